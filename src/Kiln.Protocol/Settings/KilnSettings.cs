@@ -1,0 +1,19 @@
+using Newtonsoft.Json;
+
+namespace Kiln.Protocol;
+
+/// <summary>The one settings record that client, sample server and packer share, read from settings.json.</summary>
+/// <remarks>Each topic has a section class in a file of its own. Keys and passwords have no default in code.</remarks>
+public sealed class KilnSettings
+{
+    public const string FileName = "settings.json";
+
+    /// <summary>What this process runs with; the program sets it first, each test passes its own.</summary>
+    public static KilnSettings Current { get; set; } = new();
+
+    public WireSettings Wire { get; set; } = new();
+
+    public static KilnSettings Load(string path) =>
+        JsonConvert.DeserializeObject<KilnSettings>(File.ReadAllText(path))
+        ?? throw new InvalidDataException($"{path} holds no settings");
+}
