@@ -1,0 +1,29 @@
+namespace Hearth;
+
+/// <summary>Calls foreign code so that its failure is logged and stops nothing else.</summary>
+public static class Guard
+{
+    public static void Run(Action action)
+    {
+        try
+        {
+            action();
+        }
+        catch (Exception failure)
+        {
+            Log.Exception(failure);
+        }
+    }
+
+    public static void Run<T>(Action<T> action, T argument)
+    {
+        try
+        {
+            action(argument);
+        }
+        catch (Exception failure)
+        {
+            Log.Exception(failure);
+        }
+    }
+}

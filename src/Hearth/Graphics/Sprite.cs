@@ -1,0 +1,28 @@
+using System.Numerics;
+
+namespace Hearth;
+
+/// <summary>A named part of a texture for interface pictures, 100 pixels to a unit.</summary>
+public sealed class Sprite : Asset
+{
+    public Sprite(Texture texture, Rect rect, Vector2? pivot = null, Vector4 border = default)
+    {
+        Texture = texture;
+        Rect = rect;
+        Pivot = pivot ?? new Vector2(0.5f, 0.5f);
+        Border = border;
+    }
+
+    public Texture Texture { get; }
+
+    /// <summary>In pixels from the texture's lower left.</summary>
+    public Rect Rect { get; }
+
+    public Vector2 Pivot { get; }
+
+    /// <summary>Widths that a sliced image does not stretch: left, bottom, right, top.</summary>
+    public Vector4 Border { get; }
+
+    /// <summary>Pixels of the picture for one canvas unit; packed art is drawn at twice the size.</summary>
+    public float PixelsPerCanvasUnit { get; init; } = 1;
+}

@@ -1,0 +1,69 @@
+using System.Collections;
+
+namespace Hearth;
+
+/// <summary>A part of a scene object with callbacks; a class overrides only those that it needs.</summary>
+public abstract partial class Component : SceneMember
+{
+    public override string Name
+    {
+        get => SceneObject.Name;
+        set => SceneObject.Name = value;
+    }
+
+    public bool Enabled
+    {
+        get => throw new NotImplementedException();
+        set => throw new NotImplementedException();
+    }
+
+    /// <summary>Alive, enabled and active in the hierarchy.</summary>
+    public bool IsUsable => throw new NotImplementedException();
+
+    public T? GetComponent<T>() where T : class => SceneObject.GetComponent<T>();
+
+    public T? GetComponentInChildren<T>(bool includeInactive = false) where T : class =>
+        SceneObject.GetComponentInChildren<T>(includeInactive);
+
+    public T? GetComponentInParent<T>() where T : class => SceneObject.GetComponentInParent<T>();
+
+    public T[] GetComponentsInChildren<T>(bool includeInactive = false) where T : class =>
+        SceneObject.GetComponentsInChildren<T>(includeInactive);
+
+    /// <summary>Once, when the component first is active in the hierarchy, whatever its enabled flag.</summary>
+    protected internal virtual void OnCreated() { }
+
+    protected internal virtual void OnEnabled() { }
+
+    /// <summary>Once, before the first per-frame or late callback.</summary>
+    protected internal virtual void OnStart() { }
+
+    /// <summary>Each frame while enabled and active.</summary>
+    protected internal virtual void OnUpdate() { }
+
+    /// <summary>After animation; ordered by <see cref="LateOrderAttribute"/>.</summary>
+    protected internal virtual void OnLateUpdate() { }
+
+    protected internal virtual void OnDisabled() { }
+
+    protected internal virtual void OnDestroyed() { }
+
+    protected internal virtual void OnTriggerEntered(Collider other) { }
+
+    protected internal virtual void OnTriggerStays(Collider other) { }
+
+    protected internal virtual void OnTriggerLeft(Collider other) { }
+
+    /// <summary>The first camera starts to see this object's renderer; comes also while disabled.</summary>
+    protected internal virtual void OnBecameVisible() { }
+
+    protected internal virtual void OnBecameInvisible() { }
+
+    protected internal virtual void OnRectResized() { }
+
+    protected internal virtual void OnApplicationFocus(bool focused) { }
+
+    protected internal virtual void OnApplicationPause(bool paused) { }
+
+    protected internal virtual void OnApplicationQuit() { }
+}

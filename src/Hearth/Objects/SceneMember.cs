@@ -1,0 +1,14 @@
+namespace Hearth;
+
+/// <summary>What lives in a scene: an object or one of its components.</summary>
+public abstract class SceneMember : EngineObject
+{
+    private protected SceneMember()
+    {
+    }
+
+    /// <summary>The object itself, or the one that carries the component. Readable also after destruction.</summary>
+    public SceneObject SceneObject { get; internal set; } = null!;
+
+    public Transform Transform => SceneObject.OwnTransform;
+}

@@ -1,0 +1,30 @@
+namespace Hearth;
+
+/// <summary>The drawing surface inside the window: size in drawing pixels, safe area, orientation.</summary>
+public sealed class Screen
+{
+    public int Width { get; internal set; } = 1280;
+
+    public int Height { get; internal set; } = 720;
+
+    /// <summary>From the lower left.</summary>
+    public Rect SafeArea { get; set; } = new(0, 0, 1280, 720);
+
+    public bool FullScreen { get; set; }
+
+    /// <summary>0 none, 3 landscape left, 4 landscape right.</summary>
+    public int Orientation { get; set; } = 3;
+
+    /// <summary>Changes the drawing size inside the window, never the monitor's mode.</summary>
+    public void SetResolution(int width, int height)
+    {
+        if (width <= 0 || height <= 0 || (width == Width && height == Height))
+            return;
+        Width = width;
+        Height = height;
+        SafeArea = new Rect(0, 0, width, height);
+        Resized?.Invoke();
+    }
+
+    public event Action? Resized;
+}
