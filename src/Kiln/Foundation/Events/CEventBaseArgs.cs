@@ -1,0 +1,15 @@
+/// <summary>What a client event carries; which record an id carries is agreed between firer and listener.</summary>
+public class CEventBaseArgs(object? arg)
+{
+    public object? arg = arg;
+
+    public CEventBaseArgs() : this(null) { }
+}
+
+/// <summary>A client event with any number of objects.</summary>
+public class CEventEventParamArgs(object?[]? moreParam) : CEventBaseArgs
+{
+    public CEventEventParamArgs() : this(null) { }
+
+    public object? GetMoreParam(uint index) => moreParam![index];
+}

@@ -1,0 +1,48 @@
+using zr;
+
+/// <summary>The bus on which the subsystems tell each other what happened.</summary>
+/// <remarks>Handlers run over a copy, so they may subscribe and unsubscribe while an event is fired.</remarks>
+public class ClientEventMgr : Singleton<ClientEventMgr>
+{
+    public delegate void ClientEventFunc(CEventBaseArgs? arg);
+
+    private readonly EventTable<int, ClientEventFunc> _handlers = new();
+    private readonly Queue<Message> _posted = new();
+
+    public readonly record struct Message(int e, CEventBaseArgs? arg);
+
+    public void SubscribeClientEvent(int eventID, ClientEventFunc func) => _handlers.Add(eventID, func);
+
+    public void UnsubscribeClientEvent(int eventID, ClientEventFunc func) => _handlers.Remove(eventID, func);
+
+    public void SubscribeClientEvent(ClientEvent eventID, ClientEventFunc func) => _handlers.Add((int)eventID, func);
+
+    public void UnsubscribeClientEvent(ClientEvent eventID, ClientEventFunc func) => _handlers.Remove((int)eventID, func);
+
+    public void FireEvent(ClientEvent eventID, CEventBaseArgs? arg) => FireEvent((int)eventID, arg);
+
+    public void FireEvent(int eventID, CEventBaseArgs? arg)
+    {
+        if (_handlers.Lend(eventID) is not { } handlers)
+            return;
+
+        foreach (var handler in handlers)
+            handler(arg);
+        KilnEngine.Pool<ClientEventFunc>.List.Free(handlers);
+    }
+
+    public void PostEvent(ClientEvent eventID, CEventBaseArgs? arg) => PostEvent((int)eventID, arg);
+
+    public void PostEvent(int eventID, CEventBaseArgs? arg) => _posted.Enqueue(new Message(eventID, arg));
+
+    /// <summary>Fires what was posted, also what is posted meanwhile; a message whose handler fails is gone.</summary>
+    public void UpdateMsgPump()
+    {
+        if (_posted.Count == 0)
+            return;
+
+        while (_posted.TryDequeue(out var message))
+            FireEvent(message.e, message.arg);
+        FireEvent(ClientEvent.CE_POST_EVENT_ALL_FIRED, null);
+    }
+}

@@ -1,0 +1,41 @@
+namespace zr;
+
+/// <summary>Handlers by event id, in the order of subscription and each only once.</summary>
+internal sealed class EventTable<TKey, THandler>
+    where TKey : notnull
+    where THandler : Delegate
+{
+    private readonly Dictionary<TKey, List<THandler>> _handlers = [];
+
+    public void Add(TKey id, THandler handler)
+    {
+        if (!_handlers.TryGetValue(id, out var list))
+            _handlers[id] = list = [];
+        if (!list.Contains(handler))
+            list.Add(handler);
+    }
+
+    public void Remove(TKey id, THandler handler)
+    {
+        if (_handlers.TryGetValue(id, out var list))
+            list.Remove(handler);
+    }
+
+    public void RemoveAll(TKey id) => _handlers.Remove(id);
+
+    public void Clear() => _handlers.Clear();
+
+    /// <summary>The live list, or none.</summary>
+    public List<THandler>? Get(TKey id) => _handlers.GetValueOrDefault(id);
+
+    /// <summary>A copy from the list pool, which the caller gives back; none when nobody ever subscribed.</summary>
+    public List<THandler>? Lend(TKey id)
+    {
+        if (!_handlers.TryGetValue(id, out var list))
+            return null;
+
+        var copy = KilnEngine.Pool<THandler>.List.New(list.Count);
+        copy.AddRange(list);
+        return copy;
+    }
+}

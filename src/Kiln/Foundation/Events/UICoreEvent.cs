@@ -1,0 +1,12 @@
+namespace ClientEventType.wui;
+
+/// <summary>What the window system tells its parts.</summary>
+public enum UICoreEvent : byte
+{
+    UILOADDONE = 0,
+    WINDOW_SHOW = 1,
+    WINDOW_HIDE = 2,
+    WINDOW_DESTROY = 3,
+    KEYBOARD_CHANGE = 4,
+    LEVEL_CHANGE = 5,
+}

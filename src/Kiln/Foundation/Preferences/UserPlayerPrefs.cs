@@ -1,0 +1,90 @@
+using System.Globalization;
+using Kiln;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace zr;
+
+/// <summary>Small settings of the player: a JSON object of texts in the resource folder, written only on Save.</summary>
+public class UserPlayerPrefs
+{
+    public const string DEFAULT_FILE = "playerprefs";
+
+    private static UserPlayerPrefs? _instance;
+
+    /// <summary>All instances of one file share its table.</summary>
+    private static readonly Dictionary<string, JObject> _tables = [];
+
+    /// <summary>Texts that look like dates stay texts.</summary>
+    private static readonly JsonSerializerSettings _asWritten = new() { DateParseHandling = DateParseHandling.None };
+
+    private string _path = "";
+
+    static UserPlayerPrefs() => Singletons.Register(Forget);
+
+    public static UserPlayerPrefs Instance => _instance ??= new UserPlayerPrefs();
+
+    public static UserPlayerPrefs GetInstance() => Instance;
+
+    private JObject Table => _tables[_path];
+
+    public bool Init() => Init(DEFAULT_FILE);
+
+    /// <summary>Reads the file, dropping unsaved values; false when it is damaged and counts as empty.</summary>
+    public bool Init(string filename)
+    {
+        _path = PQOSManager.getOSBridge().getGameResPath() + filename + ".json";
+        if (!File.Exists(_path))
+        {
+            _tables[_path] = [];
+            return true;
+        }
+
+        var table = Parse(File.ReadAllText(_path));
+        _tables[_path] = table ?? [];
+        if (table != null)
+            return true;
+
+        File.Copy(_path, _path + ".damaged", overwrite: true);
+        GameDebug.LogError("Get PlayerPrefs error!!! filePath: " + _path);
+        return false;
+    }
+
+    public bool Contain(string key) => Table.ContainsKey(key);
+
+    public int GetInt(string key, int default_val) =>
+        int.TryParse(GetString(key, null), NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) ? value : default_val;
+
+    public float GetFloat(string key, float default_val) =>
+        float.TryParse(GetString(key, null), CultureInfo.InvariantCulture, out var value) ? value : default_val;
+
+    public string? GetString(string key, string? default_val) =>
+        Table.TryGetValue(key, out var value) ? value.Type == JTokenType.String ? (string?)value : null : default_val;
+
+    /// <summary>Kept with seven digits: a longer integer is rounded and reads back as the default.</summary>
+    public void SetInt(string key, float val) => SetFloat(key, val);
+
+    public void SetFloat(string key, float val) => SetString(key, val.ToString("G7", CultureInfo.InvariantCulture));
+
+    public void SetString(string key, string? val) => Table[key] = val;
+
+    public void Save() => SafeFile.WriteAllText(_path, Table.ToString(Formatting.Indented));
+
+    private static JObject? Parse(string text)
+    {
+        try
+        {
+            return JsonConvert.DeserializeObject<JToken>(text, _asWritten) as JObject;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
+    private static void Forget()
+    {
+        _instance = null;
+        _tables.Clear();
+    }
+}

@@ -1,0 +1,106 @@
+using System.Collections;
+
+namespace SafeCoroutine;
+
+/// <summary>One running routine; its first piece runs at construction.</summary>
+public class Coroutine
+{
+    public enum EState
+    {
+        NotInit = 0,
+        Stopped = 1,
+        Running = 2,
+        Paused = 3,
+    }
+
+    private IEnumerator? _iterator;
+    private EState _state = EState.Stopped;
+    private Coroutine? _child;
+    private Coroutine? _parent;
+
+    public Coroutine(IEnumerator? itr)
+    {
+        if (itr == null)
+            return;
+
+        _iterator = itr;
+        _state = EState.Running;
+        itr.MoveNext();
+    }
+
+    /// <summary>The value yielded last, or that of the routine waited for last.</summary>
+    public object? Result { get; private set; }
+
+    public bool IsFinish => _state == EState.Stopped;
+
+    public bool IsPause => _state == EState.Paused || _parent is { IsPause: true };
+
+    /// <summary>Also stops the routine that this one waits for.</summary>
+    public void Stop()
+    {
+        _iterator = null;
+        _state = EState.Stopped;
+        if (_child != null)
+        {
+            _child.Stop();
+            _child = null;
+        }
+        else
+        {
+            _parent = null;
+        }
+    }
+
+    /// <summary>One step of the scheduler; true when the routine has ended.</summary>
+    public bool Update(float delta_time)
+    {
+        if (_iterator == null)
+            return Finish();
+        if (IsPause)
+            return false;
+
+        switch (_iterator.Current)
+        {
+            case null:
+                return !Advance() && Finish();
+            case Coroutine child:
+                return WaitFor(child);
+            case IYieldInstruction wait:
+                return wait.Update(delta_time) && !Advance() && Finish();
+            default:
+                return !Advance() && Finish(_iterator?.Current);
+        }
+    }
+
+    private bool WaitFor(Coroutine child)
+    {
+        if (_child == null)
+        {
+            _child = child;
+            child._parent = this;
+            return false;
+        }
+
+        if (!_child.IsFinish)
+            return false;
+
+        var result = _child.Result;
+        _child = null;
+        return !Advance() && Finish(result);
+    }
+
+    private bool Advance() => _iterator!.MoveNext();
+
+    private bool Finish(object? result)
+    {
+        Result = result;
+        return Finish();
+    }
+
+    private bool Finish()
+    {
+        _state = EState.Stopped;
+        _parent = null;
+        return true;
+    }
+}

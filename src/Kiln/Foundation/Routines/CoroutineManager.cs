@@ -1,0 +1,51 @@
+using System.Collections;
+using System.Diagnostics.CodeAnalysis;
+using Kiln;
+
+namespace SafeCoroutine;
+
+/// <summary>The game's own scheduler of routines, stepped once per frame.</summary>
+public static class CoroutineManager
+{
+    private static readonly List<Coroutine> _running = [];
+
+    /// <summary>Started during a step; they join at its end.</summary>
+    private static readonly List<Coroutine> _started = [];
+    private static bool _stepping;
+
+    static CoroutineManager() => Singletons.Register(Reset);
+
+    [return: NotNullIfNotNull(nameof(iterator))]
+    public static Coroutine? StartCoroutine(IEnumerator? iterator)
+    {
+        if (iterator == null)
+            return null;
+
+        var routine = new Coroutine(iterator);
+        (_stepping ? _started : _running).Add(routine);
+        return routine;
+    }
+
+    /// <summary>Later started routines go first, so that one that waits sees the end of another in the same frame.</summary>
+    public static void Update(float delta_time)
+    {
+        WaitForHeavyCall.ResetHeavyCall();
+        _stepping = true;
+        for (var i = _running.Count - 1; i >= 0; i--)
+        {
+            if (_running[i].Update(delta_time))
+                _running.RemoveAt(i);
+        }
+
+        _stepping = false;
+        _running.AddRange(_started);
+        _started.Clear();
+    }
+
+    private static void Reset()
+    {
+        _running.Clear();
+        _started.Clear();
+        _stepping = false;
+    }
+}

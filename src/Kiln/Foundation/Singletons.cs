@@ -1,0 +1,34 @@
+namespace Kiln;
+
+/// <summary>Knows all process-wide state, so that a test or a fresh start drops it in one call.</summary>
+public static class Singletons
+{
+    private static readonly List<Action> _resets = [];
+
+    /// <summary>Once per type, from its static initialiser: the action must work any number of times.</summary>
+    public static void Register(Action reset)
+    {
+        lock (_resets)
+            _resets.Add(reset);
+    }
+
+    /// <summary>Last registered first, since later ones may stand on earlier ones.</summary>
+    public static void ResetAll()
+    {
+        Action[] resets;
+        lock (_resets)
+            resets = _resets.ToArray();
+
+        for (var i = resets.Length - 1; i >= 0; i--)
+        {
+            try
+            {
+                resets[i]();
+            }
+            catch (Exception e)
+            {
+                GameDebug.LogError($"reset of {resets[i].Method.DeclaringType}: {e}");
+            }
+        }
+    }
+}

@@ -1,0 +1,114 @@
+namespace zr;
+
+/// <summary>Hierarchical state machine: the active states form a chain from the top state down its children.</summary>
+/// <remarks>After the initial state only events change states.</remarks>
+public partial class Machine
+{
+    private readonly List<State> _states = [];
+    private State? _current;
+    private bool _destroyed;
+
+    public IReadOnlyList<State> StateList => _states;
+
+    /// <summary>Logs every transition.</summary>
+    public bool bIsDebug { get; set; }
+
+    public State? GetCurState() => _current;
+
+    /// <summary>Sets the initial state; later calls are refused.</summary>
+    public void SetCurState(State s)
+    {
+        if (_current != null)
+        {
+            GameDebug.LogError("[FSM] Error! 除了设置状态机初始状态外，不允许再强制设置状态。");
+            return;
+        }
+
+        _current = s;
+        s.Enter([]);
+    }
+
+    public void Update() => _current?.Update();
+
+    /// <summary>Offers an event to every level of the chain; true when a state changed.</summary>
+    public virtual bool React(uint fsmEvent, params object?[] param) => Walk(_current, fsmEvent, param) != null;
+
+    /// <summary>Whether some active state has a transition for the event at its own level.</summary>
+    public virtual bool CanReact(uint fsmEvent)
+    {
+        for (var state = _current; state != null; state = state.GetChild())
+        {
+            if (TargetOf(state, fsmEvent) != null)
+                return true;
+        }
+
+        return false;
+    }
+
+    public void AddState(State s)
+    {
+        if (!_states.Contains(s))
+            _states.Add(s);
+    }
+
+    public void RemoveState(State s) => _states.Remove(s);
+
+    /// <summary>Ends the machine for good.</summary>
+    public void Destroy()
+    {
+        if (_destroyed)
+            return;
+
+        _destroyed = true;
+        DestroyStates();
+    }
+
+    /// <summary>Drops all states, so that the machine can be built again.</summary>
+    public void Reset()
+    {
+        DestroyStates();
+        _destroyed = false;
+    }
+
+    private void DestroyStates()
+    {
+        foreach (var state in _states)
+            state.Destroy();
+        _states.Clear();
+        _current = null;
+    }
+
+    /// <summary>Top-down through the chain as it was; then the chain below the first new state gets the event once more.</summary>
+    /// <returns>The state entered last, or none.</returns>
+    private State? Walk(State? state, uint fsmEvent, object?[] param)
+    {
+        State? first = null, last = null;
+        for (; state != null; state = state.GetChild())
+        {
+            if (TargetOf(state, fsmEvent) is not { } target)
+                continue;
+
+            Switch(state, target, fsmEvent, param);
+            first ??= target;
+            last = target;
+        }
+
+        return first == null ? null : Walk(first.GetChild(), fsmEvent, []) ?? last;
+    }
+
+    private void Switch(State from, State to, uint fsmEvent, object?[] param)
+    {
+        if (from.GetParent() is { } parent)
+            parent.SetChild(to);
+        else
+            _current = to;
+
+        if (bIsDebug)
+            GameDebug.Log($"[FSM] {from.Name}-->{to.Name} Event:{fsmEvent}");
+        from.Exit();
+        to.Enter(param);
+    }
+
+    private static State? TargetOf(State state, uint fsmEvent) =>
+        state.React(fsmEvent) is { } target && target.GetOwner() == state.GetOwner() ? target : null;
+}

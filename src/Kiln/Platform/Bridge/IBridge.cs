@@ -1,0 +1,155 @@
+using System.Numerics;
+
+/// <summary>Everything the game asks of the device, the operating system or a publisher's SDK.</summary>
+/// <remarks>
+/// Answers are immediate; what an SDK produces later arrives as a named message at the object "Core".
+/// A query that an edition does not serve answers the neutral value of its type.
+/// </remarks>
+public interface IBridge
+{
+    /// <summary>Success is announced by "SDKLoginSuccess".</summary>
+    void login();
+    int getInitSDKState();
+
+    /// <summary>Completion is announced by "SDKInitFinish".</summary>
+    void initSDK();
+
+    /// <summary>JSON object whose fields, except "_LoginAction_", go to the control server.</summary>
+    string getLoginMsg();
+    void userCenter();
+    void pay(string payInfo);
+    int installPatch(string patchInfo);
+    void exitSDK();
+    void reboot();
+    void install(string installFilePath);
+    void setLoginMsg(string loginMsg);
+
+    string getPhoneModel();
+    string getAppVersion();
+
+    /// <summary>Advertising identifier.</summary>
+    string GetPhoneIDFA();
+    int getNetType();
+    int getSDKType();
+
+    /// <summary>In megabytes.</summary>
+    int getStorageFreeSize();
+
+    /// <summary>Parts joined by "_"; the second is the application id, the third the channel.</summary>
+    string getSDKName();
+
+    /// <summary>In bytes.</summary>
+    float getAvailMemory();
+
+    /// <summary>Ends with "/", as the three folders after it do.</summary>
+    string getSDPath();
+    string getGameDocPath();
+    string getGameResPath();
+    string getGameLibPath();
+    void doNativeCrash();
+
+    /// <summary>Hands one action to the SDK: a JSON object with "action" and "parameter".</summary>
+    void doAction2SDK(string msg);
+    string getOSVersion();
+    string getCPUAPI();
+    void vibrate(int milliseconds);
+    string getSystemTTFs();
+    string getPhoneIMEI();
+    string getPhoneMAC();
+    string getPhoneIMSI();
+    void installEngineAssets(string needDelFile, string needRenameFile);
+    string getZipAdler32(string file);
+    string getPQMachineId();
+
+    /// <summary>False when the other program is not installed.</summary>
+    bool joinQQGroup(string num);
+    void updatePQMachineId(string id);
+
+    /// <summary>True when an SDK answers; without one the player logs in with a developer account.</summary>
+    bool isBridgeEnable();
+
+    /// <summary>True when the SDK has handled the back key.</summary>
+    bool checkBackBtnAction();
+
+    /// <summary>Completion is announced by "FinishedLogout".</summary>
+    void logout();
+    void closeLaucherDialog();
+
+    /// <summary>From 0 to 1.</summary>
+    float getBattery();
+
+    /// <summary>Folder of the bundles that came with the program, ending with "/".</summary>
+    string getPackageResourcePath();
+
+    /// <summary>Without the version and server values.</summary>
+    string getUpdateCheckUrl();
+
+    /// <summary>With the resource versions and the login server.</summary>
+    string getUpdateCheckUrlEx();
+
+    /// <summary>JSON object with a text "version", or none.</summary>
+    string? getBaseVersionJsonStr();
+
+    /// <summary>JSON array whose first element has a number "version", or none.</summary>
+    string? getExVersionJsonStr();
+    void onTDLogin(string accoundID);
+    void onTDCreateRole(string roleName);
+
+    /// <summary>An address and its family joined by "&amp;&amp;", or none.</summary>
+    string? getIPv6(string mHost);
+    void openWebView(string url);
+    string? getNotifyURL();
+    void setNotifyURL(string url);
+    void registerFCM();
+    void registerPush();
+    void setTag(string tag);
+    void registerPush(string account);
+
+    string getAndroidId();
+    string getBrand();
+    string getManufacturer();
+    string getServiceMark();
+    bool hasNotch();
+    Vector2 getNotchSize();
+
+    /// <summary>A file that came with the program, or none.</summary>
+    byte[]? loadExternalFileData(string fileName);
+    long getStartTimeStamp();
+    void copyTextToClipboard(string text);
+
+    /// <summary>Above 0 it overrides the one in the SDK name.</summary>
+    int getAppID();
+
+    /// <summary>Not empty it overrides the one in the SDK name.</summary>
+    string getCurrChannel();
+    string getSubChannel();
+    string getExtChannel();
+    bool isOpenBindMobileActivity();
+    bool isBindMobile();
+    long getSdkID();
+    string getSdkUserID();
+
+    /// <summary>Name of a language setting, such as "ASIAN_ENGLISH".</summary>
+    string getLocaleLanguage();
+    void setLocaleLanguage(string lan);
+
+    string getSDKDeviceID();
+    string getSDKVersionName();
+    string getOperator();
+    int isRoot();
+    string getTimeZone();
+    int getWindowWidth();
+    int getWindowHeigh();
+    int getAPILevel();
+    string getLocalIpAddress();
+    string getWifiName();
+    string getPhoneIDFV();
+    void brightlineEventWithAction(string msg);
+    string getXgAccessId();
+    void log2OSCmd(string tag, string msg);
+    string getOutSdkUserID();
+    bool checkRecordAudioPermission();
+    void requestRecordAudioPermission();
+    void openKestrelUserAgreement();
+    void openKestrelPrivacy();
+}
