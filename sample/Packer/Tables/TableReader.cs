@@ -1,0 +1,86 @@
+namespace Packer.Tables;
+
+/// <summary>Puts a table together from its files and collects every mistake with file, line and column.</summary>
+public sealed class TableReader(string folder, List<string> mistakes)
+{
+    private readonly Dictionary<string, string> _keys = [];
+
+    /// <param name="files">The declaring file first; see <see cref="CsvFile"/>.</param>
+    public Table Read(string name, IReadOnlyList<string> files)
+    {
+        _keys.Clear();
+        var table = new Table(name, [], []);
+        foreach (var file in files)
+        {
+            try
+            {
+                ReadFile(table, file, isDeclaration: table.Columns.Count == 0);
+            }
+            catch (PackMistake mistake)
+            {
+                mistakes.Add($"{Path.GetRelativePath(folder, file)}: {mistake.Message}");
+            }
+        }
+        return table;
+    }
+
+    private void ReadFile(Table table, string file, bool isDeclaration)
+    {
+        var rows = CsvFile.Read(file);
+        if (rows.Count == 0)
+            throw new PackMistake("the header is missing");
+
+        var header = rows[0].Cells;
+        if (isDeclaration)
+            table.Columns.AddRange(header.Select(Column.Parse));
+
+        var columns = header.Select(cell => FindColumn(table, cell)).ToArray();
+        if (columns.Distinct().Count() < columns.Length)
+            throw new PackMistake("the header names a column twice");
+
+        foreach (var row in rows.Skip(1))
+            AddRow(table, columns, row, $"{Path.GetRelativePath(folder, file)}:{row.Line}");
+    }
+
+    private static int FindColumn(Table table, string header)
+    {
+        var name = header.Split(':')[0].Trim();
+        var index = table.Columns.FindIndex(column => column.Name == name);
+        return index >= 0 ? index : throw new PackMistake($"{table.Name} has no column '{name}'");
+    }
+
+    private void AddRow(Table table, int[] columns, CsvFile.Row row, string place)
+    {
+        if (row.Cells.Count != columns.Length)
+        {
+            mistakes.Add($"{place}: {row.Cells.Count} cells, but the header names {columns.Length} columns");
+            return;
+        }
+
+        var cells = new string[table.Columns.Count];
+        Array.Fill(cells, "");
+        for (var i = 0; i < columns.Length; i++)
+        {
+            var column = table.Columns[columns[i]];
+            cells[columns[i]] = row.Cells[i];
+            if (CellCheck.Mistake(column.Type, row.Cells[i]) is { } expected)
+                mistakes.Add($"{place}, column {column.Name}: '{row.Cells[i]}' is not {expected}");
+        }
+
+        CheckKey(table, cells, place);
+        table.Rows.Add(cells);
+    }
+
+    private void CheckKey(Table table, string[] cells, string place)
+    {
+        var names = table.Columns.Where(column => column.IsKey).Select(column => column.Name).ToList();
+        if (names.Count == 0)
+            return;
+
+        var key = string.Join(", ", cells.Where((_, i) => table.Columns[i].IsKey));
+        if (key.Length == 0)
+            mistakes.Add($"{place}, column {names[0]}: the key is empty");
+        else if (!_keys.TryAdd(key, place))
+            mistakes.Add($"{place}, column {string.Join(", ", names)}: '{key}' is already at {_keys[key]}");
+    }
+}
