@@ -1,0 +1,187 @@
+using System.Numerics;
+
+namespace Hearth;
+
+public sealed partial class Input
+{
+    /// <summary>Share of the wheel axis that one notch moves.</summary>
+    private const float WheelNotch = 0.1f;
+
+    private const int KeyLimit = 512;
+
+    [Flags]
+    private enum KeyState : byte
+    {
+        Held = 1,
+        WentDown = 2,
+        WentUp = 4,
+    }
+
+    private readonly record struct FingerEvent(int FingerId, TouchPhase Phase, Vector2 Position);
+
+    private readonly record struct KeyEvent(KeyCode Key, bool Down);
+
+    private readonly List<FingerEvent> _fingerEvents = [];
+    private readonly List<KeyEvent> _keyEvents = [];
+    private readonly List<Keystroke> _nextStrokes = [];
+    private readonly KeyState[] _keys = new KeyState[KeyLimit];
+    private readonly HashSet<KeyCode> _injectedDown = [];
+    private readonly Dictionary<string, float> _axes = [];
+    private string _nextComposition = "";
+    private float _nextWheel;
+    private float _wheel;
+    private bool _mirrored;
+
+    /// <summary>The mouse moved. All positions are in drawing pixels from the lower left.</summary>
+    public void InjectPointer(Vector2 position) => InjectTouch(0, TouchPhase.Moved, position);
+
+    /// <summary>The left mouse button went down or up. With Control held a second finger mirrors it.</summary>
+    public void InjectPointer(Vector2 position, bool pressed) =>
+        InjectTouch(0, pressed ? TouchPhase.Began : TouchPhase.Ended, position);
+
+    public void InjectTouch(int fingerId, TouchPhase phase, Vector2 position) =>
+        _fingerEvents.Add(new FingerEvent(fingerId, phase, position));
+
+    /// <summary>A key went down or up; a key that is already down repeats.</summary>
+    public void InjectKey(KeyCode key, bool down)
+    {
+        if (key <= KeyCode.None || (int)key >= KeyLimit)
+            return;
+        if (down)
+        {
+            _injectedDown.Add(key);
+            _nextStrokes.Add(new Keystroke(
+                "", key, _injectedDown.Contains(KeyCode.Control), _injectedDown.Contains(KeyCode.Shift)));
+        }
+        else
+        {
+            _injectedDown.Remove(key);
+        }
+        _keyEvents.Add(new KeyEvent(key, down));
+    }
+
+    /// <summary>Finished text, as the system's input method gives it.</summary>
+    public void InjectText(string text) => _nextStrokes.Add(new Keystroke(text, KeyCode.None, false, false));
+
+    /// <summary>Unfinished text of the input method; empty when it ended.</summary>
+    public void InjectComposition(string text) => _nextComposition = text;
+
+    /// <summary>Notches of the mouse wheel, up = positive.</summary>
+    public void InjectWheel(float notches) => _nextWheel += notches * WheelNotch;
+
+    /// <summary>Holds an axis at a value, beside what the keys give; 0 lets go.</summary>
+    public void InjectAxis(string name, float value) => _axes[name] = value;
+
+    /// <summary>The window lost the focus: all touches are cancelled and all keys released.</summary>
+    public void InjectFocusLost()
+    {
+        foreach (var touch in _touches)
+            InjectTouch(touch.FingerId, TouchPhase.Cancelled, touch.Position);
+        for (var i = _fingerEvents.Count - 1; i >= 0; i--)
+            if (_fingerEvents[i].Phase == TouchPhase.Began)
+                InjectTouch(_fingerEvents[i].FingerId, TouchPhase.Cancelled, _fingerEvents[i].Position);
+        foreach (var key in _injectedDown)
+            _keyEvents.Add(new KeyEvent(key, false));
+        _injectedDown.Clear();
+        _nextComposition = "";
+    }
+
+    /// <summary>Step 1 of a frame: what was injected since the last one becomes visible.</summary>
+    /// <remarks>A finger or key changes once per frame; what follows in the same frame waits for the next.</remarks>
+    internal void NextFrame()
+    {
+        ForgetLastFrame();
+        ApplyKeys();
+        ApplyFingers();
+        (_wheel, _nextWheel) = (_nextWheel, 0);
+        Composition = _nextComposition;
+        _strokes.AddRange(_nextStrokes);
+        _nextStrokes.Clear();
+    }
+
+    private void ForgetLastFrame()
+    {
+        for (var i = 0; i < KeyLimit; i++)
+            _keys[i] &= KeyState.Held;
+        for (var i = _touches.Count - 1; i >= 0; i--)
+        {
+            if (_touches[i].IsOver)
+                _touches.RemoveAt(i);
+            else
+                _touches[i] = _touches[i] with { Phase = TouchPhase.Stationary, Delta = Vector2.Zero };
+        }
+        _strokes.Clear();
+    }
+
+    private void ApplyKeys()
+    {
+        var kept = 0;
+        for (var i = 0; i < _keyEvents.Count; i++)
+        {
+            var change = _keyEvents[i];
+            ref var state = ref _keys[(int)change.Key];
+            if ((state & (KeyState.WentDown | KeyState.WentUp)) != 0)
+                _keyEvents[kept++] = change;
+            else if (change.Down != ((state & KeyState.Held) != 0))
+                state = change.Down ? KeyState.Held | KeyState.WentDown : KeyState.WentUp;
+        }
+        _keyEvents.RemoveRange(kept, _keyEvents.Count - kept);
+    }
+
+    private void ApplyFingers()
+    {
+        var kept = 0;
+        for (var i = 0; i < _fingerEvents.Count; i++)
+        {
+            var change = _fingerEvents[i];
+            var index = IndexOf(change.FingerId);
+            if (index >= 0 && _touches[index].Phase is not (TouchPhase.Stationary or TouchPhase.Moved))
+                _fingerEvents[kept++] = change;
+            else
+                Apply(change, index);
+        }
+        _fingerEvents.RemoveRange(kept, _fingerEvents.Count - kept);
+    }
+
+    private void Apply(FingerEvent change, int index)
+    {
+        if (change.FingerId == 0)
+            PointerPosition = change.Position;
+        if (change.Phase == TouchPhase.Began)
+        {
+            if (index >= 0)
+                return;
+            _touches.Add(new Touch(change.FingerId, TouchPhase.Began, change.Position, Vector2.Zero));
+            if (change.FingerId == 0 && KeyIsHeld(KeyCode.Control) && IndexOf(1) < 0)
+            {
+                _mirrored = true;
+                _touches.Add(new Touch(1, TouchPhase.Began, Mirror(change.Position), Vector2.Zero));
+            }
+            return;
+        }
+        if (index < 0)
+            return;
+        Change(index, change.Phase, change.Position);
+        if (change.FingerId != 0 || !_mirrored)
+            return;
+        if (IndexOf(1) is var second and >= 0)
+            Change(second, change.Phase, Mirror(change.Position));
+        _mirrored = change.Phase is TouchPhase.Moved or TouchPhase.Stationary;
+    }
+
+    private void Change(int index, TouchPhase phase, Vector2 position)
+    {
+        var touch = _touches[index];
+        if (phase is TouchPhase.Moved or TouchPhase.Stationary)
+            phase = position == touch.Position ? touch.Phase : TouchPhase.Moved;
+        _touches[index] = touch with
+        {
+            Phase = phase, Position = position, Delta = touch.Delta + position - touch.Position,
+        };
+    }
+
+    private static Vector2 Mirror(Vector2 position) =>
+        new Vector2(Application.Screen.Width, Application.Screen.Height) - position;
+
+    private bool Has(KeyCode key, KeyState state) => (uint)key < KeyLimit && (_keys[(int)key] & state) != 0;
+}
