@@ -1,0 +1,57 @@
+namespace zr;
+
+public static partial class GameConst
+{
+    public const ushort OPP_USE_SKILL = 301;
+    public const ushort OPP_DODGE = 302;
+    public const ushort OPP_BE_DODGED = 303;
+    public const ushort OPP_PARRY = 304;
+    public const ushort OPP_BE_PARRIED = 305;
+    public const ushort OPP_CRI_HURT = 306;
+    public const ushort OPP_BE_CRI_HURTED = 307;
+    public const ushort OPP_NORM_HURT = 308;
+    public const ushort OPP_BE_NORM_HURTED = 309;
+    public const ushort OPP_DAMAGE = 310;
+    public const ushort OPP_BE_DAMAGED = 311;
+    public const ushort OPP_HEAL = 312;
+    public const ushort OPP_BE_HEALED = 313;
+    public const ushort OPP_KILLING = 314;
+    public const ushort OPP_BE_KILLED = 315;
+    public const ushort OPP_TMP_ON_SKILL_PRE_HURT = 316;
+    public const ushort OPP_TMP_MON_AROUND = 317;
+    public const ushort OPP_UNDEAD_BUF = 318;
+    public const ushort OPP_TMP_TARGET_HP_LT = 319;
+    public const ushort OPP_EVERY_LOST_HP = 320;
+    public const ushort OPP_KILL_MON_NUM = 321;
+    public const ushort OPP_SELF_HP_LT = 322;
+    public const ushort OPP_TMP_TARGET_TYPE = 323;
+    public const ushort OPP_SECONDLY = 324;
+    public const ushort OPP_TMP_ON_SKILL_PRE_CRI = 325;
+    public const ushort OPP_DAMAGE_BY_SKILL = 326;
+    public const ushort OPP_DAMAGE_TARGET_HP_LT = 327;
+    public const ushort OPP_IMMUNE_BUFF = 328;
+    public const ushort OPP_TMP_SELF_HP_LT = 329;
+    public const ushort OPP_DODGE_AND_SELF_HP_LT = 330;
+    public const ushort OPP_USE_SKILL_WITH_MATE = 331;
+    public const ushort OPP_UNDEAD_BUF_WITH_MATE = 332;
+    public const ushort OPP_BE_KILLED_WITH_MATE = 333;
+    public const ushort OPP_BE_DAMAGED_WITH_MATE = 334;
+    public const ushort OPP_AFTER_DEAD_WITH_MATE = 335;
+    public const ushort OPP_BE_DAMAGED_PVP = 336;
+    public const ushort OPP_SELF_HP_LT_PVP = 337;
+    public const ushort OPP_BE_DAMAGED_HP_LT = 338;
+    public const ushort OPP_TMP_TARGET_BUFF_PRE_HURT = 339;
+    public const ushort OPP_SELF_HP_GT = 340;
+    public const ushort OPP_REMOVE_BUFF = 341;
+    public const ushort OPP_TMP_EVERY_HP = 342;
+    public const ushort OPP_TMP_PRE_ADD_BUF = 343;
+    public const ushort OPP_TMP_PRE_CRI_HURT_BY_TYPE = 344;
+    public const ushort OPP_REHURT = 345;
+    public const ushort OPP_TARGET_HAS_BUF = 346;
+    public const ushort OPP_SELF_HP_SUMMON = 347;
+    public const ushort OPP_SELF_HP_ALWAYS_LT = 348;
+    public const ushort OPP_SECOND_TICK = 349;
+    public const ushort OPP_TMP_BE_PRE_CRI = 350;
+    public const ushort OPP_SELF_HAS_BUF = 351;
+    public const ushort OPP_TMP_ON_SKILL_AND_TARGET_BUFF_PRE_HURT = 351;
+}

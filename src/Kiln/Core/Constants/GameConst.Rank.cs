@@ -1,0 +1,58 @@
+namespace zr;
+
+public static partial class GameConst
+{
+    public const ushort RANK_LOCATION_COMMON = 0;
+    public const ushort RANK_LOCATION_IMPACT = 1;
+    public const ushort RANK_LOCATION_LIGHT_EQUIP = 2;
+    public const ushort RANK_LOCATION_MARRY = 3;
+    public const ushort RANK_NAME_POWER = 2000;
+    public const ushort RANK_NAME_LV = 1000;
+    public const ushort RANK_NAME_RIDE_SCORE = 8001;
+    public const ushort RANK_NAME_SECRET_AREA = 5000;
+    public const ushort RANK_NAME_HANG_EXP = 11000;
+    public const ushort RANK_NAME_SHOW_WING = 8000;
+    public const ushort RANK_NAME_SHOW_PET = 8002;
+    public const ushort RANK_NAME_SHOW_FOOTPRINT = 8003;
+    public const ushort RANK_NAME_SHOW_FOOTPRINT_COPY = 8004;
+    public const ushort RANK_LIGHT_EQUIP = 10000;
+    public const ushort RANK_NAME_BROKEN_MIRROR = 5001;
+    public const ushort RANK_NAME_RIDE = 3000;
+    public const ushort RANK_NAME_PET_POWER = 4002;
+    public const ushort RANK_NAME_PAY = 6000;
+    public const ushort RANK_NAME_GEM_TLV = 7000;
+    public const ushort RANK_NAME_SOUL_EQUIP = 7001;
+    public const ushort RANK_NAME_USERCP = 9000;
+    public const ushort RANK_NAME_CP_INTIMACY = 12000;
+    public const ushort RANK_NAME_MARRY_SEEKING = 13000;
+    public const ushort RANK_HANDBOOK = 14000;
+    public const ushort RANK_PEAK_ARENA_MAIN = 15000;
+    public const ushort RANK_PEAK_ARENA_COSMOS = 15001;
+    public const ushort RANK_CHARM_KING_MALE = 16000;
+    public const ushort RANK_CHARM_KING_FEMALE = 16001;
+    public const ushort RANK_NAME_COST = 17000;
+    public const ushort RANK_NAME_EQUIP_SCORE = 18000;
+    public const ushort RANK_ESCORT_TIME = 19000;
+    public const ushort RANK_KING_BOSS = 20000;
+    public const ushort RANK_KING_RIDER = 20001;
+    public const ushort RANK_KING_WING = 20002;
+    public const ushort RANK_KING_PET = 20003;
+    public const ushort RANK_KING_FOOTPRINT = 20004;
+    public const ushort RANK_KING_TOTAL = 20005;
+    public const ushort RANK_KING_MERCENARY = 20006;
+    public const ushort RANK_KING_LIGHT_EQUIP = 20007;
+    public const ushort RANK_KING_ARTIFACT = 20008;
+    public const ushort RANK_KING_ARCHIVE = 20009;
+    public const ushort RANK_SLIME_ADVENTURE = 22000;
+    public const ushort RANK_NAME_MERCENARY = 23000;
+    public const ushort RANK_GLORY_BOSS = 30001;
+    public const ushort RANK_GLORY_RIDER = 30002;
+    public const ushort RANK_GLORY_WING = 30003;
+    public const ushort RANK_GLORY_PET = 30004;
+    public const ushort RANK_GLORY_FOOTPRINT = 30005;
+    public const ushort RANK_GLORY_TOTAL = 30006;
+    public const ushort RANK_GLORY_MERCENARY = 30007;
+    public const ushort RANK_GLORY_LIGHT_EQUIP = 30008;
+    public const ushort RANK_GLORY_ARTIFACT = 30009;
+    public const ushort RANK_GLORY_ARCHIVE = 30010;
+}
