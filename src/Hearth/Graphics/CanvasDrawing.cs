@@ -17,9 +17,23 @@ public struct UiVertex
     public Vector4 Uv3;
 }
 
+/// <summary>What a run of triangles does with the stencil of shape masks.</summary>
+public enum MaskStep
+{
+    /// <summary>Drawn where the stencil equals the run's mask depth; at depth 0 everywhere.</summary>
+    Draw,
+
+    /// <summary>Not drawn: adds one to the stencil where it equals the depth and the picture's alpha is above 0.5.</summary>
+    Enter,
+
+    /// <summary>Not drawn: takes back what the same triangles added at this depth.</summary>
+    Leave,
+}
+
 /// <summary>A run of a canvas's triangles that share material, picture and clipping.</summary>
 public readonly record struct CanvasBatch(
-    Material? Material, Texture? Texture, int FirstIndex, int IndexCount, Rect? Clip);
+    Material? Material, Texture? Texture, int FirstIndex, int IndexCount, Rect? Clip,
+    MaskStep Step = MaskStep.Draw, int MaskDepth = 0);
 
 /// <summary>A canvas as the renderer sees it: one vertex buffer, drawn in runs between the 3D parts.</summary>
 /// <remarks>The UI fills it in its layout step; the renderer draws it in every camera that may see it.</remarks>

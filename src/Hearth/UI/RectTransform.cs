@@ -3,21 +3,175 @@ using System.Numerics;
 namespace Hearth;
 
 /// <summary>Places an object as a rectangle in that of its parent; all members are views of one state.</summary>
+/// <remarks>A parent without a rectangle counts as one of size zero. The object's local position follows
+/// from this state, and writing that position writes <see cref="AnchoredPosition"/>.</remarks>
 public sealed partial class RectTransform : Component
 {
+    private Vector2 _anchorMin = new(0.5f, 0.5f);
+    private Vector2 _anchorMax = new(0.5f, 0.5f);
+    private Vector2 _pivot = new(0.5f, 0.5f);
+    private Vector2 _anchoredPosition;
+    private Vector2 _sizeDelta = new(100, 100);
+    private Rect _rect = new(-50, -50, 100, 100);
+    private bool _placing;
+
     /// <summary>Fractions of the parent's rectangle, from its lower left.</summary>
-    [Stored] public Vector2 AnchorMin { get; set; } = new(0.5f, 0.5f);
+    [Stored]
+    public Vector2 AnchorMin
+    {
+        get => _anchorMin;
+        set
+        {
+            _anchorMin = value;
+            Place();
+        }
+    }
 
-    [Stored] public Vector2 AnchorMax { get; set; } = new(0.5f, 0.5f);
+    [Stored]
+    public Vector2 AnchorMax
+    {
+        get => _anchorMax;
+        set
+        {
+            _anchorMax = value;
+            Place();
+        }
+    }
 
-    [Stored] public Vector2 Pivot { get; set; } = new(0.5f, 0.5f);
+    [Stored]
+    public Vector2 Pivot
+    {
+        get => _pivot;
+        set
+        {
+            _pivot = value;
+            Place();
+        }
+    }
 
     /// <summary>From the anchors' point to the pivot.</summary>
-    [Stored] public Vector2 AnchoredPosition { get; set; }
+    [Stored]
+    public Vector2 AnchoredPosition
+    {
+        get => _anchoredPosition;
+        set
+        {
+            _anchoredPosition = value;
+            Place();
+        }
+    }
 
     /// <summary>Size beyond what the anchors span.</summary>
-    [Stored] public Vector2 SizeDelta { get; set; } = new(100, 100);
+    [Stored]
+    public Vector2 SizeDelta
+    {
+        get => _sizeDelta;
+        set
+        {
+            _sizeDelta = value;
+            Place();
+        }
+    }
+
+    public Vector3 AnchoredPosition3D
+    {
+        get => new(_anchoredPosition, Transform.LocalPosition.Z);
+        set
+        {
+            Transform.LocalPosition = Transform.LocalPosition with { Z = value.Z };
+            AnchoredPosition = new Vector2(value.X, value.Y);
+        }
+    }
+
+    /// <summary>From the lower left anchor to the rectangle's lower left corner.</summary>
+    public Vector2 OffsetMin
+    {
+        get => _anchoredPosition - _sizeDelta * _pivot;
+        set
+        {
+            var change = value - OffsetMin;
+            _sizeDelta -= change;
+            _anchoredPosition += change * (Vector2.One - _pivot);
+            Place();
+        }
+    }
+
+    /// <summary>From the upper right anchor to the rectangle's upper right corner.</summary>
+    public Vector2 OffsetMax
+    {
+        get => _anchoredPosition + _sizeDelta * (Vector2.One - _pivot);
+        set
+        {
+            var change = value - OffsetMax;
+            _sizeDelta += change;
+            _anchoredPosition += change * _pivot;
+            Place();
+        }
+    }
 
     /// <summary>The rectangle in own coordinates, with the pivot at (0, 0).</summary>
-    public Rect Rect => throw new NotImplementedException();
+    public Rect Rect => _rect;
+
+    private Rect ParentRect => Transform.Parent?.Rect?.Rect ?? default;
+
+    /// <summary>Gives the rectangle this size with its present anchors.</summary>
+    public void SetSize(Vector2 size) => SizeDelta = size - ParentRect.Size * (_anchorMax - _anchorMin);
+
+    /// <param name="axis">0 = width, 1 = height.</param>
+    public void SetSize(int axis, float size)
+    {
+        var whole = _rect.Size;
+        whole[axis] = size;
+        SetSize(whole);
+    }
+
+    /// <summary>The transform wrote a local position, rotation or scale.</summary>
+    internal void OnPoseWritten()
+    {
+        if (_placing)
+            return;
+        var position = Transform.LocalPosition;
+        _anchoredPosition = new Vector2(position.X, position.Y) - AnchorPoint(ParentRect);
+    }
+
+    /// <summary>The object has a new parent, and its local values are those that it keeps.</summary>
+    internal void OnParentChanged(bool keepsWorldPose)
+    {
+        if (keepsWorldPose)
+            OnPoseWritten();
+        Place();
+    }
+
+    private Vector2 AnchorPoint(Rect parent) =>
+        parent.Min + parent.Size * (_anchorMin + (_anchorMax - _anchorMin) * _pivot);
+
+    /// <summary>Works out position and size anew, and those of the children when this rectangle changed.</summary>
+    private void Place()
+    {
+        var parent = ParentRect;
+        var position = AnchorPoint(parent) + _anchoredPosition;
+        _placing = true;
+        Transform.LocalPosition = new Vector3(position, Transform.LocalPosition.Z);
+        _placing = false;
+
+        var size = parent.Size * (_anchorMax - _anchorMin) + _sizeDelta;
+        var corner = -size * _pivot;
+        var rect = new Rect(corner.X, corner.Y, size.X, size.Y);
+        if (rect == _rect)
+            return;
+        var resized = size != _rect.Size;
+        _rect = rect;
+        for (var i = 0; i < Transform.ChildCount; i++)
+            Transform.GetChild(i).Rect?.Place();
+        if (resized)
+            TellComponents();
+    }
+
+    private void TellComponents()
+    {
+        var components = SceneObject.Components;
+        for (var i = 0; i < components.Count; i++)
+            if (components[i].IsUsable)
+                components[i].OnRectResized();
+    }
 }
