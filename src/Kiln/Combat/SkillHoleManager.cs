@@ -1,0 +1,9 @@
+namespace zr;
+
+/// <summary>Skills in the slots of the fight buttons.</summary>
+public class SkillHoleManager : Singleton<SkillHoleManager>
+{
+    public void Reset()
+    {
+    }
+}

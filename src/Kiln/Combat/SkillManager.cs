@@ -1,0 +1,13 @@
+namespace zr;
+
+/// <summary>The skills that the local player has learned.</summary>
+public class SkillManager : Singleton<SkillManager>
+{
+    public void RegisterAllMessage()
+    {
+    }
+
+    public void Reset()
+    {
+    }
+}

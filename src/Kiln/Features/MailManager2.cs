@@ -1,0 +1,9 @@
+namespace zr;
+
+/// <summary>The letters of the local player.</summary>
+public class MailManager2 : Singleton<MailManager2>
+{
+    public void Reset()
+    {
+    }
+}

@@ -1,0 +1,13 @@
+namespace zr;
+
+/// <summary>Marriages and weddings.</summary>
+public class MarryManager : Singleton<MarryManager>
+{
+    public void RegisterAllMessage()
+    {
+    }
+
+    public void Reset()
+    {
+    }
+}

@@ -1,0 +1,17 @@
+namespace zr;
+
+/// <summary>The team of the local player.</summary>
+public class TeamManager : Singleton<TeamManager>
+{
+    public void RegisterAllMessage()
+    {
+    }
+
+    public void Update()
+    {
+    }
+
+    public void Reset(bool ignore_reconnect)
+    {
+    }
+}

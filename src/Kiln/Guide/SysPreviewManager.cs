@@ -1,0 +1,13 @@
+namespace zr;
+
+/// <summary>Announces the next system that will open.</summary>
+public class SysPreviewManager : Singleton<SysPreviewManager>
+{
+    public void RegisterAllMessages()
+    {
+    }
+
+    public void Reset()
+    {
+    }
+}

@@ -1,0 +1,13 @@
+namespace zr;
+
+/// <summary>The player's settings for fighting alone.</summary>
+public class HookSettingManager : Singleton<HookSettingManager>
+{
+    public void Reset()
+    {
+    }
+
+    public void RegisterMessages()
+    {
+    }
+}

@@ -1,0 +1,9 @@
+namespace zr;
+
+/// <summary>Walks the local player to a target across scenes.</summary>
+public class TargetPathManager : Singleton<TargetPathManager>
+{
+    public void Update()
+    {
+    }
+}

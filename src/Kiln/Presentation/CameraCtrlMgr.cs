@@ -1,0 +1,12 @@
+namespace zr;
+
+/// <summary>Which camera rig is in use.</summary>
+public class CameraCtrlMgr : Singleton<CameraCtrlMgr>
+{
+    /// <summary>Whether the player turns the camera freely.</summary>
+    public bool IsFreeType() => false;
+
+    public void Reset()
+    {
+    }
+}

@@ -1,0 +1,13 @@
+namespace zr;
+
+/// <summary>Goods that lie on the ground.</summary>
+public class InstanceDropManager : Singleton<InstanceDropManager>
+{
+    public void Reset()
+    {
+    }
+
+    public void RegisterAllMessages()
+    {
+    }
+}

@@ -1,0 +1,9 @@
+namespace Loom.Runtime;
+
+/// <summary>Steps the node graphs of a level's events.</summary>
+public class LoomManager : zr.Singleton<LoomManager>
+{
+    public void Update()
+    {
+    }
+}

@@ -1,0 +1,9 @@
+namespace zr;
+
+/// <summary>Talks with the people of a map.</summary>
+public class DialogManager : Singleton<DialogManager>
+{
+    public void Reset()
+    {
+    }
+}
