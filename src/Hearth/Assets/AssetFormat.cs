@@ -1,0 +1,41 @@
+namespace Hearth;
+
+/// <summary>Turns the bytes of one kind of bundle member into an asset; each module brings those of its own kinds.</summary>
+/// <remarks>Classes that derive from <see cref="AssetFormat{TAsset,TDecoded}"/> are found by themselves.</remarks>
+public interface IAssetFormat
+{
+    AssetKind Kind { get; }
+
+    /// <summary>What comes out: the class or a base class.</summary>
+    Type AssetType { get; }
+
+    object Decode(ReadOnlyMemory<byte> bytes);
+
+    EngineObject Create(string name, object decoded, IAssetReferences references);
+}
+
+/// <summary>Reads one kind of member in two steps, so that loading stalls no frame.</summary>
+/// <remarks>Bad bytes end in an <see cref="InvalidDataException"/>, which is logged with the member's name.</remarks>
+public abstract class AssetFormat<TAsset, TDecoded> : IAssetFormat
+    where TAsset : EngineObject
+    where TDecoded : notnull
+{
+    public abstract AssetKind Kind { get; }
+
+    public Type AssetType => typeof(TAsset);
+
+    /// <summary>The slow step: checks and decodes. Runs on any thread and touches nothing but the bytes.</summary>
+    protected abstract TDecoded Decode(ReadOnlyMemory<byte> bytes);
+
+    /// <summary>The quick step on the main thread. The caller sets the asset's name.</summary>
+    protected abstract TAsset Create(TDecoded decoded, IAssetReferences references);
+
+    object IAssetFormat.Decode(ReadOnlyMemory<byte> bytes) => Decode(bytes);
+
+    EngineObject IAssetFormat.Create(string name, object decoded, IAssetReferences references)
+    {
+        var asset = Create((TDecoded)decoded, references);
+        asset.Name = name;
+        return asset;
+    }
+}

@@ -1,0 +1,35 @@
+namespace Hearth;
+
+/// <summary>Loads members of bundles in the background, with all that they refer to.</summary>
+public sealed class AssetLoading : Operation
+{
+    internal AssetLoading(IReadOnlyList<AssetSlot> wanted, Type type)
+    {
+        var library = Application.Assets;
+        var needed = library.WithReferences(wanted);
+        var left = needed.Count;
+        Task.WhenAll(needed.Select(slot => slot.Prepare())).ContinueWith(_ =>
+        {
+            // The deepest references come last; creating them one by one lets frames pass in between.
+            for (var i = needed.Count - 1; i >= 0; i--)
+            {
+                var slot = needed[i];
+                library.Paced.Add(() =>
+                {
+                    slot.Load();
+                    Progress = 1 - --left / (float)needed.Count;
+                });
+            }
+            library.Paced.Add(() =>
+            {
+                Assets = wanted.Select(slot => AssetSlot.As(slot.Load(), type)).OfType<EngineObject>().ToArray();
+                Complete();
+            });
+        }, TaskScheduler.Default);
+    }
+
+    /// <summary>None until it is done, and when there is no such member.</summary>
+    public EngineObject? Asset => Assets.Count > 0 ? Assets[0] : null;
+
+    public IReadOnlyList<EngineObject> Assets { get; private set; } = [];
+}

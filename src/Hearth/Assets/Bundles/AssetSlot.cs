@@ -1,0 +1,72 @@
+namespace Hearth;
+
+/// <summary>A member's place in an open bundle, and its asset once that is loaded.</summary>
+internal sealed class AssetSlot(Bundle bundle, BundleEntry entry)
+{
+    private Task<object>? _decoding;
+    private bool _creating;
+
+    public BundleEntry Entry => entry;
+
+    public EngineObject? Loaded { get; private set; }
+
+    private string Label => $"\"{bundle.AssetPath}\", member \"{entry.Name}\"";
+
+    /// <summary>Whether loading it may give an object of that class.</summary>
+    public bool Fits(Type type)
+    {
+        var own = AssetFormats.Find(entry.Kind)?.AssetType;
+        return own is not null && (type.IsAssignableFrom(own) || own.IsAssignableFrom(type) || IsComponentOf(own, type));
+    }
+
+    /// <summary>The object as that class: itself, or a component of a template.</summary>
+    public static EngineObject? As(EngineObject? loaded, Type type) =>
+        loaded is SceneObject template && IsComponentOf(typeof(SceneObject), type) ? template.GetComponent(type)
+        : type.IsInstanceOfType(loaded) ? loaded
+        : null;
+
+    /// <summary>Begins the slow half of loading on another thread.</summary>
+    public Task Prepare()
+    {
+        if (Loaded.IsAlive())
+            return Task.CompletedTask;
+        return _decoding ??= Task.Run(Decode);
+    }
+
+    /// <summary>The live asset, loaded now if it must be; none, after one error, when it is damaged.</summary>
+    public EngineObject? Load()
+    {
+        if (Loaded.IsAlive())
+            return Loaded;
+        if (_creating)
+        {
+            Log.Error($"{Label} refers to itself");
+            return null;
+        }
+        _creating = true;
+        try
+        {
+            var decoded = _decoding is null ? Decode() : _decoding.GetAwaiter().GetResult();
+            return Loaded = AssetFormats.Find(entry.Kind)!.Create(Name(), decoded, Application.Assets);
+        }
+        catch (Exception failure)
+        {
+            Log.Error($"{Label} cannot be read: {failure.Message}");
+            return null;
+        }
+        finally
+        {
+            _decoding = null;
+            _creating = false;
+        }
+    }
+
+    private static bool IsComponentOf(Type own, Type type) =>
+        own == typeof(SceneObject) && type.IsAssignableTo(typeof(Component));
+
+    private object Decode() => AssetFormats.Find(entry.Kind)!.Decode(bundle.Read(entry));
+
+    /// <summary>A bundle's one asset is called like its file.</summary>
+    private string Name() =>
+        entry.Name == Bundle.MainMember ? Path.GetFileNameWithoutExtension(bundle.AssetPath) : entry.Name;
+}

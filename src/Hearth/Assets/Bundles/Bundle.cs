@@ -1,0 +1,52 @@
+namespace Hearth;
+
+/// <summary>An open bundle: gives its members as assets, each loaded once for as long as it lives.</summary>
+public sealed partial class Bundle
+{
+    private readonly BundleSource _source;
+    private readonly AssetSlot[] _slots;
+
+    /// <exception cref="InvalidDataException">The source holds no whole bundle.</exception>
+    internal Bundle(BundleSource source)
+    {
+        _source = source;
+        (AssetPath, var entries) = BundleFormat.ReadTable(source);
+        _slots = Array.ConvertAll(entries, entry => new AssetSlot(this, entry));
+    }
+
+    /// <summary>The path that it stands for; references name it.</summary>
+    public string AssetPath { get; }
+
+    public bool IsOpen { get; private set; } = true;
+
+    public IEnumerable<string> MemberNames => _slots.Select(slot => slot.Entry.Name);
+
+    /// <summary>Opens a bundle that lies in memory; none when it is damaged.</summary>
+    public static Bundle? Open(ReadOnlyMemory<byte> bytes) =>
+        Application.Assets.Open("in memory", () => new MemoryBundleSource(bytes));
+
+    /// <summary>Opens a bundle in a file; none when it is missing or damaged.</summary>
+    /// <param name="path">A plain path or a "file://" address.</param>
+    /// <param name="offset">Where it begins inside a bigger file.</param>
+    public static Bundle? OpenFile(string path, long offset = 0) =>
+        Application.Assets.Open(path, () => new FileBundleSource(LocalFile.PathOf(path), offset));
+
+    public static BundleOpening OpenFileAsync(string path, long offset = 0) =>
+        new(Application.Assets, path, () => new FileBundleSource(LocalFile.PathOf(path), offset));
+
+    /// <summary>Closes it; its assets live on unless they are to be destroyed.</summary>
+    public void Close(bool destroyAssets = false)
+    {
+        if (!IsOpen)
+            return;
+        IsOpen = false;
+        Application.Assets.Remove(this);
+        _source.Dispose();
+        if (!destroyAssets)
+            return;
+        foreach (var slot in _slots)
+            EngineObject.DestroyNow(slot.Loaded);
+    }
+
+    internal ReadOnlyMemory<byte> Read(BundleEntry entry) => _source.Read(entry.Offset, entry.Length);
+}

@@ -1,0 +1,24 @@
+namespace Hearth;
+
+/// <summary>Opens a bundle in the background.</summary>
+public sealed class BundleOpening : Operation
+{
+    internal BundleOpening(AssetLibrary library, string label, Func<BundleSource> source)
+    {
+        var mainThread = Application.MainThread;
+        Task.Run(() =>
+        {
+            var bundle = AssetLibrary.TryOpen(label, source);
+            mainThread.Post(() =>
+            {
+                if (bundle is not null)
+                    library.Add(bundle);
+                Bundle = bundle;
+                Complete();
+            });
+        });
+    }
+
+    /// <summary>None until it is done, and when the bundle is missing or damaged.</summary>
+    public Bundle? Bundle { get; private set; }
+}

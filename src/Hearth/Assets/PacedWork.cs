@@ -1,0 +1,36 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+
+namespace Hearth;
+
+/// <summary>Work for the main thread that may wait: some milliseconds of it run in each frame, in order.</summary>
+internal sealed class PacedWork(MainThread mainThread)
+{
+    private static readonly TimeSpan s_perFrame = TimeSpan.FromMilliseconds(4);
+
+    private readonly ConcurrentQueue<Action> _waiting = new();
+    private int _posted;
+
+    /// <summary>Callable from any thread.</summary>
+    public void Add(Action work)
+    {
+        _waiting.Enqueue(work);
+        Post();
+    }
+
+    private void Post()
+    {
+        if (Interlocked.Exchange(ref _posted, 1) == 0)
+            mainThread.Post(Run);
+    }
+
+    private void Run()
+    {
+        var begin = Stopwatch.GetTimestamp();
+        while (Stopwatch.GetElapsedTime(begin) < s_perFrame && _waiting.TryDequeue(out var work))
+            Guard.Run(work);
+        _posted = 0;
+        if (!_waiting.IsEmpty)
+            Post();
+    }
+}
