@@ -13,6 +13,8 @@ public sealed class KilnSettings
 
     public WireSettings Wire { get; set; } = new();
 
+    public TableSettings Tables { get; set; } = new();
+
     public static KilnSettings Load(string path) =>
         JsonConvert.DeserializeObject<KilnSettings>(File.ReadAllText(path))
         ?? throw new InvalidDataException($"{path} holds no settings");

@@ -1,8 +1,76 @@
 namespace zr;
 
-/// <summary>Texts that the player reads, by key.</summary>
+/// <summary>Texts for the player by key, and translations of table texts.</summary>
 public static partial class TextHelper
 {
-    /// <summary>Empty while the table of texts is not loaded.</summary>
-    public static string GetConstText(string key) => "";
+    /// <summary>A text of the table "const_text" in the current language; empty while no tables are loaded.</summary>
+    public static string GetConstText(string key)
+    {
+        var texts = DBManager.Instance.GetDB<DBConstText>();
+        return texts == null ? "" : GetTranslateText(texts.Text(key)).Replace("\\n", "\n");
+    }
+
+    /// <summary>One of the texts prefix1 to prefixN.</summary>
+    public static string GetRandomConstText(string prefix, uint count) =>
+        GetConstText(prefix + DBConstText.RandomNumber(count));
+
+    public static string GetTranslateText(string text) =>
+        Const.Language == LanguageType.SIMPLE_CHINESE ? text : DBTranslate.Instance.GetTranslateText("", text);
+
+    /// <summary>Translates only the columns that are listed as needing it.</summary>
+    public static string GetTranslateText(string tableName, string columnName, string text) =>
+        DBCharIndex.HasChineseChars(tableName, columnName) ? DBTranslate.Instance.GetTranslateText(tableName, text) : text;
+
+    /// <summary>Items of [a,b]; a text without brackets is one item, one shorter than three letters none.</summary>
+    public static string[]? GetTupleFromString(string? text) => Split(text, '[', ']');
+
+    /// <summary>Items of {a,b}, by the same rules.</summary>
+    public static string[]? GetListFromString(string? text) => Split(text, '{', '}');
+
+    public static void CopyTextToClipboard(string text) => PQOSManager.getOSBridge().copyTextToClipboard(text);
+
+    /// <summary>Groups of {a,b},{c}; blanks are dropped. With usePool the lists are lent.</summary>
+    public static List<List<string>> ParseBraceContent(string? text, bool usePool)
+    {
+        var groups = usePool ? KilnEngine.Pool<List<string>>.List.New() : [];
+        var item = new System.Text.StringBuilder();
+        List<string>? group = null;
+        foreach (var c in text ?? "")
+        {
+            if (c == '{')
+            {
+                if (group != null)
+                {
+                    GameDebug.LogError("ParseBraceContent error, duplication brace.");
+                    return groups;
+                }
+                group = usePool ? KilnEngine.Pool<string>.List.New() : [];
+                groups.Add(group);
+            }
+            else if (c == '}' && group == null)
+            {
+                GameDebug.LogError("ParseBraceContent error, brace_start state is invalid.");
+                return groups;
+            }
+            else if (c is ',' or '}')
+            {
+                group?.Add(item.ToString());
+                item.Clear();
+                if (c == '}')
+                    group = null;
+            }
+            else if (c != ' ' && group != null)
+                item.Append(c);
+        }
+        return groups;
+    }
+
+    private static string[]? Split(string? text, char open, char close)
+    {
+        if (text == null || text.Length < 3)
+            return null;
+        if (text[0] != open || text[^1] != close)
+            return [text];
+        return text[1..^1].Split(',', StringSplitOptions.RemoveEmptyEntries);
+    }
 }

@@ -1,0 +1,56 @@
+using Hearth;
+
+namespace zr;
+
+/// <summary>Turns the text of table cells into values; an object of it reads one text file of the table archive.</summary>
+public partial class DBTextResource : DBManager.DBBase
+{
+    /// <summary>A number of goods of one kind.</summary>
+    public class DBGoodsItem
+    {
+        public uint goods_id;
+        public uint goods_num;
+    }
+
+    /// <summary>An attribute with its value.</summary>
+    public class DBAttrItem
+    {
+        public uint attr_id;
+        public uint attr_num;
+    }
+
+    public string mStrName;
+    public string mStrPath;
+
+    public DBTextResource(string strName, string strPath)
+    {
+        mStrName = strName;
+        mStrPath = strPath;
+    }
+
+    public override void Load()
+    {
+        var bundle = DBManager.Instance.DBBundle;
+        if (bundle == null)
+        {
+            GameDebug.LogError("DB asset is null!!!");
+            return;
+        }
+
+        var file = bundle.Load<TextAsset>(Path.GetFileNameWithoutExtension(mStrPath));
+        if (file == null)
+        {
+            GameDebug.LogError("DB file load failed: " + mStrPath);
+            return;
+        }
+
+        if (file.Text.Length > 0)
+            ParseData(file.Text);
+        EngineObject.DestroyNow(file);
+        IsLoaded = true;
+    }
+
+    public virtual void ParseData(string text)
+    {
+    }
+}

@@ -1,0 +1,101 @@
+using System.Collections;
+using Hearth;
+using KilnFirstPass;
+
+namespace zr;
+
+public partial class DBManager
+{
+    private const int ReadersPerFrame = 10;
+
+    /// <summary>Share of the start-up bar that the tables fill.</summary>
+    private const float ProgressShare = 0.8f;
+
+    /// <summary>The bundle in the table archive; null until that is open.</summary>
+    public Bundle? DBBundle { get; set; }
+
+    public DBManager() => Directory.CreateDirectory(DatabaseFolder);
+
+    /// <summary>The start-up routine: registers the readers once, then loads all tables.</summary>
+    public IEnumerator Load()
+    {
+        if (!_isRegistered)
+        {
+            DBRegister.RegisterAllDB();
+            _isRegistered = true;
+        }
+
+        var screen = NewInitSceneLoader.Instance;
+        screen?.SetProcess(0);
+        screen?.SetProcessText(AuditManager.Instance.Open ? TextHelper.LoadingNotice : TextHelper.InitDataNotice);
+
+        IsLoadAllFinished = false;
+        yield return LoadAllDBAsset();
+        yield return null;
+        IsLoadAllFinished = true;
+    }
+
+    /// <summary>Opens the archive and loads the readers that wait for it; a reader that fails does not stop the others.</summary>
+    public IEnumerator LoadAllDBAsset()
+    {
+        var screen = NewInitSceneLoader.Instance;
+        for (var i = 1; i <= _toLoad.Count; i++)
+        {
+            LoadReader(_toLoad[i - 1]);
+            if (i % ReadersPerFrame != 0)
+                continue;
+
+            var progress = i * ProgressShare / _toLoad.Count;
+            screen?.SetProcess(progress);
+            screen?.SetProcessRatio($"{(int)(progress * 100)}/100");
+            yield return null;
+        }
+        _toLoad.Clear();
+        screen?.AutoProcess(ProgressShare, TextHelper.LoadingNotice, 0);
+    }
+
+    /// <summary>A text file of the archive by name; folder and ending do not count.</summary>
+    public string LoadDBFile(string fileName)
+    {
+        if (DBBundle == null)
+        {
+            GameDebug.LogError("DB asset is null!!!");
+            return "";
+        }
+        var file = DBBundle.Load<TextAsset>(Path.GetFileNameWithoutExtension(fileName));
+        var text = file?.Text ?? "";
+        EngineObject.DestroyNow(file);
+        return text;
+    }
+
+    public Stream? LoadBinaryFileToStream(string fileName)
+    {
+        if (DBBundle == null)
+        {
+            GameDebug.LogError("LoadBinaryFileToStream file_text is null!!!");
+            return null;
+        }
+        var bytes = ReadMember(DBBundle, Path.GetFileNameWithoutExtension(fileName));
+        return bytes == null ? null : new MemoryStream(bytes, writable: false);
+    }
+
+    /// <summary>The bytes of a file in a bundle, which keeps no copy of them.</summary>
+    private static byte[]? ReadMember(Bundle bundle, string name)
+    {
+        var file = bundle.Load<TextAsset>(name);
+        EngineObject.DestroyNow(file);
+        return file?.Bytes;
+    }
+
+    private void LoadReader(string key)
+    {
+        try
+        {
+            _readers[key].Load();
+        }
+        catch (Exception e)
+        {
+            GameDebug.LogError($"[LoadAllDBAsset]{key} {e}");
+        }
+    }
+}

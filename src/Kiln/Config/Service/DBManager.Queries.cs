@@ -1,0 +1,214 @@
+using System.Globalization;
+
+namespace zr;
+
+/// <remarks>
+/// Rows as texts by column name. Results are kept by statement and values, failed queries as empty results;
+/// callers share them and must not change them. When the cache is full, the oldest results are emptied.
+/// </remarks>
+public partial class DBManager
+{
+    private const int MAX_COUNT = 1000;
+    private const int DELETE_COUNT = 500;
+
+    /// <summary>The result of one query.</summary>
+    public class SqliteCache
+    {
+        public List<Dictionary<string, string>>? Data;
+
+        private System.Collections.IList? _values;
+
+        public List<Dictionary<string, string>>? GetRetListDic() => Data;
+
+        /// <summary>The cells of the first row.</summary>
+        public List<T> GetRetList<T>()
+        {
+            if (_values is List<T> values)
+                return values;
+
+            values = [];
+            if (Data is [var row, ..])
+            {
+                foreach (var cell in row.Values)
+                    values.Add((T)Convert.ChangeType(cell, typeof(T), CultureInfo.InvariantCulture));
+            }
+            _values = values;
+            return values;
+        }
+
+        public void Clear()
+        {
+            Data?.Clear();
+            _values?.Clear();
+            Data = null;
+            _values = null;
+        }
+    }
+
+    /// <summary>Name and type of a column, so that they are asked for once per table.</summary>
+    public class ColumnInfo
+    {
+        public string name = "";
+        public Type type = typeof(string);
+    }
+
+    private readonly Dictionary<string, List<ColumnInfo>> _columns = [];
+    private readonly Dictionary<string, SqliteCache> _cache = [];
+    private readonly Queue<string> _cacheOrder = new();
+
+    public List<ColumnInfo>? GetColumnInfo(string table_name) => _columns.GetValueOrDefault(table_name);
+
+    public void SetColumnInfo(string table_name, List<ColumnInfo>? info)
+    {
+        if (!string.IsNullOrEmpty(table_name) && info != null)
+            _columns[table_name] = info;
+    }
+
+    /// <param name="values">Bound to @1, @2 and so on.</param>
+    public SqliteCache GetSqliteCache(string fileName, string table_name, string queryStr, params ReadOnlySpan<object> values)
+    {
+        var key = values.IsEmpty ? queryStr : CacheKey(queryStr, values);
+        if (_cache.TryGetValue(key, out var entry))
+            return entry;
+
+        entry = new SqliteCache { Data = ReadRows(fileName, table_name, queryStr, values) };
+        _cache.Add(key, entry);
+        _cacheOrder.Enqueue(key);
+        if (_cacheOrder.Count > MAX_COUNT)
+            DropOldest();
+        return entry;
+    }
+
+    public List<Dictionary<string, string>> QuerySqliteRow(
+        string fileName, string table_name, string queryStr, params ReadOnlySpan<object> values) =>
+        GetSqliteCache(fileName, table_name, queryStr, values).Data!;
+
+    public List<Dictionary<string, string>> QuerySqliteTable<T>(string fileName, string tableName) =>
+        QuerySqliteRow(fileName, tableName, "SELECT * FROM " + Table(tableName));
+
+    public List<Dictionary<string, string>> QuerySqliteRow<T>(string fileName, string tableName, string key, string value) =>
+        QuerySqliteRow(fileName, tableName, $"SELECT * FROM {Table(tableName)} WHERE {Column(key)} = @1", value);
+
+    public List<Dictionary<string, string>> QuerySqliteRow<T>(string fileName, string tableName, string key, uint value) =>
+        QuerySqliteRow(fileName, tableName, $"SELECT * FROM {Table(tableName)} WHERE {Column(key)} = @1", value);
+
+    public List<Dictionary<string, string>> QuerySqliteRow<T>(
+        string fileName, string tableName, string key, string value, string key2, string value2) =>
+        QuerySqliteRow(
+            fileName, tableName, $"SELECT * FROM {Table(tableName)} WHERE {Column(key)} = @1 AND {Column(key2)} = @2", value, value2);
+
+    /// <summary>Rows of the key that hold the largest value of the whole table, not just of the key.</summary>
+    public List<Dictionary<string, string>> QuerySqliteRowWithMaxValue<T>(
+        string fileName, string tableName, string key, string value, string maxKey)
+    {
+        var table = Table(tableName);
+        var max = Column(maxKey);
+        return QuerySqliteRow(
+            fileName, tableName,
+            $"SELECT * FROM {table} WHERE {Column(key)} = @1 AND {max} = (SELECT MAX({max}) FROM {table})", value);
+    }
+
+    public List<Dictionary<string, string>> QuerySqliteLikeKeyRow<T>(string fileName, string tableName, string key, string value) =>
+        QuerySqliteRow(fileName, tableName, $"SELECT * FROM {Table(tableName)} WHERE {Column(key)} LIKE @1", $"%{value}%");
+
+    /// <summary>The field of the first matching row, or nothing.</summary>
+    public List<T> QuerySqliteField<T>(string fileName, string tableName, string key, string value, string field) =>
+        QueryField<T>(fileName, tableName, key, value, field);
+
+    public List<T> QuerySqliteField<T>(string fileName, string tableName, string key, uint value, string field) =>
+        QueryField<T>(fileName, tableName, key, value, field);
+
+    /// <summary>Forgets all results; whoever holds one keeps it.</summary>
+    public void ClearCache()
+    {
+        _cache.Clear();
+        _cacheOrder.Clear();
+    }
+
+    private List<T> QueryField<T>(string fileName, string tableName, string key, object value, string field) =>
+        GetSqliteCache(fileName, tableName, $"SELECT {Column(field)} FROM {Table(tableName)} WHERE {Column(key)} = @1", value)
+            .GetRetList<T>();
+
+    private List<Dictionary<string, string>> ReadRows(string file, string table, string statement, ReadOnlySpan<object> values)
+    {
+        var rows = new List<Dictionary<string, string>>();
+        using var cursor = ExecuteSqliteQueryToReader(file, table, statement, 0, values);
+        if (cursor is not { HasRows: true })
+            return rows;
+
+        if (table.Length == 0)
+            GameDebug.LogError($"{statement} : table name is null");
+        var columns = ColumnsOf(table, statement, cursor);
+        while (cursor.Read())
+        {
+            var row = new Dictionary<string, string>(columns.Count);
+            for (var i = 0; i < columns.Count; i++)
+                row[columns[i].name] = CellText(cursor, i, table, columns[i]);
+            rows.Add(row);
+        }
+        return rows;
+    }
+
+    /// <summary>Queries for all columns share the list of their table.</summary>
+    internal List<ColumnInfo> ColumnsOf(string table, string statement, TableCursor cursor)
+    {
+        var isShared = table.Length > 0 && statement.AsSpan(0, Math.Min(10, statement.Length)).Contains('*');
+        if (isShared && _columns.TryGetValue(table, out var known))
+        {
+            if (known.Count == cursor.FieldCount)
+                return known;
+
+            _columns.Remove(table);
+            GameDebug.LogError($"{table} column_info is invalid, count:{known.Count}");
+        }
+
+        var columns = new List<ColumnInfo>(cursor.FieldCount);
+        for (var i = 0; i < cursor.FieldCount; i++)
+            columns.Add(new ColumnInfo { name = cursor.GetName(i), type = cursor.GetFieldType(i) });
+        if (isShared)
+            _columns[table] = columns;
+        return columns;
+    }
+
+    private static string CellText(TableCursor cursor, int ordinal, string table, ColumnInfo column)
+    {
+        if (cursor.IsNull(ordinal))
+            return "";
+        if (column.type == typeof(string))
+            return TextHelper.GetTranslateText(table, column.name, cursor.GetString(ordinal));
+        if (column.type == typeof(float))
+            return cursor.GetFloat(ordinal).ToString(CultureInfo.InvariantCulture);
+        return cursor.GetString(ordinal);
+    }
+
+    private void DropOldest()
+    {
+        for (var i = 0; i < DELETE_COUNT; i++)
+        {
+            if (_cache.Remove(_cacheOrder.Dequeue(), out var entry))
+                entry.Clear();
+        }
+    }
+
+    private static string CacheKey(string statement, ReadOnlySpan<object> values)
+    {
+        var key = new System.Text.StringBuilder(statement);
+        foreach (var value in values)
+            key.Append('\0').Append(CultureInfo.InvariantCulture, $"{value}");
+        return key.ToString();
+    }
+
+    /// <summary>Names stand in the statement itself, so they must be plain.</summary>
+    internal static string Table(string name)
+    {
+        foreach (var c in name)
+        {
+            if (!char.IsAsciiLetterOrDigit(c) && c != '_')
+                throw new ArgumentException($"'{name}' is no name of a table or column");
+        }
+        return name;
+    }
+
+    /// <summary>In brackets, since some columns are called like words of the query language.</summary>
+    internal static string Column(string name) => $"[{Table(name)}]";
+}

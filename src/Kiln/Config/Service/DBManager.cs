@@ -1,0 +1,68 @@
+namespace zr;
+
+/// <summary>The table service: knows every table reader, loads them at start-up and answers queries.</summary>
+/// <remarks>Loading is in DBManager.Loading.cs, open databases in DBManager.Databases.cs, cached queries in
+/// DBManager.Queries.cs. Main thread only.</remarks>
+public partial class DBManager : Singleton<DBManager>, IDisposable
+{
+    /// <summary>Base of all table readers and text resources.</summary>
+    public class DBBase
+    {
+        public bool IsLoaded;
+
+        public virtual void Load()
+        {
+        }
+
+        public virtual void Unload()
+        {
+        }
+    }
+
+    public static string AssetsResPath = "Assets/Res";
+
+    /// <summary>By lower-case short class name.</summary>
+    private readonly Dictionary<string, DBBase> _readers = [];
+
+    /// <summary>Readers that wait for their first load, in order.</summary>
+    private readonly List<string> _toLoad = [];
+
+    private bool _isRegistered;
+
+    public bool IsLoadAllFinished { get; protected set; }
+
+    public float CurProcess => 0;
+
+    public string LatestVbn => "0";
+
+    /// <summary>Two classes of one short name exclude each other.</summary>
+    public void RegisterDB(DBBase db)
+    {
+        var key = KeyOf(db.GetType());
+        _readers.Add(key, db);
+        _toLoad.Add(key);
+    }
+
+    public DBBase? GetDB(string name) => _readers.GetValueOrDefault(name.ToLowerInvariant());
+
+    public T? GetDB<T>() where T : DBBase => _readers.GetValueOrDefault(KeyOf(typeof(T))) as T;
+
+    public void Unload()
+    {
+        foreach (var reader in _readers.Values)
+        {
+            reader.Unload();
+            reader.IsLoaded = false;
+        }
+        IsLoadAllFinished = false;
+    }
+
+    public void Dispose()
+    {
+        CloseAllSqliteDB();
+        DBBundle?.Close(destroyAssets: true);
+        GC.SuppressFinalize(this);
+    }
+
+    private static string KeyOf(Type type) => type.Name.ToLowerInvariant();
+}

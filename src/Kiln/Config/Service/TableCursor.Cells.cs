@@ -1,0 +1,134 @@
+using System.Numerics;
+
+namespace zr;
+
+/// <remarks>
+/// Cells of the current row by column name. A missing column is logged at every read and counts as an empty cell;
+/// an empty or malformed cell gives the fallback. The strict reads fail instead, and say where.
+/// </remarks>
+public sealed partial class TableCursor
+{
+    public string Text(string column)
+    {
+        var ordinal = GetOrdinal(column);
+        return ordinal < 0 ? MissingText(column) : GetString(ordinal);
+    }
+
+    /// <summary>The UTF-8 bytes of the text; null for a missing column.</summary>
+    public byte[]? Bytes(string column)
+    {
+        var ordinal = GetOrdinal(column);
+        if (ordinal >= 0)
+            return GetBytes(ordinal);
+        MissingText(column);
+        return null;
+    }
+
+    /// <summary>The low 32 bits of a number cell, so that -1 gives the largest number.</summary>
+    public uint RawUint(string column)
+    {
+        var ordinal = GetOrdinal(column);
+        if (ordinal >= 0)
+            return unchecked((uint)GetInt32(ordinal));
+        GameDebug.LogError($"DBSqliteTableResource.GetReaderUint can not get ordinal: {column} ({_table})");
+        return 0;
+    }
+
+    public float RawFloat(string column)
+    {
+        var ordinal = GetOrdinal(column);
+        if (ordinal >= 0)
+            return GetFloat(ordinal);
+        GameDebug.LogError($"GetReaderFloat read field: {column} error ({_table})");
+        return 0;
+    }
+
+    public uint Uint(string column, uint fallback = 0)
+    {
+        if (!TryInteger(column, out var value, out var text))
+            return DBTextResource.ParseUI_s(text, fallback);
+        return value is >= 0 and <= uint.MaxValue ? (uint)value : fallback;
+    }
+
+    public int Int(string column, int fallback = 0)
+    {
+        if (!TryInteger(column, out var value, out var text))
+            return DBTextResource.ParseI_s(text, fallback);
+        return value is >= int.MinValue and <= int.MaxValue ? (int)value : fallback;
+    }
+
+    public ushort Ushort(string column, ushort fallback = 0) => DBTextResource.ParseUS_s(Text(column), fallback);
+
+    public byte Byte(string column, byte fallback = 0) => DBTextResource.ParseBT_s(Text(column), fallback);
+
+    public float Float(string column, float fallback = 0) => DBTextResource.ParseF_s(Text(column), fallback);
+
+    /// <summary>True when the cell is exactly the number 1.</summary>
+    public bool Flag(string column, uint fallback = 0) => Uint(column, fallback) == 1;
+
+    /// <summary>True unless the cell is empty or "0".</summary>
+    public bool IsSet(string column) => Text(column) is not ("" or "0");
+
+    /// <summary>A cell such as [1,2,3].</summary>
+    public List<uint> Uints(string column) => DBTextResource.ParseArrayUint(Text(column), ",", true);
+
+    /// <summary>A cell such as [a,b].</summary>
+    public List<string> Texts(string column) => DBTextResource.ParseArrayString(Text(column));
+
+    /// <summary>A cell such as [{1,2},{3,4}].</summary>
+    public List<List<uint>> Groups(string column) => DBTextResource.ParseArrayUintUint(Text(column));
+
+    public Vector2 Vector2(string column) => DBTextResource.ParseVector2(Text(column));
+
+    public Vector3 Vector3(string column) => DBTextResource.ParseVector3(Text(column));
+
+    public byte StrictByte(string column) => Strict(column, DBTextResource.ParseBT);
+
+    public ushort StrictUshort(string column) => Strict(column, DBTextResource.ParseUS);
+
+    public float StrictFloat(string column) => Strict(column, DBTextResource.ParseF);
+
+    public long StrictLong(string column) => Strict(column, DBTextResource.ParseL);
+
+    /// <summary>A member's exact name or its number.</summary>
+    public T StrictEnum<T>(string column) where T : struct, Enum => Strict(column, Enum.Parse<T>);
+
+    private T Strict<T>(string column, Func<string, T> parse)
+    {
+        var text = Text(column);
+        try
+        {
+            return parse(text);
+        }
+        catch (Exception e) when (e is FormatException or OverflowException or ArgumentException)
+        {
+            throw new FormatException($"{_table}, row {GetName(0)} {GetString(0)}, column {column}: {e.Message}", e);
+        }
+    }
+
+    /// <summary>Spares the text of numbers that are stored as such.</summary>
+    private bool TryInteger(string column, out long value, out string text)
+    {
+        value = 0;
+        text = "";
+        var ordinal = GetOrdinal(column);
+        if (ordinal < 0)
+        {
+            MissingText(column);
+            return false;
+        }
+        if (StoredType(ordinal) == SQLitePCL.raw.SQLITE_INTEGER)
+        {
+            value = _reader.GetInt64(ordinal);
+            return true;
+        }
+        text = GetString(ordinal);
+        return false;
+    }
+
+    private string MissingText(string column)
+    {
+        GameDebug.LogError($"DBSqliteTableResource.GetReaderString can not get ordinal: {column} ({_table})");
+        return "";
+    }
+}

@@ -1,0 +1,41 @@
+using Kiln;
+
+namespace zr;
+
+/// <summary>Knows which columns of which tables hold texts that need translation.</summary>
+public class DBCharIndex : DBSqliteTableResource
+{
+    private static DBCharIndex? _instance;
+
+    private readonly Dictionary<string, List<string>> _columns = [];
+
+    static DBCharIndex() => Singletons.Register(() => _instance = null);
+
+    public DBCharIndex(string fileName, string tableName) : base(fileName, tableName) => _instance = this;
+
+    public static DBCharIndex? Instance => _instance;
+
+    public static bool HasChineseChars(string tableName, string columnName) =>
+        Const.Language != LanguageType.SIMPLE_CHINESE
+        && _instance?._columns.GetValueOrDefault(tableName)?.Contains(columnName) == true;
+
+    public override void ParseData(TableCursor? reader)
+    {
+        if (reader is not { HasRows: true })
+            return;
+
+        _columns.Clear();
+        if (Const.Language == LanguageType.SIMPLE_CHINESE)
+            return;
+
+        while (reader.Read())
+        {
+            var table = reader.Text("table_name");
+            if (!_columns.TryGetValue(table, out var columns))
+                _columns.Add(table, columns = []);
+            columns.Add(reader.Text("column_name"));
+        }
+    }
+
+    public override void Unload() => _columns.Clear();
+}

@@ -1,0 +1,32 @@
+namespace zr;
+
+/// <summary>Interface texts by key.</summary>
+public class DBConstText(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+{
+    private readonly Dictionary<string, string> _texts = [];
+
+    /// <summary>Texts are read when they are asked for.</summary>
+    public override void Load() => IsLoaded = true;
+
+    public override void Unload() => _texts.Clear();
+
+    public static string GetText(string textId) => DBManager.Instance.GetDB<DBConstText>()?.Text(textId) ?? "";
+
+    public static string GetRandomText(string textIdPrefix, uint random_count) =>
+        GetText(textIdPrefix + RandomNumber(random_count));
+
+    /// <summary>Empty for a key without a row, which is logged once.</summary>
+    public string Text(string textId)
+    {
+        if (_texts.TryGetValue(textId, out var text))
+            return text;
+
+        using var reader = Select("id = @1", textId);
+        text = reader != null && reader.Read() ? reader.Text("text") : "";
+        if (reader is { HasRows: false })
+            GameDebug.LogError("Error!!! Can not find const text by key:" + textId);
+        return _texts[textId] = text;
+    }
+
+    internal static uint RandomNumber(uint count) => (uint)Random.Shared.NextInt64(1, Math.Max(count, 1) + 1L);
+}

@@ -1,0 +1,8 @@
+namespace zr;
+
+/// <summary>Picks the texts and resource paths of the current language.</summary>
+public partial class LocalizeManager : Tessel.Singleton<LocalizeManager>
+{
+    /// <summary>Texts of the start-up screens; none for a language without them.</summary>
+    public ILocalize? Localize;
+}
