@@ -2,11 +2,22 @@ using System.Numerics;
 
 namespace Hearth;
 
+/// <summary>What a camera fills its picture with before it draws.</summary>
+public enum CameraClear
+{
+    Sky,
+    Color,
+    DepthOnly,
+    Nothing,
+}
+
 /// <summary>Looks at the scene and puts a picture on the screen or into a texture.</summary>
 public sealed partial class Camera : Component
 {
+    private float _aspect;
+
     /// <summary>First usable camera whose object has the tag "MainCamera".</summary>
-    public static Camera? Main => throw new NotImplementedException();
+    public static Camera? Main => Application.Rendering.MainCamera;
 
     /// <summary>Vertical angle in degrees.</summary>
     [Stored] public float FieldOfView { get; set; } = 60;
@@ -15,15 +26,61 @@ public sealed partial class Camera : Component
 
     [Stored] public float Far { get; set; } = 1000;
 
+    [Stored] public bool Orthographic { get; set; }
+
+    /// <summary>Half the height of an orthographic picture, in world units.</summary>
+    [Stored] public float OrthographicSize { get; set; } = 5;
+
     /// <summary>Cameras draw in ascending order.</summary>
     [Stored] public float Depth { get; set; }
 
     [Stored] public int CullingMask { get; set; } = -1;
 
-    /// <summary>Pixels from the lower left, z = distance in front of the camera.</summary>
-    public Vector3 WorldToScreen(Vector3 point) => throw new NotImplementedException();
+    [Stored] public CameraClear Clear { get; set; }
 
-    public Vector3 ScreenToWorld(Vector3 point) => throw new NotImplementedException();
+    [Stored] public Color Background { get; set; } = new(0.19f, 0.3f, 0.47f, 0);
 
-    public Ray ScreenRay(Vector2 point) => throw new NotImplementedException();
+    /// <summary>The part of the target that the picture covers, 0 to 1 from the lower left.</summary>
+    [Stored] public Rect Viewport { get; set; } = new(0, 0, 1, 1);
+
+    /// <summary>Draws into this texture instead of the screen.</summary>
+    [Stored] public RenderTexture? Target { get; set; }
+
+    /// <summary>Greatest distance by layer; 0 or none = the far plane.</summary>
+    public float[]? CullDistances { get; set; }
+
+    /// <summary>Cull distances are measured from the camera's point, not along its view.</summary>
+    public bool SphericalCulling { get; set; }
+
+    /// <summary>Width by height of the picture: that of its pixels until it is written.</summary>
+    public float Aspect
+    {
+        get
+        {
+            if (_aspect > 0)
+                return _aspect;
+            var pixels = PixelRect;
+            return pixels.Height > 0 ? pixels.Width / pixels.Height : 1;
+        }
+        set => _aspect = value;
+    }
+
+    /// <summary>In pixels of the screen or of the target texture.</summary>
+    public Rect PixelRect
+    {
+        get
+        {
+            var (width, height) = Target.IsAlive()
+                ? (Target.Width, Target.Height)
+                : (Application.Screen.Width, Application.Screen.Height);
+            return new Rect(Viewport.X * width, Viewport.Y * height, Viewport.Width * width, Viewport.Height * height);
+        }
+    }
+
+    /// <summary>Draws once at this moment, also while disabled.</summary>
+    public void Render() => Application.Rendering.RenderNow(this);
+
+    protected internal override void OnEnabled() => Application.Rendering.Add(this);
+
+    protected internal override void OnDisabled() => Application.Rendering.Remove(this);
 }

@@ -3,19 +3,52 @@ namespace Hearth;
 /// <summary>Collects what each camera sees, sorts it once and draws it.</summary>
 public sealed partial class RenderSystem
 {
-    public IReadOnlyList<Camera> Cameras => throw new NotImplementedException();
+    private readonly List<Camera> _cameras = [];
+    private readonly List<Light> _lights = [];
+    private readonly List<Renderer> _renderers = [];
+    private readonly List<CanvasEntry> _canvases = [];
+
+    /// <summary>Usable cameras in the order in which they were enabled.</summary>
+    public IReadOnlyList<Camera> Cameras => _cameras;
+
+    public QualitySettings Quality { get; } = new();
+
+    /// <summary>Values for all materials that do not set them themselves.</summary>
+    public PropertyValues GlobalProperties { get; } = new();
+
+    /// <summary>What graphics without a material of their own are drawn with.</summary>
+    public Material InterfaceMaterial { get; } = new("Hearth/Interface");
+
+    public IGraphicsDevice Device { get; internal set; } = new NullGraphicsDevice();
+
+    internal RenderTexturePool TemporaryTextures { get; } = new();
+
+    internal Camera? MainCamera => _cameras.Find(camera => camera.SceneObject.Tag == "MainCamera");
+
+    internal void Add(Camera camera) => _cameras.Add(camera);
+
+    internal void Remove(Camera camera) => _cameras.Remove(camera);
+
+    internal void Add(Light light) => _lights.Add(light);
+
+    internal void Remove(Light light) => _lights.Remove(light);
+
+    internal void Add(Renderer renderer) => _renderers.Add(renderer);
+
+    internal void Remove(Renderer renderer) => _renderers.Remove(renderer);
 
     /// <summary>Canvases register while they are usable.</summary>
-    internal void Add(ICanvasDrawing canvas) => throw new NotImplementedException();
+    internal void Add(ICanvasDrawing canvas) => _canvases.Add(new CanvasEntry(canvas));
 
-    internal void Remove(ICanvasDrawing canvas) => throw new NotImplementedException();
+    internal void Remove(ICanvasDrawing canvas) => _canvases.RemoveAll(entry => entry.Drawing == canvas);
 
-    /// <summary>Visibility callbacks and the draw lists of all cameras; runs headless, too.</summary>
-    internal void Collect()
-    {
-    }
-
+    /// <summary>Draws the lists of the last <see cref="Collect"/>.</summary>
     internal void Draw()
     {
+        var screen = Application.Screen;
+        Device.BeginFrame(screen.Width, screen.Height, Quality);
+        foreach (var list in Lists)
+            Device.Draw(list);
+        Device.EndFrame();
     }
 }

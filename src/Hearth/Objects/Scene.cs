@@ -7,5 +7,7 @@ public sealed class Scene
 
     public string Name { get; }
 
+    public Surroundings Surroundings { get; internal set; } = new();
+
     public IReadOnlyList<SceneObject> Roots => throw new NotImplementedException();
 }

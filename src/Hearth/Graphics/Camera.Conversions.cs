@@ -1,0 +1,91 @@
+using System.Numerics;
+
+namespace Hearth;
+
+/// <summary>The ways between world, screen (pixels from the lower left) and viewport (0 to 1).</summary>
+public sealed partial class Camera
+{
+    /// <summary>From world space to the camera's own, z pointing into the picture. The object's scale does not count.</summary>
+    public Matrix4x4 WorldToCamera
+    {
+        get
+        {
+            var turned = Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Transform.Rotation));
+            turned.Translation = Vector3.TransformNormal(-Transform.Position, turned);
+            return turned;
+        }
+    }
+
+    /// <summary>Depth runs from 0 at the near plane to 1 at the far plane.</summary>
+    public Matrix4x4 Projection
+    {
+        get
+        {
+            if (Orthographic)
+            {
+                var height = Math.Max(OrthographicSize * 2, 1e-4f);
+                return Matrix4x4.CreateOrthographicLeftHanded(height * Aspect, height, Near, Math.Max(Far, Near + 0.01f));
+            }
+            var near = Math.Max(Near, 0.001f);
+            return Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(
+                float.DegreesToRadians(Math.Clamp(FieldOfView, 0.01f, 179f)), Aspect, near, Math.Max(Far, near + 0.01f));
+        }
+    }
+
+    /// <summary>Pixels from the lower left of the screen, z = distance in front of the camera's plane.</summary>
+    public Vector3 WorldToScreen(Vector3 point)
+    {
+        var inView = WorldToViewport(point);
+        if (inView.Z == 0)
+            return Vector3.Zero;
+        var pixels = PixelRect;
+        return new Vector3(pixels.X + inView.X * pixels.Width, pixels.Y + inView.Y * pixels.Height, inView.Z);
+    }
+
+    /// <summary>0 to 1 inside the picture; not clamped. A point in the camera's plane gives zero.</summary>
+    public Vector3 WorldToViewport(Vector3 point)
+    {
+        var seen = Vector3.Transform(point, WorldToCamera);
+        if (seen.Z == 0)
+            return Vector3.Zero;
+        var half = HalfSizeAt(seen.Z);
+        return new Vector3(seen.X / half.X * 0.5f + 0.5f, seen.Y / half.Y * 0.5f + 0.5f, seen.Z);
+    }
+
+    public Vector3 ViewportToWorld(Vector3 point)
+    {
+        var half = HalfSizeAt(point.Z);
+        var seen = new Vector3((point.X - 0.5f) * 2 * half.X, (point.Y - 0.5f) * 2 * half.Y, point.Z);
+        return Transform.Position + Vector3.Transform(seen, Transform.Rotation);
+    }
+
+    /// <param name="point">Pixels, and the distance in front of the camera's plane.</param>
+    public Vector3 ScreenToWorld(Vector3 point) =>
+        ViewportToWorld(new Vector3(ScreenToViewport(new Vector2(point.X, point.Y)), point.Z));
+
+    public Vector2 ScreenToViewport(Vector2 point)
+    {
+        var pixels = PixelRect;
+        return new Vector2(
+            (point.X - pixels.X) / Math.Max(pixels.Width, 1e-6f), (point.Y - pixels.Y) / Math.Max(pixels.Height, 1e-6f));
+    }
+
+    /// <summary>From the near plane through a pixel into the scene.</summary>
+    public Ray ScreenRay(Vector2 point) => ViewportRay(ScreenToViewport(point));
+
+    public Ray ViewportRay(Vector2 point)
+    {
+        var start = ViewportToWorld(new Vector3(point, Near));
+        var direction = Orthographic ? Transform.Forward : ViewportToWorld(new Vector3(point, Near + 1)) - start;
+        return new Ray(start, Vector3.Normalize(direction));
+    }
+
+    /// <summary>Half the width and height of what the picture shows at that distance.</summary>
+    private Vector2 HalfSizeAt(float distance)
+    {
+        var height = Orthographic
+            ? Math.Max(OrthographicSize, 1e-4f)
+            : distance * MathF.Tan(float.DegreesToRadians(Math.Clamp(FieldOfView, 0.01f, 179f)) * 0.5f);
+        return new Vector2(height * Aspect, height);
+    }
+}

@@ -1,0 +1,25 @@
+namespace Hearth;
+
+/// <summary>Draws nothing; every state can be read back all the same, only the pictures are missing.</summary>
+public sealed class NullGraphicsDevice : IGraphicsDevice
+{
+    public GraphicsInfo Info { get; } = new("None", "None", "0", 0);
+
+    void IGraphicsDevice.BeginFrame(int width, int height, QualitySettings quality)
+    {
+    }
+
+    void IGraphicsDevice.Draw(DrawList list)
+    {
+    }
+
+    void IGraphicsDevice.EndFrame()
+    {
+    }
+
+    void IGraphicsDevice.Read(RenderTexture? source, Color32[] pixels) => Array.Clear(pixels);
+
+    public void Dispose()
+    {
+    }
+}

@@ -1,0 +1,77 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Hearth;
+
+/// <summary>Turns the sorted items into calls; neighbours that differ only in pose and numbers share one.</summary>
+/// <remarks>The data is one buffer of four-float texels: bones of three, and for each drawn object a record of its
+/// pose (3), one for bones and lights, and the registers of its shader.</remarks>
+internal sealed partial class DrawList
+{
+    /// <summary>Texels of a record before the shader's registers.</summary>
+    public const int RecordHead = 4;
+
+    private readonly List<Vector4> _data = [];
+    private readonly List<DrawCall> _calls = [];
+    private readonly int[] _lightsOfLayer = new int[32];
+
+    public ReadOnlySpan<DrawCall> Calls => CollectionsMarshal.AsSpan(_calls);
+
+    public ReadOnlySpan<Vector4> Data => CollectionsMarshal.AsSpan(_data);
+
+    /// <summary>For each layer, which of the view's lights shine on it.</summary>
+    public Span<int> LightsOfLayer => _lightsOfLayer;
+
+    public void Finish()
+    {
+        CollectionsMarshal.AsSpan(_order).Sort(_compare);
+        var items = CollectionsMarshal.AsSpan(_items);
+        var group = 0;
+        foreach (ref readonly var entry in CollectionsMarshal.AsSpan(_order))
+        {
+            var aboveCanvas = entry.Group != group && (entry.Group & 1) == 0;
+            group = entry.Group;
+            Pack(items[entry.Item], aboveCanvas);
+        }
+    }
+
+    private void Pack(in DrawItem item, bool clearsDepth)
+    {
+        var registers = item.Material.Registers;
+        var first = _data.Count;
+        CollectionsMarshal.SetCount(_data, first + RecordHead + registers.Length);
+        var record = CollectionsMarshal.AsSpan(_data)[first..];
+        ref readonly var pose = ref CollectionsMarshal.AsSpan(_poses)[item.Pose];
+        WriteMatrix(record, pose.Matrix);
+        record[3] = new Vector4(pose.FirstBone, _lightsOfLayer[pose.Layer & 31], 0, 0);
+
+        var textures = new TextureSet();
+        var own = record[RecordHead..];
+        registers.CopyTo(own);
+        item.Material.Textures.CopyTo(textures);
+        if (item.Properties is { } properties)
+            item.Shader.Override(own, textures, properties);
+        if (item.Picture is not null)
+            textures[0] = item.Picture;
+        if (item.Clip is { } clip)
+            item.Shader.WriteClip(own, clip);
+
+        var call = new DrawCall
+        {
+            Pass = item.Pass, Shader = item.Shader, Source = item.Source, FirstIndex = item.FirstIndex,
+            IndexCount = item.IndexCount, FirstRecord = first, Instances = 1, Skinned = pose.FirstBone >= 0,
+            Mirrored = pose.Matrix.GetDeterminant() < 0, ClearsDepth = clearsDepth,
+            ColorMask = item.Shader.ReadColorMask(own), Textures = textures,
+        };
+        if (_calls.Count > 0 && CanJoin(CollectionsMarshal.AsSpan(_calls)[^1], call))
+            CollectionsMarshal.AsSpan(_calls)[^1].Instances++;
+        else
+            _calls.Add(call);
+    }
+
+    private static bool CanJoin(in DrawCall last, in DrawCall next) =>
+        last.Source is Mesh && last.Source == next.Source && last.FirstIndex == next.FirstIndex
+        && last.IndexCount == next.IndexCount && last.Pass == next.Pass && last.Skinned == next.Skinned
+        && last.Mirrored == next.Mirrored && last.ColorMask == next.ColorMask && !next.ClearsDepth
+        && ((ReadOnlySpan<Texture?>)last.Textures).SequenceEqual(next.Textures);
+}

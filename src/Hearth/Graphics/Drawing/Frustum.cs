@@ -1,0 +1,46 @@
+using System.Numerics;
+
+namespace Hearth;
+
+/// <summary>The six planes around what a camera sees.</summary>
+internal readonly struct Frustum
+{
+    private readonly Vector4 _left, _right, _bottom, _top, _near, _far;
+
+    public Frustum(in Matrix4x4 m)
+    {
+        var x = new Vector4(m.M11, m.M21, m.M31, m.M41);
+        var y = new Vector4(m.M12, m.M22, m.M32, m.M42);
+        var z = new Vector4(m.M13, m.M23, m.M33, m.M43);
+        var w = new Vector4(m.M14, m.M24, m.M34, m.M44);
+        (_left, _right, _bottom, _top, _near, _far) = (w + x, w - x, w + y, w - y, z, w - z);
+    }
+
+    public bool Touches(in Bounds box)
+    {
+        var (center, extents) = (box.Center, box.Extents);
+        return Inside(_left, center, extents) && Inside(_right, center, extents)
+            && Inside(_bottom, center, extents) && Inside(_top, center, extents)
+            && Inside(_near, center, extents) && Inside(_far, center, extents);
+    }
+
+    private static bool Inside(in Vector4 plane, Vector3 center, Vector3 extents)
+    {
+        var normal = plane.AsVector3();
+        return Vector3.Dot(normal, center) + Vector3.Dot(Vector3.Abs(normal), extents) + plane.W >= 0;
+    }
+}
+
+/// <summary>Boxes seen from another space.</summary>
+internal static class BoundsExtensions
+{
+    /// <summary>The box along the axes around this box after the move.</summary>
+    public static Bounds Transformed(this in Bounds box, in Matrix4x4 matrix)
+    {
+        var half = box.Extents;
+        var extents = Vector3.Abs(new Vector3(matrix.M11, matrix.M12, matrix.M13)) * half.X
+            + Vector3.Abs(new Vector3(matrix.M21, matrix.M22, matrix.M23)) * half.Y
+            + Vector3.Abs(new Vector3(matrix.M31, matrix.M32, matrix.M33)) * half.Z;
+        return new Bounds(Vector3.Transform(box.Center, matrix), extents * 2);
+    }
+}

@@ -1,0 +1,34 @@
+using System.Numerics;
+
+namespace Hearth;
+
+public enum LightKind
+{
+    /// <summary>From far away, along the object's forward direction.</summary>
+    Directional,
+
+    /// <summary>In all directions from the object's place, fading to nothing at the range.</summary>
+    Point,
+}
+
+/// <summary>Lights the surfaces of the layers in its mask.</summary>
+public sealed class Light : Component
+{
+    [Stored] public LightKind Kind { get; set; }
+
+    [Stored] public Color Color { get; set; } = Color.White;
+
+    [Stored] public float Intensity { get; set; } = 1;
+
+    /// <summary>Reach of a point light, in world units.</summary>
+    [Stored] public float Range { get; set; } = 10;
+
+    [Stored] public int CullingMask { get; set; } = -1;
+
+    /// <summary>Where the light goes.</summary>
+    public Vector3 Direction => Transform.Forward;
+
+    protected internal override void OnEnabled() => Application.Rendering.Add(this);
+
+    protected internal override void OnDisabled() => Application.Rendering.Remove(this);
+}

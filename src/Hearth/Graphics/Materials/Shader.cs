@@ -1,0 +1,125 @@
+using System.Numerics;
+
+namespace Hearth;
+
+/// <summary>A way to draw surfaces: features of the common source, states, and the properties that materials may set.</summary>
+/// <remarks>Numbers are packed four by four into registers, which travel with each drawn object; so objects that
+/// differ only in their numbers are still drawn together.</remarks>
+public sealed class Shader : Asset
+{
+    public const int MostTextures = 4;
+
+    private static readonly int s_clip = ShaderProperty.Id("_Clip");
+    private static readonly int s_colorMask = ShaderProperty.Id("_ColorMask");
+
+    private readonly Dictionary<int, Place> _places = [];
+    private readonly Dictionary<int, int> _textureSlots = [];
+
+    internal Shader(string name, int queue, ShaderPass[] passes, ShaderParameter[] parameters)
+    {
+        Name = name;
+        Queue = queue;
+        Passes = passes;
+        Parameters = parameters;
+        Defaults = PlaceNumbers();
+        TextureDefaults = PlaceTextures();
+    }
+
+    /// <summary>Where its surfaces stand among others: 2000 solid, 3000 transparent.</summary>
+    public int Queue { get; }
+
+    internal ShaderPass[] Passes { get; }
+
+    internal ShaderParameter[] Parameters { get; }
+
+    /// <summary>The registers of a material that sets nothing.</summary>
+    internal Vector4[] Defaults { get; }
+
+    /// <summary>What stands in for a texture that is not set: "white", "black" or "flat".</summary>
+    internal string[] TextureDefaults { get; }
+
+    internal IEnumerable<KeyValuePair<int, Place>> Places => _places;
+
+    /// <summary>None for an unknown name.</summary>
+    public static Shader? Find(string name) => ShaderLibrary.Find(name);
+
+    public bool HasProperty(int id) => _places.ContainsKey(id) || _textureSlots.ContainsKey(id);
+
+    internal Vector4 DefaultOf(int id)
+    {
+        foreach (var parameter in Parameters)
+        {
+            if (parameter.Id == id && parameter.Kind != ShaderParameterKind.Texture)
+                return parameter.Kind == ShaderParameterKind.Float
+                    ? new Vector4(parameter.Default[0], 0, 0, 0)
+                    : new Vector4(parameter.Default);
+        }
+        return default;
+    }
+
+    /// <summary>Writes those of the values that this shader declares over registers and textures.</summary>
+    internal void Override(Span<Vector4> registers, Span<Texture?> textures, PropertyValues values)
+    {
+        foreach (var (id, value) in values.Vectors)
+        {
+            if (!_places.TryGetValue(id, out var place))
+                continue;
+            if (place.Whole)
+                registers[place.Register] = value;
+            else
+                registers[place.Register][place.Component] = value.X;
+        }
+        foreach (var (id, texture) in values.Textures)
+        {
+            if (_textureSlots.TryGetValue(id, out var slot))
+                textures[slot] = texture;
+        }
+    }
+
+    /// <summary>Clips by a rectangle in the mesh's own units, when the shader can.</summary>
+    internal void WriteClip(Span<Vector4> registers, Rect clip)
+    {
+        if (_places.TryGetValue(s_clip, out var place))
+            registers[place.Register] = new Vector4(clip.X, clip.Y, clip.XMax, clip.YMax);
+    }
+
+    /// <summary>Which channels are written: red 8, green 4, blue 2, alpha 1.</summary>
+    internal byte ReadColorMask(ReadOnlySpan<Vector4> registers) =>
+        _places.TryGetValue(s_colorMask, out var place) ? (byte)registers[place.Register][place.Component] : (byte)15;
+
+    /// <summary>Vectors first, one register each; then the single numbers fill up the rest.</summary>
+    private Vector4[] PlaceNumbers()
+    {
+        var registers = new List<Vector4>();
+        foreach (var vector in Parameters.Where(p => p.Kind == ShaderParameterKind.Vector))
+        {
+            _places[vector.Id] = new Place(registers.Count, 0, Whole: true);
+            registers.Add(new Vector4(vector.Default));
+        }
+        var component = 4;
+        foreach (var number in Parameters.Where(p => p.Kind == ShaderParameterKind.Float))
+        {
+            if (component == 4)
+            {
+                component = 0;
+                registers.Add(default);
+            }
+            var last = registers[^1];
+            last[component] = number.Default[0];
+            registers[^1] = last;
+            _places[number.Id] = new Place(registers.Count - 1, component++, Whole: false);
+        }
+        return registers.ToArray();
+    }
+
+    private string[] PlaceTextures()
+    {
+        var textures = Parameters.Where(p => p.Kind == ShaderParameterKind.Texture).ToArray();
+        for (var i = 0; i < textures.Length; i++)
+            _textureSlots[textures[i].Id] = i;
+        return textures.Select(p => p.Picture).ToArray();
+    }
+
+    /// <summary>Where a property lies among the registers.</summary>
+    internal readonly record struct Place(int Register, int Component, bool Whole);
+}

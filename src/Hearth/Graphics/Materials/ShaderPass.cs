@@ -1,0 +1,58 @@
+namespace Hearth;
+
+/// <summary>How a picture mixes with what is already there.</summary>
+public enum BlendMode
+{
+    None,
+    Alpha,
+    Add,
+}
+
+/// <summary>Which side of triangles is left out.</summary>
+public enum CullMode
+{
+    Back,
+    Front,
+    None,
+}
+
+/// <summary>One way of drawing the triangles; a shader has one or more, drawn one after the other.</summary>
+/// <param name="source">Name of the shader source file.</param>
+/// <param name="features">Parts of that source that are switched on.</param>
+internal sealed class ShaderPass(
+    string source, string[] features, BlendMode blend, CullMode cull, bool depthTest, bool depthWrite)
+{
+    private static int s_count;
+
+    /// <summary>Counts all passes of the process, so that a device can keep its programs in a list.</summary>
+    public int Number { get; } = Interlocked.Increment(ref s_count) - 1;
+
+    public string Source { get; } = source;
+
+    public string[] Features { get; } = features;
+
+    public BlendMode Blend { get; } = blend;
+
+    public CullMode Cull { get; } = cull;
+
+    public bool DepthTest { get; } = depthTest;
+
+    public bool DepthWrite { get; } = depthWrite;
+}
+
+internal enum ShaderParameterKind
+{
+    Float,
+    Vector,
+    Texture,
+}
+
+/// <summary>A property that a shader declares, with its default.</summary>
+/// <param name="Picture">Default of a texture: "white", "black" or "flat" (a normal map without bumps).</param>
+internal sealed record ShaderParameter(string Name, ShaderParameterKind Kind, float[] Default, string Picture = "")
+{
+    public int Id { get; } = ShaderProperty.Id(Name);
+
+    /// <summary>As the sources write it.</summary>
+    public string Symbol => Name.Replace(" ", "");
+}

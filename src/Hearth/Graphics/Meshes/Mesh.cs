@@ -1,0 +1,99 @@
+using System.Numerics;
+
+namespace Hearth;
+
+/// <summary>Up to four bones that move a vertex; unused ones weigh 0.</summary>
+public readonly record struct BoneWeights(int Bone0, int Bone1, int Bone2, int Bone3, Vector4 Weights);
+
+/// <summary>Triangles with what their corners carry; a corner order seen clockwise faces the viewer.</summary>
+/// <remarks>All lists but positions and triangles may be empty; else they are as long as the positions.</remarks>
+public partial class Mesh : Asset
+{
+    public Vector3[] Positions { get; set; } = [];
+
+    public Vector3[] Normals { get; set; } = [];
+
+    public Vector2[] Uv { get; set; } = [];
+
+    /// <summary>Colour of the bare surface; alpha is opacity, for clay how open the place is to the sky.</summary>
+    public Color32[] Colors { get; set; } = [];
+
+    /// <summary>Colour of the glaze on clay; alpha falls from 255 where it was poured to 0 where it never comes,
+    /// and its drips end around the middle.</summary>
+    public Color32[] Glazes { get; set; } = [];
+
+    public int[] Triangles { get; set; } = [];
+
+    /// <summary>First index and count of each material's triangles; empty = one material for all.</summary>
+    public (int First, int Count)[] Parts { get; set; } = [];
+
+    /// <summary>One for each vertex of a skinned mesh, else empty.</summary>
+    public BoneWeights[] Weights { get; set; } = [];
+
+    /// <summary>From mesh space to the space of each bone, by bone index.</summary>
+    public Matrix4x4[] BindPoses { get; set; } = [];
+
+    public Bounds Bounds { get; set; }
+
+    /// <summary>Grows with every <see cref="Apply"/>, so that the device fills its copy only then.</summary>
+    internal int Version { get; private set; } = 1;
+
+    /// <summary>The device's own copy.</summary>
+    internal object? DeviceCopy { get; set; }
+
+    internal int PartCount => Math.Max(1, Parts.Length);
+
+    /// <summary>Makes written arrays visible and measures the bounds.</summary>
+    public void Apply()
+    {
+        Version++;
+        Bounds = Measure(Positions);
+    }
+
+    /// <summary>Sets smooth normals from the triangles.</summary>
+    public void ComputeNormals()
+    {
+        var normals = new Vector3[Positions.Length];
+        for (var i = 0; i + 2 < Triangles.Length; i += 3)
+        {
+            var (a, b, c) = (Triangles[i], Triangles[i + 1], Triangles[i + 2]);
+            var face = Vector3.Cross(Positions[b] - Positions[a], Positions[c] - Positions[a]);
+            normals[a] += face;
+            normals[b] += face;
+            normals[c] += face;
+        }
+        for (var i = 0; i < normals.Length; i++)
+            normals[i] = normals[i].LengthSquared() > 1e-20f ? Vector3.Normalize(normals[i]) : Vector3.UnitY;
+        Normals = normals;
+    }
+
+    /// <summary>An upright square of size 1 around the origin that faces a viewer who looks along z.</summary>
+    public static Mesh Quad()
+    {
+        var mesh = new Mesh
+        {
+            Name = "Quad",
+            Positions = [new(-0.5f, -0.5f, 0), new(-0.5f, 0.5f, 0), new(0.5f, 0.5f, 0), new(0.5f, -0.5f, 0)],
+            Normals = [-Vector3.UnitZ, -Vector3.UnitZ, -Vector3.UnitZ, -Vector3.UnitZ],
+            Uv = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)],
+            Triangles = [0, 1, 2, 0, 2, 3],
+        };
+        mesh.Apply();
+        return mesh;
+    }
+
+    internal (int First, int Count) PartAt(int index) => Parts.Length == 0 ? (0, Triangles.Length) : Parts[index];
+
+    private static Bounds Measure(Vector3[] positions)
+    {
+        if (positions.Length == 0)
+            return default;
+        var (min, max) = (positions[0], positions[0]);
+        foreach (var position in positions)
+        {
+            min = Vector3.Min(min, position);
+            max = Vector3.Max(max, position);
+        }
+        return Bounds.FromMinMax(min, max);
+    }
+}

@@ -1,0 +1,44 @@
+namespace Hearth;
+
+/// <summary>How much effort goes into the picture.</summary>
+public sealed class QualitySettings
+{
+    private int _level = 3;
+
+    /// <summary>1 = cheap shaders without smoothed edges, for software drawing, to 4 = everything.</summary>
+    public int Level
+    {
+        get => _level;
+        set => _level = Math.Clamp(value, 1, 4);
+    }
+
+    /// <summary>Samples for each pixel that smooth the edges: 0 = by level, -1 or 1 = none, else 2, 4 or 8.</summary>
+    public int Multisampling { get; set; }
+
+    internal int EffectiveSamples => Multisampling switch
+    {
+        0 => Level == 1 ? 1 : 4,
+        < 2 => 1,
+        _ => Multisampling,
+    };
+
+    // From here on: kept for their readers, nothing acts on them yet.
+
+    /// <summary>0 to 2.</summary>
+    public int Index { get; set; } = 2;
+
+    /// <summary>0 to 2.</summary>
+    public int GraphicsTier { get; set; } = 2;
+
+    public int ShaderDetailLimit { get; set; } = int.MaxValue;
+
+    public int LightsPerPixel { get; set; } = 4;
+
+    public int Shadows { get; set; }
+
+    public int ShadowResolution { get; set; }
+
+    public float ShadowDistance { get; set; } = 150;
+
+    public int ShadowMaskMode { get; set; }
+}

@@ -1,0 +1,71 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Hearth;
+
+/// <summary>What all that a camera draws has in common: its matrices, lights, fog and sky.</summary>
+public sealed partial class RenderSystem
+{
+    private static readonly Comparison<(float Distance, Light Light)> s_byDistance = (a, b) =>
+        a.Distance.CompareTo(b.Distance);
+
+    private readonly List<(float Distance, Light Light)> _lightsByDistance = [];
+
+    private ViewValues ViewOf(Camera camera, Span<int> lightsOfLayer)
+    {
+        var around = Application.Scenes.Active.Surroundings;
+        var view = new ViewValues
+        {
+            ViewProjection = camera.WorldToCamera * camera.Projection,
+            Eye = new Vector4(camera.Transform.Position, Application.Clock.Time % 1000),
+            Forward = new Vector4(camera.Transform.Forward, camera.Orthographic ? 1 : 0),
+            FogColor = Linear(around.FogColor) with { W = around.Fog ? 1 : 0 },
+            FogRange = new Vector4(around.FogStart, 1 / Math.Max(around.FogEnd - around.FogStart, 0.01f), 0, 0),
+            AmbientSky = Linear(around.AmbientSky),
+            AmbientGround = Linear(around.AmbientGround),
+            SkyTop = Linear(around.SkyTop),
+            SkyHorizon = Linear(around.SkyHorizon),
+        };
+        ChooseLights(camera.Transform.Position, ref view, lightsOfLayer);
+        return view;
+    }
+
+    /// <summary>Directional lights first, then the nearest others, as many as the shaders take.</summary>
+    private void ChooseLights(Vector3 eye, ref ViewValues view, Span<int> lightsOfLayer)
+    {
+        lightsOfLayer.Clear();
+        _lightsByDistance.Clear();
+        foreach (var light in _lights)
+        {
+            var distance = light.Kind == LightKind.Directional
+                ? -1
+                : Vector3.Distance(light.Transform.Position, eye) - light.Range;
+            _lightsByDistance.Add((distance, light));
+        }
+        CollectionsMarshal.AsSpan(_lightsByDistance).Sort(s_byDistance);
+        for (var i = 0; i < Math.Min(_lightsByDistance.Count, ViewValues.MostLights); i++)
+            view.Lights[i] = Describe(_lightsByDistance[i].Light, 1 << i, lightsOfLayer);
+    }
+
+    private static LightValues Describe(Light light, int bit, Span<int> lightsOfLayer)
+    {
+        for (var layer = 0; layer < 32; layer++)
+        {
+            if ((light.CullingMask & (1 << layer)) != 0)
+                lightsOfLayer[layer] |= bit;
+        }
+        return new LightValues
+        {
+            Place = light.Kind == LightKind.Directional
+                ? new Vector4(-light.Direction, 0)
+                : new Vector4(light.Transform.Position, 1 / Math.Max(light.Range, 0.01f)),
+            Color = Linear(light.Color) * light.Intensity,
+        };
+    }
+
+    /// <summary>Colours are written as they look; light adds up in linear values.</summary>
+    private static Vector4 Linear(Color color) => new(Linear(color.R), Linear(color.G), Linear(color.B), color.A);
+
+    private static float Linear(float value) =>
+        value <= 0.04045f ? value / 12.92f : MathF.Pow((value + 0.055f) / 1.055f, 2.4f);
+}

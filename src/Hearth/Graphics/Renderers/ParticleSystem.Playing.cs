@@ -1,0 +1,107 @@
+namespace Hearth;
+
+/// <summary>Play, stop and pause, and what they mean for time and emission.</summary>
+public sealed partial class ParticleSystem : IAnimated
+{
+    private State _state;
+    private float _time;
+    private float _owed;
+
+    private enum State
+    {
+        /// <summary>Emits nothing more; particles fly on.</summary>
+        Stopped,
+        Playing,
+        Paused,
+    }
+
+    /// <summary>Told to play, and neither stopped nor paused nor past its end.</summary>
+    public bool IsPlaying => _state == State.Playing;
+
+    /// <summary>No particle is left and none will come.</summary>
+    public bool IsStopped => _count == 0 && _state == State.Stopped;
+
+    public int ParticleCount => _count;
+
+    /// <summary>From the beginning after a stop or the end; onwards after a pause.</summary>
+    public void Play()
+    {
+        if (_state == State.Stopped)
+            Restart();
+        _state = State.Playing;
+    }
+
+    /// <summary>Ends the emission; particles that are there live on.</summary>
+    public void Stop() => _state = State.Stopped;
+
+    public void Pause()
+    {
+        if (_state == State.Playing)
+            _state = State.Paused;
+    }
+
+    /// <summary>Removes all particles at once.</summary>
+    public void Clear() => _count = 0;
+
+    protected internal override void OnEnabled()
+    {
+        base.OnEnabled();
+        Application.Animations.Add(this);
+        Clear();
+        _state = State.Stopped;
+        if (PlayOnActivation)
+            Play();
+    }
+
+    protected internal override void OnDisabled()
+    {
+        base.OnDisabled();
+        Application.Animations.Remove(this);
+        Clear();
+        _state = State.Stopped;
+    }
+
+    void IAnimated.Advance(float seconds)
+    {
+        if (seconds <= 0 || _state == State.Paused)
+            return;
+        Fly(seconds);
+        if (_state != State.Playing)
+            return;
+        var before = _time;
+        _time += seconds;
+        Emit(before - StartDelay, _time - StartDelay);
+        if (!Loop && _time - StartDelay >= Duration)
+            _state = State.Stopped;
+    }
+
+    private void Restart()
+    {
+        _time = 0;
+        _owed = 0;
+    }
+
+    /// <summary>Makes what is due between two times of emission; times below 0 are the start delay.</summary>
+    private void Emit(float from, float to)
+    {
+        if (!Emitting || to <= 0)
+            return;
+        var cycle = Math.Max(Duration, 0.01f);
+        if (!Loop)
+            to = Math.Min(to, cycle);
+        from = Math.Max(from, 0);
+        if (Burst > 0)
+            Make(Burst * BurstsBetween(from, to, cycle));
+        _owed += Math.Max(to - from, 0) * Rate;
+        var due = (int)_owed;
+        _owed -= due;
+        Make(due);
+    }
+
+    /// <summary>Cycles that begin in the span; the first one begins with the first step above 0.</summary>
+    private int BurstsBetween(float from, float to, float cycle)
+    {
+        var first = from <= 0 ? 1 : 0;
+        return Loop ? first + (int)(to / cycle) - (int)(from / cycle) : first;
+    }
+}

@@ -1,0 +1,38 @@
+using System.Numerics;
+
+namespace Hearth;
+
+/// <summary>Base of what cameras draw in the world: meshes, skinned meshes, lines, trails and particles.</summary>
+public abstract partial class Renderer : Component
+{
+    /// <summary>World box.</summary>
+    public abstract Bounds Bounds { get; }
+
+    /// <summary>"Default" or "UI", lowest first; then <see cref="SortingOrder"/> counts.</summary>
+    [Stored] public string SortingLayer { get; set; } = SortingLayers.Default;
+
+    [Stored] public int SortingOrder { get; set; }
+
+    /// <summary>At least one camera saw its bounds in the last frame.</summary>
+    public bool IsVisible { get; internal set; }
+
+    // From here on: kept for their readers, nothing acts on them yet.
+
+    [Stored] public bool CastShadows { get; set; } = true;
+
+    [Stored] public bool ReceiveShadows { get; set; } = true;
+
+    [Stored] public int LightmapIndex { get; set; } = -1;
+
+    [Stored] public Vector4 LightmapPlace { get; set; } = new(1, 1, 0, 0);
+
+    /// <summary>The frame in which a camera last saw it.</summary>
+    internal int SeenInFrame { get; set; }
+
+    protected internal override void OnEnabled() => Application.Rendering.Add(this);
+
+    protected internal override void OnDisabled() => Application.Rendering.Remove(this);
+
+    /// <summary>Puts what it shows into a camera's list.</summary>
+    internal abstract void AddTo(DrawList list);
+}

@@ -1,0 +1,38 @@
+using System.Numerics;
+
+namespace Hearth;
+
+/// <summary>Draws a mesh that is moved by bones; mesh, bones and materials may be exchanged at any time.</summary>
+public sealed class SkinnedRenderer : Renderer
+{
+    [Stored] public Mesh? SharedMesh { get; set; }
+
+    /// <summary>By bone index of the mesh. An empty place leaves its vertices where the renderer's object stands.</summary>
+    [Stored] public Transform?[] Bones { get; set; } = [];
+
+    [Stored] public Transform? RootBone { get; set; }
+
+    /// <summary>Limbs reach beyond the resting pose, hence the margin.</summary>
+    public override Bounds Bounds
+    {
+        get
+        {
+            if (SharedMesh is not { } mesh)
+                return new Bounds(Transform.Position, default);
+            var size = mesh.Bounds.Size;
+            var margin = Math.Max(size.X, Math.Max(size.Y, size.Z)) * 0.5f;
+            var grown = new Bounds(mesh.Bounds.Center, size + new Vector3(margin));
+            return grown.Transformed(Transform.LocalToWorld);
+        }
+    }
+
+    internal override void AddTo(DrawList list)
+    {
+        if (SharedMesh is not { } mesh)
+            return;
+        if (mesh.BindPoses.Length == 0)
+            list.Add(this, mesh, Transform.LocalToWorld);
+        else
+            list.AddSkinned(this, mesh, Bones);
+    }
+}

@@ -1,0 +1,33 @@
+namespace Hearth;
+
+/// <summary>A texture that cameras draw into.</summary>
+public sealed class RenderTexture : Texture
+{
+    private Color32[]? _read;
+
+    /// <param name="depthBits">0 = flat pictures only, else 16 or 24.</param>
+    public RenderTexture(int width, int height, int depthBits = 24)
+        : base(Math.Clamp(width, 1, LargestSide), Math.Clamp(height, 1, LargestSide), TextureFormat.Rgba32, [])
+    {
+        DepthBits = depthBits;
+    }
+
+    public int DepthBits { get; }
+
+    /// <summary>A copy of what was drawn last, read back from the device.</summary>
+    public override Color32[] Pixels
+    {
+        get
+        {
+            _read ??= new Color32[Width * Height];
+            Application.Rendering.Device.Read(this, _read);
+            return _read;
+        }
+    }
+
+    /// <summary>A texture of that size from the application's pool; give it back with <see cref="Release"/>.</summary>
+    public static RenderTexture GetTemporary(int width, int height, int depthBits = 24) =>
+        Application.Rendering.TemporaryTextures.Get(width, height, depthBits);
+
+    public static void Release(RenderTexture? texture) => Application.Rendering.TemporaryTextures.GiveBack(texture);
+}

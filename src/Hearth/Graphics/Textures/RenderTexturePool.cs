@@ -1,0 +1,25 @@
+namespace Hearth;
+
+/// <summary>Lends render textures and takes them back, so that previews that come and go share a few.</summary>
+internal sealed class RenderTexturePool
+{
+    private readonly List<RenderTexture> _free = [];
+
+    public RenderTexture Get(int width, int height, int depthBits)
+    {
+        var index = _free.FindIndex(t => t.Width == width && t.Height == height && t.DepthBits == depthBits);
+        if (index < 0)
+            return new RenderTexture(width, height, depthBits);
+        var texture = _free[index];
+        _free.RemoveAt(index);
+        texture.Name = "";
+        return texture;
+    }
+
+    /// <summary>Giving one back twice, or a destroyed one, does nothing.</summary>
+    public void GiveBack(RenderTexture? texture)
+    {
+        if (texture.IsAlive() && !_free.Contains(texture))
+            _free.Add(texture);
+    }
+}

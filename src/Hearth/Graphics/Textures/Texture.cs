@@ -1,0 +1,105 @@
+namespace Hearth;
+
+public enum TextureWrap
+{
+    Repeat,
+    Clamp,
+}
+
+public enum TextureFilter
+{
+    Point,
+    Linear,
+}
+
+/// <summary>Formats that callers ask for; all are kept as 8-bit RGBA.</summary>
+public enum TextureFormat
+{
+    Rgba32,
+    Rgb24,
+    Rgba4444,
+    EtcRgb4,
+    Alpha8,
+}
+
+/// <summary>A picture that can be drawn, read and written; rows run from the bottom.</summary>
+public partial class Texture : Asset
+{
+    /// <summary>Largest side of any texture, in pixels; bigger pictures are refused.</summary>
+    public const int LargestSide = 8192;
+
+    private Color32[] _pixels;
+
+    public Texture(int width, int height, TextureFormat format = TextureFormat.Rgba32)
+        : this(width, height, format, new Color32[CheckedArea(width, height)])
+    {
+    }
+
+    private protected Texture(int width, int height, TextureFormat format, Color32[] pixels)
+    {
+        Width = width;
+        Height = height;
+        Format = format;
+        _pixels = pixels;
+    }
+
+    public int Width { get; private protected set; }
+
+    public int Height { get; private protected set; }
+
+    public TextureFormat Format { get; }
+
+    public TextureWrap Wrap { get; set; } = TextureWrap.Clamp;
+
+    public TextureFilter Filter { get; set; } = TextureFilter.Linear;
+
+    /// <summary>Smaller copies are made for pictures that shrink on the screen; for the world, not for the interface.</summary>
+    public bool Mipmaps { get; set; }
+
+    public bool Readable { get; internal set; } = true;
+
+    /// <summary>The pixels themselves: writing to them shows after <see cref="Apply"/>.</summary>
+    public virtual Color32[] Pixels => _pixels;
+
+    /// <summary>Grows with every <see cref="Apply"/>, so that the device fills its copy only then.</summary>
+    internal int Version { get; private set; } = 1;
+
+    /// <summary>The device's own copy.</summary>
+    internal object? DeviceCopy { get; set; }
+
+    public Color32 GetPixel(int x, int y) =>
+        Pixels[Math.Clamp(y, 0, Height - 1) * Width + Math.Clamp(x, 0, Width - 1)];
+
+    public void SetPixel(int x, int y, Color32 color)
+    {
+        if (x >= 0 && x < Width && y >= 0 && y < Height)
+            Pixels[y * Width + x] = color;
+    }
+
+    public void SetPixels(ReadOnlySpan<Color32> pixels) =>
+        pixels[..Math.Min(pixels.Length, Pixels.Length)].CopyTo(Pixels);
+
+    /// <summary>Takes over the size and pixels of a PNG or JPEG picture; false for anything else.</summary>
+    public bool Decode(ReadOnlySpan<byte> picture)
+    {
+        if (PictureCodec.Decode(picture) is not { } decoded)
+            return false;
+        (Width, Height, _pixels) = decoded;
+        Apply();
+        return true;
+    }
+
+    public byte[] EncodePng() => PictureCodec.EncodePng(Width, Height, Pixels);
+
+    /// <summary>Makes written pixels visible.</summary>
+    public void Apply() => Version++;
+
+    private static int CheckedArea(int width, int height)
+    {
+        ArgumentOutOfRangeException.ThrowIfNegativeOrZero(width);
+        ArgumentOutOfRangeException.ThrowIfNegativeOrZero(height);
+        ArgumentOutOfRangeException.ThrowIfGreaterThan(width, LargestSide);
+        ArgumentOutOfRangeException.ThrowIfGreaterThan(height, LargestSide);
+        return width * height;
+    }
+}
