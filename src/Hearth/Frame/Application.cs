@@ -8,6 +8,10 @@ public sealed partial class Application : IDisposable
 
     private readonly Clock _clock = new();
     private readonly MainThread _mainThread = new();
+    private readonly FrameCallbacks _callbacks = new();
+    private readonly RoutineRunner _routines;
+    private readonly TimedCalls _calls;
+    private readonly DelayedDestroys _destroys;
     private readonly SceneList _scenes = new();
     private readonly Screen _screen = new();
     private readonly Input _input = new();
@@ -17,8 +21,19 @@ public sealed partial class Application : IDisposable
     private readonly UiSystem _ui = new();
     private readonly AnimationSystem _animations = new();
     private readonly AudioSystem _audio = new();
+    private readonly SynchronizationContext? _outerContext = SynchronizationContext.Current;
 
-    public Application(ApplicationOptions? options = null) => s_current = this;
+    public Application(ApplicationOptions? options = null)
+    {
+        Resetting?.Invoke();
+        options ??= new ApplicationOptions();
+        _routines = new RoutineRunner(_clock);
+        _calls = new TimedCalls(_clock);
+        _destroys = new DelayedDestroys(_clock);
+        _screen.SetResolution(options.Width, options.Height);
+        s_current = this;
+        SynchronizationContext.SetSynchronizationContext(_mainThread);
+    }
 
     /// <summary>The application of this process; creating another replaces it.</summary>
     public static Application Current => s_current ?? throw new InvalidOperationException("no application was created");
@@ -39,6 +54,14 @@ public sealed partial class Application : IDisposable
 
     public static RenderSystem Rendering => Current._rendering;
 
+    internal static FrameCallbacks Callbacks => Current._callbacks;
+
+    internal static RoutineRunner Routines => Current._routines;
+
+    internal static TimedCalls Calls => Current._calls;
+
+    internal static DelayedDestroys Destroys => Current._destroys;
+
     internal static UiSystem UI => Current._ui;
 
     internal static AnimationSystem Animations => Current._animations;
@@ -48,17 +71,9 @@ public sealed partial class Application : IDisposable
     /// <summary>Runs before each new application is made: game classes clear their static fields here.</summary>
     public static event Action? Resetting;
 
-    public static event Action? LowMemory;
-
-    /// <summary>Ends the program in the last step of this frame; the code after the call still runs.</summary>
-    public static void Quit() => throw new NotImplementedException();
-
-    /// <summary>Runs one whole frame.</summary>
-    public void Step(float seconds) => throw new NotImplementedException();
-
-    public void Dispose() => throw new NotImplementedException();
-
-    internal static void RaiseLowMemory() => LowMemory?.Invoke();
-
-    private static void RaiseResetting() => Resetting?.Invoke();
+    public void Dispose()
+    {
+        if (SynchronizationContext.Current == _mainThread)
+            SynchronizationContext.SetSynchronizationContext(_outerContext);
+    }
 }

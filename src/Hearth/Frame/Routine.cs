@@ -1,16 +1,103 @@
+using System.Collections;
+
 namespace Hearth;
 
 /// <summary>Handle of a started routine; harmless after the routine has ended.</summary>
 public sealed class Routine
 {
-    internal Routine()
+    /// <summary>The iterators that run inside each other, the innermost last.</summary>
+    private readonly Stack<IEnumerator> _steps = new();
+
+    private readonly RoutineRunner _runner;
+    private bool _inStep;
+
+    internal Routine(RoutineRunner runner, Component host, string name, bool detached, IEnumerator steps)
     {
+        _runner = runner;
+        Host = host;
+        Name = name;
+        Detached = detached;
+        _steps.Push(steps);
     }
 
-    public string Name { get; internal init; } = "";
+    public string Name { get; }
 
     /// <summary>False as soon as it has ended for any reason, also inside the starting call.</summary>
-    public bool Running { get; internal set; }
+    public bool Running { get; private set; } = true;
 
-    public void Stop() => throw new NotImplementedException();
+    internal Component Host { get; }
+
+    /// <summary>Only its handle can stop it.</summary>
+    internal bool Detached { get; }
+
+    internal RoutineWait Wait { get; set; }
+
+    /// <summary>Routines that go on as soon as this one has ended.</summary>
+    internal List<Routine>? Followers { get; set; }
+
+    /// <summary>How often it went on in the frame <see cref="StepsFrame"/>.</summary>
+    internal int StepsInFrame { get; set; }
+
+    internal int StepsFrame { get; set; }
+
+    public void Stop()
+    {
+        if (!Running)
+            return;
+        Running = false;
+        // A routine that stops itself goes on to its next yield first.
+        if (!_inStep)
+            End();
+    }
+
+    /// <summary>Runs the innermost iterator to its next yield, or ends it and leaves the outer one to go on.</summary>
+    /// <returns>False when the whole routine has ended.</returns>
+    internal bool Step(out object? yielded)
+    {
+        yielded = null;
+        var goesOn = false;
+        _inStep = true;
+        try
+        {
+            goesOn = _steps.Peek().MoveNext();
+            if (goesOn)
+                yielded = _steps.Peek().Current;
+        }
+        catch (Exception failure)
+        {
+            Log.Exception(failure);
+            Running = false;
+        }
+        _inStep = false;
+        if (Running && !goesOn)
+        {
+            DisposeInnermost();
+            Running = _steps.Count > 0;
+            yielded = RoutineRunner.GoOn;
+        }
+        if (!Running)
+            End();
+        return Running;
+    }
+
+    internal void Enter(IEnumerator inner) => _steps.Push(inner);
+
+    private void End()
+    {
+        while (_steps.Count > 0)
+            DisposeInnermost();
+        _runner.Ended(this);
+    }
+
+    private void DisposeInnermost()
+    {
+        try
+        {
+            (_steps.Pop() as IDisposable)?.Dispose();
+        }
+        catch (Exception failure)
+        {
+            Log.Exception(failure);
+        }
+    }
 }

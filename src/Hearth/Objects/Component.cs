@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Hearth;
 
 /// <summary>A part of a scene object with callbacks; a class overrides only those that it needs.</summary>
@@ -13,12 +11,16 @@ public abstract partial class Component : SceneMember
 
     public bool Enabled
     {
-        get => throw new NotImplementedException();
-        set => throw new NotImplementedException();
+        get => _enabled;
+        set
+        {
+            _enabled = value;
+            RefreshEnabled();
+        }
     }
 
     /// <summary>Alive, enabled and active in the hierarchy.</summary>
-    public bool IsUsable => throw new NotImplementedException();
+    public bool IsUsable => !Destroyed && _enabled && SceneObject.ActiveInHierarchy;
 
     public T? GetComponent<T>() where T : class => SceneObject.GetComponent<T>();
 
@@ -66,4 +68,16 @@ public abstract partial class Component : SceneMember
     protected internal virtual void OnApplicationPause(bool paused) { }
 
     protected internal virtual void OnApplicationQuit() { }
+
+    /// <summary>For the engine's own parts: the object became active, between the created and enabled callbacks.</summary>
+    internal virtual void OnActivated() { }
+
+    /// <summary>For the engine's own parts: the object became inactive or dies.</summary>
+    internal virtual void OnDeactivated() { }
+
+    /// <summary>For the engine's own parts: a child came, left, moved among its siblings, or was switched.</summary>
+    internal virtual void OnChildrenChanged() { }
+
+    /// <summary>For the engine's own parts: this object or one above it has a new parent.</summary>
+    internal virtual void OnAncestorsChanged() { }
 }

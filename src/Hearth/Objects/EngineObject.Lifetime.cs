@@ -3,14 +3,32 @@ namespace Hearth;
 public abstract partial class EngineObject
 {
     /// <summary>Destroys an object, component or asset at the end of the frame, or after seconds of game time.</summary>
-    public static void Destroy(EngineObject? target, float afterSeconds = 0) => throw new NotImplementedException();
+    public static void Destroy(EngineObject? target, float afterSeconds = 0)
+    {
+        if (target.IsAlive())
+            Application.Destroys.Add(target, afterSeconds);
+    }
 
     /// <summary>Destroys it before the call returns.</summary>
-    public static void DestroyNow(EngineObject? target) => throw new NotImplementedException();
+    public static void DestroyNow(EngineObject? target)
+    {
+        switch (target)
+        {
+            case null or { Destroyed: true }:
+                break;
+            case SceneObject tree:
+                tree.DestroyNow();
+                break;
+            case Component component:
+                component.DestroyNow();
+                break;
+            default:
+                target.Destroyed = true;
+                target.OnReleased();
+                break;
+        }
+    }
 
-    /// <summary>Copies an asset, or an object with its whole tree; a component brings its object along.</summary>
-    /// <param name="original">Object, component, template or asset.</param>
-    /// <param name="parent">New parent, below which the local values are kept; none = a root of the active scene.</param>
-    public static T Clone<T>(T original, Transform? parent = null) where T : EngineObject =>
-        throw new NotImplementedException();
+    /// <summary>For assets: gives back what they hold outside the managed memory.</summary>
+    private protected virtual void OnReleased() { }
 }

@@ -1,44 +1,140 @@
+using System.Runtime.InteropServices;
+
 namespace Hearth;
 
 public sealed partial class SceneObject
 {
-    public T AddComponent<T>() where T : Component => throw new NotImplementedException();
+    private readonly List<Component> _components = [];
 
-    public Component AddComponent(Type type) => throw new NotImplementedException();
+    /// <summary>All components in the order in which they were added; the transform is the first.</summary>
+    public IReadOnlyList<Component> Components => _components;
+
+    public T AddComponent<T>() where T : Component => (T)AddComponent(typeof(T));
+
+    public Component AddComponent(Type type)
+    {
+        var component = ComponentClass.Of(type).Create();
+        component.SceneObject = this;
+        if (Destroyed)
+        {
+            Log.Error($"cannot add {type.Name} to the destroyed object {Name}");
+            component.Destroyed = true;
+            return component;
+        }
+        _components.Add(component);
+        component.RunCreated();
+        component.RunActivated();
+        component.RefreshEnabled();
+        return component;
+    }
 
     /// <summary>Adds a component by its registered class name; an unknown name gives null and one error.</summary>
-    public Component? AddComponent(string className) => throw new NotImplementedException();
+    public Component? AddComponent(string className)
+    {
+        if (FindComponentClass(className) is { } type)
+            return AddComponent(type);
+        Log.Error($"no component class is named \"{className}\" (object {Name})");
+        return null;
+    }
 
     /// <summary>First component of that class, base class or interface.</summary>
-    public T? GetComponent<T>() where T : class => throw new NotImplementedException();
+    public T? GetComponent<T>() where T : class
+    {
+        foreach (var component in CollectionsMarshal.AsSpan(_components))
+        {
+            if (component is T found)
+                return found;
+        }
+        return null;
+    }
 
-    public Component? GetComponent(Type type) => throw new NotImplementedException();
+    public Component? GetComponent(Type type)
+    {
+        foreach (var component in CollectionsMarshal.AsSpan(_components))
+        {
+            if (type.IsInstanceOfType(component))
+                return component;
+        }
+        return null;
+    }
 
-    public Component? GetComponent(string className) => throw new NotImplementedException();
+    public Component? GetComponent(string className) =>
+        FindComponentClass(className) is { } type ? GetComponent(type) : null;
 
     public T GetOrAddComponent<T>() where T : Component => GetComponent<T>() ?? AddComponent<T>();
 
-    /// <summary>All components in the order in which they were added.</summary>
-    public IReadOnlyList<Component> Components => throw new NotImplementedException();
+    /// <summary>Appends all of a class, base class or interface to the list.</summary>
+    public void GetComponents<T>(List<T> found) where T : class
+    {
+        foreach (var component in CollectionsMarshal.AsSpan(_components))
+        {
+            if (component is T match)
+                found.Add(match);
+        }
+    }
 
-    public void GetComponents<T>(List<T> found) where T : class => throw new NotImplementedException();
+    public T? GetComponentInChildren<T>(bool includeInactive = false) where T : class
+    {
+        if (!includeInactive && !ActiveInHierarchy)
+            return null;
+        if (GetComponent<T>() is { } own)
+            return own;
+        foreach (var child in Transform.Children)
+        {
+            if (child.SceneObject.GetComponentInChildren<T>(includeInactive) is { } found)
+                return found;
+        }
+        return null;
+    }
 
-    public T? GetComponentInChildren<T>(bool includeInactive = false) where T : class => throw new NotImplementedException();
-
-    /// <summary>Own object first, then depth-first in child order.</summary>
-    public void GetComponentsInChildren<T>(List<T> found, bool includeInactive = false) where T : class =>
-        throw new NotImplementedException();
+    /// <summary>Appends own components first, then those below, depth-first in child order.</summary>
+    public void GetComponentsInChildren<T>(List<T> found, bool includeInactive = false) where T : class
+    {
+        if (!includeInactive && !ActiveInHierarchy)
+            return;
+        GetComponents(found);
+        foreach (var child in Transform.Children)
+            child.SceneObject.GetComponentsInChildren(found, includeInactive);
+    }
 
     public T[] GetComponentsInChildren<T>(bool includeInactive = false) where T : class
     {
-        var found = new List<T>();
-        GetComponentsInChildren(found, includeInactive);
-        return found.ToArray();
+        using var found = new Snapshot<T>();
+        GetComponentsInChildren(found.Items, includeInactive);
+        return found.Items.ToArray();
     }
 
     /// <summary>On this object or the nearest ancestor that has one.</summary>
-    public T? GetComponentInParent<T>() where T : class => throw new NotImplementedException();
+    public T? GetComponentInParent<T>() where T : class
+    {
+        for (var at = Transform; at is not null; at = at.Parent)
+        {
+            if (at.SceneObject.GetComponent<T>() is { } found)
+                return found;
+        }
+        return null;
+    }
 
-    /// <summary>All live, active components of a class in the loaded scenes.</summary>
-    public static void FindAll<T>(List<T> found) where T : class => throw new NotImplementedException();
+    internal void Forget(Component component) => _components.Remove(component);
+
+    internal void TellChildrenChanged() => Tell(Callback.ChildrenChanged);
+
+    internal void TellAncestorsChanged()
+    {
+        Tell(Callback.AncestorsChanged);
+        foreach (var child in Transform.Children)
+            child.SceneObject.TellAncestorsChanged();
+    }
+
+    private void Tell(Callback callback)
+    {
+        for (var i = 0; i < _components.Count; i++)
+        {
+            if (_components[i].Class.Has(callback))
+                _components[i].Call(callback);
+        }
+    }
+
+    private static Type? FindComponentClass(string className) =>
+        ClassRegistry.Find(className) is { } type && type.IsAssignableTo(typeof(Component)) ? type : null;
 }

@@ -5,37 +5,46 @@ public sealed partial class SceneObject : SceneMember
 {
     public const string Untagged = "Untagged";
 
-    public SceneObject(string name, Transform? parent = null) => throw new NotImplementedException();
+    private string _name;
 
-    internal Transform OwnTransform { get; private set; } = null!;
+    public SceneObject(string name, Transform? parent = null)
+        : this(name)
+    {
+        if (parent is not null)
+            Transform.SetParent(parent);
+        if (Transform.Parent is null)
+            EnterScene();
+    }
+
+    private SceneObject(string name)
+    {
+        _name = name;
+        SceneObject = this;
+        OwnTransform = new Transform { SceneObject = this };
+        _components.Add(OwnTransform);
+    }
+
+    public override string Name
+    {
+        get => _name;
+        set => _name = value;
+    }
+
+    internal Transform OwnTransform { get; }
 
     public string Tag { get; set; } = Untagged;
 
     /// <summary>0 to 31, see <see cref="Layers"/>.</summary>
     public int Layer { get; set; }
 
-    /// <summary>The object's own flag; what counts is <see cref="ActiveInHierarchy"/>.</summary>
-    public bool ActiveSelf => throw new NotImplementedException();
-
-    /// <summary>The own flag and those of all ancestors.</summary>
-    public bool ActiveInHierarchy => throw new NotImplementedException();
-
-    /// <summary>While it is a root, the object outlives the change of scenes.</summary>
-    public bool KeptAcrossScenes { get; set; }
-
-    public Scene? Scene => throw new NotImplementedException();
-
-    public void SetActive(bool active) => throw new NotImplementedException();
+    /// <summary>A node outside the scenes, as templates and copies in the making consist of: no callback runs on it.</summary>
+    internal static SceneObject CreateOutside(string name) => new(name);
 
     /// <summary>Sets the layer of this object and of everything below it.</summary>
-    public void SetLayerOfTree(int layer) => throw new NotImplementedException();
-
-    /// <summary>First active object with this name, or with this path from a root ("Canvas/Bar").</summary>
-    public static SceneObject? Find(string nameOrPath) => throw new NotImplementedException();
-
-    public static SceneObject? FindWithTag(string tag) => throw new NotImplementedException();
-
-    /// <summary>Calls the method of that name on every component that has one. It may take no argument or one.</summary>
-    public void SendMessage(string method, object? argument = null, bool receiverRequired = false) =>
-        throw new NotImplementedException();
+    public void SetLayerOfTree(int layer)
+    {
+        Layer = layer;
+        foreach (var child in Transform.Children)
+            child.SceneObject.SetLayerOfTree(layer);
+    }
 }

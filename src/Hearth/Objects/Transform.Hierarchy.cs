@@ -1,41 +1,127 @@
+using System.Runtime.InteropServices;
+
 namespace Hearth;
 
 public sealed partial class Transform
 {
+    private Transform? _parent;
+    private List<Transform>? _children;
+
     /// <summary>Setting it keeps the local values; see <see cref="SetParent"/> for the world pose.</summary>
     public Transform? Parent
     {
-        get => throw new NotImplementedException();
+        get => _parent;
         set => SetParent(value);
     }
 
-    /// <summary>Moves this object below another, or to the scene's roots; below itself is refused with an error.</summary>
-    public void SetParent(Transform? parent, bool keepWorldPose = false) => throw new NotImplementedException();
+    public Transform Root => _parent is null ? this : _parent.Root;
 
-    public Transform Root => throw new NotImplementedException();
+    public int ChildCount => _children?.Count ?? 0;
 
-    public int ChildCount => throw new NotImplementedException();
-
-    public Transform GetChild(int index) => throw new NotImplementedException();
+    /// <summary>For walks during which nothing is moved; callbacks may do that.</summary>
+    internal ReadOnlySpan<Transform> Children => CollectionsMarshal.AsSpan(_children);
 
     /// <summary>Later siblings are drawn and hit above earlier ones in the UI.</summary>
     public int SiblingIndex
     {
-        get => throw new NotImplementedException();
-        set => throw new NotImplementedException();
+        get => _parent is null ? SceneObject.RootIndex : _parent._children!.IndexOf(this);
+        set
+        {
+            if (_parent is null)
+                SceneObject.RootIndex = value;
+            else
+                MoveWithin(_parent._children!, this, value);
+            _parent?.SceneObject.TellChildrenChanged();
+        }
     }
+
+    public Transform GetChild(int index) => _children![index];
 
     public void SetAsFirstSibling() => SiblingIndex = 0;
 
     public void SetAsLastSibling() => SiblingIndex = int.MaxValue;
 
+    /// <summary>Moves this object below another, or to the scene's roots; below itself is refused with an error.</summary>
+    public void SetParent(Transform? parent, bool keepWorldPose = false)
+    {
+        if (parent == _parent || !SceneObject.CanMoveBelow(parent?.SceneObject))
+            return;
+        var oldParent = _parent;
+        var (position, rotation, scale) = keepWorldPose ? (Position, Rotation, WorldScale) : default;
+
+        Leave();
+        Join(parent);
+        if (keepWorldPose)
+            SetWorldPose(position, rotation, scale);
+        SceneObject.FollowParent(oldParent?.SceneObject, parent?.SceneObject);
+    }
+
     /// <summary>True for the ancestor itself and for everything below it.</summary>
-    public bool IsBelow(Transform ancestor) => throw new NotImplementedException();
+    public bool IsBelow(Transform ancestor)
+    {
+        for (var at = this; at is not null; at = at._parent)
+        {
+            if (at == ancestor)
+                return true;
+        }
+        return false;
+    }
 
     /// <summary>A direct child by name, or a path of direct children ("A/B/C"); inactive ones included.</summary>
-    public Transform? Find(string path) => throw new NotImplementedException();
+    public Transform? Find(string path) => Find(path.AsSpan());
 
-    public void DetachChildren() => throw new NotImplementedException();
+    public void DetachChildren()
+    {
+        using var children = new Snapshot<Transform>();
+        children.Items.AddRange(Children);
+        foreach (var child in children.Items)
+            child.SetParent(null);
+    }
 
-    public void DestroyChildren() => throw new NotImplementedException();
+    /// <summary>Destroys all children at the end of the frame.</summary>
+    public void DestroyChildren()
+    {
+        foreach (var child in Children)
+            Destroy(child.SceneObject);
+    }
+
+    internal static void MoveWithin<T>(List<T> siblings, T item, int index)
+    {
+        siblings.Remove(item);
+        siblings.Insert(Math.Clamp(index, 0, siblings.Count), item);
+    }
+
+    /// <summary>Takes the object out of its parent or the roots. The last world pose can still be read.</summary>
+    internal void Leave()
+    {
+        UpdateWorld();
+        if (_parent is null)
+            SceneObject.LeaveRoots();
+        else
+            _parent._children!.Remove(this);
+        var parent = _parent;
+        _parent = null;
+        parent?.SceneObject.TellChildrenChanged();
+    }
+
+    private void Join(Transform? parent)
+    {
+        _parent = parent;
+        if (parent is not null)
+            (parent._children ??= []).Add(this);
+        MarkMoved();
+    }
+
+    private Transform? Find(ReadOnlySpan<char> path)
+    {
+        var slash = path.IndexOf('/');
+        var name = slash < 0 ? path : path[..slash];
+        foreach (var child in Children)
+        {
+            if (!name.SequenceEqual(child.SceneObject.Name))
+                continue;
+            return slash < 0 ? child : child.Find(path[(slash + 1)..]);
+        }
+        return null;
+    }
 }

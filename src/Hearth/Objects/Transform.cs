@@ -3,106 +3,201 @@ using System.Numerics;
 namespace Hearth;
 
 /// <summary>Pose and place in the tree of a scene object: y is up, x right, z forward, left-handed.</summary>
-/// <remarks>Every object keeps the one transform that it was made with; a rectangle is a component beside it.</remarks>
+/// <remarks>Every object keeps the one transform that it was made with; a rectangle is a component beside it.
+/// World values are computed when they are read, and kept until something above or here moves.</remarks>
 public sealed partial class Transform : Component
 {
+    private Vector3 _localPosition;
+    private Quaternion _localRotation = Quaternion.Identity;
+    private Vector3 _localScale = Vector3.One;
+
+    private Matrix4x4 _localToWorld = Matrix4x4.Identity;
+    private Quaternion _worldRotation = Quaternion.Identity;
+    private bool _worldIsOld;
+    private bool _hasChanged = true;
+
     internal Transform()
     {
     }
 
-    public RectTransform? Rect => throw new NotImplementedException();
+    public RectTransform? Rect => SceneObject.GetComponent<RectTransform>();
 
     public Vector3 Position
     {
-        get => throw new NotImplementedException();
-        set => throw new NotImplementedException();
+        get => LocalToWorld.Translation;
+        set => LocalPosition = _parent is null ? value : _parent.PointToLocal(value);
     }
 
     public Vector3 LocalPosition
     {
-        get => throw new NotImplementedException();
-        set => throw new NotImplementedException();
+        get => _localPosition;
+        set
+        {
+            _localPosition = value;
+            MarkMoved();
+        }
     }
 
     public Quaternion Rotation
     {
-        get => throw new NotImplementedException();
-        set => throw new NotImplementedException();
+        get
+        {
+            UpdateWorld();
+            return _worldRotation;
+        }
+        set => LocalRotation = _parent is null ? value : Quaternion.Conjugate(_parent.Rotation) * value;
     }
 
     public Quaternion LocalRotation
     {
-        get => throw new NotImplementedException();
-        set => throw new NotImplementedException();
+        get => _localRotation;
+        set
+        {
+            _localRotation = Rotations.Normalize(value);
+            MarkMoved();
+        }
     }
 
     /// <summary>Degrees about x, y and z, each in [0, 360) when read.</summary>
     public Vector3 EulerAngles
     {
-        get => throw new NotImplementedException();
-        set => throw new NotImplementedException();
+        get => Rotations.ToEuler(Rotation);
+        set => Rotation = Rotations.FromEuler(value);
     }
 
     public Vector3 LocalEulerAngles
     {
-        get => throw new NotImplementedException();
-        set => throw new NotImplementedException();
+        get => Rotations.ToEuler(_localRotation);
+        set => LocalRotation = Rotations.FromEuler(value);
     }
 
     public Vector3 LocalScale
     {
-        get => throw new NotImplementedException();
-        set => throw new NotImplementedException();
+        get => _localScale;
+        set
+        {
+            _localScale = value;
+            MarkMoved();
+        }
     }
 
     /// <summary>Product of all scales from the root down; exact only without turned uneven scales.</summary>
-    public Vector3 WorldScale => throw new NotImplementedException();
+    public Vector3 WorldScale => _parent is null ? _localScale : _parent.WorldScale * _localScale;
 
     public Vector3 Right
     {
-        get => throw new NotImplementedException();
-        set => throw new NotImplementedException();
+        get => Vector3.Transform(Vector3.UnitX, Rotation);
+        set => Rotation = Rotations.Between(Vector3.UnitX, value);
     }
 
     public Vector3 Up
     {
-        get => throw new NotImplementedException();
-        set => throw new NotImplementedException();
+        get => Vector3.Transform(Vector3.UnitY, Rotation);
+        set => Rotation = Rotations.Between(Vector3.UnitY, value);
     }
 
     public Vector3 Forward
     {
-        get => throw new NotImplementedException();
-        set => throw new NotImplementedException();
+        get => Vector3.Transform(Vector3.UnitZ, Rotation);
+        set => LookAlong(value);
     }
 
-    public Matrix4x4 LocalToWorld => throw new NotImplementedException();
-
-    public Matrix4x4 WorldToLocal => throw new NotImplementedException();
+    public Matrix4x4 LocalToWorld
+    {
+        get
+        {
+            UpdateWorld();
+            return _localToWorld;
+        }
+    }
 
     /// <summary>Set by any change of the world pose, also through a parent; cleared by whoever reads it.</summary>
-    public bool HasChanged { get; set; } = true;
+    public bool HasChanged
+    {
+        get => _hasChanged;
+        set
+        {
+            // Later moves are only noticed by a transform whose world values are up to date.
+            UpdateWorld();
+            _hasChanged = value;
+        }
+    }
 
-    public Vector3 PointToWorld(Vector3 local) => throw new NotImplementedException();
-
-    public Vector3 PointToLocal(Vector3 world) => throw new NotImplementedException();
-
-    /// <summary>Turned and scaled, not moved.</summary>
-    public Vector3 VectorToWorld(Vector3 local) => throw new NotImplementedException();
-
-    public Vector3 VectorToLocal(Vector3 world) => throw new NotImplementedException();
-
-    /// <summary>Turned only.</summary>
-    public Vector3 DirectionToWorld(Vector3 local) => throw new NotImplementedException();
-
-    public Vector3 DirectionToLocal(Vector3 world) => throw new NotImplementedException();
-
-    public void SetPose(Vector3 position, Quaternion rotation) => throw new NotImplementedException();
+    public void SetPose(Vector3 position, Quaternion rotation)
+    {
+        Rotation = rotation;
+        Position = position;
+    }
 
     /// <summary>Turns by Euler degrees about the own axes, or about those of the world.</summary>
-    public void Turn(Vector3 eulerDegrees, bool worldAxes = false) => throw new NotImplementedException();
+    public void Turn(Vector3 eulerDegrees, bool worldAxes = false)
+    {
+        var turn = Rotations.FromEuler(eulerDegrees);
+        if (worldAxes)
+            Rotation = turn * Rotation;
+        else
+            LocalRotation *= turn;
+    }
 
-    public void TurnAround(Vector3 worldPoint, Vector3 worldAxis, float degrees) => throw new NotImplementedException();
+    public void TurnAround(Vector3 worldPoint, Vector3 worldAxis, float degrees)
+    {
+        var turn = Rotations.About(worldAxis, degrees);
+        SetPose(worldPoint + Vector3.Transform(Position - worldPoint, turn), turn * Rotation);
+    }
 
-    public void LookAt(Vector3 worldPoint) => throw new NotImplementedException();
+    public void LookAt(Vector3 worldPoint) => LookAlong(worldPoint - Position);
+
+    /// <summary>Turns forward into a direction with the head up; a zero direction changes nothing.</summary>
+    public void LookAlong(Vector3 worldDirection)
+    {
+        if (worldDirection != Vector3.Zero)
+            Rotation = Rotations.Look(worldDirection, Vector3.UnitY);
+    }
+
+    private void SetWorldPose(Vector3 position, Quaternion rotation, Vector3 scale)
+    {
+        SetPose(position, rotation);
+        if (_parent is null)
+        {
+            LocalScale = scale;
+            return;
+        }
+        var above = _parent.WorldScale;
+        LocalScale = new Vector3(
+            above.X == 0 ? _localScale.X : scale.X / above.X,
+            above.Y == 0 ? _localScale.Y : scale.Y / above.Y,
+            above.Z == 0 ? _localScale.Z : scale.Z / above.Z);
+    }
+
+    /// <summary>Whatever is below an outdated transform is outdated, too, so the walk ends there.</summary>
+    private void MarkMoved()
+    {
+        if (_worldIsOld)
+            return;
+        _worldIsOld = true;
+        _hasChanged = true;
+        foreach (var child in Children)
+            child.MarkMoved();
+    }
+
+    private void UpdateWorld()
+    {
+        if (!_worldIsOld)
+            return;
+        _worldIsOld = false;
+        var local = Matrix4x4.CreateFromQuaternion(_localRotation);
+        local.X *= _localScale.X;
+        local.Y *= _localScale.Y;
+        local.Z *= _localScale.Z;
+        local.Translation = _localPosition;
+        if (_parent is null)
+        {
+            _localToWorld = local;
+            _worldRotation = _localRotation;
+            return;
+        }
+        _parent.UpdateWorld();
+        _localToWorld = local * _parent._localToWorld;
+        _worldRotation = Rotations.Normalize(_parent._worldRotation * _localRotation);
+    }
 }

@@ -1,0 +1,65 @@
+namespace Hearth;
+
+public sealed partial class Application
+{
+    /// <summary>Runs one whole frame. This is the order on which all game code relies.</summary>
+    public void Step(float seconds)
+    {
+        if (HasEnded)
+            return;
+        _clock.Advance(seconds);
+
+        // 1: what came in since the last frame
+        Run(static app => app._input.Read());
+        _mainThread.RunPosted();
+        _scenes.RunChanges();
+
+        // 2: physics, in steps of fixed length
+        while (_clock.TakeFixedStep())
+        {
+            Run(static app => app._physics.Step());
+            _routines.RunFixedStep();
+        }
+
+        // 3
+        _callbacks.RunStarts();
+
+        // 4: the per-frame callbacks still find under an ended touch what the player touched
+        _callbacks.BeginUpdates();
+        Run(static app => app._ui.PressesAndMoves());
+        _callbacks.RunUpdates();
+        Run(static app => app._ui.Releases());
+
+        // 5
+        _calls.Run();
+        _routines.RunFrame();
+
+        // 6: what was made since step 4 starts before it moves or is drawn
+        _callbacks.RunStarts();
+        Run(static app => app._animations.Advance(app._clock.Delta));
+        Run(static app => app._audio.Advance(app._clock.UnscaledDelta));
+
+        // 7
+        _callbacks.RunStarts();
+        _callbacks.RunLateUpdates();
+
+        // 8
+        _callbacks.RunStarts();
+        Run(static app => app._ui.LayoutAndMeshes());
+
+        // 9 and 10
+        Run(static app => app._rendering.Collect());
+        Run(static app => app._rendering.Draw());
+
+        // 11
+        _routines.RunEndOfFrame();
+
+        // 12
+        _destroys.Run();
+        if (_quitRequested)
+            End();
+    }
+
+    /// <summary>A fault in one part of the engine must not keep the others from their turn.</summary>
+    private void Run(Action<Application> part) => Guard.Run(part, this);
+}

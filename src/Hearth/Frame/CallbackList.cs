@@ -1,0 +1,50 @@
+namespace Hearth;
+
+/// <summary>Components that get one kind of per-frame callback, in the order in which they were enabled.</summary>
+/// <remarks>A step walks what stood here when it began: who joins meanwhile waits for the next frame, and who leaves
+/// before its turn is skipped. Leaving keeps the places of the others until the next step begins.</remarks>
+internal sealed class CallbackList(Callback callback)
+{
+    private readonly List<Component?> _components = [];
+    private int _gaps;
+    private int _count;
+
+    public void Add(Component component)
+    {
+        component.SetPlace(callback, _components.Count);
+        _components.Add(component);
+    }
+
+    public void Remove(Component component)
+    {
+        _components[component.PlaceOf(callback)] = null;
+        _gaps++;
+    }
+
+    public void BeginStep()
+    {
+        if (_gaps > 0)
+            CloseGaps();
+        _count = _components.Count;
+    }
+
+    public void Run()
+    {
+        for (var i = 0; i < _count; i++)
+            _components[i]?.Call(callback);
+    }
+
+    private void CloseGaps()
+    {
+        var kept = 0;
+        foreach (var component in _components)
+        {
+            if (component is null)
+                continue;
+            component.SetPlace(callback, kept);
+            _components[kept++] = component;
+        }
+        _components.RemoveRange(kept, _components.Count - kept);
+        _gaps = 0;
+    }
+}

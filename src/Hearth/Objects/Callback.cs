@@ -1,0 +1,21 @@
+namespace Hearth;
+
+/// <summary>The callbacks of components as a set, to know which of them a class overrides.</summary>
+[Flags]
+internal enum Callback
+{
+    None = 0,
+    Created = 1 << 0,
+    Enabled = 1 << 1,
+    Start = 1 << 2,
+    Update = 1 << 3,
+    Late = 1 << 4,
+    Disabled = 1 << 5,
+    Destroyed = 1 << 6,
+    Activated = 1 << 7,
+    Deactivated = 1 << 8,
+    Triggers = 1 << 10,
+    Visibility = 1 << 11,
+    ChildrenChanged = 1 << 12,
+    AncestorsChanged = 1 << 13,
+}

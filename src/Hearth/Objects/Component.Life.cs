@@ -1,0 +1,135 @@
+namespace Hearth;
+
+public abstract partial class Component
+{
+    private bool _enabled = true;
+    private bool _created;
+    private bool _activated;
+    private bool _running;
+    private bool _dying;
+    private int _updatePlace;
+    private int _latePlace;
+
+    protected Component() => Class = ComponentClass.Of(GetType());
+
+    internal ComponentClass Class { get; }
+
+    /// <summary>Between its enabled and disabled callbacks.</summary>
+    internal bool IsRunning => _running;
+
+    /// <summary>From its created to its destroyed callback.</summary>
+    internal bool IsCreated => _created;
+
+    internal bool Started { get; set; }
+
+    /// <summary>Calls one callback; a failure is logged and stops nothing else.</summary>
+    internal void Call(Callback callback)
+    {
+        try
+        {
+            switch (callback)
+            {
+                case Callback.Update: OnUpdate(); break;
+                case Callback.Late: OnLateUpdate(); break;
+                case Callback.Created: OnCreated(); break;
+                case Callback.Activated: OnActivated(); break;
+                case Callback.Enabled: OnEnabled(); break;
+                case Callback.Start: OnStart(); break;
+                case Callback.Disabled: OnDisabled(); break;
+                case Callback.Deactivated: OnDeactivated(); break;
+                case Callback.Destroyed: OnDestroyed(); break;
+                case Callback.ChildrenChanged: OnChildrenChanged(); break;
+                case Callback.AncestorsChanged: OnAncestorsChanged(); break;
+                default: throw new ArgumentOutOfRangeException(nameof(callback), callback, null);
+            }
+        }
+        catch (Exception failure)
+        {
+            Log.Exception(failure);
+        }
+    }
+
+    internal int PlaceOf(Callback callback) => callback == Callback.Update ? _updatePlace : _latePlace;
+
+    internal void SetPlace(Callback callback, int place)
+    {
+        if (callback == Callback.Update)
+            _updatePlace = place;
+        else
+            _latePlace = place;
+    }
+
+    /// <summary>First half of coming to life; the whole tree passes it before anything is enabled.</summary>
+    internal void RunCreated()
+    {
+        if (_created || !CountsAsActive)
+            return;
+        _created = true;
+        Call(Callback.Created);
+    }
+
+    internal void RunActivated()
+    {
+        if (_activated || !_created || !CountsAsActive)
+            return;
+        _activated = true;
+        Call(Callback.Activated);
+    }
+
+    /// <summary>Brings the enabled and disabled callbacks, which come strictly in pairs, in line with the flags.</summary>
+    internal void RefreshEnabled()
+    {
+        var running = _enabled && _activated && CountsAsActive;
+        if (running == _running)
+            return;
+        _running = running;
+        if (running)
+        {
+            Application.Callbacks.Add(this);
+            Call(Callback.Enabled);
+        }
+        else
+        {
+            Application.Callbacks.Remove(this);
+            Call(Callback.Disabled);
+        }
+    }
+
+    /// <summary>Ends what must not outlive the object's active time.</summary>
+    internal void RunDeactivated()
+    {
+        RefreshEnabled();
+        if (!_activated || CountsAsActive)
+            return;
+        _activated = false;
+        Call(Callback.Deactivated);
+        StopAllRoutines();
+    }
+
+    internal void RunDestroyed()
+    {
+        CancelAllCalls();
+        if (!_created)
+            return;
+        _created = false;
+        Call(Callback.Destroyed);
+    }
+
+    internal void DestroyNow()
+    {
+        if (_dying || Destroyed)
+            return;
+        if (this is Transform)
+        {
+            Log.Error($"the transform of {SceneObject.Name} goes only with its object");
+            return;
+        }
+        _dying = true;
+        RunDeactivated();
+        RunDestroyed();
+        SceneObject.Forget(this);
+        Destroyed = true;
+    }
+
+    private bool CountsAsActive => !Destroyed && !_dying && SceneObject is { IsInScene: true, ActiveInHierarchy: true };
+}

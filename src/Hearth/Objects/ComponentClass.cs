@@ -1,0 +1,44 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Hearth;
+
+/// <summary>What the engine knows about one class of components.</summary>
+internal sealed class ComponentClass
+{
+    private const BindingFlags AnyInstance = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+
+    private static readonly ConcurrentDictionary<Type, ComponentClass> s_classes = new();
+
+    private readonly Type _type;
+    private readonly Callback _overridden;
+
+    private ComponentClass(Type type)
+    {
+        _type = type;
+        LateOrder = type.GetCustomAttribute<LateOrderAttribute>()?.Order ?? 0;
+        _overridden =
+            Overridden(type, Callback.Start, nameof(Component.OnStart)) |
+            Overridden(type, Callback.Update, nameof(Component.OnUpdate)) |
+            Overridden(type, Callback.Late, nameof(Component.OnLateUpdate)) |
+            Overridden(type, Callback.Triggers, nameof(Component.OnTriggerEntered), typeof(Collider)) |
+            Overridden(type, Callback.Triggers, nameof(Component.OnTriggerStays), typeof(Collider)) |
+            Overridden(type, Callback.Triggers, nameof(Component.OnTriggerLeft), typeof(Collider)) |
+            Overridden(type, Callback.Visibility, nameof(Component.OnBecameVisible)) |
+            Overridden(type, Callback.Visibility, nameof(Component.OnBecameInvisible)) |
+            Overridden(type, Callback.ChildrenChanged, nameof(Component.OnChildrenChanged)) |
+            Overridden(type, Callback.AncestorsChanged, nameof(Component.OnAncestorsChanged));
+    }
+
+    public int LateOrder { get; }
+
+    public static ComponentClass Of(Type type) => s_classes.GetOrAdd(type, static t => new ComponentClass(t));
+
+    public Component Create() => (Component)Activator.CreateInstance(_type, nonPublic: true)!;
+
+    /// <summary>Whether the class overrides any of these callbacks; asked for the frequent ones only.</summary>
+    public bool Has(Callback callbacks) => (_overridden & callbacks) != 0;
+
+    private static Callback Overridden(Type type, Callback callback, string method, params Type[] parameters) =>
+        type.GetMethod(method, AnyInstance, parameters)!.DeclaringType == typeof(Component) ? Callback.None : callback;
+}

@@ -1,0 +1,68 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+using System.Reflection;
+
+namespace Hearth;
+
+/// <summary>A method that data or messages call by its name; it takes no argument or one.</summary>
+internal sealed class NamedMethod
+{
+    private const BindingFlags Declared =
+        BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    private static readonly ConcurrentDictionary<(Type, string), NamedMethod?> s_found = new();
+
+    private readonly MethodInvoker _invoker;
+    private readonly Type? _parameter;
+
+    private NamedMethod(MethodInfo method)
+    {
+        _invoker = MethodInvoker.Create(method);
+        _parameter = method.GetParameters().FirstOrDefault()?.ParameterType;
+    }
+
+    /// <summary>Of any visibility, nearest class first; none when the class has no such method.</summary>
+    public static NamedMethod? Find(Type type, string name) =>
+        s_found.GetOrAdd((type, name), static key => Search(key.Item1, key.Item2));
+
+    /// <summary>Calls it; a failure is logged. An argument that it does not take is left out.</summary>
+    public void Run(object target, object? argument)
+    {
+        try
+        {
+            if (_parameter is null)
+                _invoker.Invoke(target);
+            else
+                _invoker.Invoke(target, Fit(argument, _parameter));
+        }
+        catch (Exception failure)
+        {
+            Log.Exception(failure);
+        }
+    }
+
+    private static NamedMethod? Search(Type? type, string name)
+    {
+        for (; type is not null && type != typeof(object); type = type.BaseType)
+        {
+            var method = type.GetMethods(Declared)
+                .Where(m => m.Name == name && !m.IsGenericMethodDefinition && m.GetParameters().Length <= 1)
+                .MaxBy(m => m.GetParameters().Length);
+            if (method is not null)
+                return new NamedMethod(method);
+        }
+        return null;
+    }
+
+    /// <summary>Data knows few kinds of numbers: an integer also stands for a bool or an enumeration.</summary>
+    private static object? Fit(object? argument, Type type)
+    {
+        if (argument is null)
+            return type.IsValueType ? Activator.CreateInstance(type) : null;
+        if (type.IsInstanceOfType(argument))
+            return argument;
+        if (type.IsEnum)
+            return Enum.ToObject(type, argument);
+        return type.IsPrimitive ? Convert.ChangeType(argument, type, CultureInfo.InvariantCulture) : argument;
+    }
+}

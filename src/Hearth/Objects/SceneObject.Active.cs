@@ -1,0 +1,103 @@
+namespace Hearth;
+
+public sealed partial class SceneObject
+{
+    /// <summary>The object's own flag; what counts is <see cref="ActiveInHierarchy"/>.</summary>
+    public bool ActiveSelf { get; private set; } = true;
+
+    /// <summary>The own flag and those of all ancestors.</summary>
+    public bool ActiveInHierarchy { get; private set; } = true;
+
+    /// <summary>False for templates and copies in the making; nothing outside the scenes gets callbacks.</summary>
+    internal bool IsInScene { get; private set; }
+
+    public void SetActive(bool active)
+    {
+        if (ActiveSelf == active || !CanAct("switch"))
+            return;
+        ActiveSelf = active;
+        RefreshActive();
+        Transform.Parent?.SceneObject.TellChildrenChanged();
+    }
+
+    /// <summary>Brings whole trees to life as one: all are created before the first is enabled.</summary>
+    internal static void EnterScene(params ReadOnlySpan<SceneObject> tops)
+    {
+        using var changed = new Snapshot<SceneObject>();
+        foreach (var top in tops)
+        {
+            top.MarkInScene();
+            if (top.Transform.Parent is null)
+                top.JoinRoots();
+        }
+        foreach (var top in tops)
+            top.CollectChanged(changed.Items);
+        RunActivation(changed.Items);
+    }
+
+    /// <summary>Follows a change of the own flag or of the parent, with all callbacks.</summary>
+    internal void RefreshActive()
+    {
+        using var changed = new Snapshot<SceneObject>();
+        CollectChanged(changed.Items);
+        if (!IsInScene || changed.Items.Count == 0)
+            return;
+        if (ActiveInHierarchy)
+            RunActivation(changed.Items);
+        else
+            RunDeactivation(changed.Items);
+    }
+
+    private static void RunActivation(List<SceneObject> objects)
+    {
+        using var components = new Snapshot<Component>();
+        CollectComponents(objects, components.Items);
+        foreach (var component in components.Items)
+            component.RunCreated();
+        foreach (var component in components.Items)
+            component.RunActivated();
+        foreach (var component in components.Items)
+            component.RefreshEnabled();
+    }
+
+    private static void RunDeactivation(List<SceneObject> objects)
+    {
+        using var components = new Snapshot<Component>();
+        CollectComponents(objects, components.Items);
+        foreach (var component in components.Items)
+            component.RunDeactivated();
+    }
+
+    private static void CollectComponents(List<SceneObject> objects, List<Component> components)
+    {
+        foreach (var item in objects)
+            components.AddRange(item._components);
+    }
+
+    private void CollectChanged(List<SceneObject> changed)
+    {
+        var active = ActiveSelf && !_dying && Transform.Parent is not { SceneObject.ActiveInHierarchy: false };
+        if (active == ActiveInHierarchy)
+            return;
+        ActiveInHierarchy = active;
+        changed.Add(this);
+        foreach (var child in Transform.Children)
+            child.SceneObject.CollectChanged(changed);
+    }
+
+    private void MarkInScene()
+    {
+        IsInScene = true;
+        ActiveInHierarchy = false;
+        foreach (var child in Transform.Children)
+            child.SceneObject.MarkInScene();
+    }
+
+    /// <summary>A destroyed object can only be read; whoever tries more is told once per call.</summary>
+    private bool CanAct(string what)
+    {
+        if (Destroyed)
+            Log.Error($"cannot {what} the destroyed object {Name}");
+        return !Destroyed;
+    }
+}

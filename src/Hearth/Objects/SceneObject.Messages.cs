@@ -1,0 +1,35 @@
+namespace Hearth;
+
+public sealed partial class SceneObject
+{
+    /// <summary>Sends a message to the first active object of a name, from any thread.</summary>
+    public static void SendMessageTo(string objectName, string method, object? argument = null)
+    {
+        if (!Application.MainThread.IsCurrent)
+        {
+            Application.MainThread.Post(() => SendMessageTo(objectName, method, argument));
+            return;
+        }
+        if (Find(objectName) is { } target)
+            target.SendMessage(method, argument);
+        else
+            Log.Error($"no object \"{objectName}\" for the message \"{method}\"");
+    }
+
+    /// <summary>Calls the method of that name on every component that has one. It may take no argument or one.</summary>
+    public void SendMessage(string method, object? argument = null, bool receiverRequired = false)
+    {
+        using var components = new Snapshot<Component>();
+        components.Items.AddRange(_components);
+        var received = false;
+        foreach (var component in components.Items)
+        {
+            if (!component.IsCreated || NamedMethod.Find(component.GetType(), method) is not { } found)
+                continue;
+            received = true;
+            found.Run(component, argument);
+        }
+        if (receiverRequired && !received)
+            Log.Error($"{Name} has no receiver for the message \"{method}\"");
+    }
+}
