@@ -10,7 +10,7 @@ public sealed partial class Application
         _clock.Advance(seconds);
 
         // 1: what came in since the last frame
-        Run(static app => app._input.Read());
+        Run(static app => app._input.NextFrame());
         _mainThread.RunPosted();
         _scenes.RunChanges();
 

@@ -16,6 +16,7 @@ internal sealed class ComponentClass
     private ComponentClass(Type type)
     {
         _type = type;
+        Fields = StoredFields.Of(type);
         LateOrder = type.GetCustomAttribute<LateOrderAttribute>()?.Order ?? 0;
         _overridden =
             Overridden(type, Callback.Start, nameof(Component.OnStart)) |
@@ -31,6 +32,8 @@ internal sealed class ComponentClass
     }
 
     public int LateOrder { get; }
+
+    public StoredFields Fields { get; }
 
     public static ComponentClass Of(Type type) => s_classes.GetOrAdd(type, static t => new ComponentClass(t));
 

@@ -14,14 +14,13 @@ public sealed partial class SceneObject
     public Component AddComponent(Type type)
     {
         var component = ComponentClass.Of(type).Create();
-        component.SceneObject = this;
-        if (Destroyed)
+        if (!CanAct("add a component to"))
         {
-            Log.Error($"cannot add {type.Name} to the destroyed object {Name}");
+            component.SceneObject = this;
             component.Destroyed = true;
             return component;
         }
-        _components.Add(component);
+        Take(component);
         component.RunCreated();
         component.RunActivated();
         component.RefreshEnabled();
@@ -115,7 +114,20 @@ public sealed partial class SceneObject
         return null;
     }
 
-    internal void Forget(Component component) => _components.Remove(component);
+    internal void Forget(Component component)
+    {
+        _components.Remove(component);
+        if (component == Transform.Rect)
+            Transform.Rect = null;
+    }
+
+    private void Take(Component component)
+    {
+        component.SceneObject = this;
+        _components.Add(component);
+        if (component is RectTransform rect)
+            Transform.Rect = rect;
+    }
 
     internal void TellChildrenChanged() => Tell(Callback.ChildrenChanged);
 

@@ -10,10 +10,7 @@ public sealed partial class SceneObject : SceneMember
     public SceneObject(string name, Transform? parent = null)
         : this(name)
     {
-        if (parent is not null)
-            Transform.SetParent(parent);
-        if (Transform.Parent is null)
-            EnterScene();
+        EnterPlace(parent);
     }
 
     private SceneObject(string name)
@@ -39,6 +36,15 @@ public sealed partial class SceneObject : SceneMember
 
     /// <summary>A node outside the scenes, as templates and copies in the making consist of: no callback runs on it.</summary>
     internal static SceneObject CreateOutside(string name) => new(name);
+
+    /// <summary>Puts a tree from outside into its first place: below a parent, else among the scene's roots.</summary>
+    internal void EnterPlace(Transform? parent)
+    {
+        if (parent is not null)
+            Transform.SetParent(parent);
+        if (Transform.Parent is null)
+            EnterScene(this);
+    }
 
     /// <summary>Sets the layer of this object and of everything below it.</summary>
     public void SetLayerOfTree(int layer)

@@ -53,6 +53,7 @@ public sealed partial class Transform
         Join(parent);
         if (keepWorldPose)
             SetWorldPose(position, rotation, scale);
+        Rect?.OnParentChanged(keepWorldPose);
         SceneObject.FollowParent(oldParent?.SceneObject, parent?.SceneObject);
     }
 

@@ -20,7 +20,8 @@ public sealed partial class Transform : Component
     {
     }
 
-    public RectTransform? Rect => SceneObject.GetComponent<RectTransform>();
+    /// <summary>The rectangle that places this object, if it has one.</summary>
+    public RectTransform? Rect { get; internal set; }
 
     public Vector3 Position
     {
@@ -34,7 +35,7 @@ public sealed partial class Transform : Component
         set
         {
             _localPosition = value;
-            MarkMoved();
+            FollowPose();
         }
     }
 
@@ -54,7 +55,7 @@ public sealed partial class Transform : Component
         set
         {
             _localRotation = Rotations.Normalize(value);
-            MarkMoved();
+            FollowPose();
         }
     }
 
@@ -77,7 +78,7 @@ public sealed partial class Transform : Component
         set
         {
             _localScale = value;
-            MarkMoved();
+            FollowPose();
         }
     }
 
@@ -152,6 +153,20 @@ public sealed partial class Transform : Component
     {
         if (worldDirection != Vector3.Zero)
             Rotation = Rotations.Look(worldDirection, Vector3.UnitY);
+    }
+
+    internal void TakeLocalPose(Transform other)
+    {
+        _localPosition = other._localPosition;
+        _localRotation = other._localRotation;
+        _localScale = other._localScale;
+        FollowPose();
+    }
+
+    private void FollowPose()
+    {
+        MarkMoved();
+        Rect?.OnPoseWritten();
     }
 
     private void SetWorldPose(Vector3 position, Quaternion rotation, Vector3 scale)

@@ -16,4 +16,9 @@ public sealed partial class PhysicsWorld
 
     public bool Raycast(Ray ray, float distance, out RayHit hit) =>
         Raycast(ray, distance, Layers.RaycastDefault, out hit);
+
+    /// <summary>One step of fixed length, with the triggers' callbacks.</summary>
+    internal void Step()
+    {
+    }
 }

@@ -1,0 +1,47 @@
+namespace Hearth;
+
+public sealed partial class SceneObject
+{
+    /// <summary>Copies this object and all below it outside the scenes, with the present stored values.</summary>
+    internal SceneObject CopyTree(CopyMap map)
+    {
+        var copy = CopyObjects(map);
+        CopyFields(map);
+        return copy;
+    }
+
+    private SceneObject CopyObjects(CopyMap map)
+    {
+        var copy = new SceneObject(Name)
+        {
+            Tag = Tag,
+            Layer = Layer,
+            ActiveSelf = ActiveSelf,
+            _kept = _kept,
+        };
+        copy.ActiveInHierarchy = ActiveSelf;
+        map.Add(this, copy);
+        copy.Transform.TakeLocalPose(Transform);
+        foreach (var component in _components)
+            map.Add(component, component == Transform ? copy.Transform : copy.AddOutside(component));
+        foreach (var child in Transform.Children)
+            child.SceneObject.CopyObjects(map).Transform.SetParent(copy.Transform);
+        return copy;
+    }
+
+    private Component AddOutside(Component original)
+    {
+        var component = original.Class.Create();
+        Take(component);
+        component.Enabled = original.Enabled;
+        return component;
+    }
+
+    private void CopyFields(CopyMap map)
+    {
+        foreach (var component in _components)
+            component.Class.Fields.Copy(component, map.Find(component)!, map);
+        foreach (var child in Transform.Children)
+            child.SceneObject.CopyFields(map);
+    }
+}

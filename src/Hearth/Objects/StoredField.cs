@@ -1,0 +1,42 @@
+using System.Reflection;
+
+namespace Hearth;
+
+/// <summary>One member that templates, scenes and data assets carry.</summary>
+public sealed class StoredField
+{
+    private readonly FieldInfo? _field;
+    private readonly PropertyInfo? _property;
+
+    internal StoredField(MemberInfo member)
+    {
+        Name = member.Name;
+        _property = member as PropertyInfo;
+        _field = member as FieldInfo;
+        if (_property is { CanWrite: false })
+        {
+            // A list or event that its class makes itself is still filled and copied.
+            _field = member.DeclaringType!.GetField($"<{Name}>k__BackingField", BindingFlags.Instance | BindingFlags.NonPublic)
+                ?? throw new InvalidOperationException($"{member.DeclaringType}.{Name} is stored but cannot be written");
+            _property = null;
+        }
+        Type = _field?.FieldType ?? _property!.PropertyType;
+    }
+
+    public string Name { get; }
+
+    public Type Type { get; }
+
+    /// <summary>What reads and writes the value: a field, or a property with both accessors.</summary>
+    internal MemberInfo Member => (MemberInfo?)_field ?? _property!;
+
+    public object? Get(object owner) => _field is null ? _property!.GetValue(owner) : _field.GetValue(owner);
+
+    public void Set(object owner, object? value)
+    {
+        if (_field is null)
+            _property!.SetValue(owner, value);
+        else
+            _field.SetValue(owner, value);
+    }
+}

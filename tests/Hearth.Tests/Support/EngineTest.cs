@@ -1,0 +1,48 @@
+namespace Hearth.Tests;
+
+/// <summary>Base of tests that run a fresh application and look at what was logged.</summary>
+public abstract class EngineTest : IDisposable
+{
+    private readonly List<string> _errors = [];
+
+    protected EngineTest()
+    {
+        App = new Application();
+        Log.Written += Note;
+    }
+
+    protected Application App { get; }
+
+    /// <summary>What components and routines of the test wrote down, in order.</summary>
+    protected List<string> Notes { get; } = [];
+
+    /// <summary>Takes the notes written until now.</summary>
+    protected string TakeNotes()
+    {
+        var text = string.Join(' ', Notes);
+        Notes.Clear();
+        return text;
+    }
+
+    /// <summary>Takes the errors logged until now; a test that leaves some behind fails.</summary>
+    protected string[] TakeErrors()
+    {
+        var errors = _errors.ToArray();
+        _errors.Clear();
+        return errors;
+    }
+
+    public void Dispose()
+    {
+        Log.Written -= Note;
+        App.Dispose();
+        GC.SuppressFinalize(this);
+        Assert.Empty(_errors);
+    }
+
+    private void Note(string message, string stack, LogKind kind, bool fromMainThread)
+    {
+        if (kind is LogKind.Error or LogKind.Exception or LogKind.Assert)
+            _errors.Add(message);
+    }
+}
