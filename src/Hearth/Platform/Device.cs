@@ -1,0 +1,101 @@
+using System.Globalization;
+using System.Net.NetworkInformation;
+using System.Runtime.InteropServices;
+using SDL;
+
+namespace Hearth;
+
+/// <summary>How the device reaches the outside; the numbers are those that peers know.</summary>
+public enum Reachability
+{
+    None = 0,
+    CarrierData = 1,
+    LocalNetwork = 2,
+}
+
+/// <summary>What draws, as the graphics device tells it.</summary>
+public sealed record GraphicsFacts(
+    string Name = "", string Type = "", string Vendor = "", string Version = "", int Id = 0, int VendorId = 0,
+    int ShaderLevel = 0, int MemoryMegabytes = 0);
+
+/// <summary>What the machine is and has. Everything is read on first use and can be set, so that a test plays any device.</summary>
+public sealed class Device
+{
+    private string? _clipboard;
+
+    /// <summary>Kept with the preferences: a fresh player folder counts as a new device.</summary>
+    public string UniqueId
+    {
+        get
+        {
+            const string key = "Hearth.DeviceId";
+            if (!Application.Preferences.Has(key))
+            {
+                Application.Preferences.SetText(key, Guid.NewGuid().ToString("N"));
+                Application.Preferences.Save();
+            }
+            return Application.Preferences.GetText(key);
+        }
+        set => Application.Preferences.SetText("Hearth.DeviceId", value);
+    }
+
+    public string Name { get; set; } = Environment.MachineName;
+
+    public string Model { get => field ??= Hardware.Model(); set; }
+
+    /// <summary>The left mouse button is a finger, so all that asks for touches works.</summary>
+    public bool HasTouches { get; set; } = true;
+
+    public string OperatingSystem { get; set; } = RuntimeInformation.OSDescription;
+
+    /// <summary>Language of the system, such as "en-GB".</summary>
+    public CultureInfo Language { get; set; } = CultureInfo.InstalledUICulture;
+
+    public int MemoryMegabytes { get; set; } = (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
+
+    public int ProcessorCount { get; set; } = Environment.ProcessorCount;
+
+    /// <summary>0 = unknown.</summary>
+    public int ProcessorMegahertz { get => field < 0 ? field = Hardware.ProcessorMegahertz() : field; set; } = -1;
+
+    public string ProcessorType { get => field ??= Hardware.ProcessorType(); set; }
+
+    public GraphicsFacts Graphics { get; set; } = new();
+
+    /// <summary>A server may run on this machine, so its own loop counts as a network.</summary>
+    public Reachability Reachability
+    {
+        get => field < 0 ? AnyInterfaceIsUp() ? Reachability.LocalNetwork : Reachability.None : field;
+        set;
+    } = (Reachability)(-1);
+
+    /// <summary>0 to 1; a device without battery is full.</summary>
+    public float BatteryLevel { get => field < 0 ? ReadBattery() : field; set; } = -1;
+
+    /// <summary>Whether the user lets the program record sound.</summary>
+    public bool MayRecord { get; set; } = true;
+
+    /// <summary>The system's clipboard while there is a window, else the program's own.</summary>
+    public string Clipboard
+    {
+        get => HasWindow ? SDL3.SDL_GetClipboardText() ?? "" : _clipboard ?? "";
+        set
+        {
+            _clipboard = value;
+            if (HasWindow)
+                SDL3.SDL_SetClipboardText(value);
+        }
+    }
+
+    private static bool HasWindow => (SDL3.SDL_WasInit(SDL_InitFlags.SDL_INIT_VIDEO) & SDL_InitFlags.SDL_INIT_VIDEO) != 0;
+
+    private static bool AnyInterfaceIsUp() =>
+        NetworkInterface.GetAllNetworkInterfaces().Any(network => network.OperationalStatus is OperationalStatus.Up or OperationalStatus.Unknown);
+
+    private static unsafe float ReadBattery()
+    {
+        int percent;
+        SDL3.SDL_GetPowerInfo(null, &percent);
+        return percent < 0 ? 1 : percent / 100f;
+    }
+}

@@ -1,0 +1,131 @@
+using System.Net;
+
+namespace Hearth;
+
+/// <summary>One transfer over http, https or from a file, in the background; its result is there in a later frame.</summary>
+/// <remarks>Disposing cancels it; a routine that waits for it takes it with it by "using".</remarks>
+public sealed class WebRequest : Operation, IDisposable
+{
+    private const int LongestReply = 1 << 30;
+
+    private static readonly TimeSpan s_longestSilence = TimeSpan.FromSeconds(30);
+    private static readonly HttpClient s_client = new(new SocketsHttpHandler
+    {
+        AutomaticDecompression = DecompressionMethods.All,
+        PooledConnectionLifetime = TimeSpan.FromMinutes(5),
+    })
+    {
+        Timeout = Timeout.InfiniteTimeSpan,
+    };
+
+    private readonly CancellationTokenSource _cancelled = new();
+    private volatile float _progress;
+    private string? _text;
+
+    private WebRequest(string address, HttpRequestMessage message)
+    {
+        var mainThread = Application.MainThread;
+        Task.Run(async () =>
+        {
+            var (bytes, error) = await TryTransfer(address, message);
+            mainThread.Post(() =>
+            {
+                Bytes = bytes;
+                Error = error;
+                Complete();
+            });
+        });
+    }
+
+    /// <summary>None when all went well; a status of 400 and above counts as an error.</summary>
+    public string? Error { get; private set; }
+
+    /// <summary>The reply, also one that came with an error status; empty when none came.</summary>
+    public byte[] Bytes { get; private set; } = [];
+
+    public string Text => _text ??= new TextAsset(Bytes).Text;
+
+    public override float Progress => Done ? 1 : _progress;
+
+    /// <param name="address">Goes out as given; without scheme, or with "file://" or "jar:file://", it is a plain file.</param>
+    public static WebRequest Get(string address) => new(address, new HttpRequestMessage());
+
+    public static WebRequest Post(string address, WebForm form) =>
+        new(address, new HttpRequestMessage { Method = HttpMethod.Post, Content = form.ToContent() });
+
+    public static WebRequest Post(string address, byte[] body, params IEnumerable<(string Name, string Value)> headers)
+    {
+        var message = new HttpRequestMessage { Method = HttpMethod.Post, Content = new ByteArrayContent(body) };
+        foreach (var (name, value) in headers)
+        {
+            if (!message.Headers.TryAddWithoutValidation(name, value))
+                message.Content.Headers.TryAddWithoutValidation(name, value);
+        }
+        return new WebRequest(address, message);
+    }
+
+    /// <summary>The reply as a picture that can be read and written, or none.</summary>
+    public Texture? ToTexture()
+    {
+        var texture = new Texture(1, 1);
+        return Bytes.Length > 0 && texture.Decode(Bytes) ? texture : null;
+    }
+
+    /// <summary>The reply opened as a bundle, or none.</summary>
+    public Bundle? OpenBundle() => Error is null ? Bundle.Open(Bytes) : null;
+
+    public void Dispose() => _cancelled.Cancel();
+
+    private async Task<(byte[] Bytes, string? Error)> TryTransfer(string address, HttpRequestMessage message)
+    {
+        try
+        {
+            return IsWeb(address)
+                ? await Transfer(address, message)
+                : (await File.ReadAllBytesAsync(LocalFile.PathOf(address), _cancelled.Token), null);
+        }
+        catch (OperationCanceledException)
+        {
+            return ([], _cancelled.IsCancellationRequested ? "cancelled" : "the server fell silent");
+        }
+        catch (Exception failure)
+        {
+            return ([], failure.InnerException?.Message ?? failure.Message);
+        }
+    }
+
+    private async Task<(byte[] Bytes, string? Error)> Transfer(string address, HttpRequestMessage message)
+    {
+        using var silence = CancellationTokenSource.CreateLinkedTokenSource(_cancelled.Token);
+        silence.CancelAfter(s_longestSilence);
+        message.RequestUri = UrlText.ToUri(address);
+        using var reply = await s_client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, silence.Token);
+        var bytes = await ReadBody(reply.Content, silence);
+        return (bytes, (int)reply.StatusCode < 400 ? null : $"{(int)reply.StatusCode} {reply.ReasonPhrase}");
+    }
+
+    private async Task<byte[]> ReadBody(HttpContent content, CancellationTokenSource silence)
+    {
+        var expected = content.Headers.ContentLength ?? 0;
+        await using var body = await content.ReadAsStreamAsync(silence.Token);
+        using var all = new MemoryStream();
+        var piece = new byte[64 * 1024];
+        int count;
+        while ((count = await body.ReadAsync(piece, silence.Token)) > 0)
+        {
+            silence.CancelAfter(s_longestSilence);
+            all.Write(piece, 0, count);
+            if (all.Length > LongestReply)
+                throw new InvalidDataException("the reply is too long");
+            if (expected > 0)
+                _progress = MathF.Min(all.Length / (float)expected, 1);
+        }
+        return all.ToArray();
+    }
+
+    private static bool IsWeb(string address)
+    {
+        var scheme = address.IndexOf("://", StringComparison.Ordinal);
+        return scheme > 0 && LocalFile.PathOf(address) == address;
+    }
+}
