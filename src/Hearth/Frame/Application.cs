@@ -31,6 +31,10 @@ public sealed partial class Application : IDisposable
         _calls = new TimedCalls(_clock);
         _destroys = new DelayedDestroys(_clock);
         _screen.SetResolution(options.Width, options.Height);
+        _folders = new Folders(options.ProgramFolder, options.StorageFolder);
+        _preferences = new Preferences(_folders.Persistent + "/preferences.json");
+        Ended += _preferences.Save;
+        _assets = new AssetLibrary(_mainThread);
         s_current = this;
         SynchronizationContext.SetSynchronizationContext(_mainThread);
     }

@@ -9,8 +9,11 @@ public sealed class ApplicationOptions
     /// <summary>Plays; none = silence that runs on in time.</summary>
     public IAudioOutput? Audio { get; init; }
 
-    /// <summary>Holds "Resources", packaged content and what is stored; none = beside the program.</summary>
-    public string? DataFolder { get; init; }
+    /// <summary>Holds the folder "Hearth" with built-in resources and packaged content; none = the program's own.</summary>
+    public string? ProgramFolder { get; init; }
+
+    /// <summary>Keeps preferences and downloads; none = a folder of the user's. Each test takes a fresh one.</summary>
+    public string? StorageFolder { get; init; }
 
     public int Width { get; init; } = 1280;
 

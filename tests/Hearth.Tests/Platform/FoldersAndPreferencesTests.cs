@@ -1,0 +1,65 @@
+namespace Hearth.Tests.Platform;
+
+/// <summary>Where files lie, and what outlives the program.</summary>
+public sealed class FoldersAndPreferencesTests : IDisposable
+{
+    private readonly string _root = Directory.CreateTempSubdirectory("platform").FullName;
+
+    public void Dispose() => Directory.Delete(_root, true);
+
+    [Fact]
+    public void The_program_folder_lies_above_the_data_folder_and_stored_files_end_in_files()
+    {
+        using var app = Start();
+
+        Assert.Equal(_root, Application.Folders.Data[..^"/Hearth".Length]);
+        Assert.EndsWith("/files", Application.Folders.Persistent);
+    }
+
+    [Fact]
+    public void Packaged_files_are_found_in_any_letter_case_but_never_outside()
+    {
+        Directory.CreateDirectory(Path.Combine(_root, "Music/Village"));
+        var file = Path.Combine(_root, "Music/Village/Theme.ogg");
+        File.WriteAllText(file, "");
+
+        Assert.Equal(file, Folders.Find(_root, "music/VILLAGE/theme.OGG"));
+        Assert.Null(Folders.Find(_root, "music/village"));
+        Assert.Null(Folders.Find(Path.Combine(_root, "Music/Village"), "../Village/Theme.ogg"));
+    }
+
+    [Fact]
+    public void Preferences_keep_their_kind_and_are_saved_on_quit()
+    {
+        using (var app = Start())
+        {
+            Application.Preferences.SetInt("count", 3);
+            Application.Preferences.SetFloat("volume", 0.5f);
+            Application.Preferences.SetText("name", "old");
+            Application.Preferences.SetFloat("name", 1);
+            Application.Quit();
+            app.Step(0.1f);
+        }
+
+        using (Start())
+        {
+            Assert.Equal(3, Application.Preferences.GetInt("count"));
+            Assert.Equal(7, Application.Preferences.GetFloat("count", 7));
+            Assert.Equal(0.5f, Application.Preferences.GetFloat("volume"));
+            Assert.Equal("none", Application.Preferences.GetText("name", "none"));
+        }
+    }
+
+    [Fact]
+    public void Damaged_preferences_begin_anew()
+    {
+        Directory.CreateDirectory(Path.Combine(_root, "files"));
+        File.WriteAllText(Path.Combine(_root, "files/preferences.json"), "{ \"Integers\": { \"a\": ");
+
+        using var app = Start();
+
+        Assert.Equal(5, Application.Preferences.GetInt("a", 5));
+    }
+
+    private Application Start() => new(new ApplicationOptions { ProgramFolder = _root, StorageFolder = _root });
+}
