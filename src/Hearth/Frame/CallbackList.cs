@@ -37,9 +37,9 @@ internal sealed class CallbackList(Callback callback)
     private void CloseGaps()
     {
         var kept = 0;
-        foreach (var component in _components)
+        for (var i = 0; i < _components.Count; i++)
         {
-            if (component is null)
+            if (_components[i] is not { } component)
                 continue;
             component.SetPlace(callback, kept);
             _components[kept++] = component;

@@ -3,11 +3,36 @@ namespace Hearth.Tests;
 /// <summary>Notes its callbacks as "label:callback" and does there what the test asks for.</summary>
 public class Recorder : Behaviour
 {
-    public List<string> Notes { get; set; } = [];
+    private readonly Dictionary<string, Action> _reactions = [];
 
-    public string Label { get; set; } = "";
+    public List<string> Notes { get; private set; } = [];
 
-    public Dictionary<string, Action> Reactions { get; } = [];
+    [Stored] public string Label { get; set; } = "";
+
+    /// <summary>Adds one to an object that is inactive or not, and notes from its enabled callback on.</summary>
+    public static Recorder Add(SceneObject target, List<string> notes)
+    {
+        var wasActive = target.ActiveSelf;
+        target.SetActive(false);
+        var recorder = target.AddComponent<Recorder>();
+        (recorder.Label, recorder.Notes) = (target.Name, notes);
+        target.SetActive(wasActive);
+        return recorder;
+    }
+
+    /// <summary>Does this at each callback of a name.</summary>
+    public Recorder On(string callback, Action reaction)
+    {
+        _reactions[callback] = reaction;
+        return this;
+    }
+
+    public void Note(string what)
+    {
+        Notes.Add($"{Label}:{what}");
+        if (_reactions.TryGetValue(what, out var reaction))
+            reaction();
+    }
 
     protected internal override void OnCreated() => Note("created");
 
@@ -23,10 +48,5 @@ public class Recorder : Behaviour
 
     protected internal override void OnDestroyed() => Note("destroyed");
 
-    private void Note(string callback)
-    {
-        Notes.Add($"{Label}:{callback}");
-        if (Reactions.TryGetValue(callback, out var reaction))
-            reaction();
-    }
+    protected internal override void OnApplicationQuit() => Note("quit");
 }
