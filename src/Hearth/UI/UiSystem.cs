@@ -3,6 +3,8 @@ namespace Hearth;
 /// <summary>The interface's part of a frame: events in two halves, then layout and meshes.</summary>
 internal sealed partial class UiSystem
 {
+    public GlyphAtlas Glyphs { get; } = new();
+
     /// <summary>Before the per-frame callbacks.</summary>
     public void PressesAndMoves()
     {

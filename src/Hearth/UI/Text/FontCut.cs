@@ -1,0 +1,53 @@
+using System.Globalization;
+
+namespace Hearth;
+
+/// <summary>The regular or the bold side of a font: finds the glyph of every character, also in foreign faces.</summary>
+internal sealed class FontCut(FontFace face, bool bold)
+{
+    private readonly Dictionary<int, Glyph> _singles = [];
+    private readonly Dictionary<string, Glyph> _clusters = [];
+
+    public FontFace Face => face;
+
+    /// <param name="text">One character, or a letter with its marks; see <see cref="ClusterLength"/>.</param>
+    public Glyph Find(ReadOnlySpan<char> text)
+    {
+        if (text.Length == 1)
+            return Find(text[0]);
+        if (text.Length == 2 && char.IsSurrogatePair(text[0], text[1]))
+            return Find(char.ConvertToUtf32(text[0], text[1]));
+        var known = _clusters.GetAlternateLookup<ReadOnlySpan<char>>();
+        if (known.TryGetValue(text, out var glyph))
+            return glyph;
+        return _clusters[text.ToString()] = Find(text[0]).Face.Cluster(text);
+    }
+
+    public Glyph Find(int codePoint)
+    {
+        if (_singles.TryGetValue(codePoint, out var glyph))
+            return glyph;
+        var owner = face.Has(codePoint) ? face : SystemFonts.For(codePoint, bold) ?? face;
+        return _singles[codePoint] = owner.Single(codePoint);
+    }
+
+    /// <summary>How many characters from here on belong together: a letter, its marks, the halves of a pair.</summary>
+    public static int ClusterLength(ReadOnlySpan<char> text, int start)
+    {
+        var end = start + 1;
+        if (end < text.Length && char.IsSurrogatePair(text[start], text[end]))
+            end++;
+        while (end < text.Length && Joins(text[end]))
+            end++;
+        return end - start;
+    }
+
+    private static bool Joins(char next)
+    {
+        const char combiningMarks = '\u0300', thaiAm = '\u0E33', laoAm = '\u0EB3', joiner = '\u200D';
+        if (next < combiningMarks)
+            return false;
+        return next is thaiAm or laoAm or joiner || CharUnicodeInfo.GetUnicodeCategory(next) is
+            UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark or UnicodeCategory.EnclosingMark;
+    }
+}

@@ -1,0 +1,92 @@
+namespace Hearth;
+
+/// <summary>Where a drawn glyph lies in the glyph picture, and how it stands to the pen; in pixels, y up.</summary>
+internal readonly record struct GlyphImage(int X, int Y, int Width, int Height, int Left, int Bottom);
+
+/// <summary>The one picture that holds all drawn glyphs of all fonts.</summary>
+/// <remarks>When it is full it starts anew, bigger if that comes too often; texts then fill their meshes again.</remarks>
+internal sealed class GlyphAtlas
+{
+    private const int FirstSize = 1024;
+    private const int LargestSize = 4096;
+
+    /// <summary>The lowest row stays clear: blanks take their picture from it.</summary>
+    private const int FirstRow = 1;
+
+    /// <summary>Frames within which a second start means that what is on the screen does not fit.</summary>
+    private const int TooOften = 300;
+
+    private readonly Dictionary<ulong, GlyphImage> _images = [];
+    private readonly List<Shelf> _shelves = [];
+    private readonly GlyphPainter _painter = new();
+    private int _top = FirstRow;
+    private int _startedAt = -TooOften;
+    private bool _changed;
+
+    private record struct Shelf(int Y, int Height, int X);
+
+    public Texture Texture { get; private set; } = CreateTexture(FirstSize);
+
+    /// <summary>Grows whenever all earlier places became void.</summary>
+    public int Generation { get; private set; }
+
+    /// <param name="glyph">What to draw.</param>
+    /// <param name="size">Em in pixels.</param>
+    /// <param name="quarter">Quarters of a pixel by which the pen stands right of a whole one.</param>
+    /// <param name="italic">Slanted.</param>
+    public GlyphImage Find(Glyph glyph, float size, int quarter, bool italic)
+    {
+        var steps = (ulong)Math.Clamp(MathF.Round(size * 4), 1, 4095);
+        var key = (ulong)glyph.Key << 16 | steps << 4 | (ulong)quarter << 1 | (italic ? 1ul : 0);
+        if (_images.TryGetValue(key, out var image))
+            return image;
+        var drawn = _painter.Draw(glyph, steps / 4f, quarter / 4f, italic);
+        var (x, y) = Place(drawn.Width, drawn.Height);
+        _painter.CopyTo(Texture, x, y);
+        _changed = true;
+        image = drawn with { X = x, Y = y };
+        _images.Add(key, image);
+        return image;
+    }
+
+    /// <summary>Shows what was drawn since the last frame.</summary>
+    public void Apply()
+    {
+        if (_changed)
+            Texture.Apply();
+        _changed = false;
+    }
+
+    private (int X, int Y) Place(int width, int height)
+    {
+        for (var i = 0; i < _shelves.Count; i++)
+        {
+            var shelf = _shelves[i];
+            if (height > shelf.Height || height * 4 < shelf.Height * 3 || shelf.X + width > Texture.Width)
+                continue;
+            _shelves[i] = shelf with { X = shelf.X + width + 1 };
+            return (shelf.X, shelf.Y);
+        }
+        if (_top + height > Texture.Height)
+            StartAnew();
+        _shelves.Add(new Shelf(_top, height, width + 1));
+        _top += height + 1;
+        return (0, _top - height - 1);
+    }
+
+    private void StartAnew()
+    {
+        var now = Application.Clock.FrameCount;
+        if (now - _startedAt < TooOften && Texture.Width < LargestSize)
+            Texture = CreateTexture(Texture.Width * 2);
+        else
+            Array.Clear(Texture.Pixels);
+        _startedAt = now;
+        _images.Clear();
+        _shelves.Clear();
+        _top = FirstRow;
+        Generation++;
+    }
+
+    private static Texture CreateTexture(int size) => new(size, size) { Name = "glyphs", Filter = TextureFilter.Linear };
+}

@@ -1,0 +1,68 @@
+using SkiaSharp;
+
+namespace Hearth;
+
+/// <summary>Finds faces on the player's system for characters that the game's own font lacks.</summary>
+internal static class SystemFonts
+{
+    /// <summary>Tried first, so that one text keeps one look; then the system chooses.</summary>
+    private static readonly (int First, int Last, string Language, string[] Families)[] s_scripts =
+    [
+        (0x0E00, 0x0E7F, "th", ["Noto Sans Thai", "Noto Sans Thai UI", "Leelawadee UI", "Thonburi"]),
+        (0x1100, 0x11FF, "ko", ["Noto Sans CJK KR", "Noto Sans KR", "Malgun Gothic", "Apple SD Gothic Neo"]),
+        (0x3040, 0x30FF, "ja", ["Noto Sans CJK JP", "Noto Sans JP", "Yu Gothic UI", "Hiragino Sans"]),
+        (0x3130, 0x318F, "ko", ["Noto Sans CJK KR", "Noto Sans KR", "Malgun Gothic", "Apple SD Gothic Neo"]),
+        (0xAC00, 0xD7FF, "ko", ["Noto Sans CJK KR", "Noto Sans KR", "Malgun Gothic", "Apple SD Gothic Neo"]),
+        (0x2E80, 0xFFEF, "zh-Hans", ["Noto Sans CJK SC", "Noto Sans SC", "Microsoft YaHei UI", "PingFang SC"]),
+    ];
+
+    private static readonly string[] s_plainFamilies = ["Noto Sans", "Open Sans", "DejaVu Sans", "Segoe UI", "Helvetica Neue"];
+
+    private static readonly Dictionary<(string Family, bool Bold), FontFace?> s_faces = [];
+
+    /// <summary>The face for plain Latin text when the game brought none.</summary>
+    public static FontFace Plain(bool bold)
+    {
+        foreach (var family in s_plainFamilies)
+            if (Family(family, bold) is { } face)
+                return face;
+        return Remember(SKTypeface.Default, bold);
+    }
+
+    /// <summary>None when the system knows no picture for the character.</summary>
+    public static FontFace? For(int codePoint, bool bold)
+    {
+        var language = "en";
+        foreach (var script in s_scripts)
+        {
+            if (codePoint < script.First || codePoint > script.Last)
+                continue;
+            language = script.Language;
+            foreach (var family in script.Families)
+                if (Family(family, bold) is { } face && face.Has(codePoint))
+                    return face;
+            break;
+        }
+        var match = SKFontManager.Default.MatchCharacter(null, Style(bold), [language], codePoint);
+        return match is null ? null : Remember(match, bold);
+    }
+
+    private static FontFace? Family(string name, bool bold)
+    {
+        if (s_faces.TryGetValue((name, bold), out var known))
+            return known;
+        var typeface = SKFontManager.Default.MatchFamily(name, Style(bold));
+        return typeface?.FamilyName == name ? Remember(typeface, bold) : s_faces[(name, bold)] = null;
+    }
+
+    private static FontFace Remember(SKTypeface typeface, bool bold)
+    {
+        if (s_faces.TryGetValue((typeface.FamilyName, bold), out var known) && known is not null)
+            return known;
+        var face = new FontFace(typeface, bold && typeface.FontStyle.Weight < (int)SKFontStyleWeight.SemiBold);
+        s_faces[(typeface.FamilyName, bold)] = face;
+        return face;
+    }
+
+    private static SKFontStyle Style(bool bold) => bold ? SKFontStyle.Bold : SKFontStyle.Normal;
+}

@@ -1,0 +1,94 @@
+using System.Numerics;
+
+namespace Hearth;
+
+public sealed partial class TextGenerator
+{
+    /// <summary>Keeps the letters of neighbouring lines apart where their boxes would touch.</summary>
+    private const float LineGap = 1 / 64f;
+
+    /// <summary>Letters above this size stand on whole pixels; smaller ones on quarters, for even spacing.</summary>
+    private const float LargestFineSize = 32;
+
+    /// <summary>Bigger letters are drawn at this size and enlarged.</summary>
+    private const float LargestDrawnSize = 200;
+
+    private void FillVertices()
+    {
+        var atlas = Application.UI.Glyphs;
+        int generation;
+        do
+        {
+            // A glyph that finds the picture full makes all earlier places void.
+            generation = atlas.Generation;
+            _vertices.Clear();
+            for (var i = 0; i < _lines.Count; i++)
+                FillLine(atlas, i);
+        }
+        while (generation != atlas.Generation);
+    }
+
+    private void FillLine(GlyphAtlas atlas, int index)
+    {
+        var line = _lines[index];
+        var top = index == 0 ? float.PositiveInfinity : line.Top;
+        var bottom = index == _lines.Count - 1 ? float.NegativeInfinity : line.Bottom + LineGap;
+        for (var i = line.Start; i < line.End; i++)
+        {
+            ref var cell = ref _cells[i];
+            var run = _runs[cell.Run];
+            var pen = line.Left + cell.Pen;
+            if (cell.Glyph is null)
+                AddQuad(new Vector4(pen, line.Baseline, pen, line.Baseline), default, run.Color);
+            else if (cell.Glyph.IsEmpty)
+                AddBlank(cell, run.Color, new Vector2(pen, line.Baseline), top, bottom);
+            else
+                AddGlyph(atlas, cell, run, new Vector2(pen, line.Baseline), top, bottom);
+        }
+    }
+
+    private void AddBlank(in Cell cell, Color32 color, Vector2 pen, float top, float bottom)
+    {
+        var face = cell.Glyph!.Face;
+        var low = Math.Max(pen.Y - face.Descent * cell.Size, bottom);
+        var high = Math.Min(pen.Y + face.Ascent * cell.Size, top);
+        AddQuad(new Vector4(pen.X, low, pen.X + cell.Advance, high), default, color);
+    }
+
+    private void AddGlyph(GlyphAtlas atlas, in Cell cell, in TextRun run, Vector2 pen, float top, float bottom)
+    {
+        var drawnSize = Math.Min(cell.Size, LargestDrawnSize);
+        var growth = cell.Size / drawnSize;
+        var quarters = (int)MathF.Round(cell.Size <= LargestFineSize ? pen.X * 4 : MathF.Round(pen.X) * 4);
+        var image = atlas.Find(cell.Glyph!, drawnSize, quarters & 3, (run.Style & FontStyle.Italic) != 0);
+
+        var left = (quarters >> 2) + image.Left * growth;
+        var low = pen.Y + image.Bottom * growth;
+        var box = new Vector4(
+            left, Math.Max(low, bottom), left + image.Width * growth, Math.Min(low + image.Height * growth, top));
+        var uv = new Vector4(
+            image.X, image.Y + (box.Y - low) / growth, image.X + image.Width, image.Y + (box.W - low) / growth);
+        uv /= atlas.Texture.Width;
+        AddQuad(box, uv, run.Color);
+    }
+
+    /// <param name="box">Left, bottom, right, top.</param>
+    /// <param name="uv">The same of the picture.</param>
+    /// <param name="color">Of all corners.</param>
+    private void AddQuad(Vector4 box, Vector4 uv, Color32 color)
+    {
+        AddVertex(box.X, box.W, uv.X, uv.W, color);
+        AddVertex(box.Z, box.W, uv.Z, uv.W, color);
+        AddVertex(box.Z, box.Y, uv.Z, uv.Y, color);
+        AddVertex(box.X, box.Y, uv.X, uv.Y, color);
+    }
+
+    private void AddVertex(float x, float y, float u, float v, Color32 color) => _vertices.Add(new UiVertex
+    {
+        Position = new Vector3(x, y, 0),
+        Normal = -Vector3.UnitZ,
+        Tangent = new Vector4(1, 0, 0, -1),
+        Color = color,
+        Uv0 = new Vector4(u, v, 0, 0),
+    });
+}

@@ -1,0 +1,105 @@
+using System.Numerics;
+
+namespace Hearth;
+
+/// <summary>One line of a laid out text; positions are scaled and relative to the pivot, y up.</summary>
+public readonly record struct TextLine(int Start, int End, float Left, float Width, float Top, float Bottom, float Baseline);
+
+/// <summary>Lays out a text: four vertices for every character, kept until the next run.</summary>
+/// <remarks>The corners run top-left, top-right, bottom-right, bottom-left. Characters that show nothing, such as
+/// tags and line breaks, have size zero at the pen's place; blanks are as wide as they are.</remarks>
+public sealed partial class TextGenerator
+{
+    private readonly List<TextLine> _lines = [];
+    private readonly List<UiVertex> _vertices = [];
+    private TextSettings _settings;
+    private string _text = "";
+    private Vector2 _size;
+
+    public IReadOnlyList<UiVertex> Vertices => _vertices;
+
+    public IReadOnlyList<TextLine> Lines => _lines;
+
+    /// <summary>Characters of the given text up to where it was cut off, tags included.</summary>
+    public int VisibleCharacters => _vertices.Count / 4;
+
+    /// <summary>Size of the last run's lines, scaled.</summary>
+    public Vector2 Size => _size;
+
+    /// <summary>Size of the letters, in units; differs from the settings only with best fit.</summary>
+    public float FontSize { get; private set; }
+
+    public void Run(string text, in TextSettings settings)
+    {
+        Arrange(text, settings, settings.Wrap ? settings.Extent.X : float.PositiveInfinity);
+        FillVertices();
+    }
+
+    /// <summary>Scaled width of the text on lines that are as long as they like.</summary>
+    public float PreferredWidth(string text, in TextSettings settings)
+    {
+        Arrange(text, settings with { BestFit = false }, float.PositiveInfinity);
+        return _size.X;
+    }
+
+    /// <summary>Scaled height of the text in the extent's width; 0 = on lines that are as long as they like.</summary>
+    public float PreferredHeight(string text, in TextSettings settings)
+    {
+        var width = settings.Wrap && settings.Extent.X > 0 ? settings.Extent.X : float.PositiveInfinity;
+        Arrange(text, settings with { BestFit = false, CutOff = false }, width);
+        return _size.Y;
+    }
+
+    /// <summary>Scaled distance of the pen from the pivot before a character of the last run.</summary>
+    public float PenAt(int character)
+    {
+        if (_lines.Count == 0)
+            return 0;
+        var line = _lines[LineAt(character)];
+        return line.Left + (character < line.End ? _cells[character].Pen : line.Width);
+    }
+
+    /// <summary>Index of the line that holds a character; the end of the text belongs to the last one.</summary>
+    public int LineAt(int character)
+    {
+        for (var i = 0; i < _lines.Count; i++)
+            if (character < _lines[i].End)
+                return i;
+        return Math.Max(_lines.Count - 1, 0);
+    }
+
+    private void Arrange(string text, in TextSettings settings, float width)
+    {
+        _text = text;
+        _settings = settings;
+        _vertices.Clear();
+        FontSize = settings.FontSize;
+        _richText.Split(text, settings.RichText, settings.Style, settings.FontSize, settings.Color, _runs);
+        if (settings.BestFit)
+            FontSize = FindBestSize(width);
+        ArrangeAt(FontSize / settings.FontSize, width);
+    }
+
+    private void ArrangeAt(float growth, float width)
+    {
+        Measure(growth * _settings.ScaleFactor);
+        BreakLines(width * _settings.ScaleFactor);
+        PlaceLines();
+    }
+
+    private float FindBestSize(float width)
+    {
+        var (low, high) = ((int)_settings.BestFitMinSize, (int)_settings.BestFitMaxSize);
+        var room = _settings.Extent * _settings.ScaleFactor + new Vector2(Tolerance);
+        while (low < high)
+        {
+            var middle = (low + high + 1) / 2;
+            ArrangeAt(middle / _settings.FontSize, width);
+            if (_size.X <= room.X && _size.Y <= room.Y && !_brokeWord)
+                low = middle;
+            else
+                high = middle - 1;
+        }
+        return Math.Max(low, 1);
+    }
+}
