@@ -2,16 +2,17 @@ using System.Buffers.Binary;
 
 namespace Kiln.Protocol;
 
-/// <summary>Writes the fields of records into one growing buffer, which can be used again after <see cref="Clear"/>.</summary>
+/// <summary>Writes the fields of records into one growing buffer, which can be used again after <see cref="Truncate"/>.</summary>
 public sealed class RecordWriter
 {
     private byte[] _buffer = new byte[256];
 
     public int Length { get; private set; }
 
-    public ReadOnlySpan<byte> Written => _buffer.AsSpan(0, Length);
+    public Span<byte> Written => _buffer.AsSpan(0, Length);
 
-    public void Clear() => Length = 0;
+    /// <summary>Drops everything behind the first bytes.</summary>
+    public void Truncate(int length) => Length = Math.Min(length, Length);
 
     public void UInt32(int tag, uint value) => Varint(tag, value);
 
@@ -112,7 +113,8 @@ public sealed class RecordWriter
         return size;
     }
 
-    private Span<byte> Reserve(int count)
+    /// <summary>Appends room that the caller fills.</summary>
+    public Span<byte> Reserve(int count)
     {
         int start = Length;
         if (_buffer.Length < start + count)

@@ -1,6 +1,6 @@
 namespace Kiln.Protocol;
 
-/// <summary>What both ends of a game-server connection must agree on.</summary>
+/// <summary>How the game-server connections work; the first two must be equal at both ends.</summary>
 public sealed class WireSettings
 {
     /// <summary>First key of both directions: 8 ASCII characters.</summary>
@@ -8,4 +8,13 @@ public sealed class WireSettings
 
     /// <summary>Enters every update of a scramble key.</summary>
     public uint MixingConstant { get; set; }
+
+    /// <summary>Milliseconds until an attempt to connect counts as failed.</summary>
+    public int ConnectTimeout { get; set; } = 10_000;
+
+    /// <summary>Milliseconds until a peer that takes no more data counts as gone.</summary>
+    public int SendTimeout { get; set; } = 3_000;
+
+    /// <summary>Bytes that may wait for a slow peer before it counts as gone.</summary>
+    public int SendBacklog { get; set; } = 4 << 20;
 }

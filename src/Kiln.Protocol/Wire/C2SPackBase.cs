@@ -1,0 +1,34 @@
+using Kiln.Protocol;
+
+namespace Net;
+
+/// <summary>Builds one packet for the server: the message id and the encoded record.</summary>
+public class C2SPackBase
+{
+    public C2SPackBase(ushort protocol)
+    {
+        this.protocol = protocol;
+        msgData.Put(protocol);
+    }
+
+    public ushort protocol { get; }
+
+    public ByteArray msgData { get; } = new();
+
+    public byte[] SerializePack<T>(T record) where T : IRecord => SerializeLuaPack(SerializePackT(record));
+
+    /// <summary>The record alone, without the id.</summary>
+    public byte[] SerializePackT<T>(T record) where T : IRecord
+    {
+        var writer = new RecordWriter();
+        record.Write(writer);
+        return writer.Written.ToArray();
+    }
+
+    /// <summary>Appends a record that is encoded already and returns the packet.</summary>
+    public byte[] SerializeLuaPack(byte[] body)
+    {
+        msgData.Put(body);
+        return msgData.GetData();
+    }
+}

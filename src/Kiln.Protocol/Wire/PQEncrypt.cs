@@ -1,0 +1,89 @@
+using System.Buffers.Binary;
+using System.Text;
+using Kiln.Protocol;
+
+namespace Net;
+
+/// <summary>Scrambles what one end of a connection sends and unscrambles what it receives.</summary>
+/// <remarks>
+/// A chained XOR with an 8-byte key for each direction. Every region moves its key on, so both ends must treat the
+/// same regions in the same order. It keeps nothing secret; the peers expect this form.
+/// </remarks>
+public class PQEncrypt
+{
+    private const int KEY_LEN = 8;
+
+    /// <summary>Shorter regions stay as they are and move no key.</summary>
+    private const int DATA_MIN_LEN = 4;
+
+    private readonly byte[] _firstKey;
+    private readonly uint _mixingConstant;
+    private readonly byte[] _sendKey = new byte[KEY_LEN];
+    private readonly byte[] _receiveKey = new byte[KEY_LEN];
+    private readonly byte[] _oldReceiveKey = new byte[KEY_LEN];
+
+    public PQEncrypt(WireSettings settings)
+    {
+        _firstKey = Encoding.ASCII.GetBytes(settings.ScrambleKey);
+        if (_firstKey.Length != KEY_LEN)
+            throw new ArgumentException($"the scramble key must have {KEY_LEN} characters");
+        _mixingConstant = settings.MixingConstant;
+        ResetKey();
+    }
+
+    public void ResetKey()
+    {
+        _firstKey.CopyTo(_sendKey, 0);
+        _firstKey.CopyTo(_receiveKey, 0);
+    }
+
+    public void SendEncode(Span<byte> data)
+    {
+        if (data.Length < DATA_MIN_LEN)
+            return;
+
+        encode(data, _sendKey);
+        change_key(data, _sendKey);
+    }
+
+    public void RecvDecode(Span<byte> data)
+    {
+        if (data.Length < DATA_MIN_LEN)
+            return;
+
+        _receiveKey.CopyTo(_oldReceiveKey, 0);
+        change_key(data, _receiveKey);
+        decode(data, _oldReceiveKey);
+    }
+
+    public static void encode(Span<byte> d, ReadOnlySpan<byte> k)
+    {
+        d[0] ^= k[0];
+        for (int j = 1; j < d.Length; j++)
+            d[j] ^= (byte)(d[j - 1] ^ k[j & 7]);
+        d[3] ^= k[2];
+        d[2] ^= (byte)(d[3] ^ k[3]);
+        d[1] ^= (byte)(d[2] ^ k[4]);
+        d[0] ^= (byte)(d[1] ^ k[5]);
+    }
+
+    public static void decode(Span<byte> d, ReadOnlySpan<byte> k)
+    {
+        d[0] ^= (byte)(d[1] ^ k[5]);
+        d[1] ^= (byte)(d[2] ^ k[4]);
+        d[2] ^= (byte)(d[3] ^ k[3]);
+        d[3] ^= k[2];
+        for (int j = d.Length - 1; j > 0; j--)
+            d[j] ^= (byte)(d[j - 1] ^ k[j & 7]);
+        d[0] ^= k[0];
+    }
+
+    public void change_key(ReadOnlySpan<byte> scrambled, Span<byte> key)
+    {
+        Mix(key, BinaryPrimitives.ReadUInt32LittleEndian(scrambled));
+        Mix(key[4..], _mixingConstant);
+    }
+
+    private static void Mix(Span<byte> half, uint value) =>
+        BinaryPrimitives.WriteUInt32LittleEndian(half, BinaryPrimitives.ReadUInt32LittleEndian(half) ^ value);
+}

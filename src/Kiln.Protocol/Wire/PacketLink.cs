@@ -1,0 +1,170 @@
+using System.Net.Sockets;
+
+namespace Kiln.Protocol;
+
+/// <summary>Carries packets over one connected socket, for either end.</summary>
+/// <remarks>Packets and the end of the link are reported on I/O threads, one at a time and in order.</remarks>
+public sealed class PacketLink
+{
+    /// <summary>Bytes asked of one receive.</summary>
+    public const int ReceiveSize = 8192;
+
+    /// <summary>Why a link ended, beside the numbers of <see cref="SocketError"/>.</summary>
+    public const int ClosedByPeer = 0, DamagedData = -3;
+
+    private readonly Socket _socket;
+    private readonly FrameReader _reader;
+    private readonly WireSettings _settings;
+    private readonly Action<ushort, byte[]> _onPacket;
+    private readonly Action<int> _onEnd;
+    private readonly Lock _sendLock = new();
+    private byte[] _waiting = [];
+    private byte[] _underWay = [];
+    private int _waitingCount;
+    private bool _isSending;
+    private bool _isFinishing;
+    private int _hasEnded;
+
+    public PacketLink(Socket socket, FrameReader reader, WireSettings settings, Action<ushort, byte[]> onPacket, Action<int> onEnd)
+    {
+        _socket = socket;
+        _reader = reader;
+        _settings = settings;
+        _onPacket = onPacket;
+        _onEnd = onEnd;
+    }
+
+    /// <summary>Begins to receive; call it once.</summary>
+    public async void Start()
+    {
+        byte[] buffer = new byte[ReceiveSize];
+        try
+        {
+            int count;
+            while ((count = await _socket.ReceiveAsync(buffer, SocketFlags.None).ConfigureAwait(false)) > 0)
+                _reader.Read(buffer, count, _onPacket);
+            End(ClosedByPeer);
+        }
+        catch (Exception failure)
+        {
+            End(CodeOf(failure));
+        }
+    }
+
+    /// <summary>Queues finished frames; they are copied.</summary>
+    public void Send(ReadOnlySpan<byte> frames)
+    {
+        if (_hasEnded != 0 || frames.IsEmpty)
+            return;
+
+        bool isTooMuch, isIdle;
+        lock (_sendLock)
+        {
+            if (_isFinishing)
+                return;
+
+            isTooMuch = _waitingCount + frames.Length > _settings.SendBacklog;
+            isIdle = !_isSending && !isTooMuch;
+            if (!isTooMuch)
+                AppendWaiting(frames);
+            _isSending = true;
+        }
+
+        if (isTooMuch)
+            End((int)SocketError.NoBufferSpaceAvailable);
+        else if (isIdle)
+            SendWaiting();
+    }
+
+    /// <summary>Sends what is queued and then tells the peer that nothing follows; the peer closes.</summary>
+    public void Finish()
+    {
+        lock (_sendLock)
+        {
+            _isFinishing = true;
+            if (!_isSending)
+                ShutDownSending();
+        }
+    }
+
+    /// <summary>Closes the socket at once, without a report.</summary>
+    public void Close()
+    {
+        Interlocked.Exchange(ref _hasEnded, 1);
+        _socket.Dispose();
+    }
+
+    private void AppendWaiting(ReadOnlySpan<byte> frames)
+    {
+        int count = _waitingCount + frames.Length;
+        if (_waiting.Length < count)
+            Array.Resize(ref _waiting, Math.Max(_waiting.Length * 2, count));
+        frames.CopyTo(_waiting.AsSpan(_waitingCount));
+        _waitingCount = count;
+    }
+
+    private async void SendWaiting()
+    {
+        try
+        {
+            while (TakeWaiting() is { Length: > 0 } next)
+                while (next.Length > 0)
+                    next = next[await SendSome(next).ConfigureAwait(false)..];
+        }
+        catch (Exception failure)
+        {
+            End(CodeOf(failure));
+        }
+    }
+
+    private ReadOnlyMemory<byte> TakeWaiting()
+    {
+        lock (_sendLock)
+        {
+            (_waiting, _underWay) = (_underWay, _waiting);
+            int count = _waitingCount;
+            _waitingCount = 0;
+            _isSending = count > 0;
+            if (count == 0 && _isFinishing)
+                ShutDownSending();
+            return _underWay.AsMemory(0, count);
+        }
+    }
+
+    private ValueTask<int> SendSome(ReadOnlyMemory<byte> bytes)
+    {
+        ValueTask<int> sending = _socket.SendAsync(bytes, SocketFlags.None);
+        return sending.IsCompleted
+            ? sending
+            : new ValueTask<int>(sending.AsTask().WaitAsync(TimeSpan.FromMilliseconds(_settings.SendTimeout)));
+    }
+
+    private void ShutDownSending()
+    {
+        try
+        {
+            _socket.Shutdown(SocketShutdown.Send);
+        }
+        catch (Exception failure) when (failure is SocketException or ObjectDisposedException)
+        {
+            // The link is gone already, which its receiving side reports.
+        }
+    }
+
+    private void End(int code)
+    {
+        if (Interlocked.Exchange(ref _hasEnded, 1) != 0)
+            return;
+
+        _socket.Dispose();
+        _onEnd(code);
+    }
+
+    private static int CodeOf(Exception failure) => failure switch
+    {
+        SocketException socket => (int)socket.SocketErrorCode,
+        TimeoutException => (int)SocketError.TimedOut,
+        ObjectDisposedException => (int)SocketError.OperationAborted,
+        _ => DamagedData,
+    };
+}

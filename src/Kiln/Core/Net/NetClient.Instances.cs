@@ -1,0 +1,35 @@
+using Kiln;
+using Kiln.Protocol;
+
+namespace Net;
+
+/// <summary>The process-wide clients, each made on first use.</summary>
+public partial class NetClient
+{
+    private static NetClient? _baseClient;
+    private static NetClient? _crossClient;
+
+    static NetClient() => Singletons.Register(() =>
+    {
+        _baseClient?.Stop();
+        _crossClient?.Stop();
+        _baseClient = null;
+        _crossClient = null;
+        CrossToggle = false;
+    });
+
+    /// <summary>To the main game server.</summary>
+    public static NetClient BaseClient => _baseClient ??= new NetClient(NetType.NT_TCP, false, new PQEncrypt(KilnSettings.Current.Wire));
+
+    /// <summary>To the server of the map that the player is on.</summary>
+    public static NetClient CrossClient => _crossClient ??= new NetClient(NetType.NT_TCP, true, new PQEncrypt(KilnSettings.Current.Wire));
+
+    public static bool HasCrossClient => _crossClient is not null;
+
+    /// <summary>Whether the game also pumps the cross-server client.</summary>
+    public static bool CrossToggle { get; set; }
+
+    public static NetClient GetBaseClient() => BaseClient;
+
+    public static NetClient GetCrossClient() => CrossClient;
+}

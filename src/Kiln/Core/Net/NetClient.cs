@@ -1,0 +1,210 @@
+using Kiln;
+using Kiln.Protocol;
+
+namespace Net;
+
+/// <summary>The client's end of one connection to a game server.</summary>
+/// <remarks>
+/// I/O threads only append to the queue of replies. The main thread hands the queue to the listener and sends what
+/// was gathered since, once a frame.
+/// </remarks>
+public partial class NetClient(NetType netType, bool isCrossClient, PQEncrypt? encrypt)
+{
+    private const int ConnectTimedOut = -1;
+
+    // Re-entrant: handlers start, stop and send from inside the pump, which holds it.
+    private readonly Lock _lock = new();
+    private readonly Queue<Reply> _replies = new();
+    private ServerConnection? _connection;
+    private FrameWriter? _batch;
+    private int _connectWaitTime;
+
+    /// <summary>Receives a client's events on the main thread.</summary>
+    public interface IListener
+    {
+        void OnNetConnect(int netType);
+
+        /// <summary>e is 0 when the server closed, -1 after the connect time-out, -2 for a missing heartbeat, -3 for damaged data, else a socket error.</summary>
+        void OnNetDisconnect(int netType, int e);
+
+        void OnNetDataReply(int netType, ushort protocol, byte[] data);
+    }
+
+    public enum ENetState
+    {
+        ES_UnInit,
+        ES_Connecting,
+        ES_Connected,
+        ES_Disconnect,
+    }
+
+    private enum EReplyType
+    {
+        RT_Connected,
+        RT_Disconnect,
+        RT_DataReply,
+    }
+
+    public IListener? mListener { get; set; }
+
+    public ENetState NetState { get; private set; }
+
+    /// <summary>Null leaves both directions unscrambled.</summary>
+    public PQEncrypt? Encrypt { get; set; } = encrypt;
+
+    /// <summary>Begins to connect; does nothing while connecting or connected.</summary>
+    public void Start(string ip, int port)
+    {
+        lock (_lock)
+        {
+            if (NetState is ENetState.ES_Connecting or ENetState.ES_Connected)
+                return;
+
+            CloseSocket();
+            Clear();
+            // The last connection may still be unscrambling with its own keys.
+            if (Encrypt is not null)
+                Encrypt = new PQEncrypt(KilnSettings.Current.Wire);
+
+            GameDebug.Log($"begin connnect ip: {ip}:{port}");
+            _connectWaitTime = 0;
+            NetState = ENetState.ES_Connecting;
+            _connection = new ServerConnection(this, netType, Encrypt);
+            _connection.Connect(ip, port);
+        }
+    }
+
+    public void Stop()
+    {
+        lock (_lock)
+        {
+            Clear();
+            CloseSocket();
+            NetState = ENetState.ES_UnInit;
+        }
+    }
+
+    public void CloseSocket()
+    {
+        lock (_lock)
+        {
+            GameDebug.Log($"Try to close socket ! Is Cross Client : {isCrossClient}");
+            _connection?.Close();
+            _connection = null;
+            GameDebug.Log("Close socket finished");
+        }
+    }
+
+    /// <summary>Appends a message to this frame's batch; without a connection it is dropped.</summary>
+    public void SendData<T>(ushort protocol, T record) where T : IRecord => _batch?.Add(protocol, record);
+
+    /// <summary>Sends a ready packet: message id and encoded record.</summary>
+    public void SendData(byte[] packet) => _batch?.AddPacket(packet);
+
+    /// <summary>Sends a record that a script has encoded.</summary>
+    public void SendLuaData(ushort protocol, byte[] body) => _batch?.Add(protocol, body);
+
+    /// <summary>Once a frame: reports what happened, then sends the batch.</summary>
+    public void Update()
+    {
+        if (mListener is null)
+            return;
+
+        lock (_lock)
+        {
+            if (NetState == ENetState.ES_Connecting)
+                WaitForConnection();
+
+            while (_replies.TryDequeue(out Reply reply))
+                Deliver(reply);
+
+            if (NetState == ENetState.ES_Disconnect)
+                Clear();
+
+            if (_batch is { IsEmpty: false })
+                _connection?.Send(_batch.Take());
+        }
+    }
+
+    internal void OnConnect(ServerConnection connection)
+    {
+        lock (_lock)
+        {
+            if (Enqueue(connection, new Reply(EReplyType.RT_Connected)))
+                NetState = ENetState.ES_Connected;
+        }
+    }
+
+    internal void OnDisconnect(ServerConnection connection, int e)
+    {
+        lock (_lock)
+        {
+            if (!Enqueue(connection, new Reply(EReplyType.RT_Disconnect, e: e)))
+                return;
+
+            NetState = ENetState.ES_Disconnect;
+            CloseSocket();
+        }
+    }
+
+    internal void OnPacket(ServerConnection connection, ushort protocol, byte[] data)
+    {
+        lock (_lock)
+            Enqueue(connection, new Reply(EReplyType.RT_DataReply, protocol, data));
+    }
+
+    /// <summary>Drops late reports of a connection that was given up.</summary>
+    private bool Enqueue(ServerConnection connection, Reply reply)
+    {
+        if (connection != _connection)
+            return false;
+
+        _replies.Enqueue(reply);
+        return true;
+    }
+
+    private void WaitForConnection()
+    {
+        _connectWaitTime += (int)(EngineClock.DeltaTime * 1000f);
+        if (_connectWaitTime <= KilnSettings.Current.Wire.ConnectTimeout)
+            return;
+
+        NetState = ENetState.ES_Disconnect;
+        CloseSocket();
+        Deliver(new Reply(EReplyType.RT_Disconnect, e: ConnectTimedOut));
+    }
+
+    private void Deliver(Reply reply)
+    {
+        IListener? listener = mListener;
+        try
+        {
+            switch (reply.Type)
+            {
+                case EReplyType.RT_Connected:
+                    _batch = FrameWriter.ToServer(Encrypt);
+                    listener?.OnNetConnect((int)netType);
+                    break;
+                case EReplyType.RT_Disconnect:
+                    GameDebug.Log("socket OnDisconnect Update open win OnNetDisconnect");
+                    listener?.OnNetDisconnect((int)netType, reply.e);
+                    break;
+                default:
+                    listener?.OnNetDataReply((int)netType, reply.Protocol, reply.Data!);
+                    break;
+            }
+        }
+        catch (Exception failure)
+        {
+            GameDebug.LogError($"Message {reply.Protocol} failed: {failure}");
+        }
+    }
+
+    private void Clear()
+    {
+        _replies.Clear();
+        _batch = null;
+    }
+
+    private readonly record struct Reply(EReplyType Type, ushort Protocol = 0, byte[]? Data = null, int e = 0);
+}

@@ -1,0 +1,65 @@
+using System.Net;
+using System.Net.Sockets;
+using Kiln.Protocol;
+
+namespace Net;
+
+/// <summary>One attempt to connect and, when it succeeds, the connection that comes of it.</summary>
+internal sealed class ServerConnection
+{
+    private readonly NetClient _client;
+    private readonly Socket _socket;
+    private readonly PacketLink _link;
+
+    public ServerConnection(NetClient client, NetType netType, PQEncrypt? encrypt)
+    {
+        _client = client;
+        // Of both address families where the system has both.
+        _socket = netType == NetType.NT_TCP
+            ? new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true }
+            : new Socket(SocketType.Dgram, ProtocolType.Udp);
+        _link = new PacketLink(_socket, FrameReader.FromServer(encrypt), KilnSettings.Current.Wire,
+            (protocol, data) => client.OnPacket(this, protocol, data),
+            code => client.OnDisconnect(this, code));
+    }
+
+    /// <summary>Tries every address of the host in turn.</summary>
+    public async void Connect(string host, int port)
+    {
+        try
+        {
+            IPAddress[] addresses = await Dns.GetHostAddressesAsync(AskBridge(host)).ConfigureAwait(false);
+            await _socket.ConnectAsync(addresses, port).ConfigureAwait(false);
+            _client.OnConnect(this);
+            _link.Start();
+        }
+        catch (ObjectDisposedException)
+        {
+            // Closed while it tried; the client has moved on.
+        }
+        catch (Exception failure)
+        {
+            GameDebug.LogError($"_scb_connect error: {failure.Message}");
+            _client.OnDisconnect(this, (int)((failure as SocketException)?.SocketErrorCode ?? SocketError.SocketError));
+        }
+    }
+
+    public void Send(ReadOnlySpan<byte> frames) => _link.Send(frames);
+
+    public void Close() => _link.Close();
+
+    /// <summary>Some networks reach a server under an address that only the device knows: "address&amp;&amp;ipv6".</summary>
+    private static string AskBridge(string host)
+    {
+        try
+        {
+            string[] parts = PQOSManager.getOSBridge().getIPv6(host)?.Split("&&") ?? [];
+            return parts.Length >= 2 && parts[1] == "ipv6" ? parts[0] : host;
+        }
+        catch (Exception failure)
+        {
+            GameDebug.LogError($"GetIPv6 error:{failure.Message}");
+            return host;
+        }
+    }
+}
