@@ -10,6 +10,7 @@ internal sealed class ServerConnection
     private readonly NetClient _client;
     private readonly Socket _socket;
     private readonly PacketLink _link;
+    private volatile bool _isClosed;
 
     public ServerConnection(NetClient client, NetType netType, PQEncrypt? encrypt)
     {
@@ -33,20 +34,24 @@ internal sealed class ServerConnection
             _client.OnConnect(this);
             _link.Start();
         }
-        catch (ObjectDisposedException)
-        {
-            // Closed while it tried; the client has moved on.
-        }
-        catch (Exception failure)
+        catch (Exception failure) when (!_isClosed)
         {
             GameDebug.LogError($"_scb_connect error: {failure.Message}");
             _client.OnDisconnect(this, (int)((failure as SocketException)?.SocketErrorCode ?? SocketError.SocketError));
+        }
+        catch
+        {
+            // Given up while it tried: the client has moved on.
         }
     }
 
     public void Send(ReadOnlySpan<byte> frames) => _link.Send(frames);
 
-    public void Close() => _link.Close();
+    public void Close()
+    {
+        _isClosed = true;
+        _link.Close();
+    }
 
     /// <summary>Some networks reach a server under an address that only the device knows: "address&amp;&amp;ipv6".</summary>
     private static string AskBridge(string host)
