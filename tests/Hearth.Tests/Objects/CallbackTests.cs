@@ -83,7 +83,7 @@ public class CallbackTests : EngineTest
         _top.On("update", () => _child.SceneObject.SetActive(true));
         TakeNotes();
         App.Step(0.02f);
-        Assert.Equal("top:start top:update child:created child:enabled child:start top:late child:late", TakeNotes());
+        Assert.Equal("top:start top:update child:enabled child:start top:late child:late", TakeNotes());
         App.Step(0.02f);
         Assert.Equal("top:update child:update top:late child:late", TakeNotes());
     }

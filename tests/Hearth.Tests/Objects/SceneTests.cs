@@ -1,0 +1,62 @@
+namespace Hearth.Tests.Objects;
+
+/// <summary>The change of scenes, and what survives it.</summary>
+public class SceneTests : EngineTest
+{
+    private Operation LoadVillage(params SceneObject[] roots)
+    {
+        Application.Scenes.Source = name => name == "village" ? _ => roots : null;
+        return Application.Scenes.Load("village");
+    }
+
+    private Recorder Outside(string name)
+    {
+        var part = SceneObject.CreateOutside(name).AddComponent<Recorder>();
+        part.Label = name;
+        part.On("created", () => Notes.Add(name + ":created")).On("enabled", () => Notes.Add(name + ":enabled"));
+        return part;
+    }
+
+    [Fact]
+    public void A_new_scene_replaces_the_old_one_in_a_later_frame()
+    {
+        var old = Recorder.Add(new SceneObject("old"), Notes);
+        TakeNotes();
+        Application.Scenes.Loaded += name => Notes.Add("loaded:" + name);
+        var loading = LoadVillage(Outside("a").SceneObject, Outside("b").SceneObject);
+        Assert.True(old.IsAlive());
+        loading.Completed += _ => Notes.Add("done:" + Application.Scenes.Active.Name);
+        App.Step(0.02f);
+        Assert.Equal(
+            "old:disabled old:destroyed a:created b:created a:enabled b:enabled loaded:village done:village", TakeNotes());
+        Assert.Equal(["a", "b"], Application.Scenes.Active.Roots.Select(root => root.Name));
+    }
+
+    [Fact]
+    public void Marked_roots_are_kept_and_marked_children_only_once_detached()
+    {
+        var core = new SceneObject("core") { KeptAcrossScenes = true };
+        var below = new SceneObject("below", core.Transform);
+        var parent = new SceneObject("parent");
+        var marked = new SceneObject("marked", parent.Transform) { KeptAcrossScenes = true };
+        var freed = new SceneObject("freed", parent.Transform) { KeptAcrossScenes = true };
+        freed.Transform.SetParent(null);
+        LoadVillage();
+        App.Step(0.02f);
+        Assert.Equal(
+            [true, true, false, false, true],
+            new[] { core, below, parent, marked, freed }.Select(item => item.IsAlive()));
+        Assert.Empty(Application.Scenes.Active.Roots);
+    }
+
+    [Fact]
+    public void An_unknown_scene_is_an_error_and_leaves_the_old_one()
+    {
+        var old = new SceneObject("old");
+        var loading = Application.Scenes.Load("nowhere");
+        App.Step(0.02f);
+        Assert.True(loading.Done);
+        Assert.True(old.IsAlive());
+        Assert.Contains("nowhere", Assert.Single(TakeErrors()));
+    }
+}
