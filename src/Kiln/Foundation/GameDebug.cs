@@ -1,7 +1,7 @@
 /// <summary>The log that game code and scripts write to; this build prints errors only.</summary>
 public static partial class GameDebug
 {
-    public static void LogError(string text) => Console.Error.WriteLine($"{DateTime.Now:T} [Error!] {text}");
+    public static void LogError(string text) => Hearth.Log.Error($"{DateTime.Now:T} [Error!] {text}");
 
     public static void Log(string text) { }
     public static void LogWarning(string text) { }

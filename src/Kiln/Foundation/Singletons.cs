@@ -1,9 +1,13 @@
+using Hearth;
+
 namespace Kiln;
 
-/// <summary>Knows all process-wide state, so that a test or a fresh start drops it in one call.</summary>
+/// <summary>Knows all process-wide state, so that one call drops it; each new application starts with that.</summary>
 public static class Singletons
 {
     private static readonly List<Action> _resets = [];
+
+    static Singletons() => Application.Resetting += ResetAll;
 
     /// <summary>Once per type, from its static initialiser: the action must work any number of times.</summary>
     public static void Register(Action reset)
@@ -20,15 +24,6 @@ public static class Singletons
             resets = _resets.ToArray();
 
         for (var i = resets.Length - 1; i >= 0; i--)
-        {
-            try
-            {
-                resets[i]();
-            }
-            catch (Exception e)
-            {
-                GameDebug.LogError($"reset of {resets[i].Method.DeclaringType}: {e}");
-            }
-        }
+            Guard.Run(resets[i]);
     }
 }

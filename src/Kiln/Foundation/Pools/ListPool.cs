@@ -1,4 +1,5 @@
 using System.Numerics;
+using Hearth;
 using Kiln;
 
 namespace KilnEngine;
@@ -23,7 +24,7 @@ public static class Pool<T>
         public static List<T> New(int capacity)
         {
             if (++Count > MostLent)
-                GameDebug.LogError($"{DateTime.Now}\t超预设容量！{typeof(T).FullName}");
+                Log.Error($"{DateTime.Now}\t超预设容量！{typeof(T).FullName}");
 
             var list = _free.TryDequeue(out var free) ? free : [];
             if (list.Capacity < capacity)

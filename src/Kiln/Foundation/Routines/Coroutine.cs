@@ -1,4 +1,5 @@
 using System.Collections;
+using Hearth;
 
 namespace SafeCoroutine;
 
@@ -67,10 +68,18 @@ public class Coroutine
                 return WaitFor(child);
             case IYieldInstruction wait:
                 return wait.Update(delta_time) && !Advance() && Finish();
+            case Operation request:
+                return request.Done && !Advance() && Finish();
+            case Wait engineWait:
+                Log.Error(Unsupported(engineWait));
+                return !Advance() && Finish();
             default:
                 return !Advance() && Finish(_iterator?.Current);
         }
     }
+
+    private static string Unsupported(Wait wait) =>
+        $"{wait.GetType().Name} does not work here" + (wait is WaitForSeconds ? ", use SafeWaitForSeconds" : "");
 
     private bool WaitFor(Coroutine child)
     {

@@ -1,3 +1,5 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>Hierarchical state machine: the active states form a chain from the top state down its children.</summary>
@@ -20,7 +22,7 @@ public partial class Machine
     {
         if (_current != null)
         {
-            GameDebug.LogError("[FSM] Error! 除了设置状态机初始状态外，不允许再强制设置状态。");
+            Log.Error("[FSM] Error! 除了设置状态机初始状态外，不允许再强制设置状态。");
             return;
         }
 

@@ -1,4 +1,4 @@
-using Kiln;
+using Hearth;
 
 namespace Utils;
 
@@ -44,7 +44,7 @@ public class SimpleFiniteState<T>(T id)
 
     public virtual void Enter() => StatingDuration = 0;
 
-    public virtual void Update() => StatingDuration += EngineClock.DeltaTime;
+    public virtual void Update() => StatingDuration += Application.Clock.Delta;
 
     public virtual void Exit() { }
 }

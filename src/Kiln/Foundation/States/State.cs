@@ -1,5 +1,5 @@
 using System.Globalization;
-using Kiln;
+using Hearth;
 
 namespace zr;
 
@@ -79,7 +79,7 @@ public partial class Machine
 
         public virtual void Update()
         {
-            StateTime += EngineClock.DeltaTime;
+            StateTime += Application.Clock.Delta;
             _onUpdate?.Invoke(this);
             _child?.Update();
         }

@@ -1,3 +1,4 @@
+using Hearth;
 using Kiln;
 
 namespace Utils;
@@ -29,7 +30,7 @@ public class TimerManager
 
     public void Update()
     {
-        var now = EngineClock.RealTime;
+        var now = Application.Clock.RealTime;
         Step(now - _lastFrameTime);
         CallExpired();
 
@@ -64,7 +65,7 @@ public class TimerManager
             if (_timers.TryGetValue(_expired[i], out var timer))
                 timer.CallExpired();
             else
-                GameDebug.LogError("Error!!!Can not find timer by id: " + _expired[i]);
+                Log.Error("Error!!!Can not find timer by id: " + _expired[i]);
         }
 
         _expired.Clear();

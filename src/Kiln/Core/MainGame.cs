@@ -1,0 +1,10 @@
+namespace zr;
+
+/// <summary>Enters the game, and holds its root object.</summary>
+public static partial class MainGame
+{
+    /// <summary>Tells the crash reporter which version runs.</summary>
+    public static void SetCrashReportSdkVersion(string version)
+    {
+    }
+}

@@ -1,0 +1,33 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Utils;
+
+/// <summary>The text cipher of the control server and the update check: AES-128 in CBC mode, in Base64.</summary>
+/// <remarks>The peers fix its form: a key cut or filled to 16 bytes, and zero bytes in the last block that stay when it is read.</remarks>
+public static class AES
+{
+    private const int KeyBytes = 16;
+
+    public static string Encode(string text, string key, string iv)
+    {
+        using var aes = Create(key);
+        return Convert.ToBase64String(aes.EncryptCbc(Encoding.UTF8.GetBytes(text), Encoding.UTF8.GetBytes(iv), PaddingMode.Zeros));
+    }
+
+    /// <summary>Ends with the zero characters that filled the last block.</summary>
+    public static string Decode(string text, string key, string iv)
+    {
+        using var aes = Create(key);
+        return Encoding.UTF8.GetString(aes.DecryptCbc(Convert.FromBase64String(text), Encoding.UTF8.GetBytes(iv), PaddingMode.Zeros));
+    }
+
+    private static Aes Create(string key)
+    {
+        var bytes = Encoding.UTF8.GetBytes(key);
+        Array.Resize(ref bytes, KeyBytes);
+        var aes = Aes.Create();
+        aes.Key = bytes;
+        return aes;
+    }
+}

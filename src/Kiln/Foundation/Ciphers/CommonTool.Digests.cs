@@ -1,0 +1,18 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace zr;
+
+public static partial class CommonTool
+{
+    /// <summary>32 lower-case digits, as the other two forms.</summary>
+    public static string GetMD5(string text) => GetMD5(Encoding.UTF8.GetBytes(text));
+
+    public static string GetMD5(byte[] bytes) => Convert.ToHexStringLower(MD5.HashData(bytes));
+
+    public static string GetFileMD5(string filePath)
+    {
+        using var file = File.OpenRead(filePath);
+        return Convert.ToHexStringLower(MD5.HashData(file));
+    }
+}

@@ -1,0 +1,17 @@
+using Hearth;
+
+/// <summary>Tells listeners when its scene object is switched on and off.</summary>
+public class SceneObjectOnEnable : Behaviour
+{
+    private Action<bool>? _action;
+
+    public void AddEnableEvent(Action<bool>? listener) => _action += listener;
+
+    public void RemoveAllEnableEvent() => _action = null;
+
+    protected override void OnEnabled() => _action?.Invoke(true);
+
+    protected override void OnDisabled() => _action?.Invoke(false);
+
+    protected override void OnDestroyed() => RemoveAllEnableEvent();
+}

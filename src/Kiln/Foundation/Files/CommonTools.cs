@@ -1,0 +1,58 @@
+/// <summary>Folder trees, and addresses that lack their scheme.</summary>
+public static class CommonTools
+{
+    /// <summary>Reads inside an installation archive, which only phones have: none.</summary>
+    public static byte[]? LoadExternalFileData(string fileName) => null;
+
+    /// <summary>Leaves out what has one of the texts in its full path. Also true when there is nothing to copy.</summary>
+    public static bool CopyDirectory(string sourcePath, string destinationPath, bool overwriteexisting, IReadOnlyCollection<string> excludeNames)
+    {
+        try
+        {
+            if (Directory.Exists(sourcePath))
+                Copy(new DirectoryInfo(sourcePath), destinationPath, overwriteexisting, excludeNames);
+            return true;
+        }
+        catch (Exception)
+        {
+            return false;
+        }
+    }
+
+    public static void DeleteDirectory(string path)
+    {
+        try
+        {
+            Directory.Delete(path, recursive: true);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // Another program may just have let go of a file in it.
+            Directory.Delete(path, recursive: true);
+        }
+    }
+
+    public static string ConvertUrlToHttps(string url)
+    {
+        if (url.StartsWith("http://", StringComparison.Ordinal) || url.StartsWith("https://", StringComparison.Ordinal))
+            return url;
+        return (zr.Const.IsPCRelease ? "https://" : "http://") + url;
+    }
+
+    private static void Copy(DirectoryInfo source, string destination, bool overwrite, IReadOnlyCollection<string> excluded)
+    {
+        var entries = source.GetFileSystemInfos();
+        Directory.CreateDirectory(destination);
+        foreach (var entry in entries)
+        {
+            if (excluded.Any(text => text.Length > 0 && entry.FullName.Contains(text, StringComparison.Ordinal)))
+                continue;
+
+            var target = Path.Combine(destination, entry.Name);
+            if (entry is DirectoryInfo folder)
+                Copy(folder, target, overwrite, excluded);
+            else
+                ((FileInfo)entry).CopyTo(target, overwrite);
+        }
+    }
+}

@@ -1,0 +1,54 @@
+using Hearth;
+using ICSharpCode.SharpZipLib.Zip;
+
+namespace Kiln;
+
+/// <summary>What both zip tools do with an open archive.</summary>
+internal static class ZipReading
+{
+    /// <summary>So much memory is set aside on an archive's word alone; larger entries grow as they are read.</summary>
+    private const int TrustedSize = 64 << 20;
+
+    public static ZipFile Open(string path, string? password) => new(path) { Password = password };
+
+    public static ZipFile Open(byte[] archive, string? password) => new(new MemoryStream(archive)) { Password = password };
+
+    /// <summary>Writes all entries, or the one of that name, below the folder.</summary>
+    public static void Unpack(this ZipFile archive, string folder, string? onlyName = null)
+    {
+        var root = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)) + Path.DirectorySeparatorChar;
+        foreach (ZipEntry entry in archive)
+        {
+            if (!string.IsNullOrEmpty(onlyName) && entry.Name != onlyName)
+                continue;
+
+            var target = Path.GetFullPath(root + entry.Name);
+            if (!target.StartsWith(root, StringComparison.Ordinal))
+                Log.Error($"{archive.Name}: entry {entry.Name} leads out of the folder and is left out");
+            else if (entry.IsFile)
+                archive.Unpack(entry, target);
+            else
+                Directory.CreateDirectory(target);
+        }
+    }
+
+    public static byte[] Read(this ZipFile archive, ZipEntry entry, int mostBytes = int.MaxValue)
+    {
+        if (entry.Size > mostBytes)
+            throw new InvalidDataException($"{entry.Name} is larger than {mostBytes} bytes");
+
+        var bytes = new MemoryStream((int)Math.Clamp(entry.Size, 0, TrustedSize));
+        using (var content = archive.GetInputStream(entry))
+            content.CopyTo(bytes);
+        if (bytes.Length != entry.Size)
+            throw new InvalidDataException($"{entry.Name} is not as long as its archive says");
+        return bytes.Length == bytes.Capacity ? bytes.GetBuffer() : bytes.ToArray();
+    }
+
+    private static void Unpack(this ZipFile archive, ZipEntry entry, string target)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+        using var content = archive.GetInputStream(entry);
+        SafeFile.Write(target, content.CopyTo);
+    }
+}

@@ -1,0 +1,25 @@
+using System.Numerics;
+using Hearth;
+
+namespace zr.Maths;
+
+/// <summary>The game's random numbers.</summary>
+public static class Random_
+{
+    /// <summary>Points gather towards the centre.</summary>
+    public static Vector2 insideUnitCircle
+    {
+        get
+        {
+            var radius = Range(0f, 1f);
+            var (sin, cos) = MathF.SinCos(Range(0f, 2 * MathF.PI));
+            return new Vector2(radius * cos, radius * sin);
+        }
+    }
+
+    /// <summary>Both ends are possible.</summary>
+    public static float Range(float min, float max) => Application.Random.Range(min, max);
+
+    /// <summary>Both ends are possible.</summary>
+    public static int Range(int min, int max) => Application.Random.Range(min, max + 1);
+}

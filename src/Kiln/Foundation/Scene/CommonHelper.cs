@@ -1,0 +1,10 @@
+using System.Numerics;
+
+namespace zr;
+
+/// <summary>Turns the server's positions into places in the world.</summary>
+public class CommonHelper : Singleton<CommonHelper>
+{
+    /// <summary>From hundredths of a unit, at height 2.</summary>
+    public Vector3 Pos_S2C(int x, int y) => new(x * 0.01f, 2, y * 0.01f);
+}

@@ -1,0 +1,47 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+/// <summary>A pair of numbers from a table cell such as {1,2}.</summary>
+public partial class Couple
+{
+    public uint ParameterA;
+    public uint ParameterB;
+    public string RawA = "";
+    public string RawB = "";
+
+    public static Couple Make(string rawA, string rawB) => new() { ParameterA = Parse(rawA), ParameterB = Parse(rawB) };
+
+    /// <summary>From a text with a bracket at each end.</summary>
+    public static Couple Make(string raw)
+    {
+        if (string.IsNullOrEmpty(raw))
+            return new Couple();
+
+        var parts = raw[1..^1].Split(',');
+        var couple = Make(parts[0], parts.Length > 1 ? parts[1] : "");
+        couple.RawA = parts[0];
+        couple.RawB = parts.Length > 1 ? parts[1] : "";
+        return couple;
+    }
+
+    /// <summary>All pairs of a cell such as {1,2}{3,4} by their number, from 0 on.</summary>
+    public static void ParseCoupleMapFromDB(string raw, ref Dictionary<int, Couple>? result)
+    {
+        result ??= [];
+        var number = 0;
+        foreach (Match match in Pair().Matches(raw))
+            result.Add(number++, Make(match.Groups[1].Value, match.Groups[2].Value));
+    }
+
+    public static void ParseCoupleMapFromDB(string raw, ref List<Couple>? result)
+    {
+        result ??= [];
+        foreach (Match match in Pair().Matches(raw))
+            result.Add(Make(match.Groups[1].Value, match.Groups[2].Value));
+    }
+
+    private static uint Parse(string text) => uint.TryParse(text, CultureInfo.InvariantCulture, out var value) ? value : 0;
+
+    [GeneratedRegex(@"\{([0-9]+)[,\s]*([0-9]+)\}")]
+    private static partial Regex Pair();
+}

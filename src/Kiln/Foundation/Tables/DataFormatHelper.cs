@@ -1,0 +1,25 @@
+using System.Globalization;
+
+namespace Utils;
+
+/// <summary>Reads id lists such as [1,2,3] or {4,5} from table cells.</summary>
+public static class DataFormatHelper
+{
+    /// <summary>Appends the ids of a list in either kind of bracket; what is no number is left out.</summary>
+    public static void DBRawStringReplaceBracketToIds(string? rawString, List<uint>? ids) => AddIds(rawString, "[]{}", ids);
+
+    /// <summary>Appends the ids of a list in braces.</summary>
+    public static void DBRawStringReplaceBraceToIds(string? rawString, List<uint>? ids) => AddIds(rawString, "{}", ids);
+
+    private static void AddIds(string? raw, string brackets, List<uint>? ids)
+    {
+        if (ids == null || string.IsNullOrEmpty(raw))
+            return;
+
+        foreach (var part in string.Concat(raw.Where(c => !brackets.Contains(c))).Split(','))
+        {
+            if (uint.TryParse(part, CultureInfo.InvariantCulture, out var id) && id != 0)
+                ids.Add(id);
+        }
+    }
+}

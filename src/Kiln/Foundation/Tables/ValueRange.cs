@@ -1,0 +1,24 @@
+using System.Globalization;
+
+namespace zr;
+
+/// <summary>A range of numbers without its upper end.</summary>
+public class ValueRange(uint min, uint max)
+{
+    public static readonly ValueRange Default = new(0, 0);
+
+    public uint Min { get; } = min;
+    public uint Max { get; } = max;
+
+    public bool IsInRange(uint v) => Min <= v && v < Max;
+
+    /// <summary>From two table cells, of which each may say "infinity".</summary>
+    public static ValueRange FromString(string minstr, string maxstr) => new(Parse(minstr), Parse(maxstr));
+
+    private static uint Parse(string text)
+    {
+        if (text == "infinity")
+            return uint.MaxValue;
+        return uint.TryParse(text, CultureInfo.InvariantCulture, out var value) ? value : 0;
+    }
+}

@@ -1,0 +1,68 @@
+using System.Globalization;
+
+namespace zr;
+
+public static partial class CommonTool
+{
+    public static void TryInitTimeFormat() => DurationTexts.Read();
+
+    /// <summary>Hours, minutes and seconds, without the leading ones that are 0.</summary>
+    public static string SecondsToStr(int total_seconds)
+    {
+        var (h, m, s) = SplitSeconds(total_seconds);
+        var texts = DurationTexts.Current;
+        if (h > 0)
+            return Format(texts.Hours, h, m, s);
+        return m > 0 ? Format(texts.Minutes, m, s) : Format(texts.Seconds, s);
+    }
+
+    /// <summary>Each part that is not 0, with its unit.</summary>
+    public static string SecondsToStr_2(int total_seconds)
+    {
+        var (h, m, s) = SplitSeconds(total_seconds);
+        var texts = DurationTexts.Current;
+        return h + m + s == 0
+            ? 0 + texts.SecondUnit
+            : Part(h, texts.HourUnit) + Part(m, texts.MinuteUnit) + Part(s, texts.SecondUnit);
+    }
+
+    /// <summary>Seconds only below a minute.</summary>
+    public static string SecondsToStr_3(int total_seconds)
+    {
+        var (h, m, s) = SplitSeconds(total_seconds);
+        var texts = DurationTexts.Current;
+        return h + m == 0 ? s + texts.SecondUnit : Part(h, texts.HourUnit) + Part(m, texts.MinuteUnit);
+    }
+
+    /// <summary>How long somebody was away.</summary>
+    public static string SecondsToStr_4(int total_seconds)
+    {
+        var (h, m, s) = SplitSeconds(total_seconds);
+        return h > 0
+            ? Format(TextHelper.GetConstText("OFFLINE_TIME_FORMAT_HAS_HOURS"), h, m)
+            : Format(TextHelper.GetConstText("TIME_FORMAT_HAS_MINUTES"), m, s);
+    }
+
+    public static string SecondsToStr_showAllTime(int total_seconds)
+    {
+        var (h, m, s) = SplitSeconds(total_seconds);
+        return $"{h:D2}:{m:D2}:{s:D2}";
+    }
+
+    /// <summary>0 = Sunday.</summary>
+    public static string GetDayOfWeekString(int day) => TextHelper.GetConstText("WEEK") + TextHelper.GetConstText("DAYOFWEEK")[day];
+
+    /// <summary>Unix seconds now.</summary>
+    public static long GetCurTimeStamp() => (long)Math.Round((DateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds);
+
+    private static (int Hours, int Minutes, int Seconds) SplitSeconds(int total)
+    {
+        total = Math.Max(0, total);
+        return (total / 3600, total % 3600 / 60, total % 60);
+    }
+
+    private static string Part(int value, string unit) => value > 0 ? value + unit : "";
+
+    private static string Format(string format, params ReadOnlySpan<object?> values) =>
+        string.Format(CultureInfo.InvariantCulture, format, values);
+}

@@ -1,0 +1,43 @@
+using System.Globalization;
+
+namespace zr.Maths;
+
+/// <summary>Hours, minutes and seconds of a second count.</summary>
+public class TimeTraslateHMS
+{
+    public uint Hour { get; private set; }
+    public uint Minute { get; private set; }
+    public uint Second { get; private set; }
+
+    public void InitBySecond(uint uiTimeInSecond)
+    {
+        Second2HMS(uiTimeInSecond, out var hour, out var minute, out var second);
+        (Hour, Minute, Second) = (hour, minute, second);
+    }
+
+    public override string ToString() => $"{Hour:D2}:{Minute:D2}:{Second:D2}";
+
+    /// <summary>Hours are not limited to a day.</summary>
+    public static void Second2HMS(uint seconds, out uint hour, out uint minute, out uint second)
+    {
+        hour = seconds / 3600;
+        minute = seconds / 60 % 60;
+        second = seconds % 60;
+    }
+
+    public static void Second2DHMS(uint seconds, out uint day, out uint hour, out uint minute, out uint second)
+    {
+        day = seconds / 86400;
+        Second2HMS(seconds % 86400, out hour, out minute, out second);
+    }
+
+    /// <summary>A localised duration text of milliseconds.</summary>
+    public static string GetFMTTime(decimal fTime)
+    {
+        var total = (long)(fTime / 1000);
+        var (hours, minutes, seconds) = (total / 3600, total % 3600 / 60, total % 60);
+        return hours < 1
+            ? string.Format(CultureInfo.InvariantCulture, TextHelper.GetConstText("TIME_FORMAT_HAS_MINUTES"), $"{minutes:D2}", $"{seconds:D2}")
+            : string.Format(CultureInfo.InvariantCulture, TextHelper.GetConstText("CODE_TEXT_EXTRACT_142"), $"{hours:D2}", $"{minutes:D2}", $"{seconds:D2}");
+    }
+}

@@ -1,0 +1,88 @@
+using System.Collections;
+using System.Text;
+using Hearth;
+using Kiln;
+
+/// <summary>Makes the game's plain web requests; replies come to a callback on the main thread.</summary>
+/// <remarks>Destroying the component drops its requests without a callback.</remarks>
+public partial class HttpRequest : Behaviour
+{
+    /// <param name="url">As it was asked.</param>
+    /// <param name="error">None or empty when all went well.</param>
+    /// <param name="reply">Empty after an error.</param>
+    /// <param name="userData">What the caller gave.</param>
+    public delegate void GETCB(string url, string? error, string reply, object? userData);
+
+    /// <inheritdoc cref="GETCB"/>
+    public delegate void POSTCB(string url, Dictionary<string, string> data, string? error, string reply, object? userData);
+
+    static HttpRequest() => Singletons.Register(() => Instance = null!);
+
+    /// <summary>The component in use: first that of the start-up scene, then that of "Core".</summary>
+    public static HttpRequest Instance { get; set; } = null!;
+
+    public void GET(string url, GETCB? cb, object? userData = null) => StartRoutine(CoGET(url, cb, userData));
+
+    /// <summary>For callers that wait for it inside their own routine.</summary>
+    public IEnumerator CoGET(string url, GETCB? cb, object? userData)
+    {
+        using var request = WebRequest.Get(url);
+        yield return request;
+        cb?.Invoke(url, request.Error, ReplyOf(request), userData);
+    }
+
+    public void POST(string url, Dictionary<string, string> data, POSTCB? cb = null, object? userData = null) =>
+        POST(url, data, null, cb, userData);
+
+    /// <param name="url">Where to.</param>
+    /// <param name="data">Text fields, sent in this order.</param>
+    /// <param name="stream">Files by field name.</param>
+    /// <param name="cb">Hears how it ended.</param>
+    /// <param name="userData">Handed to the callback.</param>
+    public void POST(string url, Dictionary<string, string> data, Dictionary<string, (string FileName, byte[] Content)>? stream, POSTCB? cb, object? userData) =>
+        StartRoutine(CoPOST(url, data, stream, cb, userData));
+
+    /// <summary>Keeps digits, ASCII letters and * + - . / @ _ as they are.</summary>
+    /// <remarks>Code units below 256 go out as one byte, all others as UTF-8: the receivers expect this mixture.</remarks>
+    public static string UrlEncode(string str)
+    {
+        var encoded = new StringBuilder(str.Length);
+        Span<byte> utf8 = stackalloc byte[4];
+        foreach (var rune in str.EnumerateRunes())
+        {
+            if (rune.IsAscii && IsKept((char)rune.Value))
+            {
+                encoded.Append((char)rune.Value);
+                continue;
+            }
+
+            utf8[0] = (byte)rune.Value;
+            var length = rune.Value <= byte.MaxValue ? 1 : rune.EncodeToUtf8(utf8);
+            foreach (var b in utf8[..length])
+                encoded.Append('%').Append(b.ToString("x2"));
+        }
+
+        return encoded.ToString();
+    }
+
+    private static bool IsKept(char c) => char.IsAsciiLetterOrDigit(c) || "*+-./@_".Contains(c);
+
+    private static IEnumerator CoPOST(
+        string url, Dictionary<string, string> data, Dictionary<string, (string FileName, byte[] Content)>? stream, POSTCB? cb, object? userData)
+    {
+        var form = new WebForm();
+        foreach (var (name, value) in data)
+            form.Add(name, value);
+        // A form never goes out empty.
+        if (form.IsEmpty)
+            form.Add("a", "a");
+        foreach (var (name, file) in stream ?? [])
+            form.AddFile(name, file.FileName, file.Content);
+
+        using var request = WebRequest.Post(url, form);
+        yield return request;
+        cb?.Invoke(url, data, request.Error, ReplyOf(request), userData);
+    }
+
+    private static string ReplyOf(WebRequest request) => string.IsNullOrEmpty(request.Error) ? request.Text : "";
+}

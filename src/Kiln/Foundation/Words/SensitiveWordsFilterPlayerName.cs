@@ -1,0 +1,27 @@
+using System.Text.RegularExpressions;
+
+namespace zr;
+
+/// <summary>The stricter list for names in Korea, which does not care about letter case.</summary>
+public partial class SensitiveWordsFilterPlayerName : Singleton<SensitiveWordsFilterPlayerName>
+{
+    private readonly WordTrie _words = new();
+
+    public void AddSensitiveWord(string sensitiveWord) => _words.Add(ToLowerWord(sensitiveWord));
+
+    /// <summary>Also lowers the text.</summary>
+    public void Filter(ref string raw) => raw = GetFilterString(raw);
+
+    public string GetFilterString(string raw) => _words.MaskAll(ToLowerWord(raw));
+
+    public bool IsHaveSensitiveWords(string raw) => _words.IsIn(ToLowerWord(raw));
+
+    public string ToLowerWord(string word) => word.ToLowerInvariant();
+
+    public bool IsInputUserNameLegal(string input) => KoreanName().IsMatch(input);
+
+    public string ReplaceEmoji(string input) => SensitiveWordsFilter.Surrogates().Replace(input, "");
+
+    [GeneratedRegex(@"^[\uAC00-\uD7A3_a-zA-Z0-9]+\z")]
+    private static partial Regex KoreanName();
+}

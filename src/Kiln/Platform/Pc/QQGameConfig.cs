@@ -1,0 +1,8 @@
+namespace Corvid;
+
+/// <summary>Launch data of the game hall.</summary>
+public static partial class QQGameConfig
+{
+    /// <summary>The game's version without dots.</summary>
+    public static string Version = "";
+}
