@@ -165,7 +165,7 @@ public partial class NetClient(NetType netType, bool isCrossClient, PQEncrypt? e
 
     private void WaitForConnection()
     {
-        _connectWaitTime += (int)(EngineClock.DeltaTime * 1000f);
+        _connectWaitTime += (int)(Hearth.Application.Clock.Delta * 1000f);
         if (_connectWaitTime <= KilnSettings.Current.Wire.ConnectTimeout)
             return;
 
