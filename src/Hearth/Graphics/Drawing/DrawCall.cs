@@ -80,7 +80,7 @@ internal struct ViewValues
     /// <summary>w = fog on.</summary>
     public Vector4 FogColor;
 
-    /// <summary>Start, 1 / length.</summary>
+    /// <summary>Start, 1 / length, and the size of a pixel in clip units.</summary>
     public Vector4 FogRange;
 
     public Vector4 AmbientSky;

@@ -38,8 +38,6 @@ public sealed class Shader : Asset
     /// <summary>What stands in for a texture that is not set: "white", "black" or "flat".</summary>
     internal string[] TextureDefaults { get; }
 
-    internal IEnumerable<KeyValuePair<int, Place>> Places => _places;
-
     /// <summary>None for an unknown name.</summary>
     public static Shader? Find(string name) => ShaderLibrary.Find(name);
 
@@ -74,6 +72,13 @@ public sealed class Shader : Asset
             if (_textureSlots.TryGetValue(id, out var slot))
                 textures[slot] = texture;
         }
+    }
+
+    /// <summary>How the sources reach a number: a register or one of its components.</summary>
+    internal string SymbolOf(int id)
+    {
+        var place = _places[id];
+        return place.Whole ? $"P[{place.Register}]" : $"P[{place.Register}].{"xyzw"[place.Component]}";
     }
 
     /// <summary>Clips by a rectangle in the mesh's own units, when the shader can.</summary>
@@ -121,5 +126,5 @@ public sealed class Shader : Asset
     }
 
     /// <summary>Where a property lies among the registers.</summary>
-    internal readonly record struct Place(int Register, int Component, bool Whole);
+    private readonly record struct Place(int Register, int Component, bool Whole);
 }

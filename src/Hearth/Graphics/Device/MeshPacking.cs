@@ -1,0 +1,65 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Hearth;
+
+/// <summary>Bones of a vertex as the device keeps them.</summary>
+[StructLayout(LayoutKind.Sequential)]
+internal struct SkinVertex
+{
+    public ushort Bone0, Bone1, Bone2, Bone3;
+    public Vector4 Weights;
+}
+
+/// <summary>Lays the lists of a mesh side by side for the device; missing ones get a neutral value.</summary>
+internal static class MeshPacking
+{
+    public static MeshVertex[] Vertices(Mesh mesh)
+    {
+        var vertices = new MeshVertex[mesh.Positions.Length];
+        for (var i = 0; i < vertices.Length; i++)
+        {
+            vertices[i] = new MeshVertex
+            {
+                Position = mesh.Positions[i],
+                Normal = At(mesh.Normals, i, Vector3.UnitY),
+                Uv = At(mesh.Uv, i, default),
+                Color = At(mesh.Colors, i, new Color32(255, 255, 255)),
+                Glaze = At(mesh.Glazes, i, default),
+            };
+        }
+        return vertices;
+    }
+
+    /// <summary>The heaviest bone comes first, since shaders stop at the first weight of 0.</summary>
+    public static SkinVertex[] Skin(Mesh mesh)
+    {
+        var skin = new SkinVertex[mesh.Positions.Length];
+        for (var i = 0; i < skin.Length; i++)
+            skin[i] = Pack(At(mesh.Weights, i, new BoneWeights(0, 0, 0, 0, Vector4.UnitX)), mesh.BindPoses.Length);
+        return skin;
+    }
+
+    private static SkinVertex Pack(BoneWeights from, int boneCount)
+    {
+        Span<(float Weight, int Bone)> pairs =
+        [
+            (from.Weights.X, from.Bone0), (from.Weights.Y, from.Bone1),
+            (from.Weights.Z, from.Bone2), (from.Weights.W, from.Bone3),
+        ];
+        pairs.Sort(static (a, b) => b.Weight.CompareTo(a.Weight));
+        var sum = pairs[0].Weight + pairs[1].Weight + pairs[2].Weight + pairs[3].Weight;
+        if (!(sum > 0))
+            (pairs[0].Weight, sum) = (1, 1);
+        return new SkinVertex
+        {
+            Bone0 = Checked(pairs[0].Bone), Bone1 = Checked(pairs[1].Bone),
+            Bone2 = Checked(pairs[2].Bone), Bone3 = Checked(pairs[3].Bone),
+            Weights = new Vector4(pairs[0].Weight, pairs[1].Weight, pairs[2].Weight, pairs[3].Weight) / sum,
+        };
+
+        ushort Checked(int bone) => (ushort)Math.Clamp(bone, 0, Math.Max(0, boneCount - 1));
+    }
+
+    private static T At<T>(T[] list, int index, T otherwise) => index < list.Length ? list[index] : otherwise;
+}

@@ -1,0 +1,135 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using Silk.NET.OpenGL;
+
+namespace Hearth;
+
+/// <summary>Carries out the calls of a draw list, changing only those states that differ from the last call's.</summary>
+internal sealed partial class GlDevice
+{
+    private static readonly ShaderPass s_skyPass = new("Sky", [], BlendMode.None, CullMode.None, true, false);
+
+    private readonly List<GlProgram?> _programs = [];
+    private readonly List<bool> _tried = [];
+    private uint _viewBuffer;
+    private uint _dataBuffer;
+    private uint _dataTexture;
+    private GlGeometry _shapes = null!;
+    private int _level;
+
+    public void Draw(DrawList list)
+    {
+        var target = list.Camera.Target;
+        var surface = target is null ? _screen : SurfaceOf(target);
+        surface.Bind();
+        var pixels = list.Pixels;
+        Gl.Viewport((int)pixels.X, (int)pixels.Y, (uint)pixels.Width, (uint)pixels.Height);
+        Gl.Enable(EnableCap.ScissorTest);
+        Gl.Scissor((int)pixels.X, (int)pixels.Y, (uint)pixels.Width, (uint)pixels.Height);
+        Upload(list);
+        ResetState();
+        Clear(list);
+        foreach (ref readonly var call in list.Calls)
+            Draw(call);
+        if (target is not null)
+            surface.Resolve();
+    }
+
+    private void PrepareBuffers()
+    {
+        _viewBuffer = Gl.GenBuffer();
+        _dataBuffer = Gl.GenBuffer();
+        _dataTexture = Gl.GenTexture();
+        _shapes = new GlGeometry(this);
+        Gl.FrontFace(FrontFaceDirection.CW);
+    }
+
+    private void Upload(DrawList list)
+    {
+        Gl.BindBuffer(BufferTargetARB.UniformBuffer, _viewBuffer);
+        Gl.BufferData(BufferTargetARB.UniformBuffer, new ReadOnlySpan<ViewValues>(in list.View), BufferUsageARB.StreamDraw);
+        Gl.BindBufferBase(BufferTargetARB.UniformBuffer, 0, _viewBuffer);
+        if (list.Data.Length > 0)
+        {
+            Gl.BindBuffer(BufferTargetARB.TextureBuffer, _dataBuffer);
+            Gl.BufferData(BufferTargetARB.TextureBuffer, list.Data, BufferUsageARB.StreamDraw);
+        }
+        Gl.ActiveTexture(TextureUnit.Texture0 + GlProgram.DataUnit);
+        Gl.BindTexture(TextureTarget.TextureBuffer, _dataTexture);
+        Gl.TexBuffer(TextureTarget.TextureBuffer, SizedInternalFormat.Rgba32f, _dataBuffer);
+        if (list.ShapeIndices.Length > 0)
+            _shapes.FillMesh(list.ShapeVertices, list.ShapeIndices, BufferUsageARB.StreamDraw);
+    }
+
+    private void Clear(DrawList list)
+    {
+        var camera = list.Camera;
+        if (camera.Clear == CameraClear.Nothing)
+            return;
+        var color = camera.Background;
+        Gl.ClearColor(color.R, color.G, color.B, color.A);
+        var depth = ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit;
+        Gl.Clear(camera.Clear == CameraClear.Color ? depth | ClearBufferMask.ColorBufferBit : depth);
+        if (camera.Clear == CameraClear.Sky)
+            DrawSky(list);
+    }
+
+    private unsafe void DrawSky(DrawList list)
+    {
+        if (ProgramFor(null, s_skyPass, false) is not { } program || !Matrix4x4.Invert(list.View.ViewProjection, out var back))
+            return;
+        Use(program);
+        SetPass(s_skyPass, false);
+        Gl.UniformMatrix4(program.Unproject, 1, false, (float*)Unsafe.AsPointer(ref back));
+        _shapes.Bind();
+        Gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+    }
+
+    private unsafe void Draw(in DrawCall call)
+    {
+        if (ProgramFor(call.Shader, call.Pass, call.Skinned) is not { } program)
+            return;
+        if (call.ClearsDepth)
+        {
+            Gl.DepthMask(true);
+            Gl.Clear(ClearBufferMask.DepthBufferBit);
+            _pass = null;
+        }
+        Use(program);
+        SetPass(call.Pass, call.Mirrored);
+        SetColorMask(call.ColorMask);
+        BindTextures(call);
+        BindSource(call);
+        program.SetFirstRecord(call.FirstRecord);
+        Gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)call.IndexCount, DrawElementsType.UnsignedInt,
+            (void*)(call.FirstIndex * sizeof(int)), (uint)call.Instances);
+    }
+
+    /// <summary>None for a source that the driver refused.</summary>
+    private GlProgram? ProgramFor(Shader? shader, ShaderPass pass, bool skinned)
+    {
+        var index = pass.Number * 2 + (skinned ? 1 : 0);
+        while (_programs.Count <= index)
+        {
+            _programs.Add(null);
+            _tried.Add(false);
+        }
+        if (_tried[index])
+            return _programs[index];
+        _tried[index] = true;
+        _program = null;
+        return _programs[index] = GlProgram.Compile(Gl, new ShaderSource(shader, pass, skinned, _level));
+    }
+
+    private void ForgetPrograms(int level)
+    {
+        _level = level;
+        foreach (var program in _programs)
+        {
+            if (program is not null)
+                Gl.DeleteProgram(program.Name);
+        }
+        _programs.Clear();
+        _tried.Clear();
+    }
+}

@@ -1,0 +1,135 @@
+using Silk.NET.OpenGL;
+
+namespace Hearth;
+
+/// <summary>The states of the last call, so that equal ones are not set again.</summary>
+internal sealed partial class GlDevice
+{
+    private readonly Texture?[] _boundTextures = new Texture?[Shader.MostTextures];
+    private GlProgram? _program;
+    private ShaderPass? _pass;
+    private bool _mirrored;
+    private byte _colorMask;
+    private object? _source;
+
+    private void ResetState()
+    {
+        _program = null;
+        _pass = null;
+        _source = null;
+        _colorMask = 15;
+        Array.Clear(_boundTextures);
+        Gl.ColorMask(true, true, true, true);
+        Gl.DepthMask(true);
+    }
+
+    private void Use(GlProgram program)
+    {
+        if (_program == program)
+            return;
+        _program = program;
+        Gl.UseProgram(program.Name);
+    }
+
+    private void SetPass(ShaderPass pass, bool mirrored)
+    {
+        if (_pass == pass && _mirrored == mirrored)
+            return;
+        (_pass, _mirrored) = (pass, mirrored);
+        Switch(EnableCap.Blend, pass.Blend != BlendMode.None);
+        // Colours add up with their alpha, so that a picture on a clear ground can be laid over another one.
+        if (pass.Blend != BlendMode.None)
+            Gl.BlendFuncSeparate(BlendingFactor.SrcAlpha,
+                pass.Blend == BlendMode.Add ? BlendingFactor.One : BlendingFactor.OneMinusSrcAlpha,
+                pass.Blend == BlendMode.Add ? BlendingFactor.Zero : BlendingFactor.One,
+                pass.Blend == BlendMode.Add ? BlendingFactor.One : BlendingFactor.OneMinusSrcAlpha);
+        Switch(EnableCap.CullFace, pass.Cull != CullMode.None);
+        Gl.CullFace(pass.Cull == CullMode.Front != mirrored ? TriangleFace.Front : TriangleFace.Back);
+        Switch(EnableCap.DepthTest, pass.DepthTest);
+        Gl.DepthFunc(DepthFunction.Lequal);
+        Gl.DepthMask(pass.DepthWrite);
+        // Canvases are never cut by the near or far plane.
+        Switch(EnableCap.DepthClamp, !pass.DepthTest);
+    }
+
+    private void SetColorMask(byte mask)
+    {
+        if (_colorMask == mask)
+            return;
+        _colorMask = mask;
+        Gl.ColorMask((mask & 8) != 0, (mask & 4) != 0, (mask & 2) != 0, (mask & 1) != 0);
+    }
+
+    private void BindTextures(in DrawCall call)
+    {
+        var defaults = call.Shader.TextureDefaults;
+        for (var i = 0; i < defaults.Length; i++)
+        {
+            var texture = call.Textures[i] ?? BuiltInTextures.Find(defaults[i]);
+            if (_boundTextures[i] == texture)
+                continue;
+            _boundTextures[i] = texture;
+            Gl.ActiveTexture(TextureUnit.Texture0 + GlProgram.DataUnit + 1 + i);
+            if (texture is RenderTexture drawn)
+                Gl.BindTexture(TextureTarget.Texture2D, SurfaceOf(drawn).Texture);
+            else
+                CopyOf(texture).Bind(texture);
+        }
+    }
+
+    private GlTexture CopyOf(Texture texture)
+    {
+        if (texture.DeviceCopy is GlTexture copy && copy.Device == this)
+            return copy;
+        copy = new GlTexture(this);
+        texture.DeviceCopy = copy;
+        return copy;
+    }
+
+    private void BindSource(in DrawCall call)
+    {
+        if (_source is not null && _source == call.Source)
+            return;
+        _source = call.Source;
+        switch (call.Source)
+        {
+            case Mesh mesh: BindMesh(mesh); break;
+            case CanvasEntry canvas: BindCanvas(canvas); break;
+            default: _shapes.Bind(); break;
+        }
+    }
+
+    private void BindMesh(Mesh mesh)
+    {
+        if (mesh.DeviceCopy is not GlGeometry geometry || geometry.Device != this || geometry.Version != mesh.Version)
+        {
+            geometry = new GlGeometry(this, mesh.Weights.Length > 0) { Version = mesh.Version };
+            mesh.DeviceCopy = geometry;
+            geometry.FillMesh(MeshPacking.Vertices(mesh), mesh.Triangles, BufferUsageARB.StaticDraw);
+            if (mesh.Weights.Length > 0)
+                geometry.FillSkin(MeshPacking.Skin(mesh));
+        }
+        geometry.Bind();
+    }
+
+    private void BindCanvas(CanvasEntry canvas)
+    {
+        var drawing = canvas.Drawing;
+        if (canvas.DeviceCopy is not GlGeometry geometry || geometry.Device != this)
+            canvas.DeviceCopy = geometry = new GlGeometry(this);
+        if (geometry.Version != drawing.Version)
+        {
+            geometry.Version = drawing.Version;
+            geometry.FillCanvas(drawing.Vertices, drawing.Indices);
+        }
+        geometry.Bind();
+    }
+
+    private void Switch(EnableCap state, bool on)
+    {
+        if (on)
+            Gl.Enable(state);
+        else
+            Gl.Disable(state);
+    }
+}

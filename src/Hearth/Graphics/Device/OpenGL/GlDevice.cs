@@ -1,0 +1,101 @@
+using Silk.NET.OpenGL;
+
+namespace Hearth;
+
+/// <summary>What the OpenGL device needs of the window that it draws in.</summary>
+internal interface IGlWindow
+{
+    nint FindFunction(string name);
+
+    /// <summary>In real pixels.</summary>
+    (int Width, int Height) PixelSize { get; }
+
+    void Present();
+}
+
+/// <summary>Draws with OpenGL 3.3.</summary>
+internal sealed partial class GlDevice : IGraphicsDevice
+{
+    private readonly IGlWindow _window;
+    private readonly GlSurface _screen;
+    private QualitySettings _quality = new();
+
+    public GlDevice(IGlWindow window)
+    {
+        _window = window;
+        Gl = GL.GetApi(window.FindFunction);
+        Info = ReadInfo();
+        _screen = new GlSurface(this);
+        PrepareBuffers();
+    }
+
+    public GL Gl { get; }
+
+    public GlTrash Trash { get; } = new();
+
+    public GraphicsInfo Info { get; }
+
+    public void BeginFrame(int width, int height, QualitySettings quality)
+    {
+        Trash.Empty(Gl);
+        if (_level != quality.Level)
+            ForgetPrograms(quality.Level);
+        _quality = quality;
+        _screen.Prepare(width, height, SamplesFor(quality));
+        _screen.Bind();
+        ResetState();
+        Gl.Disable(EnableCap.ScissorTest);
+        Gl.ClearColor(0, 0, 0, 1);
+        Gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
+    }
+
+    public void EndFrame()
+    {
+        _screen.Resolve();
+        var (width, height) = _window.PixelSize;
+        var same = width == _screen.Width && height == _screen.Height;
+        Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _screen.FlatBuffer);
+        Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, 0);
+        Gl.Disable(EnableCap.ScissorTest);
+        Gl.BlitFramebuffer(0, 0, _screen.Width, _screen.Height, 0, 0, width, height, ClearBufferMask.ColorBufferBit,
+            same ? BlitFramebufferFilter.Nearest : BlitFramebufferFilter.Linear);
+        _window.Present();
+    }
+
+    public unsafe void Read(RenderTexture? source, Color32[] pixels)
+    {
+        var surface = source is null ? _screen : SurfaceOf(source);
+        Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, surface.FlatBuffer);
+        fixed (Color32* start = pixels)
+        {
+            Gl.ReadPixels(0, 0, (uint)surface.Width, (uint)surface.Height, PixelFormat.Rgba, PixelType.UnsignedByte, start);
+        }
+    }
+
+    public void Dispose()
+    {
+        Trash.Empty(Gl);
+        Gl.Dispose();
+    }
+
+    private int SamplesFor(QualitySettings quality) => Math.Min(quality.EffectiveSamples, Gl.GetInteger(GLEnum.MaxSamples));
+
+    private GlSurface SurfaceOf(RenderTexture texture)
+    {
+        if (texture.DeviceCopy is not GlSurface surface || surface.Device != this)
+            texture.DeviceCopy = surface = new GlSurface(this);
+        surface.Prepare(texture.Width, texture.Height, SamplesFor(_quality));
+        return surface;
+    }
+
+    /// <summary>Drivers that keep their memory to themselves count as 2048 MB, software drawing as 256.</summary>
+    private GraphicsInfo ReadInfo()
+    {
+        const GLEnum dedicatedMemory = (GLEnum)0x9047;
+        var name = Gl.GetStringS(StringName.Renderer);
+        var memory = name.Contains("llvmpipe", StringComparison.Ordinal) ? 256 : 2048;
+        if (Gl.IsExtensionPresent("GL_NVX_gpu_memory_info"))
+            memory = Gl.GetInteger(dedicatedMemory) / 1024;
+        return new GraphicsInfo(name, Gl.GetStringS(StringName.Vendor), Gl.GetStringS(StringName.Version), memory);
+    }
+}

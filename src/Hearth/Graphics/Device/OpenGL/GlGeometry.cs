@@ -1,0 +1,100 @@
+using System.Runtime.CompilerServices;
+using Silk.NET.OpenGL;
+
+namespace Hearth;
+
+/// <summary>Vertices and triangles on the device: of a mesh, a canvas, or the shapes of one draw list.</summary>
+internal sealed class GlGeometry : IDisposable
+{
+    private readonly GlDevice _device;
+    private readonly uint _array;
+    private readonly uint _vertices;
+    private readonly uint _indices;
+    private readonly uint _skin;
+
+    public GlGeometry(GlDevice device, bool skinned = false)
+    {
+        _device = device;
+        var gl = device.Gl;
+        _array = gl.GenVertexArray();
+        _vertices = gl.GenBuffer();
+        _indices = gl.GenBuffer();
+        _skin = skinned ? gl.GenBuffer() : 0;
+    }
+
+    ~GlGeometry() => Release();
+
+    public GlDevice Device => _device;
+
+    public int Version { get; set; }
+
+    public void Bind() => _device.Gl.BindVertexArray(_array);
+
+    public void FillMesh(ReadOnlySpan<MeshVertex> vertices, ReadOnlySpan<int> indices, BufferUsageARB usage)
+    {
+        var gl = _device.Gl;
+        Fill(gl, vertices, indices, usage);
+        var stride = (uint)Unsafe.SizeOf<MeshVertex>();
+        Attribute(gl, 0, 3, VertexAttribPointerType.Float, stride, 0);
+        Attribute(gl, 1, 3, VertexAttribPointerType.Float, stride, 12);
+        Attribute(gl, 2, 2, VertexAttribPointerType.Float, stride, 24);
+        Attribute(gl, 3, 4, VertexAttribPointerType.UnsignedByte, stride, 32);
+        Attribute(gl, 4, 4, VertexAttribPointerType.UnsignedByte, stride, 36);
+    }
+
+    public unsafe void FillSkin(ReadOnlySpan<SkinVertex> skin)
+    {
+        var gl = _device.Gl;
+        gl.BindVertexArray(_array);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, _skin);
+        gl.BufferData(BufferTargetARB.ArrayBuffer, skin, BufferUsageARB.StaticDraw);
+        var stride = (uint)Unsafe.SizeOf<SkinVertex>();
+        gl.EnableVertexAttribArray(5);
+        gl.VertexAttribIPointer(5, 4, VertexAttribIType.UnsignedShort, stride, (void*)0);
+        Attribute(gl, 6, 4, VertexAttribPointerType.Float, stride, 8);
+    }
+
+    public void FillCanvas(ReadOnlySpan<UiVertex> vertices, ReadOnlySpan<int> indices)
+    {
+        var gl = _device.Gl;
+        Fill(gl, vertices, indices, BufferUsageARB.DynamicDraw);
+        var stride = (uint)Unsafe.SizeOf<UiVertex>();
+        Attribute(gl, 0, 3, VertexAttribPointerType.Float, stride, 0);
+        Attribute(gl, 3, 4, VertexAttribPointerType.UnsignedByte, stride, 40);
+        Attribute(gl, 2, 4, VertexAttribPointerType.Float, stride, 44);
+        Attribute(gl, 7, 4, VertexAttribPointerType.Float, stride, 60);
+    }
+
+    public void Dispose()
+    {
+        Release();
+        GC.SuppressFinalize(this);
+    }
+
+    private void Fill<T>(GL gl, ReadOnlySpan<T> vertices, ReadOnlySpan<int> indices, BufferUsageARB usage)
+        where T : unmanaged
+    {
+        gl.BindVertexArray(_array);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, _vertices);
+        gl.BufferData(BufferTargetARB.ArrayBuffer, vertices, usage);
+        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, _indices);
+        gl.BufferData(BufferTargetARB.ElementArrayBuffer, indices, usage);
+    }
+
+    /// <summary>Bytes are read as parts of 1.</summary>
+    private static unsafe void Attribute(
+        GL gl, uint place, int count, VertexAttribPointerType type, uint stride, int offset)
+    {
+        gl.EnableVertexAttribArray(place);
+        gl.VertexAttribPointer(place, count, type, type == VertexAttribPointerType.UnsignedByte, stride, (void*)offset);
+    }
+
+    private void Release()
+    {
+        _device.Trash.Add(GlObjectKind.VertexArray, _array);
+        _device.Trash.Add(GlObjectKind.Buffer, _vertices);
+        _device.Trash.Add(GlObjectKind.Buffer, _indices);
+        if (_skin != 0)
+            _device.Trash.Add(GlObjectKind.Buffer, _skin);
+    }
+}

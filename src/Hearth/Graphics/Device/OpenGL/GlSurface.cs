@@ -1,0 +1,102 @@
+using Silk.NET.OpenGL;
+
+namespace Hearth;
+
+/// <summary>Something to draw on, the screen's picture or a render texture; its edges may be smoothed.</summary>
+internal sealed class GlSurface(GlDevice device)
+{
+    private uint _flat;
+    private uint _smooth;
+    private uint _smoothColor;
+    private uint _depth;
+    private int _samples;
+
+    ~GlSurface() => Release();
+
+    public GlDevice Device => device;
+
+    public int Width { get; private set; }
+
+    public int Height { get; private set; }
+
+    /// <summary>What was drawn, after <see cref="Resolve"/>.</summary>
+    public uint Texture { get; private set; }
+
+    public uint FlatBuffer => _flat;
+
+    public void Prepare(int width, int height, int samples)
+    {
+        if (width == Width && height == Height && samples == _samples)
+            return;
+        Release();
+        (Width, Height, _samples) = (width, height, samples);
+        var gl = device.Gl;
+        Texture = MakeTexture(gl);
+        _flat = gl.GenFramebuffer();
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, _flat);
+        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0,
+            TextureTarget.Texture2D, Texture, 0);
+        if (samples > 1)
+        {
+            _smooth = gl.GenFramebuffer();
+            gl.BindFramebuffer(FramebufferTarget.Framebuffer, _smooth);
+            _smoothColor = MakeBuffer(gl, InternalFormat.Rgba8, FramebufferAttachment.ColorAttachment0);
+        }
+        _depth = MakeBuffer(gl, InternalFormat.Depth24Stencil8, FramebufferAttachment.DepthStencilAttachment);
+    }
+
+    public void Bind() => device.Gl.BindFramebuffer(FramebufferTarget.Framebuffer, _smooth != 0 ? _smooth : _flat);
+
+    /// <summary>Mixes the samples of each pixel into the flat picture.</summary>
+    public void Resolve()
+    {
+        if (_smooth == 0)
+            return;
+        var gl = device.Gl;
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _smooth);
+        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, _flat);
+        gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, Width, Height, ClearBufferMask.ColorBufferBit,
+            BlitFramebufferFilter.Nearest);
+    }
+
+    private unsafe uint MakeTexture(GL gl)
+    {
+        var texture = gl.GenTexture();
+        gl.ActiveTexture(TextureUnit.Texture0);
+        gl.BindTexture(TextureTarget.Texture2D, texture);
+        gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)Width, (uint)Height, 0,
+            PixelFormat.Rgba, PixelType.UnsignedByte, null);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)GLEnum.Linear);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)GLEnum.ClampToEdge);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)GLEnum.ClampToEdge);
+        return texture;
+    }
+
+    private uint MakeBuffer(GL gl, InternalFormat format, FramebufferAttachment place)
+    {
+        var buffer = gl.GenRenderbuffer();
+        gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, buffer);
+        if (_samples > 1)
+            gl.RenderbufferStorageMultisample(
+                RenderbufferTarget.Renderbuffer, (uint)_samples, format, (uint)Width, (uint)Height);
+        else
+            gl.RenderbufferStorage(RenderbufferTarget.Renderbuffer, format, (uint)Width, (uint)Height);
+        gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, place, RenderbufferTarget.Renderbuffer, buffer);
+        return buffer;
+    }
+
+    private void Release()
+    {
+        if (_flat == 0)
+            return;
+        device.Trash.Add(GlObjectKind.Framebuffer, _flat);
+        device.Trash.Add(GlObjectKind.Texture, Texture);
+        device.Trash.Add(GlObjectKind.Renderbuffer, _depth);
+        if (_smooth != 0)
+        {
+            device.Trash.Add(GlObjectKind.Framebuffer, _smooth);
+            device.Trash.Add(GlObjectKind.Renderbuffer, _smoothColor);
+        }
+        _flat = _smooth = 0;
+    }
+}

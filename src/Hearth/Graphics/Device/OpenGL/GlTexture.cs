@@ -1,0 +1,55 @@
+using Silk.NET.OpenGL;
+
+namespace Hearth;
+
+/// <summary>The device's copy of a texture.</summary>
+internal sealed class GlTexture(GlDevice device)
+{
+    private readonly uint _name = device.Gl.GenTexture();
+    private int _version;
+    private (TextureWrap, TextureFilter, bool)? _sampling;
+
+    ~GlTexture() => device.Trash.Add(GlObjectKind.Texture, _name);
+
+    public GlDevice Device => device;
+
+    /// <summary>Binds it to the active unit, with the newest pixels and settings.</summary>
+    public void Bind(Texture texture)
+    {
+        var gl = device.Gl;
+        gl.BindTexture(TextureTarget.Texture2D, _name);
+        if (_version != texture.Version)
+        {
+            _version = texture.Version;
+            Upload(gl, texture);
+        }
+        var sampling = (texture.Wrap, texture.Filter, texture.Mipmaps);
+        if (_sampling != sampling)
+        {
+            _sampling = sampling;
+            SetSampling(gl, texture);
+        }
+    }
+
+    private static unsafe void Upload(GL gl, Texture texture)
+    {
+        fixed (Color32* pixels = texture.Pixels)
+        {
+            gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)texture.Width, (uint)texture.Height,
+                0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+        }
+        if (texture.Mipmaps)
+            gl.GenerateMipmap(TextureTarget.Texture2D);
+    }
+
+    private static void SetSampling(GL gl, Texture texture)
+    {
+        var wrap = (int)(texture.Wrap == TextureWrap.Repeat ? GLEnum.Repeat : GLEnum.ClampToEdge);
+        var large = (int)(texture.Filter == TextureFilter.Point ? GLEnum.Nearest : GLEnum.Linear);
+        var small = texture.Mipmaps ? (int)GLEnum.LinearMipmapLinear : large;
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, wrap);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, wrap);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, small);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, large);
+    }
+}

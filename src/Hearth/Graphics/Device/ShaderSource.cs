@@ -1,0 +1,51 @@
+using System.Text;
+
+namespace Hearth;
+
+/// <summary>The text of one variant: its features and property names, the common part, and the source itself.</summary>
+internal sealed class ShaderSource
+{
+    private static readonly Dictionary<string, string> s_files = [];
+
+    /// <param name="shader">Declares the properties; none for the engine's own passes.</param>
+    public ShaderSource(Shader? shader, ShaderPass pass, bool skinned, int level)
+    {
+        Name = $"{shader?.Name ?? pass.Source} ({string.Join(' ', pass.Features)}{(skinned ? " skinned" : "")})";
+        Textures = shader?.Parameters.Where(p => p.Kind == ShaderParameterKind.Texture).Select(p => p.Symbol).ToArray() ?? [];
+        var head = Head(shader, pass, skinned, level);
+        var body = File("Common.glsl") + "\n" + File(pass.Source + ".glsl");
+        Vertex = "#version 330 core\n#define VERTEX\n" + head + body;
+        Fragment = "#version 330 core\n" + head + body;
+    }
+
+    public string Name { get; }
+
+    public string Vertex { get; }
+
+    public string Fragment { get; }
+
+    /// <summary>Names of the pictures in the order of their units.</summary>
+    public string[] Textures { get; }
+
+    private string Head(Shader? shader, ShaderPass pass, bool skinned, int level)
+    {
+        var head = new StringBuilder();
+        head.Append($"#define LEVEL {level}\n#define REGISTERS {shader?.Defaults.Length ?? 0}\n");
+        foreach (var feature in pass.Features)
+            head.Append($"#define {feature}\n");
+        if (skinned)
+            head.Append("#define SKINNED\n");
+        foreach (var texture in Textures)
+            head.Append($"uniform sampler2D {texture};\n");
+        foreach (var parameter in shader?.Parameters ?? [])
+        {
+            if (parameter.Kind != ShaderParameterKind.Texture)
+                head.Append($"#define {parameter.Symbol} {shader!.SymbolOf(parameter.Id)}\n");
+            head.Append($"#define HAS_{parameter.Symbol.TrimStart('_')}\n");
+        }
+        return head.ToString();
+    }
+
+    private static string File(string name) =>
+        s_files.TryGetValue(name, out var text) ? text : s_files[name] = ShaderLibrary.ReadText(name);
+}

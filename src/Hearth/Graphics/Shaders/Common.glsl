@@ -1,0 +1,72 @@
+// Shared by all sources. The program builder puts before it: the version, LEVEL (1 = cheap to 4), the features, and
+// a name for each property of the shader ("#define _Color P[0]").
+
+layout(std140) uniform View
+{
+    mat4 viewProjection;
+    vec4 eye;            // w = seconds
+    vec4 forward;        // w = 1 for a flat projection
+    vec4 fogColor;       // as shown; w = fog on
+    vec4 fogRange;       // start, 1 / length, size of a pixel in clip units
+    vec4 ambientSky;
+    vec4 ambientGround;
+    vec4 skyTop;         // as shown
+    vec4 skyHorizon;
+    vec4 lights[16];     // in pairs: place (w = 0 direction, else 1 / range), colour
+};
+
+#ifdef VERTEX
+#define PASS out
+#else
+#define PASS in
+#endif
+
+#if REGISTERS > 0
+flat PASS vec4 P[REGISTERS];
+#endif
+
+// Colours are written as they look; light adds up in linear values.
+vec3 toLinear(vec3 c) { return c * (c * (c * 0.305306011 + 0.682171111) + 0.012522878); }
+
+vec3 toShown(vec3 c)
+{
+    vec3 a = sqrt(max(c, 0.0)), b = sqrt(a), d = sqrt(b);
+    return clamp(0.662002687 * a + 0.684122060 * b - 0.323583601 * d - 0.0225411470 * c, 0.0, 1.0);
+}
+
+float grey(vec3 c) { return dot(c, vec3(0.299, 0.587, 0.114)); }
+
+#ifdef VERTEX
+uniform samplerBuffer data;
+uniform int firstRecord;
+
+// Pose, bones and lights, then the registers.
+int recordStart() { return firstRecord + gl_InstanceID * (4 + REGISTERS); }
+
+void readRegisters(int record)
+{
+#if REGISTERS > 0
+    for (int i = 0; i < REGISTERS; i++)
+        P[i] = texelFetch(data, record + 4 + i);
+#endif
+}
+
+vec4 project(vec3 world)
+{
+    vec4 p = viewProjection * vec4(world, 1.0);
+    p.z = p.z * 2.0 - p.w;
+    return p;
+}
+#else
+layout(location = 0) out vec4 result;
+
+vec3 withFog(vec3 shown, vec3 world)
+{
+#ifdef NOFOG
+    return shown;
+#else
+    float part = clamp((distance(world, eye.xyz) - fogRange.x) * fogRange.y, 0.0, 1.0);
+    return mix(shown, fogColor.rgb, part * part * (3.0 - 2.0 * part) * fogColor.w);
+#endif
+}
+#endif

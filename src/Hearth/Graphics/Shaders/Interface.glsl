@@ -1,0 +1,70 @@
+// Interface pictures and texts. Features:
+//   EMOJI     quads with a colour in uv1 take the second picture
+//   REGION    dims everything outside a rectangle of the screen
+
+PASS vec2 uv;
+PASS vec4 color;
+PASS vec2 inCanvas;
+PASS vec2 inWorld;
+#ifdef EMOJI
+PASS vec4 uv1;
+#endif
+#ifdef REGION
+PASS vec2 onScreen;
+#endif
+
+#ifdef VERTEX
+
+layout(location = 0) in vec3 inPosition;
+layout(location = 2) in vec4 inUv;
+layout(location = 3) in vec4 inColor;
+layout(location = 7) in vec4 inUv1;
+
+void main()
+{
+    int record = recordStart();
+    readRegisters(record);
+    vec4 p = vec4(inPosition, 1.0);
+    vec3 world = vec3(
+        dot(texelFetch(data, record), p), dot(texelFetch(data, record + 1), p), dot(texelFetch(data, record + 2), p));
+    gl_Position = project(world);
+    uv = inUv.xy * _MainTex_ST.xy + _MainTex_ST.zw;
+    color = inColor;
+    inCanvas = inPosition.xy;
+    inWorld = world.xy;
+#ifdef EMOJI
+    uv1 = inUv1;
+#endif
+#ifdef REGION
+    onScreen = gl_Position.xy / gl_Position.w * 0.5 + 0.5;
+#endif
+}
+
+#else
+
+// Part of a pixel that lies inside a rectangle.
+float inside(vec2 point, vec4 rect)
+{
+    vec2 soft = max(fwidth(point), 1e-6);
+    vec2 part = clamp((point - rect.xy) / soft + 0.5, 0.0, 1.0) * clamp((rect.zw - point) / soft + 0.5, 0.0, 1.0);
+    return part.x * part.y;
+}
+
+void main()
+{
+    vec4 shown = texture(_MainTex, uv);
+#ifdef EMOJI
+    if (uv1.x + uv1.y > 0.0)
+        shown = texture(_EmojiTex, uv1.xy);
+#endif
+    shown *= color * _Color;
+    shown.a *= inside(inCanvas, _Clip) * _Show;
+    if (_UseClipRect + _CLIP_RECT > 0.5)
+        shown.a *= inside(inWorld, _ClipRect);
+#ifdef REGION
+    shown.a *= 1.0 - inside(onScreen, _Region);
+#endif
+    shown.rgb = mix(vec3(grey(shown.rgb)), shown.rgb, _Grey);
+    result = shown;
+}
+#endif
