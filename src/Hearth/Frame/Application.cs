@@ -31,6 +31,11 @@ public sealed partial class Application : IDisposable
         _calls = new TimedCalls(_clock);
         _destroys = new DelayedDestroys(_clock);
         _screen.SetResolution(options.Width, options.Height);
+        if (options.Graphics is not null)
+        {
+            _rendering.Device = options.Graphics;
+            _device.Graphics = options.Graphics.Facts;
+        }
         _folders = new Folders(options.ProgramFolder, options.StorageFolder);
         _preferences = new Preferences(_folders.Persistent + "/preferences.json");
         Ended += _preferences.Save;

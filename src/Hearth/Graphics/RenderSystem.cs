@@ -42,6 +42,16 @@ public sealed partial class RenderSystem
 
     internal void Remove(ICanvasDrawing canvas) => _canvases.RemoveAll(entry => entry.Drawing == canvas);
 
+    /// <summary>The last frame as a texture, for pictures on request.</summary>
+    public Texture Capture()
+    {
+        var picture = new Texture(Application.Screen.Width, Application.Screen.Height);
+        Device.Read(null, picture.Pixels);
+        foreach (ref var pixel in picture.Pixels.AsSpan())
+            pixel.A = 255;
+        return picture;
+    }
+
     /// <summary>Draws the lists of the last <see cref="Collect"/>.</summary>
     internal void Draw()
     {

@@ -3,7 +3,7 @@ namespace Hearth;
 /// <summary>Draws with OpenGL, or not at all; game code never sees the difference.</summary>
 public interface IGraphicsDevice : IDisposable
 {
-    GraphicsInfo Info { get; }
+    GraphicsFacts Facts { get; }
 
     /// <summary>Makes the drawing surface that size, and black.</summary>
     internal void BeginFrame(int width, int height, QualitySettings quality);
@@ -16,11 +16,4 @@ public interface IGraphicsDevice : IDisposable
 
     /// <summary>Copies the picture of a texture, or of the surface, rows from the bottom.</summary>
     internal void Read(RenderTexture? source, Color32[] pixels);
-}
-
-/// <summary>What the graphics device says about itself.</summary>
-public sealed record GraphicsInfo(string Name, string Vendor, string Version, int MemoryMegabytes)
-{
-    /// <summary>3.5 times ten: the level of programmable drawing that everything here needs.</summary>
-    public int ShaderLevel => 35;
 }

@@ -3,7 +3,7 @@ namespace Hearth;
 /// <summary>Draws nothing; every state can be read back all the same, only the pictures are missing.</summary>
 public sealed class NullGraphicsDevice : IGraphicsDevice
 {
-    public GraphicsInfo Info { get; } = new("None", "None", "0", 0);
+    public GraphicsFacts Facts { get; } = new();
 
     void IGraphicsDevice.BeginFrame(int width, int height, QualitySettings quality)
     {

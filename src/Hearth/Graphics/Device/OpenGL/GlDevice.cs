@@ -24,7 +24,7 @@ internal sealed partial class GlDevice : IGraphicsDevice
     {
         _window = window;
         Gl = GL.GetApi(window.FindFunction);
-        Info = ReadInfo();
+        Facts = ReadFacts();
         _screen = new GlSurface(this);
         PrepareBuffers();
     }
@@ -33,7 +33,7 @@ internal sealed partial class GlDevice : IGraphicsDevice
 
     public GlTrash Trash { get; } = new();
 
-    public GraphicsInfo Info { get; }
+    public GraphicsFacts Facts { get; }
 
     public void BeginFrame(int width, int height, QualitySettings quality)
     {
@@ -89,13 +89,15 @@ internal sealed partial class GlDevice : IGraphicsDevice
     }
 
     /// <summary>Drivers that keep their memory to themselves count as 2048 MB, software drawing as 256.</summary>
-    private GraphicsInfo ReadInfo()
+    private GraphicsFacts ReadFacts()
     {
         const GLEnum dedicatedMemory = (GLEnum)0x9047;
         var name = Gl.GetStringS(StringName.Renderer);
         var memory = name.Contains("llvmpipe", StringComparison.Ordinal) ? 256 : 2048;
         if (Gl.IsExtensionPresent("GL_NVX_gpu_memory_info"))
             memory = Gl.GetInteger(dedicatedMemory) / 1024;
-        return new GraphicsInfo(name, Gl.GetStringS(StringName.Vendor), Gl.GetStringS(StringName.Version), memory);
+        return new GraphicsFacts(
+            name, "OpenGL", Gl.GetStringS(StringName.Vendor), Gl.GetStringS(StringName.Version),
+            ShaderLevel: 35, MemoryMegabytes: memory);
     }
 }

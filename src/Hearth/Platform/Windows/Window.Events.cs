@@ -1,0 +1,130 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using SDL;
+using static SDL.SDL3;
+
+namespace Hearth;
+
+/// <summary>Hands the window's events to input, screen and application.</summary>
+public sealed unsafe partial class Window
+{
+    private readonly List<SDL_FingerID> _fingers = [];
+    private (int Width, int Height) _lastSize;
+    private Rect? _textArea;
+    private bool _fullScreen;
+
+    private void HandleEvents(Application application)
+    {
+        SDL_Event item;
+        while (SDL_PollEvent(&item))
+            Handle(application, item);
+        FollowSize();
+        FollowTextArea();
+        FollowFullScreen();
+    }
+
+    private void Handle(Application application, in SDL_Event item)
+    {
+        var input = Application.Input;
+        switch (item.Type)
+        {
+            case SDL_EventType.SDL_EVENT_QUIT: Application.Quit(); break;
+            case SDL_EventType.SDL_EVENT_LOW_MEMORY: application.TellLowMemory(); break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED: application.TellFocus(true); break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                input.InjectFocusLost();
+                application.TellFocus(false);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED: application.TellPause(true); break;
+            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED: application.TellPause(false); break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN: input.InjectKey(KeyMap.Find(item.key.key), true); break;
+            case SDL_EventType.SDL_EVENT_KEY_UP: input.InjectKey(KeyMap.Find(item.key.key), false); break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT: input.InjectText(Text(item.text.text)); break;
+            case SDL_EventType.SDL_EVENT_TEXT_EDITING: input.InjectComposition(Text(item.edit.text)); break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL: input.InjectWheel(item.wheel.y); break;
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION: input.InjectPointer(InDrawing(item.motion.x, item.motion.y)); break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
+                if (item.button.Button == SDLButton.SDL_BUTTON_LEFT)
+                    input.InjectPointer(InDrawing(item.button.x, item.button.y), item.button.down);
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_DOWN: HandleFinger(item.tfinger, TouchPhase.Began); break;
+            case SDL_EventType.SDL_EVENT_FINGER_MOTION: HandleFinger(item.tfinger, TouchPhase.Moved); break;
+            case SDL_EventType.SDL_EVENT_FINGER_UP: HandleFinger(item.tfinger, TouchPhase.Ended); break;
+            case SDL_EventType.SDL_EVENT_FINGER_CANCELED: HandleFinger(item.tfinger, TouchPhase.Cancelled); break;
+        }
+    }
+
+    /// <summary>Fingers get the lowest free number, as the game counts them from 0.</summary>
+    private void HandleFinger(in SDL_TouchFingerEvent finger, TouchPhase phase)
+    {
+        var index = _fingers.IndexOf(finger.fingerID);
+        if (index < 0)
+        {
+            index = _fingers.IndexOf(default);
+            if (index < 0)
+                _fingers.Add(default);
+            index = index < 0 ? _fingers.Count - 1 : index;
+            _fingers[index] = finger.fingerID;
+        }
+        var screen = Application.Screen;
+        var place = new Vector2(finger.x * screen.Width, (1 - finger.y) * screen.Height);
+        Application.Input.InjectTouch(index, phase, place);
+        if (phase is TouchPhase.Ended or TouchPhase.Cancelled)
+            _fingers[index] = default;
+    }
+
+    /// <summary>From window units with y downwards to drawing pixels with y upwards.</summary>
+    private Vector2 InDrawing(float x, float y)
+    {
+        int width, height;
+        SDL_GetWindowSize(_window, &width, &height);
+        var screen = Application.Screen;
+        return new Vector2(x / Math.Max(width, 1) * screen.Width, (1 - y / Math.Max(height, 1)) * screen.Height);
+    }
+
+    /// <summary>The drawing size grows and shrinks with the window; a game that draws smaller keeps its share.</summary>
+    private void FollowSize()
+    {
+        var size = PixelSize;
+        if (size == _lastSize || size.Width <= 0 || size.Height <= 0)
+            return;
+        var screen = Application.Screen;
+        var (widthShare, heightShare) = _lastSize.Width == 0
+            ? (1f, 1f)
+            : (screen.Width / (float)_lastSize.Width, screen.Height / (float)_lastSize.Height);
+        _lastSize = size;
+        screen.SetResolution((int)MathF.Round(size.Width * widthShare), (int)MathF.Round(size.Height * heightShare));
+    }
+
+    private void FollowTextArea()
+    {
+        var area = Application.Input.TextArea;
+        if (area == _textArea)
+            return;
+        _textArea = area;
+        if (area is not { } place)
+        {
+            SDL_StopTextInput(_window);
+            return;
+        }
+        int width, height;
+        SDL_GetWindowSize(_window, &width, &height);
+        var (x, y) = (width / (float)Application.Screen.Width, height / (float)Application.Screen.Height);
+        var rect = new SDL_Rect
+        {
+            x = (int)(place.X * x), y = (int)(height - place.YMax * y), w = (int)(place.Width * x), h = (int)(place.Height * y),
+        };
+        SDL_SetTextInputArea(_window, &rect, 0);
+        SDL_StartTextInput(_window);
+    }
+
+    private void FollowFullScreen()
+    {
+        if (Application.Screen.FullScreen == _fullScreen)
+            return;
+        _fullScreen = Application.Screen.FullScreen;
+        SDL_SetWindowFullscreen(_window, _fullScreen);
+    }
+
+    private static string Text(byte* text) => Marshal.PtrToStringUTF8((nint)text) ?? "";
+}

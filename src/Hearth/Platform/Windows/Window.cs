@@ -1,0 +1,60 @@
+using SDL;
+using static SDL.SDL3;
+
+namespace Hearth;
+
+/// <summary>There is no screen, or its driver cannot draw what the program needs; the message is for the player.</summary>
+public sealed class NoWindowException(string message) : Exception(message);
+
+/// <summary>The program's window with its OpenGL device.</summary>
+public sealed unsafe partial class Window : IGlWindow, IDisposable
+{
+    private readonly SDL_Window* _window;
+    private readonly SDL_GLContextState* _context;
+
+    /// <param name="hidden">Draws without ever showing up, for pictures on request.</param>
+    public Window(string title, int width, int height, bool hidden = false)
+    {
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
+            throw new NoWindowException($"No screen was found to open a window on ({SDL_GetError()}).");
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
+        var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
+            | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        _window = SDL_CreateWindow(title, width, height, hidden ? flags | SDL_WindowFlags.SDL_WINDOW_HIDDEN : flags);
+        _context = _window is null ? null : SDL_GL_CreateContext(_window);
+        if (_context is null)
+            throw new NoWindowException($"The graphics driver offers no OpenGL 3.3 ({SDL_GetError()}).");
+        SDL_GL_SetSwapInterval(0);
+        SDL_DisableScreenSaver();
+        Graphics = new GlDevice(this);
+    }
+
+    public IGraphicsDevice Graphics { get; }
+
+    /// <summary>In real pixels.</summary>
+    public (int Width, int Height) PixelSize
+    {
+        get
+        {
+            int width, height;
+            SDL_GetWindowSizeInPixels(_window, &width, &height);
+            return (width, height);
+        }
+    }
+
+    nint IGlWindow.FindFunction(string name) => SDL_GL_GetProcAddress(name);
+
+    void IGlWindow.Present() => SDL_GL_SwapWindow(_window);
+
+    public void Dispose()
+    {
+        Graphics.Dispose();
+        SDL_GL_DestroyContext(_context);
+        SDL_DestroyWindow(_window);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+    }
+}

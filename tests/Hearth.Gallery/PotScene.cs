@@ -1,0 +1,46 @@
+using System.Numerics;
+
+namespace Hearth.Gallery;
+
+/// <summary>A glazed pot on a turning wheel under the light of the day.</summary>
+internal static class PotScene
+{
+    private static readonly Color32 s_terracotta = new(0xC7, 0x63, 0x3B);
+    private static readonly Color32 s_celadon = new(0x8F, 0xB9, 0x96);
+    private static readonly Color32 s_cobalt = new(0x2F, 0x4F, 0x93);
+    private static readonly Color32 s_cream = new(0xF5, 0xE9, 0xD5);
+    private static readonly Color32 s_ash = new(0xB8, 0xB1, 0xA6);
+
+    public static void Build()
+    {
+        var camera = new SceneObject("Camera") { Tag = "MainCamera" }.AddComponent<Camera>();
+        camera.Transform.Position = new Vector3(0, 2.2f, -6);
+        camera.Transform.LookAt(new Vector3(0, 0.9f, 0));
+        camera.FieldOfView = 40;
+
+        var sun = new SceneObject("Sun").AddComponent<Light>();
+        sun.Color = new Color(1, 0.93f, 0.8f);
+        sun.Transform.EulerAngles = new Vector3(40, 35, 0);
+        Application.Scenes.Active.Surroundings.Fog = true;
+
+        Vector2[] jar =
+        [
+            new(0, 0), new(0.42f, 0), new(0.46f, 0.04f), new(0.62f, 0.3f), new(0.74f, 0.62f), new(0.76f, 0.9f),
+            new(0.68f, 1.2f), new(0.5f, 1.42f), new(0.36f, 1.52f), new(0.34f, 1.62f), new(0.42f, 1.74f),
+            new(0.40f, 1.78f), new(0.35f, 1.74f), new(0.28f, 1.6f), new(0.28f, 1.5f), new(0, 1.3f),
+        ];
+        Put("Jar", Lathe.Turn(jar, 24, s_terracotta, s_celadon, 0.1f, 1.4f), new Vector3(-1.1f, 0, 0));
+        Put("Blue jar", Lathe.Turn(jar, 24, s_cream, s_cobalt, 0.1f, 1.4f), new Vector3(1.1f, 0, 0.2f));
+        Put("Bare jar", Lathe.Turn(jar, 16, s_terracotta, default, 5, 6), new Vector3(0, 0, 2.5f));
+        Vector2[] ground = [new(60, 0), new(0, 0)];
+        Put("Ground", Lathe.Turn(ground, 32, s_celadon, default, 5, 6), new Vector3(0, 0, 0));
+    }
+
+    private static void Put(string name, Mesh mesh, Vector3 place)
+    {
+        var thing = new SceneObject(name);
+        thing.Transform.Position = place;
+        thing.AddComponent<MeshHolder>().Mesh = mesh;
+        thing.AddComponent<MeshRenderer>().SharedMaterial = new Material("Hearth/Clay");
+    }
+}
