@@ -1,7 +1,9 @@
+using System.Numerics;
+
 namespace Hearth;
 
 /// <summary>The one generator of chance; seed it for a repeatable run.</summary>
-public sealed partial class RandomSource
+public sealed class RandomSource
 {
     private Random _random = new();
 
@@ -15,4 +17,17 @@ public sealed partial class RandomSource
 
     /// <summary>In [from, to); from when both are equal.</summary>
     public int Range(int from, int to) => from == to ? from : _random.Next(Math.Min(from, to), Math.Max(from, to));
+
+    /// <summary>On the surface of the ball of radius 1.</summary>
+    public Vector3 OnSphere()
+    {
+        // Equal slices of a sphere have equal surfaces.
+        var height = Range(-1f, 1f);
+        var (sin, cos) = MathF.SinCos(Range(0, MathF.Tau));
+        var radius = MathF.Sqrt(1 - height * height);
+        return new Vector3(radius * cos, height, radius * sin);
+    }
+
+    /// <summary>Inside the ball of radius 1.</summary>
+    public Vector3 InBall() => OnSphere() * MathF.Cbrt(Unit());
 }

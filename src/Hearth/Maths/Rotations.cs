@@ -3,10 +3,10 @@ using System.Numerics;
 namespace Hearth;
 
 /// <summary>Builds and takes apart rotations. Angles are degrees; +90 about up turns forward into right.</summary>
-public static partial class Rotations
+public static class Rotations
 {
-    private const float ToRadians = MathF.PI / 180;
-    private const float ToDegrees = 180 / MathF.PI;
+    /// <summary>Equal but for rounding.</summary>
+    public static bool Near(Quaternion a, Quaternion b) => Quaternion.Dot(a, b) > 0.999999f;
 
     /// <summary>Length 1; a zero quaternion gives identity. One that is normal already comes back unchanged.</summary>
     public static Quaternion Normalize(Quaternion value)
@@ -18,8 +18,8 @@ public static partial class Rotations
     }
 
     /// <summary>Turns about z first, then x, then y.</summary>
-    public static Quaternion FromEuler(Vector3 degrees) =>
-        Quaternion.CreateFromYawPitchRoll(degrees.Y * ToRadians, degrees.X * ToRadians, degrees.Z * ToRadians);
+    public static Quaternion FromEuler(Vector3 degrees) => Quaternion.CreateFromYawPitchRoll(
+        float.DegreesToRadians(degrees.Y), float.DegreesToRadians(degrees.X), float.DegreesToRadians(degrees.Z));
 
     /// <summary>Each angle in [0, 360).</summary>
     public static Vector3 ToEuler(Quaternion q)
@@ -44,29 +44,24 @@ public static partial class Rotations
     public static Quaternion About(Vector3 axis, float degrees)
     {
         var unit = Vectors.Normalize(axis);
-        return unit == Vector3.Zero ? Quaternion.Identity : Quaternion.CreateFromAxisAngle(unit, degrees * ToRadians);
+        return unit == Vector3.Zero
+            ? Quaternion.Identity
+            : Quaternion.CreateFromAxisAngle(unit, float.DegreesToRadians(degrees));
     }
 
-    /// <summary>The shortest turn from one direction to another.</summary>
-    public static Quaternion Between(Vector3 from, Vector3 to)
-    {
-        from = Vectors.Normalize(from);
-        to = Vectors.Normalize(to);
-        if (from == Vector3.Zero || to == Vector3.Zero)
-            return Quaternion.Identity;
-        var dot = Vector3.Dot(from, to);
-        if (dot < -0.999999f)
-            return Quaternion.CreateFromAxisAngle(Vectors.Normalize(AnyNormal(from)), MathF.PI);
-        return Normalize(new Quaternion(Vector3.Cross(from, to), 1 + dot));
-    }
+    /// <summary>The shortest turn from one direction to another; opposite ones turn about up, vertical ones about x.</summary>
+    public static Quaternion Between(Vector3 from, Vector3 to) =>
+        from == Vector3.Zero || to == Vector3.Zero
+            ? Quaternion.Identity
+            : About(Vectors.TurningAxis(from, to), Vectors.Angle(from, to));
 
-    /// <summary>Forward along a direction, up as near to the given up as possible.</summary>
+    /// <summary>Forward along a direction, with the head as near to the given up as possible.</summary>
     public static Quaternion Look(Vector3 direction, Vector3 up)
     {
         var forward = Vectors.Normalize(direction);
         if (forward == Vector3.Zero)
             return Quaternion.Identity;
-        var right = Vectors.Normalize(Vector3.Cross(up, forward));
+        var right = Vectors.Normalize(Vector3.Cross(Vectors.Normalize(up), forward));
         if (right == Vector3.Zero)
             return Between(Vector3.UnitZ, forward);
         up = Vector3.Cross(forward, right);
@@ -77,16 +72,31 @@ public static partial class Rotations
             0, 0, 0, 1)));
     }
 
-    /// <summary>About up where that turns the direction at all, else about x.</summary>
-    private static Vector3 AnyNormal(Vector3 direction)
+    public static Quaternion Look(Vector3 direction) => Look(direction, Vector3.UnitY);
+
+    /// <summary>Cheap way between rotations: components are mixed and normalised, along the shorter way.</summary>
+    public static Quaternion Lerp(Quaternion a, Quaternion b, float t) => Quaternion.Lerp(a, b, Math.Clamp(t, 0f, 1f));
+
+    /// <summary>Even turn from one rotation to another, along the shorter way.</summary>
+    public static Quaternion Slerp(Quaternion a, Quaternion b, float t) => Quaternion.Slerp(a, b, Math.Clamp(t, 0f, 1f));
+
+    /// <summary>Degrees between two rotations, 0 to 180.</summary>
+    public static float Angle(Quaternion a, Quaternion b)
     {
-        var level = Vector3.Cross(direction, Vector3.UnitY).LengthSquared();
-        return level < 1e-6f ? Vector3.UnitX : Vector3.Cross(direction, Vector3.Cross(Vector3.UnitY, direction));
+        var between = Quaternion.Conjugate(a) * b;
+        var sine = new Vector3(between.X, between.Y, between.Z).Length();
+        return float.RadiansToDegrees(2 * MathF.Atan2(sine, MathF.Abs(between.W)));
+    }
+
+    public static Quaternion TurnTowards(Quaternion from, Quaternion to, float mostDegrees)
+    {
+        var angle = Angle(from, to);
+        return angle <= mostDegrees || angle == 0 ? to : Slerp(from, to, mostDegrees / angle);
     }
 
     private static float Positive(float radians)
     {
-        var degrees = radians * ToDegrees;
+        var degrees = float.RadiansToDegrees(radians);
         if (degrees < 0)
             degrees += 360;
         return degrees is >= 360 or 0 ? 0 : degrees;

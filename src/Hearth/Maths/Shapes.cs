@@ -31,6 +31,14 @@ public record struct Rect(float X, float Y, float Width, float Height)
 public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
 {
     public Vector3 At(float distance) => Origin + Direction * distance;
+
+    /// <summary>Where it meets a plane from either side; false when it runs along or away from it.</summary>
+    public bool Meets(Plane plane, out float distance)
+    {
+        var approach = Vector3.Dot(plane.Normal, Direction);
+        distance = approach == 0 ? -1 : -Plane.DotCoordinate(plane, Origin) / approach;
+        return distance >= 0;
+    }
 }
 
 /// <summary>A box along the axes.</summary>
@@ -45,6 +53,15 @@ public record struct Bounds(Vector3 Center, Vector3 Size)
     public static Bounds FromMinMax(Vector3 min, Vector3 max) => new((min + max) * 0.5f, max - min);
 
     public readonly bool Contains(Vector3 point) => Vector3.Clamp(point, Min, Max) == point;
+
+    public readonly bool Overlaps(Bounds other) =>
+        Vector3.LessThanOrEqualAll(Min, other.Max) && Vector3.GreaterThanOrEqualAll(Max, other.Min);
+
+    /// <summary>One of the eight corners: bits 0, 1 and 2 choose the greater x, y and z.</summary>
+    public readonly Vector3 Corner(int index) => Center + Extents * new Vector3(
+        (index & 1) == 0 ? -1 : 1, (index & 2) == 0 ? -1 : 1, (index & 4) == 0 ? -1 : 1);
+
+    public readonly Bounds Grown(float by) => new(Center, Size + new Vector3(2 * by));
 
     public readonly Bounds Including(Vector3 point) => FromMinMax(Vector3.Min(Min, point), Vector3.Max(Max, point));
 

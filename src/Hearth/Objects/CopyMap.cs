@@ -17,7 +17,7 @@ internal sealed class CopyMap
         if (type.IsPrimitive || type.IsEnum || type == typeof(string))
             return true;
         if (type.IsValueType)
-            return StoredFields.Of(type).All.Count == 0;
+            return StoredFields.Of(type).All.All(static field => IsPlain(field.Type));
         return type.IsSubclassOf(typeof(Asset)) && !type.IsAssignableTo(typeof(DataAsset));
     }
 
@@ -30,6 +30,8 @@ internal sealed class CopyMap
                 return value;
             case EngineObject original:
                 return Find(original) ?? (original is DataAsset { Embedded: true } data ? CopyEmbedded(data) : original);
+            case Array array when IsPlain(array.GetType().GetElementType()!):
+                return array.Clone();
             case Array array:
                 return CopyItems(array, Array.CreateInstance(array.GetType().GetElementType()!, array.Length));
             case IList { IsFixedSize: false } list:

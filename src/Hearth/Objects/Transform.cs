@@ -200,11 +200,7 @@ public sealed partial class Transform : Component
         if (!_worldIsOld)
             return;
         _worldIsOld = false;
-        var local = Matrix4x4.CreateFromQuaternion(_localRotation);
-        local.X *= _localScale.X;
-        local.Y *= _localScale.Y;
-        local.Z *= _localScale.Z;
-        local.Translation = _localPosition;
+        var local = Matrices.FromPose(_localPosition, _localRotation, _localScale);
         if (_parent is null)
         {
             _localToWorld = local;
