@@ -11,6 +11,7 @@ namespace Kiln.Tests.Net;
 /// <summary>The client's connection against a real server on this machine, good and bad.</summary>
 public sealed class NetClientTests : IListener, IDisposable
 {
+    private readonly Hearth.Application _app = new();
     private readonly List<string> _events = [];
     private readonly LoopbackServer _server;
     private Action<ushort, byte[]> _onMessage = (_, _) => { };
@@ -29,6 +30,7 @@ public sealed class NetClientTests : IListener, IDisposable
     {
         _server.Dispose();
         Singletons.ResetAll();
+        _app.Dispose();
     }
 
     [Theory]
@@ -185,11 +187,12 @@ public sealed class NetClientTests : IListener, IDisposable
         Assert.Equal(events, _events);
     }
 
-    private static void WaitUntil(Func<bool> condition)
+    private void WaitUntil(Func<bool> condition)
     {
         long start = Stopwatch.GetTimestamp();
         while (!condition() && Stopwatch.GetElapsedTime(start).TotalSeconds < 10)
         {
+            _app.Step(0.01f);
             BaseClient.Update();
             Thread.Sleep(2);
         }
