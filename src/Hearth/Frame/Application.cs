@@ -47,6 +47,9 @@ public sealed partial class Application : IDisposable
     /// <summary>The application of this process; creating another replaces it.</summary>
     public static Application Current => s_current ?? throw new InvalidOperationException("no application was created");
 
+    /// <summary>True on every thread as long as there is no application.</summary>
+    internal static bool IsMainThread => s_current?._mainThread.IsCurrent ?? true;
+
     public static Clock Clock => Current._clock;
 
     public static MainThread MainThread => Current._mainThread;

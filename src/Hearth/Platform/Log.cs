@@ -1,3 +1,6 @@
+using System.Diagnostics;
+using System.Globalization;
+
 namespace Hearth;
 
 /// <summary>Kinds of log lines; the numbers are those that listeners know.</summary>
@@ -16,20 +19,70 @@ public static class Log
     /// <summary>One line: text, stack trace, kind, whether it came from the main thread.</summary>
     public delegate void Listener(string message, string stack, LogKind kind, bool fromMainThread);
 
+    private static readonly Lock s_lock = new();
+    private static StreamWriter? s_file;
+    private static bool s_inListener;
+
     /// <summary>Always called on the main thread: at once for its own lines, in the next frame for others.</summary>
+    /// <remarks>Lines that a listener logs are written, but told to no listener.</remarks>
     public static event Listener? Written;
 
-    public static void Info(string message) => Write(message, LogKind.Info);
+    public static void Info(string message) => Write(message, CallerStack(), LogKind.Info);
 
-    public static void Warning(string message) => Write(message, LogKind.Warning);
+    public static void Warning(string message) => Write(message, CallerStack(), LogKind.Warning);
 
-    public static void Error(string message) => Write(message, LogKind.Error);
+    public static void Error(string message) => Write(message, CallerStack(), LogKind.Error);
 
-    public static void Exception(Exception failure) => Write(failure.ToString(), LogKind.Exception);
+    public static void Exception(Exception failure) =>
+        Write($"{failure.GetType().Name}: {failure.Message}", failure.ToString(), LogKind.Exception);
 
-    private static void Write(string message, LogKind kind)
+    /// <summary>From now on all lines also go to this file, which starts empty. Null closes it.</summary>
+    public static void WriteTo(string? path)
     {
-        Console.Error.WriteLine($"{kind}: {message}");
-        Written?.Invoke(message, "", kind, true);
+        lock (s_lock)
+        {
+            s_file?.Dispose();
+            s_file = null;
+            if (path is not null)
+                s_file = new StreamWriter(path) { AutoFlush = true };
+        }
     }
+
+    private static void Write(string message, string stack, LogKind kind)
+    {
+        var time = DateTime.Now.ToString("HH:mm:ss.fff", CultureInfo.InvariantCulture);
+        var text = kind is LogKind.Info or LogKind.Warning ? message : $"{message}\n{stack.TrimEnd()}";
+        lock (s_lock)
+        {
+            Console.Error.WriteLine($"{time} {kind}: {(kind == LogKind.Exception ? text : message)}");
+            s_file?.WriteLine($"{time} {kind}: {text}");
+        }
+        if (Written is null)
+            return;
+        if (Application.IsMainThread)
+            Tell(message, stack, kind, fromMainThread: true);
+        else
+            Application.MainThread.Post(() => Tell(message, stack, kind, fromMainThread: false));
+    }
+
+    private static void Tell(string message, string stack, LogKind kind, bool fromMainThread)
+    {
+        if (s_inListener)
+            return;
+        s_inListener = true;
+        foreach (Listener listener in Written?.GetInvocationList() ?? [])
+        {
+            try
+            {
+                listener(message, stack, kind, fromMainThread);
+            }
+            catch (Exception failure)
+            {
+                Exception(failure);
+            }
+        }
+        s_inListener = false;
+    }
+
+    private static string CallerStack() => new StackTrace(2, fNeedFileInfo: false).ToString();
 }
