@@ -1,21 +1,25 @@
 namespace Hearth;
 
-/// <summary>The open bundles of an application; what refers to an asset finds it here.</summary>
-public sealed class AssetLibrary : IAssetReferences
+/// <summary>The open bundles and the built-in resources of an application; what refers to an asset finds it here.</summary>
+public sealed partial class AssetLibrary
 {
     private readonly List<Bundle> _open = [];
     private readonly Dictionary<string, Bundle> _byPath = [];
 
-    internal AssetLibrary(MainThread mainThread) => Paced = new PacedWork(mainThread);
+    internal AssetLibrary(MainThread mainThread, Folders folders)
+    {
+        Paced = new PacedWork(mainThread);
+        _resources = folders.Resources;
+    }
 
     internal PacedWork Paced { get; }
 
+    /// <summary>An asset by "asset path" or "asset path#member" in the open bundles, or by "builtin:path".</summary>
     public EngineObject? Find(string reference, Type type)
     {
-        var asset = Locate(reference, type) is { } slot ? AssetSlot.As(slot.Load(), type) : null;
-        if (asset is null)
-            Log.Error($"there is no {type.Name} \"{reference}\" in the open bundles");
-        return asset;
+        if (reference.StartsWith(BuiltIn, StringComparison.Ordinal))
+            return LoadBuiltIn(reference[BuiltIn.Length..], type);
+        return Locate(reference, type) is { } slot ? AssetSlot.As(slot.Load(), type) : null;
     }
 
     internal static Bundle? TryOpen(string label, Func<BundleSource> open)
@@ -59,6 +63,17 @@ public sealed class AssetLibrary : IAssetReferences
             _byPath.Remove(bundle.AssetPath);
     }
 
+    /// <summary>The scene whose file has that name.</summary>
+    internal SceneSource? FindScene(string name)
+    {
+        foreach (var bundle in _open)
+        {
+            if (Path.GetFileNameWithoutExtension(bundle.AssetPath) == name && bundle.Find(Bundle.MainMember, typeof(SceneFile)) is { } slot)
+                return new BundledScene(slot);
+        }
+        return null;
+    }
+
     /// <summary>These members and, behind them, all that they refer to, each once.</summary>
     internal List<AssetSlot> WithReferences(IReadOnlyList<AssetSlot> wanted)
     {
@@ -77,8 +92,13 @@ public sealed class AssetLibrary : IAssetReferences
 
     private AssetSlot? Locate(string reference, Type type)
     {
+        var (path, member) = Split(reference);
+        return _byPath.GetValueOrDefault(path)?.Find(member, type);
+    }
+
+    private static (string Path, string Member) Split(string reference)
+    {
         var hash = reference.LastIndexOf('#');
-        var path = hash < 0 ? reference : reference[..hash];
-        return _byPath.GetValueOrDefault(path)?.Find(hash < 0 ? Bundle.MainMember : reference[(hash + 1)..], type);
+        return hash < 0 ? (reference, Bundle.MainMember) : (reference[..hash], reference[(hash + 1)..]);
     }
 }

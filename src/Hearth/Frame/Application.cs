@@ -39,7 +39,8 @@ public sealed partial class Application : IDisposable
         _folders = new Folders(options.ProgramFolder, options.StorageFolder);
         _preferences = new Preferences(_folders.Persistent + "/preferences.json");
         Ended += _preferences.Save;
-        _assets = new AssetLibrary(_mainThread);
+        _assets = new AssetLibrary(_mainThread, _folders);
+        _scenes.Source = _assets.FindScene;
         s_current = this;
         SynchronizationContext.SetSynchronizationContext(_mainThread);
     }

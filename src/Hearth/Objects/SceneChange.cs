@@ -1,11 +1,15 @@
 namespace Hearth;
 
 /// <summary>A scene on its way to become the active one.</summary>
-internal sealed class SceneChange(string name, Func<Scene, IReadOnlyList<SceneObject>>? build) : Operation
+internal sealed class SceneChange(string name, SceneSource? source) : Operation
 {
+    public bool IsReady => source is null or { IsReady: true };
+
+    public override float Progress => Done ? 1 : source?.Progress ?? 0;
+
     public void Run(SceneList scenes)
     {
-        if (build is null)
+        if (source is null)
         {
             Log.Error($"no open bundle has the scene \"{name}\"");
         }
@@ -13,7 +17,7 @@ internal sealed class SceneChange(string name, Func<Scene, IReadOnlyList<SceneOb
         {
             try
             {
-                scenes.Replace(name, build);
+                scenes.Replace(name, source);
             }
             catch (Exception failure)
             {

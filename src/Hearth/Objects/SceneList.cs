@@ -14,10 +14,8 @@ public sealed class SceneList
     /// <summary>The active scene, and the roots that outlive the change of scenes.</summary>
     internal ReadOnlySpan<Scene> All => _all;
 
-    /// <summary>Finds a scene by name in the open bundles and gives its builder; none = unknown.</summary>
-    /// <remarks>The builder runs when the scene becomes active: it fills the scene's surroundings and returns the
-    /// roots, made outside the scenes, so that no callback runs before all of them exist.</remarks>
-    internal Func<string, Func<Scene, IReadOnlyList<SceneObject>>?>? Source { get; set; }
+    /// <summary>Finds a scene by name in the open bundles; none = unknown.</summary>
+    internal Func<string, SceneSource?>? Source { get; set; }
 
     /// <summary>A new scene has become active; the name is its own.</summary>
     public event Action<string>? Loaded;
@@ -32,18 +30,18 @@ public sealed class SceneList
 
     internal Scene SceneFor(SceneObject root) => root.KeptAcrossScenes ? _kept : Active;
 
-    /// <summary>Makes the scenes active that were asked for until now.</summary>
+    /// <summary>Makes the scenes active that were asked for until now and are read, in the order asked.</summary>
     internal void RunChanges()
     {
-        for (var count = _changes.Count; count > 0; count--)
+        for (var count = _changes.Count; count > 0 && _changes.Peek().IsReady; count--)
             _changes.Dequeue().Run(this);
     }
 
-    internal void Replace(string name, Func<Scene, IReadOnlyList<SceneObject>> build)
+    internal void Replace(string name, SceneSource source)
     {
         DestroyRoots(Active);
         var scene = new Scene(name);
-        var roots = build(scene);
+        var roots = source.Build(scene);
         _all[0] = scene;
         SceneObject.EnterScene([.. roots]);
         if (Loaded is null)

@@ -10,7 +10,7 @@ internal sealed class AssetSlot(Bundle bundle, BundleEntry entry)
 
     public EngineObject? Loaded { get; private set; }
 
-    private string Label => $"\"{bundle.AssetPath}\", member \"{entry.Name}\"";
+    private string Label => $"\"{bundle.AssetPath}\"" + (entry.Name == Bundle.MainMember ? "" : $", member \"{entry.Name}\"");
 
     /// <summary>Whether loading it may give an object of that class.</summary>
     public bool Fits(Type type)
@@ -47,7 +47,7 @@ internal sealed class AssetSlot(Bundle bundle, BundleEntry entry)
         try
         {
             var decoded = _decoding is null ? Decode() : _decoding.GetAwaiter().GetResult();
-            return Loaded = AssetFormats.Find(entry.Kind)!.Create(Name(), decoded, Application.Assets);
+            return Loaded = AssetFormats.Find(entry.Kind)!.Create(Name(), decoded, new MemberReferences(Application.Assets, Label));
         }
         catch (Exception failure)
         {

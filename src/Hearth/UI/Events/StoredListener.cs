@@ -13,9 +13,11 @@ public enum ListenerArgument
 }
 
 /// <summary>A listener that a template carries: calls a method by name when an event comes.</summary>
-/// <remarks>In JSON: { "Target": "Panel:zr.ui.Shop", "Method": "OnBuy", "Argument": 5 }.</remarks>
+/// <remarks>In JSON: { "Target": "Panel:zr.ui.Shop", "Method": "OnBuy", "Constant": 5 }.</remarks>
 public sealed class StoredListener
 {
+    private object? _constant;
+
     /// <summary>An object, one of its components, or an asset.</summary>
     [Stored] public EngineObject? Target { get; set; }
 
@@ -23,6 +25,16 @@ public sealed class StoredListener
 
     [Stored] public ListenerArgument Passes { get; set; }
 
-    /// <summary>A bool, int, float, text, object, component or asset.</summary>
-    [Stored] public object? Constant { get; set; }
+    /// <summary>A bool, int, float, text, object, component or asset; writing one passes it.</summary>
+    [Stored]
+    public object? Constant
+    {
+        get => _constant;
+        set
+        {
+            _constant = value;
+            if (value is not null)
+                Passes = ListenerArgument.Constant;
+        }
+    }
 }

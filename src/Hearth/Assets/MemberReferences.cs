@@ -1,0 +1,15 @@
+namespace Hearth;
+
+/// <summary>What one member refers to; faults are logged with its name.</summary>
+internal sealed class MemberReferences(AssetLibrary library, string label) : IAssetReferences
+{
+    public EngineObject? Find(string reference, Type type)
+    {
+        var asset = library.Find(reference, type);
+        if (asset is null)
+            Report($"there is no {type.Name} \"{reference}\" in the open bundles");
+        return asset;
+    }
+
+    public void Report(string fault) => Log.Error($"{label}: {fault}");
+}

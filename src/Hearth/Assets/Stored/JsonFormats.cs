@@ -1,0 +1,59 @@
+using System.Text.Json;
+
+namespace Hearth;
+
+/// <summary>Base of the members that are JSON: parsed in the background, built on the main thread.</summary>
+internal abstract class JsonFormat<TAsset> : AssetFormat<TAsset, JsonDocument>
+    where TAsset : EngineObject
+{
+    private static readonly JsonDocumentOptions s_options = new()
+    {
+        AllowTrailingCommas = true,
+        CommentHandling = JsonCommentHandling.Skip,
+        MaxDepth = 256,
+    };
+
+    protected override JsonDocument Decode(ReadOnlyMemory<byte> bytes)
+    {
+        try
+        {
+            return JsonDocument.Parse(bytes, s_options);
+        }
+        catch (JsonException failure)
+        {
+            throw new InvalidDataException(failure.Message, failure);
+        }
+    }
+}
+
+/// <summary>Templates: one tree of objects, kept outside the scenes to be cloned.</summary>
+internal sealed class TemplateFormat : JsonFormat<SceneObject>
+{
+    public override AssetKind Kind => AssetKind.Template;
+
+    protected override SceneObject Create(JsonDocument decoded, IAssetReferences references)
+    {
+        using (decoded)
+            return TreeReader.Read([decoded.RootElement], references)[0];
+    }
+}
+
+/// <summary>Data assets of the game's own classes.</summary>
+internal sealed class DataFormat : JsonFormat<DataAsset>
+{
+    public override AssetKind Kind => AssetKind.Data;
+
+    protected override DataAsset Create(JsonDocument decoded, IAssetReferences references)
+    {
+        using (decoded)
+            return new StoredReader(references, null).ReadDataAsset(decoded.RootElement, null);
+    }
+}
+
+/// <summary>Scenes: kept as text until they become active.</summary>
+internal sealed class SceneFormat : JsonFormat<SceneFile>
+{
+    public override AssetKind Kind => AssetKind.Scene;
+
+    protected override SceneFile Create(JsonDocument decoded, IAssetReferences references) => new(decoded, references);
+}

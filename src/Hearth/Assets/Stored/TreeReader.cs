@@ -1,0 +1,103 @@
+using System.Text.Json;
+
+namespace Hearth;
+
+/// <summary>Builds trees of objects from JSON, outside the scenes, so that no callback runs on them.</summary>
+/// <remarks>All objects and components exist before the first field is filled: references may point anywhere.</remarks>
+internal sealed class TreeReader
+{
+    private readonly IAssetReferences _assets;
+    private readonly TemplateNodes _nodes = new();
+    private readonly List<(Component Component, JsonElement Json)> _toFill = [];
+
+    private TreeReader(IAssetReferences assets) => _assets = assets;
+
+    public static IReadOnlyList<SceneObject> Read(IEnumerable<JsonElement> roots, IAssetReferences assets)
+    {
+        var reader = new TreeReader(assets);
+        var built = new List<SceneObject>();
+        foreach (var json in roots)
+        {
+            var root = reader.Build(json, null);
+            reader._nodes.AddRoot(root);
+            built.Add(root);
+        }
+        var fields = new StoredReader(assets, reader._nodes);
+        foreach (var (component, json) in reader._toFill)
+            fields.Fill(component, json, component.SceneObject);
+        return built;
+    }
+
+    private SceneObject Build(JsonElement json, Transform? parent)
+    {
+        var node = SceneObject.CreateOutside(json.TryGetProperty("name", out var name) ? name.GetString()! : "");
+        if (parent is not null)
+            node.Transform.SetParent(parent);
+        node.Layer = json.TryGetProperty("layer", out var layer) ? StoredValues.ReadInt(layer) : parent?.SceneObject.Layer ?? 0;
+        if (json.TryGetProperty("rect", out var rect))
+            RectPlacement.Apply(node.GetOrAddComponent<RectTransform>(), rect);
+        foreach (var property in json.EnumerateObject())
+        {
+            try
+            {
+                Apply(node, property.Name, property.Value);
+            }
+            catch (Exception failure)
+            {
+                _assets.Report($"object {node.Name}, {property.Name}: {(failure.InnerException ?? failure).Message}");
+            }
+        }
+        return node;
+    }
+
+    /// <summary>Words in small letters are the object's own, everything else is a component's class.</summary>
+    private void Apply(SceneObject node, string key, JsonElement value)
+    {
+        switch (key)
+        {
+            case "name" or "layer" or "rect":
+                break;
+            case "id":
+                _nodes.AddId(value.GetString()!, node);
+                break;
+            case "tag":
+                node.Tag = value.GetString()!;
+                break;
+            case "active":
+                node.SetActive(value.GetBoolean());
+                break;
+            case "position":
+                node.Transform.LocalPosition = StoredValues.ReadVector3(value);
+                break;
+            case "rotation":
+                node.Transform.LocalRotation = StoredValues.ReadRotation(value);
+                break;
+            case "scale":
+                node.Transform.LocalScale = StoredValues.ReadVector3(value);
+                break;
+            case "children":
+                foreach (var child in value.EnumerateArray())
+                    Build(child, node.Transform);
+                break;
+            default:
+                AddComponent(node, key, value);
+                break;
+        }
+    }
+
+    /// <param name="key">The class, and behind " #" the id when the component has one.</param>
+    private void AddComponent(SceneObject node, string key, JsonElement fields)
+    {
+        var hash = key.IndexOf(" #", StringComparison.Ordinal);
+        var className = hash < 0 ? key : key[..hash];
+        if (ClassRegistry.Find(className) is not { } type || !type.IsAssignableTo(typeof(Component)))
+        {
+            _assets.Report($"object {node.Name}: no component class is named \"{className}\"");
+            return;
+        }
+        var component = type == typeof(RectTransform) ? node.GetOrAddComponent<RectTransform>() : node.AddComponent(type);
+        if (hash >= 0)
+            _nodes.AddId(key[(hash + 2)..], component);
+        _toFill.Add((component, fields));
+    }
+}

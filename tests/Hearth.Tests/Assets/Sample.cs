@@ -1,0 +1,38 @@
+using System.Numerics;
+
+namespace Hearth.Tests.Assets;
+
+/// <summary>Has a stored field of every kind.</summary>
+public sealed class Sample : Behaviour
+{
+    [Stored] public bool Flag;
+    [Stored] public int Whole;
+    [Stored] public int Mask;
+    [Stored] public float Number;
+    [Stored] public string Text = "";
+    [Stored] public TextureFilter Kind;
+    [Stored] public Vector3 Point;
+    [Stored] public Color Tint;
+    [Stored] public Rect Area;
+    [Stored] public SampleRecord? Record;
+    [Stored] public List<SampleRecord> Records = [];
+    [Stored] public float[] Numbers = [];
+    [Stored] public SceneObject? Object;
+    [Stored] public Sample? Other;
+    [Stored] public Material? Look;
+    [Stored] public SampleData? Data;
+    [Stored] public List<StoredListener> Listeners = [];
+}
+
+public sealed class SampleRecord
+{
+    [Stored] public string Name = "";
+    [Stored] public SampleRecord? Next;
+}
+
+public sealed class SampleData : DataAsset
+{
+    [Stored] public string Title = "";
+    [Stored] public List<SampleRecord> Records = [];
+    [Stored] public SceneObject? Owner;
+}
