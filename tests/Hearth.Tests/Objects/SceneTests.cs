@@ -5,7 +5,7 @@ public class SceneTests : EngineTest
 {
     private Operation LoadVillage(params SceneObject[] roots)
     {
-        Application.Scenes.Source = name => name == "village" ? _ => roots : null;
+        Application.Scenes.Source = name => name == "village" ? new ReadyScene(roots) : null;
         return Application.Scenes.Load("village");
     }
 
@@ -58,5 +58,14 @@ public class SceneTests : EngineTest
         Assert.True(loading.Done);
         Assert.True(old.IsAlive());
         Assert.Contains("nowhere", Assert.Single(TakeErrors()));
+    }
+
+    private sealed class ReadyScene(SceneObject[] roots) : SceneSource
+    {
+        public override bool IsReady => true;
+
+        public override float Progress => 1;
+
+        public override IReadOnlyList<SceneObject> Build(Scene scene) => roots;
     }
 }
