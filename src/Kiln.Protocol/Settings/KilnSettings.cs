@@ -15,6 +15,8 @@ public sealed class KilnSettings
 
     public TableSettings Tables { get; set; } = new();
 
+    public PlatformSettings Platform { get; set; } = new();
+
     public static KilnSettings Load(string path) =>
         JsonConvert.DeserializeObject<KilnSettings>(File.ReadAllText(path))
         ?? throw new InvalidDataException($"{path} holds no settings");

@@ -9,4 +9,6 @@ public partial class GlobalConfig : Singleton<GlobalConfig>
     public static string GoodsNameDBFile => "goods_name";
 
     public string PlatformName => "android";
+
+    public int BindMobileState { get; set; } = -1;
 }

@@ -15,9 +15,6 @@ public class UserPlayerPrefs
     /// <summary>All instances of one file share its table.</summary>
     private static readonly Dictionary<string, JObject> _tables = [];
 
-    /// <summary>Texts that look like dates stay texts.</summary>
-    private static readonly JsonSerializerSettings _asWritten = new() { DateParseHandling = DateParseHandling.None };
-
     private string _path = "";
 
     static UserPlayerPrefs() => Singletons.Register(Forget);
@@ -40,7 +37,7 @@ public class UserPlayerPrefs
             return true;
         }
 
-        var table = Parse(File.ReadAllText(_path));
+        var table = JsonText.ParseObject(File.ReadAllText(_path));
         _tables[_path] = table ?? [];
         if (table != null)
             return true;
@@ -69,18 +66,6 @@ public class UserPlayerPrefs
     public void SetString(string key, string? val) => Table[key] = val;
 
     public void Save() => SafeFile.WriteAllText(_path, Table.ToString(Formatting.Indented));
-
-    private static JObject? Parse(string text)
-    {
-        try
-        {
-            return JsonConvert.DeserializeObject<JToken>(text, _asWritten) as JObject;
-        }
-        catch (JsonException)
-        {
-            return null;
-        }
-    }
 
     private static void Forget()
     {

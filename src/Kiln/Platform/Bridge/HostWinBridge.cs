@@ -1,105 +1,126 @@
 using System.Numerics;
+using Hearth;
+using Kiln;
+using Kiln.Protocol;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using zr;
 
-/// <summary>The bridge of builds without a platform SDK: fixed answers, and folders below the data folder.</summary>
+/// <summary>The bridge of builds without a publisher's SDK: fixed answers, and folders below the player's data.</summary>
 public partial class HostWinBridge : IBridge
 {
-    public virtual void login() { }
-    public virtual int getInitSDKState() => 1;
-    public virtual void initSDK() { }
-    public virtual string getLoginMsg() => "";
-    public virtual void userCenter() { }
-    public virtual void pay(string payInfo) { }
-    public virtual int installPatch(string patchInfo) => 0;
-    public virtual void exitSDK() { }
-    public virtual void reboot() { }
-    public virtual void install(string installFilePath) { }
-    public virtual void setLoginMsg(string loginMsg) { }
-    public virtual string getPhoneModel() => "Windows";
-    public virtual string getAppVersion() => "0.0.1";
-    public virtual string GetPhoneIDFA() => "";
-    public virtual int getNetType() => 1;
-    public virtual int getSDKType() => 0;
-    public virtual int getStorageFreeSize() => 1024;
-    public virtual string getSDKName() => "undefined";
-    public virtual float getAvailMemory() => 0;
-    public virtual string getSDPath() => Folder("doc");
-    public virtual string getGameDocPath() => Folder("doc");
-    public virtual string getGameResPath() => Folder("doc/Resources");
-    public virtual string getGameLibPath() => "";
-    public virtual void doNativeCrash() { }
-    public virtual void doAction2SDK(string msg) { }
-    public virtual string getOSVersion() => "";
-    public virtual string getCPUAPI() => "";
-    public virtual void vibrate(int milliseconds) { }
-    public virtual string getSystemTTFs() => "";
-    public virtual string getPhoneIMEI() => "";
-    public virtual string getPhoneMAC() => "";
-    public virtual string getPhoneIMSI() => "";
-    public virtual void installEngineAssets(string needDelFile, string needRenameFile) { }
-    public virtual string getZipAdler32(string file) => "";
-    public virtual string getPQMachineId() => "WinMachineId";
-    public virtual bool joinQQGroup(string num) => false;
-    public virtual void updatePQMachineId(string id) { }
-    public virtual bool isBridgeEnable() => false;
-    public virtual bool checkBackBtnAction() => false;
-    public virtual void logout() { }
-    public virtual void closeLaucherDialog() { }
-    public virtual float getBattery() => 1;
-    public virtual string getPackageResourcePath() => "";
-    public virtual string getUpdateCheckUrl() => "";
-    public virtual string getUpdateCheckUrlEx() => "";
-    public virtual string? getBaseVersionJsonStr() => null;
-    public virtual string? getExVersionJsonStr() => null;
-    public virtual void onTDLogin(string accoundID) { }
-    public virtual void onTDCreateRole(string roleName) { }
-    public virtual string? getIPv6(string mHost) => null;
-    public virtual void openWebView(string url) { }
-    public virtual string? getNotifyURL() => null;
-    public virtual void setNotifyURL(string url) { }
-    public virtual void registerFCM() { }
-    public virtual void registerPush() { }
-    public virtual void setTag(string tag) { }
-    public virtual void registerPush(string account) { }
-    public virtual string getAndroidId() => "";
-    public virtual string getBrand() => "";
-    public virtual string getManufacturer() => "";
-    public virtual string getServiceMark() => "";
-    public virtual bool hasNotch() => false;
-    public virtual Vector2 getNotchSize() => Vector2.Zero;
-    public virtual byte[]? loadExternalFileData(string fileName) => null;
-    public virtual long getStartTimeStamp() => 0;
-    public virtual void copyTextToClipboard(string text) { }
-    public virtual int getAppID() => 0;
-    public virtual string getCurrChannel() => "";
-    public virtual string getSubChannel() => "6727";
-    public virtual string getExtChannel() => "";
-    public virtual bool isOpenBindMobileActivity() => false;
-    public virtual bool isBindMobile() => false;
-    public virtual long getSdkID() => 0;
-    public virtual string getSdkUserID() => "";
-    public virtual string getLocaleLanguage() => "";
-    public virtual void setLocaleLanguage(string lan) { }
-    public virtual string getSDKDeviceID() => "";
-    public virtual string getSDKVersionName() => "";
-    public virtual string getOperator() => "";
-    public virtual int isRoot() => 0;
-    public virtual string getTimeZone() => "";
-    public virtual int getWindowWidth() => 0;
-    public virtual int getWindowHeigh() => 0;
-    public virtual int getAPILevel() => 0;
-    public virtual string getLocalIpAddress() => "";
-    public virtual string getWifiName() => "";
-    public virtual string getPhoneIDFV() => "";
-    public virtual void brightlineEventWithAction(string msg) { }
-    public virtual string getXgAccessId() => "";
-    public virtual void log2OSCmd(string tag, string msg) { }
-    public virtual string getOutSdkUserID() => "";
-    public virtual bool checkRecordAudioPermission() => false;
-    public virtual void requestRecordAudioPermission() { }
-    public virtual void openKestrelUserAgreement() { }
-    public virtual void openKestrelPrivacy() { }
+    private const string LanguageKey = "PlayerSetLang";
 
-    /// <summary>A folder of the player's data, made when missing, with "/" at the end.</summary>
-    private static string Folder(string name) =>
-        Directory.CreateDirectory(Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Kiln/files", name)).FullName + "/";
+    private static PlatformSettings Settings => KilnSettings.Current.Platform;
+
+    public virtual int getInitSDKState() => 1;
+
+    public virtual bool isBridgeEnable() => false;
+
+    public virtual string getLoginMsg() => new JObject
+    {
+        ["version"] = "2",
+        ["os"] = "2",
+        ["sid"] = Settings.SessionId,
+        ["serverid"] = "0",
+        ["_LoginAction_"] = "ot",
+        ["gameid"] = Settings.GameId,
+    }.ToString(Formatting.None);
+
+    public virtual void logout() => TellCore("FinishedLogout");
+
+    public virtual void userCenter() => GameDebug.LogError("userCenter");
+
+    /// <summary>Only asks the scripts; nothing is ever paid.</summary>
+    public virtual void pay(string payInfo)
+    {
+        GameDebug.Log("Pay info: " + payInfo);
+        PQOSManager.getPQOSManager().IsCanSDKPay(payInfo);
+    }
+
+    /// <summary>The action "bind" succeeds at once; all others do nothing.</summary>
+    public virtual void doAction2SDK(string msg)
+    {
+        GameDebug.Log(msg);
+        if (JsonText.ParseObject(msg)?["action"] is not JValue { Value: "bind" })
+            return;
+
+        GlobalConfig.Instance.BindMobileState = 1;
+        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_SDK_BIND_MOBILE_SUC, null);
+    }
+
+    public virtual string getPhoneModel() => "Windows";
+
+    public virtual string getAppVersion() => "0.0.1";
+
+    public virtual int getNetType() => 1;
+
+    public virtual int getStorageFreeSize() => 1024;
+
+    public virtual string getSDKName() => "undefined";
+
+    public virtual string getSubChannel() => "6727";
+
+    public virtual string getPQMachineId() => "WinMachineId";
+
+    public virtual float getBattery() => 1;
+
+    public virtual int getWindowWidth() => Application.Screen.Width;
+
+    public virtual int getWindowHeigh() => Application.Screen.Height;
+
+    public virtual Vector2 getNotchSize() => Vector2.Zero;
+
+    public virtual string getLocalIpAddress() => "";
+
+    public virtual void copyTextToClipboard(string text) => Application.Device.Clipboard = text;
+
+    public virtual string getLocaleLanguage() => Application.Preferences.GetText(LanguageKey);
+
+    public virtual void setLocaleLanguage(string lan)
+    {
+        Application.Preferences.SetText(LanguageKey, lan);
+        Application.Preferences.Save();
+    }
+
+    public virtual string getSDPath() => getGameDocPath();
+
+    public virtual string getGameDocPath() => Folder(Const.persistentDataPath + "/doc/");
+
+    public virtual string getGameResPath() => Folder(getGameDocPath() + "Resources/");
+
+    public virtual string getPackageResourcePath() => Application.Folders.Packaged + Const.BUNDLE_FOLDER + "/";
+
+    /// <summary>A file beside the program, or none.</summary>
+    public virtual byte[]? loadExternalFileData(string fileName)
+    {
+        try
+        {
+            return Folders.Find(Application.Folders.Data + "/..", fileName) is { } path ? File.ReadAllBytes(path) : null;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
+    }
+
+    public virtual string getUpdateCheckUrl() =>
+        $"{Settings.TestServer}/Marshal/v2/servlet/updateCheck?platform=android_ot&app_v=1.6.3&mobile={Settings.TestDeviceName}"
+        + "&lib_v=0.0.0&marked=724395956890558&cpu=armeabi-v7a&game_mark=q3-daily&device_mark=e120d305-9d53-92cd-e6fa-962516eda8f3"
+        + $"&brand={Settings.TestBrand}&time_stamp=1457424640692&res_v=999999&res_v=999999";
+
+    public virtual string? getBaseVersionJsonStr() =>
+        $$"""{ "size":"11029817","version":"42","md5":"{{Settings.BaseVersionMd5}}"}""";
+
+    public virtual string? getExVersionJsonStr() =>
+        $$"""[{"adler32":"adler32","index":1,"isZip":false,"md5":"{{Settings.ExtraVersionMd5}}","size":2204330,"target":"x_cf.uass","version":42}]""";
+
+    /// <summary>Platform messages reach the game through its root object.</summary>
+    protected static void TellCore(string message) => SceneObject.SendMessageTo("Core", "SystemMessage", message);
+
+    private static string Folder(string path)
+    {
+        Directory.CreateDirectory(path);
+        return path;
+    }
 }

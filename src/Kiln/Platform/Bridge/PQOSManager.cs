@@ -1,23 +1,31 @@
 using Kiln;
+using Kiln.Protocol;
 
 /// <summary>Holds the platform bridge of this edition, and writes crash dumps.</summary>
 public partial class PQOSManager
 {
     private static PQOSManager? _instance;
 
-    private readonly IBridge _bridge = new HostWinBridge();
+    private readonly IBridge _bridge = KilnSettings.Current.Platform.UseSdk ? new DesktopBridge() : new HostWinBridge();
 
     static PQOSManager() => Singletons.Register(() => _instance = null);
-
-    /// <summary>Version texts of the resources that came with the program; "0" before the crash reporter is set up.</summary>
-    public string Res1Version { get; private set; } = "0";
-    public string Res2Version { get; private set; } = "0";
 
     public static PQOSManager getPQOSManager() => _instance ??= new PQOSManager();
 
     public IBridge getBridge() => _bridge;
 
     public static IBridge getOSBridge() => getPQOSManager().getBridge();
+
+    /// <summary>This edition has no recorder of the platform's own.</summary>
+    public ISpeechManager? getSpeechManager() => null;
+
+    /// <summary>Whether a payment may go to the SDK: the scripts decide, and without an answer it may.</summary>
+    public bool IsCanSDKPay(string payInfo) =>
+        LuaScriptMgr.Instance.CallLuaFunction_return(LuaScriptMgr.Instance.Lua?.Global, "IsCanSDKPay", [payInfo], [typeof(bool)]) is not [bool may, ..] || may;
+
+    public static int uploadRecordFile(string filePath) => 0;
+
+    public static int downLoadRecordFile(string filePath) => 0;
 
     public static void writeCSDmpToFile(string text) => WriteDump(text, ".sdmp");
 
@@ -28,7 +36,7 @@ public partial class PQOSManager
     {
         var folder = getOSBridge().getGameResPath() + "log";
         Directory.CreateDirectory(folder);
-        var seconds = (long)Math.Round((DateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds);
+        var seconds = zr.CommonTool.GetCurTimeStamp();
         File.WriteAllText($"{folder}/{seconds}{ending}", text);
     }
 }

@@ -1,0 +1,26 @@
+namespace Kiln.Protocol;
+
+/// <summary>What the platform bridge answers that is no fact of the device.</summary>
+public sealed class PlatformSettings
+{
+    /// <summary>Without an SDK the player logs in with a developer account.</summary>
+    public bool UseSdk { get; set; } = true;
+
+    /// <summary>Where the client asks for new resources, without the query; http when no scheme is given.</summary>
+    public string UpdateCheckAddress { get; set; } = "";
+
+    /// <summary>Session in the login message: 9 lower-case letters and digits, then 37 hex digits.</summary>
+    public string SessionId { get; set; } = "";
+
+    /// <summary>The publisher's number of the game: 6 digits.</summary>
+    public string GameId { get; set; } = "";
+
+    /// <summary>MD5 of the resources that came with the program, and of the extra ones, in upper-case hex.</summary>
+    public string BaseVersionMd5 { get; set; } = "";
+    public string ExtraVersionMd5 { get; set; } = "";
+
+    /// <summary>Scheme and host of the test control server that builds without an SDK ask.</summary>
+    public string TestServer { get; set; } = "";
+    public string TestDeviceName { get; set; } = "";
+    public string TestBrand { get; set; } = "";
+}

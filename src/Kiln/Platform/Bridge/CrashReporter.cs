@@ -1,0 +1,28 @@
+using Kiln;
+
+/// <summary>Writes a dump when the program dies, headed by what it was told about device and player.</summary>
+internal static class CrashReporter
+{
+    private static readonly List<string> _lines = [];
+    private static bool _on;
+
+    static CrashReporter() => Singletons.Register(() =>
+    {
+        _lines.Clear();
+        UserId = "";
+    });
+
+    public static string UserId { get; set; } = "";
+
+    public static void SwitchOn()
+    {
+        if (_on)
+            return;
+
+        _on = true;
+        AppDomain.CurrentDomain.UnhandledException += (_, crash) =>
+            PQOSManager.writeCSDmpToFile($"user: {UserId}\n{string.Join('\n', _lines)}\n{crash.ExceptionObject}");
+    }
+
+    public static void Info(string line) => _lines.Add(line);
+}
