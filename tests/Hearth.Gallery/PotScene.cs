@@ -32,6 +32,16 @@ internal static class PotScene
         Put("Jar", Lathe.Turn(jar, 24, s_terracotta, s_celadon, 0.1f, 1.4f), new Vector3(-1.1f, 0, 0));
         Put("Blue jar", Lathe.Turn(jar, 24, s_cream, s_cobalt, 0.1f, 1.4f), new Vector3(1.1f, 0, 0.2f));
         Put("Bare jar", Lathe.Turn(jar, 16, s_terracotta, default, 5, 6), new Vector3(0, 0, 2.5f));
+        string[] looks = ["Hearth/Clay", "Hearth/Outline", "Hearth/Dissolve", "Hearth/Stone"];
+        for (var i = 0; i < looks.Length; i++)
+        {
+            var look = new Material(looks[i]);
+            look.SetFloat("_Progress", 0.55f);
+            look.SetFloat("_StoneProgress", 0.5f);
+            var figure = PegFigure.Make(looks[i], look);
+            figure.Transform.Position = new Vector3(-3.3f + i * 2.2f, 0, 1.6f + i % 2 * 0.3f);
+            figure.Transform.EulerAngles = new Vector3(0, 200, 0);
+        }
         Vector2[] ground = [new(60, 0), new(0, 0)];
         Put("Ground", Lathe.Turn(ground, 32, s_celadon, default, 5, 6), new Vector3(0, 0, 0));
     }

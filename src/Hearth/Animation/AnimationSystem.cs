@@ -1,26 +1,37 @@
 namespace Hearth;
 
-/// <summary>Something that moves on with game time after the per-frame callbacks.</summary>
+/// <summary>A component that moves on with game time after the per-frame callbacks.</summary>
 internal interface IAnimated
 {
+    /// <summary>Belongs to the animation system, which thereby knows what it has listed already.</summary>
+    bool IsListed { get; set; }
+
     void Advance(float seconds);
 }
 
 /// <summary>Advances animators, clip animations, timelines, particles, trails and springs.</summary>
 internal sealed class AnimationSystem
 {
-    private readonly List<IAnimated> _running = [];
-    private readonly List<IAnimated> _step = [];
+    private readonly List<(Component Component, IAnimated Animated)> _listed = [];
 
-    public void Add(IAnimated animated) => _running.Add(animated);
-
-    public void Remove(IAnimated animated) => _running.Remove(animated);
+    /// <summary>From the next step on, for as long as it is enabled and active.</summary>
+    public void Add<T>(T animated) where T : Component, IAnimated
+    {
+        if (animated.IsListed)
+            return;
+        animated.IsListed = true;
+        _listed.Add((animated, animated));
+    }
 
     public void Advance(float seconds)
     {
-        _step.AddRange(_running);
-        foreach (var animated in _step)
+        DropStopped();
+        var count = _listed.Count;
+        for (var i = 0; i < count; i++)
         {
+            var (component, animated) = _listed[i];
+            if (!component.IsRunning)
+                continue;
             try
             {
                 animated.Advance(seconds);
@@ -30,6 +41,18 @@ internal sealed class AnimationSystem
                 Log.Exception(failure);
             }
         }
-        _step.Clear();
+    }
+
+    private void DropStopped()
+    {
+        var kept = 0;
+        for (var i = 0; i < _listed.Count; i++)
+        {
+            if (_listed[i].Component.IsRunning)
+                _listed[kept++] = _listed[i];
+            else
+                _listed[i].Animated.IsListed = false;
+        }
+        _listed.RemoveRange(kept, _listed.Count - kept);
     }
 }

@@ -12,7 +12,6 @@ public sealed partial class RenderSystem
     private readonly List<Renderer> _visibleBefore = [];
     private readonly List<DrawList> _lists = [];
     private int _listCount;
-    private int _frame;
 
     private static readonly Comparison<Camera> s_byDepth = (a, b) =>
         a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth) : a.InstanceId.CompareTo(b.InstanceId);
@@ -20,14 +19,18 @@ public sealed partial class RenderSystem
     /// <summary>Draw lists are made only for a device that draws, unless somebody wants to look at them.</summary>
     internal bool PreparesLists { get; set; }
 
+    /// <summary>Counts the collected frames.</summary>
+    internal int FrameNumber { get; private set; }
+
     /// <summary>Of the last frame, in drawing order.</summary>
     internal ReadOnlySpan<DrawList> Lists => CollectionsMarshal.AsSpan(_lists)[.._listCount];
 
     /// <summary>Visibility callbacks and the draw lists of all cameras; runs headless, too.</summary>
     internal void Collect()
     {
-        _frame++;
+        FrameNumber++;
         _listCount = 0;
+        DropStopped();
         _visibleBefore.Clear();
         _visibleBefore.AddRange(_visible);
         _visible.Clear();
@@ -65,17 +68,29 @@ public sealed partial class RenderSystem
             AddCanvases(camera, list);
         foreach (var renderer in CollectionsMarshal.AsSpan(_renderers))
         {
-            if (!Sees(camera, list.Frustum, renderer))
+            if (!renderer.IsRunning || !Sees(camera, list.Frustum, renderer))
                 continue;
-            if (renderer.SeenInFrame != _frame)
-            {
-                renderer.SeenInFrame = _frame;
+            if (renderer.SeenInFrame != FrameNumber)
                 _visible.Add(renderer);
-            }
+            renderer.MarkSeen(FrameNumber);
             if (Draws)
                 renderer.AddTo(list);
         }
         list.Finish();
+    }
+
+    private void DropStopped()
+    {
+        var kept = 0;
+        for (var i = 0; i < _renderers.Count; i++)
+        {
+            var renderer = _renderers[i];
+            if (renderer.IsRunning)
+                _renderers[kept++] = renderer;
+            else
+                renderer.IsListed = false;
+        }
+        _renderers.RemoveRange(kept, _renderers.Count - kept);
     }
 
     private static bool Sees(Camera camera, in Frustum frustum, Renderer renderer)
@@ -134,7 +149,7 @@ public sealed partial class RenderSystem
     {
         foreach (var renderer in _visibleBefore)
         {
-            if (renderer.SeenInFrame != _frame)
+            if (renderer.SeenInFrame != FrameNumber)
                 Tell(renderer, false);
         }
         // By index: a callback may draw a camera at once, which adds to the list.

@@ -33,9 +33,14 @@ public sealed partial class RenderSystem
 
     internal void Remove(Light light) => _lights.Remove(light);
 
-    internal void Add(Renderer renderer) => _renderers.Add(renderer);
-
-    internal void Remove(Renderer renderer) => _renderers.Remove(renderer);
+    /// <summary>Takes part for as long as it is enabled and active.</summary>
+    internal void Add(Renderer renderer)
+    {
+        if (renderer.IsListed)
+            return;
+        renderer.IsListed = true;
+        _renderers.Add(renderer);
+    }
 
     /// <summary>Canvases register while they are usable.</summary>
     internal void Add(ICanvasDrawing canvas) => _canvases.Add(new CanvasEntry(canvas));

@@ -155,6 +155,15 @@ public sealed partial class Transform : Component
             Rotation = Rotations.Look(worldDirection, Vector3.UnitY);
     }
 
+    /// <summary>All at once, for animations; the rotation has length 1.</summary>
+    internal void SetLocalPose(Vector3 position, Quaternion rotation, Vector3 scale)
+    {
+        _localPosition = position;
+        _localRotation = rotation;
+        _localScale = scale;
+        FollowPose();
+    }
+
     internal void TakeLocalPose(Transform other)
     {
         _localPosition = other._localPosition;

@@ -19,7 +19,7 @@ public sealed class PropertyValues
 
     public void SetFloat(int id, float value) => SetVector(id, new Vector4(value, 0, 0, 0));
 
-    public void SetColor(int id, Color value) => SetVector(id, new Vector4(value.R, value.G, value.B, value.A));
+    public void SetColor(int id, Color value) => SetVector(id, ToVector(value));
 
     public void SetVector(int id, Vector4 value)
     {
@@ -78,6 +78,8 @@ public sealed class PropertyValues
             _matrices = new Dictionary<int, Matrix4x4>(other._matrices);
         Version++;
     }
+
+    internal static Vector4 ToVector(Color value) => new(value.R, value.G, value.B, value.A);
 
     internal static Color ToColor(Vector4 value) => new(value.X, value.Y, value.Z, value.W);
 }

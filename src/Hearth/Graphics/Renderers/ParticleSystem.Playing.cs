@@ -43,22 +43,26 @@ public sealed partial class ParticleSystem : IAnimated
     /// <summary>Removes all particles at once.</summary>
     public void Clear() => _count = 0;
 
-    protected internal override void OnEnabled()
+    bool IAnimated.IsListed { get; set; }
+
+    internal override void OnActivated()
     {
-        base.OnEnabled();
-        Application.Animations.Add(this);
         Clear();
         _state = State.Stopped;
         if (PlayOnActivation)
             Play();
     }
 
-    protected internal override void OnDisabled()
+    internal override void OnDeactivated()
     {
-        base.OnDisabled();
-        Application.Animations.Remove(this);
         Clear();
         _state = State.Stopped;
+    }
+
+    protected internal override void OnEnabled()
+    {
+        base.OnEnabled();
+        Application.Animations.Add(this);
     }
 
     void IAnimated.Advance(float seconds)

@@ -26,12 +26,29 @@ public abstract partial class Renderer : Component
 
     [Stored] public Vector4 LightmapPlace { get; set; } = new(1, 1, 0, 0);
 
+    private Animator? _animator;
+
     /// <summary>The frame in which a camera last saw it.</summary>
-    internal int SeenInFrame { get; set; }
+    internal int SeenInFrame { get; private set; }
 
-    protected internal override void OnEnabled() => Application.Rendering.Add(this);
+    /// <summary>Belongs to the render system, which thereby knows what it has listed already.</summary>
+    internal bool IsListed { get; set; }
 
-    protected internal override void OnDisabled() => Application.Rendering.Remove(this);
+    protected internal override void OnEnabled()
+    {
+        _animator = GetComponentInParent<Animator>();
+        Application.Rendering.Add(this);
+    }
+
+    /// <summary>A camera has it in view; a figure that was out of sight takes its pose before it is drawn.</summary>
+    internal void MarkSeen(int frame)
+    {
+        SeenInFrame = frame;
+        if (_animator is null)
+            return;
+        _animator.SeenInFrame = frame;
+        _animator.PoseIfOld();
+    }
 
     /// <summary>Puts what it shows into a camera's list.</summary>
     internal abstract void AddTo(DrawList list);

@@ -39,18 +39,14 @@ public sealed class TrailRenderer : Renderer, IAnimated
         _ages.Clear();
     }
 
+    bool IAnimated.IsListed { get; set; }
+
+    internal override void OnActivated() => Clear();
+
     protected internal override void OnEnabled()
     {
         base.OnEnabled();
-        Clear();
         Application.Animations.Add(this);
-    }
-
-    protected internal override void OnDisabled()
-    {
-        base.OnDisabled();
-        Application.Animations.Remove(this);
-        Clear();
     }
 
     void IAnimated.Advance(float seconds)

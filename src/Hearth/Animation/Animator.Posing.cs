@@ -1,0 +1,102 @@
+namespace Hearth;
+
+/// <summary>Bones: found by their paths, posed from the current state, and only when somebody may see it.</summary>
+public sealed partial class Animator
+{
+    private Transform?[] _bones = [];
+    private BonePose[] _neutral = [];
+    private BonePose[] _pose = [];
+    private BonePose[] _faded = [];
+    private ValueWriter[] _values = [];
+    private AnimatorState? _valuesOf;
+    private bool _bound;
+    private bool _poseIsOld;
+
+    /// <summary>Number of the last drawn frame in which a camera saw a part of the figure.</summary>
+    internal int SeenInFrame { get; set; } = -1;
+
+    private bool IsSeen => SeenInFrame >= Application.Rendering.FrameNumber;
+
+    /// <summary>Called by the renderer, too, when a figure comes into view that was not posed so far.</summary>
+    internal void PoseIfOld()
+    {
+        if (!_poseIsOld || _current is null)
+            return;
+        _poseIsOld = false;
+        Bind();
+        Sample(_current);
+        if (_fadeTime < _fadeLength)
+            Fade();
+        for (var i = 0; i < _bones.Length; i++)
+        {
+            if (_bones[i] is { } bone)
+                bone.SetLocalPose(_pose[i].Position, _pose[i].Rotation, _pose[i].Scale);
+        }
+        foreach (var value in _values)
+            value.Write(_playhead.Time);
+    }
+
+    private void Bind()
+    {
+        if (!_bound)
+        {
+            _bound = true;
+            BindBones();
+        }
+        if (_valuesOf == _current)
+            return;
+        _valuesOf = _current;
+        _values = ValueWriter.Bind(Transform, _current!.Clip.Values);
+    }
+
+    private void BindBones()
+    {
+        var paths = _states!.BonePaths;
+        _bones = new Transform?[paths.Length];
+        _neutral = new BonePose[paths.Length];
+        _pose = new BonePose[paths.Length];
+        _faded = new BonePose[paths.Length];
+        for (var i = 0; i < paths.Length; i++)
+        {
+            _bones[i] = paths[i].Length == 0 ? Transform : Transform.Find(paths[i]);
+            if (_bones[i] is { } bone)
+                _neutral[i] = new BonePose(bone.LocalPosition, bone.LocalRotation, bone.LocalScale);
+        }
+        _neutral.CopyTo(_pose, 0);
+        _neutral.CopyTo(_faded, 0);
+    }
+
+    /// <summary>Puts the neutral pose back before the bones are looked up anew.</summary>
+    private void ForgetBones()
+    {
+        if (!_bound)
+            return;
+        for (var i = 0; i < _bones.Length; i++)
+        {
+            if (_bones[i].IsAlive())
+                _bones[i]!.SetLocalPose(_neutral[i].Position, _neutral[i].Rotation, _neutral[i].Scale);
+        }
+        _bound = false;
+        _valuesOf = null;
+    }
+
+    private void Sample(AnimatorState state)
+    {
+        var part = _playhead.Part;
+        var tracks = state.Clip.Bones;
+        if (tracks.Length < _neutral.Length)
+            _neutral.CopyTo(_pose, 0);
+        for (var i = 0; i < tracks.Length; i++)
+            tracks[i].Sample(part, ref _pose[state.BoneOfTrack[i]]);
+    }
+
+    private void KeepPose() => _pose.CopyTo(_faded, 0);
+
+    private void Fade()
+    {
+        var part = _fadeTime / _fadeLength;
+        part = part * part * (3 - 2 * part);
+        for (var i = 0; i < _pose.Length; i++)
+            _pose[i] = BonePose.Mix(_faded[i], _pose[i], part);
+    }
+}

@@ -1,0 +1,63 @@
+namespace Hearth;
+
+/// <summary>One state of an animator: a clip that is played under a name.</summary>
+/// <param name="SpeedParameter">Name of the parameter that its speed is multiplied with, or none.</param>
+public sealed record AnimatorState(string Name, AnimationClip Clip, string SpeedParameter = "")
+{
+    public int Hash { get; } = Animator.Hash(Name);
+
+    internal int SpeedHash { get; } = Animator.Hash(SpeedParameter);
+
+    /// <summary>Place of each of the clip's bone tracks among the bones of all states.</summary>
+    internal int[] BoneOfTrack { get; set; } = [];
+}
+
+/// <summary>The states that animators of one kind of figure share.</summary>
+public sealed class AnimatorStates : Asset
+{
+    private readonly Dictionary<int, AnimatorState> _byHash = [];
+
+    /// <param name="parameters">Numbers by name, with their first values.</param>
+    public AnimatorStates(IReadOnlyList<AnimatorState> states, string? defaultState = null,
+        IReadOnlyDictionary<string, float>? parameters = null)
+    {
+        States = states;
+        Parameters = parameters ?? new Dictionary<string, float>();
+        Clips = states.Select(state => state.Clip).Distinct().ToArray();
+        foreach (var state in states)
+            _byHash.TryAdd(state.Hash, state);
+        Default = states.FirstOrDefault(state => state.Name == defaultState) ?? states.FirstOrDefault();
+        BonePaths = ListBones(states);
+    }
+
+    public IReadOnlyList<AnimatorState> States { get; }
+
+    public IReadOnlyList<AnimationClip> Clips { get; }
+
+    public IReadOnlyDictionary<string, float> Parameters { get; }
+
+    /// <summary>Plays when an animator is activated.</summary>
+    public AnimatorState? Default { get; }
+
+    /// <summary>All bones that any state moves.</summary>
+    internal string[] BonePaths { get; }
+
+    public AnimatorState? Find(int hash) => _byHash.GetValueOrDefault(hash);
+
+    private static string[] ListBones(IReadOnlyList<AnimatorState> states)
+    {
+        var places = new Dictionary<string, int>();
+        foreach (var state in states)
+        {
+            state.BoneOfTrack = new int[state.Clip.Bones.Length];
+            for (var i = 0; i < state.BoneOfTrack.Length; i++)
+            {
+                var path = state.Clip.Bones[i].Path;
+                if (!places.TryGetValue(path, out var place))
+                    places[path] = place = places.Count;
+                state.BoneOfTrack[i] = place;
+            }
+        }
+        return [.. places.Keys];
+    }
+}

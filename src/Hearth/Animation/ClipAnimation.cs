@@ -1,0 +1,126 @@
+namespace Hearth;
+
+/// <summary>Plays clips on plain objects: parts of the interface, doors, lamps.</summary>
+public sealed class ClipAnimation : Component, IAnimated
+{
+    private readonly List<ClipEvent> _due = [];
+    private readonly Dictionary<AnimationClip, float> _speeds = [];
+    private Playhead _playhead;
+    private ValueWriter[] _values = [];
+    private Transform?[] _bones = [];
+    private int _plays;
+
+    [Stored] public AnimationClip?[] Clips { get; set; } = [];
+
+    /// <summary>None = the first of the list.</summary>
+    [Stored] public AnimationClip? DefaultClip { get; set; }
+
+    [Stored] public bool PlayOnActivation { get; set; } = true;
+
+    public bool IsPlaying => _playhead.Clip is not null;
+
+    bool IAnimated.IsListed { get; set; }
+
+    public bool IsPlayingClip(string name) => _playhead.Clip?.Name == name;
+
+    public bool HasClip(string name) => FindClip(name) is not null;
+
+    /// <summary>In seconds, 0 for an unknown clip.</summary>
+    public float LengthOf(string name) => FindClip(name)?.Length ?? 0;
+
+    public float SpeedOf(string name) => FindClip(name) is { } clip ? _speeds.GetValueOrDefault(clip, 1) : 1;
+
+    /// <summary>Also while the clip plays.</summary>
+    public void SetSpeed(string name, float speed)
+    {
+        if (FindClip(name) is { } clip)
+            _speeds[clip] = speed;
+    }
+
+    /// <summary>The default clip from its beginning; false without one.</summary>
+    public bool Play() => Play(Default);
+
+    public bool Play(string name) => Play(FindClip(name));
+
+    /// <summary>Values stay as they are and are free to be written.</summary>
+    public void Stop() => _playhead.Stop();
+
+    internal override void OnActivated()
+    {
+        if (PlayOnActivation)
+            Play();
+    }
+
+    internal override void OnDeactivated() => Stop();
+
+    protected internal override void OnEnabled() => Application.Animations.Add(this);
+
+    void IAnimated.Advance(float seconds)
+    {
+        if (_playhead.Clip is not { } clip)
+            return;
+        _playhead.Advance(seconds * Math.Max(_speeds.GetValueOrDefault(clip, 1), 0), _due);
+        var plays = _plays;
+        var (time, part) = (_playhead.Time, _playhead.Part);
+        if (_playhead.HasEnded)
+            Stop();
+        Show(clip, time, part);
+        RaiseEvents(plays);
+    }
+
+    private AnimationClip? Default => DefaultClip ?? (Clips.Length > 0 ? Clips[0] : null);
+
+    private AnimationClip? FindClip(string name)
+    {
+        foreach (var clip in Clips)
+        {
+            if (clip is not null && clip.Name == name)
+                return clip;
+        }
+        return DefaultClip?.Name == name ? DefaultClip : null;
+    }
+
+    private bool Play(AnimationClip? clip)
+    {
+        if (clip is null || !SceneObject.ActiveInHierarchy)
+            return false;
+        _plays++;
+        _playhead.Start(clip, 0);
+        _values = ValueWriter.Bind(Transform, clip.Values);
+        _bones = new Transform?[clip.Bones.Length];
+        for (var i = 0; i < _bones.Length; i++)
+            _bones[i] = clip.Bones[i].Path.Length == 0 ? Transform : Transform.Find(clip.Bones[i].Path);
+        return true;
+    }
+
+    private void Show(AnimationClip clip, float time, float part)
+    {
+        foreach (var value in _values)
+            value.Write(time);
+        for (var i = 0; i < _bones.Length; i++)
+        {
+            if (!_bones[i].IsAlive())
+                continue;
+            var bone = _bones[i]!;
+            var pose = new BonePose(bone.LocalPosition, bone.LocalRotation, bone.LocalScale);
+            clip.Bones[i].Sample(part, ref pose);
+            bone.SetLocalPose(pose.Position, pose.Rotation, pose.Scale);
+        }
+    }
+
+    /// <summary>After the values, so that events find them; also when the clip has switched its own object off.</summary>
+    private void RaiseEvents(int plays)
+    {
+        if (_due.Count == 0)
+            return;
+        using var due = new Snapshot<ClipEvent>();
+        due.Items.AddRange(_due);
+        _due.Clear();
+        foreach (var next in due.Items)
+        {
+            if (plays != _plays)
+                return;
+            SceneObject.SendMessage(next.Method, next.Argument, next.ReceiverRequired);
+        }
+    }
+}

@@ -1,0 +1,62 @@
+using System.Numerics;
+
+namespace Hearth;
+
+/// <summary>Local pose of a bone.</summary>
+public record struct BonePose(Vector3 Position, Quaternion Rotation, Vector3 Scale)
+{
+    public static readonly BonePose Identity = new(Vector3.Zero, Quaternion.Identity, Vector3.One);
+
+    /// <summary>The way from one pose to another, the shorter way round.</summary>
+    public static BonePose Mix(in BonePose from, in BonePose to, float part) => new(
+        Vector3.Lerp(from.Position, to.Position, part),
+        MixRotations(from.Rotation, to.Rotation, part),
+        Vector3.Lerp(from.Scale, to.Scale, part));
+
+    internal static Quaternion MixRotations(Quaternion from, Quaternion to, float part)
+    {
+        var (a, b) = (from.AsVector4(), to.AsVector4());
+        var mixed = Vector4.Lerp(a, Vector4.Dot(a, b) < 0 ? -b : b, part);
+        return Vector4.Normalize(mixed).AsQuaternion();
+    }
+}
+
+/// <summary>Poses of one bone at even steps of time; a list of one stands still, an empty one leaves that value alone.</summary>
+public sealed class BoneTrack
+{
+    /// <summary>From the animated object down, "A/B/C"; empty = the object itself.</summary>
+    public required string Path { get; init; }
+
+    public Vector3[] Positions { get; init; } = [];
+
+    public Quaternion[] Rotations { get; init; } = [];
+
+    public Vector3[] Scales { get; init; } = [];
+
+    /// <param name="part">0 to 1 through the clip.</param>
+    internal void Sample(float part, ref BonePose pose)
+    {
+        if (Positions.Length > 0)
+        {
+            var (index, next, between) = Find(part, Positions.Length);
+            pose.Position = Vector3.Lerp(Positions[index], Positions[next], between);
+        }
+        if (Rotations.Length > 0)
+        {
+            var (index, next, between) = Find(part, Rotations.Length);
+            pose.Rotation = BonePose.MixRotations(Rotations[index], Rotations[next], between);
+        }
+        if (Scales.Length > 0)
+        {
+            var (index, next, between) = Find(part, Scales.Length);
+            pose.Scale = Vector3.Lerp(Scales[index], Scales[next], between);
+        }
+    }
+
+    private static (int Index, int Next, float Between) Find(float part, int count)
+    {
+        var place = part * (count - 1);
+        var index = Math.Clamp((int)place, 0, count - 1);
+        return (index, Math.Min(index + 1, count - 1), place - index);
+    }
+}
