@@ -43,6 +43,9 @@ public sealed class Shader : Asset
 
     public bool HasProperty(int id) => _places.ContainsKey(id) || _textureSlots.ContainsKey(id);
 
+    /// <summary>The same under a life and name of its own; the device knows both by the same passes.</summary>
+    internal Shader Twin() => new(Name, Queue, Passes, Parameters);
+
     internal Vector4 DefaultOf(int id)
     {
         foreach (var parameter in Parameters)
