@@ -112,6 +112,9 @@ public sealed partial class Transform : Component
         }
     }
 
+    /// <summary>For the engine's own parts: the world pose changed for the first time since it was last read.</summary>
+    internal event Action? Moved;
+
     /// <summary>Set by any change of the world pose, also through a parent; cleared by whoever reads it.</summary>
     public bool HasChanged
     {
@@ -200,6 +203,7 @@ public sealed partial class Transform : Component
             return;
         _worldIsOld = true;
         _hasChanged = true;
+        Moved?.Invoke();
         foreach (var child in Children)
             child.MarkMoved();
     }

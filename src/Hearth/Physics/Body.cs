@@ -1,0 +1,9 @@
+namespace Hearth;
+
+/// <summary>Marks an object whose colliders set off triggers. It never falls and is pushed by nothing.</summary>
+public sealed class Body : Component
+{
+    protected internal override void OnEnabled() => Application.Physics.Add(this);
+
+    protected internal override void OnDisabled() => Application.Physics.Remove(this);
+}

@@ -1,0 +1,31 @@
+using System.Numerics;
+
+namespace Hearth;
+
+/// <summary>A ray prepared for many tests against boxes along the axes.</summary>
+internal readonly struct BoxRay(Vector3 origin, Vector3 direction)
+{
+    /// <summary>Widens the boxes a little, so that a ray along a side still meets the box.</summary>
+    private const float Margin = 1e-3f;
+
+    private readonly Vector3 _fromMin = origin + new Vector3(Margin);
+    private readonly Vector3 _fromMax = origin - new Vector3(Margin);
+
+    // Finite also for a direction along an axis: 0 times infinity would be no number.
+    private readonly Vector3 _inverse = new(Invert(direction.X), Invert(direction.Y), Invert(direction.Z));
+
+    /// <summary>Whether it passes through the box before the limit.</summary>
+    public bool Meets(Vector3 min, Vector3 max, float limit)
+    {
+        var a = (min - _fromMin) * _inverse;
+        var b = (max - _fromMax) * _inverse;
+        var near = Vector3.Min(a, b);
+        var far = Vector3.Max(a, b);
+        var entry = MathF.Max(MathF.Max(near.X, near.Y), MathF.Max(near.Z, 0));
+        var exit = MathF.Min(MathF.Min(far.X, far.Y), MathF.Min(far.Z, limit));
+        return entry <= exit;
+    }
+
+    private static float Invert(float value) =>
+        MathF.Abs(value) > 1e-15f ? 1 / value : MathF.CopySign(1e15f, value);
+}

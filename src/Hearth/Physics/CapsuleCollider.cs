@@ -1,0 +1,41 @@
+using System.Numerics;
+
+namespace Hearth;
+
+/// <summary>An upright capsule, as actors have it.</summary>
+public sealed class CapsuleCollider : ConvexCollider
+{
+    private float _radius = 0.5f;
+    private float _height = 2;
+
+    [Stored]
+    public float Radius
+    {
+        get => _radius;
+        set
+        {
+            _radius = value;
+            NoteChange();
+        }
+    }
+
+    /// <summary>With both round ends; at least twice the radius counts.</summary>
+    [Stored]
+    public float Height
+    {
+        get => _height;
+        set
+        {
+            _height = value;
+            NoteChange();
+        }
+    }
+
+    private protected override ConvexShape ShapeAt(Vector3 center, in Matrix4x4 pose)
+    {
+        var up = pose.Y.AsVector3();
+        var radius = _radius * MathF.Max(pose.X.Length(), pose.Z.Length());
+        var straight = MathF.Max(_height * 0.5f * up.Length() - radius, 0);
+        return ConvexShape.Capsule(center, Vectors.Normalize(up) * straight, radius);
+    }
+}

@@ -1,0 +1,56 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+
+namespace Hearth;
+
+/// <summary>The triangles of a mesh as ground or wall; rays hit them from their front only.</summary>
+/// <remarks>It keeps the triangles that the mesh had when it was assigned, also when the mesh is destroyed.</remarks>
+public sealed class MeshCollider : Collider
+{
+    private static readonly ConditionalWeakTable<Mesh, TriangleTree> s_trees = [];
+
+    private Mesh? _mesh;
+    private TriangleTree? _tree;
+    private Matrix4x4 _toWorld;
+    private Matrix4x4 _toLocal;
+    private bool _isFlat;
+
+    [Stored]
+    public Mesh? Mesh
+    {
+        get => _mesh;
+        set
+        {
+            _mesh = value;
+            _tree = value is { Triangles.Length: >= 3 }
+                ? s_trees.GetValue(value, static mesh => new TriangleTree(mesh.Positions, mesh.Triangles))
+                : null;
+            NoteChange();
+        }
+    }
+
+    internal override Bounds PlacedBounds => _tree is null ? default : _tree.Bounds.Transformed(_toWorld);
+
+    internal override void Place()
+    {
+        _toWorld = Transform.LocalToWorld;
+        _isFlat = !Matrix4x4.Invert(_toWorld, out _toLocal);
+    }
+
+    internal override bool Meets(in Ray ray, float limit, out float distance, out Vector3 normal)
+    {
+        (distance, normal) = (0, default);
+        if (_tree is null || _isFlat)
+            return false;
+        // The direction keeps its stretched length, so that distances stay those of the world.
+        var local = new Ray(Vector3.Transform(ray.Origin, _toLocal), Vector3.TransformNormal(ray.Direction, _toLocal));
+        if (!_tree.Meets(local, limit, out distance, out normal))
+            return false;
+        normal = Vector3.Normalize(Vector3.TransformNormal(normal, Matrix4x4.Transpose(_toLocal)));
+        return true;
+    }
+
+    internal override bool Overlaps(Collider other) =>
+        _tree is not null && !_isFlat && other is ConvexCollider convex &&
+        _tree.Overlaps(convex.Shape, convex.PlacedBounds.Transformed(_toLocal), _toWorld);
+}
