@@ -17,5 +17,4 @@ public enum AssetKind : byte
     Sound = 11,
     Font = 12,
     Data = 13,
-    Mixer = 14,
 }

@@ -36,6 +36,8 @@ public sealed partial class Application : IDisposable
             _rendering.Device = options.Graphics;
             _device.Graphics = options.Graphics.Facts;
         }
+        if (options.Audio is not null)
+            _audio.Start(options.Audio);
         _folders = new Folders(options.ProgramFolder, options.StorageFolder);
         _preferences = new Preferences(_folders.Persistent + "/preferences.json");
         Ended += _preferences.Save;
@@ -86,6 +88,7 @@ public sealed partial class Application : IDisposable
 
     public void Dispose()
     {
+        _audio.Dispose();
         if (SynchronizationContext.Current == _mainThread)
             SynchronizationContext.SetSynchronizationContext(_outerContext);
     }

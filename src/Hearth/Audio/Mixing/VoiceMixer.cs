@@ -1,0 +1,59 @@
+namespace Hearth;
+
+/// <summary>All sounding voices. They move on with whoever asks for samples, or with time alone when nobody listens.</summary>
+internal sealed class VoiceMixer
+{
+    private readonly Lock _lock = new();
+    private readonly List<Voice> _voices = [];
+
+    public void Add(Voice voice)
+    {
+        lock (_lock)
+            _voices.Add(voice);
+    }
+
+    /// <summary>Overwrites the samples with the sum of all voices.</summary>
+    public void Mix(Span<float> stereo, int sampleRate)
+    {
+        stereo.Clear();
+        lock (_lock)
+        {
+            foreach (var voice in _voices)
+            {
+                try
+                {
+                    voice.Mix(stereo, sampleRate);
+                }
+                catch (Exception failure)
+                {
+                    Log.Error($"a sound is damaged and ends early: {failure.Message}");
+                    voice.Ended = true;
+                }
+            }
+            DropEnded();
+        }
+        foreach (ref var sample in stereo)
+            sample = Math.Clamp(sample, -1f, 1f);
+    }
+
+    public void Pass(float seconds)
+    {
+        lock (_lock)
+        {
+            foreach (var voice in _voices)
+                voice.Pass(seconds);
+            DropEnded();
+        }
+    }
+
+    private void DropEnded()
+    {
+        for (var i = _voices.Count - 1; i >= 0; i--)
+        {
+            if (!_voices[i].Ended)
+                continue;
+            _voices[i].Dispose();
+            _voices.RemoveAt(i);
+        }
+    }
+}

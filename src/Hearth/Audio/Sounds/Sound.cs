@@ -1,0 +1,25 @@
+namespace Hearth;
+
+/// <summary>A clip of sound; short ones lie decoded in memory, long ones are decoded while they play.</summary>
+public sealed class Sound : Asset
+{
+    private readonly Func<SampleReader> _open;
+
+    /// <summary>From interleaved samples of one or two channels.</summary>
+    public Sound(short[] samples, int channels, int sampleRate)
+        : this(() => new PcmReader(samples, channels, sampleRate))
+    {
+    }
+
+    internal Sound(Func<SampleReader> open)
+    {
+        _open = open;
+        using var reader = open();
+        Length = reader.FrameCount / (float)reader.SampleRate;
+    }
+
+    /// <summary>In seconds.</summary>
+    public float Length { get; }
+
+    internal SampleReader Open() => _open();
+}

@@ -1,0 +1,65 @@
+using System.Buffers.Binary;
+
+namespace Hearth;
+
+/// <summary>Reads WAV files: whole numbers of 8 to 32 bits, or floats.</summary>
+internal static class WavFile
+{
+    private const int PcmFormat = 1;
+    private const int FloatFormat = 3;
+    private const int ExtensibleFormat = 0xFFFE;
+
+    public static bool IsOne(ReadOnlySpan<byte> bytes) => bytes.StartsWith("RIFF"u8) && bytes.Length > 12 && bytes[8..].StartsWith("WAVE"u8);
+
+    /// <exception cref="InvalidDataException">The bytes are damaged or of an unknown format.</exception>
+    public static Sound Read(ReadOnlySpan<byte> bytes)
+    {
+        var format = Chunk(bytes, "fmt "u8);
+        var data = Chunk(bytes, "data"u8);
+        Check(format.Length >= 16);
+        var kind = BinaryPrimitives.ReadUInt16LittleEndian(format);
+        if (kind == ExtensibleFormat && format.Length >= 26)
+            kind = BinaryPrimitives.ReadUInt16LittleEndian(format[24..]);
+        var channels = BinaryPrimitives.ReadUInt16LittleEndian(format[2..]);
+        var rate = BinaryPrimitives.ReadInt32LittleEndian(format[4..]);
+        var bits = BinaryPrimitives.ReadUInt16LittleEndian(format[14..]);
+        Check(channels is > 0 and <= 8 && rate is >= 1000 and <= 400_000);
+        return new Sound(Samples(data, kind, bits), channels, rate);
+    }
+
+    private static short[] Samples(ReadOnlySpan<byte> data, int kind, int bits)
+    {
+        var size = bits / 8;
+        Check((kind, bits) is (PcmFormat, 8 or 16 or 24 or 32) or (FloatFormat, 32));
+        var samples = new short[data.Length / size];
+        for (var i = 0; i < samples.Length; i++)
+        {
+            // The upper 16 bits are what counts; 8-bit samples have their zero at 128.
+            var sample = data.Slice(i * size, size);
+            samples[i] = kind == FloatFormat
+                ? (short)(Math.Clamp(BinaryPrimitives.ReadSingleLittleEndian(sample), -1f, 1f) * 32767)
+                : size == 1 ? (short)((sample[0] - 128) << 8) : BinaryPrimitives.ReadInt16LittleEndian(sample[(size - 2)..]);
+        }
+        return samples;
+    }
+
+    /// <summary>A chunk by its name; a cut last one gives what is there.</summary>
+    private static ReadOnlySpan<byte> Chunk(ReadOnlySpan<byte> bytes, ReadOnlySpan<byte> name)
+    {
+        for (long at = 12; at + 8 <= bytes.Length;)
+        {
+            var head = bytes[(int)at..];
+            var length = BinaryPrimitives.ReadUInt32LittleEndian(head[4..]);
+            if (head.StartsWith(name))
+                return head.Slice(8, (int)Math.Min(length, head.Length - 8));
+            at += 8 + length + length % 2;
+        }
+        throw new InvalidDataException("a chunk of the WAV file is missing");
+    }
+
+    private static void Check(bool good)
+    {
+        if (!good)
+            throw new InvalidDataException("the WAV file is damaged or of an unknown format");
+    }
+}
