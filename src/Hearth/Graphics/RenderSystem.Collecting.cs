@@ -131,7 +131,7 @@ public sealed partial class RenderSystem
             list.AddCanvas(canvas);
     }
 
-    private static bool IsAbove(ICanvasDrawing a, ICanvasDrawing b, Camera camera)
+    internal static bool IsAbove(ICanvasDrawing a, ICanvasDrawing b, Camera camera)
     {
         var (layerA, layerB) = (SortingLayers.IndexOf(a.SortingLayer), SortingLayers.IndexOf(b.SortingLayer));
         if (layerA != layerB)

@@ -69,6 +69,9 @@ public abstract partial class Component : SceneMember
 
     protected internal virtual void OnApplicationQuit() { }
 
+    /// <summary>For the engine's own parts: joined its object, which may be inactive or outside the scenes.</summary>
+    internal virtual void OnAdded() { }
+
     /// <summary>For the engine's own parts: the object became active, between the created and enabled callbacks.</summary>
     internal virtual void OnActivated() { }
 

@@ -123,10 +123,13 @@ public sealed partial class SceneObject
 
     private void Take(Component component)
     {
+        if (component is INeedsRect && Transform.Rect is null)
+            AddComponent<RectTransform>();
         component.SceneObject = this;
         _components.Add(component);
         if (component is RectTransform rect)
             Transform.Rect = rect;
+        component.OnAdded();
     }
 
     internal void TellChildrenChanged() => Tell(Callback.ChildrenChanged);

@@ -18,6 +18,8 @@ public sealed partial class TextGenerator
 
     public IReadOnlyList<UiVertex> Vertices => _vertices;
 
+    internal List<UiVertex> VertexList => _vertices;
+
     public IReadOnlyList<TextLine> Lines => _lines;
 
     /// <summary>Characters of the given text up to where it was cut off, tags included.</summary>

@@ -20,33 +20,21 @@ public sealed partial class RectTransform : Component
     public Vector2 AnchorMin
     {
         get => _anchorMin;
-        set
-        {
-            _anchorMin = value;
-            Place();
-        }
+        set => Write(ref _anchorMin, value);
     }
 
     [Stored]
     public Vector2 AnchorMax
     {
         get => _anchorMax;
-        set
-        {
-            _anchorMax = value;
-            Place();
-        }
+        set => Write(ref _anchorMax, value);
     }
 
     [Stored]
     public Vector2 Pivot
     {
         get => _pivot;
-        set
-        {
-            _pivot = value;
-            Place();
-        }
+        set => Write(ref _pivot, value);
     }
 
     /// <summary>From the anchors' point to the pivot.</summary>
@@ -54,11 +42,7 @@ public sealed partial class RectTransform : Component
     public Vector2 AnchoredPosition
     {
         get => _anchoredPosition;
-        set
-        {
-            _anchoredPosition = value;
-            Place();
-        }
+        set => Write(ref _anchoredPosition, value);
     }
 
     /// <summary>Size beyond what the anchors span.</summary>
@@ -66,11 +50,7 @@ public sealed partial class RectTransform : Component
     public Vector2 SizeDelta
     {
         get => _sizeDelta;
-        set
-        {
-            _sizeDelta = value;
-            Place();
-        }
+        set => Write(ref _sizeDelta, value);
     }
 
     public Vector3 AnchoredPosition3D
@@ -120,14 +100,34 @@ public sealed partial class RectTransform : Component
     /// <param name="axis">0 = width, 1 = height.</param>
     public void SetSize(int axis, float size)
     {
-        var whole = _rect.Size;
-        whole[axis] = size;
-        SetSize(whole);
+        var delta = _sizeDelta;
+        delta[axis] = size - ParentRect.Size[axis] * (_anchorMax - _anchorMin)[axis];
+        SizeDelta = delta;
+    }
+
+    /// <summary>Anchors one axis to the parent's left or top edge.</summary>
+    /// <param name="axis">0 = from the left, 1 = from the top.</param>
+    /// <param name="distance">From the parent's edge to this rectangle's.</param>
+    /// <param name="size">Width or height.</param>
+    public void PlaceFromEdge(int axis, float distance, float size)
+    {
+        _anchorMin[axis] = _anchorMax[axis] = axis;
+        _sizeDelta[axis] = size;
+        _anchoredPosition[axis] = axis == 0 ? distance + size * _pivot.X : -distance - size * (1 - _pivot.Y);
+        Place();
+    }
+
+    /// <summary>The object stays where it was.</summary>
+    internal override void OnAdded()
+    {
+        OnPoseWritten();
+        Place();
     }
 
     /// <summary>The transform wrote a local position, rotation or scale.</summary>
     internal void OnPoseWritten()
     {
+        TellMoved();
         if (_placing)
             return;
         var position = Transform.LocalPosition;
@@ -142,6 +142,14 @@ public sealed partial class RectTransform : Component
         Place();
     }
 
+    private void Write(ref Vector2 field, Vector2 value)
+    {
+        if (field == value)
+            return;
+        field = value;
+        Place();
+    }
+
     private Vector2 AnchorPoint(Rect parent) =>
         parent.Min + parent.Size * (_anchorMin + (_anchorMax - _anchorMin) * _pivot);
 
@@ -150,9 +158,13 @@ public sealed partial class RectTransform : Component
     {
         var parent = ParentRect;
         var position = AnchorPoint(parent) + _anchoredPosition;
-        _placing = true;
-        Transform.LocalPosition = new Vector3(position, Transform.LocalPosition.Z);
-        _placing = false;
+        var old = Transform.LocalPosition;
+        if (position.X != old.X || position.Y != old.Y)
+        {
+            _placing = true;
+            Transform.LocalPosition = new Vector3(position, old.Z);
+            _placing = false;
+        }
 
         var size = parent.Size * (_anchorMax - _anchorMin) + _sizeDelta;
         var corner = -size * _pivot;
@@ -161,17 +173,10 @@ public sealed partial class RectTransform : Component
             return;
         var resized = size != _rect.Size;
         _rect = rect;
+        TellReshaped();
         for (var i = 0; i < Transform.ChildCount; i++)
             Transform.GetChild(i).Rect?.Place();
         if (resized)
-            TellComponents();
-    }
-
-    private void TellComponents()
-    {
-        var components = SceneObject.Components;
-        for (var i = 0; i < components.Count; i++)
-            if (components[i].IsUsable)
-                components[i].OnRectResized();
+            TellResized();
     }
 }

@@ -1,0 +1,91 @@
+using System.Numerics;
+
+namespace Hearth;
+
+/// <summary>Keeps tree, poses and mesh of a canvas up to date, each only when something changed.</summary>
+public sealed partial class Canvas : ICanvasDrawing
+{
+    private readonly CanvasMesh _mesh = new();
+    private CanvasTree? _tree;
+    private bool _treeIsOld = true;
+    private bool _posesAreOld = true;
+    private bool _meshIsOld = true;
+    private bool _isRegistered;
+
+    /// <summary>Everything below this canvas in drawing order, as it is at this moment.</summary>
+    internal CanvasTree Tree
+    {
+        get
+        {
+            // What lies above a nested canvas tells it what is left of it.
+            if (Above is { } above)
+                _ = above.Surface.Tree;
+            else
+                Inherit(CanvasGroup.AlphaAbove(Transform), null);
+            _tree ??= new CanvasTree(this);
+            if (_treeIsOld)
+                _tree.Build();
+            if (_treeIsOld || _posesAreOld)
+            {
+                _treeIsOld = _posesAreOld = false;
+                _meshIsOld = true;
+                _tree.UpdatePoses();
+            }
+            return _tree;
+        }
+    }
+
+    Camera? ICanvasDrawing.OnlyCamera => Mode == CanvasMode.World ? null : EventCamera;
+
+    SceneObject ICanvasDrawing.LayerOwner => Root.SceneObject;
+
+    Matrix4x4 ICanvasDrawing.LocalToWorld => Transform.LocalToWorld;
+
+    int ICanvasDrawing.Version => _mesh.Version;
+
+    ReadOnlySpan<UiVertex> ICanvasDrawing.Vertices => _mesh.Vertices;
+
+    ReadOnlySpan<int> ICanvasDrawing.Indices => _mesh.Indices;
+
+    ReadOnlySpan<CanvasBatch> ICanvasDrawing.Batches => _mesh.Batches;
+
+    /// <summary>An object came, left, moved among its siblings or was switched.</summary>
+    internal void MarkTree() => _treeIsOld = true;
+
+    /// <summary>Something moved, or its alpha or clipping changed.</summary>
+    internal void MarkPoses() => _posesAreOld = true;
+
+    /// <summary>A graphic has another mesh, material or picture.</summary>
+    internal void MarkMesh() => _meshIsOld = true;
+
+    /// <summary>What the canvas above leaves of this one.</summary>
+    internal void Inherit(float alpha, Rect? clip)
+    {
+        _tree ??= new CanvasTree(this);
+        if (_tree.InheritedAlpha == alpha && _tree.InheritedClip == clip)
+            return;
+        _tree.InheritedAlpha = alpha;
+        _tree.InheritedClip = clip;
+        MarkPoses();
+    }
+
+    /// <summary>Brings the mesh up to date, with those of the canvases below, and shows or hides it.</summary>
+    internal void Refresh()
+    {
+        var shown = IsShown && Surface == this;
+        if (shown != _isRegistered)
+        {
+            _isRegistered = shown;
+            if (shown)
+                Application.Rendering.Add(this);
+            else
+                Application.Rendering.Remove(this);
+        }
+        if (!shown)
+            return;
+        var tree = Tree;
+        if (_meshIsOld)
+            _mesh.Fill(tree, this);
+        _meshIsOld = false;
+    }
+}

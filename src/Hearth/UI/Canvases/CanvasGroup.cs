@@ -1,0 +1,35 @@
+namespace Hearth;
+
+/// <summary>Fades everything below it together. At alpha 0 nothing below takes hits.</summary>
+public sealed class CanvasGroup : Component
+{
+    private float _alpha = 1;
+
+    [Stored]
+    public float Alpha
+    {
+        get => _alpha;
+        set
+        {
+            value = Math.Clamp(value, 0, 1);
+            if (_alpha == value)
+                return;
+            _alpha = value;
+            Transform.Rect?.Canvas?.Surface.MarkPoses();
+        }
+    }
+
+    /// <summary>What the groups above an object leave of it.</summary>
+    internal static float AlphaAbove(Transform transform)
+    {
+        var alpha = 1f;
+        for (var at = transform.Parent; at is not null; at = at.Parent)
+            if (at.SceneObject.GetComponent<CanvasGroup>() is { Enabled: true } group)
+                alpha *= group.Alpha;
+        return alpha;
+    }
+
+    protected internal override void OnEnabled() => Transform.Rect?.Canvas?.Surface.MarkTree();
+
+    protected internal override void OnDisabled() => Transform.Rect?.Canvas?.Surface.MarkTree();
+}

@@ -1,0 +1,142 @@
+using System.Numerics;
+
+namespace Hearth;
+
+/// <summary>The vertices of a canvas in its own space, and the runs in which they are drawn.</summary>
+internal sealed class CanvasMesh
+{
+    private readonly CanvasBatches _batches = new();
+    private readonly Stack<(int End, Graphic Graphic, int Node)> _masks = new();
+    private UiVertex[] _vertices = [];
+    private int _vertexCount;
+
+    public int Version { get; private set; }
+
+    public ReadOnlySpan<UiVertex> Vertices => _vertices.AsSpan(0, _vertexCount);
+
+    public ReadOnlySpan<int> Indices => _batches.Indices;
+
+    public ReadOnlySpan<CanvasBatch> Batches => _batches.Batches;
+
+    public void Fill(CanvasTree tree, Canvas canvas)
+    {
+        _vertexCount = 0;
+        _batches.Begin();
+        _masks.Clear();
+        var nodes = tree.Nodes;
+        for (var i = 0; i < nodes.Length; i++)
+        {
+            LeaveMasks(nodes, canvas, i);
+            ref var node = ref nodes[i];
+            if (node.ShapeMask is { } mask && node.Graphic is { } shape)
+            {
+                if (mask.ShowsGraphic)
+                    Add(node, canvas, shape, MaskStep.Draw);
+                Add(node, canvas, shape, MaskStep.Enter);
+                _masks.Push((node.End, shape, i));
+            }
+            else if (node.Graphic is { } graphic && node.Alpha > 0)
+            {
+                Add(node, canvas, graphic, MaskStep.Draw);
+            }
+        }
+        LeaveMasks(nodes, canvas, nodes.Length);
+        _batches.End();
+        Version++;
+    }
+
+    private void LeaveMasks(Span<CanvasTree.Node> nodes, Canvas canvas, int index)
+    {
+        while (_masks.TryPeek(out var mask) && index >= mask.End)
+        {
+            _masks.Pop();
+            Add(nodes[mask.Node], canvas, mask.Graphic, MaskStep.Leave);
+        }
+    }
+
+    private void Add(in CanvasTree.Node node, Canvas canvas, Graphic graphic, MaskStep step)
+    {
+        var mesh = graphic.Mesh;
+        var source = mesh.Vertices;
+        if (source.IsEmpty || mesh.Indices.IsEmpty)
+            return;
+        var first = _vertexCount;
+        var box = node.IsShift
+            ? Shift(source, ShiftOf(node, canvas, graphic))
+            : Transform(source, node.Pose);
+        if (node.Clip is { } clip && !clip.Overlaps(box) || box.Width < 0)
+        {
+            _vertexCount = first;
+            return;
+        }
+        Finish(_vertices.AsSpan(first, source.Length), step == MaskStep.Draw ? node.Alpha : 1, canvas.Channels);
+        _batches.Add(new CanvasPart(
+            graphic.Material, graphic.MainTexture, node.Clip, step, _masks.Count, box, first, mesh));
+    }
+
+    /// <summary>Letters stand on whole pixels, else they blur.</summary>
+    private static Vector3 ShiftOf(in CanvasTree.Node node, Canvas canvas, Graphic graphic)
+    {
+        var shift = node.Pose.Translation;
+        if (!graphic.StandsOnPixels)
+            return shift;
+        var scale = canvas.ScaleFactor;
+        var corner = canvas.Root.Transform.Rect!.Rect.Min;
+        shift.X = MathF.Round((shift.X - corner.X) * scale) / scale + corner.X;
+        shift.Y = MathF.Round((shift.Y - corner.Y) * scale) / scale + corner.Y;
+        return shift;
+    }
+
+    private Span<UiVertex> Take(ReadOnlySpan<UiVertex> source)
+    {
+        if (_vertexCount + source.Length > _vertices.Length)
+            Array.Resize(ref _vertices, Math.Max(_vertexCount + source.Length, Math.Max(256, _vertices.Length * 2)));
+        var target = _vertices.AsSpan(_vertexCount, source.Length);
+        source.CopyTo(target);
+        _vertexCount += source.Length;
+        return target;
+    }
+
+    private Rect Shift(ReadOnlySpan<UiVertex> source, Vector3 shift)
+    {
+        var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        foreach (ref var vertex in Take(source))
+        {
+            vertex.Position += shift;
+            min = Vector3.Min(min, vertex.Position);
+            max = Vector3.Max(max, vertex.Position);
+        }
+        return Rect.FromMinMax(new Vector2(min.X, min.Y), new Vector2(max.X, max.Y));
+    }
+
+    private Rect Transform(ReadOnlySpan<UiVertex> source, in Matrix4x4 pose)
+    {
+        var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        foreach (ref var vertex in Take(source))
+        {
+            vertex.Position = Vector3.Transform(vertex.Position, pose);
+            min = Vector3.Min(min, vertex.Position);
+            max = Vector3.Max(max, vertex.Position);
+        }
+        return Rect.FromMinMax(new Vector2(min.X, min.Y), new Vector2(max.X, max.Y));
+    }
+
+    private static void Finish(Span<UiVertex> vertices, float alpha, VertexChannels channels)
+    {
+        var all = (channels & (VertexChannels.Uv1 | VertexChannels.Uv2 | VertexChannels.Uv3)) ==
+            (VertexChannels.Uv1 | VertexChannels.Uv2 | VertexChannels.Uv3);
+        if (all && alpha >= 1)
+            return;
+        foreach (ref var vertex in vertices)
+        {
+            if (alpha < 1)
+                vertex.Color.A = (byte)(vertex.Color.A * alpha + 0.5f);
+            if ((channels & VertexChannels.Uv1) == 0)
+                vertex.Uv1 = default;
+            if ((channels & VertexChannels.Uv2) == 0)
+                vertex.Uv2 = default;
+            if ((channels & VertexChannels.Uv3) == 0)
+                vertex.Uv3 = default;
+        }
+    }
+}

@@ -1,0 +1,88 @@
+using System.Numerics;
+
+namespace Hearth;
+
+/// <summary>How a canvas follows the size of the screen; the numbers are those of templates.</summary>
+public enum CanvasScaleMode
+{
+    /// <summary>Canvas units are pixels, times the scaler's own factor.</summary>
+    ConstantPixels,
+
+    /// <summary>The reference resolution fills the screen, by width, by height or in between.</summary>
+    ScaleWithScreen,
+
+    /// <summary>As above, and all of the screen lies within the reference resolution.</summary>
+    Shrink,
+}
+
+/// <summary>Sets the scale factor of the root canvas on its object.</summary>
+public sealed class CanvasScaler : UiBehaviour
+{
+    private CanvasScaleMode _mode = CanvasScaleMode.ScaleWithScreen;
+    private Vector2 _referenceResolution = new(1280, 720);
+    private float _match;
+    private float _factor = 1;
+    private float _pixelsPerUnit = 100;
+
+    [Stored]
+    public CanvasScaleMode Mode
+    {
+        get => _mode;
+        set => Write(ref _mode, value);
+    }
+
+    [Stored]
+    public Vector2 ReferenceResolution
+    {
+        get => _referenceResolution;
+        set => Write(ref _referenceResolution, value);
+    }
+
+    /// <summary>0 = the width counts, 1 = the height, between = both.</summary>
+    [Stored]
+    public float Match
+    {
+        get => _match;
+        set => Write(ref _match, value);
+    }
+
+    /// <summary>Pixels for one canvas unit in the mode of constant pixels.</summary>
+    [Stored]
+    public float Factor
+    {
+        get => _factor;
+        set => Write(ref _factor, value);
+    }
+
+    [Stored]
+    public float PixelsPerUnit
+    {
+        get => _pixelsPerUnit;
+        set => Write(ref _pixelsPerUnit, value);
+    }
+
+    protected internal override void OnEnabled() => Apply();
+
+    internal void Apply()
+    {
+        if (!IsRunning || Canvas.On(SceneObject) is not { IsRoot: true } canvas || canvas.Mode == CanvasMode.World)
+            return;
+        var screen = canvas.EventCamera is { } camera && camera.IsAlive()
+            ? camera.PixelRect.Size
+            : new Vector2(Application.Screen.Width, Application.Screen.Height);
+        var ratio = screen / Vector2.Max(_referenceResolution, Vector2.One);
+        canvas.PixelsPerUnit = _pixelsPerUnit;
+        canvas.ScaleFactor = _mode switch
+        {
+            CanvasScaleMode.ConstantPixels => _factor,
+            CanvasScaleMode.Shrink => Math.Max(ratio.X, ratio.Y),
+            _ => MathF.Pow(ratio.X, 1 - _match) * MathF.Pow(ratio.Y, _match),
+        };
+    }
+
+    private void Write<T>(ref T field, T value)
+    {
+        field = value;
+        Apply();
+    }
+}

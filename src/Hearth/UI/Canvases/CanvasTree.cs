@@ -1,0 +1,196 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Hearth;
+
+/// <summary>All active objects that one canvas draws, flat and in drawing order, parents before children.</summary>
+/// <remarks>It is built anew when the tree changes; moves only work out the poses again.</remarks>
+internal sealed class CanvasTree(Canvas canvas)
+{
+    private readonly List<Node> _nodes = [];
+
+    public Span<Node> Nodes => CollectionsMarshal.AsSpan(_nodes);
+
+    /// <summary>Canvases below that draw themselves.</summary>
+    public List<Canvas> Nested { get; } = [];
+
+    /// <summary>What groups and masks above this canvas leave of it.</summary>
+    public float InheritedAlpha { get; set; } = 1;
+
+    public Rect? InheritedClip { get; set; }
+
+    public void Build()
+    {
+        _nodes.Clear();
+        Nested.Clear();
+        Add(canvas.Transform, -1, TakesHits(canvas));
+    }
+
+    public void UpdatePoses()
+    {
+        var nodes = Nodes;
+        for (var i = 0; i < nodes.Length; i++)
+        {
+            ref var node = ref nodes[i];
+            if (node.Parent < 0)
+            {
+                node.Pose = Matrix4x4.Identity;
+                node.IsShift = true;
+                node.Alpha = InheritedAlpha;
+                node.Clip = InheritedClip;
+            }
+            else
+            {
+                ref var parent = ref nodes[node.Parent];
+                Pose(ref node, parent);
+                node.Alpha = parent.Alpha;
+                node.Clip = parent.InnerClip;
+            }
+            if (node.Group is { Enabled: true } group)
+                node.Alpha *= group.Alpha;
+            var masks = node.Mask is { Enabled: true } || node.ShapeMask is not null;
+            node.InnerClip = masks ? Intersect(node.Clip, BoxOf(node.Transform.Rect!.Rect, node)) : node.Clip;
+            if (node.NestedCanvas is { } nested)
+                TellNested(nested, node);
+        }
+    }
+
+    /// <summary>The box around a rectangle of a node, in the canvas's space.</summary>
+    public static Rect BoxOf(Rect rect, in Node node)
+    {
+        if (node.IsShift)
+            return rect with { X = rect.X + node.Pose.M41, Y = rect.Y + node.Pose.M42 };
+        return BoxOf(rect, node.Pose);
+    }
+
+    private static Rect BoxOf(Rect rect, in Matrix4x4 pose)
+    {
+        var a = Vector2.Transform(rect.Min, pose);
+        var b = Vector2.Transform(rect.Max, pose);
+        var c = Vector2.Transform(new Vector2(rect.X, rect.YMax), pose);
+        var d = Vector2.Transform(new Vector2(rect.XMax, rect.Y), pose);
+        return Rect.FromMinMax(
+            Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
+    }
+
+    private static Rect Intersect(Rect? outer, Rect inner)
+    {
+        if (outer is not { } other)
+            return inner;
+        var min = Vector2.Max(other.Min, inner.Min);
+        return Rect.FromMinMax(min, Vector2.Max(min, Vector2.Min(other.Max, inner.Max)));
+    }
+
+    private static void Pose(ref Node node, in Node parent)
+    {
+        var transform = node.Transform;
+        node.IsShift = parent.IsShift && transform.LocalScale == Vector3.One && transform.LocalRotation.IsIdentity;
+        if (node.IsShift)
+        {
+            node.Pose = Matrix4x4.Identity;
+            node.Pose.Translation = transform.LocalPosition + parent.Pose.Translation;
+            return;
+        }
+        node.Pose = Matrix4x4.CreateScale(transform.LocalScale) * Matrix4x4.CreateFromQuaternion(transform.LocalRotation);
+        node.Pose.Translation = transform.LocalPosition;
+        node.Pose *= parent.Pose;
+    }
+
+    private static bool TakesHits(Canvas canvas) => canvas.GetComponent<GraphicRaycaster>() is { IsUsable: true };
+
+    private void Add(Transform transform, int parent, bool takesHits)
+    {
+        var first = _nodes.Count;
+        _nodes.Add(new Node { Transform = transform, Parent = parent, TakesHits = takesHits });
+        AddComponents(transform.SceneObject, first);
+        foreach (var child in transform.Children)
+        {
+            if (!child.SceneObject.ActiveInHierarchy)
+                continue;
+            var nested = Canvas.On(child.SceneObject);
+            if (nested is null)
+                Add(child, first, takesHits);
+            else if (nested.Surface == nested)
+                AddNested(child, first, nested);
+            else if (nested.Enabled)
+                Add(child, first, TakesHits(nested));
+        }
+        CollectionsMarshal.AsSpan(_nodes)[first].End = _nodes.Count;
+    }
+
+    /// <summary>A second graphic on one object gets a node of its own behind the first.</summary>
+    private void AddComponents(SceneObject owner, int index)
+    {
+        var components = owner.Components;
+        for (var i = 0; i < components.Count; i++)
+        {
+            ref var node = ref CollectionsMarshal.AsSpan(_nodes)[index];
+            switch (components[i])
+            {
+                case Graphic { IsUsable: true } graphic when node.Graphic is null:
+                    node.Graphic = graphic;
+                    break;
+                case Graphic { IsUsable: true } graphic:
+                    var more = node with { Graphic = graphic, Mask = null, ShapeMask = null, Group = null, End = _nodes.Count + 1 };
+                    _nodes.Add(more);
+                    break;
+                case CanvasGroup group:
+                    node.Group = group;
+                    break;
+                case RectMask mask:
+                    node.Mask = mask;
+                    break;
+                case ShapeMask { IsUsable: true } mask:
+                    node.ShapeMask = mask;
+                    break;
+            }
+        }
+    }
+
+    private void AddNested(Transform child, int parent, Canvas nested)
+    {
+        Nested.Add(nested);
+        _nodes.Add(new Node { Transform = child, Parent = parent, NestedCanvas = nested, End = _nodes.Count + 1 });
+    }
+
+    private static void TellNested(Canvas nested, in Node node)
+    {
+        Rect? clip = null;
+        if (node.Clip is { } outer && Matrix4x4.Invert(node.Pose, out var inverse))
+            clip = BoxOf(outer, inverse);
+        nested.Inherit(node.Alpha, clip);
+    }
+
+    internal struct Node
+    {
+        public Transform Transform;
+        public Graphic? Graphic;
+        public CanvasGroup? Group;
+        public RectMask? Mask;
+        public ShapeMask? ShapeMask;
+
+        /// <summary>Stands for a canvas that draws itself; nothing below it is in this tree.</summary>
+        public Canvas? NestedCanvas;
+
+        public int Parent;
+
+        /// <summary>Index of the first node that is not below this one.</summary>
+        public int End;
+
+        /// <summary>The nearest canvas has a raycaster.</summary>
+        public bool TakesHits;
+
+        /// <summary>To the canvas's space.</summary>
+        public Matrix4x4 Pose;
+
+        /// <summary>The pose neither turns nor scales.</summary>
+        public bool IsShift;
+
+        public float Alpha;
+
+        /// <summary>What the masks above leave of this node, and what it leaves to those below.</summary>
+        public Rect? Clip;
+
+        public Rect? InnerClip;
+    }
+}

@@ -1,0 +1,88 @@
+namespace Hearth;
+
+/// <summary>Turns touches into interface events, and knows the selected object.</summary>
+public sealed class EventSystem : Behaviour
+{
+    private readonly List<PointerTracker> _pointers = [];
+    private SceneObject? _selected;
+
+    /// <summary>The enabled one that was created last, or none.</summary>
+    public static EventSystem? Current => Application.UI.EventSystem;
+
+    /// <summary>Set by a press on a control, cleared by a press elsewhere.</summary>
+    public SceneObject? Selected
+    {
+        get => _selected.IsAlive() ? _selected : null;
+        set => Select(value, null);
+    }
+
+    /// <summary>Adds everything below the pointer's position, in all canvases, best first.</summary>
+    public void Raycast(PointerEvent pointer, List<UiHit> hits) => UiRaycast.FindAll(pointer.Position, hits);
+
+    internal void Select(SceneObject? target, PointerEvent? pointer)
+    {
+        if (target == _selected)
+            return;
+        var old = _selected;
+        _selected = target;
+        PointerEvents.Send(old, PointerEventKind.Deselect, pointer ?? new PointerEvent());
+        if (_selected == target)
+            PointerEvents.Send(target, PointerEventKind.Select, pointer ?? new PointerEvent());
+    }
+
+    internal void PressesAndMoves()
+    {
+        var touches = Application.Input.Touches;
+        for (var i = 0; i < touches.Count && IsRunning; i++)
+        {
+            var touch = touches[i];
+            if (touch.Phase == TouchPhase.Began)
+                TrackerFor(touch.FingerId).Press(touch.Position);
+            else if (Find(touch.FingerId) is { IsPressed: true } pointer)
+                pointer.Move(touch.Position);
+        }
+    }
+
+    internal void Releases()
+    {
+        var touches = Application.Input.Touches;
+        for (var i = 0; i < touches.Count && IsRunning; i++)
+        {
+            if (touches[i].IsOver && Find(touches[i].FingerId) is { IsPressed: true } pointer)
+                pointer.Release(mayClick: touches[i].Phase == TouchPhase.Ended);
+        }
+    }
+
+    protected internal override void OnEnabled() => Application.UI.Add(this);
+
+    /// <summary>A running press ends without a click.</summary>
+    protected internal override void OnDisabled()
+    {
+        Application.UI.Remove(this);
+        foreach (var pointer in _pointers)
+            if (pointer.IsPressed)
+                pointer.Release(mayClick: false);
+    }
+
+    private PointerTracker? Find(int fingerId)
+    {
+        foreach (var pointer in _pointers)
+            if (pointer.Event.PointerId == fingerId)
+                return pointer;
+        return null;
+    }
+
+    private PointerTracker TrackerFor(int fingerId)
+    {
+        if (Find(fingerId) is { } known)
+            return known;
+        var pointer = new PointerTracker(this, fingerId);
+        _pointers.Add(pointer);
+        return pointer;
+    }
+}
+
+/// <summary>Stands beside an event system in templates; it has no behaviour of its own.</summary>
+public sealed class InputModule : Behaviour
+{
+}

@@ -1,0 +1,35 @@
+using System.Numerics;
+
+namespace Hearth;
+
+/// <summary>What a handler learns of a pointer. Can be made by hand and used again.</summary>
+public sealed class PointerEvent
+{
+    /// <summary>Finger id; the left mouse button is 0.</summary>
+    public int PointerId { get; set; }
+
+    /// <summary>Drawing pixels from the lower left.</summary>
+    public Vector2 Position { get; set; }
+
+    public Vector2 PressPosition { get; set; }
+
+    /// <summary>Movement since the frame before.</summary>
+    public Vector2 Delta { get; set; }
+
+    /// <summary>The camera of the canvas that was pressed.</summary>
+    public Camera? PressCamera { get; set; }
+
+    /// <summary>The camera of the canvas that is now below the pointer.</summary>
+    public Camera? EnterCamera { get; set; }
+
+    /// <summary>The object below the pointer, then its ancestors.</summary>
+    public List<SceneObject> Hovered { get; } = [];
+
+    /// <summary>The object that got the press.</summary>
+    public SceneObject? Pressed { get; set; }
+
+    /// <summary>The object that gets the drag, also before it begins.</summary>
+    public SceneObject? Dragged { get; set; }
+
+    public bool IsDragging { get; set; }
+}

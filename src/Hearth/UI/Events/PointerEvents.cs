@@ -1,0 +1,91 @@
+namespace Hearth;
+
+/// <summary>Delivers interface events to the components that handle them.</summary>
+public static class PointerEvents
+{
+    /// <summary>Calls all enabled handlers of that kind on one object, and on no other.</summary>
+    /// <returns>False when there is none.</returns>
+    public static bool Send(SceneObject? target, PointerEventKind kind, PointerEvent pointer)
+    {
+        if (!target.IsAlive())
+            return false;
+        using var handlers = new Snapshot<Component>();
+        var components = target.Components;
+        for (var i = 0; i < components.Count; i++)
+            if (Handles(components[i], kind))
+                handlers.Items.Add(components[i]);
+        foreach (var handler in handlers.Items)
+        {
+            try
+            {
+                if (handler.IsUsable)
+                    Call(handler, kind, pointer);
+            }
+            catch (Exception failure)
+            {
+                Log.Exception(failure);
+            }
+        }
+        return handlers.Items.Count > 0;
+    }
+
+    /// <summary>Sends to the object itself or to its nearest ancestor that handles the kind.</summary>
+    /// <returns>The object that got it, or none.</returns>
+    public static SceneObject? SendUp(SceneObject? target, PointerEventKind kind, PointerEvent pointer)
+    {
+        var receiver = FindHandler(target, kind);
+        Send(receiver, kind, pointer);
+        return receiver;
+    }
+
+    public static SceneObject? FindHandler(SceneObject? target, PointerEventKind kind)
+    {
+        if (!target.IsAlive())
+            return null;
+        for (var at = target.Transform; at is not null; at = at.Parent)
+            if (Handles(at.SceneObject, kind))
+                return at.SceneObject;
+        return null;
+    }
+
+    internal static bool Handles(SceneObject target, PointerEventKind kind)
+    {
+        var components = target.Components;
+        for (var i = 0; i < components.Count; i++)
+            if (Handles(components[i], kind))
+                return true;
+        return false;
+    }
+
+    private static bool Handles(Component component, PointerEventKind kind) => component.IsUsable && kind switch
+    {
+        PointerEventKind.Enter => component is IPointerEnterHandler,
+        PointerEventKind.Exit => component is IPointerExitHandler,
+        PointerEventKind.Down => component is IPointerDownHandler,
+        PointerEventKind.Up => component is IPointerUpHandler,
+        PointerEventKind.Click => component is IPointerClickHandler,
+        PointerEventKind.BeginDrag => component is IBeginDragHandler,
+        PointerEventKind.Drag => component is IDragHandler,
+        PointerEventKind.EndDrag => component is IEndDragHandler,
+        PointerEventKind.Select => component is ISelectHandler,
+        PointerEventKind.Deselect => component is IDeselectHandler,
+        _ => false,
+    };
+
+    private static void Call(Component handler, PointerEventKind kind, PointerEvent pointer)
+    {
+        switch (kind)
+        {
+            case PointerEventKind.Enter: ((IPointerEnterHandler)handler).OnPointerEnter(pointer); break;
+            case PointerEventKind.Exit: ((IPointerExitHandler)handler).OnPointerExit(pointer); break;
+            case PointerEventKind.Down: ((IPointerDownHandler)handler).OnPointerDown(pointer); break;
+            case PointerEventKind.Up: ((IPointerUpHandler)handler).OnPointerUp(pointer); break;
+            case PointerEventKind.Click: ((IPointerClickHandler)handler).OnPointerClick(pointer); break;
+            case PointerEventKind.BeginDrag: ((IBeginDragHandler)handler).OnBeginDrag(pointer); break;
+            case PointerEventKind.Drag: ((IDragHandler)handler).OnDrag(pointer); break;
+            case PointerEventKind.EndDrag: ((IEndDragHandler)handler).OnEndDrag(pointer); break;
+            case PointerEventKind.Select: ((ISelectHandler)handler).OnSelect(pointer); break;
+            case PointerEventKind.Deselect: ((IDeselectHandler)handler).OnDeselect(pointer); break;
+        }
+    }
+}

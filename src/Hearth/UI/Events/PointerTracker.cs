@@ -1,0 +1,122 @@
+using System.Numerics;
+
+namespace Hearth;
+
+/// <summary>Follows one finger from its press to its release and sends the events on the way.</summary>
+internal sealed class PointerTracker(EventSystem system, int fingerId)
+{
+    /// <summary>Pixels that a finger moves before the press becomes a drag.</summary>
+    private const float DragThreshold = 10;
+
+    private readonly List<UiHit> _hits = [];
+    private readonly List<SceneObject> _left = [];
+    private SceneObject? _clickable;
+
+    public PointerEvent Event { get; } = new() { PointerId = fingerId };
+
+    public bool IsPressed { get; private set; }
+
+    public void Press(Vector2 position)
+    {
+        IsPressed = true;
+        Event.Position = Event.PressPosition = position;
+        Event.Delta = Vector2.Zero;
+        Event.IsDragging = false;
+        var target = Hover();
+        Event.PressCamera = _hits.Count > 0 ? _hits[0].Camera : null;
+        SelectFor(target);
+        _clickable = PointerEvents.FindHandler(target, PointerEventKind.Click);
+        // An object that is only clicked also counts as pressed: a drag beyond it takes its click.
+        Event.Pressed = PointerEvents.SendUp(target, PointerEventKind.Down, Event) ?? _clickable;
+        Event.Dragged = FindDragTarget(target);
+    }
+
+    public void Move(Vector2 position)
+    {
+        Event.Delta = position - Event.Position;
+        Event.Position = position;
+        Hover();
+        if (Event.Delta == Vector2.Zero || Event.Dragged is null)
+            return;
+        if (Event.IsDragging)
+            PointerEvents.Send(Event.Dragged, PointerEventKind.Drag, Event);
+        else if (Vector2.Distance(position, Event.PressPosition) > DragThreshold)
+            BeginDrag();
+    }
+
+    public void Release(bool mayClick)
+    {
+        IsPressed = false;
+        PointerEvents.Send(Event.Pressed, PointerEventKind.Up, Event);
+        var below = Event.Hovered.Count > 0 ? Event.Hovered[0] : null;
+        if (mayClick && _clickable.IsAlive() && PointerEvents.FindHandler(below, PointerEventKind.Click) == _clickable)
+            PointerEvents.Send(_clickable, PointerEventKind.Click, Event);
+        if (Event.IsDragging)
+            PointerEvents.Send(Event.Dragged, PointerEventKind.EndDrag, Event);
+        Event.IsDragging = false;
+        Event.Pressed = Event.Dragged = _clickable = null;
+        Enter(null);
+    }
+
+    private void BeginDrag()
+    {
+        Event.IsDragging = true;
+        PointerEvents.Send(Event.Dragged, PointerEventKind.BeginDrag, Event);
+        if (Event.Dragged == Event.Pressed)
+            return;
+        PointerEvents.Send(Event.Pressed, PointerEventKind.Up, Event);
+        Event.Pressed = _clickable = null;
+    }
+
+    /// <summary>A press on a control selects it, one elsewhere selects nothing.</summary>
+    private void SelectFor(SceneObject? target)
+    {
+        var control = PointerEvents.FindHandler(target, PointerEventKind.Select);
+        if (control != system.Selected)
+            system.Select(null, Event);
+    }
+
+    private static SceneObject? FindDragTarget(SceneObject? target)
+    {
+        if (!target.IsAlive())
+            return null;
+        for (var at = target.Transform; at is not null; at = at.Parent)
+        {
+            if (PointerEvents.Handles(at.SceneObject, PointerEventKind.BeginDrag) ||
+                PointerEvents.Handles(at.SceneObject, PointerEventKind.Drag) ||
+                PointerEvents.Handles(at.SceneObject, PointerEventKind.EndDrag))
+                return at.SceneObject;
+        }
+        return null;
+    }
+
+    /// <summary>Finds what is below the pointer now, and sends the enter and exit events.</summary>
+    private SceneObject? Hover()
+    {
+        _hits.Clear();
+        UiRaycast.FindAll(Event.Position, _hits);
+        var target = _hits.Count > 0 ? _hits[0].SceneObject : null;
+        if (_hits.Count > 0)
+            Event.EnterCamera = _hits[0].Camera;
+        Enter(target);
+        return target;
+    }
+
+    private void Enter(SceneObject? target)
+    {
+        var hovered = Event.Hovered;
+        if (hovered.Count > 0 ? hovered[0] == target : target is null)
+            return;
+        _left.AddRange(hovered);
+        hovered.Clear();
+        for (var at = target?.Transform; at is not null; at = at.Parent)
+            hovered.Add(at.SceneObject);
+        foreach (var old in _left)
+            if (!hovered.Contains(old))
+                PointerEvents.Send(old, PointerEventKind.Exit, Event);
+        for (var i = 0; i < hovered.Count; i++)
+            if (!_left.Contains(hovered[i]))
+                PointerEvents.Send(hovered[i], PointerEventKind.Enter, Event);
+        _left.Clear();
+    }
+}

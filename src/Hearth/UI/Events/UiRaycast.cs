@@ -1,0 +1,84 @@
+using System.Numerics;
+
+namespace Hearth;
+
+/// <summary>Finds what lies below a screen point, in all canvases, as they are at this moment.</summary>
+internal static class UiRaycast
+{
+    /// <summary>Adds all hits, best first.</summary>
+    public static void FindAll(Vector2 screenPoint, List<UiHit> hits)
+    {
+        using var canvases = new Snapshot<Canvas>();
+        foreach (var canvas in Application.UI.Canvases)
+            if (canvas.IsShown && canvas.Surface == canvas)
+                Insert(canvases.Items, canvas);
+        foreach (var canvas in canvases.Items)
+            FindIn(canvas, screenPoint, hits);
+    }
+
+    /// <summary>Keeps the uppermost canvas first.</summary>
+    private static void Insert(List<Canvas> canvases, Canvas canvas)
+    {
+        var at = canvases.Count;
+        while (at > 0 && IsAbove(canvas, canvases[at - 1]))
+            at--;
+        canvases.Insert(at, canvas);
+    }
+
+    private static bool IsAbove(Canvas a, Canvas b)
+    {
+        var (cameraA, cameraB) = (a.EventCamera, b.EventCamera);
+        var (depthA, depthB) = (cameraA?.Depth ?? float.MaxValue, cameraB?.Depth ?? float.MaxValue);
+        if (depthA != depthB)
+            return depthA > depthB;
+        var camera = cameraA ?? cameraB;
+        return camera is null ? a.SortingOrder > b.SortingOrder : RenderSystem.IsAbove(a, b, camera);
+    }
+
+    private static void FindIn(Canvas canvas, Vector2 screenPoint, List<UiHit> hits)
+    {
+        var camera = canvas.EventCamera;
+        if (camera.IsAlive() && !camera.PixelRect.Contains(screenPoint))
+            return;
+        if (!canvas.Transform.Rect!.ScreenToLocal(screenPoint, camera, out var point))
+            return;
+        var nodes = canvas.Tree.Nodes;
+        for (var i = nodes.Length - 1; i >= 0; i--)
+        {
+            ref var node = ref nodes[i];
+            if (node.Graphic is { RaycastTarget: true } graphic && node.TakesHits && node.Alpha > 0 &&
+                Holds(node, point) && Accepts(graphic, screenPoint, camera))
+                hits.Add(new UiHit(graphic, camera));
+        }
+    }
+
+    private static bool Holds(in CanvasTree.Node node, Vector2 point)
+    {
+        if (node.Clip is { } clip && !clip.Contains(point))
+            return false;
+        var rect = node.Transform.Rect!.Rect;
+        if (node.IsShift)
+            return rect.Contains(point - new Vector2(node.Pose.M41, node.Pose.M42));
+        return Flatten(node.Pose, out var inverse) && rect.Contains(Vector2.Transform(point, inverse));
+    }
+
+    /// <summary>A turned graphic is hit where its outline is seen, so only the picture's plane counts.</summary>
+    private static bool Flatten(in Matrix4x4 pose, out Matrix3x2 inverse) =>
+        Matrix3x2.Invert(new Matrix3x2(pose.M11, pose.M12, pose.M21, pose.M22, pose.M41, pose.M42), out inverse);
+
+    /// <summary>Every filter on the object and above it, up to the canvas, must take the point.</summary>
+    private static bool Accepts(Graphic graphic, Vector2 screenPoint, Camera? camera)
+    {
+        var top = graphic.Canvas;
+        for (var at = graphic.Transform; at is not null; at = at.Parent)
+        {
+            var components = at.SceneObject.Components;
+            for (var i = 0; i < components.Count; i++)
+                if (components[i] is IRaycastFilter filter && components[i].IsUsable && !filter.AcceptsPoint(screenPoint, camera))
+                    return false;
+            if (at == top?.Transform)
+                break;
+        }
+        return true;
+    }
+}

@@ -1,0 +1,169 @@
+using System.Numerics;
+
+namespace Hearth;
+
+/// <summary>Base of everything that a canvas draws.</summary>
+public abstract class Graphic : UiBehaviour
+{
+    private readonly UiMesh _mesh = new();
+    private Color _color = Color.White;
+    private Material? _material;
+    private bool _meshIsOld = true;
+    private bool _isWaiting;
+    private bool _isFilling;
+
+    /// <summary>Runs inside whatever write made the mesh out of date.</summary>
+    public event Action? MeshDirtied;
+
+    [Stored]
+    public virtual Color Color
+    {
+        get => _color;
+        set
+        {
+            if (_color == value)
+                return;
+            _color = value;
+            MarkMeshDirty();
+        }
+    }
+
+    /// <summary>None = the default one, which reading then gives.</summary>
+    [Stored]
+    public virtual Material Material
+    {
+        get => _material.IsAlive() ? _material : Application.Rendering.InterfaceMaterial;
+        set
+        {
+            if (_material == value)
+                return;
+            _material = value == Application.Rendering.InterfaceMaterial ? null : value;
+            MarkMaterialDirty();
+        }
+    }
+
+    /// <summary>Takes hits of the pointer.</summary>
+    [Stored] public bool RaycastTarget { get; set; } = true;
+
+    /// <summary>The picture that the mesh is drawn with; none = plain white.</summary>
+    public virtual Texture? MainTexture => null;
+
+    public Canvas? Canvas => Rect.Canvas;
+
+    /// <summary>The rectangle with its edges on whole pixels of the screen.</summary>
+    public Rect PixelAdjustedRect
+    {
+        get
+        {
+            var rect = Rect.Rect;
+            if (Canvas is not { } canvas || canvas.Mode == CanvasMode.World)
+                return rect;
+            var scale = canvas.ScaleFactor;
+            return Hearth.Rect.FromMinMax(Round(rect.Min * scale) / scale, Round(rect.Max * scale) / scale);
+        }
+    }
+
+    /// <summary>The mesh in own coordinates, as it is at this moment.</summary>
+    internal UiMesh Mesh
+    {
+        get
+        {
+            if (_meshIsOld)
+                RebuildNow();
+            return _mesh;
+        }
+    }
+
+    /// <summary>The canvas moves the whole graphic to the nearest pixel.</summary>
+    internal virtual bool StandsOnPixels => false;
+
+    public void MarkMeshDirty()
+    {
+        _meshIsOld = true;
+        MeshDirtied?.Invoke();
+        WaitForRebuild();
+    }
+
+    public void MarkMaterialDirty() => Canvas?.Surface.MarkMesh();
+
+    /// <summary>Mesh, material and what layouts ask for.</summary>
+    public virtual void MarkAllDirty()
+    {
+        MarkMeshDirty();
+        MarkMaterialDirty();
+        MarkLayoutDirty();
+    }
+
+    /// <summary>Fills the mesh at once instead of in this frame's interface step.</summary>
+    public void RebuildNow()
+    {
+        if (_isFilling)
+            return;
+        _isFilling = true;
+        try
+        {
+            _mesh.Clear();
+            FillMesh(_mesh);
+            ApplyEffects();
+        }
+        catch (Exception failure)
+        {
+            _mesh.Clear();
+            Log.Exception(failure);
+        }
+        finally
+        {
+            // What was written during the fill is in the mesh already.
+            _isFilling = false;
+            _meshIsOld = false;
+        }
+        Canvas?.Surface.MarkMesh();
+    }
+
+    /// <summary>Fills the mesh in own coordinates; the default is a rectangle in the graphic's colour.</summary>
+    protected virtual void FillMesh(UiMesh mesh) => mesh.AddQuad(PixelAdjustedRect, Color, new Rect(0, 0, 1, 1));
+
+    protected void MarkLayoutDirty()
+    {
+        if (IsRunning)
+            Application.UI.Layouts.Mark(Rect);
+    }
+
+    protected internal override void OnEnabled()
+    {
+        Canvas?.Surface.MarkTree();
+        WaitForRebuild();
+        MarkLayoutDirty();
+    }
+
+    protected internal override void OnDisabled()
+    {
+        Canvas?.Surface.MarkTree();
+        Application.UI.Layouts.Mark(Rect);
+    }
+
+    internal void RebuildInTurn()
+    {
+        _isWaiting = false;
+        if (_meshIsOld && IsRunning)
+            RebuildNow();
+    }
+
+    private void WaitForRebuild()
+    {
+        if (_isWaiting || _isFilling || !_meshIsOld || !IsRunning)
+            return;
+        _isWaiting = true;
+        Application.UI.Add(this);
+    }
+
+    private void ApplyEffects()
+    {
+        var components = SceneObject.Components;
+        for (var i = 0; i < components.Count; i++)
+            if (components[i] is MeshEffect { IsUsable: true } effect)
+                effect.Modify(_mesh);
+    }
+
+    private static Vector2 Round(Vector2 value) => new(MathF.Round(value.X), MathF.Round(value.Y));
+}

@@ -1,0 +1,78 @@
+namespace Hearth;
+
+/// <summary>Tells the canvas, the layouts and the components of what changes here.</summary>
+public sealed partial class RectTransform
+{
+    private Canvas? _canvas;
+    private bool _canvasIsKnown;
+
+    /// <summary>The canvas on this object or the nearest above, also a disabled one.</summary>
+    public Canvas? Canvas
+    {
+        get
+        {
+            if (!_canvasIsKnown)
+            {
+                _canvas = GetComponent<Canvas>() ?? Transform.Parent?.SceneObject.GetComponentInParent<Canvas>();
+                _canvasIsKnown = SceneObject.IsInScene;
+            }
+            return _canvas;
+        }
+    }
+
+    protected internal override void OnEnabled()
+    {
+        Canvas?.Surface.MarkTree();
+        Application.UI.Layouts.Mark(this);
+        Application.UI.TellResizedLater(this);
+    }
+
+    protected internal override void OnDisabled()
+    {
+        Canvas?.Surface.MarkTree();
+        Application.UI.Layouts.MarkParent(this);
+    }
+
+    internal override void OnChildrenChanged()
+    {
+        Canvas?.Surface.MarkTree();
+        Application.UI.Layouts.Mark(this);
+    }
+
+    internal override void OnAncestorsChanged()
+    {
+        _canvasIsKnown = false;
+        Canvas?.Surface.MarkTree();
+    }
+
+    internal void TellResized()
+    {
+        var layouts = Application.UI.Layouts;
+        layouts.OnResized(this);
+        var wasWriting = layouts.BeginCallbacks();
+        var components = SceneObject.Components;
+        for (var i = 0; i < components.Count; i++)
+        {
+            if (components[i].IsRunning)
+                Guard.Run(static component => component.OnRectResized(), components[i]);
+        }
+        layouts.EndCallbacks(wasWriting);
+    }
+
+    private void TellMoved()
+    {
+        if (IsRunning && Canvas is { } canvas && canvas.SceneObject != SceneObject)
+            canvas.Surface.MarkPoses();
+    }
+
+    /// <summary>The rectangle has another size or pivot, so meshes and clips have other corners.</summary>
+    private void TellReshaped()
+    {
+        if (!IsRunning)
+            return;
+        Canvas?.Surface.MarkPoses();
+        var components = SceneObject.Components;
+        for (var i = 0; i < components.Count; i++)
+            (components[i] as Graphic)?.MarkMeshDirty();
+    }
+}

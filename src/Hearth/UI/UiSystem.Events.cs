@@ -1,0 +1,27 @@
+namespace Hearth;
+
+internal sealed partial class UiSystem
+{
+    private readonly List<EventSystem> _eventSystems = [];
+
+    /// <summary>The enabled one that was created last.</summary>
+    public EventSystem? EventSystem { get; private set; }
+
+    public void Add(EventSystem system)
+    {
+        _eventSystems.Add(system);
+        EventSystem = _eventSystems.MaxBy(s => s.InstanceId);
+    }
+
+    public void Remove(EventSystem system)
+    {
+        _eventSystems.Remove(system);
+        EventSystem = _eventSystems.MaxBy(s => s.InstanceId);
+    }
+
+    /// <summary>Before the per-frame callbacks.</summary>
+    public void PressesAndMoves() => EventSystem?.PressesAndMoves();
+
+    /// <summary>After the per-frame callbacks, which therefore still find what an ended touch was on.</summary>
+    public void Releases() => EventSystem?.Releases();
+}
