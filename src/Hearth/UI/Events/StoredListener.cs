@@ -1,38 +1,42 @@
 namespace Hearth;
 
-/// <summary>What a stored listener is called with; the numbers are those of templates.</summary>
+/// <summary>What a listener of a template is called with.</summary>
 public enum ListenerArgument
 {
     None,
 
     /// <summary>The value that the event itself carries.</summary>
-    EventValue,
+    Value,
 
-    Bool,
-    Number,
-    Text,
-
-    /// <summary>An object, a component or an asset.</summary>
-    Object,
+    /// <summary>Always the same: <see cref="StoredListener.Constant"/>.</summary>
+    Constant,
 }
 
-/// <summary>A listener that a template carries: a method by its name, and what it is called with.</summary>
+/// <summary>A listener that a template carries: calls a method by name when an event comes.</summary>
+/// <remarks>In JSON: { "Target": "Panel:zr.ui.Shop", "Method": "OnBuy", "Constant": 5 }.</remarks>
 public sealed class StoredListener
 {
-    /// <summary>An object, a component or an asset.</summary>
+    private object? _constant;
+
+    /// <summary>An object, one of its components, or an asset.</summary>
     [Stored] public EngineObject? Target { get; set; }
 
     [Stored] public string Method { get; set; } = "";
 
-    [Stored] public ListenerArgument Argument { get; set; }
+    [Stored] public ListenerArgument Passes { get; set; }
 
-    [Stored] public bool Bool { get; set; }
-
-    [Stored] public double Number { get; set; }
-
-    [Stored] public string Text { get; set; } = "";
-
-    [Stored] public EngineObject? Object { get; set; }
+    /// <summary>A bool, int, float, text, object, component or asset; writing one passes it.</summary>
+    [Stored]
+    public object? Constant
+    {
+        get => _constant;
+        set
+        {
+            _constant = value;
+            if (value is not null)
+                Passes = ListenerArgument.Constant;
+        }
+    }
 
     internal void Call(object? eventValue)
     {
@@ -44,13 +48,10 @@ public sealed class StoredListener
             Log.Error($"{Target.Name} has no method \"{Method}\" for a listener of its template");
     }
 
-    private object? ArgumentFor(object? eventValue) => Argument switch
+    private object? ArgumentFor(object? eventValue) => Passes switch
     {
-        ListenerArgument.EventValue => eventValue,
-        ListenerArgument.Bool => Bool,
-        ListenerArgument.Number => Number,
-        ListenerArgument.Text => Text,
-        ListenerArgument.Object => Object,
+        ListenerArgument.Value => eventValue,
+        ListenerArgument.Constant => Constant,
         _ => null,
     };
 }
