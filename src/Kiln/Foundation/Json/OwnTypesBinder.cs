@@ -23,6 +23,7 @@ internal sealed class OwnTypesBinder : DefaultSerializationBinder
             return Array.TrueForAll(type.GetGenericArguments(), IsAllowed);
         return type.IsPrimitive
             || type == typeof(string)
+            || type == typeof(object)
             || type.Assembly == typeof(Vector3).Assembly && type.Namespace == typeof(Vector3).Namespace
             || type.Assembly == typeof(OwnTypesBinder).Assembly
             || type.Assembly == typeof(Hearth.Application).Assembly;

@@ -1,0 +1,102 @@
+using System.Collections;
+using SafeCoroutine;
+using Xunit;
+
+namespace Kiln.Tests.Foundation;
+
+public sealed class RoutineTests : GameTest
+{
+    private readonly List<string> _calls = [];
+
+    [Fact]
+    public void A_routine_starts_inside_the_call_and_ends_with_its_last_value()
+    {
+        var routine = CoroutineManager.StartCoroutine(Say("a", null, null, "result"));
+        Assert.Equal(["a0"], _calls);
+        Run(2);
+        Assert.False(routine.IsFinish);
+        Run(1);
+        Assert.True(routine.IsFinish);
+        Assert.Equal("result", routine.Result);
+    }
+
+    /// <summary>The parent notes the child at the first step, so it misses only an end in that very step.</summary>
+    [Theory]
+    [InlineData(1, 3)]
+    [InlineData(3, 4)]
+    public void A_parent_ends_in_the_same_frame_with_the_result_of_its_child(int childSteps, int frames)
+    {
+        IEnumerator Parent()
+        {
+            yield return null;
+            yield return CoroutineManager.StartCoroutine(Say("child", [.. new object?[childSteps - 1], "result"]));
+        }
+
+        var parent = CoroutineManager.StartCoroutine(Parent());
+        Run(frames - 1);
+        Assert.False(parent.IsFinish);
+        Run(1);
+        Assert.Equal((true, "result"), (parent.IsFinish, parent.Result));
+    }
+
+    [Fact]
+    public void Waits_end_on_time()
+    {
+        var ready = false;
+        var seconds = CoroutineManager.StartCoroutine(Say("s", new SafeWaitForSeconds(0.25f)));
+        var condition = CoroutineManager.StartCoroutine(Say("c", new WaitForCondition(() => ready)));
+        var never = CoroutineManager.StartCoroutine(Say("n", new WaitForCondition(null)));
+
+        Run(3);
+        Assert.False(seconds.IsFinish);
+        ready = true;
+        Run(1);
+        Assert.Equal((true, true, false), (seconds.IsFinish, condition.IsFinish, never.IsFinish));
+    }
+
+    [Fact]
+    public void One_heavy_call_fits_into_a_frame_and_the_latest_comes_first()
+    {
+        CoroutineManager.StartCoroutine(Say("old", WaitForHeavyCall.Default, null));
+        CoroutineManager.StartCoroutine(Say("new", WaitForHeavyCall.Default, null));
+        _calls.Clear();
+        Run(1);
+        Assert.Equal(["new1"], _calls);
+        Run(1);
+        Assert.Equal(["new1", "old1"], _calls);
+    }
+
+    [Fact]
+    public void Stopping_a_routine_stops_what_it_waits_for()
+    {
+        var child = CoroutineManager.StartCoroutine(Say("child", new WaitForCondition(null)));
+        var parent = CoroutineManager.StartCoroutine(Say("parent", child));
+        Run(1);
+        parent.Stop();
+        Assert.True(child.IsFinish);
+    }
+
+    [Fact]
+    public void Waits_of_the_engine_are_refused_with_one_error()
+    {
+        var routine = CoroutineManager.StartCoroutine(Say("a", new Hearth.WaitForSeconds(100)));
+        Run(1);
+        Assert.True(routine.IsFinish);
+        Assert.Contains("SafeWaitForSeconds", Assert.Single(Errors));
+    }
+
+    private IEnumerator Say(string name, params object?[] yields)
+    {
+        for (var i = 0; i < yields.Length; i++)
+        {
+            _calls.Add(name + i);
+            yield return yields[i];
+        }
+    }
+
+    private static void Run(int frames)
+    {
+        for (var i = 0; i < frames; i++)
+            CoroutineManager.Update(0.1f);
+    }
+}

@@ -1,0 +1,37 @@
+using Hearth;
+using Kiln.Protocol;
+
+namespace Kiln.Tests;
+
+/// <summary>A fresh game in small: an application with a folder of its own, whose error lines can be read.</summary>
+public abstract class GameTest : IDisposable
+{
+    protected GameTest()
+    {
+        Directory.CreateDirectory(Folder);
+        KilnSettings.Current = new KilnSettings();
+        App = new Application(new ApplicationOptions { ProgramFolder = Folder, StorageFolder = Folder });
+        Log.Written += Remember;
+    }
+
+    protected string Folder { get; } = Path.Combine(Path.GetTempPath(), "kiln-" + Guid.NewGuid().ToString("N"));
+
+    protected Application App { get; }
+
+    protected List<string> Errors { get; } = [];
+
+    public virtual void Dispose()
+    {
+        Log.Written -= Remember;
+        Singletons.ResetAll();
+        App.Dispose();
+        Directory.Delete(Folder, recursive: true);
+        GC.SuppressFinalize(this);
+    }
+
+    private void Remember(string message, string stack, LogKind kind, bool fromMainThread)
+    {
+        if (kind is LogKind.Error or LogKind.Exception)
+            Errors.Add(message);
+    }
+}
