@@ -44,6 +44,8 @@ public sealed class AnimatorStates : Asset
 
     public AnimatorState? Find(int hash) => _byHash.GetValueOrDefault(hash);
 
+    private protected override EngineObject CreateCopy() => new AnimatorStates(States, Default?.Name, Parameters) { Name = Name };
+
     private static string[] ListBones(IReadOnlyList<AnimatorState> states)
     {
         var places = new Dictionary<string, int>();

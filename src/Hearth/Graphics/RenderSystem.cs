@@ -19,6 +19,9 @@ public sealed partial class RenderSystem
     /// <summary>What graphics without a material of their own are drawn with.</summary>
     public Material InterfaceMaterial { get; } = new("Hearth/Interface");
 
+    /// <summary>Leaves the shapes of masks in the stencil.</summary>
+    internal Material MaskMaterial { get; } = new("Hearth/Mask");
+
     public IGraphicsDevice Device { get; internal set; } = new NullGraphicsDevice();
 
     internal RenderTexturePool TemporaryTextures { get; } = new();

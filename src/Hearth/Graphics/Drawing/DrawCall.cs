@@ -31,6 +31,8 @@ internal struct DrawCall
     /// <summary>Red 8, green 4, blue 2, alpha 1.</summary>
     public byte ColorMask;
 
+    public MaskStep MaskStep;
+    public int MaskDepth;
     public TextureSet Textures;
 }
 

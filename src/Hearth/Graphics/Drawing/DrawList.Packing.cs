@@ -61,7 +61,8 @@ internal sealed partial class DrawList
             Pass = item.Pass, Shader = item.Shader, Source = item.Source, FirstIndex = item.FirstIndex,
             IndexCount = item.IndexCount, FirstRecord = first, Instances = 1, Skinned = pose.FirstBone >= 0,
             Mirrored = pose.Matrix.GetDeterminant() < 0, ClearsDepth = clearsDepth,
-            ColorMask = item.Shader.ReadColorMask(own), Textures = textures,
+            ColorMask = item.MaskStep == MaskStep.Draw ? item.Shader.ReadColorMask(own) : (byte)0,
+            MaskStep = item.MaskStep, MaskDepth = item.MaskDepth, Textures = textures,
         };
         if (_calls.Count > 0 && CanJoin(CollectionsMarshal.AsSpan(_calls)[^1], call))
             CollectionsMarshal.AsSpan(_calls)[^1].Instances++;

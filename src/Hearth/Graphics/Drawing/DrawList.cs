@@ -73,7 +73,8 @@ internal sealed partial class DrawList
         _canvasRanks.Add(Rank(drawing.SortingLayer, drawing.SortingOrder));
         foreach (var batch in drawing.Batches)
         {
-            var material = batch.Material ?? Application.Rendering.InterfaceMaterial;
+            var rendering = Application.Rendering;
+            var material = batch.Step == MaskStep.Draw ? batch.Material ?? rendering.InterfaceMaterial : rendering.MaskMaterial;
             if (material.Shader is not { } shader || batch.IndexCount <= 0)
                 continue;
             foreach (var pass in shader.Passes)
@@ -82,6 +83,7 @@ internal sealed partial class DrawList
                 {
                     Source = canvas, FirstIndex = batch.FirstIndex, IndexCount = batch.IndexCount, Material = material,
                     Shader = shader, Pass = pass, Pose = pose, Picture = batch.Texture, Clip = batch.Clip,
+                    MaskStep = batch.Step, MaskDepth = batch.MaskDepth,
                 });
                 AddCanvasEntry();
             }
@@ -143,6 +145,8 @@ internal sealed partial class DrawList
         public Texture? Picture;
 
         public Rect? Clip;
+        public MaskStep MaskStep;
+        public int MaskDepth;
     }
 
     private struct Pose

@@ -104,6 +104,8 @@ public sealed partial class Material : Asset
         }
     }
 
+    private protected override EngineObject CreateCopy() => new Material(this);
+
     private void Pack()
     {
         if (_shader is null || _packedVersion == _values.Version)

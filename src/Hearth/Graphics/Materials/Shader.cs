@@ -95,6 +95,8 @@ public sealed class Shader : Asset
     internal byte ReadColorMask(ReadOnlySpan<Vector4> registers) =>
         _places.TryGetValue(s_colorMask, out var place) ? (byte)registers[place.Register][place.Component] : (byte)15;
 
+    private protected override EngineObject CreateCopy() => Twin();
+
     /// <summary>Vectors first, one register each; then the single numbers fill up the rest.</summary>
     private Vector4[] PlaceNumbers()
     {

@@ -82,6 +82,14 @@ public partial class Mesh : Asset
         return mesh;
     }
 
+    /// <summary>The copy has lists of its own, so that both can be bent apart.</summary>
+    private protected override EngineObject CreateCopy() => new Mesh
+    {
+        Name = Name, Positions = [.. Positions], Normals = [.. Normals], Uv = [.. Uv], Colors = [.. Colors],
+        Glazes = [.. Glazes], Triangles = [.. Triangles], Parts = [.. Parts], Weights = [.. Weights],
+        BindPoses = [.. BindPoses], Bounds = Bounds,
+    };
+
     internal (int First, int Count) PartAt(int index) => Parts.Length == 0 ? (0, Triangles.Length) : Parts[index];
 
     private static Bounds Measure(Vector3[] positions)

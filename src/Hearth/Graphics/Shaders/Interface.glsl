@@ -1,6 +1,7 @@
 // Interface pictures and texts. Features:
 //   EMOJI     quads with a colour in uv1 take the second picture
 //   REGION    dims everything outside a rectangle of the screen
+//   MASK      leaves only the stencil's trace, where the picture is more than half there
 
 PASS vec2 uv;
 PASS vec4 color;
@@ -53,6 +54,10 @@ float inside(vec2 point, vec4 rect)
 void main()
 {
     vec4 shown = texture(_MainTex, uv);
+#ifdef MASK
+    if (shown.a * color.a * inside(inCanvas, _Clip) <= 0.5)
+        discard;
+#endif
 #ifdef EMOJI
     if (uv1.x + uv1.y > 0.0)
         shown = texture(_EmojiTex, uv1.xy);

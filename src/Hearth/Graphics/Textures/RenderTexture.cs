@@ -25,6 +25,8 @@ public sealed class RenderTexture : Texture
         }
     }
 
+    private protected override EngineObject CreateCopy() => new RenderTexture(Width, Height, DepthBits) { Name = Name };
+
     /// <summary>A texture of that size from the application's pool; give it back with <see cref="Release"/>.</summary>
     public static RenderTexture GetTemporary(int width, int height, int depthBits = 24) =>
         Application.Rendering.TemporaryTextures.Get(width, height, depthBits);

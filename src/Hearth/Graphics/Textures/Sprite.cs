@@ -25,4 +25,7 @@ public sealed class Sprite : Asset
 
     /// <summary>Pixels of the picture for one canvas unit; packed art is drawn at twice the size.</summary>
     public float PixelsPerCanvasUnit { get; init; } = 1;
+
+    private protected override EngineObject CreateCopy() =>
+        new Sprite(Texture, Rect, Pivot, Border) { Name = Name, PixelsPerCanvasUnit = PixelsPerCanvasUnit };
 }

@@ -94,6 +94,12 @@ public partial class Texture : Asset
     /// <summary>Makes written pixels visible.</summary>
     public void Apply() => Version++;
 
+    private protected override EngineObject CreateCopy() =>
+        new Texture(Width, Height, Format, (Color32[])Pixels.Clone())
+        {
+            Name = Name, Wrap = Wrap, Filter = Filter, Mipmaps = Mipmaps, Readable = Readable,
+        };
+
     private static int CheckedArea(int width, int height)
     {
         ArgumentOutOfRangeException.ThrowIfNegativeOrZero(width);

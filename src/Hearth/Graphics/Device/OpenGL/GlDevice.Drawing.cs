@@ -98,6 +98,7 @@ internal sealed partial class GlDevice
         Use(program);
         SetPass(call.Pass, call.Mirrored);
         SetColorMask(call.ColorMask);
+        SetMask(call.MaskStep, call.MaskDepth);
         BindTextures(call);
         BindSource(call);
         program.SetFirstRecord(call.FirstRecord);

@@ -10,6 +10,7 @@ internal sealed partial class GlDevice
     private ShaderPass? _pass;
     private bool _mirrored;
     private byte _colorMask;
+    private (MaskStep Step, int Depth) _mask;
     private object? _source;
 
     private void ResetState()
@@ -19,6 +20,8 @@ internal sealed partial class GlDevice
         _source = null;
         _colorMask = 15;
         Array.Clear(_boundTextures);
+        _mask = (MaskStep.Draw, 0);
+        Gl.Disable(EnableCap.StencilTest);
         Gl.ColorMask(true, true, true, true);
         Gl.DepthMask(true);
     }
@@ -58,6 +61,22 @@ internal sealed partial class GlDevice
             return;
         _colorMask = mask;
         Gl.ColorMask((mask & 8) != 0, (mask & 4) != 0, (mask & 2) != 0, (mask & 1) != 0);
+    }
+
+    /// <summary>The stencil holds for each pixel how many shape masks let it through.</summary>
+    private void SetMask(MaskStep step, int depth)
+    {
+        if (_mask == (step, depth))
+            return;
+        _mask = (step, depth);
+        Switch(EnableCap.StencilTest, step != MaskStep.Draw || depth > 0);
+        Gl.StencilFunc(StencilFunction.Equal, step == MaskStep.Leave ? depth + 1 : depth, 255);
+        Gl.StencilOp(StencilOp.Keep, StencilOp.Keep, step switch
+        {
+            MaskStep.Enter => StencilOp.Incr,
+            MaskStep.Leave => StencilOp.Decr,
+            _ => StencilOp.Keep,
+        });
     }
 
     private void BindTextures(in DrawCall call)
