@@ -23,4 +23,7 @@ public sealed class PlatformSettings
     public string TestServer { get; set; } = "";
     public string TestDeviceName { get; set; } = "";
     public string TestBrand { get; set; } = "";
+
+    /// <summary>Identifier of the program that a Korean store sells itself; it has a pay channel of its own.</summary>
+    public string KoreanStoreIdentifier { get; set; } = "";
 }

@@ -3,6 +3,8 @@ namespace zr;
 /// <summary>The skills that the local player has learned.</summary>
 public class SkillManager : Singleton<SkillManager>
 {
+    private readonly HashSet<uint> _inUse = [];
+
     public void RegisterAllMessage()
     {
     }
@@ -10,4 +12,7 @@ public class SkillManager : Singleton<SkillManager>
     public void Reset()
     {
     }
+
+    /// <summary>Whether an active skill belongs to the set in use.</summary>
+    public bool IsFitSkillId(uint active_skill_id) => _inUse.Contains(active_skill_id);
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using System.Text;
 using Hearth;
@@ -128,6 +129,6 @@ public partial class DBTextResource
 
     private static uint Uint(ReadOnlySpan<char> text) => TryUint(text, out var value) ? value : 0;
 
-    private static bool TryUint(ReadOnlySpan<char> text, out uint value) =>
-        uint.TryParse(text, System.Globalization.NumberStyles.Integer, System.Globalization.CultureInfo.InvariantCulture, out value);
+    internal static bool TryUint(ReadOnlySpan<char> text, out uint value) =>
+        uint.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out value);
 }

@@ -33,8 +33,7 @@ public partial class DBTextResource
     public static float ParseF(string? text) =>
         string.IsNullOrEmpty(text) ? 0 : float.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture);
 
-    public static float ParseF_s(string? text, float fDefault) =>
-        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) ? value : fDefault;
+    public static float ParseF_s(string? text, float fDefault) => TryParseF(text, out var value) ? value : fDefault;
 
     public static byte ParseBT(string? text) =>
         string.IsNullOrEmpty(text) ? (byte)0 : byte.Parse(text, NumberStyles.Integer, CultureInfo.InvariantCulture);
@@ -60,4 +59,8 @@ public partial class DBTextResource
     public static bool ParseB(string? text) => !string.IsNullOrEmpty(text) && bool.Parse(text);
 
     public static bool ParseB_s(string? text, bool bDefault) => bool.TryParse(text, out var value) ? value : bDefault;
+
+    /// <summary>0 for a text that is no number.</summary>
+    internal static bool TryParseF(string? text, out float value) =>
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out value);
 }

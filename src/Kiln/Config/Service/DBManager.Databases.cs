@@ -126,7 +126,7 @@ public partial class DBManager
         }
         catch (Exception e)
         {
-            GameDebug.LogError(e.ToString());
+            GameDebug.LogError($"[OpenSqliteDB]{database}, asked for {table}: {e}");
             connection?.Dispose();
             return null;
         }

@@ -1,18 +1,21 @@
 using System.Collections;
 using Hearth;
+using Kiln.Protocol;
 using KilnFirstPass;
 
 namespace zr;
 
 public partial class DBManager
 {
+    private const string ArchiveFile = "x_cf.uass";
+
     private const int ReadersPerFrame = 10;
 
     /// <summary>Share of the start-up bar that the tables fill.</summary>
     private const float ProgressShare = 0.8f;
 
     /// <summary>The bundle in the table archive; null until that is open.</summary>
-    public Bundle? DBBundle { get; set; }
+    public Bundle? DBBundle { get; private set; }
 
     public DBManager() => Directory.CreateDirectory(DatabaseFolder);
 
@@ -27,17 +30,22 @@ public partial class DBManager
 
         var screen = NewInitSceneLoader.Instance;
         screen?.SetProcess(0);
+        ReportOnce("QRT_FIRST_LAUNCH_BEGIN", "prepare_first_launch_begin");
         screen?.SetProcessText(AuditManager.Instance.Open ? TextHelper.LoadingNotice : TextHelper.InitDataNotice);
 
         IsLoadAllFinished = false;
         yield return LoadAllDBAsset();
         yield return null;
         IsLoadAllFinished = true;
+        ReportOnce("QRT_FIRST_LAUNCH_END", "prepare_first_launch_end");
     }
 
     /// <summary>Opens the archive and loads the readers that wait for it; a reader that fails does not stop the others.</summary>
     public IEnumerator LoadAllDBAsset()
     {
+        OpenArchive(PQOSManager.getOSBridge().getGameResPath() + ArchiveFile);
+        yield return null;
+
         var screen = NewInitSceneLoader.Instance;
         for (var i = 1; i <= _toLoad.Count; i++)
         {
@@ -77,6 +85,52 @@ public partial class DBManager
         }
         var bytes = ReadMember(DBBundle, Path.GetFileNameWithoutExtension(fileName));
         return bytes == null ? null : new MemoryStream(bytes, writable: false);
+    }
+
+    /// <summary>A damaged or missing archive leaves the one that is open.</summary>
+    private void OpenArchive(string path)
+    {
+        if (!File.Exists(path))
+        {
+            GameDebug.LogError($"[LoadAllDBAsset]{path} is not exist.");
+            return;
+        }
+
+        var bytes = Unpack(path);
+        if (bytes is not { Length: > 0 })
+        {
+            GameDebug.LogError("[LoadAllDBAsset]Unzip table failed.");
+            return;
+        }
+
+        DBBundle?.Close(destroyAssets: true);
+        DBBundle = Bundle.Open(bytes);
+        if (DBBundle == null)
+            GameDebug.LogError("[LoadAllDBAsset]Create assetbundle failed.");
+    }
+
+    private static byte[]? Unpack(string archive)
+    {
+        try
+        {
+            return Utils.ZipClass.GetInstance().UnZipFileToMemoryEx(archive, KilnSettings.Current.Tables.ArchivePassword);
+        }
+        catch (Exception e)
+        {
+            GameDebug.LogError($"[LoadAllDBAsset]{archive} {e.Message}");
+            return null;
+        }
+    }
+
+    private static void ReportOnce(string preference, string milestone)
+    {
+        var preferences = Application.Preferences;
+        if (preferences.GetInt(preference) != 0)
+            return;
+
+        preferences.SetInt(preference, 1);
+        preferences.Save();
+        BuriedPointHelper.ReportQrtAppsflyerEvnet("custom_loss", milestone, 1);
     }
 
     /// <summary>The bytes of a file in a bundle, which keeps no copy of them.</summary>

@@ -1,4 +1,5 @@
 using System.Globalization;
+using KilnEngine;
 
 namespace zr;
 
@@ -10,9 +11,10 @@ public partial class DBManager
 {
     private const int MAX_COUNT = 1000;
     private const int DELETE_COUNT = 500;
+    private const int MostFreeEntries = 10000;
 
     /// <summary>The result of one query.</summary>
-    public class SqliteCache
+    public class SqliteCache : IPoolable
     {
         public List<Dictionary<string, string>>? Data;
 
@@ -36,7 +38,11 @@ public partial class DBManager
             return values;
         }
 
-        public void Clear()
+        public void OnGetFromPool()
+        {
+        }
+
+        public void OnFreeToPool()
         {
             Data?.Clear();
             _values?.Clear();
@@ -55,6 +61,7 @@ public partial class DBManager
     private readonly Dictionary<string, List<ColumnInfo>> _columns = [];
     private readonly Dictionary<string, SqliteCache> _cache = [];
     private readonly Queue<string> _cacheOrder = new();
+    private readonly ObjectPool _freeEntries = new(() => new SqliteCache(), MostFreeEntries);
 
     public List<ColumnInfo>? GetColumnInfo(string table_name) => _columns.GetValueOrDefault(table_name);
 
@@ -71,7 +78,8 @@ public partial class DBManager
         if (_cache.TryGetValue(key, out var entry))
             return entry;
 
-        entry = new SqliteCache { Data = ReadRows(fileName, table_name, queryStr, values) };
+        entry = (SqliteCache)_freeEntries.Get();
+        entry.Data = ReadRows(fileName, table_name, queryStr, values);
         _cache.Add(key, entry);
         _cacheOrder.Enqueue(key);
         if (_cacheOrder.Count > MAX_COUNT)
@@ -123,6 +131,7 @@ public partial class DBManager
     {
         _cache.Clear();
         _cacheOrder.Clear();
+        _freeEntries.ClearAll();
     }
 
     private List<T> QueryField<T>(string fileName, string tableName, string key, object value, string field) =>
@@ -186,7 +195,7 @@ public partial class DBManager
         for (var i = 0; i < DELETE_COUNT; i++)
         {
             if (_cache.Remove(_cacheOrder.Dequeue(), out var entry))
-                entry.Clear();
+                _freeEntries.Free(entry);
         }
     }
 

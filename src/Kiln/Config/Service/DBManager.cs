@@ -24,6 +24,8 @@ public partial class DBManager : Singleton<DBManager>, IDisposable
     /// <summary>By lower-case short class name.</summary>
     private readonly Dictionary<string, DBBase> _readers = [];
 
+    private readonly Dictionary<Type, DBBase> _readersByType = [];
+
     /// <summary>Readers that wait for their first load, in order.</summary>
     private readonly List<string> _toLoad = [];
 
@@ -38,14 +40,15 @@ public partial class DBManager : Singleton<DBManager>, IDisposable
     /// <summary>Two classes of one short name exclude each other.</summary>
     public void RegisterDB(DBBase db)
     {
-        var key = KeyOf(db.GetType());
+        var key = db.GetType().Name.ToLowerInvariant();
         _readers.Add(key, db);
+        _readersByType.Add(db.GetType(), db);
         _toLoad.Add(key);
     }
 
     public DBBase? GetDB(string name) => _readers.GetValueOrDefault(name.ToLowerInvariant());
 
-    public T? GetDB<T>() where T : DBBase => _readers.GetValueOrDefault(KeyOf(typeof(T))) as T;
+    public T? GetDB<T>() where T : DBBase => _readersByType.GetValueOrDefault(typeof(T)) as T;
 
     public void Unload()
     {
@@ -63,6 +66,4 @@ public partial class DBManager : Singleton<DBManager>, IDisposable
         DBBundle?.Close(destroyAssets: true);
         GC.SuppressFinalize(this);
     }
-
-    private static string KeyOf(Type type) => type.Name.ToLowerInvariant();
 }

@@ -35,18 +35,4 @@ public class DBSqliteTableResource(string fileName, string tableName) : DBManage
     protected TableCursor? Select(string condition, params ReadOnlySpan<object> values) =>
         DBManager.Instance.ExecuteSqliteQueryToReader(
             FileName, TableName, $"SELECT * FROM {TableName}{(condition.Length > 0 ? " WHERE " : "")}{condition}", 0, values);
-
-    /// <summary>Builds a record from the first row whose key column equals the key; null when there is none.</summary>
-    protected T? ReadRow<T>(string keyColumn, object key, Func<TableCursor, T> build) where T : class
-    {
-        using var reader = Select($"{DBManager.Column(keyColumn)} = @1", key);
-        return reader != null && reader.Read() ? build(reader) : null;
-    }
-
-    protected T? ReadRow<T>(string keyColumn, object key, string keyColumn2, object key2, Func<TableCursor, T> build)
-        where T : class
-    {
-        using var reader = Select($"{DBManager.Column(keyColumn)} = @1 AND {DBManager.Column(keyColumn2)} = @2", key, key2);
-        return reader != null && reader.Read() ? build(reader) : null;
-    }
 }

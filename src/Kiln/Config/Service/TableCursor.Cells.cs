@@ -78,6 +78,15 @@ public sealed partial class TableCursor
     /// <summary>A cell such as [{1,2},{3,4}].</summary>
     public List<List<uint>> Groups(string column) => DBTextResource.ParseArrayUintUint(Text(column));
 
+    /// <summary>The same with two numbers in each group; fails when a key repeats.</summary>
+    public Dictionary<uint, uint> Pairs(string column) => Strict(column, DBTextResource.ParseDictionaryUintUint);
+
+    /// <summary>Attributes with their values, as [{1,100},{2,50}].</summary>
+    public List<DBTextResource.DBAttrItem> Attributes(string column) => DBTextResource.ParseDBAttrItems(Text(column));
+
+    /// <summary>Goods with their numbers, as [{12,3}].</summary>
+    public List<DBTextResource.DBGoodsItem> GoodsItems(string column) => DBTextResource.ParseDBGoodsItem(Text(column));
+
     public Vector2 Vector2(string column) => DBTextResource.ParseVector2(Text(column));
 
     public Vector3 Vector3(string column) => DBTextResource.ParseVector3(Text(column));

@@ -1,23 +1,15 @@
-using Kiln;
-
 namespace zr;
 
 /// <summary>Knows which columns of which tables hold texts that need translation.</summary>
-public class DBCharIndex : DBSqliteTableResource
+public class DBCharIndex(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
-    private static DBCharIndex? _instance;
-
     private readonly Dictionary<string, List<string>> _columns = [];
 
-    static DBCharIndex() => Singletons.Register(() => _instance = null);
-
-    public DBCharIndex(string fileName, string tableName) : base(fileName, tableName) => _instance = this;
-
-    public static DBCharIndex? Instance => _instance;
+    public static DBCharIndex? Instance => DBManager.Instance.GetDB<DBCharIndex>();
 
     public static bool HasChineseChars(string tableName, string columnName) =>
         Const.Language != LanguageType.SIMPLE_CHINESE
-        && _instance?._columns.GetValueOrDefault(tableName)?.Contains(columnName) == true;
+        && Instance?._columns.GetValueOrDefault(tableName)?.Contains(columnName) == true;
 
     public override void ParseData(TableCursor? reader)
     {

@@ -1,0 +1,8 @@
+namespace zr;
+
+/// <summary>One attribute of an actor.</summary>
+public interface IActorAttribute
+{
+    uint Id { get; set; }
+    long Value { get; set; }
+}

@@ -1,0 +1,22 @@
+namespace zr;
+
+/// <summary>Base of the controllers that an actor is made of.</summary>
+public class BaseCtrl(Actor? owner)
+{
+    protected Actor? mOwner = owner;
+    protected bool mIsDestroy;
+
+    public Actor? Owner => mOwner;
+
+    public bool IsDestroy => mIsDestroy;
+
+    public virtual void Destroy()
+    {
+        mOwner = null;
+        mIsDestroy = true;
+    }
+
+    public virtual void Update()
+    {
+    }
+}

@@ -1,0 +1,9 @@
+namespace zr;
+
+/// <summary>Gender of a figure.</summary>
+public enum SexType : byte
+{
+    None = 0,
+    BOY = 1,
+    GIRL = 2,
+}

@@ -1,0 +1,68 @@
+using System.Numerics;
+using Hearth;
+
+namespace zr;
+
+/// <summary>A unit that is to appear or disappear, on its way to the actor registry.</summary>
+public class UnitCacheInfo
+{
+    /// <summary>What is asked for.</summary>
+    public enum EType : byte
+    {
+        ET_Create = 0,
+        ET_Destroy = 1,
+    }
+
+    public UnitID UnitID;
+
+    /// <summary>Of the four parts only that of the unit's kind is there; people have the two client parts instead.</summary>
+    public UnitEnterAOI._Player? AOIPlayer;
+    public UnitEnterAOI._Monster? AOIMonster;
+    public UnitEnterAOI._Pet? AOIPet;
+    public UnitEnterAOI._Mercenary? AOIMercenary;
+    public NpcDefine? ClientNpcDefine;
+    public Tessel.NPC? ClientNpc;
+
+    public EType CacheType = EType.ET_Create;
+    public Vector3 PosBorn;
+    public Quaternion Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI / 2);
+
+    /// <summary>A model in a window.</summary>
+    public bool IsUIModel;
+
+    public bool IsHighDefaultRes;
+    public bool GodMainShowModel;
+
+    private WeakRef<Actor>? _parent;
+
+    public UnitCacheInfo(EUnitType type, uint obj_idx, uint real_obj_idx)
+    {
+        UnitID = new UnitID((byte)type, obj_idx, real_obj_idx);
+        switch (type)
+        {
+            case EUnitType.UNITTYPE_PLAYER:
+                AOIPlayer = new UnitEnterAOI._Player();
+                break;
+            case EUnitType.UNITTYPE_MONSTER:
+                AOIMonster = new UnitEnterAOI._Monster();
+                break;
+            case EUnitType.UNITTYPE_PET:
+                AOIPet = new UnitEnterAOI._Pet();
+                break;
+            case EUnitType.UNITTYPE_MERCENARY:
+                AOIMercenary = new UnitEnterAOI._Mercenary();
+                break;
+        }
+    }
+
+    public EUnitType UnitType => (EUnitType)UnitID.type;
+
+    /// <summary>Owner of a pet, mercenary or summon; held weakly, so that no record keeps an actor alive.</summary>
+    public Actor? ParentActor
+    {
+        get => _parent?.Target;
+        set => _parent = new WeakRef<Actor>(value);
+    }
+
+    public List<Net.PkgAttrElm>? AttrElements { get; set; }
+}

@@ -1,0 +1,65 @@
+namespace zr;
+
+/// <summary>What the server tells about a unit that comes into view, by its kind.</summary>
+public class UnitEnterAOI
+{
+    /// <summary>Part of players.</summary>
+    public class _Player
+    {
+        public uint type_idx;
+        public string name = "";
+        public uint hp;
+        public short level;
+        public uint camp;
+        public uint team_id;
+        public List<uint>? model_id_list;
+        public List<uint>? fashions;
+        public List<uint>? suit_effects;
+        public List<LeaveBuff>? leave_buff_id_list;
+        public uint pet_id;
+        public Dictionary<uint, ulong>? mercenaryShapePair;
+        public uint mount_skin_id;
+        public bool is_riding;
+        public uint name_color;
+        public uint state;
+        public string guild_name = "";
+        public uint guild_id;
+        public uint honor_id;
+        public uint title_id;
+        public uint escort_id;
+        public uint transfer_lv;
+        public Net.PkgMateInfo? mate_info;
+        public uint assist_uuid;
+        public Dictionary<uint, bool>? cover_fashions;
+        public bool isHenshin;
+    }
+
+    /// <summary>Part of monsters.</summary>
+    public class _Monster
+    {
+        public uint type_idx;
+        public uint hp;
+        public uint level;
+        public uint camp = 1;
+        public List<LeaveBuff>? leave_buff_id_list;
+        public uint create_time;
+    }
+
+    /// <summary>Part of pets.</summary>
+    public class _Pet
+    {
+        public uint pet_id;
+        public uint type_idx;
+        public bool is_local;
+    }
+
+    /// <summary>Part of mercenaries.</summary>
+    public class _Mercenary
+    {
+        public Dictionary<uint, ulong> mercenaryShapePair = [];
+        public uint mercenary_id;
+        public uint fight_idx;
+        public uint type_idx;
+        public bool is_local;
+    }
+}

@@ -1,0 +1,49 @@
+namespace zr;
+
+/// <summary>Kinds of units.</summary>
+public enum EUnitType
+{
+    UNITTYPE_PLAYER = 0,
+    UNITTYPE_MONSTER = 1,
+    UNITTYPE_NPC = 2,
+    UNITTYPE_PET = 3,
+    UNITTYPE_MERCENARY = 4,
+}
+
+/// <summary>Identity of a unit in the world: two ids are equal when their object indexes are, whatever their kinds.</summary>
+public class UnitID : IEquatable<UnitID>
+{
+    public byte type;
+
+    /// <summary>The unit's number on the server, or one of the client's own.</summary>
+    public uint obj_idx;
+
+    /// <summary>A player's real number when the server sends one, else 0.</summary>
+    public uint real_obj_idx;
+
+    public UnitID()
+    {
+    }
+
+    public UnitID(byte type, uint obj_idx, uint real_obj_idx)
+    {
+        this.type = type;
+        this.obj_idx = obj_idx;
+        this.real_obj_idx = real_obj_idx;
+    }
+
+    public static bool operator ==(UnitID? a, UnitID? b) => a is null ? b is null : a.Equals(b);
+
+    public static bool operator !=(UnitID? a, UnitID? b) => !(a == b);
+
+    /// <summary>Without the real number.</summary>
+    public UnitID Copy() => new(type, obj_idx, 0);
+
+    public bool Equals(UnitID? other) => other is not null && obj_idx == other.obj_idx;
+
+    public override bool Equals(object? obj) => obj?.GetType() == GetType() && Equals((UnitID)obj);
+
+    public override int GetHashCode() => unchecked((int)obj_idx);
+
+    public override string ToString() => $"type={type} obj_idx={obj_idx}";
+}

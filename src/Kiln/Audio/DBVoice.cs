@@ -1,0 +1,23 @@
+namespace zr;
+
+/// <summary>Files of spoken lines.</summary>
+public class DBVoice(string fileName, string tableName)
+    : KeyedTableResource<uint, DBVoice.VoiceInfo>(fileName, tableName, "id")
+{
+    /// <summary>One line.</summary>
+    public class VoiceInfo
+    {
+        public uint Id;
+
+        /// <summary>Below "Assets/Res/".</summary>
+        public string Path = "";
+    }
+
+    public VoiceInfo? GetOneVoiceInfo(uint id) => Find(id);
+
+    /// <summary>Empty where nobody speaks the player's language.</summary>
+    public string GetVoicePath(uint id) =>
+        Const.Region == RegionType.SEASIA && Const.Language != LanguageType.SIMPLE_CHINESE ? "" : GetOneVoiceInfo(id)?.Path ?? "";
+
+    protected override VoiceInfo Read(TableCursor row) => new() { Id = row.Uint("id"), Path = row.Text("res_path") };
+}

@@ -1,0 +1,11 @@
+namespace zr;
+
+/// <summary>An actor's fighting: its target and its casts.</summary>
+public partial class AttackCtrl(Actor? owner) : BaseCtrl(owner)
+{
+    /// <summary>Null without a target.</summary>
+    public ActorComp? CurSelectActor;
+
+    /// <summary>Whether the owner's state forbids the skill.</summary>
+    public virtual bool IsAttackDisable(uint skillId) => false;
+}

@@ -1,0 +1,43 @@
+using Hearth;
+
+namespace zr;
+
+/// <summary>Effects that steps leave behind.</summary>
+[ScriptVisible]
+public class DBFootprint(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+{
+    /// <summary>One footprint.</summary>
+    [ScriptVisible]
+    public class DBFootprintItem
+    {
+        public uint Id;
+        public string EffectFile = "";
+        public string LowEffectFile = "";
+
+        public string SuitablePath(bool is_local_player) => Suitable(EffectFile, LowEffectFile, is_local_player);
+    }
+
+    private readonly Dictionary<uint, DBFootprintItem> _footprints = [];
+
+    public static DBFootprint? Instance => DBManager.Instance.GetDB<DBFootprint>();
+
+    public static DBFootprintItem? GetFootprintItem(uint id) => Instance?._footprints.GetValueOrDefault(id);
+
+    public override void ParseData(TableCursor? reader)
+    {
+        _footprints.Clear();
+        while (reader != null && reader.Read())
+        {
+            _footprints.Add(reader.Uint("id"), new DBFootprintItem
+            {
+                Id = reader.Uint("id"),
+                EffectFile = reader.Text("effect_file"),
+                LowEffectFile = reader.Text("low_effect_file"),
+            });
+        }
+    }
+
+    /// <summary>The full effect is for one's own figure, and not on the lowest graphics level.</summary>
+    internal static string Suitable(string effect, string lowEffect, bool isLocalPlayer) =>
+        (isLocalPlayer && QualitySetting.GraphicLevel != 1) || lowEffect.Length == 0 ? effect : lowEffect;
+}

@@ -1,0 +1,30 @@
+namespace zr;
+
+/// <summary>Experience that a player's level needs.</summary>
+public class DBLevelExp(string fileName, string tableName)
+    : KeyedTableResource<uint, DBLevelExp.LevelExpInfo>(fileName, tableName, "lv")
+{
+    /// <summary>One level.</summary>
+    public class LevelExpInfo
+    {
+        public uint Level;
+
+        /// <summary>Fills the level.</summary>
+        public ulong Exp;
+
+        public uint SkillScore;
+    }
+
+    public static DBLevelExp? Instance => DBManager.Instance.GetDB<DBLevelExp>();
+
+    public static DBLevelExp? GetInstance() => Instance;
+
+    public LevelExpInfo? GetLevelInfo(uint lv) => Find(lv);
+
+    protected override LevelExpInfo Read(TableCursor row) => new()
+    {
+        Level = row.Uint("lv"),
+        Exp = DBTextResource.ParseUL_s(row.Text("exp"), 0),
+        SkillScore = row.Uint("skill_score"),
+    };
+}

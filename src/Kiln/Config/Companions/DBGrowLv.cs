@@ -1,0 +1,31 @@
+namespace zr;
+
+/// <summary>Levels of everything that grows: costs and attributes.</summary>
+public class DBGrowLv(string fileName, string tableName)
+    : KeyedTableResource<(uint Type, uint Level), DBGrowLv.DBGrowLvItem>(fileName, tableName, "")
+{
+    /// <summary>One level.</summary>
+    public class DBGrowLvItem
+    {
+        public uint GrowType;
+        public uint Lv;
+        public uint Exp;
+        public List<DBTextResource.DBGoodsItem> Cost = [];
+        public uint GetExp;
+        public List<DBTextResource.DBAttrItem> AttrArray = [];
+    }
+
+    public DBGrowLvItem? GetOneItem(uint grow_type, uint level) => Find((grow_type, level));
+
+    protected override TableCursor? Query((uint Type, uint Level) key) => Select("type = @1 AND lv = @2", key.Type, key.Level);
+
+    protected override DBGrowLvItem Read(TableCursor row) => new()
+    {
+        GrowType = row.Uint("type"),
+        Lv = row.Uint("lv"),
+        Exp = row.Uint("exp"),
+        Cost = row.GoodsItems("cost"),
+        GetExp = row.Uint("get_exp"),
+        AttrArray = row.Attributes("attr"),
+    };
+}

@@ -1,0 +1,105 @@
+using System.Numerics;
+using Hearth;
+
+namespace zr;
+
+/// <summary>Stigmas and the skills that they give.</summary>
+/// <remarks>Loads behind the catalogue of skills.</remarks>
+[ScriptVisible]
+public class DBStigma(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+{
+    /// <summary>A skill and the stigma's level that opens it.</summary>
+    [ScriptVisible]
+    public class DBStigmaSkillItemSkillItem
+    {
+        public uint skill_id;
+        public uint open_level;
+    }
+
+    /// <summary>One stigma.</summary>
+    [ScriptVisible]
+    public class DBStigmaInfo
+    {
+        public uint Id;
+        public string Name = "";
+        public uint Quality;
+        public uint CostGoodsId;
+        public uint Exp;
+        public uint Rank;
+        public uint Actor_id;
+        public Vector3 ModelLocalPos;
+        public Vector3 ModelLocalScale;
+        public Vector3 ModelLocalAngles;
+        public Vector3 ModelParentDefaultAngles;
+        public Vector3 ModelParentLocalPos;
+        public string Icon = "";
+        public SkillsByVocation<DBStigmaSkillItemSkillItem> PlayerSkills = [];
+
+        public List<DBStigmaSkillItemSkillItem>? GetVocationPlayerSkills(uint vocation) => PlayerSkills.Of(vocation);
+    }
+
+    /// <summary>By rank.</summary>
+    public List<DBStigmaInfo> mSortInfos = [];
+
+    private readonly Dictionary<uint, DBStigmaInfo> _stigmas = [];
+
+    /// <summary>An unknown id is logged.</summary>
+    public DBStigmaInfo? GetOneDBStigmaInfo(uint id)
+    {
+        if (!_stigmas.TryGetValue(id, out var stigma))
+            GameDebug.LogError("[GetOneDBStigmaInfo] Can not get info by id: " + id);
+        return stigma;
+    }
+
+    public override void ParseData(TableCursor? reader)
+    {
+        Unload();
+        var skills = DBManager.Instance.GetDB<DBDataAllSkill>();
+        while (reader != null && reader.Read())
+        {
+            var stigma = ReadRow(reader);
+            ReadSkills(reader, stigma, skills);
+            _stigmas.Add(stigma.Id, stigma);
+            mSortInfos.Add(stigma);
+        }
+        mSortInfos.Sort((a, b) => a.Rank.CompareTo(b.Rank));
+    }
+
+    public override void Unload()
+    {
+        _stigmas.Clear();
+        mSortInfos.Clear();
+    }
+
+    private static void ReadSkills(TableCursor row, DBStigmaInfo stigma, DBDataAllSkill? skills)
+    {
+        foreach (var group in row.Groups("skills"))
+        {
+            if (group.Count < 2)
+                GameDebug.LogError($"There is error player_skills (id = {stigma.Id}) in DBStigma");
+            else if (skills?.GetOneAllSkillInfo(group[0]) is { } skill)
+                stigma.PlayerSkills.Add(
+                    skill.Require_race, new DBStigmaSkillItemSkillItem { skill_id = group[0], open_level = group[1] });
+            else
+                GameDebug.LogError("Can't find the DBAllSkill = " + group[0]);
+        }
+        stigma.PlayerSkills.ShareCommon();
+    }
+
+    private static DBStigmaInfo ReadRow(TableCursor row) => new()
+    {
+        Id = row.Uint("id"),
+        Name = row.Text("name"),
+        Quality = row.Uint("quality"),
+        CostGoodsId = row.Uint("cost"),
+        Exp = row.Uint("exp"),
+        Rank = row.Uint("rank"),
+        Actor_id = row.Uint("actor_id"),
+        ModelLocalPos = row.Vector3("model_local_pos"),
+        ModelLocalScale = row.Vector3("model_local_scale"),
+        ModelLocalAngles = row.Vector3("model_local_angles"),
+        ModelParentDefaultAngles = row.Vector3("model_parent_default_angles"),
+        ModelParentLocalPos = row.Vector3("model_parent_local_pos"),
+        Icon = row.Text("icon"),
+    };
+}

@@ -1,0 +1,28 @@
+namespace zr;
+
+/// <summary>Skills that something gives its owner, by the owner's vocation; those of vocation 0 are for all.</summary>
+public class SkillsByVocation<T> : Dictionary<uint, List<T>>
+{
+    public void Add(uint vocation, T skill)
+    {
+        if (!TryGetValue(vocation, out var skills))
+            Add(vocation, skills = []);
+        skills.Add(skill);
+    }
+
+    /// <summary>Adds the skills for all to the list of every vocation, behind its own.</summary>
+    public void ShareCommon()
+    {
+        if (!TryGetValue(0, out var common))
+            return;
+
+        foreach (var (vocation, skills) in this)
+        {
+            if (vocation != 0)
+                skills.AddRange(common);
+        }
+    }
+
+    /// <summary>Null when there are none.</summary>
+    public List<T>? Of(uint vocation) => this.GetValueOrDefault(vocation) ?? this.GetValueOrDefault(0u);
+}

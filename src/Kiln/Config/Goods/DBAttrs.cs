@@ -1,0 +1,92 @@
+namespace zr;
+
+/// <summary>The attributes, and pairs of them that are shown together as one range.</summary>
+public class DBAttrs(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+{
+    /// <summary>One attribute.</summary>
+    public class DBAttrsItem
+    {
+        public uint Id;
+
+        /// <summary>0 for an attribute that stands alone.</summary>
+        public uint AtkGroup;
+
+        public string Macro = "";
+    }
+
+    /// <summary>Smallest and largest value of an attack.</summary>
+    public class DBAtkGroupItem
+    {
+        private static string? _name;
+
+        public uint GroupId;
+        public List<DBAttrsItem> ItemArray = [];
+
+        static DBAtkGroupItem() => Kiln.Singletons.Register(() => _name = null);
+
+        public string GetPropName() => _name ??= TextHelper.GetConstText("COMMON_ATTR_ATTACK_GROUP_NAME");
+    }
+
+    private readonly Dictionary<uint, DBAttrsItem> _attributes = [];
+    private readonly OrderedDictionary<uint, DBAtkGroupItem> _groups = [];
+
+    public DBAttrsItem? GetOneItem(uint attr_id) => _attributes.GetValueOrDefault(attr_id);
+
+    public bool IsAtkGroupAttr(uint attr_id) => GetOneItem(attr_id) is { AtkGroup: not 0 };
+
+    /// <summary>The first group whose first attribute the actor has.</summary>
+    public DBAtkGroupItem? GetAtkGroupItem(ActorAttribute? actor_attr)
+    {
+        if (actor_attr == null)
+            return null;
+
+        foreach (var group in _groups.Values)
+        {
+            if (actor_attr.ContainsKey(group.ItemArray[0].Id))
+                return group;
+        }
+        return null;
+    }
+
+    public string GetAtkStr(ActorAttribute? actor_attr, DBAtkGroupItem? atk_item)
+    {
+        if (actor_attr == null || atk_item == null)
+            return "";
+
+        var first = actor_attr.GetAttr(atk_item.ItemArray[0].Id);
+        var second = actor_attr.GetAttr(atk_item.ItemArray[1].Id);
+        return first == null && second == null ? "" : GetGroupStr(first?.Value ?? 0, second?.Value ?? 0);
+    }
+
+    public string GetGroupStr(long value_1, long value_2) =>
+        value_1 == value_2 ? $"{value_1}" : $"{Math.Min(value_1, value_2)}-{Math.Max(value_1, value_2)}";
+
+    public override void ParseData(TableCursor? reader)
+    {
+        Unload();
+        while (reader != null && reader.Read())
+        {
+            var attribute = new DBAttrsItem
+            {
+                Id = reader.Uint("id"),
+                AtkGroup = reader.Uint("atk_group"),
+                Macro = reader.Text("macro"),
+            };
+            _attributes.Add(attribute.Id, attribute);
+            if (attribute.AtkGroup == 0)
+                continue;
+            if (!_groups.TryGetValue(attribute.AtkGroup, out var group))
+                _groups.Add(attribute.AtkGroup, group = new DBAtkGroupItem { GroupId = attribute.AtkGroup });
+            group.ItemArray.Add(attribute);
+        }
+
+        foreach (var group in _groups.Values.Where(group => group.ItemArray.Count != 2).ToList())
+            _groups.Remove(group.GroupId);
+    }
+
+    public override void Unload()
+    {
+        _attributes.Clear();
+        _groups.Clear();
+    }
+}

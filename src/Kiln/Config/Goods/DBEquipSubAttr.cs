@@ -1,0 +1,77 @@
+using System.Globalization;
+using Hearth;
+
+namespace zr;
+
+/// <summary>Texts of attribute lines, filled with values in the colour of their quality.</summary>
+[ScriptVisible]
+public class DBEquipSubAttr(string fileName, string tableName)
+    : KeyedTableResource<uint, EquipSubAttrData>(fileName, tableName, "id")
+{
+    /// <summary>A kind that takes no place in the text.</summary>
+    private const uint HiddenKind = 9;
+
+    public EquipSubAttrData? GetSubAttrData(uint sub_attr_id) => Find(sub_attr_id);
+
+    public string GetSubAttrDesc(uint sub_attr_id) => GetSubAttrData(sub_attr_id)?.Des ?? "";
+
+    /// <param name="replace_str">Goes in front of every value.</param>
+    /// <param name="color">Quality of the last value that has one, else 0.</param>
+    public string GetSubAttrDescEx(EquipAttrData attrData, string replace_str, uint sub_attr_id, out uint color, params uint[] values)
+    {
+        color = 0;
+        if (GetSubAttrData(sub_attr_id) is not { } text)
+            return "";
+
+        var opening = "";
+        var pieces = new List<string>();
+        for (var i = 0; i < text.DesType.Count && i < values.Length; i++)
+        {
+            var value = values[i];
+            var quality = attrData.ColorType.FindIndex(band => band.Min <= value && value <= band.Max);
+            if (quality >= 0)
+            {
+                color = (uint)quality;
+                opening = GoodsHelper.GetGoodsColor_whiteBkg(color);
+            }
+            if (Format(text.DesType[i], value) is { } piece)
+                pieces.Add(piece);
+        }
+
+        var line = Fill(text.Des, replace_str, pieces);
+        return opening.Length == 0 ? line : $"{opening}{line}</color>";
+    }
+
+    protected override EquipSubAttrData Read(TableCursor row)
+    {
+        var kinds = new List<uint>();
+        foreach (var kind in row.Texts("attr_type"))
+        {
+            if (DBTextResource.TryUint(kind, out var number) && number != HiddenKind)
+                kinds.Add(number);
+        }
+        return new EquipSubAttrData(row.Uint("id"), row.Text("desc"), kinds);
+    }
+
+    private static string? Format(uint kind, uint value) => kind switch
+    {
+        0 => $"{value}",
+        1 => Trim((float)value / 10000),
+        2 => Trim((float)value / 100) + "%",
+        _ => null,
+    };
+
+    private static string Trim(float value) =>
+        ActorUtils.Instance.TrimFloatStr(value.ToString("0.00", CultureInfo.InvariantCulture));
+
+    /// <summary>Places without a piece stay empty.</summary>
+    private static string Fill(string text, string prefix, List<string> pieces)
+    {
+        if (pieces.Count == 0)
+            return text;
+
+        for (var i = 0; i < text.Length && text.Contains($"{{{i}}}"); i++)
+            text = text.Replace($"{{{i}}}", i < pieces.Count ? prefix + pieces[i] : "");
+        return text;
+    }
+}

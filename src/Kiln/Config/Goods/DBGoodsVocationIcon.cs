@@ -1,0 +1,46 @@
+namespace zr;
+
+/// <summary>Icons of goods that look different for each vocation and gender.</summary>
+public class DBGoodsVocationIcon(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+{
+    private const uint Vocations = 4;
+
+    /// <summary>The icons of one kind of goods.</summary>
+    public class DBGoodsVocationIconItem
+    {
+        public uint Id;
+        public Dictionary<VocationGenderPair, uint> Icons = [];
+
+        /// <summary>0 for a pair without an icon.</summary>
+        public uint GetIconId(VocationGenderPair vocationGenderPair) => Icons.GetValueOrDefault(vocationGenderPair);
+
+        public uint GetIconId(Actor.EVocationType vocation, SexType gender) => GetIconId(new VocationGenderPair(vocation, gender));
+
+        public uint GetIconId(uint vocation, byte gender) => GetIconId(new VocationGenderPair(vocation, gender));
+
+        /// <summary>The first icon of a pair stays.</summary>
+        public void Add(VocationGenderPair vocationGenderPair, uint iconId) => Icons.TryAdd(vocationGenderPair, iconId);
+    }
+
+    private readonly Dictionary<uint, DBGoodsVocationIconItem> _icons = [];
+
+    public DBGoodsVocationIconItem? GetOneInfo(uint icon_id) => _icons.GetValueOrDefault(icon_id);
+
+    public override void ParseData(TableCursor? reader)
+    {
+        _icons.Clear();
+        while (reader != null && reader.Read())
+        {
+            var item = new DBGoodsVocationIconItem { Id = reader.Uint("id") };
+            for (var vocation = 1u; vocation <= Vocations; vocation++)
+            {
+                var icons = reader.Uints($"icon{vocation}");
+                for (byte gender = 1; gender <= Math.Min(icons.Count, 2); gender++)
+                    item.Add(new VocationGenderPair(vocation, gender), icons[gender - 1]);
+            }
+            _icons.TryAdd(item.Id, item);
+        }
+    }
+
+    public override void Unload() => _icons.Clear();
+}

@@ -1,0 +1,61 @@
+using Hearth;
+
+namespace zr;
+
+/// <summary>The shops of the mall.</summary>
+[ScriptVisible]
+public class DBMallType(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+{
+    public const uint MallType_WeekLimit = 1;
+    public const uint Common = 2;
+    public const uint GrowUp = 3;
+    public const uint BindGoldShop = 5;
+    public const uint Score = 6;
+    public const uint BagShop = 10;
+    public const uint InvisibilityShop = 11;
+    public const uint TitleTaskMoneyShop = 14;
+    public const uint EquipExchange = 16;
+    public const uint SoulExchange = 17;
+    public const uint Equip = 18;
+    public const uint Marry = 19;
+    public const uint Active = 20;
+    public const uint GuardianExchange = 23;
+
+    /// <summary>One shop.</summary>
+    [ScriptVisible]
+    public class DBMallTypeItem
+    {
+        public uint Id;
+        public string Name = "";
+        public string TapBkg = "";
+        public string BottomDesc = "";
+    }
+
+    private readonly Dictionary<uint, DBMallTypeItem> _shops = [];
+
+    /// <summary>An unknown shop is logged.</summary>
+    public DBMallTypeItem? GetOneItem(uint mall_type)
+    {
+        if (!_shops.TryGetValue(mall_type, out var shop))
+            GameDebug.LogError("[GetOneItem] Can not get info by id: " + mall_type);
+        return shop;
+    }
+
+    public override void ParseData(TableCursor? reader)
+    {
+        _shops.Clear();
+        while (reader != null && reader.Read())
+        {
+            var id = reader.Uint("id");
+            _shops[id] = new DBMallTypeItem
+            {
+                Id = id,
+                Name = reader.Text("name"),
+                TapBkg = reader.Text("tap_bkg"),
+                BottomDesc = reader.Text("bottom_desc"),
+            };
+        }
+    }
+
+    public override void Unload() => _shops.Clear();
+}

@@ -1,0 +1,21 @@
+namespace zr;
+
+/// <summary>The market's choice of offers with or without a password.</summary>
+public class DBMarketPasswordFilter(string fileName, string tableName)
+    : SortedTableResource<DBMarketPasswordFilter.DBMarketPasswordFilterItem>(fileName, tableName)
+{
+    /// <summary>One entry.</summary>
+    public class DBMarketPasswordFilterItem
+    {
+        public uint Id;
+        public string Name = "";
+        public int Password;
+    }
+
+    protected override DBMarketPasswordFilterItem Read(TableCursor row) => new()
+    {
+        Id = row.Uint("id"),
+        Name = row.Text("name"),
+        Password = row.Int("password"),
+    };
+}

@@ -1,0 +1,23 @@
+namespace zr;
+
+/// <summary>The market's choice of qualities with stars.</summary>
+public class DBMarketQualityAndStarFilter(string fileName, string tableName)
+    : SortedTableResource<DBMarketQualityAndStarFilter.DBMarketQualityAndStarFilterItem>(fileName, tableName)
+{
+    /// <summary>One entry.</summary>
+    public class DBMarketQualityAndStarFilterItem
+    {
+        public uint Id;
+        public string Name = "";
+        public uint ColorType;
+        public uint StarLv;
+    }
+
+    protected override DBMarketQualityAndStarFilterItem Read(TableCursor row) => new()
+    {
+        Id = row.Uint("id"),
+        Name = row.Text("name"),
+        ColorType = row.Uint("color_type"),
+        StarLv = row.Uint("star_lv"),
+    };
+}

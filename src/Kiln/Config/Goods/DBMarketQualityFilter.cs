@@ -1,0 +1,21 @@
+namespace zr;
+
+/// <summary>The market's choice of qualities.</summary>
+public class DBMarketQualityFilter(string fileName, string tableName)
+    : SortedTableResource<DBMarketQualityFilter.DBMarketQualityFilterItem>(fileName, tableName)
+{
+    /// <summary>One entry.</summary>
+    public class DBMarketQualityFilterItem
+    {
+        public uint Id;
+        public string Name = "";
+        public uint ColorType;
+    }
+
+    protected override DBMarketQualityFilterItem Read(TableCursor row) => new()
+    {
+        Id = row.Uint("id"),
+        Name = row.Text("name"),
+        ColorType = row.Uint("color_type"),
+    };
+}

@@ -1,0 +1,113 @@
+using Hearth;
+
+namespace zr;
+
+/// <summary>What can be bought with real money, by the publisher's channel.</summary>
+[ScriptVisible]
+public class DBPay(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+{
+    /// <summary>Items of channels without a list of their own.</summary>
+    private const string AnyChannel = "undefined";
+
+    /// <summary>One item on offer.</summary>
+    [ScriptVisible]
+    public class PayItemInfo : IComparable<PayItemInfo>
+    {
+        public uint Id;
+        public string Channel = "";
+
+        /// <summary>The price.</summary>
+        public float RmbLow;
+
+        public uint Diamond;
+
+        /// <summary>Goods of a limited offer; 0 for none.</summary>
+        public uint LimitGID;
+
+        /// <summary>Goods that come with it, by id; null for none.</summary>
+        public Dictionary<uint, uint>? TreasureGID;
+
+        public uint LimitTimes;
+        public uint BonusFirstType;
+        public uint BonusFirst;
+        public uint BonusOther;
+        public uint BonusOtherType;
+        public string Icon = "";
+        public uint SortId;
+        public bool IsShow;
+        public string BluePrice = "";
+
+        /// <summary>Limited offers first.</summary>
+        public int CompareTo(PayItemInfo? other)
+        {
+            if (other == null)
+                return -1;
+            return LimitGID != other.LimitGID ? other.LimitGID.CompareTo(LimitGID) : SortId.CompareTo(other.SortId);
+        }
+    }
+
+    private readonly Dictionary<string, List<PayItemInfo>> _channels = [];
+
+    /// <summary>The shown items of this channel, in order.</summary>
+    public List<PayItemInfo> PayItemList
+    {
+        get
+        {
+            var items = _channels.GetValueOrDefault(PQOSManager.getOSBridge().getSDKName()) ?? _channels.GetValueOrDefault(AnyChannel);
+            return items == null ? [] : items.Where(item => item.IsShow).Order().ToList();
+        }
+    }
+
+    public override void ParseData(TableCursor? reader)
+    {
+        _channels.Clear();
+        while (reader != null && reader.Read())
+        {
+            var item = ReadRow(reader);
+            if (!_channels.TryGetValue(item.Channel, out var items))
+                _channels.Add(item.Channel, items = []);
+            items.Add(item);
+        }
+    }
+
+    public override void Unload() => _channels.Clear();
+
+    private static PayItemInfo ReadRow(TableCursor row) => new()
+    {
+        Id = row.Uint("id"),
+        Channel = row.Text("channel"),
+        RmbLow = ReadPrice(row),
+        Diamond = row.Uint("diamond"),
+        LimitGID = row.Uint("gid"),
+        TreasureGID = ReadGoods(row.Text("good_ids"), row.Text("good_num")),
+        LimitTimes = row.Uint("limit_times"),
+        BonusFirstType = row.Uint("bonus_first_type"),
+        BonusFirst = row.Uint("bonus_first"),
+        BonusOther = row.Uint("bonus_other"),
+        BonusOtherType = row.Uint("bonus_other_type"),
+        Icon = row.Text("icon"),
+        SortId = row.Uint("sort_id"),
+        IsShow = row.Flag("is_show"),
+        BluePrice = row.Text("blue_price"),
+    };
+
+    /// <summary>Columns of any other type than text and float hold no price.</summary>
+    private static float ReadPrice(TableCursor row)
+    {
+        var ordinal = row.GetOrdinal("rmb_low");
+        var type = ordinal < 0 ? null : row.GetFieldType(ordinal);
+        return type == typeof(string) || type == typeof(float) ? row.Float("rmb_low") : 0;
+    }
+
+    /// <summary>Numbers that are missing count as 1.</summary>
+    private static Dictionary<uint, uint>? ReadGoods(string ids, string numbers)
+    {
+        if (TextHelper.GetListFromString(ids) is not { } goods || TextHelper.GetListFromString(numbers) is not { } counts)
+            return null;
+
+        var result = new Dictionary<uint, uint>();
+        for (var i = 0; i < goods.Length; i++)
+            result[DBTextResource.ParseUI(goods[i])] = i < counts.Length ? DBTextResource.ParseUI(counts[i]) : 1;
+        return result;
+    }
+}

@@ -1,0 +1,107 @@
+using Hearth;
+
+namespace zr;
+
+/// <summary>Guild bosses by type and star.</summary>
+[ScriptVisible]
+public class DBGuildBoss(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+{
+    /// <summary>One boss.</summary>
+    [ScriptVisible]
+    public class DBGuildBossItem
+    {
+        public uint BossType;
+        public uint Star;
+        public string TypeName = "";
+        public string Name = "";
+        public uint DungeonId;
+
+        /// <summary>World level that it takes.</summary>
+        public uint OpenCond;
+
+        public uint OpenCost;
+        public uint BossRewardId;
+    }
+
+    /// <summary>All bosses of a type.</summary>
+    [ScriptVisible]
+    public class DBGuildBossStatisticItem
+    {
+        public uint BossType;
+        public uint MaxStar;
+        public string TypeName = "";
+
+        /// <summary>By star.</summary>
+        public List<DBGuildBossItem>? BossItemSortArray;
+
+        /// <summary>0 when even the first star is closed.</summary>
+        public uint CanOpenMaxStar(uint world_level) =>
+            BossItemSortArray?.FindLast(boss => boss.OpenCond <= world_level)?.Star ?? 0;
+    }
+
+    /// <summary>A reward as a window lists it.</summary>
+    [ScriptVisible]
+    public class DBGuildBossRewardItem
+    {
+        public uint GoodsId;
+        public string RewardType = "";
+        public string RewardDesc1 = "";
+        public string RewardDesc2 = "";
+    }
+
+    /// <summary>By type.</summary>
+    public List<DBGuildBossStatisticItem> mSortStatisticArray = [];
+
+    private readonly Dictionary<(uint Type, uint Star), DBGuildBossItem> _bosses = [];
+
+    public DBGuildBossItem? GetOneItem(uint boss_type, uint boss_level) => _bosses.GetValueOrDefault((boss_type, boss_level));
+
+    public DBGuildBossStatisticItem? GetOneStatisticItem(uint boss_type) =>
+        mSortStatisticArray.Find(type => type.BossType == boss_type);
+
+    public override void ParseData(TableCursor? reader)
+    {
+        Unload();
+        while (reader != null && reader.Read())
+        {
+            var boss = ReadRow(reader);
+            if (!_bosses.TryAdd((boss.BossType, boss.Star), boss))
+                GameDebug.LogError($"has repeat id {boss.BossType}-{boss.Star}");
+            Count(boss);
+        }
+
+        mSortStatisticArray.Sort((a, b) => a.BossType.CompareTo(b.BossType));
+        foreach (var type in mSortStatisticArray)
+            type.BossItemSortArray!.Sort((a, b) => a.Star.CompareTo(b.Star));
+    }
+
+    public override void Unload()
+    {
+        _bosses.Clear();
+        mSortStatisticArray.Clear();
+    }
+
+    private void Count(DBGuildBossItem boss)
+    {
+        var type = GetOneStatisticItem(boss.BossType);
+        if (type == null)
+        {
+            type = new DBGuildBossStatisticItem { BossType = boss.BossType, TypeName = boss.TypeName, BossItemSortArray = [] };
+            mSortStatisticArray.Add(type);
+        }
+        type.MaxStar = Math.Max(type.MaxStar, boss.Star);
+        type.BossItemSortArray!.Add(boss);
+    }
+
+    private static DBGuildBossItem ReadRow(TableCursor row) => new()
+    {
+        BossType = row.Uint("type"),
+        Star = row.Uint("star"),
+        TypeName = row.Text("type_name"),
+        Name = row.Text("name"),
+        DungeonId = row.Uint("dgn_id"),
+        OpenCond = row.Uint("open_cond"),
+        OpenCost = row.Uint("open_cost"),
+        BossRewardId = row.Uint("reward_id"),
+    };
+}

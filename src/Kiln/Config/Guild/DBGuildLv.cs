@@ -1,0 +1,25 @@
+using Hearth;
+
+namespace zr;
+
+/// <summary>Levels of a guild.</summary>
+[ScriptVisible]
+public class DBGuildLv(string fileName, string tableName)
+    : KeyedTableResource<uint, DBGuildLv.DBGuildLvItem>(fileName, tableName, "lv")
+{
+    /// <summary>One level.</summary>
+    [ScriptVisible]
+    public class DBGuildLvItem
+    {
+        public uint Id;
+        public uint exp;
+
+        /// <summary>Most members.</summary>
+        public uint num;
+    }
+
+    public DBGuildLvItem? GetOneItem(uint level) => Find(level);
+
+    protected override DBGuildLvItem Read(TableCursor row) =>
+        new() { Id = row.Uint("lv"), exp = row.Uint("exp"), num = row.Uint("num") };
+}

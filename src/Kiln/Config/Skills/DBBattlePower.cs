@@ -1,0 +1,106 @@
+using zr;
+
+/// <summary>What attributes are worth, and the one number that rates a character from them.</summary>
+public class DBBattlePower(string fileName, string tableName)
+    : KeyedTableResource<uint, DBBattlePower.BattlePowerInfo>(fileName, tableName, "id")
+{
+    /// <summary>How an attribute enters the sum; other numbers do not count.</summary>
+    private enum Kind : uint
+    {
+        Base = 1,
+        Rate = 2,
+        Speed = 3,
+        Flat = 4,
+    }
+
+    /// <summary>One attribute.</summary>
+    public class BattlePowerInfo
+    {
+        /// <summary>Kind and factor.</summary>
+        public KeyValuePair<uint, float> val;
+
+        /// <summary>0 whole number, 1 ten-thousandths, 2 percent in hundredths.</summary>
+        public byte show_type;
+
+        /// <summary>Text with a place for the value.</summary>
+        public string desc = "";
+
+        public string tips_desc = "";
+
+        /// <summary>The text alone.</summary>
+        public string name = "";
+
+        public float equip_val;
+        public float equip_strength_val;
+        public float equip_baptize_val;
+    }
+
+    public static DBBattlePower? Instance => DBManager.Instance.GetDB<DBBattlePower>();
+
+    /// <summary>Rates in ten-thousandths raise the base attributes, flat ones come on top; single precision throughout.</summary>
+    public static ulong CalBattlePowerByAttrs(ActorAttribute? attr)
+    {
+        if (attr == null)
+            return 0;
+
+        float basis = 0, rate = 0, speed = 0, flat = 0;
+        foreach (var attribute in attr.Values)
+        {
+            if (Instance?.GetBattlePowerInfo(attribute.Id) is not { } info)
+                continue;
+
+            var (kind, factor) = info.val;
+            var value = (float)attribute.Value;
+            switch ((Kind)kind)
+            {
+                case Kind.Base:
+                    basis += factor * value;
+                    break;
+                case Kind.Rate:
+                    rate += factor * value;
+                    break;
+                case Kind.Speed:
+                    speed += factor * Saturate(value);
+                    break;
+                case Kind.Flat:
+                    flat += factor * value;
+                    break;
+            }
+        }
+        return unchecked((ulong)(long)(flat + basis * (speed + (rate + 10000)) / 10000));
+    }
+
+    public BattlePowerInfo? GetBattlePowerInfo(uint uiKey) => Find(uiKey);
+
+    public BattlePowerInfo? GetItemInfo(uint id) => Find(id);
+
+    /// <summary>Runs while other readers are in the middle of a row.</summary>
+    protected override TableCursor? Query(uint id) => DBManager.Instance.ExecuteSqliteQueryToReader(
+        FileName, TableName, $"SELECT * FROM {TableName} WHERE id = @1", (int)DBManager.CommandTag.TAG_3, id);
+
+    protected override BattlePowerInfo Read(TableCursor row)
+    {
+        var val = row.Texts("val");
+        var desc = row.Text("desc");
+        return new BattlePowerInfo
+        {
+            val = val.Count < 2 ? default : new(DBTextResource.ParseUI(val[0]), DBTextResource.ParseF_s(val[1], 0)),
+            show_type = row.Byte("show_type"),
+            desc = desc,
+            tips_desc = row.Text("tips_desc"),
+            name = desc.Length > 3 ? desc.Replace("{0}", "") : "",
+            equip_val = row.RawFloat("equip_val"),
+            equip_strength_val = row.RawFloat("equip_strength_val"),
+            equip_baptize_val = row.RawFloat("equip_baptize_val"),
+        };
+    }
+
+    /// <summary>More speed is worth ever less. Without the game constants a speed is worth nothing.</summary>
+    private static float Saturate(float value)
+    {
+        var most = GameConstHelper.GetFloat("GAME_CF_SPEED1");
+        var half = GameConstHelper.GetFloat("GAME_CF_SPEED2");
+        var offset = GameConstHelper.GetFloat("GAME_CF_SPEED3");
+        return half + value == 0 ? 0 : most * value / (half + value) - offset;
+    }
+}

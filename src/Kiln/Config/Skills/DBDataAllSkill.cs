@@ -1,0 +1,174 @@
+using Hearth;
+
+namespace zr;
+
+/// <summary>The catalogue of all skills that players and their followers can own.</summary>
+/// <remarks>Loads behind the skill slots, which it tells their default skills.</remarks>
+[ScriptVisible]
+public partial class DBDataAllSkill(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+{
+    /// <summary>Skills of this vocation belong to every vocation.</summary>
+    public const uint CommonVocationType = 0;
+
+    public const uint PetVocationType = 100;
+
+    private readonly OrderedDictionary<uint, AllSkillInfo> _skills = [];
+    private readonly Dictionary<uint, AllSkillInfo> _activeSkills = [];
+    private readonly Dictionary<SKILL_TYPE, Dictionary<uint, List<AllSkillInfo>>> _byType = [];
+    private readonly Dictionary<uint, OneVocationActiveSkillInfos> _byVocation = [];
+
+    /// <summary>From the id of a first level to all levels.</summary>
+    private readonly Dictionary<uint, List<AllSkillInfo>> _chains = [];
+
+    public AllSkillInfo? GetOneAllSkillInfo(uint id) => _skills.TryGetValue(id, out var info) ? info : null;
+
+    public uint GetSubSkillIdByAllSkillId(uint all_skill_id) => GetOneAllSkillInfo(all_skill_id)?.Sub_id ?? 0;
+
+    /// <summary>Also finds a skill that stands in for another at present.</summary>
+    public AllSkillInfo? GetOneAllSkillInfo_byActiveSkillId(uint active_skill_id) =>
+        GetOneAllSkillInfoBySubId(RockCommandSystem.Instance.GetReplaceSkillIdReverse(active_skill_id));
+
+    public AllSkillInfo? GetOneAllSkillInfoBySubId(uint sub_id) => _activeSkills.GetValueOrDefault(sub_id);
+
+    /// <summary>A vocation's own skills, then those of all vocations.</summary>
+    public List<AllSkillInfo>? GetAllSkillInfo(SKILL_TYPE skill_type, uint vocation)
+    {
+        if (!_byType.TryGetValue(skill_type, out var vocations))
+            return null;
+        if (vocations.TryGetValue(vocation, out var skills))
+            return skills;
+        return vocation == PetVocationType ? null : vocations.GetValueOrDefault(CommonVocationType);
+    }
+
+    public List<AllSkillInfo>? GetAllActiveSkillInfoBySetSlotType(uint vocation, SET_SLOT_TYPE set_slot_type) =>
+        _byVocation.GetValueOrDefault(vocation)?.mSkills.GetValueOrDefault(set_slot_type);
+
+    public override void ParseData(TableCursor? reader)
+    {
+        Unload();
+        var slots = DBManager.Instance.GetDB<DBSkillSlot>();
+        while (reader != null && reader.Read())
+            Add(ReadRow(reader), slots);
+
+        LinkLevels();
+        foreach (var vocations in _byType.Values)
+            ShareCommonSkills(vocations);
+        ShareCommonSlots();
+    }
+
+    public override void Unload()
+    {
+        _skills.Clear();
+        _activeSkills.Clear();
+        _byType.Clear();
+        _byVocation.Clear();
+        _chains.Clear();
+    }
+
+    private void Add(AllSkillInfo skill, DBSkillSlot? slots)
+    {
+        _skills.Add(skill.Id, skill);
+        ListOf(ListOf(_byType, skill.SkillType), skill.Require_race).Add(skill);
+        if (skill.Level == 1)
+            _chains.Add(skill.Id, [skill]);
+        if (skill.SkillType != SKILL_TYPE.Active)
+            return;
+
+        _activeSkills[skill.Sub_id] = skill;
+        if (!_byVocation.TryGetValue(skill.Require_race, out var vocation))
+            _byVocation.Add(skill.Require_race, vocation = new OneVocationActiveSkillInfos(skill.Require_race));
+        vocation.AddSkillInfo(skill);
+        slots?.AddSlotDefaultSkillId(skill.Require_race, skill.OpenHole, skill.Id);
+    }
+
+    /// <summary>Higher levels name the first one that they replace.</summary>
+    private void LinkLevels()
+    {
+        foreach (var skill in _skills.Values)
+        {
+            if (skill.Level <= 1)
+                continue;
+
+            foreach (var id in skill.ReplaceIds)
+            {
+                if (!_chains.TryGetValue(id, out var chain))
+                    continue;
+                skill.MinLevelTotalSkillId = id;
+                chain.Add(skill);
+            }
+        }
+
+        foreach (var chain in _chains.Values)
+        {
+            chain.Sort((a, b) => a.Level.CompareTo(b.Level));
+            for (var i = 0; i < chain.Count; i++)
+                chain[i].NextLevelSkillTmpl = i + 1 < chain.Count ? chain[i + 1] : null;
+        }
+    }
+
+    private static void ShareCommonSkills(Dictionary<uint, List<AllSkillInfo>> vocations)
+    {
+        if (!vocations.TryGetValue(CommonVocationType, out var common))
+            return;
+
+        foreach (var (vocation, skills) in vocations)
+        {
+            if (vocation is not (CommonVocationType or PetVocationType))
+                skills.AddRange(common);
+        }
+    }
+
+    private void ShareCommonSlots()
+    {
+        if (!_byVocation.TryGetValue(CommonVocationType, out var common))
+            return;
+
+        foreach (var vocation in _byVocation.Values)
+        {
+            if (vocation.mVocation is CommonVocationType or PetVocationType)
+                continue;
+            foreach (var (slot, skills) in common.mSkills)
+                ListOf(vocation.mSkills, slot).AddRange(skills);
+        }
+    }
+
+    private static TList ListOf<TKey, TList>(Dictionary<TKey, TList> lists, TKey key) where TKey : notnull where TList : new()
+    {
+        if (!lists.TryGetValue(key, out var list))
+            lists.Add(key, list = new TList());
+        return list;
+    }
+
+    private static AllSkillInfo ReadRow(TableCursor row)
+    {
+        var slot = (SET_SLOT_TYPE)row.Uint("set_slot_type");
+        return new AllSkillInfo
+        {
+            Id = row.Uint("id"),
+            SkillType = row.StrictEnum<SKILL_TYPE>("type"),
+            Sub_id = row.Uint("sub_id"),
+            SortId = row.Ushort("sort_id"),
+            Name = row.Text("name"),
+            Source = row.Text("source"),
+            Desc = row.Text("desc"),
+            Icon = row.Text("icon"),
+            ModelId = row.Uint("model_id"),
+            ModelAction = row.Text("model_action"),
+            Require_race = row.Uint("require_race"),
+            Skill_type_descript = row.Text("skill_type_descript"),
+            Slot_Icon = row.Text("slot_icon"),
+            zhuhun_txt = row.Text("zhuhun_txt"),
+            SetSlotType = slot,
+            Can_set_key = slot is not (SET_SLOT_TYPE.None or SET_SLOT_TYPE.MateSKill or SET_SLOT_TYPE.MechaShiftSkill),
+            ReplaceIds = row.Uints("replace_ids"),
+            Level = row.Uint("level"),
+            ShowInPanel = row.Flag("show_in_panel", 1),
+            IsHideMercenary = row.Flag("is_hide_mercenary", 1),
+            LevelNotice = row.Text("level_notice"),
+            FixedKeyPos = row.Uint("fixed_key_pos"),
+            OpenHole = row.Uint("open_hole"),
+            StopHookWhenGain = row.Uint("stop_hook_when_gain"),
+            Attrs = row.Groups("attrs"),
+        };
+    }
+}

@@ -1,0 +1,139 @@
+namespace zr;
+
+/// <summary>Which of its skills an actor uses when it fights by itself; small priorities win.</summary>
+public class DBSkillSelection(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+{
+    /// <summary>When a skill comes into question.</summary>
+    public enum ECondition
+    {
+        None = 0,
+        Low_HP = 1,
+        In_PVP = 2,
+        Target_Num_More = 3,
+        Low_Level = 4,
+        HaveBuff = 5,
+        In_PVE = 6,
+        Must_Be_Using = 7,
+    }
+
+    /// <summary>One skill.</summary>
+    public class SkillSelectionInfo : IComparable<SkillSelectionInfo>
+    {
+        public uint SkillId;
+
+        /// <summary>0 means never.</summary>
+        public uint Priority;
+
+        public ECondition Condition;
+        public string Param = "";
+
+        /// <summary>1 for skills that follow another one.</summary>
+        public uint Related;
+
+        public int CompareTo(SkillSelectionInfo? other) => other == null ? -1 : Priority.CompareTo(other.Priority);
+    }
+
+    private readonly Dictionary<uint, SkillSelectionInfo> _skills = [];
+
+    /// <summary>Refilled by every choice.</summary>
+    private readonly List<SkillSelectionInfo> _candidates = [];
+
+    public SkillSelectionInfo? GetSkillSelectionInfo(uint skillId) => _skills.GetValueOrDefault(skillId);
+
+    /// <summary>One of the best skills whose condition holds, or 0.</summary>
+    public uint SelectSkill(Actor? actor, List<uint> skillIds, bool checkSkillIfEquip) =>
+        Choose(actor, skillIds, checkSkillIfEquip, relatedOnly: false);
+
+    public uint SelectSkillWithRelated(Actor? actor, List<uint> skillIds) => Choose(actor, skillIds, false, relatedOnly: true);
+
+    /// <summary>The skills of the smallest priority, from the given one on, that has any whose condition holds.</summary>
+    public List<SkillSelectionInfo> GetMeetConditionSkills(
+        Actor? actor, List<SkillSelectionInfo> skillSelectionInfos, uint minPriority, bool checkSkillIfEquip)
+    {
+        var found = new List<SkillSelectionInfo>();
+        var priority = minPriority;
+        do
+        {
+            foreach (var info in skillSelectionInfos)
+            {
+                if (info.Priority == priority && CheckSkillCondition(actor, info, checkSkillIfEquip))
+                    found.Add(info);
+            }
+            priority = GetNextPriority(skillSelectionInfos, priority);
+        }
+        while (found.Count == 0 && priority != 0);
+        return found;
+    }
+
+    /// <summary>The priority behind the given one in a sorted list; 0 behind the last.</summary>
+    public uint GetNextPriority(List<SkillSelectionInfo> skillSelectionInfos, uint priority)
+    {
+        var isBehind = false;
+        foreach (var info in skillSelectionInfos)
+        {
+            if (isBehind && info.Priority != priority)
+                return info.Priority;
+            isBehind |= info.Priority == priority;
+        }
+        return 0;
+    }
+
+    public bool CheckSkillCondition(Actor? actor, SkillSelectionInfo skillSelectionInfo, bool checkSkillIfEquip)
+    {
+        var skill = skillSelectionInfo.SkillId;
+        if (skillSelectionInfo.Priority == 0
+            || CustomDataMgr.Instance.GetCustomData(CustomDataType.NotAutoFireSkillList).Contains((int)skill)
+            || (checkSkillIfEquip && !SkillManager.Instance.IsFitSkillId(skill)))
+            return false;
+
+        var param = skillSelectionInfo.Param;
+        return skillSelectionInfo.Condition switch
+        {
+            ECondition.None => true,
+            ECondition.Low_HP => actor != null
+                && DBTextResource.ParseF_s(param, 0) / 100 > (float)((double)actor.CurLife / actor.FullLife),
+            ECondition.In_PVP => actor?.AttackCtrl?.CurSelectActor?.BindActor is Player,
+            ECondition.In_PVE => actor?.AttackCtrl?.CurSelectActor is { BindActor: not Player },
+            ECondition.Low_Level => actor != null && actor.Level < DBTextResource.ParseUI(param),
+            ECondition.HaveBuff => actor?.BuffCtrl?.HasActive(DBTextResource.ParseUI(param)) == false,
+            ECondition.Must_Be_Using => SkillManager.Instance.IsFitSkillId(skill),
+            _ => false,
+        };
+    }
+
+    public override void ParseData(TableCursor? reader)
+    {
+        _skills.Clear();
+        while (reader != null && reader.Read())
+        {
+            var info = new SkillSelectionInfo
+            {
+                SkillId = reader.Uint("id"),
+                Priority = reader.Uint("priority"),
+                Condition = reader.Text("condition").Length == 0 ? ECondition.None : reader.StrictEnum<ECondition>("condition"),
+                Param = reader.Text("param"),
+                Related = reader.Uint("related_use"),
+            };
+            _skills.Add(info.SkillId, info);
+        }
+    }
+
+    public override void Unload() => _skills.Clear();
+
+    private uint Choose(Actor? actor, List<uint> skillIds, bool checkSkillIfEquip, bool relatedOnly)
+    {
+        _candidates.Clear();
+        foreach (var id in skillIds)
+        {
+            if (actor?.AttackCtrl?.IsAttackDisable(id) != true
+                && _skills.TryGetValue(id, out var info) && (!relatedOnly || info.Related == 1))
+                _candidates.Add(info);
+        }
+        if (_candidates.Count == 0)
+            return 0;
+
+        _candidates.Sort();
+        var fitting = GetMeetConditionSkills(actor, _candidates, _candidates[0].Priority, checkSkillIfEquip);
+        return fitting.Count == 0 ? 0 : fitting[Random.Shared.Next(fitting.Count)].SkillId;
+    }
+}

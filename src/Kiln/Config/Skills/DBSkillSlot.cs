@@ -1,0 +1,104 @@
+using Hearth;
+
+namespace zr;
+
+/// <summary>Slots of the skill bar by vocation.</summary>
+[ScriptVisible]
+public class DBSkillSlot(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+{
+    private const uint FirstMechaSlot = 16;
+    private const uint LastMechaSlot = 20;
+    private const uint DodgeSlot = 12;
+
+    /// <summary>What may lie in a slot.</summary>
+    [ScriptVisible]
+    public enum SlotSetType
+    {
+        None = 0,
+        OnlyBasicSkill = 1,
+        OnlyFurySkill = 2,
+        StartMechaShift = 6,
+        MechaShiftSkill = 7,
+    }
+
+    /// <summary>One slot.</summary>
+    [ScriptVisible]
+    public class SkillSlotInfo
+    {
+        public uint VocationId;
+        public uint SlotPos;
+        public SlotSetType SetType;
+
+        /// <summary>Key of the text for a closed slot.</summary>
+        public string NotOpenNotice = "";
+
+        public bool IsDefaultOpen;
+
+        /// <summary>Skills that open the slot and lie in it first; null without any.</summary>
+        public List<uint>? DefaultAllSkillIds;
+    }
+
+    /// <summary>The slots of one vocation.</summary>
+    [ScriptVisible]
+    public class VocationSkillSlotInfo
+    {
+        public Dictionary<uint, SkillSlotInfo> mSlotInfos = [];
+
+        public SkillSlotInfo? GetSlotInfo(uint slot_pos) => mSlotInfos.GetValueOrDefault(slot_pos);
+    }
+
+    private readonly Dictionary<uint, VocationSkillSlotInfo> _vocations = [];
+    private readonly List<uint> _mechaSlots = [16, 17, 18, 19];
+
+    public VocationSkillSlotInfo? GetOneSkillSlotInfo(uint vocation_id) => _vocations.GetValueOrDefault(vocation_id);
+
+    public SkillSlotInfo? GetSkillSlotInfo(uint vocation_id, uint slot_pos) => GetOneSkillSlotInfo(vocation_id)?.GetSlotInfo(slot_pos);
+
+    public bool IsHaveSkillSlotInfo(uint vocation_id, uint slot_pos) => GetSkillSlotInfo(vocation_id, slot_pos) != null;
+
+    public string GetSkillSlotNotice(uint vocationId, uint slotPos) =>
+        GetSkillSlotInfo(vocationId, slotPos) is { NotOpenNotice.Length: > 0 } slot ? TextHelper.GetConstText(slot.NotOpenNotice) : "";
+
+    /// <summary>Vocation 0 means all of them.</summary>
+    public void AddSlotDefaultSkillId(uint require_race, uint slot_pos, uint all_skill_id)
+    {
+        foreach (var (vocation, slots) in _vocations)
+        {
+            if ((require_race == 0 || vocation == require_race) && slots.GetSlotInfo(slot_pos) is { } slot)
+                (slot.DefaultAllSkillIds ??= []).Add(all_skill_id);
+        }
+    }
+
+    public bool IsMechaSlotPos(uint slot_pos) => slot_pos is >= FirstMechaSlot and <= LastMechaSlot;
+
+    public List<uint> GetMechaSlotPos() => _mechaSlots;
+
+    public uint GetMechaShiftSkillID() => GameConstHelper.GetUint("GAME_HENSHIN_SHIFT_SKILL_ID");
+
+    public uint GetMechaUnShiftSkillID() => GameConstHelper.GetUint("GAME_HENSHIN_UNSHIFT_SKILL_ID");
+
+    public uint GetMechaShiftBuffID() => GameConstHelper.GetUint("GAME_HENSHIN_SKILL_TO_BUFF");
+
+    public uint GetDodgeBtnPos() => DodgeSlot;
+
+    public override void ParseData(TableCursor? reader)
+    {
+        _vocations.Clear();
+        while (reader != null && reader.Read())
+        {
+            var slot = new SkillSlotInfo
+            {
+                VocationId = reader.Uint("vocation"),
+                SlotPos = reader.Uint("slot_pos"),
+                SetType = (SlotSetType)reader.Uint("slot_set_type"),
+                NotOpenNotice = reader.Text("not_open_notice"),
+                IsDefaultOpen = reader.Flag("is_default_open"),
+            };
+            if (!_vocations.TryGetValue(slot.VocationId, out var slots))
+                _vocations.Add(slot.VocationId, slots = new VocationSkillSlotInfo());
+            slots.mSlotInfos[slot.SlotPos] = slot;
+        }
+    }
+
+    public override void Unload() => _vocations.Clear();
+}

@@ -1,0 +1,90 @@
+namespace zr;
+
+/// <summary>Groups of rewards, and what their experience or coins come to at a level.</summary>
+public class DBRewardGroup(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+{
+    private const uint CoinGoods = 12;
+    private const uint ExperienceGoods = 10001;
+
+    /// <summary>One group. Its kind is worked out once, for the vocation of that moment.</summary>
+    public class DBRewardGroupInfo
+    {
+        public uint Id;
+        public uint RewardId;
+        public bool m_isInitRewardType;
+        public bool m_isExpReward;
+        public bool m_isCoinReward;
+        public long ExpOrCoinRewardNum;
+        public bool IsLvEffect;
+
+        public bool IsExpReward
+        {
+            get
+            {
+                InitRewardType();
+                return m_isExpReward;
+            }
+        }
+
+        public bool IsCoinReward
+        {
+            get
+            {
+                InitRewardType();
+                return m_isCoinReward;
+            }
+        }
+
+        public void InitRewardType()
+        {
+            if (m_isInitRewardType)
+                return;
+
+            m_isInitRewardType = true;
+            var goods = DBManager.Instance.GetDB<DBReward>()?.GetRewardItemList(RewardId)
+                .Find(entry => entry.mGID is CoinGoods or ExperienceGoods);
+            if (goods == null)
+                return;
+
+            m_isCoinReward = goods.mGID == CoinGoods;
+            m_isExpReward = goods.mGID == ExperienceGoods;
+            ExpOrCoinRewardNum = goods.mNum;
+            IsLvEffect = goods.mEffectByLevel == 1;
+        }
+
+        /// <summary>0 until the kind has been asked for.</summary>
+        public long GetExpOrCoinNum(uint player_lv)
+        {
+            if (!m_isExpReward && !m_isCoinReward)
+                return 0;
+            if (!IsLvEffect)
+                return ExpOrCoinRewardNum;
+
+            var factors = DBManager.Instance.GetDB<DBLvEfficiency>()?.GetOneDBLvEfficiencyInfo(player_lv);
+            if (factors == null)
+                return 0;
+            return (long)MathF.Ceiling(ExpOrCoinRewardNum * (m_isExpReward ? factors.Exp : factors.Coin));
+        }
+    }
+
+    private readonly Dictionary<uint, DBRewardGroupInfo?> _groups = [];
+
+    public override void Load() => IsLoaded = true;
+
+    public override void Unload() => _groups.Clear();
+
+    public DBRewardGroupInfo? GetOneDBRewardGroupInfo(uint id)
+    {
+        if (_groups.TryGetValue(id, out var group))
+            return group;
+
+        using (var row = Select("id = @1", id))
+        {
+            if (row != null && row.Read())
+                group = new DBRewardGroupInfo { Id = row.Uint("id"), RewardId = row.RawUint("reward_id") };
+        }
+        if (group is { Id: 0 })
+            return null;
+        return _groups[id] = group;
+    }
+}

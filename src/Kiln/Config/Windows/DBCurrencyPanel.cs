@@ -1,0 +1,49 @@
+using System.Numerics;
+
+namespace zr;
+
+/// <summary>Which kinds of money a window shows, and where.</summary>
+public class DBCurrencyPanel(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+{
+    /// <summary>The money bar of one window.</summary>
+    public class CurrencyPanelInfo
+    {
+        public string panel_name = "";
+        public string money_type_list = "";
+        public string panel_node = "";
+        public Vector3 panel_pos;
+        public string panel_param1 = "";
+        public string id = "";
+    }
+
+    private readonly List<CurrencyPanelInfo> _panels = [];
+
+    /// <summary>The row for the window's parameter, else the one for any.</summary>
+    public CurrencyPanelInfo? GetSuitableInfo(string wnd, string? param) =>
+        WindowRows.Choose(_panels, wnd, param, row => row.panel_name, row => row.panel_param1);
+
+    public CurrencyPanelInfo? GetSuitableInfo(string id) => _panels.Find(row => row.id == id);
+
+    public override void ParseData(TableCursor? reader)
+    {
+        if (reader is not { HasRows: true })
+            return;
+
+        _panels.Clear();
+        var moneyColumn = Const.Region == RegionType.KOREA ? "money_type_list_kr" : "money_type_list";
+        while (reader.Read())
+        {
+            _panels.Add(new CurrencyPanelInfo
+            {
+                panel_name = reader.Text("panel_name"),
+                money_type_list = reader.Text(moneyColumn),
+                panel_node = reader.Text("panel_node"),
+                panel_pos = reader.Vector3("panel_pos"),
+                panel_param1 = reader.Text("panel_param1"),
+                id = reader.Text("id"),
+            });
+        }
+    }
+
+    public override void Unload() => _panels.Clear();
+}

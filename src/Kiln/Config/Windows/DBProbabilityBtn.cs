@@ -1,0 +1,46 @@
+using System.Numerics;
+
+namespace zr;
+
+/// <summary>Buttons that open a page on probabilities, by window.</summary>
+public class DBProbabilityBtn(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+{
+    /// <summary>One button.</summary>
+    public class ProbabilityBtnInfo
+    {
+        public string panel_name = "";
+        public uint sys_id;
+        public string panel_node = "";
+        public Vector3 panel_pos;
+        public string url = "";
+        public string panel_param1 = "";
+    }
+
+    private readonly List<ProbabilityBtnInfo> _buttons = [];
+
+    /// <summary>The row for the window's parameter, else the one for any.</summary>
+    public ProbabilityBtnInfo? GetSuitableInfo(string wnd, string? param) =>
+        WindowRows.Choose(_buttons, wnd, param, row => row.panel_name, row => row.panel_param1);
+
+    public override void ParseData(TableCursor? reader)
+    {
+        if (reader is not { HasRows: true })
+            return;
+
+        _buttons.Clear();
+        while (reader.Read())
+        {
+            _buttons.Add(new ProbabilityBtnInfo
+            {
+                panel_name = reader.Text("panel_name"),
+                sys_id = reader.Uint("sys_id"),
+                panel_node = reader.Text("panel_node"),
+                panel_pos = reader.Vector3("panel_pos"),
+                url = reader.Text("url"),
+                panel_param1 = reader.Text("panel_param1"),
+            });
+        }
+    }
+
+    public override void Unload() => _buttons.Clear();
+}

@@ -1,0 +1,51 @@
+using System.Numerics;
+
+namespace zr;
+
+/// <summary>Buttons with a notice on refunds, by window.</summary>
+public class DBRefundBtn(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+{
+    /// <summary>One button.</summary>
+    public class RefundBtnInfo
+    {
+        public string panel_name = "";
+        public uint open_type;
+        public string panel_param1 = "";
+        public string panel_node = "";
+        public Vector3 btn_panel_pos;
+        public Vector3 tips_panel_pos;
+        public string btn_text = "";
+        public string tips_panel_text = "";
+        public string message_box_text = "";
+        public string url = "";
+    }
+
+    private readonly List<RefundBtnInfo> _buttons = [];
+
+    /// <summary>The row for the window's parameter, else the one for any.</summary>
+    public RefundBtnInfo? GetSuitableInfo(string wnd, string? param) =>
+        WindowRows.Choose(_buttons, wnd, param, row => row.panel_name, row => row.panel_param1);
+
+    public override void ParseData(TableCursor? reader)
+    {
+        _buttons.Clear();
+        while (reader != null && reader.Read())
+        {
+            _buttons.Add(new RefundBtnInfo
+            {
+                panel_name = reader.Text("panel_name"),
+                open_type = reader.Uint("open_type"),
+                panel_param1 = reader.Text("panel_param1"),
+                panel_node = reader.Text("panel_node"),
+                btn_panel_pos = reader.Vector3("btn_panel_pos"),
+                tips_panel_pos = reader.Vector3("tips_panel_pos"),
+                btn_text = reader.Text("btn_text"),
+                tips_panel_text = reader.Text("tips_panel_text"),
+                message_box_text = reader.Text("message_box_text"),
+                url = reader.Text("url"),
+            });
+        }
+    }
+
+    public override void Unload() => _buttons.Clear();
+}

@@ -1,0 +1,28 @@
+namespace zr;
+
+/// <summary>Names and numbers of the kinds of instances.</summary>
+public class DBInstanceType(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+{
+    private readonly Dictionary<string, uint> _numbers = [];
+    private readonly Dictionary<uint, string> _names = [];
+
+    public static DBInstanceType? Instance => DBManager.Instance.GetDB<DBInstanceType>();
+
+    public uint GetTypeConst(string war_type) => _numbers.GetValueOrDefault(war_type);
+
+    /// <summary>Null for an unknown number.</summary>
+    public string? GetInstanceType(uint war_const) => _names.GetValueOrDefault(war_const);
+
+    public override void ParseData(TableCursor? reader)
+    {
+        _numbers.Clear();
+        _names.Clear();
+        while (reader != null && reader.Read())
+        {
+            var name = reader.Text("war_type");
+            var number = reader.Uint("war_const");
+            _numbers[name] = number;
+            _names[number] = name;
+        }
+    }
+}

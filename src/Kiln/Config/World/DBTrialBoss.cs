@@ -1,0 +1,81 @@
+using System.Numerics;
+
+namespace zr;
+
+/// <summary>Bosses of the trial dungeons.</summary>
+public class DBTrialBoss(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+{
+    public const uint TrialType_Basic = 1;
+    public const uint TrialType_High = 2;
+
+    /// <summary>One boss.</summary>
+    public class TrialBossItem
+    {
+        public uint DgnId;
+        public uint TrialType;
+        public uint Rank;
+        public uint ActorId;
+        public List<DBTextResource.DBGoodsItem> ShowAward = [];
+        public List<DBTextResource.DBGoodsItem> ShowAssistAward = [];
+        public Vector3 ModelCameraOffset;
+        public Vector3 DefaultAngles;
+        public float CameraViewField;
+        public Vector3 CameraRotate;
+        public string DefaultActionName = "";
+        public string Icon = "";
+    }
+
+    private readonly Dictionary<uint, TrialBossItem> _bosses = [];
+    private readonly Dictionary<uint, List<TrialBossItem>> _byType = [];
+
+    public TrialBossItem? GetItem(uint dungeon_id) => _bosses.GetValueOrDefault(dungeon_id);
+
+    /// <summary>By rank.</summary>
+    public List<TrialBossItem>? GetSortItemArray(uint trial_boss_type) => _byType.GetValueOrDefault(trial_boss_type);
+
+    public override void ParseData(TableCursor? reader)
+    {
+        if (reader is not { HasRows: true })
+            return;
+
+        Unload();
+        while (reader.Read())
+            Add(ReadRow(reader));
+        foreach (var bosses in _byType.Values)
+            bosses.Sort((a, b) => a.Rank.CompareTo(b.Rank));
+    }
+
+    public override void Unload()
+    {
+        _bosses.Clear();
+        _byType.Clear();
+    }
+
+    private void Add(TrialBossItem boss)
+    {
+        if (!_bosses.TryAdd(boss.DgnId, boss))
+        {
+            GameDebug.LogError("DBTrialBoss contain the same info; Dgn_id = " + boss.DgnId);
+            return;
+        }
+        if (!_byType.TryGetValue(boss.TrialType, out var bosses))
+            _byType.Add(boss.TrialType, bosses = []);
+        bosses.Add(boss);
+    }
+
+    private static TrialBossItem ReadRow(TableCursor row) => new()
+    {
+        DgnId = row.Uint("dgn_id"),
+        TrialType = row.Uint("type"),
+        Rank = row.Uint("rank"),
+        ActorId = row.Uint("actor_id"),
+        ShowAward = row.GoodsItems("show_award"),
+        ShowAssistAward = row.GoodsItems("show_assist_award"),
+        ModelCameraOffset = row.Vector3("model_camera_offset"),
+        DefaultAngles = row.Vector3("default_angles"),
+        CameraViewField = row.StrictFloat("camera_view_field"),
+        CameraRotate = row.Vector3("camera_rotate"),
+        DefaultActionName = row.Text("default_action_name"),
+        Icon = row.Text("icon"),
+    };
+}

@@ -1,0 +1,26 @@
+using Hearth;
+
+namespace zr;
+
+/// <summary>Asks the scripts about goods.</summary>
+[ScriptVisible]
+public static partial class GoodsHelper
+{
+    private const string Query = "ItemMgr_GetGoodsInfo";
+
+    public static uint GetGoodsType(uint type_id) => LuaScriptMgr.Instance.Ask<uint>(Query, type_id, "GetGoodsType");
+
+    public static string GetGoodsOriginalNameByTypeId(uint type_id) =>
+        LuaScriptMgr.Instance.Ask<string>(Query, type_id, "GetGoodsOriginalNameByTypeId") ?? "";
+
+    /// <summary>The quality.</summary>
+    public static uint GetGoodsColorTypeByTypeId(uint type_id) =>
+        LuaScriptMgr.Instance.Ask<uint>(Query, type_id, "GetGoodsColorTypeByTypeId");
+
+    /// <summary>Opens the colour of a quality in rich text on a light background.</summary>
+    public static string GetGoodsColor_whiteBkg(uint quality) =>
+        LuaScriptMgr.Instance.Ask<string>(Query, quality, "GetGoodsColor_whiteBkg") ?? "";
+
+    public static string GetGoodsColorName(uint quality) =>
+        LuaScriptMgr.Instance.Ask<string>(Query, quality, "GetGoodsColorName") ?? "";
+}

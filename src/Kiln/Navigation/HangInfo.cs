@@ -1,0 +1,22 @@
+namespace zr;
+
+/// <summary>A place to fight by itself, for players of a level.</summary>
+public class HangInfo
+{
+    /// <summary>A tag of the level data.</summary>
+    public class TagInfo
+    {
+        /// <summary>Place in the list, from 1.</summary>
+        public uint Index;
+
+        public uint Id;
+        public string? Type;
+    }
+
+    public uint Id;
+    public uint Level;
+    public uint Dungeon;
+    public List<TagInfo> PosTagList = [];
+
+    public TagInfo? GetRandomTag() => PosTagList.Count == 0 ? null : PosTagList[Random.Shared.Next(PosTagList.Count)];
+}

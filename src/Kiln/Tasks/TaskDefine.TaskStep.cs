@@ -1,0 +1,59 @@
+using Hearth;
+
+namespace zr;
+
+public partial class TaskDefine
+{
+    /// <summary>One thing to do. Which numbers count depends on the goal.</summary>
+    [ScriptVisible]
+    public partial class TaskStep
+    {
+        public string Goal = "";
+
+        /// <summary>Progress at which the step is done.</summary>
+        public uint ExpectResult;
+
+        public uint DialogId;
+
+        /// <summary>Scene where it happens.</summary>
+        public uint InstanceId;
+
+        /// <summary>Dungeon that counts.</summary>
+        public uint InstanceId2;
+
+        public uint NpcId;
+        public uint MonsterId;
+        public uint MonsterLevel;
+        public uint GoodsId;
+        public uint EquipColor;
+        public uint EquipLvStep;
+        public uint SecretAreaId;
+        public uint EquipStrenghtLv;
+        public uint GemType;
+        public uint GemLv;
+        public uint PetLv;
+        public uint GrowType;
+        public uint GrowLv;
+        public uint StigmaId;
+        public uint StigmaLv;
+        public uint SysId;
+        public ushort MinWorldBossSpecialMonId;
+        public ushort MaxWorldBossSpecialMonId;
+        public ushort InstanceLv;
+        public byte WarTag;
+        public ushort LightEquipLv;
+
+        /// <summary>Key of the text that tells what to do.</summary>
+        public string? Description;
+
+        /// <summary>The whole groups of both texts, for goals that the scripts look into.</summary>
+        public List<string>? ServerParamStrings;
+
+        public List<string>? ClientParamStrings;
+
+        /// <summary>Where the player is led.</summary>
+        public uint NavigationInstanceId;
+
+        public uint NavigationTagId;
+    }
+}
