@@ -42,7 +42,7 @@ public class DesktopBridge : HostWinBridge
     public override int getNetType() => Ask(nameof(getNetType), () => (int)Application.Device.Reachability, 0);
 
     public override int getStorageFreeSize() => Ask(nameof(getStorageFreeSize), () =>
-        (int)Math.Min(new DriveInfo(Application.Folders.Persistent).AvailableFreeSpace / Megabyte, int.MaxValue), 0);
+        (int)Math.Min(new DriveInfo(getGameDocPath()).AvailableFreeSpace / Megabyte, int.MaxValue), 0);
 
     public override float getAvailMemory() => Ask(nameof(getAvailMemory), () =>
     {

@@ -1,0 +1,116 @@
+using System.Collections;
+using Hearth;
+using Kiln;
+using zr;
+
+/// <summary>Shows a picture from the web on the raw image beside it, and keeps a copy for the next time.</summary>
+/// <remarks>Pictures with the same file name share one copy.</remarks>
+public class WWWLoadImage : Behaviour
+{
+    private const int LongestName = 100;
+
+    private string _folder = "";
+    private Texture? _shown;
+
+    /// <summary>Minutes that a copy is kept.</summary>
+    [Stored] public uint maxSaveTime = 7 * 24 * 60;
+
+    /// <param name="url">Where the picture is.</param>
+    /// <param name="bInitHide">Hides the object until the picture is there.</param>
+    public void LoadImage(string url, bool bInitHide)
+    {
+        if (string.IsNullOrEmpty(url))
+        {
+            GameDebug.LogError("image path is null or empty");
+            return;
+        }
+
+        if (bInitHide)
+            CommonTool.SetActive(SceneObject, false);
+        CheckCacheDirectory();
+        var name = GetFileName(url);
+        if (name.Length == 0)
+        {
+            GameDebug.LogError("url.fileName is null or empty");
+            return;
+        }
+
+        if (GetComponent<RawImage>()?.Texture is { } current && current.Name == name)
+        {
+            if (bInitHide)
+                CommonTool.SetActive(SceneObject, true);
+            return;
+        }
+
+        var copy = _folder + name + ".png";
+        MainGame.GetGlobalComp()?.StartRoutine(File.Exists(copy) ? LoadLocalImage(copy, bInitHide) : DownloadImage(url, copy, bInitHide));
+    }
+
+    public void CheckCacheDirectory()
+    {
+        if (_folder.Length > 0)
+            return;
+
+        _folder = PQOSManager.getOSBridge().getGameResPath().TrimEnd('/') + "/ImageCache/";
+        Directory.CreateDirectory(_folder);
+    }
+
+    /// <summary>What stands between the last "/" and the last ".", fit for a file; empty when nothing does.</summary>
+    public string GetFileName(string path)
+    {
+        var start = path.LastIndexOf('/') + 1;
+        var end = path.LastIndexOf('.');
+        if (end <= start)
+            return "";
+
+        var name = path[Math.Max(start, end - LongestName)..end];
+        return string.Join('_', name.Split([.. Path.GetInvalidFileNameChars(), '\\', ':', '?', '*', '"', '<', '>', '|']));
+    }
+
+    /// <summary>Puts a finished download on the raw image; false without a picture or an image.</summary>
+    public bool SetImage(WebRequest www, string textureName, bool bInitHide)
+    {
+        if (!this.IsAlive() || GetComponent<RawImage>() is not { } image || www.ToTexture() is not { } texture)
+            return false;
+
+        texture.Name = textureName;
+        image.Texture = texture;
+        Destroy(_shown);
+        _shown = texture;
+        if (bInitHide)
+            CommonTool.SetActive(SceneObject, true);
+        return true;
+    }
+
+    protected override void OnCreated()
+    {
+        CheckCacheDirectory();
+        var oldest = DateTime.UtcNow.AddMinutes(-maxSaveTime);
+        foreach (var copy in Directory.GetFiles(_folder, "*.png"))
+        {
+            if (File.GetLastWriteTimeUtc(copy) < oldest)
+                File.Delete(copy);
+        }
+    }
+
+    protected override void OnDestroyed() => Destroy(_shown);
+
+    private IEnumerator LoadLocalImage(string localPath, bool bInitHide)
+    {
+        using var request = WebRequest.Get("file://" + localPath);
+        yield return request;
+        SetImage(request, GetFileName(localPath), bInitHide);
+    }
+
+    private IEnumerator DownloadImage(string url, string savePath, bool bInitHide)
+    {
+        using var request = WebRequest.Get(url);
+        yield return request;
+        if (request.ToTexture() is not { } picture)
+            yield break;
+
+        SafeFile.WriteAllBytes(savePath, picture.EncodePng());
+        Destroy(picture);
+        SetImage(request, GetFileName(savePath), bInitHide);
+    }
+}
