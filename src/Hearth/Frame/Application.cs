@@ -16,6 +16,7 @@ public sealed partial class Application : IDisposable
     private readonly Screen _screen = new();
     private readonly Input _input = new();
     private readonly PhysicsWorld _physics = new();
+    private readonly Navigation _navigation = new();
     private readonly RandomSource _random = new();
     private readonly RenderSystem _rendering = new();
     private readonly UiSystem _ui = new();
@@ -64,6 +65,8 @@ public sealed partial class Application : IDisposable
     public static Input Input => Current._input;
 
     public static PhysicsWorld Physics => Current._physics;
+
+    public static Navigation Navigation => Current._navigation;
 
     public static RandomSource Random => Current._random;
 

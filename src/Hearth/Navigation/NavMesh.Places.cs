@@ -1,0 +1,106 @@
+using System.Numerics;
+
+namespace Hearth;
+
+/// <summary>Which polygon a point belongs to, and the nearest point of the mesh.</summary>
+public sealed partial class NavMesh
+{
+    /// <summary>So far beside the mesh a point still counts as on it.</summary>
+    private const float SideTolerance = 0.1f;
+
+    /// <summary>So far above or below it, too: callers take heights from the ground, not from the mesh.</summary>
+    private const float HeightTolerance = 4;
+
+    /// <summary>Finds the mesh point nearest to a place.</summary>
+    public bool Sample(Vector3 point, float distance, int excludedAreas, out Vector3 nearest) =>
+        FindNearest(point, distance, distance + HeightTolerance, excludedAreas, out nearest) != None;
+
+    /// <summary>The polygon on which a point stands, and its place there; none when it is off the mesh.</summary>
+    internal int Locate(Vector3 point, int excludedAreas, out Vector3 place) =>
+        FindNearest(point, SideTolerance, HeightTolerance, excludedAreas, out place);
+
+    private int FindNearest(Vector3 point, float side, float height, int excludedAreas, out Vector3 nearest)
+    {
+        Span<int> waiting = stackalloc int[BoxHierarchy.StackSize];
+        var count = 1;
+        var found = None;
+        nearest = default;
+        var best = float.MaxValue;
+        while (count > 0)
+        {
+            var index = waiting[--count];
+            ref readonly var node = ref _boxes.Nodes[index];
+            var reach = new Vector3(side, height, side);
+            if (!node.Touches(point - reach, point + reach))
+                continue;
+            if (node.Count == 0)
+            {
+                waiting[count++] = node.First;
+                waiting[count++] = index + 1;
+                continue;
+            }
+            foreach (var polygon in _boxes.Order.AsSpan(node.First, node.Count))
+            {
+                if (!Exists(polygon, excludedAreas))
+                    continue;
+                var place = NearestOn(polygon, point);
+                var (aside, above) = (Flat(place - point).Length(), MathF.Abs(place.Y - point.Y));
+                var cost = Cost(aside, above);
+                if (aside > side || above > height || cost >= best)
+                    continue;
+                (found, nearest, best) = (polygon, place, cost);
+                side = MathF.Min(side, cost);
+            }
+        }
+        return found;
+    }
+
+    /// <summary>Distances to the side count most: the mesh is only roughly as high as the ground.</summary>
+    private static float Cost(float aside, float above) => aside + 0.1f * MathF.Max(above - 0.5f, 0);
+
+    internal Vector3 NearestOn(int polygon, Vector3 point)
+    {
+        var corners = CornersOf(polygon);
+        var flat = Flat(point);
+        var best = float.MaxValue;
+        var nearest = point;
+        var isInside = true;
+        for (var edge = 0; edge < corners.Length; edge++)
+        {
+            var (from, to) = Edge(polygon, edge);
+            var (start, way) = (Flat(from), Flat(to - from));
+            var offset = flat - start;
+            if (Side(way, offset) <= 0)
+                continue;
+            isInside = false;
+            var part = Math.Clamp(Vector2.Dot(offset, way) / MathF.Max(way.LengthSquared(), 1e-12f), 0f, 1f);
+            var distance = Vector2.DistanceSquared(flat, start + way * part);
+            if (distance < best)
+                (best, nearest) = (distance, from + (to - from) * part);
+        }
+        return isInside ? new Vector3(point.X, HeightAt(polygon, flat), point.Z) : nearest;
+    }
+
+    /// <summary>On the polygon's triangles round its first corner.</summary>
+    private float HeightAt(int polygon, Vector2 point)
+    {
+        var corners = CornersOf(polygon);
+        var a = _vertices[corners[0]];
+        for (var i = 1; i < corners.Length - 1; i++)
+        {
+            var (b, c) = (_vertices[corners[i]], _vertices[corners[i + 1]]);
+            // The fan's last triangle takes what rounding leaves over.
+            if (i < corners.Length - 2 && Side(Flat(c - a), point - Flat(a)) < 0)
+                continue;
+            var (ab, ac, ap) = (Flat(b - a), Flat(c - a), point - Flat(a));
+            var size = Side(ab, ac);
+            return size == 0 ? a.Y : a.Y + Side(ap, ac) / size * (b.Y - a.Y) + Side(ab, ap) / size * (c.Y - a.Y);
+        }
+        return a.Y;
+    }
+
+    /// <summary>Positive when the second direction points to the left of the first, as seen from above.</summary>
+    internal static float Side(Vector2 way, Vector2 other) => way.X * other.Y - way.Y * other.X;
+
+    internal static Vector2 Flat(Vector3 value) => new(value.X, value.Z);
+}

@@ -1,0 +1,161 @@
+using System.Numerics;
+
+namespace Hearth;
+
+/// <summary>Straight walks along the surface, and what stops them.</summary>
+public sealed partial class NavMesh
+{
+    /// <summary>Crossing a border by less than this is free: actors stand on corners and slide along borders.</summary>
+    private const float BorderTolerance = 1e-3f;
+
+    /// <summary>Polygons this much higher or lower belong to another storey.</summary>
+    private const float StoreyHeight = 1;
+
+    /// <summary>A part of a straight walk, as shares of it, that lies on one polygon.</summary>
+    /// <param name="Edge">Over which the walk leaves the polygon.</param>
+    private readonly record struct Stretch(float Begin, float End, int Edge);
+
+    /// <summary>Walks straight from one point to another; true when a border stops it before the end.</summary>
+    /// <param name="hit">The blocking point with the border's horizontal normal, which points back to the walkable side;
+    /// without normal when the start is off the mesh; all zeros when the way is free.</param>
+    public bool Raycast(Vector3 from, Vector3 to, int excludedAreas, out NavHit hit)
+    {
+        hit = default;
+        var polygon = Locate(from, excludedAreas, out var start);
+        if (polygon == None)
+        {
+            hit = new NavHit(from, default);
+            return true;
+        }
+        var way = Flat(to - start);
+        var reached = 0f;
+        while (true)
+        {
+            var stretch = Cross(polygon, Flat(start), way);
+            if (stretch.End >= 1)
+                return false;
+            reached = MathF.Max(reached, stretch.End);
+            var next = NeighbourOf(polygon, stretch.Edge);
+            if (!Exists(next, excludedAreas) || Cross(next, Flat(start), way).End <= reached)
+                next = FindBeyond(polygon, Flat(start), way, reached, excludedAreas);
+            if (next == None)
+                break;
+            polygon = next;
+        }
+        var point = Flat(start) + way * reached;
+        hit = Describe(new Vector3(point.X, HeightAt(polygon, point), point.Y), way, excludedAreas);
+        return true;
+    }
+
+    /// <summary>Clips a walk to a polygon that is wider by the tolerance on all sides.</summary>
+    private Stretch Cross(int polygon, Vector2 start, Vector2 way)
+    {
+        var (begin, end, last) = (0f, float.MaxValue, 0);
+        var count = CornersOf(polygon).Length;
+        for (var edge = 0; edge < count; edge++)
+        {
+            var inward = InwardNormal(polygon, edge, out var corner);
+            var distance = Vector2.Dot(start - corner, inward) + BorderTolerance;
+            var speed = Vector2.Dot(way, inward);
+            if (MathF.Abs(speed) < 1e-9f)
+            {
+                if (distance < 0)
+                    return new Stretch(0, -1, edge);
+                continue;
+            }
+            var share = -distance / speed;
+            if (speed > 0)
+                begin = MathF.Max(begin, share);
+            else if (share < end)
+                (end, last) = (share, edge);
+        }
+        return begin <= end ? new Stretch(begin, end, last) : new Stretch(begin, -1, last);
+    }
+
+    /// <summary>Where a walk leaves a polygon through a corner, it may go on in one that only touches it there.</summary>
+    private int FindBeyond(int polygon, Vector2 start, Vector2 way, float reached, int excludedAreas)
+    {
+        var point = start + way * reached;
+        Span<int> near = stackalloc int[32];
+        var count = FindNear(new Vector3(point.X, HeightAt(polygon, point), point.Y), near);
+        var (best, farthest) = (None, reached + 1e-6f);
+        foreach (var other in near[..count])
+        {
+            if (!Exists(other, excludedAreas))
+                continue;
+            var stretch = Cross(other, start, way);
+            if (stretch.End <= farthest || stretch.Begin > reached + 1e-6f)
+                continue;
+            (best, farthest) = (other, stretch.End);
+        }
+        return best;
+    }
+
+    /// <summary>Finds the border that a walk met, and puts the point exactly on it.</summary>
+    private NavHit Describe(Vector3 point, Vector2 way, int excludedAreas)
+    {
+        Span<int> near = stackalloc int[32];
+        var count = FindNear(point, near);
+        var (normal, steepest, depth) = (Vector2.Zero, 0f, 0f);
+        foreach (var polygon in near[..count])
+        {
+            if (!Exists(polygon, excludedAreas))
+                continue;
+            for (var edge = 0; edge < CornersOf(polygon).Length; edge++)
+            {
+                if (Exists(NeighbourOf(polygon, edge), excludedAreas))
+                    continue;
+                var inward = InwardNormal(polygon, edge, out var corner);
+                var against = Vector2.Dot(way, inward);
+                if (against >= steepest || !IsBeside(polygon, edge, Flat(point)))
+                    continue;
+                (normal, steepest, depth) = (inward, against, Vector2.Dot(Flat(point) - corner, inward));
+            }
+        }
+        var back = normal * depth;
+        return new NavHit(point - new Vector3(back.X, 0, back.Y), new Vector3(normal.X, 0, normal.Y));
+    }
+
+    private bool IsBeside(int polygon, int edge, Vector2 point)
+    {
+        var (from, to) = Edge(polygon, edge);
+        var (start, way) = (Flat(from), Flat(to - from));
+        var part = Math.Clamp(Vector2.Dot(point - start, way) / MathF.Max(way.LengthSquared(), 1e-12f), 0f, 1f);
+        return Vector2.Distance(point, start + way * part) < 3 * BorderTolerance;
+    }
+
+    private Vector2 InwardNormal(int polygon, int edge, out Vector2 corner)
+    {
+        var (from, to) = Edge(polygon, edge);
+        corner = Flat(from);
+        var way = Flat(to - from);
+        return Vectors.Normalize(new Vector2(way.Y, -way.X));
+    }
+
+    /// <summary>Lists polygons of the same storey that touch a point.</summary>
+    private int FindNear(Vector3 point, Span<int> found)
+    {
+        var reach = new Vector3(3 * BorderTolerance, StoreyHeight, 3 * BorderTolerance);
+        Span<int> waiting = stackalloc int[BoxHierarchy.StackSize];
+        var (count, total) = (1, 0);
+        while (count > 0 && total < found.Length)
+        {
+            var index = waiting[--count];
+            ref readonly var node = ref _boxes.Nodes[index];
+            if (!node.Touches(point - reach, point + reach))
+                continue;
+            if (node.Count == 0)
+            {
+                waiting[count++] = node.First;
+                waiting[count++] = index + 1;
+                continue;
+            }
+            foreach (var polygon in _boxes.Order.AsSpan(node.First, node.Count))
+            {
+                if (total < found.Length && Vector2.Distance(Flat(NearestOn(polygon, point)), Flat(point)) <= reach.X)
+                    found[total++] = polygon;
+            }
+        }
+        return total;
+    }
+}
