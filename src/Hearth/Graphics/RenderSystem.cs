@@ -24,6 +24,9 @@ public sealed partial class RenderSystem
 
     public IGraphicsDevice Device { get; internal set; } = new NullGraphicsDevice();
 
+    /// <summary>Those that are live, in the order in which they were activated.</summary>
+    internal List<VirtualCamera> VirtualCameras { get; } = [];
+
     internal RenderTexturePool TemporaryTextures { get; } = new();
 
     internal Camera? MainCamera => _cameras.Find(camera => camera.SceneObject.Tag == "MainCamera");
