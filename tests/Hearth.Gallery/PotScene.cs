@@ -39,11 +39,23 @@ internal static class PotScene
             look.SetFloat("_Progress", 0.55f);
             look.SetFloat("_StoneProgress", 0.5f);
             var figure = PegFigure.Make(looks[i], look);
-            figure.Transform.Position = new Vector3(-3.3f + i * 2.2f, 0, 1.6f + i % 2 * 0.3f);
+            figure.Transform.Position = new Vector3(-3.6f + i * 2.4f, 0, i is 1 or 2 ? -1.2f : 0.6f);
             figure.Transform.EulerAngles = new Vector3(0, 200, 0);
+            PutShadow(figure.Transform, 1.2f);
         }
         Vector2[] ground = [new(60, 0), new(0, 0)];
         Put("Ground", Lathe.Turn(ground, 32, s_celadon, default, 5, 6), new Vector3(0, 0, 0));
+    }
+
+    /// <summary>A soft round shadow on the ground.</summary>
+    private static void PutShadow(Transform owner, float size)
+    {
+        var shadow = new SceneObject("Shadow", owner);
+        shadow.Transform.LocalPosition = new Vector3(0, 0.01f, 0);
+        shadow.Transform.LocalEulerAngles = new Vector3(90, 0, 0);
+        shadow.Transform.LocalScale = new Vector3(size);
+        shadow.AddComponent<MeshHolder>().Mesh = Mesh.Quad();
+        shadow.AddComponent<MeshRenderer>().SharedMaterial = new Material("Hearth/Shadow");
     }
 
     private static void Put(string name, Mesh mesh, Vector3 place)
@@ -52,5 +64,7 @@ internal static class PotScene
         thing.Transform.Position = place;
         thing.AddComponent<MeshHolder>().Mesh = mesh;
         thing.AddComponent<MeshRenderer>().SharedMaterial = new Material("Hearth/Clay");
+        if (name != "Ground")
+            PutShadow(thing.Transform, 2.2f);
     }
 }

@@ -10,6 +10,11 @@ try
     if (Array.IndexOf(args, "--level") is var level and >= 0)
         Application.Rendering.Quality.Level = int.Parse(args[level + 1]);
     PotScene.Build();
+    if (Array.IndexOf(args, "--near") >= 0)
+    {
+        Camera.Main!.Transform.Position = new Vector3(0.3f, 1.7f, -3);
+        Camera.Main.Transform.LookAt(new Vector3(0.3f, 1f, 0));
+    }
     if (shot is null)
     {
         window.Run(app);
@@ -17,6 +22,10 @@ try
     }
     for (var i = 0; i < 30; i++)
         app.Step(1 / 30f);
+    var watch = System.Diagnostics.Stopwatch.StartNew();
+    for (var i = 0; i < 10; i++)
+        app.Step(1 / 30f);
+    Console.WriteLine($"{watch.Elapsed.TotalMilliseconds / 10:F1} ms a frame");
     File.WriteAllBytes(shot, Application.Rendering.Capture().EncodePng());
     return 0;
 }

@@ -142,20 +142,25 @@ float noise(vec3 p)
 }
 
 #ifdef CLAY
-// How far the glaze has run down at a place around the pot: tongues of different length with round ends.
+// How far the glaze has run down at a place around the pot, 0 to 1: tongues of different length with round ends, and
+// soft shoulders where two of them part.
 float drip(float around)
 {
-    float cell = floor(around), from = around - cell - 0.5;
-    float length = 0.25 + 0.75 * hash(cell);
-    float width = 0.3 + 0.14 * hash(cell + 31.0);
-    float tongue = sqrt(max(0.0, 1.0 - from * from / (width * width)));
-    return length * tongue;
+    float cell = floor(around), chance = hash(cell);
+    float from = abs(around - cell - 0.5);
+    float width = 0.26 + 0.12 * hash(cell + 31.0);
+    float length = 0.12 + 0.88 * chance * chance;
+    float shoulder = 0.3 * length;
+    if (from < width)
+        return shoulder + (length - shoulder) * sqrt(1.0 - from * from / (width * width));
+    float part = (0.5 - from) / (0.5 - width);
+    return shoulder * part * part;
 }
 
 // Above 0 = glazed; the distance to the edge in the units of the glaze's alpha.
 float glazeDepth()
 {
-    return glaze.a - (0.62 - 0.42 * drip(uv.x * _Drips) + 0.03 * sin(uv.x * 17.0));
+    return glaze.a - (0.58 - 0.40 * drip(uv.x * _Drips) + 0.02 * sin(uv.x * 12.566));
 }
 
 #if LEVEL > 2
