@@ -1,5 +1,11 @@
 namespace zr;
 
+/// <summary>A client event about an actor.</summary>
+public class CEventActorArgs(Actor? act) : CEventBaseArgs
+{
+    public Actor? Act { get; } = act;
+}
+
 /// <summary>A client event with an array of objects.</summary>
 public class CEventObjectArgs(object?[] args) : CEventBaseArgs
 {

@@ -2,19 +2,18 @@ using Hearth;
 
 namespace Utils;
 
-/// <summary>Paths below the platform's data folder.</summary>
+/// <summary>Paths of loose text files in the folder that the platform gives the program.</summary>
 public static class PathHelp
 {
-    /// <summary>Length of "resources".</summary>
-    public static int ResPathLen = 9;
+    public const int ResPathLen = 9;
 
     public static string GetPaltformDir() => Application.Folders.Persistent;
 
-    /// <summary>Names count in lower case, without blanks around them.</summary>
+    /// <param name="filename">Trimmed and lowered; may begin with "/".</param>
+    /// <param name="filePrefix">Makes an address of it.</param>
     public static string GetFullPaltformPath(string filename, bool filePrefix)
     {
         var name = filename.Trim().ToLowerInvariant();
-        var separator = name.StartsWith('/') ? "" : "/";
-        return $"{(filePrefix ? "file://" : "")}{GetPaltformDir()}{separator}{name}";
+        return (filePrefix ? "file://" : "") + GetPaltformDir() + (name[0] == '/' ? "" : "/") + name;
     }
 }

@@ -1,0 +1,27 @@
+using Xunit;
+
+namespace Kiln.Tests.Foundation;
+
+public sealed class RecordDumpTests
+{
+    [Fact]
+    public void Records_are_dumped_field_by_field()
+    {
+        var dump = GameDebug.ParseProtoPack(new Outer { Inner = new Inner { b = [5, 6] } }).ReplaceLineEndings("\n");
+        Assert.Equal("Outer\n{\na : 3\nname : x\nInner : \nInner\n{\nb len=2 \n[0] : 5\n[1] : 6\n}\n}\n", dump);
+        Assert.Equal("", GameDebug.ParseProtoPack(null));
+    }
+
+    private sealed class Outer
+    {
+        public int a = 3;
+        public string name = "x";
+        public object? extensionObject = new();
+        public Inner? Inner { get; set; }
+    }
+
+    private sealed class Inner
+    {
+        public List<uint> b = [];
+    }
+}
