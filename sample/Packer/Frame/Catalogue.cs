@@ -1,0 +1,81 @@
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+using Hearth;
+using KilnFirstPass;
+
+namespace Packer;
+
+/// <summary>Writes the lists by which clients know what there is to download.</summary>
+public static class Catalogue
+{
+    public const string BundleList = "0.pak";
+    public const string PackList = "bin_config.json";
+
+    /// <summary>Version and digest of both lists, for the update service.</summary>
+    public const string Versions = "versions.json";
+
+    /// <summary>Bundles that refer to assets which nothing was packed into.</summary>
+    public static IEnumerable<string> FindFaults(IReadOnlyList<PackedBundle> bundles)
+    {
+        var known = bundles.Select(bundle => bundle.AssetPath).ToHashSet();
+        return from bundle in bundles
+               from reference in bundle.References
+               where !reference.StartsWith(AssetLibrary.BuiltIn, StringComparison.Ordinal) && !known.Contains(PathOf(reference))
+               select $"{bundle.AssetPath}: refers to \"{reference}\", which does not exist";
+    }
+
+    /// <returns>The version of the lists: one more than before when they have changed.</returns>
+    public static int Write(string folder, IReadOnlyList<PackedBundle> bundles, int lastVersion)
+    {
+        var list = MakeBundleList(bundles);
+        var path = Path.Join(folder, BundleList);
+        if (File.Exists(path) && lastVersion > 0 && File.ReadAllBytes(path).AsSpan().SequenceEqual(list))
+            return lastVersion;
+
+        var version = lastVersion + 1;
+        var packs = Encoding.UTF8.GetBytes(new BinConfig { Version = version }.ToJsonStr());
+        SafeFile.Write(path, list);
+        SafeFile.Write(Path.Join(folder, PackList), packs);
+        SafeFile.Write(Path.Join(folder, Versions), JsonSerializer.SerializeToUtf8Bytes(new
+        {
+            version,
+            files = new Dictionary<string, string> { [BundleList] = Digest(list), [PackList] = Digest(packs) },
+        }));
+        return version;
+    }
+
+    /// <summary>Both tables in one bundle. The base patch carries every bundle.</summary>
+    private static byte[] MakeBundleList(IReadOnlyList<PackedBundle> bundles)
+    {
+        var ids = bundles.Select((bundle, id) => (bundle.AssetPath, id)).ToDictionary(pair => pair.AssetPath, pair => pair.id);
+        var table = new AssetBundleInfoRuntime
+        {
+            assetpathList = [.. bundles.Select(bundle => bundle.AssetPath)],
+            info = [.. bundles.Select((bundle, id) => new AssetBundleInfoItem
+            {
+                assetpath = id,
+                dependencyAssetPath = [.. Dependencies(bundle, ids)],
+                bundleName = Path.GetFileNameWithoutExtension(bundle.File),
+                bundleFileMd5 = bundle.Md5,
+                bundleFileCRC = bundle.Crc,
+                sizeInByte = bundle.Size,
+            })],
+        };
+        var patches = new AssetPatchInfoRuntime { info = [new AssetPatchInfoItem { bundleIds = [.. Enumerable.Range(0, bundles.Count)] }] };
+        return BundleFormat.Write(
+            "",
+            new BundleMember(zr.Const.BUNDLE_MAIN, AssetKind.Data, StoredWriter.Write(table)),
+            new BundleMember(zr.Const.PATCH_MAIN, AssetKind.Data, StoredWriter.Write(patches)));
+    }
+
+    private static IEnumerable<int> Dependencies(PackedBundle bundle, Dictionary<string, int> ids) => bundle.References
+        .Select(PathOf)
+        .Where(path => path != bundle.AssetPath && ids.ContainsKey(path))
+        .Distinct()
+        .Select(path => ids[path]);
+
+    private static string PathOf(string reference) => reference.Split('#')[0];
+
+    private static string Digest(byte[] bytes) => Convert.ToHexStringLower(MD5.HashData(bytes));
+}

@@ -1,0 +1,31 @@
+namespace Packer;
+
+/// <summary>The sources of the sample world. Below "Assets" a file's place is its asset path.</summary>
+public sealed class ContentFolder
+{
+    public const string Assets = "Assets";
+    public const string Resources = "Resources";
+    public const string AtlasEnding = ".atlas";
+
+    public ContentFolder(string path)
+    {
+        Path = System.IO.Path.GetFullPath(path);
+        Files = Directory.EnumerateFiles(Path, "*", SearchOption.AllDirectories)
+            .Select(file => System.IO.Path.GetRelativePath(Path, file).Replace('\\', '/'))
+            .Order(StringComparer.Ordinal)
+            .ToArray();
+    }
+
+    public string Path { get; }
+
+    /// <summary>All files, relative and with "/", in order.</summary>
+    public IReadOnlyList<string> Files { get; }
+
+    /// <summary>Files of assets and built-in resources with such an ending; what lies in an atlas belongs to that.</summary>
+    public IEnumerable<string> FindAssets(params string[] endings) => Files.Where(file =>
+        (file.StartsWith(Assets + "/", StringComparison.Ordinal) || file.StartsWith(Resources + "/", StringComparison.Ordinal))
+        && endings.Any(ending => file.EndsWith(ending, StringComparison.OrdinalIgnoreCase))
+        && !file.Contains(AtlasEnding + "/", StringComparison.Ordinal));
+
+    public string FullPath(string file) => System.IO.Path.Join(Path, file);
+}

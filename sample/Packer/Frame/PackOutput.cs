@@ -1,0 +1,59 @@
+using System.Security.Cryptography;
+using System.Text;
+using Hearth;
+
+namespace Packer;
+
+/// <summary>One packed asset: where its bundle lies and what it refers to.</summary>
+public sealed record PackedBundle(string AssetPath, string File, long Size, string Md5, string Crc, string[] References);
+
+/// <summary>Takes what one unit is built into.</summary>
+public sealed class PackOutput
+{
+    public const string BundleFolder = "bundles";
+
+    private readonly List<(string File, byte[] Bytes)> _files = [];
+    private readonly List<PackedBundle> _bundles = [];
+
+    private readonly List<string> _warnings = [];
+
+    internal IReadOnlyList<(string File, byte[] Bytes)> Files => _files;
+
+    internal IReadOnlyList<PackedBundle> Bundles => _bundles;
+
+    internal IReadOnlyList<string> Warnings => _warnings;
+
+    /// <summary>Something that the client will skip; it is told in every run until it is mended.</summary>
+    public void Warn(string warning) => _warnings.Add(warning);
+
+    /// <summary>Any file, by its path in the output folder.</summary>
+    public void AddFile(string file, byte[] bytes) => _files.Add((file, bytes));
+
+    /// <summary>The bundle of one asset; its asset is the member "1".</summary>
+    /// <param name="path">"Assets/Res/..." for the game's packs, "Resources/..." for what ships with the program.</param>
+    public void AddBundle(string path, params IReadOnlyList<BundleMember> members)
+    {
+        if (path.StartsWith(ContentFolder.Resources + "/", StringComparison.Ordinal))
+        {
+            var name = WithoutEnding(path);
+            AddFile(name + ".pak", BundleFormat.Write(ReferenceTo(path), members));
+            return;
+        }
+        var file = $"{BundleFolder}/{NameOf(path)}.pak";
+        var bytes = BundleFormat.Write(path, members);
+        AddFile(file, bytes);
+        var references = members.SelectMany(member => member.References).Distinct().Order(StringComparer.Ordinal);
+        _bundles.Add(new PackedBundle(
+            path, file, bytes.Length, Convert.ToHexStringLower(MD5.HashData(bytes)), HashHelper.ComputeCRC32(bytes), [.. references]));
+    }
+
+    /// <summary>How others refer to what is packed from that path.</summary>
+    public static string ReferenceTo(string path) => path.StartsWith(ContentFolder.Resources + "/", StringComparison.Ordinal)
+        ? AssetLibrary.BuiltIn + WithoutEnding(path)[(ContentFolder.Resources.Length + 1)..]
+        : path;
+
+    /// <summary>File name of an asset's bundle; the client forms it, too, when it repairs a file.</summary>
+    private static string NameOf(string assetPath) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(assetPath)));
+
+    private static string WithoutEnding(string path) => path[..^Path.GetExtension(path).Length];
+}

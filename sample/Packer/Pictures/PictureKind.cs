@@ -1,0 +1,25 @@
+using Hearth;
+using Packer.Kinds;
+
+namespace Packer.Pictures;
+
+/// <summary>Pictures: a texture and a sprite over the whole of it, both found as the asset's main member.</summary>
+public sealed class PictureKind : FileKind
+{
+    protected override string[] Endings => [".png", ".jpg"];
+
+    public override void Build(PackUnit unit, PackOutput output) =>
+        output.AddBundle(unit.Name, [.. Members(unit.Name, File.ReadAllBytes(unit.Sources[0]), 1)]);
+
+    /// <remarks>Interface pictures end at their edges and keep one size; all others repeat and shrink with distance.</remarks>
+    /// <param name="scale">Pixels for one unit of the interface.</param>
+    internal static IEnumerable<BundleMember> Members(string assetPath, byte[] picture, float scale)
+    {
+        var world = !assetPath.Contains("/L_UI/", StringComparison.Ordinal)
+            && !assetPath.StartsWith(ContentFolder.Resources + "/", StringComparison.Ordinal);
+        yield return new BundleMember(
+            Bundle.MainMember, AssetKind.Texture,
+            TextureAssetFormat.Write(picture, world ? TextureWrap.Repeat : TextureWrap.Clamp, mipmaps: world));
+        yield return SpriteMember.Make(Bundle.MainMember, PackOutput.ReferenceTo(assetPath), scale: scale);
+    }
+}

@@ -1,0 +1,37 @@
+using System.Text;
+using System.Text.Json.Nodes;
+using Hearth;
+using Packer.Kinds;
+
+namespace Packer.Templates;
+
+/// <summary>Base of the kinds that people write as JSON; short names in them are replaced by full ones.</summary>
+public abstract class JsonKind : FileKind
+{
+    private ContentNames? _names;
+
+    private protected abstract AssetKind Member { get; }
+
+    private protected ContentNames Names => _names!;
+
+    public override IEnumerable<PackUnit> FindUnits(ContentFolder content)
+    {
+        _names = new ContentNames(content);
+        return base.FindUnits(content)
+            .Select(unit => new PackUnit(unit.Name, TemplateTree.FilesOf(unit.Sources[0], _names), _names.Stamp));
+    }
+
+    public override void Build(PackUnit unit, PackOutput output)
+    {
+        var links = new LinkResolver(Names);
+        var json = Resolve(JsonSource.Read(unit.Sources[0]), links);
+        foreach (var warning in links.Warnings)
+            output.Warn($"{unit.Name}: {warning}");
+        output.AddBundle(
+            unit.Name,
+            new BundleMember(Bundle.MainMember, Member, Encoding.UTF8.GetBytes(json.ToJsonString())) { References = links.References });
+    }
+
+    /// <summary>The JSON as the client reads it.</summary>
+    private protected abstract JsonObject Resolve(JsonObject json, LinkResolver links);
+}

@@ -1,0 +1,132 @@
+using System.Collections;
+using System.Text.Json.Nodes;
+using Hearth;
+
+namespace Packer.Templates;
+
+/// <summary>Goes through templates and data assets with their classes in hand: puts full references and colours in the
+/// place of short names, lists what is referred to, and finds unknown classes and fields.</summary>
+internal sealed class LinkResolver(ContentNames names)
+{
+    private static readonly HashSet<string> s_objectKeys =
+        ["name", "id", "tag", "layer", "active", "position", "rotation", "scale", "rect", "children"];
+
+    private readonly SortedSet<string> _references = new(StringComparer.Ordinal);
+    private readonly List<string> _warnings = [];
+
+    static LinkResolver() => ClassRegistry.AddAssembly(typeof(HashHelper).Assembly);
+
+    public IReadOnlyList<string> References => [.. _references];
+
+    public IReadOnlyList<string> Warnings => _warnings;
+
+    public void VisitObject(JsonObject node)
+    {
+        foreach (var (key, value) in node.ToArray())
+        {
+            if (key == "children")
+            {
+                foreach (var child in value!.AsArray())
+                    VisitObject(child!.AsObject());
+            }
+            else if (!s_objectKeys.Contains(key))
+            {
+                VisitClass(key.Split(" #")[0], value!, (string?)node["name"] ?? "the root");
+            }
+        }
+    }
+
+    /// <summary>Fields of a component or data asset that is named by its class.</summary>
+    public void VisitClass(string className, JsonNode fields, string place)
+    {
+        if (ClassRegistry.Find(className) is { } type)
+            VisitFields(fields, type, place);
+        else
+            _warnings.Add($"{place}: no class is named \"{className}\"");
+    }
+
+    public void VisitFields(JsonNode json, Type type, string place)
+    {
+        var known = StoredFields.Of(type);
+        if (json is JsonArray list && known.All.Count == 1)
+        {
+            Visit(list, known.All[0].Type, place);
+            return;
+        }
+        if (json is not JsonObject fields)
+            throw new PackMistake($"{place}: the fields of {type.Name} are expected");
+        foreach (var (name, value) in fields.ToArray())
+        {
+            if (known.Find(name) is { } field)
+            {
+                if (Visit(value, field.Type, $"{place}, {type.Name}.{name}") is { } text)
+                    fields[name] = text;
+            }
+            else if (name != nameof(Component.Enabled) || !type.IsAssignableTo(typeof(Component)))
+                _warnings.Add($"{place}: {type.Name} has no stored field \"{name}\"");
+        }
+    }
+
+    /// <summary>A reference in full, noted as such; anything that is none stays as it is.</summary>
+    public string Refer(string text, string place)
+    {
+        var reference = names.FindSprite(text) ?? text;
+        if (IsAsset(reference))
+            _references.Add(reference);
+        else
+            _warnings.Add($"{place}: there is no asset \"{text}\"");
+        return reference;
+    }
+
+    public string Paint(string text, string place)
+    {
+        if (!text.StartsWith('$'))
+            return text;
+        if (names.FindColor(text) is { } color)
+            return color;
+        _warnings.Add($"{place}: the palette has no colour \"{text}\"");
+        return text;
+    }
+
+    private static bool IsAsset(string text) =>
+        text.StartsWith(ContentFolder.Assets + "/", StringComparison.Ordinal) || text.StartsWith(AssetLibrary.BuiltIn, StringComparison.Ordinal);
+
+    /// <returns>The text that takes this one's place, or none.</returns>
+    private string? Visit(JsonNode? value, Type type, string place)
+    {
+        type = Nullable.GetUnderlyingType(type) ?? type;
+        switch (value)
+        {
+            case JsonValue plain when plain.TryGetValue<string>(out var text):
+                return VisitText(text, type, place);
+            case JsonArray list when type.IsAssignableTo(typeof(IList)):
+                var itemType = type.IsArray ? type.GetElementType()! : type.GetGenericArguments()[0];
+                for (var i = 0; i < list.Count; i++)
+                {
+                    if (Visit(list[i], itemType, place) is { } text)
+                        list[i] = text;
+                }
+                break;
+            case JsonObject embedded when type.IsAssignableTo(typeof(DataAsset)):
+                foreach (var (className, fields) in embedded)
+                    VisitClass(className, fields!, place);
+                break;
+            case JsonObject constant when type == typeof(object):
+                if ((string?)constant["asset"] is { } asset)
+                    constant["asset"] = Refer(asset, place);
+                break;
+            case JsonObject or JsonArray when StoredFields.Of(type).All.Count > 0:
+                VisitFields(value, type, place);
+                break;
+        }
+        return null;
+    }
+
+    private string? VisitText(string text, Type type, string place)
+    {
+        if (type == typeof(Color) || type == typeof(Color32))
+            return Paint(text, place);
+        var refers = type.IsAssignableTo(typeof(Asset)) || type.IsAssignableTo(typeof(EngineObject)) && IsAsset(text);
+        return refers && text.Length > 0 ? Refer(text, place) : null;
+    }
+}

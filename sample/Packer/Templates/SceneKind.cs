@@ -1,0 +1,23 @@
+using System.Text.Json.Nodes;
+using Hearth;
+
+namespace Packer.Templates;
+
+/// <summary>Scenes: surroundings and root trees.</summary>
+public sealed class SceneKind : JsonKind
+{
+    protected override string[] Endings => [".scn"];
+
+    private protected override AssetKind Member => AssetKind.Scene;
+
+    private protected override JsonObject Resolve(JsonObject json, LinkResolver links)
+    {
+        if (json["surroundings"] is { } surroundings)
+            links.VisitFields(surroundings, typeof(Surroundings), "surroundings");
+        // The roots go through the same mill as the children of one object.
+        new TemplateTree(Names).ExpandChildren(json, "roots");
+        foreach (var root in json["roots"]?.AsArray() ?? [])
+            links.VisitObject(root!.AsObject());
+        return json;
+    }
+}

@@ -1,0 +1,120 @@
+using System.Text.Json.Nodes;
+using System.Text.RegularExpressions;
+
+namespace Packer.Templates;
+
+/// <summary>Puts templates together that use others: { "use": "L_UI/Widget/Button", "name": "Buy", "parts": { "Label": { ... } } }.</summary>
+/// <remarks>What stands beside "use" is laid over the used root, each entry of "parts" over the object at that path
+/// below it, and "children" are added at the end.</remarks>
+internal sealed partial class TemplateTree(ContentNames names)
+{
+    private const int DeepestUse = 50;
+
+    private int _uses;
+
+    /// <summary>The file itself and all files that it uses, directly or not.</summary>
+    public static IReadOnlyList<string> FilesOf(string path, ContentNames names)
+    {
+        var files = new List<string> { path };
+        for (var i = 0; i < files.Count; i++)
+        {
+            foreach (Match use in UsePattern().Matches(File.ReadAllText(files[i])))
+            {
+                if (names.FindTemplate(use.Groups[1].Value) is { } used && !files.Contains(used))
+                    files.Add(used);
+            }
+        }
+        return files;
+    }
+
+    /// <summary>The object with every "use" in it replaced by what it stands for.</summary>
+    public JsonObject Expand(JsonObject node, int depth = 0)
+    {
+        if (depth > DeepestUse)
+            throw new PackMistake("templates use each other without end");
+        if ((string?)node["use"] is { } name)
+        {
+            var path = names.FindTemplate(name) ?? throw new PackMistake($"there is no template \"{name}\" to use");
+            var used = Expand(JsonSource.Read(path), depth + 1);
+            TemplateIds.MakeOwn(used, $"~{++_uses}");
+            node.Remove("use");
+            Lay(node, used);
+            node = used;
+        }
+        ExpandChildren(node, "children", depth);
+        return node;
+    }
+
+    /// <summary>The same for all objects of a list.</summary>
+    public void ExpandChildren(JsonObject owner, string key, int depth = 0)
+    {
+        if (owner[key] is not JsonArray children)
+            return;
+        for (var i = 0; i < children.Count; i++)
+        {
+            var child = children[i]!.AsObject();
+            var full = Expand(child, depth + 1);
+            if (full != child)
+                children[i] = full;
+        }
+    }
+
+    private static void Lay(JsonObject over, JsonObject target)
+    {
+        foreach (var (key, value) in over.ToArray())
+        {
+            over.Remove(key);
+            if (key == "parts")
+            {
+                foreach (var (path, part) in value!.AsObject())
+                    Lay(part!.AsObject(), FindPart(target, path));
+            }
+            else if (key == "children" && target[key] is JsonArray present)
+            {
+                foreach (var child in Take(value!.AsArray()))
+                    present.Add(child);
+            }
+            else if (value is JsonObject fields && FindKey(target, key) is { } own)
+            {
+                LayFields(fields, target[own]!.AsObject());
+            }
+            else
+            {
+                target[key] = value;
+            }
+        }
+    }
+
+    private static void LayFields(JsonObject fields, JsonObject target)
+    {
+        foreach (var (name, value) in fields.ToArray())
+        {
+            fields.Remove(name);
+            target[name] = value;
+        }
+    }
+
+    private static JsonNode?[] Take(JsonArray list)
+    {
+        var items = list.ToArray();
+        list.Clear();
+        return items;
+    }
+
+    /// <summary>The same component, also when the used template gave it an id.</summary>
+    private static string? FindKey(JsonObject target, string key) =>
+        target.Select(pair => pair.Key).FirstOrDefault(own => own == key || own.StartsWith(key + " #", StringComparison.Ordinal));
+
+    private static JsonObject FindPart(JsonObject from, string path)
+    {
+        foreach (var name in path.Split('/'))
+        {
+            from = from["children"]?.AsArray().FirstOrDefault(child => (string?)child!["name"] == name)?.AsObject()
+                ?? throw new PackMistake($"the used template has no part \"{path}\"");
+        }
+        return from;
+    }
+
+    [GeneratedRegex("\"use\"\\s*:\\s*\"([^\"]+)\"")]
+    private static partial Regex UsePattern();
+}

@@ -1,0 +1,57 @@
+using Hearth;
+
+namespace KilnFirstPass;
+
+/// <summary>The asset path of every bundle, by bundle id.</summary>
+public class AssetBundleInfoBase : DataAsset
+{
+    [Stored] public string[] assetpathList = [];
+
+    public string this[int index] => assetpathList[index];
+}
+
+/// <summary>All bundles that the server publishes.</summary>
+public class AssetBundleInfoRuntime : AssetBundleInfoBase
+{
+    [Stored] public FileAlgorithm fileAlgorithm = FileAlgorithm.CRC_32;
+
+    [Stored] public List<AssetBundleInfoItem> info = [];
+
+    /// <summary>By asset path; a repeated path keeps its first entry.</summary>
+    public Dictionary<string, AssetBundleInfoItem> to_dictionary()
+    {
+        var byPath = new Dictionary<string, AssetBundleInfoItem>(info.Count);
+        foreach (var item in info)
+            byPath.TryAdd(assetpathList[item.assetpath], item);
+        return byPath;
+    }
+}
+
+/// <summary>One bundle: its file, its digests and the bundles that it needs.</summary>
+public class AssetBundleInfoItem
+{
+    /// <summary>Id of the bundle, and the place of its path in the list.</summary>
+    [Stored] public int assetpath;
+
+    [Stored] public List<int> dependencyAssetPath = [];
+
+    /// <summary>File name without ".pak", or the full name of a pack that ends in ".bin".</summary>
+    [Stored] public string bundleName = "";
+
+    [Stored] public string bundleFileMd5 = "";
+
+    [Stored] public string bundleFileCRC = "";
+
+    [Stored] public bool shared;
+
+    [Stored] public long sizeInByte;
+
+    [Stored] public string guid = "";
+
+    [Stored] public List<string> subFileLst = [];
+
+    [Stored] public List<int> subFileoffset = [];
+
+    /// <summary>It lies in the package folder instead of the downloads.</summary>
+    public bool is_from_install_package_;
+}

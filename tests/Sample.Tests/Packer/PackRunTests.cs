@@ -1,0 +1,147 @@
+using Hearth;
+using KilnFirstPass;
+using Packer;
+
+namespace Sample.Tests.Packer;
+
+/// <summary>The packer's work on small content of its own, read back through the engine.</summary>
+public sealed class PackRunTests : IDisposable
+{
+    private readonly string _root = Directory.CreateTempSubdirectory("packer").FullName;
+    private readonly StringWriter _log = new();
+    private readonly List<string> _errors = [];
+    private readonly Application _app;
+
+    public PackRunTests()
+    {
+        _app = new Application(new ApplicationOptions { ProgramFolder = _root, StorageFolder = _root });
+        Log.Written += Note;
+    }
+
+    private string Output => Path.Join(_root, "Hearth");
+
+    public void Dispose()
+    {
+        Log.Written -= Note;
+        _app.Dispose();
+        Directory.Delete(_root, true);
+    }
+
+    [Fact]
+    public void Every_asset_gets_a_bundle_that_the_lists_name()
+    {
+        Write("Assets/Res/Notes/Hello.txt", "hello");
+        Write("Assets/Res/Panel.template.json", """{ "MeshRenderer": { "SharedMaterials": ["Assets/Res/Clay.mat"] } }""");
+        Write("Assets/Res/Clay.mat.json", """{ "shader": "Unlit/Transparent", "values": { "_Color": "$ember/50" } }""");
+        Write("Resources/Localize/region.txt", "here");
+        Write("palette.json", """{ "ember": "#FF9A3D" }""");
+        Assert.True(Pack(), _log.ToString());
+
+        var lists = Bundle.OpenFile(Path.Join(Output, "0.pak"))!;
+        var table = lists.Load<AssetBundleInfoRuntime>("1")!;
+        var patch = Assert.Single(lists.Load<AssetPatchInfoRuntime>("2")!.info);
+        Assert.Equal(["Assets/Res/Clay.mat", "Assets/Res/Notes/Hello.txt", "Assets/Res/Panel.template"], table.assetpathList);
+        Assert.Equal([0, 1, 2], patch.bundleIds);
+        Assert.Equal([0], table.to_dictionary()["Assets/Res/Panel.template"].dependencyAssetPath);
+        foreach (var item in table.info)
+        {
+            var file = Path.Join(Output, "bundles", item.bundleName + ".pak");
+            Assert.Equal(item.sizeInByte, new FileInfo(file).Length);
+            Assert.Equal(item.bundleFileMd5, HashHelper.ComputeMD5(file));
+            Assert.Equal(item.bundleFileCRC, HashHelper.ComputeCRC32(file));
+            Assert.Equal(table[item.assetpath], Bundle.OpenFile(file)!.AssetPath);
+        }
+
+        var panel = (SceneObject)Application.Assets.Find("Assets/Res/Panel.template", typeof(SceneObject))!;
+        var clay = panel.GetComponent<Renderer>()!.SharedMaterials[0]!;
+        Assert.Equal(new Color(1, 0x9A / 255f, 0x3D / 255f, 128 / 255f), clay.GetColor("_Color"));
+        Assert.Equal("here", Application.Assets.LoadBuiltIn<TextAsset>("localize/Region")!.Text);
+        Assert.Empty(_errors);
+    }
+
+    [Fact]
+    public void Only_what_changed_is_built_again()
+    {
+        Write("Assets/Res/A.txt", "a");
+        Write("Assets/Res/B.txt", "b");
+        Pack();
+        Assert.Contains("Packed 2 pieces of content, 2 of them new", _log.ToString());
+        Pack();
+        Assert.Contains("2 pieces of content, 0 of them new", _log.ToString());
+        var version = File.ReadAllText(Path.Join(Output, "versions.json"));
+
+        Write("Assets/Res/B.txt", "changed");
+        File.Delete(Path.Join(_root, "content/Assets/Res/A.txt"));
+        Pack();
+        Assert.Contains("1 pieces of content, 1 of them new", _log.ToString());
+        Assert.Single(Directory.GetFiles(Path.Join(Output, "bundles")));
+        Assert.NotEqual(version, File.ReadAllText(Path.Join(Output, "versions.json")));
+    }
+
+    [Fact]
+    public void Templates_are_put_together_from_others()
+    {
+        Write("Assets/Res/Widget/Button.template.json", """
+            { "rect": { "size": [160, 48] }, "Image": { "Color": "red" },
+              "Button": { "TargetGraphic": "#plate:Image" },
+              "children": [{ "name": "Plate", "id": "plate", "Image": {} }, { "name": "Label", "Label #text": { "Text": "OK" } }] }
+            """);
+        Write("Assets/Res/Shop.template.json", """
+            { "children": [
+                { "use": "Widget/Button", "name": "Buy", "Image": { "FillAmount": 0.5 }, "parts": { "Label": { "Label": { "Text": "Buy" } } } },
+                { "use": "Widget/Button", "name": "Sell", "children": [{ "name": "Icon" }] } ] }
+            """);
+        Assert.True(Pack(), _log.ToString());
+
+        var shop = Open("Assets/Res/Shop.template").Load<SceneObject>()!;
+        var buy = shop.Transform.Find("Buy")!;
+        Assert.Equal((new Color(1, 0, 0), 0.5f), (buy.GetComponent<Image>()!.Color, buy.GetComponent<Image>()!.FillAmount));
+        Assert.Equal("Buy", buy.Find("Label")!.GetComponent<Label>()!.Text);
+        Assert.Equal("OK", shop.Transform.Find("Sell/Label")!.GetComponent<Label>()!.Text);
+        Assert.NotNull(shop.Transform.Find("Sell/Icon"));
+        foreach (var button in shop.GetComponentsInChildren<Button>(includeInactive: true))
+            Assert.Same(button.Transform.Find("Plate")!.GetComponent<Image>(), button.TargetGraphic);
+        Assert.Empty(_errors);
+    }
+
+    [Fact]
+    public void Mistakes_are_told_by_name_and_stop_nothing_else()
+    {
+        Write("Assets/Res/Good.txt", "good");
+        Write("Assets/Res/Broken.template.json", "{ \"name\": ");
+        Write("Assets/Res/Lost.template.json", """{ "MeshRenderer": { "SharedMaterials": ["Assets/Res/None.mat"] } }""");
+        Write("Assets/Res/Odd.template.json", """{ "Nothing": {}, "Image": { "Wrong": 1 } }""");
+        Assert.False(Pack());
+
+        var lines = _log.ToString().Split('\n');
+        Assert.Single(lines, line => line.StartsWith("error: Assets/Res/Broken.template"));
+        Assert.Single(lines, line => line.StartsWith("error: Assets/Res/Lost.template") && line.Contains("None.mat"));
+        Assert.Equal(2, lines.Count(line => line.StartsWith("warning: Assets/Res/Odd.template")));
+        Assert.Equal("good", Open("Assets/Res/Good.txt").Load<TextAsset>()!.Text);
+    }
+
+    private Bundle Open(string assetPath)
+    {
+        var list = Bundle.OpenFile(Path.Join(Output, "0.pak"))!.Load<AssetBundleInfoRuntime>("1")!;
+        return Bundle.OpenFile(Path.Join(Output, "bundles", list.to_dictionary()[assetPath].bundleName + ".pak"))!;
+    }
+
+    private void Write(string file, string text)
+    {
+        var path = Path.Join(_root, "content", file);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllText(path, text);
+    }
+
+    private bool Pack()
+    {
+        _log.GetStringBuilder().Clear();
+        return new PackRun(Path.Join(_root, "content"), Output, _log).Run();
+    }
+
+    private void Note(string message, string stack, LogKind kind, bool fromMainThread)
+    {
+        if (kind is LogKind.Error or LogKind.Exception)
+            _errors.Add(message);
+    }
+}
