@@ -12,6 +12,9 @@ public sealed class PackOutput
 {
     public const string BundleFolder = "bundles";
 
+    /// <summary>What ships with the program; it is looked for in a folder of that name beside it.</summary>
+    public const string ProgramFolder = "Hearth";
+
     private readonly List<(string File, byte[] Bytes)> _files = [];
     private readonly List<PackedBundle> _bundles = [];
 
@@ -35,8 +38,7 @@ public sealed class PackOutput
     {
         if (path.StartsWith(ContentFolder.Resources + "/", StringComparison.Ordinal))
         {
-            var name = WithoutEnding(path);
-            AddFile(name + ".pak", BundleFormat.Write(ReferenceTo(path), members));
+            AddFile($"{ProgramFolder}/{WithoutEnding(path)}.pak", BundleFormat.Write(ReferenceTo(path), members));
             return;
         }
         var file = $"{BundleFolder}/{NameOf(path)}.pak";

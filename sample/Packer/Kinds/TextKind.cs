@@ -12,7 +12,7 @@ public sealed class TextKind : FileKind
         var bytes = File.ReadAllBytes(unit.Sources[0]);
         // Built-in texts are plain files: the region is read before the engine runs.
         if (unit.Name.StartsWith(ContentFolder.Resources + "/", StringComparison.Ordinal))
-            output.AddFile(Path.ChangeExtension(unit.Name, ".txt"), bytes);
+            output.AddFile($"{PackOutput.ProgramFolder}/{Path.ChangeExtension(unit.Name, ".txt")}", bytes);
         else
             output.AddBundle(unit.Name, new BundleMember(Bundle.MainMember, AssetKind.Text, bytes));
     }

@@ -18,7 +18,7 @@ public sealed class PackRunTests : IDisposable
         Log.Written += Note;
     }
 
-    private string Output => Path.Join(_root, "Hearth");
+    private string Output => _root;
 
     public void Dispose()
     {
@@ -83,7 +83,7 @@ public sealed class PackRunTests : IDisposable
     {
         Write("Assets/Res/Widget/Button.template.json", """
             { "rect": { "size": [160, 48] }, "Image": { "Color": "red" },
-              "Button": { "TargetGraphic": "#plate:Image" },
+              "SkinnedRenderer": { "RootBone": "#plate" },
               "children": [{ "name": "Plate", "id": "plate", "Image": {} }, { "name": "Label", "Label #text": { "Text": "OK" } }] }
             """);
         Write("Assets/Res/Shop.template.json", """
@@ -99,8 +99,9 @@ public sealed class PackRunTests : IDisposable
         Assert.Equal("Buy", buy.Find("Label")!.GetComponent<Label>()!.Text);
         Assert.Equal("OK", shop.Transform.Find("Sell/Label")!.GetComponent<Label>()!.Text);
         Assert.NotNull(shop.Transform.Find("Sell/Icon"));
-        foreach (var button in shop.GetComponentsInChildren<Button>(includeInactive: true))
-            Assert.Same(button.Transform.Find("Plate")!.GetComponent<Image>(), button.TargetGraphic);
+        var renderers = shop.GetComponentsInChildren<SkinnedRenderer>();
+        Assert.Equal(2, renderers.Length);
+        Assert.All(renderers, renderer => Assert.Same(renderer.Transform.Find("Plate"), renderer.RootBone));
         Assert.Empty(_errors);
     }
 
