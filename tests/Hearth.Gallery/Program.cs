@@ -10,6 +10,7 @@ try
     if (Array.IndexOf(args, "--level") is var level and >= 0)
         Application.Rendering.Quality.Level = int.Parse(args[level + 1]);
     PotScene.Build();
+    PanelScene.Build();
     if (Array.IndexOf(args, "--near") >= 0)
     {
         Camera.Main!.Transform.Position = new Vector3(0.3f, 1.7f, -3);

@@ -16,7 +16,8 @@ internal sealed class ValueWriter
         _component = track.Value switch
         {
             AnimatedValue.Enabled => target.SceneObject.GetComponent(track.Component),
-            AnimatedValue.Color => target.GetComponent<Renderer>(),
+            AnimatedValue.Color => (Component?)target.GetComponent<Graphic>() ?? target.GetComponent<Renderer>(),
+            AnimatedValue.Alpha => (Component?)target.GetComponent<CanvasGroup>() ?? target.GetComponent<Graphic>(),
             _ => null,
         };
     }
@@ -51,6 +52,13 @@ internal sealed class ValueWriter
             case AnimatedValue.Active: _target.SceneObject.SetActive(Follow(time, Vector4.One).X >= 0.5f); break;
             case AnimatedValue.Enabled when _component is not null:
                 _component.Enabled = Follow(time, Vector4.One).X >= 0.5f;
+                break;
+            case AnimatedValue.Alpha when _component is CanvasGroup group: group.Alpha = Follow(time, Vector4.One).X; break;
+            case AnimatedValue.Alpha when _component is Graphic graphic:
+                graphic.Color = graphic.Color with { A = Follow(time, Vector4.One).X };
+                break;
+            case AnimatedValue.Color when _component is Graphic graphic:
+                graphic.Color = PropertyValues.ToColor(Follow(time, PropertyValues.ToVector(graphic.Color)));
                 break;
             case AnimatedValue.Color when _component is Renderer { Material: { } material }:
                 material.Color = PropertyValues.ToColor(Follow(time, PropertyValues.ToVector(material.Color)));

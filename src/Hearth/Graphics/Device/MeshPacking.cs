@@ -31,6 +31,19 @@ internal static class MeshPacking
         return vertices;
     }
 
+    /// <summary>None for a mesh that names corners which are not there: a driver would read anything in their place.</summary>
+    public static int[] SoundTriangles(Mesh mesh)
+    {
+        foreach (var index in mesh.Triangles)
+        {
+            if ((uint)index < mesh.Positions.Length)
+                continue;
+            Log.Error($"mesh {mesh.Name} has a triangle with corner {index} of {mesh.Positions.Length}");
+            return [];
+        }
+        return mesh.Triangles;
+    }
+
     /// <summary>The heaviest bone comes first, since shaders stop at the first weight of 0.</summary>
     public static SkinVertex[] Skin(Mesh mesh)
     {

@@ -81,7 +81,7 @@ internal sealed partial class GlDevice
         Use(program);
         SetPass(s_skyPass, false);
         Gl.UniformMatrix4(program.Unproject, 1, false, (float*)Unsafe.AsPointer(ref back));
-        _shapes.Bind();
+        BindSource(null);
         Gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
     }
 
@@ -100,7 +100,8 @@ internal sealed partial class GlDevice
         SetColorMask(call.ColorMask);
         SetMask(call.MaskStep, call.MaskDepth);
         BindTextures(call);
-        BindSource(call);
+        if (call.FirstIndex + call.IndexCount > BindSource(call.Source).IndexCount)
+            return;
         program.SetFirstRecord(call.FirstRecord);
         Gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)call.IndexCount, DrawElementsType.UnsignedInt,
             (void*)(call.FirstIndex * sizeof(int)), (uint)call.Instances);

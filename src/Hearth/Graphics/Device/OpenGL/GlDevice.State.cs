@@ -12,12 +12,13 @@ internal sealed partial class GlDevice
     private byte _colorMask;
     private (MaskStep Step, int Depth) _mask;
     private object? _source;
+    private GlGeometry? _geometry;
 
     private void ResetState()
     {
         _program = null;
         _pass = null;
-        _source = null;
+        _geometry = null;
         _colorMask = 15;
         Array.Clear(_boundTextures);
         _mask = (MaskStep.Draw, 0);
@@ -105,33 +106,35 @@ internal sealed partial class GlDevice
         return copy;
     }
 
-    private void BindSource(in DrawCall call)
+    private GlGeometry BindSource(object? source)
     {
-        if (_source is not null && _source == call.Source)
-            return;
-        _source = call.Source;
-        switch (call.Source)
+        if (_geometry is not null && _source == source)
+            return _geometry;
+        _source = source;
+        _geometry = source switch
         {
-            case Mesh mesh: BindMesh(mesh); break;
-            case CanvasEntry canvas: BindCanvas(canvas); break;
-            default: _shapes.Bind(); break;
-        }
+            Mesh mesh => CopyOf(mesh),
+            CanvasEntry canvas => CopyOf(canvas),
+            _ => _shapes,
+        };
+        _geometry.Bind();
+        return _geometry;
     }
 
-    private void BindMesh(Mesh mesh)
+    private GlGeometry CopyOf(Mesh mesh)
     {
         if (mesh.DeviceCopy is not GlGeometry geometry || geometry.Device != this || geometry.Version != mesh.Version)
         {
             geometry = new GlGeometry(this, mesh.Weights.Length > 0) { Version = mesh.Version };
             mesh.DeviceCopy = geometry;
-            geometry.FillMesh(MeshPacking.Vertices(mesh), mesh.Triangles, BufferUsageARB.StaticDraw);
+            geometry.FillMesh(MeshPacking.Vertices(mesh), MeshPacking.SoundTriangles(mesh), BufferUsageARB.StaticDraw);
             if (mesh.Weights.Length > 0)
                 geometry.FillSkin(MeshPacking.Skin(mesh));
         }
-        geometry.Bind();
+        return geometry;
     }
 
-    private void BindCanvas(CanvasEntry canvas)
+    private GlGeometry CopyOf(CanvasEntry canvas)
     {
         var drawing = canvas.Drawing;
         if (canvas.DeviceCopy is not GlGeometry geometry || geometry.Device != this)
@@ -141,7 +144,7 @@ internal sealed partial class GlDevice
             geometry.Version = drawing.Version;
             geometry.FillCanvas(drawing.Vertices, drawing.Indices);
         }
-        geometry.Bind();
+        return geometry;
     }
 
     private void Switch(EnableCap state, bool on)

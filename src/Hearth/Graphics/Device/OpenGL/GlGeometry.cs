@@ -26,7 +26,10 @@ internal sealed class GlGeometry : IDisposable
 
     public GlDevice Device => _device;
 
-    public int Version { get; set; }
+    /// <summary>Of the content that it holds; -1 = none.</summary>
+    public int Version { get; set; } = -1;
+
+    public int IndexCount { get; private set; }
 
     public void Bind() => _device.Gl.BindVertexArray(_array);
 
@@ -74,6 +77,7 @@ internal sealed class GlGeometry : IDisposable
     private void Fill<T>(GL gl, ReadOnlySpan<T> vertices, ReadOnlySpan<int> indices, BufferUsageARB usage)
         where T : unmanaged
     {
+        IndexCount = indices.Length;
         gl.BindVertexArray(_array);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, _vertices);
         gl.BufferData(BufferTargetARB.ArrayBuffer, vertices, usage);
