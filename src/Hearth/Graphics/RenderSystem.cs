@@ -3,6 +3,7 @@ namespace Hearth;
 /// <summary>Collects what each camera sees, sorts it once and draws it.</summary>
 public sealed partial class RenderSystem
 {
+    private readonly HashSet<string> _globalKeywords = [];
     private readonly List<Camera> _cameras = [];
     private readonly List<Light> _lights = [];
     private readonly List<Renderer> _renderers = [];
@@ -15,6 +16,9 @@ public sealed partial class RenderSystem
 
     /// <summary>Values for all materials that do not set them themselves.</summary>
     public PropertyValues GlobalProperties { get; } = new();
+
+    /// <summary>Switches that shaders may read; kept for their readers, nothing acts on them yet.</summary>
+    public IReadOnlySet<string> GlobalKeywords => _globalKeywords;
 
     /// <summary>What graphics without a material of their own are drawn with.</summary>
     public Material InterfaceMaterial { get; } = new("Hearth/Interface");
@@ -52,6 +56,14 @@ public sealed partial class RenderSystem
     internal void Add(ICanvasDrawing canvas) => _canvases.Add(new CanvasEntry(canvas));
 
     internal void Remove(ICanvasDrawing canvas) => _canvases.RemoveAll(entry => entry.Drawing == canvas);
+
+    public void SetGlobalKeyword(string keyword, bool on)
+    {
+        if (on)
+            _globalKeywords.Add(keyword);
+        else
+            _globalKeywords.Remove(keyword);
+    }
 
     /// <summary>The last frame as a texture, for pictures on request.</summary>
     public Texture Capture()

@@ -17,6 +17,10 @@ public sealed class KilnSettings
 
     public PlatformSettings Platform { get; set; } = new();
 
+    public ControlServerSettings ControlServer { get; set; } = new();
+
+    public SessionSettings Session { get; set; } = new();
+
     public static KilnSettings Load(string path) =>
         JsonConvert.DeserializeObject<KilnSettings>(File.ReadAllText(path))
         ?? throw new InvalidDataException($"{path} holds no settings");

@@ -16,6 +16,17 @@ public partial class Actor
     public BuffCtrl? BuffCtrl;
     public Hearth.Transform? Trans;
 
+    public UnitID UID { get; protected set; } = new();
+
+    public bool IsDestroy { get; protected set; }
+
+    public string UserName { get; set; } = "";
+
+    /// <summary>Refreshes the name plate.</summary>
+    public void SetNameText()
+    {
+    }
+
     public virtual long CurLife { get; set; }
     public virtual long FullLife { get; set; }
     public virtual int Level { get; set; }

@@ -1,3 +1,4 @@
+using Hearth;
 using Kiln;
 
 namespace zr;
@@ -12,6 +13,11 @@ public static partial class ActorHelper
 
     public static bool IsSummon(uint uuid) =>
         uuid is >= (uint)GameConst.INIT_PARTNER_UUID and < (uint)GameConst.INIT_VIRTUAL_UUID;
+
+    /// <summary>Picks the light for a figure that is shown inside a window.</summary>
+    public static void UpdatePreviewLight(SceneObject preview_object)
+    {
+    }
 
     /// <summary>Empty for an unknown actor.</summary>
     public static string GetActorName(uint actorId) => Find(actorId)?.name ?? "";

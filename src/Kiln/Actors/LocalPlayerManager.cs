@@ -7,4 +7,16 @@ public partial class LocalPlayerManager : Singleton<LocalPlayerManager>
 
     /// <summary>The mount system's opening has been shown.</summary>
     public bool IsFinishOpenMountAnim;
+
+    public void InitAttribute(uint type_id, string name) => LocalActorAttribute.Name = name;
+
+    public void RegisterAllMessage()
+    {
+    }
+
+    public void OnDestroyScene()
+    {
+    }
+
+    public void Reset(bool is_reconnect) => LocalActorAttribute = new ActorAttributeData();
 }

@@ -1,17 +1,124 @@
+using Hearth;
+using Kiln.Protocol;
+using Net;
+using zpatch;
+using zr.protocol;
+
 namespace zr;
 
-/// <summary>The central game object: its frame, its session and the server's clock.</summary>
-public partial class Game : Singleton<Game>
+/// <summary>The central game object: its machine, its frame, its session and the server's clock.</summary>
+/// <remarks>Made on first use, when the tables are loaded, since it reads texts from them.</remarks>
+public partial class Game : Singleton<Game>, NetClient.IListener, IDisposable
 {
-    /// <summary>The server's zone base, to which its second counts are added.</summary>
-    public DateTime Converted { get; private set; } = DateTime.UnixEpoch.AddHours(8);
+    /// <summary>Of a server before a login window has chosen one.</summary>
+    private const uint NoServerId = 50001;
 
-    /// <summary>When the server first opened; the device's clock until it has told that.</summary>
-    public DateTime ServerOpenDateTime => DateTime.Now;
+    private Machine? _machine;
+    private bool _crashDumped;
 
-    /// <summary>Null outside the world.</summary>
-    public Player? GetLocalPlayer() => null;
+    public enum EGameMode
+    {
+        /// <summary>No server: the network clients stand still.</summary>
+        GM_Debug = 0,
+        GM_Net = 1,
+    }
 
-    /// <summary>The device's clock until the server has told its time.</summary>
-    public DateTime GetServerDateTime() => DateTime.Now;
+    public EGameMode GameMode;
+
+    /// <summary>A developer's start into a test scene, without a login.</summary>
+    public bool IsSkillEditorScene;
+    public string ServerIP = "";
+    public int ServerPort;
+
+    /// <summary>Passport of the SDK's login.</summary>
+    public string Account = "";
+    public uint ServerID = NoServerId;
+
+    /// <summary>Set by windows when the game must end.</summary>
+    public bool ForceQuitGame;
+
+    /// <summary>Set at the end of the enter-game routine; the frame does nothing before.</summary>
+    public bool mIsInited { get; internal set; }
+
+    public PackRecorder PackRecorder { get; } = new();
+
+    /// <summary>Once, from the enter-game routine.</summary>
+    public void Init()
+    {
+        _ = GlobalSettings.Instance;
+        NetClient.BaseClient.mListener = this;
+        RegisterAllMessage();
+        Log.Written += OnLog;
+        ZPatchManager.Instance.onPatchFinished += OnPatchFinished;
+        VoiceManager.Instance.Init();
+    }
+
+    /// <summary>Builds the start-up states; the scripts add those of the world.</summary>
+    public Machine.State InitFSM()
+    {
+        _machine = new Machine();
+        var root = new GameInitState(_machine);
+        LuaScriptMgr.Instance.CallLuaFunction("Main_InitFSM", _machine, root);
+        _machine.SetCurState(root);
+        return root;
+    }
+
+    public bool IsNetMode() => GameMode == EGameMode.GM_Net;
+
+    public Machine? GetFSM() => _machine;
+
+    public uint GetCurStateId() => _machine?.GetCurState()?.GetID() ?? 0;
+
+    /// <summary>Puts a fresh component in the place of the one on "Core".</summary>
+    public void ReAddComponent<T>() where T : Component
+    {
+        var core = MainGame.CoreObject!;
+        EngineObject.DestroyNow(core.GetComponent<T>());
+        core.AddComponent<T>();
+    }
+
+    public void Quit(bool callApplicationQuit)
+    {
+        GlobalSettings.Instance.Save();
+        StopCrossServer();
+        StopNetClient();
+        DBManager.Instance.CloseAllSqliteDB();
+        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_QUIT_GAME, null);
+        LuaScriptMgr.Instance.Destroy();
+        if (callApplicationQuit)
+            Application.Quit();
+        if (ui.wui.UIManager.Instance.MainCtrl is { } windows && windows.IsAlive())
+            windows.StopAllRoutines();
+    }
+
+    public void RequestAppendInfo()
+    {
+        GameDebug.Log("RequestAppendInfo");
+        NetClient.BaseClient.SendData(NetMsg.MSG_PLAYER_REQUEST_ALL_INFO, new C2SPlayerRequestAllInfo());
+        SendPatchId(ZPatchManager.Instance.GetDownloadPatchId());
+    }
+
+    public void OnPatchFinished(int patch_id)
+    {
+        GameDebug.Log($"OnPatchFinished: {patch_id}");
+        SendPatchId(patch_id);
+    }
+
+    /// <summary>Writes a dump of the first exception of the process.</summary>
+    public void OnLog(string log, string stackTrace, LogKind type, bool fromMainThread)
+    {
+        if (type == LogKind.Exception && !_crashDumped)
+        {
+            _crashDumped = true;
+            PQOSManager.writeCSDmpToFile($"{log}\r\n------Call Stack:------\r\n{stackTrace}------------\r\n");
+        }
+
+        if (MainGame.DebugUI.IsAlive())
+            MainGame.DebugUI.OnLog(log, stackTrace, type);
+    }
+
+    public void Dispose() => Log.Written -= OnLog;
+
+    private static void SendPatchId(int id) =>
+        NetClient.BaseClient.SendData(NetMsg.MSG_PLAYER_CURRENT_PATCH_ID, new C2SPlayerCurrentPatchId { patch_id = (uint)id });
 }

@@ -1,13 +1,53 @@
+using Hearth;
+using KilnEngine;
+using zr.ui.wui;
+
 namespace zr;
 
-/// <summary>Enters the game, and holds its root object.</summary>
+/// <summary>Holds the persistent root object "Core" and leads from the start-up scene into the game.</summary>
 public static partial class MainGame
 {
+    /// <summary>Frames a second while the game is played.</summary>
+    public const int PlayFrameRate = 30;
+
+    static MainGame() => Kiln.Singletons.Register(Forget);
+
+    public static SceneObject? CoreObject { get; private set; }
+
+    public static Heart? HeartBehavior { get; private set; }
+
+    public static DebugUI? DebugUI { get; set; }
+
+    public static TextAsset? EmojiTxt { get; private set; }
+
+    public static TextAsset? EmojiTxtEquipTips { get; private set; }
+
     /// <summary>Runs routines that belong to no scene.</summary>
-    public static Hearth.Component? GetGlobalComp() => null;
+    public static ResourceLoader? GlobalComp => ResourceLoader.Instance;
+
+    public static HttpRequest? HttpRequest => CoreObject?.GetComponent<HttpRequest>();
+
+    public static ResourceLoader? GetGlobalComp() => GlobalComp;
 
     /// <summary>Tells the crash reporter which version runs.</summary>
     public static void SetCrashReportSdkVersion(string version)
     {
+    }
+
+    public static void HideDebugUI()
+    {
+        if (DebugUI.IsAlive())
+            DebugUI.Enabled = false;
+        if (CoreObject?.GetComponent<FPSRespond>() is { } respond)
+            respond.Enabled = false;
+    }
+
+    private static void Forget()
+    {
+        CoreObject = null;
+        HeartBehavior = null;
+        DebugUI = null;
+        EmojiTxt = EmojiTxtEquipTips = null;
+        s_deviceAdapted = s_extraLoadStarted = false;
     }
 }

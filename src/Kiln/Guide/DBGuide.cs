@@ -3,4 +3,9 @@ namespace zr;
 /// <summary>The guides for new players.</summary>
 public partial class DBGuide(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
+    /// <summary>Forgets what the player has done of it.</summary>
+    public void Reset()
+    {
+    }
+
 }

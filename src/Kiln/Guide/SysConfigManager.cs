@@ -1,9 +1,19 @@
 namespace zr;
 
-/// <summary>Which of the game's systems are open to the player.</summary>
+/// <summary>Which systems of the game are open to the player.</summary>
 public partial class SysConfigManager : Singleton<SysConfigManager>
 {
-    private readonly HashSet<uint> _open = [];
+    /// <summary>The answer before the server has told which are open.</summary>
+    public bool CheckSysHasOpened(uint sysId, bool needTips = false) => false;
 
-    public bool CheckSysHasOpened(uint sysId) => _open.Contains(sysId);
+    /// <summary>Whether a newly opened system waits to be shown.</summary>
+    public bool IsWaiting() => false;
+
+    public void RegisterAllMessages()
+    {
+    }
+
+    public void Reset()
+    {
+    }
 }

@@ -1,8 +1,19 @@
 namespace zr;
 
-/// <summary>The graphics level and what depends on it.</summary>
-public partial class QualitySetting : Singleton<QualitySetting>
+/// <summary>Grades the device into graphics levels, 1 lowest to 4 highest.</summary>
+public partial class QualitySetting
 {
-    /// <summary>1 lowest to 4 highest.</summary>
-    public static int GraphicLevel { get; set; } = 4;
+    public static int GraphicLevel { get; set; } = 2;
+
+    public static bool IsUseMobilePostProcessing => false;
+
+    /// <summary>Once in a process: the level that suits the device.</summary>
+    public static void DeviceAdaptation()
+    {
+    }
+
+    /// <summary>No scene differs by level yet.</summary>
+    public static void SetSceneGL(int level)
+    {
+    }
 }

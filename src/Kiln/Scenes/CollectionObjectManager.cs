@@ -3,6 +3,9 @@ namespace zr.Dungeon;
 /// <summary>Things of a map that can be gathered.</summary>
 public class CollectionObjectManager : Singleton<CollectionObjectManager>
 {
+    /// <summary>Whether the player can gather now.</summary>
+    public bool Enable { get; set; } = true;
+
     public void RegisterMessages()
     {
     }

@@ -66,7 +66,7 @@ public partial class DBNotice
             case EFillType.SMALL_PACKET:
                 return RedPacket("RAIN_RED_PACKET_SMALL", Uint(text));
             case EFillType.CONTROL_ID:
-                return SpanServerManager.Instance.GetServerNameByControlServerId(int.Parse(text, CultureInfo.InvariantCulture));
+                return SpanServerManager.Instance.GetServerNameByControlServerId(Uint(text));
             case EFillType.CHANNEL_ID:
                 return ChannelHelper.GetChannelName(text);
             default:

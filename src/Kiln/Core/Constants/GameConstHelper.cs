@@ -1,33 +1,63 @@
-using Kiln;
+using System.Globalization;
+using Hearth;
 
 namespace zr;
 
-/// <summary>Game constants of the table "ub_game" by key, read once each.</summary>
+/// <summary>The constants that designers tune in the tables, by key; each is read once.</summary>
 public static class GameConstHelper
 {
-    private static readonly Dictionary<string, string> _values = [];
+    private static readonly Dictionary<string, string> s_cache = [];
 
-    static GameConstHelper() => Singletons.Register(_values.Clear);
+    static GameConstHelper() => Kiln.Singletons.Register(s_cache.Clear);
 
-    /// <summary>Empty for a key without a row, which is logged once.</summary>
+    /// <summary>Empty for a missing key, which is logged once.</summary>
     public static string GetString(string key)
     {
-        if (_values.TryGetValue(key, out var value))
+        if (s_cache.TryGetValue(key, out var value))
             return value;
 
-        var found = DBManager.Instance.QuerySqliteField<string>(GlobalConfig.DBFile, "ub_game", "name", key, "cvalue");
-        if (found.Count == 0)
+        var rows = DBManager.Instance.QuerySqliteField<string>(GlobalConfig.DBFile, "ub_game", "name", key, "cvalue");
+        if (rows.Count == 0)
             GameDebug.LogError("Can not find game const value by key: " + key);
-        return _values[key] = found.Count > 0 ? found[0] : "";
+        return s_cache[key] = rows.Count == 0 ? "" : rows[0];
     }
 
-    public static int GetInt(string key) => DBTextResource.ParseI(GetString(key));
+    public static int GetInt(string key) => Parse<int>(GetString(key)) ?? 0;
 
-    public static uint GetUint(string key) => DBTextResource.ParseUI(GetString(key));
+    public static uint GetUint(string key) => Parse<uint>(GetString(key)) ?? 0;
 
-    public static ushort GetShort(string key) => DBTextResource.ParseUS_s(GetString(key), 0);
+    public static ushort GetShort(string key) => Parse<ushort>(GetString(key)) ?? 0;
 
-    public static float GetFloat(string key) => DBTextResource.ParseF_s(GetString(key), 0);
+    public static float GetFloat(string key) => Parse<float>(GetString(key)) ?? 0;
 
     public static List<string> GetStringList(string key) => DBTextResource.ParseArrayString(GetString(key));
+
+    public static string GetRandomStringInStringList(string key) => Any(GetStringList(key)) ?? "";
+
+    /// <summary>"[1,2,3]"; what is no number is left out.</summary>
+    public static List<uint> GetUintList(string key) => Numbers<uint>(key, '[', ']', ',');
+
+    public static List<float> GetFloatList(string key) => Numbers<float>(key, '[', ']', ',');
+
+    /// <summary>"{1,2,3}".</summary>
+    public static List<uint> GetUintListByBrace(string key) => Numbers<uint>(key, '{', '}', ',');
+
+    public static uint GetRandomUintInStringList(string key) => Any(GetUintList(key));
+
+    private static T? Any<T>(List<T> list) => list.Count == 0 ? default : list[Application.Random.Range(0, list.Count)];
+
+    private static List<T> Numbers<T>(string key, params char[] separators) where T : struct, ISpanParsable<T>
+    {
+        var numbers = new List<T>();
+        foreach (var part in GetString(key).Split(separators))
+        {
+            if (Parse<T>(part) is { } number)
+                numbers.Add(number);
+        }
+
+        return numbers;
+    }
+
+    private static T? Parse<T>(string text) where T : struct, ISpanParsable<T> =>
+        T.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : null;
 }

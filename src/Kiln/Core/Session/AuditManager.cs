@@ -1,7 +1,91 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using zpatch;
+
 namespace zr;
 
-/// <summary>The store-review mode, which hides some systems and widgets.</summary>
+/// <summary>The store-review mode: another update server, and some systems and widgets hidden.</summary>
 public partial class AuditManager : Singleton<AuditManager>
 {
     public bool Open;
+
+    /// <summary>The mode is on, yet resources may be patched.</summary>
+    public bool OpenButCanPatch;
+    public string ServerUrl = "";
+    public string AuditVersion = "0";
+    public int official_id;
+    public int audit_id;
+    public string? game_mark;
+
+    public readonly List<uint> widget_shield_list = [];
+    public readonly List<uint> system_shield_list = [];
+
+    private bool Hides => Open || OpenButCanPatch;
+
+    public void AddShieldWId(uint id) => widget_shield_list.Add(id);
+
+    public void AddShiledSId(uint id) => system_shield_list.Add(id);
+
+    public bool ContainShieldWId(uint id) => Hides && widget_shield_list.Contains(id);
+
+    public bool ContainShieldSId(uint id) => Hides && system_shield_list.Contains(id);
+
+    /// <summary>Removes the hidden systems from what the server opens.</summary>
+    public void FilterSystemWhenAudit(List<uint> list)
+    {
+        if (Hides)
+            list.RemoveAll(system_shield_list.Contains);
+    }
+
+    /// <summary>Only the iOS build has such a mode of its own.</summary>
+    public bool AuditAndIOS() => false;
+
+    public void TestData()
+    {
+    }
+
+    /// <summary>Takes over version and server of a review profile; the server ids and the mark only where it has them.</summary>
+    public void ReadAuditInfo(string path)
+    {
+        var text = File.Exists(path) ? File.ReadAllText(path) : "";
+        if (text.Length == 0 || Parse(text) is not { } profile)
+        {
+            GameDebug.LogError("read audit info error");
+            return;
+        }
+
+        AuditVersion = (string?)profile["audit_version"] ?? "";
+        ServerUrl = (string?)profile["server_url"] ?? "";
+        if (profile.ContainsKey("official_id"))
+            official_id = Number(profile["official_id"]);
+        if (profile.ContainsKey("audit_id"))
+            audit_id = Number(profile["audit_id"]);
+        if (profile.ContainsKey("game_mark"))
+            game_mark = (string?)profile["game_mark"];
+    }
+
+    /// <summary>Switches the mode by the profile that comes with the tables; none or a broken one switches it off.</summary>
+    internal void ReadProfile(string text)
+    {
+        var profile = text.Length == 0 ? null : Parse(text);
+        Open = Number(profile?["open"]) == 1;
+        ServerUrl = (string?)profile?["server_url"] ?? "";
+        if (Open)
+            ZPatchManager.Instance.OverrideServerUrl(ServerUrl);
+    }
+
+    private static int Number(JToken? token) => int.TryParse(token?.ToString(), out var number) ? number : 0;
+
+    private static JObject? Parse(string text)
+    {
+        try
+        {
+            return JObject.Parse(text);
+        }
+        catch (JsonException e)
+        {
+            GameDebug.LogError("store-review profile: " + e.Message);
+            return null;
+        }
+    }
 }

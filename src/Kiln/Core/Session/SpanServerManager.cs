@@ -1,10 +1,92 @@
+using System.Text;
+using Net;
+using zr.protocol;
+
 namespace zr;
 
-/// <summary>Servers that players of other servers meet on.</summary>
-public partial class SpanServerManager : Singleton<SpanServerManager>
+/// <summary>Which server every role belongs to, what servers are called, and whether the player is on a foreign one.</summary>
+public class SpanServerManager : Singleton<SpanServerManager>
 {
-    private readonly Dictionary<int, string> _names = [];
+    /// <summary>Units that count as belonging to every server.</summary>
+    private const uint FirstRobotPlayer = 900_000;
+    private const uint LastRobotPlayer = 999_999;
 
-    /// <summary>Empty for an unknown server.</summary>
-    public string GetServerNameByControlServerId(int controlServerId) => _names.GetValueOrDefault(controlServerId, "");
+    private readonly Dictionary<uint, string> _names = [];
+    private readonly Dictionary<uint, ServerInfo> _controlServerInfos = [];
+    private List<uint> _mergedEntrances = [];
+
+    public readonly record struct ServerInfo(uint ControlServerId, uint ServerId, string ServerName);
+
+    public bool IsSpaning { get; set; }
+
+    public void RegisterAllMessage()
+    {
+        Game.Instance.SubscribeNetNotify(NetMsg.MSG_ACC_SPAN_INFO, HandleServerData);
+        Game.Instance.SubscribeNetNotify(NetMsg.MSG_ACC_SPAN_NAME, HandleServerData);
+        Game.Instance.SubscribeNetNotify(NetMsg.MSG_ACC_MERGED_ENTRANCE, HandleServerData);
+    }
+
+    public void Reset()
+    {
+        IsSpaning = false;
+        _names.Clear();
+    }
+
+    /// <summary>A role's uuid holds its server in millions, and the server's generation in steps of 200,000.</summary>
+    public uint UuidToServerId(uint uuid) => uuid / 1_000_000 + uuid % 1_000_000 / 200_000 * 2000;
+
+    public string GetServerNameByServerId(uint serverId)
+    {
+        if (_names.TryGetValue(serverId, out var name))
+            return name;
+
+        foreach (var info in _controlServerInfos.Values)
+        {
+            if (info.ServerId == serverId)
+                return info.ServerName;
+        }
+
+        return "";
+    }
+
+    public string GetServerNameByUuid(uint uuid) => GetServerNameByServerId(
+        IsEverywhere(uuid) ? GlobalConfig.Instance.LoginInfo.ServerInfo?.SId ?? 0 : UuidToServerId(uuid));
+
+    public bool IsInSameServer(uint uuid) =>
+        IsEverywhere(uuid) || AreSame(UuidToServerId(Game.Instance.LocalPlayerID.obj_idx), UuidToServerId(uuid));
+
+    public bool IsInSameServer(uint uuid, uint uuid2) =>
+        (IsEverywhere(uuid) && IsEverywhere(uuid2)) || AreSame(UuidToServerId(uuid), UuidToServerId(uuid2));
+
+    /// <summary>The first name for an id stays.</summary>
+    public void AddServerNameFromControlServer(uint controlServerId, uint serverId, string serverName) =>
+        _controlServerInfos.TryAdd(controlServerId, new ServerInfo(controlServerId, serverId, serverName));
+
+    public string GetServerNameByControlServerId(uint controlServerId) =>
+        _controlServerInfos.TryGetValue(controlServerId, out var info) ? info.ServerName : "";
+
+    private static bool IsEverywhere(uint uuid) => uuid is >= FirstRobotPlayer and <= LastRobotPlayer;
+
+    private bool AreSame(uint server, uint other) =>
+        server == other || (_mergedEntrances.Contains(server) && _mergedEntrances.Contains(other));
+
+    private void HandleServerData(ushort protocol, byte[] data)
+    {
+        switch (protocol)
+        {
+            case NetMsg.MSG_ACC_SPAN_INFO:
+                IsSpaning = S2CPackBase.DeserializePack<S2CAccSpanInfo>(data).is_spaning == 1;
+                ClientEventMgr.Instance.FireEvent(
+                    IsSpaning ? ClientEvent.CE_SPAN_SERVER_OPEN : ClientEvent.CE_SPAN_SERVER_CLOSE, null);
+                break;
+            case NetMsg.MSG_ACC_SPAN_NAME:
+                _names.Clear();
+                foreach (var entry in S2CPackBase.DeserializePack<S2CAccSpanName>(data).names)
+                    _names[entry.k] = Encoding.UTF8.GetString(entry.v ?? []);
+                break;
+            case NetMsg.MSG_ACC_MERGED_ENTRANCE:
+                _mergedEntrances = S2CPackBase.DeserializePack<S2CAccMergedEntrance>(data).ids;
+                break;
+        }
+    }
 }

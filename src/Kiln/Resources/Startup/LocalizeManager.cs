@@ -5,4 +5,11 @@ public partial class LocalizeManager : Tessel.Singleton<LocalizeManager>
 {
     /// <summary>Texts of the start-up screens; none for a language without them.</summary>
     public ILocalize? Localize;
+
+    public static string GetLocalizationCfgFilePath(LanguageType lang) => $"Assets/Res/{lang}.txt";
+
+    /// <summary>Takes over the paths and texts that a language replaces.</summary>
+    public void ParseLocalizationData(string content)
+    {
+    }
 }

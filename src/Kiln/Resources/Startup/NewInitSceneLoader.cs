@@ -1,10 +1,16 @@
+using Hearth;
+
 namespace KilnFirstPass;
 
 /// <summary>The start-up scene's controller: owns its progress bar and leads into the game.</summary>
-public partial class NewInitSceneLoader
+public partial class NewInitSceneLoader : Behaviour
 {
     /// <summary>None outside the start-up scene.</summary>
     public static NewInitSceneLoader? Instance { get; private set; }
+
+    public int BundleVersion { get; protected set; }
+
+    public object? g_server_bundle_info { get; protected set; }
 
     public void SetProcess(float process) => GameDebug.LogError("SetProcess:cannot find PatchUI");
 

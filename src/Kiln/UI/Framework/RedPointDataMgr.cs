@@ -1,10 +1,16 @@
 namespace zr;
 
-/// <summary>Keeps the red points in step with what is new.</summary>
+/// <summary>The tree of red points that show where something waits.</summary>
 public partial class RedPointDataMgr : Singleton<RedPointDataMgr>
 {
+    public bool GetRedPointVisible(uint id) => false;
+
     /// <summary>A point shows while any below it does.</summary>
     public void RefreshRedPointVisible(uint red_point_id)
+    {
+    }
+
+    public void Reset()
     {
     }
 }

@@ -1,0 +1,11 @@
+using Hearth;
+
+namespace zr;
+
+/// <summary>The sources of the scene's and the fight's music.</summary>
+public partial class BackGroundAudio : Behaviour
+{
+    public void Init()
+    {
+    }
+}

@@ -1,0 +1,13 @@
+namespace zr;
+
+/// <summary>Voice messages.</summary>
+public partial class VoiceManager : Singleton<VoiceManager>
+{
+    public void Init()
+    {
+    }
+
+    public void Update()
+    {
+    }
+}

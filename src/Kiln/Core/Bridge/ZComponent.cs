@@ -1,0 +1,79 @@
+using System.Numerics;
+using Hearth;
+
+namespace zr;
+
+/// <summary>Answers the components on templates and in the start-up scene from the game's managers.</summary>
+/// <remarks>Interface, device and reflection planes have files of their own.</remarks>
+public partial class ZComponent : IComponentEmployee
+{
+    private const int EquipTipsEmoji = (int)EmojiText.EmojiMaterialType.EquipTips;
+
+    private static readonly Dictionary<int, ClientEvent> s_hoverEvents = new()
+    {
+        [Layers.Player] = ClientEvent.CE_CLICKPLAYER,
+        [Layers.Npc] = ClientEvent.CE_CLICKNPC,
+        [Layers.Chest] = ClientEvent.CE_CLICKCHEST,
+        [Layers.Monster] = ClientEvent.CE_CLICKMONSTER,
+        [Layers.InterObject] = ClientEvent.CE_CLICKINTEROBJECTLAYER,
+    };
+
+    /// <summary>An unknown name adds nothing.</summary>
+    public void AddComponent(SceneObject? owner, string name)
+    {
+        if (owner.IsAlive() && ClassRegistry.Find(name) is { } type && type.IsAssignableTo(typeof(Component)))
+            owner.AddComponent(type);
+    }
+
+    public void OnHover(SceneObject hoverObj, Vector3 hitPos)
+    {
+        if (hoverObj.Layer == Layers.Collision)
+        {
+            Fire(ClientEvent.CE_CLICKCOLLISION, null);
+            Fire(ClientEvent.CE_CLICKCOLLISION_INFO, new CEventBaseArgs(hitPos));
+        }
+        else if (s_hoverEvents.TryGetValue(hoverObj.Layer, out var id))
+        {
+            Fire(id, new CEventBaseArgs(hoverObj));
+        }
+    }
+
+    public void OnCover(bool status) => Fire(ClientEvent.CE_COVER_STATE_CHANGE, new CEventBaseArgs(status));
+
+    public void UpdatePreviewLight(SceneObject preview_object) => ActorHelper.UpdatePreviewLight(preview_object);
+
+    /// <summary>The game's own rig follows the player; the argument is that of older scenes.</summary>
+    public void SetSceneCameras(Component? camera_control)
+    {
+        if (Game.Instance.GetLocalPlayer() is { } player && Game.Instance.CameraControl is { } rig)
+            rig.Target = player.Trans;
+    }
+
+    public void FireClientEvent(int event_id, object? param) =>
+        ClientEventMgr.Instance.FireEvent(event_id, new CEventBaseArgs(param));
+
+    public uint GetWarType() => InstanceManager.Instance.InstanceInfo?.mWarType ?? 0;
+
+    public uint GetWarSubType() => InstanceManager.Instance.InstanceInfo?.mWarSubType ?? 0;
+
+    public void CheckCanShowComponent(
+        uint war_type, uint war_sub_type, string special_flag_str, out bool can_set_visible, out bool new_visible)
+    {
+        can_set_visible = new_visible = special_flag_str switch
+        {
+            "ExitButton" => war_type == GameConst.WAR_TYPE_WILD
+                && DBManager.Instance.GetDB<DBInstanceTypeControl>() is { } control
+                && control.GetCanExit(war_type, war_sub_type),
+            "TaskAndTeam" => war_type == GameConst.WAR_TYPE_DUNGEON && war_sub_type is (44 or 59 or 62),
+            _ => false,
+        };
+    }
+
+    public Transform? GetLocalPlayerTransform() => Game.Instance.GetLocalPlayer()?.Trans;
+
+    public string GetTranslatedStr(string rawContent) => TextHelper.GetTranslateText(rawContent);
+
+    public string GetConstText(string text_key) => TextHelper.GetConstText(text_key);
+
+    private static void Fire(ClientEvent id, CEventBaseArgs? args) => ClientEventMgr.Instance.FireEvent(id, args);
+}

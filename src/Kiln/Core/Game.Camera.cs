@@ -1,0 +1,146 @@
+using System.Collections;
+using Hearth;
+using KilnEngine;
+using zr.ui.wui;
+
+namespace zr;
+
+public partial class Game
+{
+    /// <summary>How far small things of the map are seen where the scene's camera names no distance.</summary>
+    public const float CAMERA_CULL_DISTANCE = 18.0f;
+
+    private static readonly int s_splitSceneMask = Layers.MaskOf(Layers.SplitScene);
+
+    private readonly float[] _distances = new float[32];
+    private Operation? _loadOperation;
+    private Camera? _mainCamera;
+
+    public Camera? MainCamera => _mainCamera.IsAlive() ? _mainCamera : _mainCamera = Camera.Main;
+
+    /// <summary>None while a scene is loading.</summary>
+    public CameraControl? CameraControl =>
+        SceneLoader.Instance is { IsLoading: true } ? null : MainCamera?.GetComponent<CameraControl>();
+
+    public SceneObjectControl? SceneObjectControl => MainCamera?.GetComponent<SceneObjectControl>();
+
+    public bool IsSwitchingScene
+    {
+        get => SceneHelp.Instance.IsSwitchingScene;
+        set => SceneHelp.Instance.IsSwitchingScene = value;
+    }
+
+    public int GetScreenWidth() => Application.Screen.Width;
+
+    public int GetScreenHeight() => Application.Screen.Height;
+
+    public Operation? GetLoadAsyncOp() => _loadOperation;
+
+    public void SetLoadAsyncOp(Operation? op)
+    {
+        _loadOperation = op;
+        if (op == null)
+            _mainCamera = null;
+    }
+
+    /// <summary>Takes over the engine's load once the resource loader has one.</summary>
+    public IEnumerator WaitForSceneLoadAsyncOp()
+    {
+        while (ResourceLoader.Instance?.sceneLoadAsyncOp == null)
+            yield return Wait.EndOfFrame;
+        SetLoadAsyncOp(ResourceLoader.Instance.sceneLoadAsyncOp);
+    }
+
+    /// <summary>A running cut-scene keeps its camera.</summary>
+    public void SetMainCameraActive(bool b)
+    {
+        if (!b && TimelineManager.Instance.IsPlaying)
+            return;
+
+        var camera = CameraControl?.RealCamera ?? SceneObject.FindWithTag("MainCamera")?.GetComponent<Camera>();
+        if (!camera.IsAlive())
+            return;
+
+        camera.Enabled = b;
+        if (b)
+            camera.Render();
+    }
+
+    public void ChangeOrResetCamerCullDistance(bool is_reset, float cull_distance)
+    {
+        if (MainCamera is { } camera)
+            SetCullDistance(camera, is_reset ? CAMERA_CULL_DISTANCE : cull_distance);
+    }
+
+    private void SetCullDistance(Camera camera, float distance)
+    {
+        if (camera.GetComponent<CameraCull>() is { } own)
+            distance = own.CullDistance;
+
+        Array.Clear(_distances);
+        _distances[Layers.SplitScene] = _distances[Layers.SplitSceneFar] = distance;
+        camera.CullDistances = _distances;
+    }
+
+    private void SceneLoadingUpdate()
+    {
+        if (_loadOperation is not { Done: true })
+            return;
+
+        var scene = SceneHelp.Instance;
+        if (scene.IsSwitchingScene)
+            FinishSwitch(scene);
+        if (!scene.AutoHideLoadingUI)
+            return;
+
+        if (!scene.IsInWildInstance(0) && !scene.IsInInstance)
+            UIManager.Instance.ShowLoadingBK(false);
+        else if (GetLocalPlayer() == null)
+            ShowSplitScene(false);
+        else
+            FinishLoading(scene);
+    }
+
+    private void FinishSwitch(SceneHelp scene)
+    {
+        QualitySetting.SetSceneGL(QualitySetting.GraphicLevel);
+        if (MainCamera is { } camera)
+        {
+            SetCullDistance(camera, CAMERA_CULL_DISTANCE);
+            camera.SphericalCulling = false;
+            camera.CullingMask &= ~Layers.MaskOf("UI", "UI2", "Hide");
+        }
+
+        scene.IsSwitchingScene = false;
+        scene.IsLoadingQuadTreeScene = SceneHelp.LoadQuadTreeSceneState.Loading;
+        if (scene.AutoHideLoadingUI)
+            QuadTreeSceneManager.Instance?.StartLoadListener();
+        else
+            Application.Clock.TargetFrameRate = MainGame.PlayFrameRate;
+        ScenePostProcess.Instance.Do();
+    }
+
+    /// <summary>The loading screen stays until the map's parts are in and no opening scene is due.</summary>
+    private void FinishLoading(SceneHelp scene)
+    {
+        if (QuadTreeSceneManager.Instance is { LoadFinish: true })
+            scene.IsLoadingQuadTreeScene = SceneHelp.LoadQuadTreeSceneState.LoadFinished;
+        if (scene.IsLoadingQuadTreeScene != SceneHelp.LoadQuadTreeSceneState.LoadFinished)
+            return;
+
+        ShowSplitScene(true);
+        var timelines = TimelineManager.Instance;
+        var openingIsOver = timelines.OpenningTimelineHavePlayed && !timelines.IsLoading && !timelines.IsPreloading;
+        if (!UIManager.Instance.LoadingBKIsShow || (timelines.ShouldPlayOpenningTimeline && !openingIsOver))
+            return;
+
+        UIManager.Instance.ShowLoadingBK(false);
+        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_FINISH_LOAD_SCENE, null);
+    }
+
+    private void ShowSplitScene(bool shown)
+    {
+        if (MainCamera is { } camera)
+            camera.CullingMask = shown ? camera.CullingMask | s_splitSceneMask : camera.CullingMask & ~s_splitSceneMask;
+    }
+}

@@ -1,0 +1,72 @@
+using System.Diagnostics;
+
+namespace zr;
+
+public partial class Game
+{
+    private const int TickMilliseconds = 1000;
+
+    /// <summary>Runs since the server's last timestamp; none before the first.</summary>
+    private Stopwatch? _sinceTimestamp;
+    private Utils.Timer? _clockTick;
+    private ulong _timestamp;
+    private ulong _serverTime;
+    private uint _openTime;
+    private uint _mergeTime;
+
+    /// <summary>The server's zone base, to which its second counts are added; 08:00 before the server tells.</summary>
+    public DateTime Converted { get; private set; } = DateTime.UnixEpoch.AddHours(8);
+
+    /// <summary>Written hhmm, with a sign: 800 is UTC+8.</summary>
+    public int TimeZone { get; private set; }
+
+    /// <summary>Milliseconds; 0 before the first timestamp.</summary>
+    public ulong ServerTimeMS =>
+        _sinceTimestamp == null ? 0 : _serverTime = _timestamp + (ulong)_sinceTimestamp.ElapsedMilliseconds;
+
+    /// <summary>Seconds; 0 before the first timestamp.</summary>
+    public uint ServerTime => (uint)(ServerTimeMS / 1000);
+
+    public uint ServerOpenTime => _openTime;
+
+    public DateTime ServerOpenDateTime => _openTime == 0 ? DateTime.Now : Converted.AddSeconds(_openTime);
+
+    public uint MergeServerTime => _mergeTime;
+
+    public DateTime MergeServerDateTime => Converted.AddSeconds(_mergeTime);
+
+    public int TimeZoneHour() => (int)MathF.Floor(TimeZone / 100);
+
+    public int TimeZoneMin() => TimeZone % 100;
+
+    /// <summary>The device's clock until the server has told its time.</summary>
+    public DateTime GetServerDateTime() => ServerTime is > 0 and var seconds ? Converted.AddSeconds(seconds) : DateTime.Now;
+
+    /// <summary>Whole days since the server opened, by the time that was asked for last.</summary>
+    public uint GetOpenDay() => (uint)((_serverTime / 1000 - _openTime) / 86400);
+
+    public void UpdateServerTime(float deltaTime)
+    {
+        _ = ServerTimeMS;
+        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_SERVER_TIME_CHANGED, null);
+    }
+
+    private void SetServerTime(ulong milliseconds)
+    {
+        _timestamp = _serverTime = milliseconds;
+        _sinceTimestamp = Stopwatch.StartNew();
+    }
+
+    private void StartClockTick()
+    {
+        _clockTick?.Destroy();
+        _clockTick = new Utils.Timer(TickMilliseconds, true, float.PositiveInfinity, UpdateServerTime);
+    }
+
+    /// <summary>Hours and minutes west of Greenwich are negative.</summary>
+    private void SetOpenTime(uint open, uint merge, int zone)
+    {
+        (_openTime, _mergeTime, TimeZone) = (open, merge, zone);
+        Converted = DateTime.UnixEpoch.AddHours(zone / 100).AddMinutes(zone % 100);
+    }
+}

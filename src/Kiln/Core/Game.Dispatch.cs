@@ -1,0 +1,162 @@
+using System.Text;
+using Net;
+using zr.protocol;
+using zr.ui;
+using zr.ui.wui;
+
+namespace zr;
+
+public partial class Game
+{
+    public delegate void DataReplyDelegate(ushort protocol, byte[] data);
+
+    private const uint LoginConflictCode = 112;
+    private const uint QueueFullCode = 121;
+    private const uint MaintenanceCode = 123;
+    private const int WaitScreenTime = 10;
+
+    private readonly Dictionary<ushort, List<DataReplyDelegate>> _handlers = [];
+    private readonly Dictionary<ushort, List<DataReplyDelegate>> _luaHandlers = [];
+
+    /// <summary>Handlers of one id run in the order in which they came; an equal one is added once.</summary>
+    public void SubscribeNetNotify(ushort protocol, DataReplyDelegate func) => Subscribe(_handlers, protocol, func);
+
+    public void UnsubscribeNetNotify(ushort protocol, DataReplyDelegate func) => _handlers.GetValueOrDefault(protocol)?.Remove(func);
+
+    public void SubscribeLuaNetNotify(ushort protocol, DataReplyDelegate func) => Subscribe(_luaHandlers, protocol, func);
+
+    public void UnsubscribeLuaNetNotify(ushort protocol, DataReplyDelegate func) => _luaHandlers.GetValueOrDefault(protocol)?.Remove(func);
+
+    public void OnNetDataReply(int netType, ushort protocol, byte[] data) => ProcessServerData(protocol, data);
+
+    /// <summary>Brings one message of any server to its handlers; three system messages are handled here.</summary>
+    public void ProcessServerData(ushort protocol, byte[] data)
+    {
+        switch (protocol)
+        {
+            case NetMsg.MSG_ACC_LOGIN_FAIL:
+                OnLoginFailed(S2CPackBase.DeserializePack<S2CAccLoginFail>(data));
+                return;
+            case NetMsg.MSG_SYS_ERROR:
+                OnServerError(S2CPackBase.DeserializePack<S2CSysError>(data));
+                return;
+            case NetMsg.MSG_SYS_DEBUG:
+                UIManager.Instance.ShowWaitScreen(false, WaitScreenTime);
+                GameDebug.LogWarning(Format("CODE_TEXT_LOCALIZATION_37", Utf8(S2CPackBase.DeserializePack<S2CSysDebug>(data).err)));
+                break;
+        }
+
+        Dispatch(protocol, data);
+    }
+
+    private static void Subscribe(Dictionary<ushort, List<DataReplyDelegate>> map, ushort protocol, DataReplyDelegate func)
+    {
+        if (!map.TryGetValue(protocol, out var handlers))
+            map[protocol] = handlers = [];
+        if (!handlers.Contains(func))
+            handlers.Add(func);
+    }
+
+    /// <summary>A failing compiled handler ends the message and reaches the connection's pump; a failing script does not.</summary>
+    private void Dispatch(ushort protocol, byte[] data)
+    {
+        var compiled = _handlers.GetValueOrDefault(protocol);
+        var scripts = _luaHandlers.GetValueOrDefault(protocol);
+        if (compiled == null && scripts == null)
+        {
+            GameDebug.Log($"未处理的协议:{protocol}");
+            return;
+        }
+
+        // By index: handlers that are added meanwhile still run.
+        for (var i = 0; i < compiled?.Count; i++)
+            compiled[i](protocol, data);
+        for (var i = 0; i < scripts?.Count; i++)
+            RunScript(scripts[i], protocol, data);
+    }
+
+    private static void RunScript(DataReplyDelegate handler, ushort protocol, byte[] data)
+    {
+        try
+        {
+            handler(protocol, data);
+        }
+        catch (Exception failure)
+        {
+            GameDebug.LogError($"Protocol {protocol} error: {failure.Message}");
+        }
+    }
+
+    private void OnLoginFailed(S2CAccLoginFail reply)
+    {
+        if (reply.reason == 1)
+            return;
+        UIWidgetHelp.Instance.ShowNoticeDlg(
+            EWindowType.WT_OK, TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_38"), OnClickSDKRelogin, null);
+    }
+
+    /// <summary>The three codes before a disconnect only set what its dialog will say.</summary>
+    private void OnServerError(S2CSysError error)
+    {
+        UIManager.Instance.ShowWaitScreen(false, WaitScreenTime);
+        switch (error.err_code)
+        {
+            case LoginConflictCode:
+                LoginConflict = true;
+                _loginConflictNotice = ErrorText(error.err_code, _loginConflictNotice);
+                return;
+            case MaintenanceCode:
+                MaintainServer = true;
+                _maintainServerNotice = ErrorText(error.err_code, _maintainServerNotice);
+                return;
+            case QueueFullCode:
+                QueueMax = true;
+                return;
+        }
+
+        if (AntiaddictionManager.Instance.HandleAntiAddErrorCode(error))
+            return;
+
+        var text = Fill(PlainErrorText(error), error.@params);
+        UINotice.Instance.ShowMessage(text);
+        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_SYS_ERROR, new CEventUintArgs(error.err_code));
+        GameDebug.LogWarning(Format("CODE_TEXT_LOCALIZATION_36", text));
+    }
+
+    private static string ErrorText(uint code, string otherwise) =>
+        DBErrorCode.GetErrorString(code) is { Length: > 0 } text ? text : otherwise;
+
+    private static string PlainErrorText(S2CSysError error)
+    {
+        if (error.err_code == 0 && error.err_msg != null)
+            return Utf8(error.err_msg);
+        return error.err_code != 0 && DBManager.Instance.GetDB<DBErrorCode>()?.GetErrorInfo(error.err_code) is { } info
+            ? info.mDesc
+            : TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_35") + error.err_code;
+    }
+
+    /// <summary>Puts the server's parameters into the text; a text that does not fit them is shown as it is.</summary>
+    private static string Fill(string text, List<byte[]> parameters)
+    {
+        if (parameters.Count == 0)
+            return text;
+        if (parameters.Count > 3)
+        {
+            GameDebug.LogError("MSG_SYS_ERROR 参数过多!!!");
+            return text;
+        }
+
+        try
+        {
+            return string.Format(text, parameters.Select(Utf8).ToArray<object>());
+        }
+        catch (FormatException)
+        {
+            return text;
+        }
+    }
+
+    private static string Format(string key, string argument) => Fill(TextHelper.GetConstText(key), [Encoding.UTF8.GetBytes(argument)]);
+
+    private static string Utf8(byte[]? text) => Encoding.UTF8.GetString(text ?? []);
+}

@@ -1,0 +1,90 @@
+using Hearth;
+using Loom.Runtime;
+using Net;
+using SafeCoroutine;
+using zr.ui.wui;
+
+namespace zr;
+
+public partial class Game
+{
+    private readonly record struct FrameStep(string Name, Action<Game> Run);
+
+    /// <summary>Everything that moves with the game's frame, in its order.</summary>
+    private static readonly FrameStep[] s_frame =
+    [
+        new("escape key", game => game.UpdateEscapeKey()),
+        new("game machine", game => game._machine?.Update()),
+        new("windows", _ => UIManager.Instance.Update()),
+        new("scene loading", game => game.SceneLoadingUpdate()),
+        new("timers", _ => Utils.TimerManager.GetInstance().Update()),
+        new("effects", _ => EffectManager.Instance.Update()),
+        new("navigation", _ => TargetPathManager.Instance.Update()),
+        new("instance", _ => InstanceManager.Instance.Update()),
+        new("floating tips", _ => UINotice.Instance.Update()),
+        new("team", _ => TeamManager.Instance.Update()),
+        new("main map", _ => MainmapManager.Instance.Update()),
+        new("timelines", _ => TimelineManager.Instance.Update()),
+        new("shadows", _ => ShadowManager.Instance.Update()),
+        new("guide", _ => GuideManager.Instance.Update()),
+        new("voice", _ => VoiceManager.Instance.Update()),
+        new("reconnect", _ => NetReconnect.Instance.Update()),
+        new("role change", _ => ChangeRoleManager.Instance.Update()),
+        new("level events", _ => LoomManager.Instance.Update()),
+        new("fireworks", _ => MarryFireworkManager.Instance.Update()),
+        new("reachability", _ => NetworkManager.Instance.Update()),
+        new("main connection", game => game.UpdateMainConnection()),
+        new("cross connection", game => game.UpdateCrossConnection()),
+        new("routines", _ => CoroutineManager.Update(Application.Clock.Delta)),
+    ];
+
+    /// <summary>One frame of the game. A manager that fails is logged and keeps no other from its step.</summary>
+    public void Update()
+    {
+        if (!mIsInited)
+            return;
+
+        foreach (var step in s_frame)
+        {
+            try
+            {
+                step.Run(this);
+            }
+            catch (Exception failure)
+            {
+                GameDebug.LogError($"{step.Name}: {failure}");
+            }
+        }
+    }
+
+    private void UpdateMainConnection()
+    {
+        if (IsNetMode())
+            NetClient.BaseClient.Update();
+    }
+
+    private void UpdateCrossConnection()
+    {
+        if (IsNetMode() && NetClient.CrossToggle)
+            NetClient.CrossClient.Update();
+    }
+
+    /// <summary>In Korea the key first closes windows; everywhere else it always means leaving the game.</summary>
+    private void UpdateEscapeKey()
+    {
+        if (!Application.Input.KeyWentUp(KeyCode.Escape))
+            return;
+
+        if (Const.Region == RegionType.KOREA && UIManager.Instance.TryCloseAllWindow())
+            return;
+
+        var bridge = PQOSManager.getOSBridge();
+        if (bridge.isBridgeEnable())
+        {
+            SDKControler.getSDKControler().sendRoleInfo2SDK(SDKControler.RoleLogout);
+            bridge.checkBackBtnAction();
+        }
+
+        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_ON_ESCAPE_CLICKED, null);
+    }
+}

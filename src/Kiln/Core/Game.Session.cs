@@ -1,0 +1,201 @@
+using System.Text;
+using Kiln.Protocol;
+using Net;
+using zr.protocol;
+using zr.ui;
+using zr.ui.wui;
+
+namespace zr;
+
+public partial class Game
+{
+    private const string ConnectionNotice = "UINotice2Window";
+
+    private Utils.Timer? _queuePoll;
+    private string _maintainServerNotice = TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_31");
+    private string _loginConflictNotice = TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_32");
+
+    public bool Connected { get; private set; }
+
+    /// <summary>The server has let the role into the world since the last return to the login.</summary>
+    public bool IsEnterGame { get; set; }
+
+    /// <summary>All data of the player has arrived.</summary>
+    public bool AllSystemInited { get; private set; }
+
+    /// <summary>The client is on its way back to the login.</summary>
+    public bool IsRebooting { get; set; }
+
+    /// <summary>The player did not want to wait for the connection.</summary>
+    public bool ManualCancelReconnect { get; set; }
+
+    public bool QueueMax { get; private set; }
+
+    public bool LoginConflict { get; private set; }
+
+    public bool MaintainServer { get; private set; }
+
+    /// <summary>A lost connection is meant, so nobody connects again.</summary>
+    public bool ForceDisconnect =>
+        LoginConflict || QueueMax || IsRebooting || MaintainServer || ChangeRoleManager.Instance.IsChangeRole || !IsEnterGame;
+
+    public void Login() => Login(ServerIP, ServerPort);
+
+    public void Login(string ip, int port)
+    {
+        StopNetClient();
+        var client = NetClient.BaseClient;
+        switch (client.NetState)
+        {
+            case NetClient.ENetState.ES_UnInit or NetClient.ENetState.ES_Disconnect:
+                GameDebug.Log($"Begin to connect server, ip:{ServerIP} port: {ServerPort}");
+                client.Start(ip, port);
+                break;
+            case NetClient.ENetState.ES_Connected:
+                GameDebug.Log("Connection has been established");
+                break;
+        }
+    }
+
+    public void StopNetClient()
+    {
+        Connected = false;
+        if (!IsNetMode())
+            return;
+        NetClient.BaseClient.Stop();
+        CancelQueueTime();
+    }
+
+    /// <summary>Leaves the world, or the role screens, for the login.</summary>
+    public void Relogin()
+    {
+        StopCrossServer();
+        StopNetClient();
+        _machine?.React(GameEvent.GE_DISCONNECT);
+    }
+
+    /// <summary>Logs the account out, too.</summary>
+    public void Rebot()
+    {
+        SDKControler.getSDKControler().sendRoleInfo2SDK(SDKControler.RoleLogout);
+        GlobalConfig.Instance.ResetLoginInfo();
+        IsRebooting = true;
+        CurLoginSceneState = LoginSceneState.Other;
+        Relogin();
+    }
+
+    public void RebotWithoutSdkLogout()
+    {
+        IsRebooting = true;
+        Relogin();
+    }
+
+    public void ChangeRole()
+    {
+        ChangeRoleManager.Instance.IsChangeRole = true;
+        _machine?.React(GameEvent.GE_DISCONNECT);
+    }
+
+    /// <summary>The first message tells the server whether this is a new login, a return or a change of role.</summary>
+    public void OnNetConnect(int netType)
+    {
+        GameDebug.Log("Connect server successed!");
+        Connected = true;
+        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_NET_MAIN_CONNECTED, null);
+        var token = GlobalConfig.Instance.Token ?? [];
+        if (ChangeRoleManager.Instance.IsChangeRole)
+            Send(NetMsg.MSG_ACC_ROLE_CHANGE_LOGIN, new C2SAccRoleChangeLogin { token = token, uuid = ChangeRoleManager.Instance.PreUuid });
+        else if (NetReconnect.Instance.IsReconnect)
+            Send(NetMsg.MSG_ACC_SESSION_LOGIN, new C2SAccSessionLogin { token = token, uuid = LocalPlayerID.obj_idx });
+        else if (Account.Length == 0)
+            GameDebug.LogError("Game account is null");
+        else
+            SendEasyLogin();
+    }
+
+    public void OnNetDisconnect(int netType, int e)
+    {
+        if (netType == (int)NetType.NT_UDP)
+            return;
+
+        GameDebug.Log($"Disconnect to server! Error:{e}");
+        StopCrossServer();
+        StopNetClient();
+        TellWhyDisconnected();
+        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_NET_MAIN_DISCONNECT, null);
+    }
+
+    public void CancelQueueTime()
+    {
+        _queuePoll?.Destroy();
+        _queuePoll = null;
+    }
+
+    public void OnQueueChecking(float remainTime) => Send(NetMsg.MSG_ACC_QUEUE_NUM, new C2SAccQueueNum());
+
+    public void OnClickRetryBtn(object? userData) => QueueMax = false;
+
+    public void OnClickSDKRelogin(object? param)
+    {
+        StopNetClient();
+        StopCrossServer();
+        PQOSManager.getOSBridge().reboot();
+    }
+
+    private static void Send<T>(ushort protocol, T record) where T : IRecord => NetClient.BaseClient.SendData(protocol, record);
+
+    private static void StopCrossServer()
+    {
+        if (NetClient.CrossToggle)
+            CrossServerIntegration.Instance.Stop();
+    }
+
+    private void SendEasyLogin()
+    {
+        var config = GlobalConfig.Instance;
+        var login = config.LoginInfo;
+        var bridge = PQOSManager.getOSBridge();
+        var message = new C2SEasyLogin
+        {
+            username = Bytes(Account),
+            password = Bytes(login.Ticket.Length > 0 ? login.Ticket : KilnSettings.Current.ControlServer.NoTicketPassword),
+            channel = Bytes(config.SDKName),
+            server_id = login.ServerInfo?.ServerId ?? 0,
+            sub_channel = Bytes(config.SubChannel),
+            sdk_user_id = Bytes(bridge.getSdkUserID()),
+            roll_sever = login.RollServer,
+            ext_channel = Bytes(bridge.getExtChannel()),
+            main_channel = Bytes(bridge.getCurrChannel()),
+            outuid = Bytes(bridge.getOutSdkUserID()),
+        };
+        var player = AntiaddictionManager.Instance;
+        if (player.HasAntiInfo)
+        {
+            message.identity = Bytes(player.GetPlayerIdentify());
+            message.white_flag = (uint)player.GetIsPlayerInWhiteList();
+            message.online_time = (uint)player.GetPlayerOnlineTime();
+            message.anti_flag = player.IsAntiPlayer;
+        }
+
+        Send(NetMsg.MSG_EASY_LOGIN, message);
+        SDKControler.getSDKControler().sendRoleInfo2SDK(SDKControler.RoleLogin);
+    }
+
+    private static byte[] Bytes(string text) => Encoding.UTF8.GetBytes(text);
+
+    /// <summary>A connection lost in the world says nothing here: the reconnect takes over.</summary>
+    private void TellWhyDisconnected()
+    {
+        if (QueueMax)
+            Notice(TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_33"), OnClickRetryBtn, UIWidgetHelp.NoticeWindow);
+        else if (LoginConflict)
+            Notice(_loginConflictNotice, _ => { LoginConflict = false; PQOSManager.getOSBridge().logout(); });
+        else if (MaintainServer)
+            Notice(_maintainServerNotice, _ => { MaintainServer = false; PQOSManager.getOSBridge().logout(); });
+        else if (!IsEnterGame)
+            Notice(TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_34"), _ => PQOSManager.getOSBridge().logout());
+    }
+
+    private static void Notice(string text, UIWidgetHelp.OkBtnClickedDelegate onOk, string window = ConnectionNotice) =>
+        UIWidgetHelp.Instance.ShowNoticeDlg(EWindowType.WT_OK_DisableCloseBtn, text, onOk, null, window);
+}

@@ -1,0 +1,45 @@
+using System.Collections;
+using zr.ui.wui;
+
+namespace zr;
+
+public static partial class MainGame
+{
+    private static readonly string[] s_preloaded =
+    [
+        "Assets/Res/Materials/Dissolve.mat",
+        "Assets/Res/Materials/TombStone.mat",
+        "Assets/Res/Materials/Outling.mat",
+        "Assets/Res/Core/ShadowProjector/HardShadowProjector.template",
+        "Assets/Res/AI/empty.json",
+        "Assets/Res/AI/player.json",
+        "Assets/Res/AI/normal_pet.json",
+        "Assets/Res/AI/normal_summon_monster.json",
+        "Assets/Res/AI/normal_summon_monster_not_follow.json",
+        "Assets/Res/Core/DropObject/DropObject.template",
+    ];
+
+    private static bool s_extraLoadStarted;
+
+    /// <summary>What the first scenes need at once.</summary>
+    public static IEnumerator Preload()
+    {
+        foreach (var path in s_preloaded)
+            yield return GlobalComp!.preload(path, 0);
+    }
+
+    /// <summary>Awaited before a scene is loaded; only the first call does anything.</summary>
+    public static IEnumerator PreloadExtra()
+    {
+        if (s_extraLoadStarted)
+            yield break;
+
+        s_extraLoadStarted = true;
+        yield return Preload();
+        var cache = UIManager.Instance.UICache;
+        yield return cache.InitCachedItems();
+        yield return cache.InitRedPointSceneObject();
+        yield return cache.InitLockIconSceneObject();
+        yield return cache.InitRoleHeadItemSceneObject();
+    }
+}

@@ -1,0 +1,63 @@
+using System.Globalization;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace zr;
+
+/// <summary>What the store offers, by kind and lowest price.</summary>
+public class ProductInfoManager : Singleton<ProductInfoManager>
+{
+    private readonly Dictionary<string, Dictionary<float, ProductInfo>> _products = [];
+
+    public class ProductInfo
+    {
+        public float rmbLow;
+        public string productId = "";
+        public string productName = "";
+        public string productDesc = "";
+    }
+
+    /// <summary>A second reading replaces what it names; a missing or broken file changes nothing.</summary>
+    public void ReadProductInfo(string path)
+    {
+        if (!File.Exists(path) || Parse(File.ReadAllText(path)) is not { } file)
+            return;
+
+        foreach (var (type, prices) in file)
+        {
+            if (prices is not JObject entries)
+                continue;
+
+            var products = _products[type] = [];
+            foreach (var (price, product) in entries)
+            {
+                var info = Read(price, product as JObject);
+                products[info.rmbLow] = info;
+            }
+        }
+    }
+
+    public ProductInfo? GetProductInfo(string product_type, float rmbLow) =>
+        _products.GetValueOrDefault(product_type)?.GetValueOrDefault(rmbLow);
+
+    private static ProductInfo Read(string price, JObject? product) => new()
+    {
+        rmbLow = float.TryParse(price, CultureInfo.InvariantCulture, out var low) ? low : 0,
+        productId = (string?)product?["product_id"] ?? "",
+        productName = (string?)product?["product_name"] ?? "",
+        productDesc = (string?)product?["product_desc"] ?? "",
+    };
+
+    private static JObject? Parse(string text)
+    {
+        try
+        {
+            return text.Length == 0 ? null : JToken.Parse(text) as JObject;
+        }
+        catch (JsonException e)
+        {
+            GameDebug.LogError("product list: " + e.Message);
+            return null;
+        }
+    }
+}

@@ -1,0 +1,61 @@
+using Net;
+using zr.protocol;
+
+namespace zr;
+
+/// <summary>The second connection, to the server of the map that the player is on.</summary>
+public class CrossServerIntegration : Singleton<CrossServerIntegration>, NetClient.IListener
+{
+    private string _ip = "";
+    private int _port;
+    private byte[] _token = [];
+
+    /// <summary>From the connection on until it is stopped.</summary>
+    public bool Connected { get; private set; }
+
+    public void StartConnect(string ip, int port, byte[] token)
+    {
+        (_ip, _port, _token) = (ip, port, token);
+        StartConnect();
+    }
+
+    /// <summary>Connects again to the server that was assigned last.</summary>
+    public void StartConnect()
+    {
+        NetClient.CrossToggle = true;
+        NetClient.CrossClient.mListener = this;
+        Login(_ip, _port);
+    }
+
+    public void Login(string ip, int port)
+    {
+        NetClient.CrossClient.Stop();
+        GameDebug.Log($"Begin to connect cross server, ip:{ip} port: {port}");
+        NetClient.CrossClient.Start(ip, port);
+    }
+
+    public void Stop()
+    {
+        NetClient.CrossToggle = false;
+        NetClient.CrossClient.Stop();
+        Connected = false;
+    }
+
+    public void OnNetConnect(int netType)
+    {
+        GameDebug.Log("Cross connect success.");
+        Connected = true;
+        NetClient.CrossClient.SendData(
+            NetMsg.MSG_MWAR_LOGIN, new C2SMwarLogin { uuid = Game.Instance.LocalPlayerID.obj_idx, token = _token });
+    }
+
+    public void OnNetDisconnect(int netType, int e)
+    {
+        GameDebug.Log($"Disconnect to cross server! Error:{e}");
+        Stop();
+        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_NET_CROSS_DISCONNECT, null);
+    }
+
+    public void OnNetDataReply(int netType, ushort protocol, byte[] data) =>
+        Game.Instance.ProcessServerData(protocol, data);
+}

@@ -1,0 +1,45 @@
+using Net;
+using zr.protocol;
+
+namespace zr;
+
+public partial class GlobalSettings
+{
+    /// <summary>Options of the role, by type; none before the server has sent them.</summary>
+    public List<PkgPlayerPersonality>? PlayerSettings { get; private set; }
+
+    public void RegisterAllMessages() =>
+        Game.Instance.SubscribeNetNotify(NetMsg.MSG_PLAYER_PERSONALITY, HandleServerData);
+
+    public void HandleServerData(ushort protocol, byte[] data)
+    {
+        if (protocol != NetMsg.MSG_PLAYER_PERSONALITY)
+            return;
+
+        PlayerSettings = S2CPackBase.DeserializePack<S2CPlayerPersonality>(data).settings;
+        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_SETTING_CHANGED, null);
+    }
+
+    public uint PlayerSettingValue(uint type) => PlayerSettings?.Find(setting => setting.type == type)?.value ?? 0;
+
+    public void ChangePlayerSetting(uint type, uint value)
+    {
+        PlayerSettings ??= [];
+        PkgPlayerPersonality? changed = null;
+        foreach (var setting in PlayerSettings)
+        {
+            if (setting.type != type)
+                continue;
+            setting.value = value;
+            changed = setting;
+        }
+
+        if (changed == null)
+        {
+            changed = new PkgPlayerPersonality { type = type, value = value };
+            PlayerSettings.Add(changed);
+        }
+
+        NetClient.BaseClient.SendData(NetMsg.MSG_PLAYER_PERSONALITY, new C2SPlayerPersonality { setting = changed });
+    }
+}

@@ -1,0 +1,121 @@
+using Hearth;
+using Kiln.Protocol;
+using zr.protocol;
+
+namespace zr;
+
+/// <summary>Keeps the session alive: heartbeats on both connections, and the way back after a lost one.</summary>
+/// <remarks>The machine, the heartbeats and the messages stand in files of their own.</remarks>
+public partial class NetReconnect : Singleton<NetReconnect>
+{
+    private const int HeartbeatMissing = -2;
+
+    /// <summary>The next failure leaves only the way out.</summary>
+    private bool _forceRebot;
+    private byte[] _crossToken = [];
+    private DisconnectReason _reason;
+
+    /// <summary>With which the running reconnect began.</summary>
+    private DisconnectReason _enterReason;
+
+    /// <summary>The cross server was asked for again in this reconnect.</summary>
+    private bool _crossRequested;
+    private bool _crossTokenArrived;
+
+    public enum DisconnectReason
+    {
+        None = 0,
+        Main = 1,
+
+        /// <summary>The cross-server connection.</summary>
+        Corss = 2,
+    }
+
+    public NetReconnect()
+    {
+        BuildMachine();
+        var events = ClientEventMgr.Instance;
+        events.SubscribeClientEvent(ClientEvent.CE_NET_MAIN_CONNECTED, OnMainNetConnected);
+        events.SubscribeClientEvent(ClientEvent.CE_NET_CROSS_CONNECTED, OnCrossNetConnected);
+        events.SubscribeClientEvent(ClientEvent.CE_NET_MAIN_DISCONNECT, OnMainNetDisconnect);
+        events.SubscribeClientEvent(ClientEvent.CE_NET_CROSS_DISCONNECT, OnCrossNetDisconnect);
+        RegisterMessages();
+        _heartInterval = GameConstHelper.GetInt("GAME_SYS_HEART_INTERVAL");
+    }
+
+    /// <summary>The server then gets a session login in place of a fresh one.</summary>
+    public bool IsReconnect { get; private set; }
+
+    public bool IsNormalState { get; private set; } = true;
+
+    public void Update()
+    {
+        _machine.Update();
+        if (Game.Instance.Connected)
+            SendDueHeartbeats();
+    }
+
+    public void Reset()
+    {
+        _machine.React((uint)EFSMEvent.DE_Reset);
+        _reason = _enterReason = DisconnectReason.None;
+    }
+
+    /// <summary>The player's data has arrived again.</summary>
+    public void ReconnectSucc()
+    {
+        if (_enterReason != DisconnectReason.Main)
+            return;
+
+        _enterReason = DisconnectReason.None;
+        ui.wui.UIManager.Instance.CloseAllWindowExcept(false);
+        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_NET_RECONNECT, null);
+    }
+
+    public void Retry(object? userData) => _machine.React((uint)EFSMEvent.DE_Retry);
+
+    public void Rebot(object? userData) => PQOSManager.getOSBridge().logout();
+
+    private void OnMainNetConnected(CEventBaseArgs? arg) => _nextHeart = Application.Clock.Time + FirstHeartDelay;
+
+    private void OnCrossNetConnected(CEventBaseArgs? arg)
+    {
+        if (IsReconnect)
+        {
+            UINotice.Instance.ShowMessage(TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_86"));
+            if (_enterReason == DisconnectReason.Corss)
+            {
+                _enterReason = DisconnectReason.None;
+                ClientEventMgr.Instance.FireEvent(ClientEvent.CE_NET_RECONNECT, null);
+            }
+        }
+
+        _machine.React((uint)EFSMEvent.DE_ReconnectSucc);
+        _nextCrossHeart = Application.Clock.Time + FirstHeartDelay;
+    }
+
+    private void OnMainNetDisconnect(CEventBaseArgs? arg)
+    {
+        if (!Game.Instance.ForceDisconnect)
+        {
+            _reason = DisconnectReason.Main;
+            _machine.React((uint)EFSMEvent.DE_NetDisconnnect);
+            Game.Instance.Reset(true);
+        }
+
+        StopWatch(ref _heartWatch);
+        _nextHeart = Never;
+    }
+
+    private void OnCrossNetDisconnect(CEventBaseArgs? arg)
+    {
+        if (!Game.Instance.ForceDisconnect)
+        {
+            _reason = DisconnectReason.Corss;
+            _machine.React((uint)EFSMEvent.DE_NetDisconnnect);
+        }
+
+        StopWatch(ref _crossHeartWatch);
+        _nextCrossHeart = Never;
+    }
+}

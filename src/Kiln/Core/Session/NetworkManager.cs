@@ -1,0 +1,45 @@
+using System.Net.NetworkInformation;
+using System.Net.Sockets;
+using Hearth;
+
+namespace zr;
+
+/// <summary>Watches how the device reaches the internet.</summary>
+public class NetworkManager : Singleton<NetworkManager>
+{
+    private const float CheckInterval = 1;
+
+    private float _lastCheck;
+
+    public Reachability NetState { get; private set; } = Application.Device.Reachability;
+
+    public void Update()
+    {
+        var now = Application.Clock.UnscaledTime;
+        if (now - _lastCheck < CheckInterval)
+            return;
+
+        _lastCheck = now;
+        var state = Application.Device.Reachability;
+        if (state == NetState)
+            return;
+
+        NetState = state;
+        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_NETWORK_CHANGE, null);
+    }
+
+    public string GetNetworkStateStr() => (int)NetState switch
+    {
+        2 => "Wifi",
+        1 => "4G",
+        _ => "Lost",
+    };
+
+    /// <summary>The last address in the platform's order; empty without one.</summary>
+    public string GetIpAddress() =>
+        NetworkInterface.GetAllNetworkInterfaces()
+            .SelectMany(device => device.GetIPProperties().UnicastAddresses)
+            .Select(entry => entry.Address)
+            .LastOrDefault(address => address.AddressFamily == AddressFamily.InterNetwork || Socket.OSSupportsIPv6)
+            ?.ToString() ?? "";
+}

@@ -1,0 +1,8 @@
+namespace zr;
+
+/// <summary>Round trip of the last heartbeat.</summary>
+public class PingTime : Singleton<PingTime>
+{
+    /// <summary>Seconds; 0 before the first answer.</summary>
+    public float DelayTime { get; set; }
+}

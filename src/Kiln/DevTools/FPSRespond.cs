@@ -1,0 +1,8 @@
+using Hearth;
+
+/// <summary>Watches the frame rate for developers.</summary>
+public partial class FPSRespond : Behaviour
+{
+    /// <summary>Seconds between two looks.</summary>
+    public float UpdateWaitTime { get; set; }
+}

@@ -1,0 +1,6 @@
+namespace zr;
+
+/// <summary>Records the messages of a connection for developers.</summary>
+public partial class PackRecorder
+{
+}

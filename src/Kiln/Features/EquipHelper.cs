@@ -1,0 +1,9 @@
+namespace zr.Equip;
+
+/// <summary>What a role wears, by the ids that travel with it.</summary>
+public static partial class EquipHelper
+{
+    /// <summary>Removes every id whose row belongs to that part of the body.</summary>
+    public static void DelEquipPart(List<uint> shows, DBAvatarPart.BODY_PART body_part) =>
+        shows.RemoveAll(id => DBAvatarPart.GetAvatarPartData(id)?.part == body_part);
+}

@@ -1,0 +1,6 @@
+using Hearth;
+
+/// <summary>Tells the player when the device is too slow for the chosen graphics.</summary>
+public partial class FPSNotice : Behaviour
+{
+}

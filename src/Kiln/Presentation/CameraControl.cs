@@ -1,0 +1,9 @@
+using Hearth;
+
+/// <summary>The camera rig that follows the player.</summary>
+public partial class CameraControl : Behaviour
+{
+    public Transform? Target { get; set; }
+
+    public Camera? RealCamera { get; protected set; }
+}

@@ -1,0 +1,9 @@
+using Hearth;
+
+/// <summary>Lights a figure that is shown inside a window.</summary>
+public partial class PreviewLight : Behaviour
+{
+    public static void CloseAllLight()
+    {
+    }
+}

@@ -1,0 +1,34 @@
+namespace zr;
+
+/// <summary>Plays cut-scenes.</summary>
+public partial class TimelineManager : Singleton<TimelineManager>
+{
+    public bool IsPlaying => false;
+
+    public bool IsLoading => false;
+
+    public bool IsPreloading => false;
+
+    public bool ShouldPlayOpenningTimeline => false;
+
+    public bool OpenningTimelineHavePlayed => false;
+
+    /// <summary>Without a player for them every cut-scene is over at once.</summary>
+    public void Play(uint id, Action? finishCallback) => finishCallback?.Invoke();
+
+    public void SendMessageToUILeftBtn(bool isShow)
+    {
+    }
+
+    public void SendMessageToUIRightBtn(bool isShow)
+    {
+    }
+
+    public void Update()
+    {
+    }
+
+    public void Reset()
+    {
+    }
+}

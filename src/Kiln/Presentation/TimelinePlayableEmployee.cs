@@ -1,0 +1,6 @@
+namespace zr;
+
+/// <summary>What the clips of a cut-scene ask of the game.</summary>
+public partial class TimelinePlayableEmployee : ITimelinePlayableEmployee
+{
+}

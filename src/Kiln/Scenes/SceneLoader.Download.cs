@@ -1,0 +1,90 @@
+using System.Collections;
+using Hearth;
+using zpatch;
+using zr;
+using zr.ui.wui;
+
+public partial class SceneLoader
+{
+    private const double MegaByte = 1024.0 * 1024.0;
+
+    /// <summary>Carrier data up to this many megabytes is used without asking.</summary>
+    private const double UnaskedMegaBytes = 10;
+
+    /// <summary>Every missing patch up to the scene's own, after asking the player; refusing ends the game.</summary>
+    private IEnumerator DownloadScene(int patch)
+    {
+        var box = UIManager.Instance.LoadingWindow!.MessageBox;
+        yield return box.ShowRoutine(Text("SCENE_NEED_DOWNLOAD"), TextHelper.BtnConfirm, TextHelper.BtnCancel);
+        if (box.Answer == MessageBoxUI.Result.Cancel)
+        {
+            Application.Quit();
+            yield break;
+        }
+
+        var patcher = ZPatchManager.Instance;
+        var progress = patcher.CreatePatchProcess();
+        yield return patcher.CollectPatchContextByList(MissingPatches(patch), progress);
+
+        var size = progress.TotalBytesToDownload / MegaByte;
+        if (SpaceFor(size) > PQOSManager.getOSBridge().getStorageFreeSize())
+        {
+            yield return box.ShowRoutine(Text("SCENE_DISK_NOTENOUGH"), TextHelper.BtnConfirm);
+            Application.Quit();
+            yield break;
+        }
+
+        if (Application.Device.Reachability == Reachability.CarrierData && size > UnaskedMegaBytes)
+            yield return box.ShowRoutine(string.Format(Text("SCENE_PATCH_DOWNLOAD"), size.ToString("F1")), TextHelper.BtnContinue);
+
+        patcher.LimitBytesPerSec = 0;
+        _isInPatch = true;
+        progress.Start();
+        while (!progress.IsFinish)
+        {
+            if (patcher.FatalError)
+            {
+                yield return box.ShowRoutine(Text("SCENE_DOWNLOAD_FAIL"), TextHelper.BtnConfirm, TextHelper.BtnCancel);
+                if (box.Answer == MessageBoxUI.Result.Cancel)
+                {
+                    Application.Quit();
+                    yield break;
+                }
+
+                patcher.Resume();
+            }
+
+            ShowProgress(progress);
+            yield return null;
+        }
+
+        _isInPatch = false;
+        UIManager.Instance.UpdateLoadingBar(0);
+    }
+
+    private static List<PatchContext> MissingPatches(int last)
+    {
+        var missing = new List<PatchContext>();
+        for (var id = 1; id <= last; id++)
+        {
+            if (!ZPatchManager.Instance.IsPatchDownloaded(id) && ZPatchManager.Instance.GetExtendPatchProgress(id) is { } context)
+                missing.Add(context);
+        }
+
+        return missing;
+    }
+
+    /// <summary>In megabytes: half as much again for unpacking, at most 50 more.</summary>
+    private static double SpaceFor(double size) => size * 0.5 > 50 ? size + 50 : size * 1.5;
+
+    private static void ShowProgress(PatchProgress progress)
+    {
+        var (done, total) = (progress.BytesDownloaded, progress.TotalBytesToDownload);
+        var (key, unit) = total < MegaByte ? ("SCENE_DOWNLOAD_NOTICE", 1024.0) : ("SCENE_DOWNLOAD_NOTICE2", MegaByte);
+        UIManager.Instance.SetLoadingTip(string.Format(
+            Text(key), (done / unit).ToString("F1"), (total / unit).ToString("F1"), ZPatchManager.Instance.DownloadSpeedStr));
+        UIManager.Instance.UpdateLoadingBar(total < 1 ? 0 : Math.Clamp((float)done / total, 0, 1));
+    }
+
+    private static string Text(string key) => TextHelper.GetConstText(key);
+}
