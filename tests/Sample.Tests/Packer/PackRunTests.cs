@@ -1,3 +1,4 @@
+using System.Numerics;
 using Hearth;
 using KilnFirstPass;
 using Packer;
@@ -104,6 +105,47 @@ public sealed class PackRunTests : IDisposable
         Assert.All(renderers, renderer => Assert.Same(renderer.Transform.Find("Plate"), renderer.RootBone));
         Assert.Empty(_errors);
     }
+
+    [Fact]
+    public void Art_of_one_folder_shares_a_page_and_is_found_by_short_names()
+    {
+        Write("Assets/Res/L_UI/Main.atlas/Bar.svg", """
+            <svg xmlns="http://www.w3.org/2000/svg" width="20" height="10" data-border="4 3 2 1" data-pivot="0 1">
+              <circle cx="10" cy="5" r="4" fill="#ff0000"/></svg>
+            """);
+        Write("Assets/Res/L_UI/Main.atlas/Small/Dot.svg", """
+            <svg xmlns="http://www.w3.org/2000/svg" width="6" height="6"><rect width="6" height="6" fill="#0000ff"/></svg>
+            """);
+        Write("Assets/Res/Bar.template.json", """{ "Image": { "Sprite": "Main@Bar" }, "children": [{ "name": "Dot", "Image": { "Sprite": "Main@Small@Dot" } }] }""");
+        Assert.True(Pack(), _log.ToString());
+
+        Open("Assets/Res/L_UI/Main.atlas");
+        var template = Open("Assets/Res/Bar.template").Load<SceneObject>()!;
+        var bar = template.GetComponent<Image>()!.Sprite!;
+        var dot = template.Transform.Find("Dot")!.GetComponent<Image>()!.Sprite!;
+        Assert.Same(bar.Texture, dot.Texture);
+        Assert.Equal((new Vector2(40, 20), new Vector4(8, 6, 4, 2), new Vector2(0, 1), 2f), (bar.Rect.Size, bar.Border, bar.Pivot, bar.PixelsPerCanvasUnit));
+        Assert.Equal(new Color32(255, 0, 0), PixelAt(bar, bar.Rect.Center));
+        Assert.Equal(new Color32(0, 0, 255), PixelAt(dot, dot.Rect.Max));
+        // All pixels that are seen, and the clear ones beside them, have the circle's colour.
+        Assert.All(bar.Texture.Pixels, pixel => Assert.True(pixel.A == 0 || pixel.R + pixel.B == 255));
+        Assert.Contains(bar.Texture.Pixels, pixel => pixel is { A: 0, R: 255 });
+        Assert.Empty(_errors);
+    }
+
+    [Fact]
+    public void A_font_comes_from_the_system_with_its_bold_face()
+    {
+        Write("Assets/Res/Main.font.json", """{ "families": ["No Such Font", "Noto Sans"] }""");
+        Assert.True(Pack(), _log.ToString());
+
+        var font = Open("Assets/Res/Main.font").Load<Font>()!;
+        Assert.InRange(font.Advance('m', 100), 50, 120);
+        Assert.True(font.Advance('m', 100, FontStyle.Bold) > font.Advance('m', 100));
+        Assert.Empty(_errors);
+    }
+
+    private static Color32 PixelAt(Sprite sprite, Vector2 place) => sprite.Texture.GetPixel((int)place.X, (int)place.Y);
 
     [Fact]
     public void Mistakes_are_told_by_name_and_stop_nothing_else()

@@ -1,0 +1,44 @@
+using Hearth;
+using Packer.Kinds;
+using Packer.Templates;
+using SkiaSharp;
+
+namespace Packer.Fonts;
+
+/// <summary>Fonts: files as they are, or { "families": [...] } for the first of these that the system has.</summary>
+/// <remarks>The font goes into the packs, so that texts measure the same on every machine that plays them.</remarks>
+public sealed class FontKind : FileKind
+{
+    protected override string[] Endings => [".ttf", ".otf", ".ttc", ".font"];
+
+    public override void Build(PackUnit unit, PackOutput output)
+    {
+        var source = unit.Sources[0];
+        var bytes = source.EndsWith(".json", StringComparison.OrdinalIgnoreCase) ? FromSystem(source) : File.ReadAllBytes(source);
+        output.AddBundle(unit.Name, new BundleMember(Bundle.MainMember, AssetKind.Font, bytes));
+    }
+
+    private static byte[] FromSystem(string source)
+    {
+        var families = JsonSource.Read(source)["families"]!.AsArray().Select(name => (string)name!).ToArray();
+        foreach (var family in families)
+        {
+            if (Find(family, SKFontStyle.Normal) is not { } regular)
+                continue;
+            var bold = Find(family, SKFontStyle.Bold);
+            return bold is null || bold.AsSpan().SequenceEqual(regular) ? regular : FontCollection.Join(regular, bold);
+        }
+        throw new PackMistake($"the system has none of the fonts {string.Join(", ", families)}");
+    }
+
+    /// <summary>The font's file; none when the system would take another family instead.</summary>
+    private static byte[]? Find(string family, SKFontStyle style)
+    {
+        using var face = SKFontManager.Default.MatchFamily(family, style);
+        if (face is null || face.FamilyName != family)
+            return null;
+        using var stream = face.OpenStream(out _);
+        var bytes = new byte[stream.Length];
+        return stream.Read(bytes, bytes.Length) == bytes.Length && FontCollection.CanJoin(bytes) ? bytes : null;
+    }
+}

@@ -1,0 +1,62 @@
+using Hearth;
+using Packer.Templates;
+
+namespace Packer.Pictures;
+
+/// <summary>A folder "Name.atlas" of interface art: its pieces share pages and are sprites called "Name@Piece".</summary>
+/// <remarks>A sub-folder adds its name: "Name@Folder@Piece".</remarks>
+public sealed class AtlasKind : ContentKind
+{
+    /// <summary>Around each piece, filled with its outermost pixels.</summary>
+    private const int Margin = 2;
+
+    public override IEnumerable<PackUnit> FindUnits(ContentFolder content) => ContentNames.AtlasFolders(content)
+        .Select(folder => new PackUnit(folder, [.. Pieces(content, folder).Select(content.FullPath)], content.FullPath(folder)));
+
+    public override void Build(PackUnit unit, PackOutput output)
+    {
+        var art = unit.Sources.Select(ArtFile.Read).ToArray();
+        foreach (var piece in art)
+            ColorBleed.Apply(piece.Picture);
+        var places = PagePlan.Place(
+            [.. art.Select(piece => (piece.Picture.Width + 2 * Margin, piece.Picture.Height + 2 * Margin))], out var sizes);
+        var pages = sizes.ConvertAll(size => new Texture(size.Width, size.Height));
+        var reference = PackOutput.ReferenceTo(unit.Name);
+        var members = new List<BundleMember>();
+        for (var i = 0; i < art.Length; i++)
+        {
+            var (page, x, y) = places[i];
+            var picture = art[i].Picture;
+            Draw(picture, pages[page], x, y);
+            members.Add(SpriteMember.Make(
+                NameOf(unit, unit.Sources[i]), $"{reference}#{PageName(page)}",
+                new Rect(x + Margin, y + Margin, picture.Width, picture.Height), art[i].Border, art[i].Pivot, art[i].Scale));
+        }
+        for (var i = 0; i < pages.Count; i++)
+            members.Add(new BundleMember(PageName(i), AssetKind.Texture, TextureAssetFormat.Write(pages[i].EncodePng())));
+        output.AddBundle(unit.Name, members);
+    }
+
+    private static IEnumerable<string> Pieces(ContentFolder content, string folder) => content.Files.Where(file =>
+        file.StartsWith(folder + "/", StringComparison.Ordinal) && Path.GetExtension(file) is ".svg" or ".png");
+
+    /// <summary>Pages are "1", "2" and so on, so that the first is the asset itself.</summary>
+    private static string PageName(int page) => $"{page + 1}";
+
+    private static string NameOf(PackUnit unit, string source)
+    {
+        var piece = Path.GetRelativePath(unit.Extra, Path.ChangeExtension(source, null)).Replace('\\', '/');
+        return $"{Path.GetFileNameWithoutExtension(unit.Name)}@{piece.Replace('/', '@')}";
+    }
+
+    private static void Draw(Texture piece, Texture page, int left, int bottom)
+    {
+        for (var y = -Margin; y < piece.Height + Margin; y++)
+        {
+            var row = Math.Clamp(y, 0, piece.Height - 1) * piece.Width;
+            var target = page.Pixels.AsSpan((bottom + Margin + y) * page.Width + left);
+            for (var x = -Margin; x < piece.Width + Margin; x++)
+                target[x + Margin] = piece.Pixels[row + Math.Clamp(x, 0, piece.Width - 1)];
+        }
+    }
+}
