@@ -16,6 +16,8 @@ public enum KeyCode
     Down = 274,
     Right = 275,
     Left = 276,
+    Home = 278,
+    End = 279,
     F1 = 282, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12,
     Shift = 304,
     Control = 306,

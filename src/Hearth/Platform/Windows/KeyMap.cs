@@ -11,6 +11,8 @@ internal static class KeyMap
         SDL_Keycode.SDLK_DOWN => KeyCode.Down,
         SDL_Keycode.SDLK_RIGHT => KeyCode.Right,
         SDL_Keycode.SDLK_LEFT => KeyCode.Left,
+        SDL_Keycode.SDLK_HOME => KeyCode.Home,
+        SDL_Keycode.SDLK_END => KeyCode.End,
         SDL_Keycode.SDLK_KP_ENTER => KeyCode.Return,
         SDL_Keycode.SDLK_LSHIFT or SDL_Keycode.SDLK_RSHIFT => KeyCode.Shift,
         SDL_Keycode.SDLK_LCTRL or SDL_Keycode.SDLK_RCTRL => KeyCode.Control,

@@ -63,13 +63,19 @@ internal sealed class CanvasMesh
         var first = _vertexCount;
         var box = node.IsShift
             ? Shift(source, ShiftOf(node, canvas, graphic))
-            : Transform(source, node.Pose);
+            : Transform(source, node.Pose, node.DrawOffset);
         if (node.Clip is { } clip && !clip.Overlaps(box) || box.Width < 0)
         {
             _vertexCount = first;
             return;
         }
-        Finish(_vertices.AsSpan(first, source.Length), step == MaskStep.Draw ? node.Alpha : 1, canvas.Channels);
+        var tint = graphic.StateTint;
+        if (step == MaskStep.Draw)
+            tint.A *= node.Alpha;
+        var added = _vertices.AsSpan(first, source.Length);
+        if (tint != Color.White)
+            Tint(added, tint);
+        Trim(added, canvas.Channels);
         _batches.Add(new CanvasPart(
             graphic.Material, graphic.MainTexture, node.Clip, step, _masks.Count, box, first, mesh));
     }
@@ -77,7 +83,7 @@ internal sealed class CanvasMesh
     /// <summary>Letters stand on whole pixels, else they blur.</summary>
     private static Vector3 ShiftOf(in CanvasTree.Node node, Canvas canvas, Graphic graphic)
     {
-        var shift = node.Pose.Translation;
+        var shift = node.Pose.Translation + node.DrawOffset;
         if (!graphic.StandsOnPixels)
             return shift;
         var scale = canvas.ScaleFactor;
@@ -109,8 +115,9 @@ internal sealed class CanvasMesh
         return Rect.FromMinMax(new Vector2(min.X, min.Y), new Vector2(max.X, max.Y));
     }
 
-    private Rect Transform(ReadOnlySpan<UiVertex> source, in Matrix4x4 pose)
+    private Rect Transform(ReadOnlySpan<UiVertex> source, Matrix4x4 pose, Vector3 offset)
     {
+        pose.Translation += offset;
         var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
         foreach (ref var vertex in Take(source))
         {
@@ -121,16 +128,25 @@ internal sealed class CanvasMesh
         return Rect.FromMinMax(new Vector2(min.X, min.Y), new Vector2(max.X, max.Y));
     }
 
-    private static void Finish(Span<UiVertex> vertices, float alpha, VertexChannels channels)
+    private static void Tint(Span<UiVertex> vertices, Color tint)
     {
-        var all = (channels & (VertexChannels.Uv1 | VertexChannels.Uv2 | VertexChannels.Uv3)) ==
-            (VertexChannels.Uv1 | VertexChannels.Uv2 | VertexChannels.Uv3);
-        if (all && alpha >= 1)
+        foreach (ref var vertex in vertices)
+        {
+            ref var color = ref vertex.Color;
+            color = new Color32(
+                (byte)(color.R * tint.R + 0.5f), (byte)(color.G * tint.G + 0.5f), (byte)(color.B * tint.B + 0.5f),
+                (byte)(color.A * tint.A + 0.5f));
+        }
+    }
+
+    /// <summary>Clears what the canvas does not hand to the shader.</summary>
+    private static void Trim(Span<UiVertex> vertices, VertexChannels channels)
+    {
+        const VertexChannels all = VertexChannels.Uv1 | VertexChannels.Uv2 | VertexChannels.Uv3;
+        if ((channels & all) == all)
             return;
         foreach (ref var vertex in vertices)
         {
-            if (alpha < 1)
-                vertex.Color.A = (byte)(vertex.Color.A * alpha + 0.5f);
             if ((channels & VertexChannels.Uv1) == 0)
                 vertex.Uv1 = default;
             if ((channels & VertexChannels.Uv2) == 0)

@@ -38,6 +38,7 @@ internal sealed class CanvasTree(Canvas canvas)
                 node.IsShift = true;
                 node.Alpha = InheritedAlpha;
                 node.Clip = InheritedClip;
+                node.DrawOffset = Vector3.Zero;
             }
             else
             {
@@ -45,7 +46,10 @@ internal sealed class CanvasTree(Canvas canvas)
                 Pose(ref node, parent);
                 node.Alpha = parent.Alpha;
                 node.Clip = parent.InnerClip;
+                node.DrawOffset = parent.DrawOffset;
             }
+            if (node.Transform.Rect is { } rect && rect.DrawOffset != Vector2.Zero)
+                node.DrawOffset += Vector3.TransformNormal(new Vector3(rect.DrawOffset, 0), node.Pose);
             if (node.Group is { Enabled: true } group)
                 node.Alpha *= group.Alpha;
             var masks = node.Mask is { Enabled: true } || node.ShapeMask is not null;
@@ -182,6 +186,9 @@ internal sealed class CanvasTree(Canvas canvas)
 
         /// <summary>To the canvas's space.</summary>
         public Matrix4x4 Pose;
+
+        /// <summary>Counts for the picture only, not for hits.</summary>
+        public Vector3 DrawOffset;
 
         /// <summary>The pose neither turns nor scales.</summary>
         public bool IsShift;

@@ -64,13 +64,16 @@ public static class PointerEvents
         PointerEventKind.Down => component is IPointerDownHandler,
         PointerEventKind.Up => component is IPointerUpHandler,
         PointerEventKind.Click => component is IPointerClickHandler,
-        PointerEventKind.BeginDrag => component is IBeginDragHandler,
-        PointerEventKind.Drag => component is IDragHandler,
-        PointerEventKind.EndDrag => component is IEndDragHandler,
+        PointerEventKind.BeginDrag => component is IBeginDragHandler && TakesDrags(component, kind),
+        PointerEventKind.Drag => component is IDragHandler && TakesDrags(component, kind),
+        PointerEventKind.EndDrag => component is IEndDragHandler && TakesDrags(component, kind),
         PointerEventKind.Select => component is ISelectHandler,
         PointerEventKind.Deselect => component is IDeselectHandler,
         _ => false,
     };
+
+    private static bool TakesDrags(Component component, PointerEventKind kind) =>
+        component is not EventTrigger trigger || trigger.Takes(kind);
 
     private static void Call(Component handler, PointerEventKind kind, PointerEvent pointer)
     {

@@ -29,6 +29,7 @@ internal sealed class PointerTracker(EventSystem system, int fingerId)
         // An object that is only clicked also counts as pressed: a drag beyond it takes its click.
         Event.Pressed = PointerEvents.SendUp(target, PointerEventKind.Down, Event) ?? _clickable;
         Event.Dragged = FindDragTarget(target);
+        Event.Dragged?.GetComponent<ScrollView>()?.StopMovement();
     }
 
     public void Move(Vector2 position)
@@ -71,9 +72,8 @@ internal sealed class PointerTracker(EventSystem system, int fingerId)
     /// <summary>A press on a control selects it, one elsewhere selects nothing.</summary>
     private void SelectFor(SceneObject? target)
     {
-        var control = PointerEvents.FindHandler(target, PointerEventKind.Select);
-        if (control != system.Selected)
-            system.Select(null, Event);
+        var control = target?.GetComponentInParent<Selectable>();
+        system.Select(control is { IsUsable: true, Interactable: true } ? control.SceneObject : null, Event);
     }
 
     private static SceneObject? FindDragTarget(SceneObject? target)

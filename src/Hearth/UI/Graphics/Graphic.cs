@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Hearth;
 
 /// <summary>Base of everything that a canvas draws.</summary>
-public abstract class Graphic : UiBehaviour
+public abstract class Graphic : UiBehaviour, ICanvasElement
 {
     private readonly UiMesh _mesh = new();
     private Color _color = Color.White;
@@ -11,6 +11,7 @@ public abstract class Graphic : UiBehaviour
     private bool _meshIsOld = true;
     private bool _isWaiting;
     private bool _isFilling;
+    private Color _stateTint = Color.White;
 
     /// <summary>Runs inside whatever write made the mesh out of date.</summary>
     public event Action? MeshDirtied;
@@ -71,6 +72,19 @@ public abstract class Graphic : UiBehaviour
             if (_meshIsOld)
                 RebuildNow();
             return _mesh;
+        }
+    }
+
+    /// <summary>What a control multiplies the colour with, without touching it.</summary>
+    internal Color StateTint
+    {
+        get => _stateTint;
+        set
+        {
+            if (_stateTint == value)
+                return;
+            _stateTint = value;
+            MarkMaterialDirty();
         }
     }
 

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Hearth;
 
 /// <summary>Tells the canvas, the layouts and the components of what changes here.</summary>
@@ -5,6 +7,7 @@ public sealed partial class RectTransform
 {
     private Canvas? _canvas;
     private bool _canvasIsKnown;
+    private Vector2 _drawOffset;
 
     /// <summary>The canvas on this object or the nearest above, also a disabled one.</summary>
     public Canvas? Canvas
@@ -17,6 +20,19 @@ public sealed partial class RectTransform
                 _canvasIsKnown = SceneObject.IsInScene;
             }
             return _canvas;
+        }
+    }
+
+    /// <summary>Moves this object and all below it in the picture only.</summary>
+    internal Vector2 DrawOffset
+    {
+        get => _drawOffset;
+        set
+        {
+            if (_drawOffset == value)
+                return;
+            _drawOffset = value;
+            Canvas?.Surface.MarkPoses();
         }
     }
 

@@ -1,0 +1,120 @@
+namespace Hearth;
+
+/// <summary>Shows and moves the visible part of something longer.</summary>
+public class Scrollbar : Selectable, IBeginDragHandler, IDragHandler
+{
+    private float _value;
+    private float _size = 0.2f;
+    private ControlDirection _direction;
+    private RectTransform? _handle;
+    private float _grip;
+
+    /// <summary>0 to 1: where the visible part lies.</summary>
+    [Stored]
+    public float Value
+    {
+        get => _value;
+        set
+        {
+            value = Math.Clamp(value, 0, 1);
+            if (_value == value)
+                return;
+            _value = value;
+            ShowHandle();
+            if (SceneObject.IsInScene)
+                Changed.Invoke(value);
+        }
+    }
+
+    /// <summary>0 to 1: how much of the whole is visible.</summary>
+    [Stored]
+    public float Size
+    {
+        get => _size;
+        set
+        {
+            _size = Math.Clamp(value, 0, 1);
+            ShowHandle();
+        }
+    }
+
+    [Stored]
+    public ControlDirection Direction
+    {
+        get => _direction;
+        set
+        {
+            _direction = value;
+            ShowHandle();
+        }
+    }
+
+    [Stored]
+    public RectTransform? Handle
+    {
+        get => _handle;
+        set
+        {
+            _handle = value;
+            ShowHandle();
+        }
+    }
+
+    [Stored] public UiEvent<float> Changed { get; private set; } = new();
+
+    /// <summary>A press beside the handle brings it there.</summary>
+    public override void OnPointerDown(PointerEvent pointer)
+    {
+        base.OnPointerDown(pointer);
+        _grip = 0;
+        if (!Interactable || !TryRead(pointer, out var at))
+            return;
+        var start = _value * (1 - _size);
+        _grip = at >= start && at <= start + _size ? at - start : _size / 2;
+        MoveTo(at);
+    }
+
+    public virtual void OnBeginDrag(PointerEvent pointer) => OnDrag(pointer);
+
+    public virtual void OnDrag(PointerEvent pointer)
+    {
+        if (Interactable && TryRead(pointer, out var at))
+            MoveTo(at);
+    }
+
+    protected internal override void OnEnabled()
+    {
+        base.OnEnabled();
+        ShowHandle();
+    }
+
+    private void MoveTo(float at)
+    {
+        if (_size < 1)
+            Value = (at - _grip) / (1 - _size);
+    }
+
+    /// <summary>Finds the pointer on the track, 0 to 1 in the bar's direction.</summary>
+    private bool TryRead(PointerEvent pointer, out float at)
+    {
+        at = 0;
+        var track = _handle.IsAlive() ? _handle.Transform.Parent?.Rect : null;
+        if (track is null || !track.ScreenToLocal(pointer.Position, pointer.PressCamera, out var point))
+            return false;
+        var axis = _direction.Axis();
+        var length = track.Rect.Size[axis];
+        if (length <= 0)
+            return false;
+        at = _direction.Place(Math.Clamp((point[axis] - track.Rect.Min[axis]) / length, 0, 1));
+        return true;
+    }
+
+    private void ShowHandle()
+    {
+        if (!_handle.IsAlive() || !SceneObject.IsInScene)
+            return;
+        var start = _value * (1 - _size);
+        var (from, to) = (_direction.Place(start), _direction.Place(start + _size));
+        Slider.SetAnchors(_handle, _direction.Axis(), Math.Min(from, to), Math.Max(from, to));
+    }
+}

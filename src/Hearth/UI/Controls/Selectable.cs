@@ -1,0 +1,101 @@
+using System.Numerics;
+
+namespace Hearth;
+
+/// <summary>Base of controls: shows by tint and place whether it is pressed or switched off.</summary>
+/// <remarks>One that is not interactable still hears events; only its own reaction is left out.</remarks>
+public class Selectable : UiBehaviour, IPointerDownHandler, IPointerUpHandler, IPointerEnterHandler, IPointerExitHandler,
+    ISelectHandler, IDeselectHandler
+{
+    private bool _interactable = true;
+    private Graphic? _targetGraphic;
+    private bool _isPressed;
+    private bool _isBelowPointer;
+
+    [Stored]
+    public bool Interactable
+    {
+        get => _interactable;
+        set
+        {
+            if (_interactable == value)
+                return;
+            _interactable = value;
+            ShowState();
+        }
+    }
+
+    /// <summary>The picture that the tints go to; none = the one on this object.</summary>
+    [Stored]
+    public Graphic? TargetGraphic
+    {
+        get => _targetGraphic.IsAlive() ? _targetGraphic : GetComponent<Graphic>();
+        set
+        {
+            _targetGraphic = value;
+            ShowState();
+        }
+    }
+
+    /// <summary>Multiplied with the picture's own colour, as the two below.</summary>
+    [Stored] public Color NormalTint { get; set; } = Color.White;
+
+    [Stored] public Color PressedTint { get; set; } = new(0.84f, 0.82f, 0.82f);
+
+    [Stored] public Color DisabledTint { get; set; } = new(0.86f, 0.85f, 0.83f, 0.55f);
+
+    /// <summary>How far the object and all below it are drawn from their place while pressed.</summary>
+    [Stored] public Vector2 PressedOffset { get; set; }
+
+    protected bool IsPressed => _isPressed && _isBelowPointer;
+
+    public virtual void OnPointerDown(PointerEvent pointer)
+    {
+        _isPressed = true;
+        ShowState();
+    }
+
+    public virtual void OnPointerUp(PointerEvent pointer)
+    {
+        _isPressed = false;
+        ShowState();
+    }
+
+    public virtual void OnPointerEnter(PointerEvent pointer)
+    {
+        _isBelowPointer = true;
+        ShowState();
+    }
+
+    public virtual void OnPointerExit(PointerEvent pointer)
+    {
+        _isBelowPointer = false;
+        ShowState();
+    }
+
+    public virtual void OnSelect(PointerEvent? pointer)
+    {
+    }
+
+    public virtual void OnDeselect(PointerEvent? pointer)
+    {
+    }
+
+    protected internal override void OnEnabled() => ShowState();
+
+    protected internal override void OnDisabled()
+    {
+        _isPressed = _isBelowPointer = false;
+        ShowState();
+    }
+
+    private void ShowState()
+    {
+        if (!SceneObject.IsInScene)
+            return;
+        var pressed = _interactable && IsPressed;
+        if (TargetGraphic is { } graphic)
+            graphic.StateTint = !_interactable ? DisabledTint : pressed ? PressedTint : NormalTint;
+        Rect.DrawOffset = pressed ? PressedOffset : Vector2.Zero;
+    }
+}

@@ -1,0 +1,164 @@
+using System.Numerics;
+
+namespace Hearth;
+
+/// <summary>A control for a number between two others; also a progress bar.</summary>
+public class Slider : Selectable, IDragHandler
+{
+    private float _minValue;
+    private float _maxValue = 1;
+    private bool _wholeNumbers;
+    private float _value;
+    private ControlDirection _direction;
+    private RectTransform? _fill;
+    private RectTransform? _handle;
+
+    [Stored]
+    public float MinValue
+    {
+        get => _minValue;
+        set => WriteLimit(ref _minValue, value);
+    }
+
+    [Stored]
+    public float MaxValue
+    {
+        get => _maxValue;
+        set => WriteLimit(ref _maxValue, value);
+    }
+
+    [Stored]
+    public bool WholeNumbers
+    {
+        get => _wholeNumbers;
+        set => WriteLimit(ref _wholeNumbers, value);
+    }
+
+    /// <summary>Limited before it is compared with the old one, so that only real changes are told.</summary>
+    [Stored]
+    public virtual float Value
+    {
+        get => Limit(_value);
+        set
+        {
+            // A template may name the value before its limits.
+            var old = Value;
+            _value = SceneObject.IsInScene ? Limit(value) : value;
+            if (Value == old || !SceneObject.IsInScene)
+                return;
+            ShowValue();
+            Changed.Invoke(Value);
+        }
+    }
+
+    /// <summary>0 at the least and 1 at the greatest value.</summary>
+    public float NormalizedValue
+    {
+        get => _maxValue == _minValue ? 0 : Math.Clamp((Value - _minValue) / (_maxValue - _minValue), 0, 1);
+        set => Value = _minValue + (_maxValue - _minValue) * value;
+    }
+
+    [Stored]
+    public ControlDirection Direction
+    {
+        get => _direction;
+        set
+        {
+            _direction = value;
+            ShowValue();
+        }
+    }
+
+    /// <summary>Stretched from the start to the value; a filled image shows the fraction itself.</summary>
+    [Stored]
+    public RectTransform? Fill
+    {
+        get => _fill;
+        set
+        {
+            _fill = value;
+            ShowValue();
+        }
+    }
+
+    /// <summary>Stands at the value.</summary>
+    [Stored]
+    public RectTransform? Handle
+    {
+        get => _handle;
+        set
+        {
+            _handle = value;
+            ShowValue();
+        }
+    }
+
+    [Stored] public UiEvent<float> Changed { get; private set; } = new();
+
+    public override void OnPointerDown(PointerEvent pointer)
+    {
+        base.OnPointerDown(pointer);
+        Follow(pointer);
+    }
+
+    public virtual void OnDrag(PointerEvent pointer) => Follow(pointer);
+
+    protected internal override void OnEnabled()
+    {
+        base.OnEnabled();
+        ShowValue();
+    }
+
+    private float Limit(float value)
+    {
+        value = Math.Max(Math.Min(value, _maxValue), _minValue);
+        return _wholeNumbers ? MathF.Round(value) : value;
+    }
+
+    private void WriteLimit<T>(ref T field, T value)
+    {
+        var old = Value;
+        field = value;
+        if (!SceneObject.IsInScene)
+            return;
+        ShowValue();
+        if (Value != old)
+            Changed.Invoke(Value);
+    }
+
+    private void Follow(PointerEvent pointer)
+    {
+        var track = _handle.IsAlive() ? _handle.Transform.Parent?.Rect : _fill.IsAlive() ? _fill.Transform.Parent?.Rect : Rect;
+        if (!Interactable || track is null || !track.ScreenToLocal(pointer.Position, pointer.PressCamera, out var point))
+            return;
+        var axis = _direction.Axis();
+        var length = track.Rect.Size[axis];
+        if (length > 0)
+            NormalizedValue = _direction.Place(Math.Clamp((point[axis] - track.Rect.Min[axis]) / length, 0, 1));
+    }
+
+    private void ShowValue()
+    {
+        if (!SceneObject.IsInScene)
+            return;
+        var axis = _direction.Axis();
+        var place = _direction.Place(NormalizedValue);
+        if (_handle.IsAlive())
+            SetAnchors(_handle, axis, place, place);
+        if (!_fill.IsAlive())
+            return;
+        if (_fill.GetComponent<Image>() is { Kind: ImageKind.Filled } image)
+            image.FillAmount = NormalizedValue;
+        else if (_direction.Place(0) == 0)
+            SetAnchors(_fill, axis, 0, place);
+        else
+            SetAnchors(_fill, axis, place, 1);
+    }
+
+    internal static void SetAnchors(RectTransform rect, int axis, float from, float to)
+    {
+        var (min, max) = (rect.AnchorMin, rect.AnchorMax);
+        (min[axis], max[axis]) = (from, to);
+        (rect.AnchorMin, rect.AnchorMax) = (min, max);
+    }
+}

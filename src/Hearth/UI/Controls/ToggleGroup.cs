@@ -1,0 +1,29 @@
+namespace Hearth;
+
+/// <summary>Keeps at most one of its toggles on.</summary>
+public sealed class ToggleGroup : UiBehaviour
+{
+    private readonly List<Toggle> _toggles = [];
+
+    /// <summary>The player may switch off the one that is on.</summary>
+    [Stored] public bool AllowsAllOff { get; set; }
+
+    public IReadOnlyList<Toggle> Toggles => _toggles;
+
+    internal void Join(Toggle toggle)
+    {
+        if (!_toggles.Contains(toggle))
+            _toggles.Add(toggle);
+    }
+
+    internal void Leave(Toggle toggle) => _toggles.Remove(toggle);
+
+    internal void SwitchOthersOff(Toggle chosen)
+    {
+        using var toggles = new Snapshot<Toggle>();
+        toggles.Items.AddRange(_toggles);
+        foreach (var toggle in toggles.Items)
+            if (toggle != chosen)
+                toggle.IsOn = false;
+    }
+}
