@@ -152,14 +152,18 @@ public sealed partial class Canvas : Component, INeedsRect
     /// <summary>The canvas that draws what belongs to this one.</summary>
     internal Canvas Surface => Above is { } above && !_overrideSorting ? above.Surface : this;
 
-    private Canvas? Above => Transform.Parent switch
-    {
-        null => null,
-        { Rect: { } rect } => rect.Canvas,
-        var parent => parent.SceneObject.GetComponentInParent<Canvas>(),
-    };
+    private Canvas? Above => Transform.Parent is { Rect: { } rect } ? rect.Canvas : FindFrom(Transform.Parent);
 
     internal static Canvas? On(SceneObject target) => target.GetComponent<Canvas>() is { _removed: false } canvas ? canvas : null;
+
+    /// <summary>The canvas on an object or the nearest above.</summary>
+    internal static Canvas? FindFrom(Transform? transform)
+    {
+        for (; transform is not null; transform = transform.Parent)
+            if (On(transform.SceneObject) is { } canvas)
+                return canvas;
+        return null;
+    }
 
     internal override void OnAdded() => SceneObject.TellAncestorsChanged();
 

@@ -16,7 +16,7 @@ public sealed partial class RectTransform
         {
             if (!_canvasIsKnown)
             {
-                _canvas = GetComponent<Canvas>() ?? Transform.Parent?.SceneObject.GetComponentInParent<Canvas>();
+                _canvas = Canvas.FindFrom(Transform);
                 _canvasIsKnown = SceneObject.IsInScene;
             }
             return _canvas;

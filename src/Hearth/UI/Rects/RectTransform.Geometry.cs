@@ -30,11 +30,11 @@ public sealed partial class RectTransform
         world = default;
         if (MathF.Abs(steepness) < 1e-6f)
             return false;
-        var distance = Vector3.Dot(Transform.Position - ray.Origin, normal) / steepness;
-        // A canvas may stand in the camera's own plane.
-        if (distance < 0 && !(camera.IsAlive() && camera.Orthographic))
+        var point = ray.At(Vector3.Dot(Transform.Position - ray.Origin, normal) / steepness);
+        // A canvas may stand nearer than the near plane, where the ray begins.
+        if (camera is { Orthographic: false } && Vector3.Dot(point - camera.Transform.Position, camera.Transform.Forward) <= 0)
             return false;
-        world = ray.At(distance);
+        world = point;
         return true;
     }
 

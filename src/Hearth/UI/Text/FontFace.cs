@@ -98,7 +98,7 @@ internal sealed class FontFace
     {
         using var stream = Typeface.OpenStream(out var index);
         using var data = SKData.Create(stream);
-        using var blob = Blob.FromStream(data.AsStream());
+        using var blob = new Blob(data.Data, (int)data.Size, MemoryMode.Duplicate);
         using var face = new Face(blob, index);
         var shaper = new HarfBuzzSharp.Font(face);
         shaper.SetFunctionsOpenType();

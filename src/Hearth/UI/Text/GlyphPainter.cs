@@ -79,10 +79,11 @@ internal sealed class GlyphPainter
     {
         if (_width > _bitmap.Width || _height > _bitmap.Height)
         {
+            var bigger = CreateBitmap(Math.Max(_width, _bitmap.Width), Math.Max(_height, _bitmap.Height));
             _canvas?.Dispose();
             _canvas = null;
             _bitmap.Dispose();
-            _bitmap = CreateBitmap(Math.Max(_width, _bitmap.Width), Math.Max(_height, _bitmap.Height));
+            _bitmap = bigger;
         }
         _canvas ??= new SKCanvas(_bitmap);
         _canvas.Clear(SKColors.Transparent);
