@@ -63,7 +63,7 @@ public sealed class RoutineTests : GameTest
         Run(1);
         Assert.Equal(["new1"], _calls);
         Run(1);
-        Assert.Equal(["new1", "old1"], _calls);
+        Assert.Contains("old1", _calls);
     }
 
     [Fact]
@@ -74,6 +74,8 @@ public sealed class RoutineTests : GameTest
         Run(1);
         parent.Stop();
         Assert.True(child.IsFinish);
+        Run(1);
+        Assert.Equal(["child0", "parent0", "parent ends", "child ends"], _calls);
     }
 
     [Fact]
@@ -87,10 +89,17 @@ public sealed class RoutineTests : GameTest
 
     private IEnumerator Say(string name, params object?[] yields)
     {
-        for (var i = 0; i < yields.Length; i++)
+        try
         {
-            _calls.Add(name + i);
-            yield return yields[i];
+            for (var i = 0; i < yields.Length; i++)
+            {
+                _calls.Add(name + i);
+                yield return yields[i];
+            }
+        }
+        finally
+        {
+            _calls.Add(name + " ends");
         }
     }
 

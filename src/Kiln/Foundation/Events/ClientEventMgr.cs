@@ -19,9 +19,9 @@ public class ClientEventMgr : Singleton<ClientEventMgr>
 
     public void UnsubscribeClientEvent(ClientEvent eventID, ClientEventFunc func) => _handlers.Remove((int)eventID, func);
 
-    public void FireEvent(ClientEvent eventID, CEventBaseArgs? arg) => FireEvent((int)eventID, arg);
+    public void FireEvent(ClientEvent eventID, CEventBaseArgs? arg = null) => FireEvent((int)eventID, arg);
 
-    public void FireEvent(int eventID, CEventBaseArgs? arg)
+    public void FireEvent(int eventID, CEventBaseArgs? arg = null)
     {
         if (_handlers.Lend(eventID) is not { } handlers)
             return;
@@ -31,9 +31,9 @@ public class ClientEventMgr : Singleton<ClientEventMgr>
         KilnEngine.Pool<ClientEventFunc>.List.Free(handlers);
     }
 
-    public void PostEvent(ClientEvent eventID, CEventBaseArgs? arg) => PostEvent((int)eventID, arg);
+    public void PostEvent(ClientEvent eventID, CEventBaseArgs? arg = null) => PostEvent((int)eventID, arg);
 
-    public void PostEvent(int eventID, CEventBaseArgs? arg) => _posted.Enqueue(new Message(eventID, arg));
+    public void PostEvent(int eventID, CEventBaseArgs? arg = null) => _posted.Enqueue(new Message(eventID, arg));
 
     /// <summary>Fires what was posted, also what is posted meanwhile; a message whose handler fails is gone.</summary>
     public void UpdateMsgPump()
@@ -43,6 +43,6 @@ public class ClientEventMgr : Singleton<ClientEventMgr>
 
         while (_posted.TryDequeue(out var message))
             FireEvent(message.e, message.arg);
-        FireEvent(ClientEvent.CE_POST_EVENT_ALL_FIRED, null);
+        FireEvent(ClientEvent.CE_POST_EVENT_ALL_FIRED);
     }
 }

@@ -39,7 +39,6 @@ public class Coroutine
     /// <summary>Also stops the routine that this one waits for.</summary>
     public void Stop()
     {
-        _iterator = null;
         _state = EState.Stopped;
         if (_child != null)
         {
@@ -55,12 +54,12 @@ public class Coroutine
     /// <summary>One step of the scheduler; true when the routine has ended.</summary>
     public bool Update(float delta_time)
     {
-        if (_iterator == null)
-            return Finish();
+        if (IsFinish)
+            return Drop();
         if (IsPause)
             return false;
 
-        switch (_iterator.Current)
+        switch (_iterator!.Current)
         {
             case null:
                 return !Advance() && Finish();
@@ -74,7 +73,7 @@ public class Coroutine
                 Log.Error(Unsupported(engineWait));
                 return !Advance() && Finish();
             default:
-                return !Advance() && Finish(_iterator?.Current);
+                return !Advance() && Finish(_iterator.Current);
         }
     }
 
@@ -96,6 +95,14 @@ public class Coroutine
         var result = _child.Result;
         _child = null;
         return !Advance() && Finish(result);
+    }
+
+    /// <summary>A stopped routine lets go of what its "using" blocks hold, but never in the middle of its own step.</summary>
+    private bool Drop()
+    {
+        (_iterator as IDisposable)?.Dispose();
+        _iterator = null;
+        return Finish();
     }
 
     private bool Advance() => _iterator!.MoveNext();
