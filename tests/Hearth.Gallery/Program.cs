@@ -11,6 +11,7 @@ try
         Application.Rendering.Quality.Level = int.Parse(args[level + 1]);
     PotScene.Build();
     PanelScene.Build();
+    EffectScene.Build();
     if (Array.IndexOf(args, "--near") >= 0)
     {
         Camera.Main!.Transform.Position = new Vector3(0.3f, 1.7f, -3);

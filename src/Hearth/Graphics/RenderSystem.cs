@@ -23,10 +23,16 @@ public sealed partial class RenderSystem
     /// <summary>What graphics without a material of their own are drawn with.</summary>
     public Material InterfaceMaterial { get; } = new("Hearth/Interface");
 
-    /// <summary>Leaves the shapes of masks in the stencil.</summary>
-    internal Material MaskMaterial { get; } = new("Hearth/Mask");
+    /// <summary>Whether meshes can be drawn many times on request; callers that get no do without.</summary>
+    public bool SupportsInstancedDrawing => false;
+
+    /// <summary>Whether cameras can give pictures of their depth.</summary>
+    public bool SupportsDepthTextures => false;
 
     public IGraphicsDevice Device { get; internal set; } = new NullGraphicsDevice();
+
+    /// <summary>Leaves the shapes of masks in the stencil.</summary>
+    internal Material MaskMaterial { get; } = new("Hearth/Mask");
 
     /// <summary>Those that are live, in the order in which they were activated.</summary>
     internal List<VirtualCamera> VirtualCameras { get; } = [];
@@ -34,6 +40,29 @@ public sealed partial class RenderSystem
     internal RenderTexturePool TemporaryTextures { get; } = new();
 
     internal Camera? MainCamera => _cameras.Find(camera => camera.SceneObject.Tag == "MainCamera");
+
+    public void SetGlobalKeyword(string keyword, bool on)
+    {
+        if (on)
+            _globalKeywords.Add(keyword);
+        else
+            _globalKeywords.Remove(keyword);
+    }
+
+    /// <summary>Does nothing: equal meshes are drawn together without it.</summary>
+    public void CombineStatic(SceneObject root)
+    {
+    }
+
+    /// <summary>The last frame as a texture, for pictures on request.</summary>
+    public Texture Capture()
+    {
+        var picture = new Texture(Application.Screen.Width, Application.Screen.Height);
+        Device.Read(null, picture.Pixels);
+        foreach (ref var pixel in picture.Pixels.AsSpan())
+            pixel.A = 255;
+        return picture;
+    }
 
     internal void Add(Camera camera) => _cameras.Add(camera);
 
@@ -56,24 +85,6 @@ public sealed partial class RenderSystem
     internal void Add(ICanvasDrawing canvas) => _canvases.Add(new CanvasEntry(canvas));
 
     internal void Remove(ICanvasDrawing canvas) => _canvases.RemoveAll(entry => entry.Drawing == canvas);
-
-    public void SetGlobalKeyword(string keyword, bool on)
-    {
-        if (on)
-            _globalKeywords.Add(keyword);
-        else
-            _globalKeywords.Remove(keyword);
-    }
-
-    /// <summary>The last frame as a texture, for pictures on request.</summary>
-    public Texture Capture()
-    {
-        var picture = new Texture(Application.Screen.Width, Application.Screen.Height);
-        Device.Read(null, picture.Pixels);
-        foreach (ref var pixel in picture.Pixels.AsSpan())
-            pixel.A = 255;
-        return picture;
-    }
 
     /// <summary>Draws the lists of the last <see cref="Collect"/>.</summary>
     internal void Draw()

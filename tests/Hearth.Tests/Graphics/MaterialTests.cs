@@ -47,13 +47,17 @@ public sealed class MaterialTests : EngineTest
         Assert.Null(Shader.Find("No such shader"));
         Assert.Equal((1f, new Vector4(1, 1, 0, 0)), (material.GetFloat("_Progress"), material.GetVector("_MainTex_ST")));
 
-        material.SetTextureOffset("_MainTex", new Vector2(0.5f, 0.25f));
+        material.SetTextureOffset("_MainTex", new Vector2(0.6f, 0.25f));
         material.SetFloat("_Progress", 0.25f);
-        Assert.Equal(new Vector4(1, 1, 0.5f, 0.25f), material.GetVector("_MainTex_ST"));
+        Assert.Equal(new Vector4(1, 1, 0.6f, 0.25f), material.GetVector("_MainTex_ST"));
         var copy = EngineObject.Clone(material);
         material.SetFloat("_Progress", 0.75f);
         Assert.Equal(0.25f, copy.GetFloat("_Progress"));
-        Assert.Contains(material.Registers.ToArray(), register => register.X == 0.75f || register.Y == 0.75f);
+        Application.Rendering.GlobalProperties.SetFloat(s_progress, 0.5f);
+        Application.Rendering.GlobalProperties.SetFloat(ShaderProperty.Id("_Drips"), 3);
+        Assert.Equal((true, true, false), (Holds(0.75f), Holds(3), Holds(0.5f)));
+
+        bool Holds(float number) => material.Registers.ToArray().Any(r => r.X == number || r.Y == number || r.Z == number || r.W == number);
     }
 
     private static MeshRenderer Renderer(Material material)

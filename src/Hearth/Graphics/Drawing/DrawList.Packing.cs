@@ -5,7 +5,7 @@ namespace Hearth;
 
 /// <summary>Turns the sorted items into calls; neighbours that differ only in pose and numbers share one.</summary>
 /// <remarks>The data is one buffer of four-float texels: bones of three, and for each drawn object a record of its
-/// pose (3), one for bones and lights, and the registers of its shader.</remarks>
+/// pose (3), one for bones, lights and the kind of picture, and the registers of its shader.</remarks>
 internal sealed partial class DrawList
 {
     /// <summary>Texels of a record before the shader's registers.</summary>
@@ -53,6 +53,7 @@ internal sealed partial class DrawList
             item.Shader.Override(own, textures, properties);
         if (item.Picture is not null)
             textures[0] = item.Picture;
+        record[3].Z = textures[0] is RenderTexture ? 1 : 0;
         if (item.Clip is { } clip)
             item.Shader.WriteClip(own, clip);
 

@@ -108,15 +108,18 @@ public sealed partial class Material : Asset
 
     private void Pack()
     {
-        if (_shader is null || _packedVersion == _values.Version)
+        var common = Application.Rendering.GlobalProperties;
+        var version = _values.Version + common.Version;
+        if (_shader is null || _packedVersion == version)
             return;
-        _packedVersion = _values.Version;
+        _packedVersion = version;
         if (_registers.Length != _shader.Defaults.Length)
             _registers = new Vector4[_shader.Defaults.Length];
         if (_textures.Length != _shader.TextureDefaults.Length)
             _textures = new Texture?[_shader.TextureDefaults.Length];
         _shader.Defaults.CopyTo(_registers, 0);
         Array.Clear(_textures);
+        _shader.Override(_registers, _textures, common);
         _shader.Override(_registers, _textures, _values);
     }
 }

@@ -1,5 +1,5 @@
 // Interface pictures and texts. Features:
-//   EMOJI     quads with a colour in uv1 take the second picture
+//   EMOJI     quads with a place in uv1 show the second picture there; their colour says nothing but its alpha
 //   REGION    dims everything outside a rectangle of the screen
 //   MASK      leaves only the stencil's trace, where the picture is more than half there
 
@@ -7,6 +7,7 @@ PASS vec2 uv;
 PASS vec4 color;
 PASS vec2 inCanvas;
 PASS vec2 inWorld;
+flat PASS float drawn; // 1 when the picture is one that a camera made: its colours are mixed with its alpha already
 #ifdef EMOJI
 PASS vec4 uv1;
 #endif
@@ -33,6 +34,7 @@ void main()
     color = inColor;
     inCanvas = inPosition.xy;
     inWorld = world.xy;
+    drawn = texelFetch(data, record + 3).z;
 #ifdef EMOJI
     uv1 = inUv1;
 #endif
@@ -54,15 +56,21 @@ float inside(vec2 point, vec4 rect)
 void main()
 {
     vec4 shown = texture(_MainTex, uv);
+    vec4 tint = color;
+    if (drawn > 0.5)
+        shown.rgb /= max(shown.a, 0.004);
 #ifdef MASK
     if (shown.a * color.a * inside(inCanvas, _Clip) <= 0.5)
         discard;
 #endif
 #ifdef EMOJI
     if (uv1.x + uv1.y > 0.0)
+    {
         shown = texture(_EmojiTex, uv1.xy);
+        tint.rgb = vec3(1.0);
+    }
 #endif
-    shown *= color * _Color;
+    shown *= tint * _Color;
     shown.a *= inside(inCanvas, _Clip) * _Show;
     if (_UseClipRect + _CLIP_RECT > 0.5)
         shown.a *= inside(inWorld, _ClipRect);

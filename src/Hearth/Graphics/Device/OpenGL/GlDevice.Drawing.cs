@@ -15,7 +15,7 @@ internal sealed partial class GlDevice
     private uint _dataBuffer;
     private uint _dataTexture;
     private GlGeometry _shapes = null!;
-    private int _level;
+    private int _level = new QualitySettings().Level;
 
     public void Draw(DrawList list)
     {
