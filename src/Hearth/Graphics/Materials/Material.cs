@@ -6,11 +6,10 @@ namespace Hearth;
 public sealed partial class Material : Asset
 {
     private readonly PropertyValues _values = new();
-    private Shader? _shader;
     private int? _renderQueue;
     private Vector4[] _registers = [];
     private Texture?[] _textures = [];
-    private int _packedVersion = -1;
+    private (Shader?, PropertyValues?, int, int) _packed;
 
     /// <param name="shaderName">Such as "Unlit/Transparent"; an unknown one draws nothing.</param>
     public Material(string shaderName) : this(Shader.Find(shaderName))
@@ -19,7 +18,7 @@ public sealed partial class Material : Asset
 
     public Material(Shader? shader)
     {
-        _shader = shader;
+        Shader = shader;
         Name = shader?.Name ?? "";
     }
 
@@ -31,20 +30,12 @@ public sealed partial class Material : Asset
     }
 
     /// <summary>None draws nothing. Values stay when the shader changes.</summary>
-    public Shader? Shader
-    {
-        get => _shader;
-        set
-        {
-            _shader = value;
-            _packedVersion = -1;
-        }
-    }
+    public Shader? Shader { get; set; }
 
     /// <summary>The shader's own until it is written.</summary>
     public int RenderQueue
     {
-        get => _renderQueue ?? _shader?.Queue ?? 2000;
+        get => _renderQueue ?? Shader?.Queue ?? 2000;
         set => _renderQueue = value;
     }
 
@@ -61,7 +52,7 @@ public sealed partial class Material : Asset
     }
 
     /// <summary>Whether the shader declares it.</summary>
-    public bool HasProperty(int id) => _shader is not null && _shader.HasProperty(id);
+    public bool HasProperty(int id) => Shader is not null && Shader.HasProperty(id);
 
     public void SetFloat(int id, float value) => _values.SetFloat(id, value);
 
@@ -77,7 +68,7 @@ public sealed partial class Material : Asset
 
     /// <summary>The written value, else the shader's default.</summary>
     public Vector4 GetVector(int id) =>
-        _values.TryGetVector(id, out var value) ? value : _shader?.DefaultOf(id) ?? default;
+        _values.TryGetVector(id, out var value) ? value : Shader?.DefaultOf(id) ?? default;
 
     public Color GetColor(int id) => PropertyValues.ToColor(GetVector(id));
 
@@ -109,17 +100,17 @@ public sealed partial class Material : Asset
     private void Pack()
     {
         var common = Application.Rendering.GlobalProperties;
-        var version = _values.Version + common.Version;
-        if (_shader is null || _packedVersion == version)
+        var state = (Shader, common, common.Version, _values.Version);
+        if (Shader is null || _packed == state)
             return;
-        _packedVersion = version;
-        if (_registers.Length != _shader.Defaults.Length)
-            _registers = new Vector4[_shader.Defaults.Length];
-        if (_textures.Length != _shader.TextureDefaults.Length)
-            _textures = new Texture?[_shader.TextureDefaults.Length];
-        _shader.Defaults.CopyTo(_registers, 0);
+        _packed = state;
+        if (_registers.Length != Shader.Defaults.Length)
+            _registers = new Vector4[Shader.Defaults.Length];
+        if (_textures.Length != Shader.TextureDefaults.Length)
+            _textures = new Texture?[Shader.TextureDefaults.Length];
+        Shader.Defaults.CopyTo(_registers, 0);
         Array.Clear(_textures);
-        _shader.Override(_registers, _textures, common);
-        _shader.Override(_registers, _textures, _values);
+        Shader.Override(_registers, _textures, common);
+        Shader.Override(_registers, _textures, _values);
     }
 }
