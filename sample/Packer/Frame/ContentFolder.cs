@@ -1,3 +1,5 @@
+using Packer.Templates;
+
 namespace Packer;
 
 /// <summary>The sources of the sample world. Below "Assets" a file's place is its asset path.</summary>
@@ -17,6 +19,9 @@ public sealed class ContentFolder
     }
 
     public string Path { get; }
+
+    /// <summary>Short names that templates use; all kinds share them.</summary>
+    internal ContentNames Names => field ??= new ContentNames(this);
 
     /// <summary>All files, relative and with "/", in order.</summary>
     public IReadOnlyList<string> Files { get; }

@@ -1,3 +1,6 @@
+using System.Text.Json.Nodes;
+using Packer.Models;
+
 namespace Packer.Templates;
 
 /// <summary>Short names that templates use: sprites by atlas, colours of the palette, other templates.</summary>
@@ -13,6 +16,7 @@ internal sealed class ContentNames
     public ContentNames(ContentFolder content)
     {
         _content = content;
+        Models = new ModelSources(content);
         foreach (var folder in AtlasFolders(content))
             _atlases[Path.GetFileNameWithoutExtension(folder)] = folder;
         if (content.Files.Contains(PaletteFile))
@@ -22,6 +26,8 @@ internal sealed class ContentNames
         }
         Stamp = string.Join(';', _atlases.Concat(_colors).Select(pair => $"{pair.Key}={pair.Value}"));
     }
+
+    public ModelSources Models { get; }
 
     /// <summary>Changes when any name means something else.</summary>
     public string Stamp { get; }
@@ -49,9 +55,22 @@ internal sealed class ContentNames
         return slash < 0 ? color : color + ((int)MathF.Round(int.Parse(name[(slash + 1)..]) * 2.55f)).ToString("X2");
     }
 
-    /// <summary>The file of a template by its path without ending: below "Assets/Res", or with "Resources/" in front.</summary>
-    public string? FindTemplate(string name) =>
-        new[] { $"{ContentFolder.Assets}/Res/{name}{TemplateEnding}", name + TemplateEnding }
-            .Select(_content.FullPath)
-            .FirstOrDefault(File.Exists);
+    /// <summary>What a template may use, by its path below "Assets/Res", or with "Resources/" in front: another template,
+    /// without ending, or a model with the ending ".model".</summary>
+    public JsonObject ReadTree(string name)
+    {
+        if (FindModel(name) is { } model)
+            return Models.Get(model).Tree();
+        return JsonSource.Read(FindTemplate(name) ?? throw new PackMistake($"there is no template \"{name}\" to use"));
+    }
+
+    /// <summary>The file behind that; none for what is made by code.</summary>
+    public string? FindFile(string name) => FindModel(name) is { } model ? Models.FindFile(model) : FindTemplate(name);
+
+    private string? FindModel(string name) => Candidates(name).FirstOrDefault(Models.Has);
+
+    private string? FindTemplate(string name) =>
+        Candidates(name + TemplateEnding).Select(_content.FullPath).FirstOrDefault(File.Exists);
+
+    private static string[] Candidates(string name) => [$"{ContentFolder.Assets}/Res/{name}", name];
 }

@@ -16,7 +16,7 @@ public abstract class JsonKind : FileKind
 
     public override IEnumerable<PackUnit> FindUnits(ContentFolder content)
     {
-        _names = new ContentNames(content);
+        _names = content.Names;
         return base.FindUnits(content)
             .Select(unit => new PackUnit(unit.Name, TemplateTree.FilesOf(unit.Sources[0], _names), _names.Stamp));
     }

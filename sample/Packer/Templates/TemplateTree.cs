@@ -18,9 +18,10 @@ internal sealed partial class TemplateTree(ContentNames names)
         var files = new List<string> { path };
         for (var i = 0; i < files.Count; i++)
         {
-            foreach (Match use in UsePattern().Matches(File.ReadAllText(files[i])))
+            var text = files[i].EndsWith(".json", StringComparison.Ordinal) ? File.ReadAllText(files[i]) : "";
+            foreach (Match use in UsePattern().Matches(text))
             {
-                if (names.FindTemplate(use.Groups[1].Value) is { } used && !files.Contains(used))
+                if (names.FindFile(use.Groups[1].Value) is { } used && !files.Contains(used))
                     files.Add(used);
             }
         }
@@ -34,8 +35,7 @@ internal sealed partial class TemplateTree(ContentNames names)
             throw new PackMistake("templates use each other without end");
         if ((string?)node["use"] is { } name)
         {
-            var path = names.FindTemplate(name) ?? throw new PackMistake($"there is no template \"{name}\" to use");
-            var used = Expand(JsonSource.Read(path), depth + 1);
+            var used = Expand(names.ReadTree(name), depth + 1);
             TemplateIds.MakeOwn(used, $"~{++_uses}");
             node.Remove("use");
             Lay(node, used);

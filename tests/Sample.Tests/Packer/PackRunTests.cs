@@ -1,33 +1,12 @@
 using System.Numerics;
 using Hearth;
 using KilnFirstPass;
-using Packer;
 
 namespace Sample.Tests.Packer;
 
-/// <summary>The packer's work on small content of its own, read back through the engine.</summary>
-public sealed class PackRunTests : IDisposable
+/// <summary>The packer's work on small content, read back through the engine.</summary>
+public sealed class PackRunTests : PackTest
 {
-    private readonly string _root = Directory.CreateTempSubdirectory("packer").FullName;
-    private readonly StringWriter _log = new();
-    private readonly List<string> _errors = [];
-    private readonly Application _app;
-
-    public PackRunTests()
-    {
-        _app = new Application(new ApplicationOptions { ProgramFolder = _root, StorageFolder = _root });
-        Log.Written += Note;
-    }
-
-    private string Output => _root;
-
-    public void Dispose()
-    {
-        Log.Written -= Note;
-        _app.Dispose();
-        Directory.Delete(_root, true);
-    }
-
     [Fact]
     public void Every_asset_gets_a_bundle_that_the_lists_name()
     {
@@ -36,7 +15,7 @@ public sealed class PackRunTests : IDisposable
         Write("Assets/Res/Clay.mat.json", """{ "shader": "Unlit/Transparent", "values": { "_Color": "$ember/50" } }""");
         Write("Resources/Localize/region.txt", "here");
         Write("palette.json", """{ "ember": "#FF9A3D" }""");
-        Assert.True(Pack(), _log.ToString());
+        Assert.True(Pack(), Told);
 
         var lists = Bundle.OpenFile(Path.Join(Output, "0.pak"))!;
         var table = lists.Load<AssetBundleInfoRuntime>("1")!;
@@ -57,7 +36,6 @@ public sealed class PackRunTests : IDisposable
         var clay = panel.GetComponent<Renderer>()!.SharedMaterials[0]!;
         Assert.Equal(new Color(1, 0x9A / 255f, 0x3D / 255f, 128 / 255f), clay.GetColor("_Color"));
         Assert.Equal("here", Application.Assets.LoadBuiltIn<TextAsset>("localize/Region")!.Text);
-        Assert.Empty(_errors);
     }
 
     [Fact]
@@ -66,15 +44,15 @@ public sealed class PackRunTests : IDisposable
         Write("Assets/Res/A.txt", "a");
         Write("Assets/Res/B.txt", "b");
         Pack();
-        Assert.Contains("Packed 2 pieces of content, 2 of them new", _log.ToString());
+        Assert.Contains("Packed 2 pieces of content, 2 of them new", Told);
         Pack();
-        Assert.Contains("2 pieces of content, 0 of them new", _log.ToString());
+        Assert.Contains("2 pieces of content, 0 of them new", Told);
         var version = File.ReadAllText(Path.Join(Output, "versions.json"));
 
         Write("Assets/Res/B.txt", "changed");
-        File.Delete(Path.Join(_root, "content/Assets/Res/A.txt"));
+        File.Delete(SourcePath("Assets/Res/A.txt"));
         Pack();
-        Assert.Contains("1 pieces of content, 1 of them new", _log.ToString());
+        Assert.Contains("1 pieces of content, 1 of them new", Told);
         Assert.Single(Directory.GetFiles(Path.Join(Output, "bundles")));
         Assert.NotEqual(version, File.ReadAllText(Path.Join(Output, "versions.json")));
     }
@@ -92,7 +70,7 @@ public sealed class PackRunTests : IDisposable
                 { "use": "Widget/Button", "name": "Buy", "Image": { "FillAmount": 0.5 }, "parts": { "Label": { "Label": { "Text": "Buy" } } } },
                 { "use": "Widget/Button", "name": "Sell", "children": [{ "name": "Icon" }] } ] }
             """);
-        Assert.True(Pack(), _log.ToString());
+        Assert.True(Pack(), Told);
 
         var shop = Open("Assets/Res/Shop.template").Load<SceneObject>()!;
         var buy = shop.Transform.Find("Buy")!;
@@ -103,7 +81,6 @@ public sealed class PackRunTests : IDisposable
         var renderers = shop.GetComponentsInChildren<SkinnedRenderer>();
         Assert.Equal(2, renderers.Length);
         Assert.All(renderers, renderer => Assert.Same(renderer.Transform.Find("Plate"), renderer.RootBone));
-        Assert.Empty(_errors);
     }
 
     [Fact]
@@ -117,7 +94,7 @@ public sealed class PackRunTests : IDisposable
             <svg xmlns="http://www.w3.org/2000/svg" width="6" height="6"><rect width="6" height="6" fill="#0000ff"/></svg>
             """);
         Write("Assets/Res/Bar.template.json", """{ "Image": { "Sprite": "Main@Bar" }, "children": [{ "name": "Dot", "Image": { "Sprite": "Main@Small@Dot" } }] }""");
-        Assert.True(Pack(), _log.ToString());
+        Assert.True(Pack(), Told);
 
         Open("Assets/Res/L_UI/Main.atlas");
         var template = Open("Assets/Res/Bar.template").Load<SceneObject>()!;
@@ -130,19 +107,17 @@ public sealed class PackRunTests : IDisposable
         // All pixels that are seen, and the clear ones beside them, have the circle's colour.
         Assert.All(bar.Texture.Pixels, pixel => Assert.True(pixel.A == 0 || pixel.R + pixel.B == 255));
         Assert.Contains(bar.Texture.Pixels, pixel => pixel is { A: 0, R: 255 });
-        Assert.Empty(_errors);
     }
 
     [Fact]
     public void A_font_comes_from_the_system_with_its_bold_face()
     {
         Write("Assets/Res/Main.font.json", """{ "families": ["No Such Font", "Noto Sans"] }""");
-        Assert.True(Pack(), _log.ToString());
+        Assert.True(Pack(), Told);
 
         var font = Open("Assets/Res/Main.font").Load<Font>()!;
         Assert.InRange(font.Advance('m', 100), 50, 120);
         Assert.True(font.Advance('m', 100, FontStyle.Bold) > font.Advance('m', 100));
-        Assert.Empty(_errors);
     }
 
     private static Color32 PixelAt(Sprite sprite, Vector2 place) => sprite.Texture.GetPixel((int)place.X, (int)place.Y);
@@ -156,35 +131,10 @@ public sealed class PackRunTests : IDisposable
         Write("Assets/Res/Odd.template.json", """{ "Nothing": {}, "Image": { "Wrong": 1 } }""");
         Assert.False(Pack());
 
-        var lines = _log.ToString().Split('\n');
+        var lines = Told.Split('\n');
         Assert.Single(lines, line => line.StartsWith("error: Assets/Res/Broken.template"));
         Assert.Single(lines, line => line.StartsWith("error: Assets/Res/Lost.template") && line.Contains("None.mat"));
         Assert.Equal(2, lines.Count(line => line.StartsWith("warning: Assets/Res/Odd.template")));
         Assert.Equal("good", Open("Assets/Res/Good.txt").Load<TextAsset>()!.Text);
-    }
-
-    private Bundle Open(string assetPath)
-    {
-        var list = Bundle.OpenFile(Path.Join(Output, "0.pak"))!.Load<AssetBundleInfoRuntime>("1")!;
-        return Bundle.OpenFile(Path.Join(Output, "bundles", list.to_dictionary()[assetPath].bundleName + ".pak"))!;
-    }
-
-    private void Write(string file, string text)
-    {
-        var path = Path.Join(_root, "content", file);
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        File.WriteAllText(path, text);
-    }
-
-    private bool Pack()
-    {
-        _log.GetStringBuilder().Clear();
-        return new PackRun(Path.Join(_root, "content"), Output, _log).Run();
-    }
-
-    private void Note(string message, string stack, LogKind kind, bool fromMainThread)
-    {
-        if (kind is LogKind.Error or LogKind.Exception)
-            _errors.Add(message);
     }
 }

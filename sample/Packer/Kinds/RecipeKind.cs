@@ -1,0 +1,26 @@
+using Hearth;
+using Packer.Models;
+using Packer.Pictures;
+using Workshop;
+
+namespace Packer.Kinds;
+
+/// <summary>Pictures and sounds that the workshop makes by code.</summary>
+public sealed class RecipeKind : ContentKind
+{
+    private Dictionary<string, Recipe> _recipes = [];
+
+    public override IEnumerable<PackUnit> FindUnits(ContentFolder content)
+    {
+        _recipes = ModelSources.Recipes().Where(recipe => recipe is not ModelRecipe).ToDictionary(recipe => recipe.AssetPath);
+        return _recipes.Keys.Select(path => new PackUnit(path, []));
+    }
+
+    public override void Build(PackUnit unit, PackOutput output)
+    {
+        if (_recipes[unit.Name] is PictureRecipe picture)
+            output.AddBundle(unit.Name, [.. PictureKind.Members(unit.Name, picture.Make().EncodePng(), 1)]);
+        else if (_recipes[unit.Name] is SoundRecipe sound)
+            output.AddBundle(unit.Name, new BundleMember(Bundle.MainMember, AssetKind.Sound, sound.Make()));
+    }
+}

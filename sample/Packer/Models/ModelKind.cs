@@ -1,0 +1,27 @@
+namespace Packer.Models;
+
+/// <summary>Models: "Warden.glb", or a recipe of the workshop, becomes "Warden.model", which templates use.</summary>
+/// <remarks>Where nobody wrote a "Warden.template.json", the plain model is the template of that name, too.</remarks>
+public sealed class ModelKind : ContentKind
+{
+    private ModelSources? _models;
+
+    public override IEnumerable<PackUnit> FindUnits(ContentFolder content)
+    {
+        _models = content.Names.Models;
+        return _models.Paths.Select(path =>
+        {
+            var template = Path.ChangeExtension(path, ".template");
+            var plain = !content.Files.Contains(template + ".json");
+            return new PackUnit(path, _models.FindFile(path) is { } file ? [file] : [], plain ? template : "");
+        });
+    }
+
+    public override void Build(PackUnit unit, PackOutput output)
+    {
+        var model = _models!.Get(unit.Name);
+        output.AddBundle(unit.Name, [.. model.Members()]);
+        if (unit.Extra.Length > 0)
+            output.AddBundle(unit.Extra, model.Template());
+    }
+}

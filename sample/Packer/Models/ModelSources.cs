@@ -1,0 +1,37 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+using System.Text.Json.Nodes;
+using Workshop;
+
+namespace Packer.Models;
+
+/// <summary>All models by asset path, from glTF files and from the workshop's recipes; each is made once.</summary>
+internal sealed class ModelSources
+{
+    public const string Ending = ".model";
+
+    private readonly Dictionary<string, string> _files;
+    private readonly Dictionary<string, ModelRecipe> _recipes;
+    private readonly ConcurrentDictionary<string, Lazy<ModelWriter>> _made = new();
+
+    public ModelSources(ContentFolder content)
+    {
+        _files = content.FindAssets(".glb").ToDictionary(file => Path.ChangeExtension(file, Ending), content.FullPath);
+        _recipes = Recipes().OfType<ModelRecipe>().ToDictionary(recipe => recipe.AssetPath);
+    }
+
+    public IEnumerable<string> Paths => _files.Keys.Concat(_recipes.Keys);
+
+    /// <summary>Everything that the workshop can make.</summary>
+    public static IEnumerable<Recipe> Recipes() => Assembly.Load(nameof(Workshop)).GetTypes()
+        .Where(type => type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(typeof(IRecipeBook)))
+        .SelectMany(type => ((IRecipeBook)Activator.CreateInstance(type)!).Recipes);
+
+    /// <summary>The file behind a model; none for one that is made by code.</summary>
+    public string? FindFile(string assetPath) => _files.GetValueOrDefault(assetPath);
+
+    public bool Has(string assetPath) => _files.ContainsKey(assetPath) || _recipes.ContainsKey(assetPath);
+
+    public ModelWriter Get(string assetPath) => _made.GetOrAdd(assetPath, path => new Lazy<ModelWriter>(() =>
+        new ModelWriter(path, FindFile(path) is { } file ? GltfReader.Read(file) : _recipes[path].Make()))).Value;
+}

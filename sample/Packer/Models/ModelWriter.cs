@@ -1,0 +1,129 @@
+using System.Numerics;
+using System.Text;
+using System.Text.Json.Nodes;
+using Hearth;
+using Workshop;
+
+namespace Packer.Models;
+
+/// <summary>Writes a model as the members of one bundle and as the template that puts them together.</summary>
+internal sealed class ModelWriter
+{
+    private const string AnimatorMember = "animator";
+
+    private readonly string _path;
+    private readonly Model _model;
+    private readonly Dictionary<ModelNode, string> _ids = [];
+    private readonly HashSet<ModelNode> _bones = [];
+    private readonly Dictionary<Mesh, string> _meshes = [];
+
+    public ModelWriter(string assetPath, Model model)
+    {
+        _path = PackOutput.ReferenceTo(assetPath);
+        _model = model;
+        Visit(model.Root);
+    }
+
+    /// <summary>The template that puts the model together.</summary>
+    public BundleMember Template() => Json(Bundle.MainMember, AssetKind.Template, Tree(), References());
+
+    /// <summary>Meshes, materials, clips and the animator, behind the template.</summary>
+    public IEnumerable<BundleMember> Members()
+    {
+        yield return Template();
+        foreach (var (mesh, name) in _meshes)
+            yield return new BundleMember(name, AssetKind.Mesh, MeshFormat.Write(mesh));
+        foreach (var material in _model.Materials)
+        {
+            var picture = material.Picture is null ? null : material.Name + " picture";
+            if (picture is not null)
+                yield return new BundleMember(picture, AssetKind.Texture, TextureAssetFormat.Write(material.Picture, TextureWrap.Repeat, mipmaps: true));
+            yield return Json(material.Name, AssetKind.Material, Describe(material, picture), picture is null ? [] : [Own(picture)]);
+        }
+        foreach (var clip in _model.Clips)
+            yield return new BundleMember(clip.Name, AssetKind.Clip, ClipFormat.Write(clip));
+        if (_model.Clips.Count > 0)
+        {
+            string[] clips = [.. _model.Clips.Select(clip => Own(clip.Name))];
+            yield return Json(AnimatorMember, AssetKind.Animator, new JsonObject { ["clips"] = List(clips, clip => clip) }, clips);
+        }
+    }
+
+    /// <summary>The objects of the model, as a template writes them.</summary>
+    public JsonObject Tree()
+    {
+        var root = Describe(_model.Root);
+        if (_model.Clips.Count > 0)
+            root["Animator"] = new JsonObject { ["States"] = Own(AnimatorMember) };
+        return root;
+    }
+
+    private void Visit(ModelNode node)
+    {
+        _ids[node] = $"node{_ids.Count}";
+        _bones.UnionWith(node.Bones);
+        if (node.Mesh is { } mesh)
+            _meshes.TryAdd(mesh, $"mesh{_meshes.Count}");
+        foreach (var child in node.Children)
+            Visit(child);
+    }
+
+    private JsonObject Describe(ModelNode node)
+    {
+        var json = new JsonObject { ["name"] = node.Name };
+        if (_bones.Contains(node))
+            json["id"] = _ids[node];
+        if (node.Position != Vector3.Zero)
+            json["position"] = new JsonArray(node.Position.X, node.Position.Y, node.Position.Z);
+        if (node.Rotation != Quaternion.Identity)
+            json["rotation"] = new JsonArray(node.Rotation.X, node.Rotation.Y, node.Rotation.Z, node.Rotation.W);
+        if (node.Scale != Vector3.One)
+            json["scale"] = new JsonArray(node.Scale.X, node.Scale.Y, node.Scale.Z);
+        if (node.Mesh is { } mesh)
+            AddRenderer(json, node, Own(_meshes[mesh]));
+        if (node.Children.Count > 0)
+            json["children"] = List(node.Children, Describe);
+        return json;
+    }
+
+    private void AddRenderer(JsonObject json, ModelNode node, string mesh)
+    {
+        var materials = List(node.Materials, name => (JsonNode)MaterialPath(name));
+        if (node.Bones.Count > 0)
+        {
+            json["SkinnedRenderer"] = new JsonObject
+            {
+                ["SharedMesh"] = mesh, ["SharedMaterials"] = materials, ["Bones"] = List(node.Bones, bone => "#" + _ids[bone]),
+            };
+            return;
+        }
+        json["MeshHolder"] = new JsonObject { ["Mesh"] = mesh };
+        json["MeshRenderer"] = new JsonObject { ["SharedMaterials"] = materials };
+    }
+
+    private string[] References()
+    {
+        var materials = _ids.Keys.SelectMany(node => node.Materials).Select(MaterialPath).Where(path => path.Length > 0);
+        var all = materials.Concat(_meshes.Values.Select(Own));
+        return [.. (_model.Clips.Count > 0 ? all.Append(Own(AnimatorMember)) : all).Distinct()];
+    }
+
+    /// <summary>Names without folder are materials of the model itself; an empty one draws nothing.</summary>
+    private string MaterialPath(string name) => name.Length == 0 || name.Contains('/') || name.Contains(':') ? name : Own(name);
+
+    private string Own(string member) => $"{_path}#{member}";
+
+    private JsonObject Describe(ModelMaterial material, string? picture)
+    {
+        var color = material.Color;
+        var values = new JsonObject { ["_Color"] = new JsonArray(color.R, color.G, color.B, color.A) };
+        if (picture is not null)
+            values["_MainTex"] = Own(picture);
+        return new JsonObject { ["shader"] = material.Shader, ["values"] = values };
+    }
+
+    private static BundleMember Json(string name, AssetKind kind, JsonObject json, string[] references) =>
+        new(name, kind, Encoding.UTF8.GetBytes(json.ToJsonString())) { References = references };
+
+    private static JsonArray List<T>(IEnumerable<T> items, Func<T, JsonNode?> convert) => [.. items.Select(convert)];
+}

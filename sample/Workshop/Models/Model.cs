@@ -1,0 +1,48 @@
+using System.Numerics;
+using Hearth;
+
+namespace Workshop;
+
+/// <summary>A finished model: a tree of nodes with meshes, and the clips that move them.</summary>
+public sealed class Model
+{
+    public required ModelNode Root { get; init; }
+
+    /// <summary>Each becomes a state of its own name; the first one plays by itself.</summary>
+    public IReadOnlyList<AnimationClip> Clips { get; init; } = [];
+
+    /// <summary>Those that nodes refer to by name alone.</summary>
+    public IReadOnlyList<ModelMaterial> Materials { get; init; } = [];
+}
+
+/// <summary>An object of a model; names are unique among siblings.</summary>
+public sealed class ModelNode(string name)
+{
+    public string Name { get; } = name;
+
+    public Vector3 Position { get; set; }
+
+    public Quaternion Rotation { get; set; } = Quaternion.Identity;
+
+    public Vector3 Scale { get; set; } = Vector3.One;
+
+    public Mesh? Mesh { get; set; }
+
+    /// <summary>One for each part of the mesh: the path of an asset, or the name of a material of the model.</summary>
+    public IReadOnlyList<string> Materials { get; set; } = [];
+
+    /// <summary>Nodes that move a skinned mesh, by its bone index.</summary>
+    public IReadOnlyList<ModelNode> Bones { get; set; } = [];
+
+    public List<ModelNode> Children { get; } = [];
+
+    public ModelNode Add(ModelNode child)
+    {
+        Children.Add(child);
+        return child;
+    }
+}
+
+/// <summary>A material that belongs to one model.</summary>
+/// <param name="Picture">PNG or JPEG, or none for the plain colour.</param>
+public sealed record ModelMaterial(string Name, string Shader, Color Color, byte[]? Picture = null);

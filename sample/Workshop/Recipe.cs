@@ -1,0 +1,22 @@
+using Hearth;
+
+namespace Workshop;
+
+/// <summary>An asset that is made by code instead of being read from a file.</summary>
+/// <param name="AssetPath">Such as "Assets/Res/L_Avatar/Warden.model".</param>
+public abstract record Recipe(string AssetPath);
+
+/// <summary>A model; its path ends in ".model".</summary>
+public sealed record ModelRecipe(string AssetPath, Func<Model> Make) : Recipe(AssetPath);
+
+/// <summary>A picture; its path ends in ".png".</summary>
+public sealed record PictureRecipe(string AssetPath, Func<Texture> Make) : Recipe(AssetPath);
+
+/// <summary>A sound as a WAV file; its path ends in ".ogg" or ".wav", whatever the game asks for.</summary>
+public sealed record SoundRecipe(string AssetPath, Func<byte[]> Make) : Recipe(AssetPath);
+
+/// <summary>Lists recipes. Classes that implement it are found by themselves.</summary>
+public interface IRecipeBook
+{
+    IEnumerable<Recipe> Recipes { get; }
+}

@@ -1,0 +1,63 @@
+using Hearth;
+using KilnFirstPass;
+using Packer;
+
+namespace Sample.Tests.Packer;
+
+/// <summary>Base of tests that pack small content of their own and read it back through the engine.</summary>
+public abstract class PackTest : IDisposable
+{
+    private readonly string _root = Directory.CreateTempSubdirectory("packer").FullName;
+    private readonly StringWriter _log = new();
+    private readonly List<string> _errors = [];
+    private readonly Application _app;
+
+    protected PackTest()
+    {
+        _app = new Application(new ApplicationOptions { ProgramFolder = _root, StorageFolder = _root });
+        Log.Written += Note;
+    }
+
+    protected Application App => _app;
+
+    protected string Output => _root;
+
+    /// <summary>What the last run has told.</summary>
+    protected string Told => _log.ToString();
+
+    public void Dispose()
+    {
+        Log.Written -= Note;
+        _app.Dispose();
+        Directory.Delete(_root, true);
+        GC.SuppressFinalize(this);
+        Assert.Empty(_errors);
+    }
+
+    protected Bundle Open(string assetPath)
+    {
+        var list = Bundle.OpenFile(Path.Join(Output, "0.pak"))!.Load<AssetBundleInfoRuntime>("1")!;
+        return Bundle.OpenFile(Path.Join(Output, "bundles", list.to_dictionary()[assetPath].bundleName + ".pak"))!;
+    }
+
+    protected void Write(string file, string text) => File.WriteAllText(SourcePath(file), text);
+
+    protected string SourcePath(string file)
+    {
+        var path = Path.Join(_root, "content", file);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        return path;
+    }
+
+    protected bool Pack()
+    {
+        _log.GetStringBuilder().Clear();
+        return new PackRun(Path.Join(_root, "content"), Output, _log).Run();
+    }
+
+    private void Note(string message, string stack, LogKind kind, bool fromMainThread)
+    {
+        if (kind is LogKind.Error or LogKind.Exception)
+            _errors.Add(message);
+    }
+}
