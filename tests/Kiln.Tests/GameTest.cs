@@ -1,5 +1,6 @@
 using Hearth;
 using Kiln.Protocol;
+using Xunit;
 
 namespace Kiln.Tests;
 
@@ -27,6 +28,18 @@ public abstract class GameTest : IDisposable
         App.Dispose();
         Directory.Delete(Folder, recursive: true);
         GC.SuppressFinalize(this);
+    }
+
+    /// <summary>Runs frames in real time until background work has done its part.</summary>
+    protected void StepUntil(Func<bool> done)
+    {
+        for (var i = 0; i < 1000 && !done(); i++)
+        {
+            Thread.Sleep(5);
+            App.Step(0.01f);
+        }
+
+        Assert.True(done());
     }
 
     private void Remember(string message, string stack, LogKind kind, bool fromMainThread)

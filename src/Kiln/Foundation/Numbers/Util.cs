@@ -24,21 +24,16 @@ public static partial class Util
     public static void AngleToVector(float angle, ref Vector3 vec) => (vec.X, vec.Z) = (MathF.Cos(angle), MathF.Sin(angle));
 
     /// <summary>Turns a point about another by degrees.</summary>
-    public static Vector3 RotateVector3PosByAngle(Vector3 srcVec, Vector3 destVec, Vector3 axis, float angle)
-    {
-        var turn = axis == Vector3.Zero
-            ? Quaternion.Identity
-            : Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), angle * MathF.PI / 180);
-        return srcVec + Vector3.Transform(destVec - srcVec, turn);
-    }
+    public static Vector3 RotateVector3PosByAngle(Vector3 srcVec, Vector3 destVec, Vector3 axis, float angle) =>
+        srcVec + Vector3.Transform(destVec - srcVec, Rotations.About(axis, angle));
 
-    public static bool Compare(float a, float b) => a == b || Math.Abs((double)a - b) < DOUBLEDELTA;
+    public static bool Compare(float a, float b) => a == b || Math.Abs(a - b) < DOUBLEDELTA;
 
     /// <summary>Chance in steps of a thousandth.</summary>
     public static bool IsHitHelp(float rate) => IsHitHelp(rate, 1000);
 
     public static bool IsHitHelp(float rate, uint uiFactor) =>
-        (int)Hearth.Application.Random.Range(0f, uiFactor - 1f) < (int)(rate * uiFactor);
+        (int)Application.Random.Range(0f, uiFactor - 1f) < (int)(rate * uiFactor);
 
     /// <summary>A decimal digit, counted from the left; 0 beyond the last.</summary>
     public static int FindIndexFotInt(int num, int index)

@@ -47,7 +47,7 @@ public static class DateHelper
     {
         var newYear = (int)new DateTime(dateTime.Year, 1, 1).DayOfWeek;
         var firstWeek = newYear == 0 ? 1 : 8 - newYear;
-        return (int)Math.Ceiling((dateTime.DayOfYear - firstWeek) / 7.0) + 1;
+        return (dateTime.DayOfYear - firstWeek + 6) / 7 + 1;
     }
 
     public static TimeSpan Subtract(DateTime left1, DateTime left2) => left1 - left2;

@@ -71,7 +71,7 @@ public partial class HostWinBridge : IBridge
 
     public virtual Vector2 getNotchSize() => Vector2.Zero;
 
-    public virtual string getLocalIpAddress() => "";
+    public virtual string getLocalIpAddress() => NetworkManager.Instance.GetIpAddress();
 
     public virtual void copyTextToClipboard(string text) => Application.Device.Clipboard = text;
 

@@ -1,0 +1,84 @@
+using Hearth;
+using KilnEngine;
+using Xunit;
+
+namespace Kiln.Tests.Foundation;
+
+public sealed class WebImageTests : GameTest
+{
+    private readonly WebServer _server = new();
+    private readonly SceneObject _object;
+    private readonly RawImage _image;
+    private readonly WWWLoadImage _loader;
+
+    public WebImageTests()
+    {
+        new SceneObject("Core").AddComponent<ResourceLoader>();
+        _object = new SceneObject("picture");
+        _server.Contents["/a/red.png"] = Picture(new Color32(255, 0, 0));
+        _server.Contents["/b/red.png"] = Picture(new Color32(0, 0, 255));
+        _image = _object.AddComponent<RawImage>();
+        _loader = _object.AddComponent<WWWLoadImage>();
+    }
+
+    private static string Cache => PQOSManager.getOSBridge().getGameResPath() + "ImageCache/";
+
+    public override void Dispose()
+    {
+        _server.Dispose();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void A_picture_is_fetched_once_and_then_read_from_its_copy()
+    {
+        _loader.LoadImage(_server.Address + "a/red.png", bInitHide: true);
+        Assert.False(_object.ActiveSelf);
+        StepUntil(() => _object.ActiveSelf);
+        Assert.Equal(("red", new Color32(255, 0, 0)), (_image.Texture!.Name, _image.Texture.GetPixel(0, 0)));
+
+        var other = new SceneObject("other");
+        var second = other.AddComponent<RawImage>();
+        other.AddComponent<WWWLoadImage>().LoadImage(_server.Address + "b/red.png", bInitHide: false);
+        StepUntil(() => second.Texture != null);
+        Assert.Equal(new Color32(255, 0, 0), second.Texture!.GetPixel(0, 0));
+        Assert.Single(_server.Bodies);
+    }
+
+    [Fact]
+    public void Old_copies_are_deleted()
+    {
+        File.WriteAllText(Cache + "old.png", "");
+        File.WriteAllText(Cache + "new.png", "");
+        File.SetLastWriteTimeUtc(Cache + "old.png", DateTime.UtcNow.AddDays(-8));
+        new SceneObject("other").AddComponent<WWWLoadImage>();
+        Assert.Equal(["new.png"], Directory.GetFiles(Cache).Select(Path.GetFileName));
+    }
+
+    [Theory]
+    [InlineData("http://h/a/red.png", "red")]
+    [InlineData("http://h/a/r:e?d.png?x=1", "r_e_d")]
+    [InlineData("http://h.org/a/red", "")]
+    [InlineData("http://h/a/.png", "")]
+    public void File_names_come_from_the_address(string address, string name) => Assert.Equal(name, _loader.GetFileName(address));
+
+    [Fact]
+    public void What_has_no_picture_changes_nothing()
+    {
+        _loader.LoadImage("", false);
+        _loader.LoadImage(_server.Address + "nothing", false);
+        Assert.Equal(2, Errors.Count);
+        _loader.LoadImage(_server.Address + "text.png", false);
+        StepUntil(() => !_server.Bodies.IsEmpty);
+        App.Step(0.1f);
+        Assert.Null(_image.Texture);
+        Assert.Empty(Directory.GetFiles(Cache));
+    }
+
+    private static byte[] Picture(Color32 color)
+    {
+        var texture = new Texture(2, 2);
+        texture.SetPixels([color, color, color, color]);
+        return texture.EncodePng();
+    }
+}

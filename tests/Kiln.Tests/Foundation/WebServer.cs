@@ -1,0 +1,46 @@
+using System.Collections.Concurrent;
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+
+namespace Kiln.Tests.Foundation;
+
+/// <summary>A web server on this machine: replies with method and path, or with the content given for a path; "/bad" fails.</summary>
+internal sealed class WebServer : IDisposable
+{
+    private readonly HttpListener _listener = new();
+
+    public WebServer()
+    {
+        using var probe = new TcpListener(IPAddress.Loopback, 0);
+        probe.Start();
+        Address = $"http://127.0.0.1:{((IPEndPoint)probe.LocalEndpoint).Port}/";
+        probe.Stop();
+        _listener.Prefixes.Add(Address);
+        _listener.Start();
+        _ = Task.Run(Serve);
+    }
+
+    public string Address { get; }
+
+    public ConcurrentDictionary<string, byte[]> Contents { get; } = [];
+
+    /// <summary>Body of each request, in order.</summary>
+    public ConcurrentQueue<string> Bodies { get; } = [];
+
+    public void Dispose() => _listener.Close();
+
+    private async Task Serve()
+    {
+        while (_listener.IsListening)
+        {
+            var context = await _listener.GetContextAsync();
+            var path = context.Request.RawUrl!;
+            using (var body = new StreamReader(context.Request.InputStream))
+                Bodies.Enqueue(await body.ReadToEndAsync());
+            context.Response.StatusCode = path == "/bad" ? 500 : 200;
+            var reply = Contents.GetValueOrDefault(path) ?? Encoding.UTF8.GetBytes($"{context.Request.HttpMethod} {path}");
+            context.Response.Close(reply, willBlock: false);
+        }
+    }
+}
