@@ -1,24 +1,144 @@
+using System.Collections.Concurrent;
+using System.Runtime.InteropServices;
+using System.Text;
+using static Hearth.LuaNative;
+
 namespace Hearth;
 
-/// <summary>One Lua state on the main thread, with the classes that scripts may reach.</summary>
-public sealed class LuaEnv : IDisposable
+/// <summary>One Lua state on the main thread, with the classes that its scripts may reach.</summary>
+/// <remarks>
+/// A Lua error is a jump that C# frames do not survive. C# therefore enters Lua by protected calls only, and C#
+/// functions catch all and return a mark, upon which the host's Lua code raises the error.
+/// </remarks>
+public sealed unsafe partial class LuaEnv : IDisposable
 {
-    public LuaTable Global => throw new NotImplementedException();
+    private const int CollectAll = 2;
+    private const int CountKilobytes = 3;
+
+    private readonly nint _main;
+    private readonly GCHandle _self;
+    private readonly List<ScriptFunction> _functions = [];
+    private readonly ConcurrentQueue<int> _released = new();
+
+    /// <summary>The state whose function runs now: the main one or a coroutine.</summary>
+    private nint _current;
+    private LuaTable? _global;
+
+    public LuaEnv(ScriptClasses? classes = null)
+    {
+        _main = _current = luaL_newstate();
+        _self = GCHandle.Alloc(this);
+        Home(_main) = GCHandle.ToIntPtr(_self);
+        luaL_openlibs(_main);
+        RunHostCode();
+        Classes = classes ?? new ScriptClasses();
+        Objects = new ScriptObjects(Stack);
+        PublishClasses();
+    }
+
+    /// <summary>The table of all global names.</summary>
+    public LuaTable Global
+    {
+        get
+        {
+            if (_global is { IsAlive: true } || IsClosed)
+                return _global!;
+
+            var lua = Stack;
+            lua.PushGlobals();
+            _global = new LuaTable(lua, -1);
+            lua.Pop();
+            return _global;
+        }
+    }
 
     /// <summary>Kilobytes that the state holds.</summary>
-    public int Memroy => throw new NotImplementedException();
+    public int Memroy => IsClosed ? 0 : lua_gc(_main, CountKilobytes, 0);
 
     /// <summary>Gives "require" the bytes of a module, or none.</summary>
     public Func<string, byte[]?>? ModuleLoader { get; set; }
 
-    public object?[] DoString(string text, string chunkName) => throw new NotImplementedException();
+    public bool IsClosed { get; private set; }
 
-    public object?[] DoBytes(byte[] chunk, string chunkName) => throw new NotImplementedException();
+    internal LuaStack Stack => new(this, _current);
 
-    /// <summary>The call stack of a state, this one's main thread or a coroutine.</summary>
-    public static string Traceback(nint state) => throw new NotImplementedException();
+    internal ScriptClasses Classes { get; }
 
-    public void CollectGarbage() => throw new NotImplementedException();
+    internal ScriptObjects Objects { get; }
 
-    public void Dispose() => throw new NotImplementedException();
+    /// <summary>Runs a chunk, a text or a compiled one; its name stands in error texts.</summary>
+    /// <remarks>Lua does not check compiled chunks: take them from the operator only.</remarks>
+    /// <returns>All values that it returned.</returns>
+    public object?[] DoBytes(ReadOnlySpan<byte> chunk, string chunkName)
+    {
+        if (IsClosed)
+            return [];
+
+        var lua = Stack;
+        lua.Load(chunk, chunkName);
+        return lua.CallForResults(0, []);
+    }
+
+    public object?[] DoString(string text, string chunkName) => DoBytes(Encoding.UTF8.GetBytes(text), chunkName);
+
+    /// <summary>Offers a module made of C# functions to "require".</summary>
+    public void AddModule(string name, IReadOnlyDictionary<string, ScriptFunction> functions)
+    {
+        var lua = Stack;
+        lua.NewTable(0, functions.Count);
+        foreach (var (key, function) in functions)
+        {
+            lua.PushGuarded(function);
+            lua.SetField(key);
+        }
+
+        using var module = new LuaTable(lua, -1);
+        lua.Pop();
+        using var package = Global.Get<LuaTable>("package");
+        using var loaded = package?.Get<LuaTable>("loaded");
+        loaded?.Set(name, module);
+    }
+
+    /// <summary>The call stack of a state, the main one or a coroutine.</summary>
+    public static string Traceback(nint state)
+    {
+        luaL_traceback(state, state, null, 0);
+        var lua = new LuaStack(From(state), state);
+        var text = lua.Text(-1);
+        lua.Pop();
+        return text;
+    }
+
+    /// <summary>The call stack of what runs now.</summary>
+    public string Traceback() => IsClosed ? "" : Traceback(_current);
+
+    /// <summary>Collects what scripts dropped, after freeing what C# dropped.</summary>
+    public void CollectGarbage()
+    {
+        if (IsClosed)
+            return;
+
+        FreeReleased();
+        lua_gc(_current, CollectAll, 0);
+    }
+
+    /// <summary>Ends the state; all its handles are dead and harmless from now on.</summary>
+    public void Dispose()
+    {
+        if (IsClosed)
+            return;
+
+        IsClosed = true;
+        lua_close(_main);
+        _self.Free();
+    }
+
+    /// <summary>From the thread that collects C# objects; the main thread frees the reference later.</summary>
+    internal void ReleaseLater(int reference) => _released.Enqueue(reference);
+
+    internal void FreeReleased()
+    {
+        while (_released.TryDequeue(out var reference))
+            Stack.DropReference(reference);
+    }
 }

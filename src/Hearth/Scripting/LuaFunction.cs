@@ -3,12 +3,23 @@ namespace Hearth;
 /// <summary>A Lua function in C# hands. A disposed one does nothing.</summary>
 public sealed class LuaFunction : LuaHandle
 {
+    internal LuaFunction(LuaStack lua, int index) : base(lua, index) { }
+
     /// <summary>Calls it; a script error comes as a <see cref="LuaException"/>.</summary>
     /// <returns>Exactly the values that Lua returned.</returns>
-    public object?[] Call(params object?[] arguments) => throw new NotImplementedException();
+    public object?[] Call(params ReadOnlySpan<object?> arguments) => Call(arguments, []);
 
     /// <summary>The same with each result converted to the type at its place.</summary>
-    public object?[] Call(object?[] arguments, Type[] resultTypes) => throw new NotImplementedException();
+    public object?[] Call(ReadOnlySpan<object?> arguments, ReadOnlySpan<Type> resultTypes)
+    {
+        if (!IsAlive)
+            return [];
 
-    public LuaFunction Duplicate() => throw new NotImplementedException();
+        var lua = Env.Stack;
+        lua.Reserve(arguments.Length + 4);
+        Push(lua);
+        foreach (var argument in arguments)
+            lua.Push(argument);
+        return lua.CallForResults(arguments.Length, resultTypes);
+    }
 }

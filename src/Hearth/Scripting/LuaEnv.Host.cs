@@ -1,0 +1,92 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using System.Text;
+using static Hearth.LuaNative;
+
+namespace Hearth;
+
+public sealed unsafe partial class LuaEnv
+{
+    /// <summary>Says that a C# function failed; scripts cannot make such a value.</summary>
+    private const nint Failed = 1;
+
+    private static readonly byte[] _hostCode = ReadHostCode();
+
+    internal HostFunctions Host { get; private set; }
+
+    /// <summary>References to what the host's Lua code offers.</summary>
+    internal readonly record struct HostFunctions(int Guard, int NewMetatable, int NewPairs, int Explain, int Index, int Keys);
+
+    internal static LuaEnv From(nint state) => (LuaEnv)GCHandle.FromIntPtr(Home(state)).Target!;
+
+    /// <summary>The number under which Lua calls a C# function.</summary>
+    internal int Number(ScriptFunction function)
+    {
+        _functions.Add(function);
+        return _functions.Count - 1;
+    }
+
+    /// <summary>All calls from Lua to C# come in here. Nothing may leave but results or the mark with a text.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    internal static int Enter(nint state)
+    {
+        var env = From(state);
+        var caller = env._current;
+        env._current = state;
+        var lua = new LuaStack(env, state);
+        try
+        {
+            return env._functions[(int)lua_tointegerx(state, FirstUpvalue, null)](lua);
+        }
+        catch (Exception failure)
+        {
+            var cause = failure is TargetInvocationException { InnerException: { } inner } ? inner : failure;
+            lua_settop(state, 0);
+            lua_pushlightuserdata(state, Failed);
+            lua.Push(cause is LuaException ? cause.Message : "c# exception:" + cause.Message);
+            return 2;
+        }
+        finally
+        {
+            env._current = caller;
+        }
+    }
+
+    private void RunHostCode()
+    {
+        var lua = Stack;
+        lua.Load(_hostCode, "Host.lua");
+        lua_pushlightuserdata(_main, Failed);
+        lua.PushUnguarded(FindModule);
+        lua.Call(2, 6);
+        var keys = lua.TakeReference();
+        var index = lua.TakeReference();
+        var explain = lua.TakeReference();
+        var pairs = lua.TakeReference();
+        var metatable = lua.TakeReference();
+        Host = new HostFunctions(lua.TakeReference(), metatable, pairs, explain, index, keys);
+    }
+
+    /// <summary>Gives "require" the loaded chunk of a module, or nil.</summary>
+    private int FindModule(LuaStack lua)
+    {
+        var name = lua.Text(1);
+        if (ModuleLoader?.Invoke(name) is not { } chunk)
+            return 0;
+
+        lua.Load(chunk, name);
+        return 1;
+    }
+
+    /// <summary>The pointer that Lua keeps in front of each state, coroutines included.</summary>
+    private static ref nint Home(nint state) => ref *((nint*)state - 1);
+
+    private static byte[] ReadHostCode()
+    {
+        using var file = typeof(LuaEnv).Assembly.GetManifestResourceStream("Host.lua")!;
+        var code = new byte[file.Length];
+        file.ReadExactly(code);
+        return code;
+    }
+}

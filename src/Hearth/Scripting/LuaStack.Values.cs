@@ -1,0 +1,69 @@
+using static Hearth.LuaNative;
+
+namespace Hearth;
+
+public readonly unsafe partial struct LuaStack
+{
+    /// <summary>In place of an object's place, once Lua has released it.</summary>
+    private const int Released = -1;
+
+    /// <summary>The C# object that a Lua value stands for, or none.</summary>
+    public object? Object(int index) =>
+        Kind(index) == LuaKind.Object ? Env.Objects.Get(*(int*)lua_touserdata(_state, index)) : null;
+
+    /// <summary>The value as the C# type that comes nearest; a number becomes an int, else a long, else a double.</summary>
+    public object? Value(int index) => Kind(index) switch
+    {
+        LuaKind.Boolean => Truth(index),
+        LuaKind.Number => AnyNumber(index),
+        LuaKind.Text => Text(index),
+        LuaKind.Table => new LuaTable(this, index),
+        LuaKind.Function => new LuaFunction(this, index),
+        LuaKind.Object => Object(index),
+        _ => null,
+    };
+
+    /// <summary>Pushes a value as what scripts expect: enumerations as numbers, bytes as texts, other objects as they are.</summary>
+    public void Push(object? value)
+    {
+        switch (value)
+        {
+            case null: PushNil(); break;
+            case string text: Push(text); break;
+            case bool truth: Push(truth); break;
+            case int number: Push((long)number); break;
+            case uint number: Push((long)number); break;
+            case long number: Push(number); break;
+            case ulong bits: Push((long)bits); break;
+            case float number: Push((double)number); break;
+            case double number: Push(number); break;
+            case byte[] bytes: Push(bytes.AsSpan()); break;
+            case LuaHandle handle: handle.Push(this); break;
+            case Delegate { Target: LuaCallback callback }: callback.Function.Push(this); break;
+            case Enum or byte or sbyte or short or ushort: Push(((IConvertible)value).ToInt64(null)); break;
+            default: Env.Objects.Push(this, value); break;
+        }
+    }
+
+    /// <summary>Pushes a new value that stands for the object at that place.</summary>
+    internal void NewObject(int place) => *(int*)lua_newuserdatauv(_state, sizeof(int), 0) = place;
+
+    /// <summary>Lua drops an object's value. A script's own finalizer may still touch it afterwards.</summary>
+    internal static int ReleaseObject(LuaStack lua)
+    {
+        var place = (int*)lua_touserdata(lua._state, 1);
+        if (*place != Released)
+            lua.Env.Objects.Release(*place);
+        *place = Released;
+        return 0;
+    }
+
+    private object AnyNumber(int index)
+    {
+        if (!IsInteger(index) && !IsWhole(Number(index)))
+            return Number(index);
+
+        var whole = Integer(index);
+        return whole == (int)whole ? (object)(int)whole : whole;
+    }
+}

@@ -1,0 +1,35 @@
+using System.Reflection;
+
+namespace Hearth;
+
+/// <summary>One method name with all its overloads, or a class's constructors, as scripts call it.</summary>
+internal sealed class ScriptMethod(MethodBase[] overloads)
+{
+    private readonly ScriptOverload[] _overloads = Array.ConvertAll(overloads, method => new ScriptOverload(method));
+
+    /// <summary>Where the arguments begin: behind the object, and for constructors behind the class.</summary>
+    private readonly int _first = overloads[0].IsStatic ? 1 : 2;
+
+    /// <summary>Calls the overload that fits the arguments best.</summary>
+    public int Call(LuaStack lua) => Choose(lua).Call(lua, _first);
+
+    private ScriptOverload Choose(LuaStack lua)
+    {
+        var best = _overloads[0];
+        if (_overloads.Length == 1)
+            return best;
+
+        var least = LuaConversion.Never;
+        foreach (var overload in _overloads)
+        {
+            var fit = overload.Fit(lua, _first);
+            if (fit >= least)
+                continue;
+
+            least = fit;
+            best = overload;
+        }
+
+        return least < LuaConversion.Never ? best : throw new ArgumentException($"no {best.Name} takes these arguments");
+    }
+}

@@ -1,0 +1,105 @@
+using System.Buffers;
+using System.Reflection;
+
+namespace Hearth;
+
+/// <summary>One C# method or constructor: what it takes from the Lua stack, and what it leaves there.</summary>
+/// <remarks>Out and ref values are further results. A generic method takes its type, a class, as first argument.</remarks>
+internal sealed class ScriptOverload
+{
+    /// <summary>Weighs more than any difference in kind.</summary>
+    private const int Surplus = 50;
+
+    private readonly MethodBase _method;
+    private readonly ScriptParameter[] _parameters = [];
+    private readonly Func<object?, Span<object?>, object?> _invoke = null!;
+    private readonly bool _hasResult;
+    private readonly Dictionary<Type, ScriptOverload> _closed = [];
+
+    public ScriptOverload(MethodBase method)
+    {
+        _method = method;
+        if (method.IsGenericMethodDefinition)
+            return;
+
+        _parameters = Array.ConvertAll(method.GetParameters(), parameter => new ScriptParameter(parameter));
+        _hasResult = method is ConstructorInfo || ((MethodInfo)method).ReturnType != typeof(void);
+        if (method is ConstructorInfo constructor)
+        {
+            var invoker = ConstructorInvoker.Create(constructor);
+            _invoke = (_, arguments) => invoker.Invoke(arguments);
+        }
+        else
+        {
+            _invoke = MethodInvoker.Create(method).Invoke;
+        }
+    }
+
+    public string Name => $"{_method.DeclaringType?.Name}.{_method.Name}";
+
+    /// <summary>How far the arguments are from what it takes: first their count matters, then their kinds.</summary>
+    public int Fit(LuaStack lua, int first)
+    {
+        if (_method.IsGenericMethodDefinition)
+            return Closed(lua, first)?.Fit(lua, first + 1) ?? LuaConversion.Never;
+
+        var sum = 0;
+        foreach (var parameter in _parameters)
+            sum += parameter.Fit(lua, ref first);
+        return sum + Surplus * Math.Max(0, lua.Count - first + 1);
+    }
+
+    public int Call(LuaStack lua, int first)
+    {
+        if (_method.IsGenericMethodDefinition)
+        {
+            var closed = Closed(lua, first) ?? throw new ArgumentException($"{Name} needs a class as first argument");
+            return closed.Call(lua, first + 1);
+        }
+
+        var rented = ArrayPool<object?>.Shared.Rent(_parameters.Length);
+        var arguments = rented.AsSpan(0, _parameters.Length);
+        try
+        {
+            for (var i = 0; i < arguments.Length; i++)
+                arguments[i] = _parameters[i].Read(lua, ref first);
+            var result = _invoke(_method.IsStatic ? null : lua.Object(1), arguments);
+            return PushResults(lua, result, arguments);
+        }
+        finally
+        {
+            arguments.Clear();
+            ArrayPool<object?>.Shared.Return(rented);
+        }
+    }
+
+    private int PushResults(LuaStack lua, object? result, ReadOnlySpan<object?> arguments)
+    {
+        var count = 0;
+        if (_hasResult)
+        {
+            lua.Push(result);
+            count++;
+        }
+
+        for (var i = 0; i < arguments.Length; i++)
+        {
+            if (_parameters[i].Passing is not (Passing.Out or Passing.Ref))
+                continue;
+
+            lua.Push(arguments[i]);
+            count++;
+        }
+
+        return count;
+    }
+
+    private ScriptOverload? Closed(LuaStack lua, int index)
+    {
+        if (lua.Object(index) is not Type type || !lua.Env.Classes.Contains(type))
+            return null;
+        if (!_closed.TryGetValue(type, out var closed))
+            _closed[type] = closed = new ScriptOverload(((MethodInfo)_method).MakeGenericMethod(type));
+        return closed;
+    }
+}
