@@ -19,6 +19,12 @@ public sealed partial class NavMesh
     /// <summary>The polygon beyond the edge from each corner to the next.</summary>
     private readonly int[] _neighbours;
     private readonly byte[] _areas;
+
+    /// <summary>The number that each edge has in the polygon beyond it.</summary>
+    private readonly int[] _edgeBeyond;
+
+    /// <summary>Vertices at borders, or at what a closed area would make one: only there do paths bend.</summary>
+    private readonly bool[] _mayBend;
     private readonly BoxHierarchy _boxes;
 
     internal NavMesh(Vector3[] vertices, int[] first, int[] corners, int[] neighbours, byte[] areas)
@@ -33,6 +39,13 @@ public sealed partial class NavMesh
             boxes[polygon] = Bounds.FromMinMax(min, max);
         }
         _boxes = new BoxHierarchy(boxes);
+        _edgeBeyond = new int[corners.Length];
+        _mayBend = new bool[vertices.Length];
+        for (var polygon = 0; polygon < PolygonCount; polygon++)
+        {
+            for (var edge = 0; edge < CornersOf(polygon).Length; edge++)
+                JoinEdge(polygon, edge);
+        }
     }
 
     public int PolygonCount => _areas.Length;
@@ -50,9 +63,35 @@ public sealed partial class NavMesh
     /// <summary>The polygon beyond an edge, or <see cref="None"/>.</summary>
     internal int NeighbourOf(int polygon, int edge) => _neighbours[_first[polygon] + edge];
 
+    internal int EdgeBeyond(int polygon, int edge) => _edgeBeyond[_first[polygon] + edge];
+
+    internal bool MayBend(int vertex) => _mayBend[vertex];
+
     internal (Vector3 From, Vector3 To) Edge(int polygon, int edge)
     {
+        var (from, to) = VerticesOf(polygon, edge);
+        return (_vertices[from], _vertices[to]);
+    }
+
+    private (int From, int To) VerticesOf(int polygon, int edge)
+    {
         var corners = CornersOf(polygon);
-        return (_vertices[corners[edge]], _vertices[corners[edge + 1 == corners.Length ? 0 : edge + 1]]);
+        return (corners[edge], corners[edge + 1 == corners.Length ? 0 : edge + 1]);
+    }
+
+    /// <summary>Finds the same edge in the neighbour; one that does not know it is none.</summary>
+    private void JoinEdge(int polygon, int edge)
+    {
+        ref var neighbour = ref _neighbours[_first[polygon] + edge];
+        var (from, to) = VerticesOf(polygon, edge);
+        var beyond = neighbour == None ? 0 : CornersOf(neighbour).Length;
+        while (--beyond >= 0 && VerticesOf(neighbour, beyond) != (to, from))
+        {
+        }
+        if (beyond < 0)
+            neighbour = None;
+        _edgeBeyond[_first[polygon] + edge] = beyond;
+        if (neighbour == None || _areas[neighbour] != _areas[polygon])
+            _mayBend[from] = _mayBend[to] = true;
     }
 }

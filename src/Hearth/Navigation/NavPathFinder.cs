@@ -1,177 +1,217 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Hearth;
 
-/// <summary>Searches paths on one mesh; it keeps its lists, so that a query allocates nothing.</summary>
-/// <remarks>The best corridor of polygons comes first, then the shortest way through it.</remarks>
-internal sealed class NavPathFinder(NavMesh mesh)
+/// <summary>Finds the shortest paths on one mesh; it keeps its lists, so that a query allocates nothing.</summary>
+/// <remarks>The search does not go from polygon to polygon but from bend to bend: each step holds the last bend and the
+/// part of an edge that can be seen from it, and widens into the polygon beyond. Only corners of borders are bends.
+/// So the first path that arrives is the shortest one, and already tight. Heights do not count for lengths.</remarks>
+internal sealed class NavPathFinder
 {
-    private struct Visit
-    {
-        public int Query;
-        public int From;
+    private const int None = NavMesh.None;
 
-        /// <summary>Of the polygon before, over which this one was entered.</summary>
-        public int Edge;
-        public float Length;
-        public Vector3 Point;
-    }
+    /// <summary>Parts of edges narrower than this are not followed.</summary>
+    private const float Narrow = 1e-5f;
 
-    private readonly Visit[] _visits = new Visit[mesh.PolygonCount];
-    private readonly PriorityQueue<(int Polygon, float Length), float> _open = new();
-    private readonly List<(Vector3 Left, Vector3 Right)> _portals = [];
+    /// <summary>A point in the plane; Vertex is its number when a path may bend there.</summary>
+    private readonly record struct Point(Vector2 Place, int Vertex = None);
+
+    /// <param name="Bend">Where the path turned last, or began.</param>
+    /// <param name="Length">Of the path up to the bend.</param>
+    /// <param name="Left">End of the visible part of the edge, as seen when entering the polygon.</param>
+    /// <param name="Edge">Of the polygon, over which it is entered.</param>
+    /// <param name="Before">The step that found this one.</param>
+    private readonly record struct Step(
+        Point Bend, float Length, Point Left, Point Right, int Polygon, int Edge, int Before);
+
+    /// <summary>Many times what any path takes; only a mesh that makes no sense gets there.</summary>
+    private readonly int _mostSteps;
+
+    private readonly NavMesh _mesh;
+    private readonly NavComponents _components;
+    private readonly List<Step> _steps = [];
+    private readonly PriorityQueue<int, float> _open = new();
     private readonly List<Vector3> _corners = [];
+
+    /// <summary>The shortest known way to each vertex as a bend, valid for the query that wrote it.</summary>
+    private readonly (int Query, float Length)[] _bends;
     private int _query;
+    private int _excludedAreas;
+    private Vector2 _end;
+
+    public NavPathFinder(NavMesh mesh)
+    {
+        _mesh = mesh;
+        _components = new NavComponents(mesh);
+        _bends = new (int, float)[mesh.Vertices.Length];
+        _mostSteps = 1000 + 100 * mesh.PolygonCount;
+    }
 
     /// <param name="corners">Gets the path with both ends, cut where the buffer is full.</param>
     public NavPathStatus Find(Vector3 from, Vector3 to, int excludedAreas, Span<Vector3> corners, out int count)
     {
         count = 0;
-        var first = mesh.Locate(from, excludedAreas, out var start);
-        var last = mesh.Locate(to, excludedAreas, out var end);
-        if (first == NavMesh.None || last == NavMesh.None)
+        var first = _mesh.Locate(from, excludedAreas, out var start);
+        var last = _mesh.Locate(to, excludedAreas, out var end);
+        if (first == None || last == None)
             return NavPathStatus.Invalid;
+        var status = NavPathStatus.Complete;
+        if (!_components.AreJoined(first, last, excludedAreas))
+        {
+            status = NavPathStatus.Partial;
+            last = _components.FindNearest(first, end, out end);
+        }
 
-        var reached = Search(first, last, start, end, excludedAreas);
-        if (reached != last)
-            end = mesh.NearestOn(reached, end);
-        CollectPortals(first, reached, end);
-        PullTight(start);
-        Straighten(excludedAreas);
+        _corners.Clear();
+        if (first != last)
+        {
+            var step = Search(first, last, start, end, excludedAreas);
+            if (step == None)
+                return NavPathStatus.Invalid;
+            CollectBends(step);
+        }
+        _corners.Add(start);
+        _corners.Reverse();
+        _corners.Add(end);
         count = Math.Min(_corners.Count, corners.Length);
-        for (var i = 0; i < count; i++)
-            corners[i] = _corners[i];
-        return reached == last ? NavPathStatus.Complete : NavPathStatus.Partial;
+        CollectionsMarshal.AsSpan(_corners)[..count].CopyTo(corners);
+        return status;
     }
 
-    /// <returns>The last polygon, or the one that comes nearest to the end.</returns>
+    /// <returns>The step into the last polygon; none on a damaged mesh only.</returns>
     private int Search(int first, int last, Vector3 start, Vector3 end, int excludedAreas)
     {
         _query++;
+        _steps.Clear();
         _open.Clear();
-        _visits[first] = new Visit { Query = _query, From = NavMesh.None, Point = start };
-        _open.Enqueue((first, 0), 0);
-        var (nearest, rest) = (first, float.MaxValue);
-        while (_open.TryDequeue(out var next, out _))
+        (_end, _excludedAreas) = (NavMesh.Flat(end), excludedAreas);
+        var bend = new Point(NavMesh.Flat(start));
+        for (var edge = 0; edge < _mesh.CornersOf(first).Length; edge++)
+            Enter(bend, 0, CornerAt(first, edge), CornerAt(first, edge + 1), first, edge, None);
+        while (_open.TryDequeue(out var index, out _) && _steps.Count < _mostSteps)
         {
-            var (polygon, length) = next;
-            if (polygon == last)
-                return last;
-            var visit = _visits[polygon];
-            if (length > visit.Length)
-                continue;
-            var distance = Vector3.Distance(mesh.NearestOn(polygon, end), end);
-            if (distance < rest)
-                (nearest, rest) = (polygon, distance);
-            for (var edge = 0; edge < mesh.CornersOf(polygon).Length; edge++)
-            {
-                var neighbour = mesh.NeighbourOf(polygon, edge);
-                if (neighbour != visit.From && mesh.Exists(neighbour, excludedAreas))
-                    Open(neighbour, polygon, edge, end);
-            }
+            var step = _steps[index];
+            if (step.Polygon == last)
+                return index;
+            if (!IsBeaten(step.Bend, step.Length))
+                Widen(step, index);
         }
-        return nearest;
+        return None;
     }
 
-    private void Open(int polygon, int from, int edge, Vector3 end)
+    /// <summary>Follows the view from the bend to the polygon's other edges, and turns at the ends of the view.</summary>
+    private void Widen(in Step step, int index)
     {
-        var before = _visits[from];
-        var point = Crossing(mesh.Edge(from, edge), before.Point, end);
-        var length = before.Length + Vector3.Distance(before.Point, point);
-        ref var visit = ref _visits[polygon];
-        if (visit.Query == _query && visit.Length <= length)
+        var (bend, left, right) = (step.Bend.Place, step.Left, step.Right);
+        var toLeft = left.Place - bend;
+        var toRight = right.Place - bend;
+        var leftLength = step.Length + toLeft.Length();
+        var rightLength = step.Length + toRight.Length();
+        var count = _mesh.CornersOf(step.Polygon).Length;
+
+        // From the left end of the entered edge round to its right end.
+        for (var i = 1; i < count; i++)
+        {
+            var edge = (step.Edge + i) % count;
+            var (from, to) = (CornerAt(step.Polygon, edge), CornerAt(step.Polygon, edge + 1));
+            var viewBegins = toLeft == Vector2.Zero ? 0 : ShareToTheLeft(bend, toLeft, from.Place, to.Place);
+            var viewEnds = toRight == Vector2.Zero ? 1 : ShareToTheLeft(bend, toRight, from.Place, to.Place);
+            var begin = Between(from, to, viewBegins);
+            var end = Between(from, to, viewEnds);
+            if (viewBegins > 0 && left.Vertex != None)
+                Enter(left, leftLength, from, begin, step.Polygon, edge, index);
+            if (viewEnds > viewBegins)
+                Enter(step.Bend, step.Length, begin, end, step.Polygon, edge, index);
+            if (viewEnds < 1 && right.Vertex != None)
+                Enter(right, rightLength, end, to, step.Polygon, edge, index);
+        }
+    }
+
+    /// <summary>Adds the step over a part of an edge into the polygon beyond it.</summary>
+    private void Enter(Point bend, float length, Point from, Point to, int polygon, int edge, int before)
+    {
+        var beyond = _mesh.NeighbourOf(polygon, edge);
+        if (!_mesh.Exists(beyond, _excludedAreas) || Vector2.DistanceSquared(from.Place, to.Place) < Narrow * Narrow)
             return;
-        visit = new Visit { Query = _query, From = from, Edge = edge, Length = length, Point = point };
-        _open.Enqueue((polygon, length), length + Vector3.Distance(point, end));
+        if (IsBeaten(bend, length))
+            return;
+        Remember(bend, length);
+        // From here the edge's begin lies to the left; the neighbour has the same edge the other way round.
+        _steps.Add(new Step(bend, length, from, to, beyond, _mesh.EdgeBeyond(polygon, edge), before));
+        _open.Enqueue(_steps.Count - 1, length + RestLength(bend.Place, from.Place, to.Place));
     }
 
-    /// <summary>The point of a portal nearest to the straight way to the end.</summary>
-    private static Vector3 Crossing((Vector3 Left, Vector3 Right) opening, Vector3 start, Vector3 end)
+    /// <summary>Another path has come to the same bend on a shorter way.</summary>
+    private bool IsBeaten(Point bend, float length) =>
+        bend.Vertex != None && _bends[bend.Vertex].Query == _query && _bends[bend.Vertex].Length < length - 1e-4f;
+
+    private void Remember(Point bend, float length)
     {
-        var (left, right) = opening;
-        var (portal, way) = (NavMesh.Flat(right - left), NavMesh.Flat(end - start));
-        var turn = NavMesh.Side(way, portal);
-        var part = MathF.Abs(turn) < 1e-9f
-            ? Vector2.Dot(NavMesh.Flat(start - left), portal) / MathF.Max(portal.LengthSquared(), 1e-12f)
-            : NavMesh.Side(NavMesh.Flat(start - left), way) / NavMesh.Side(portal, way);
-        return left + (right - left) * Math.Clamp(part, 0f, 1f);
+        if (bend.Vertex != None && (_bends[bend.Vertex].Query != _query || _bends[bend.Vertex].Length > length))
+            _bends[bend.Vertex] = (_query, length);
     }
 
-    /// <summary>The openings between the corridor's polygons from start to end, which is the last.</summary>
-    private void CollectPortals(int first, int last, Vector3 end)
+    /// <summary>The least that is left from the bend through the part of an edge to the end.</summary>
+    private float RestLength(Vector2 bend, Vector2 left, Vector2 right)
     {
-        _portals.Clear();
-        _portals.Add((end, end));
-        for (var polygon = last; polygon != first; polygon = _visits[polygon].From)
-            _portals.Add(mesh.Edge(_visits[polygon].From, _visits[polygon].Edge));
-        _portals.Reverse();
-    }
-
-    /// <summary>Opens a funnel from the last corner through the portals, and sets a corner wherever it closes.</summary>
-    private void PullTight(Vector3 start)
-    {
-        _corners.Clear();
-        _corners.Add(start);
-        var (tip, left, right) = (start, start, start);
-        var (leftPortal, rightPortal) = (-1, -1);
-        for (var i = 0; i < _portals.Count; i++)
+        var end = _end;
+        var way = right - left;
+        if (NavMesh.Side(way, bend - left) * NavMesh.Side(way, end - left) > 0)
         {
-            var (nextLeft, nextRight) = _portals[i];
-            if (Turn(tip, right, nextRight) >= 0)
-            {
-                if (tip != right && Turn(tip, left, nextRight) >= 0)
-                {
-                    // The right side has crossed the left one: the way bends there, and the search goes on behind it.
-                    i = leftPortal;
-                    rightPortal = leftPortal;
-                    tip = right = left;
-                    AddCorner(tip);
-                    continue;
-                }
-                (right, rightPortal) = (nextRight, i);
-            }
-            if (Turn(tip, left, nextLeft) <= 0)
-            {
-                if (tip != left && Turn(tip, right, nextLeft) <= 0)
-                {
-                    i = rightPortal;
-                    leftPortal = rightPortal;
-                    tip = left = right;
-                    AddCorner(tip);
-                    continue;
-                }
-                (left, leftPortal) = (nextLeft, i);
-            }
+            // On the same side as the bend: as far as to the mirrored end.
+            var normal = Vectors.Normalize(new Vector2(way.Y, -way.X));
+            end -= 2 * Vector2.Dot(end - left, normal) * normal;
         }
-        var end = _portals[^1].Left;
-        if (_corners.Count == 1)
-            _corners.Add(end);
-        else
-            AddCorner(end);
+        var turn = Turn(bend, left, right, end);
+        return Vector2.Distance(bend, turn) + Vector2.Distance(turn, end);
     }
 
-    /// <summary>The corridor may lead past a corner in the open; whatever can be walked straight is.</summary>
-    private void Straighten(int excludedAreas)
+    /// <summary>Where a path through an opening must turn: at one of its ends, or not at all, which gives the end itself.</summary>
+    private static Vector2 Turn(Vector2 bend, Vector2 left, Vector2 right, Vector2 end)
     {
-        for (var i = 1; i < _corners.Count - 1;)
+        if (NavMesh.Side(left - bend, end - bend) > 0)
+            return left;
+        return NavMesh.Side(right - bend, end - bend) < 0 ? right : end;
+    }
+
+    /// <summary>How much of an edge, from its begin, lies to the left of a line of sight.</summary>
+    private static float ShareToTheLeft(Vector2 bend, Vector2 sight, Vector2 from, Vector2 to)
+    {
+        var (a, b) = (NavMesh.Side(sight, from - bend), NavMesh.Side(sight, to - bend));
+        return a <= 0 ? 0 : b >= 0 ? 1 : a / (a - b);
+    }
+
+    private static Point Between(Point from, Point to, float share) =>
+        share <= 0 ? from : share >= 1 ? to : new Point(Vector2.Lerp(from.Place, to.Place, share));
+
+    private Point CornerAt(int polygon, int index)
+    {
+        var corners = _mesh.CornersOf(polygon);
+        var vertex = corners[index == corners.Length ? 0 : index];
+        return new Point(NavMesh.Flat(_mesh.Vertices[vertex]), _mesh.MayBend(vertex) ? vertex : None);
+    }
+
+    /// <summary>Lists the bends from the last to the first.</summary>
+    private void CollectBends(int last)
+    {
+        var step = _steps[last];
+        var turn = Turn(step.Bend.Place, step.Left.Place, step.Right.Place, _end);
+        if (turn != _end)
+            AddCorner(turn == step.Left.Place ? step.Left : step.Right);
+        var bend = None;
+        for (var index = last; index != None; index = _steps[index].Before)
         {
-            if (mesh.Raycast(_corners[i - 1], _corners[i + 1], excludedAreas, out _))
-            {
-                i++;
+            if (_steps[index].Bend.Vertex == bend)
                 continue;
-            }
-            _corners.RemoveAt(i);
-            i = Math.Max(i - 1, 1);
+            bend = _steps[index].Bend.Vertex;
+            AddCorner(_steps[index].Bend);
         }
     }
 
-    private void AddCorner(Vector3 corner)
+    private void AddCorner(Point point)
     {
-        if (!Vectors.Near(_corners[^1], corner))
-            _corners.Add(corner);
+        if (point.Vertex != None)
+            _corners.Add(_mesh.Vertices[point.Vertex]);
     }
-
-    /// <summary>Positive when the way from the tip to b lies to the left of that to a.</summary>
-    private static float Turn(Vector3 tip, Vector3 a, Vector3 b) =>
-        NavMesh.Side(NavMesh.Flat(a - tip), NavMesh.Flat(b - tip));
 }

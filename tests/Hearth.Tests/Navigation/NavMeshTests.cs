@@ -61,6 +61,75 @@ public class NavMeshTests
         Assert.Equal("Complete 3.5,3.5 3.5,3.5", Path(At(3.5f, 3.5f), At(3.5f, 3.5f)));
     }
 
+    /// <summary>On random maps, against all ways from corner to corner that can be walked straight.</summary>
+    [Fact]
+    public void No_path_is_shorter()
+    {
+        var random = new Random(1);
+        var corners = new Vector3[50];
+        var found = 0;
+        for (var round = 0; round < 60; round++)
+        {
+            var mesh = FromMap(RandomMap(random, 9));
+            Vector3 Anywhere() => At(9 * random.NextSingle(), 9 * random.NextSingle());
+            var (from, to) = (Anywhere(), Anywhere());
+            if (new NavPathFinder(mesh).Find(from, to, 0, corners, out var count) != NavPathStatus.Complete)
+                continue;
+            found++;
+            var length = 0f;
+            for (var i = 1; i < count; i++)
+            {
+                Assert.False(mesh.Raycast(corners[i - 1], corners[i], 0, out _));
+                length += Vector3.Distance(corners[i - 1], corners[i]);
+            }
+            Assert.Equal(ShortestByCorners(mesh, corners[0], corners[count - 1]), length, 0.01f);
+        }
+        Assert.InRange(found, 15, 59);
+    }
+
+    /// <summary>Without squares that touch only at a corner: a straight walk slips through there, a path does not.</summary>
+    private static string[] RandomMap(Random random, int size)
+    {
+        var map = Enumerable.Range(0, size).Select(_ =>
+            Enumerable.Range(0, size).Select(_ => random.Next(10) < 4 ? '#' : '.').ToArray()).ToArray();
+        for (var hasChanged = true; hasChanged;)
+        {
+            hasChanged = false;
+            for (var i = 0; i < (size - 1) * (size - 1); i++)
+            {
+                var (z, x) = (1 + i / (size - 1), 1 + i % (size - 1));
+                if (map[z][x] != map[z - 1][x - 1] || map[z - 1][x] != map[z][x - 1] || map[z][x] == map[z - 1][x])
+                    continue;
+                map[z][x] = map[z - 1][x] = '.';
+                hasChanged = true;
+            }
+        }
+        return map.Select(line => new string(line)).ToArray();
+    }
+
+    private static float ShortestByCorners(NavMesh mesh, Vector3 from, Vector3 to)
+    {
+        Vector3[] points = [from, to, .. mesh.Vertices];
+        var lengths = Enumerable.Repeat(float.MaxValue, points.Length).ToArray();
+        var open = new PriorityQueue<int, float>([(0, 0f)]);
+        while (open.TryDequeue(out var at, out var length))
+        {
+            if (at == 1)
+                return length;
+            if (length > lengths[at])
+                continue;
+            for (var next = 1; next < points.Length; next++)
+            {
+                var through = length + Vector3.Distance(points[at], points[next]);
+                if (through >= lengths[next] || mesh.Raycast(points[at], points[next], 0, out _))
+                    continue;
+                lengths[next] = through;
+                open.Enqueue(next, through);
+            }
+        }
+        return float.MaxValue;
+    }
+
     [Fact]
     public void A_closed_door_leaves_a_partial_path_and_a_point_off_the_mesh_none()
     {

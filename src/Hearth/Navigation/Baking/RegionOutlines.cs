@@ -1,0 +1,155 @@
+namespace Hearth;
+
+/// <summary>A corner between cells, where the outlines of regions run.</summary>
+/// <param name="Storey">The lowest floor number around it, which tells places above each other apart.</param>
+internal readonly record struct CellCorner(int X, int Z, int Storey);
+
+/// <summary>Draws the outline of each region along the cells' edges and leaves out needless corners.</summary>
+/// <remarks>The line between two regions is simplified the same way from both sides, so that neighbours fit.</remarks>
+internal sealed class RegionOutlines
+{
+    /// <summary>So many cells an outline may leave its true place.</summary>
+    private const float LargestError = 1;
+
+    /// <summary>From a corner to the next, with the region on the other side.</summary>
+    private readonly record struct Step(CellCorner To, int Beyond);
+
+    private readonly FloorField _floors;
+    private readonly int[] _regions;
+    private readonly Dictionary<CellCorner, Step>[] _steps;
+
+    public RegionOutlines(FloorField floors, FloorRegions regions)
+    {
+        (_floors, _regions) = (floors, regions.Of);
+        _steps = new Dictionary<CellCorner, Step>[regions.Count];
+        for (var i = 0; i < _steps.Length; i++)
+            _steps[i] = [];
+        for (var floor = 0; floor < floors.Count; floor++)
+        {
+            if (_regions[floor] == FloorField.None)
+                continue;
+            for (var side = 0; side < FloorField.Sides.Length; side++)
+                AddStep(floor, side);
+        }
+    }
+
+    /// <summary>Clockwise corners of a region.</summary>
+    public List<CellCorner> Outline(int region)
+    {
+        var steps = _steps[region];
+        var first = FindFork(steps);
+        var outline = new List<CellCorner>();
+        var line = new List<CellCorner> { first };
+        var at = first;
+        do
+        {
+            var step = steps[at];
+            line.Add(step.To);
+            at = step.To;
+            if (at != first && steps[at].Beyond == step.Beyond)
+                continue;
+            AddSimplified(line, outline);
+            line.Clear();
+            line.Add(at);
+        }
+        while (at != first);
+        return outline;
+    }
+
+    private void AddStep(int floor, int side)
+    {
+        var neighbour = _floors.LinkOf(floor, side);
+        var beyond = neighbour == FloorField.None ? FloorField.None : _regions[neighbour];
+        if (beyond != _regions[floor])
+            _steps[_regions[floor]].Add(CornerOf(floor, side), new Step(CornerOf(floor, (side + 1) % 4), beyond));
+    }
+
+    /// <summary>The corner where the edge of a side begins, clockwise: west begins in the south-west.</summary>
+    private CellCorner CornerOf(int floor, int side)
+    {
+        var (x, z) = _floors.CellOf(floor);
+        var before = (side + 3) % 4;
+        return new CellCorner(
+            x + (side is FloorField.East or FloorField.South ? 1 : 0),
+            z + (side is FloorField.North or FloorField.East ? 1 : 0),
+            LowestAround(floor, side, before));
+    }
+
+    /// <summary>Of all floors that touch a corner and are linked round it.</summary>
+    private int LowestAround(int floor, int side, int otherSide)
+    {
+        var lowest = floor;
+        foreach (var (first, second) in (ReadOnlySpan<(int, int)>)[(side, otherSide), (otherSide, side)])
+        {
+            // Round the corner as far as the links lead, at most three steps.
+            var at = floor;
+            foreach (var step in (ReadOnlySpan<int>)[first, second, (first + 2) % 4])
+            {
+                at = _floors.LinkOf(at, step);
+                if (at == FloorField.None)
+                    break;
+                lowest = Math.Min(lowest, at);
+            }
+        }
+        return lowest;
+    }
+
+    /// <summary>A corner where the neighbour changes; an island without one begins anywhere fixed.</summary>
+    private static CellCorner FindFork(Dictionary<CellCorner, Step> steps)
+    {
+        foreach (var step in steps.Values)
+        {
+            if (steps[step.To].Beyond != step.Beyond)
+                return step.To;
+        }
+        return steps.Keys.MinBy(corner => (corner.X + corner.Z, corner.X));
+    }
+
+    /// <summary>Adds a line without its last corner, which begins the next one.</summary>
+    private static void AddSimplified(List<CellCorner> line, List<CellCorner> outline)
+    {
+        var (first, last) = (line[0], line[^1]);
+        if (first == last)
+        {
+            // A closed line: its two farthest corners stay.
+            var turn = line.IndexOf(line.MaxBy(corner => (corner.X + corner.Z, corner.X)));
+            AddSimplified(line[..(turn + 1)], outline);
+            AddSimplified(line[turn..], outline);
+            return;
+        }
+        var isBackwards = (first.X, first.Z).CompareTo((last.X, last.Z)) > 0;
+        if (isBackwards)
+            line.Reverse();
+        var kept = new List<CellCorner> { line[0] };
+        Simplify(line, 0, line.Count - 1, kept);
+        kept.Add(line[^1]);
+        if (isBackwards)
+            kept.Reverse();
+        outline.AddRange(kept[..^1]);
+    }
+
+    /// <summary>Keeps the corner that lies farthest from the straight line, then does the same on both sides of it.</summary>
+    private static void Simplify(List<CellCorner> line, int first, int last, List<CellCorner> kept)
+    {
+        var (farthest, error) = (-1, LargestError);
+        for (var i = first + 1; i < last; i++)
+        {
+            var distance = Distance(line[i], line[first], line[last]);
+            if (distance > error)
+                (farthest, error) = (i, distance);
+        }
+        if (farthest < 0)
+            return;
+        Simplify(line, first, farthest, kept);
+        kept.Add(line[farthest]);
+        Simplify(line, farthest, last, kept);
+    }
+
+    private static float Distance(CellCorner corner, CellCorner from, CellCorner to)
+    {
+        var (wayX, wayZ) = ((float)(to.X - from.X), (float)(to.Z - from.Z));
+        var (x, z) = ((float)(corner.X - from.X), (float)(corner.Z - from.Z));
+        var part = Math.Clamp((x * wayX + z * wayZ) / MathF.Max(wayX * wayX + wayZ * wayZ, 1), 0f, 1f);
+        return MathF.Sqrt((x - wayX * part) * (x - wayX * part) + (z - wayZ * part) * (z - wayZ * part));
+    }
+}
