@@ -48,9 +48,10 @@ internal sealed class LinkResolver(ContentNames names)
     public void VisitFields(JsonNode json, Type type, string place)
     {
         var known = StoredFields.Of(type);
-        if (json is JsonArray list && known.All.Count == 1)
+        if (json is JsonArray list)
         {
-            Visit(list, known.All[0].Type, place);
+            if (known.All[0].Type.IsAssignableTo(typeof(IList)))
+                Visit(list, known.All[0].Type, place);
             return;
         }
         if (json is not JsonObject fields)

@@ -63,7 +63,7 @@ public sealed partial class AssetLibrary
             _byPath.Remove(bundle.AssetPath);
     }
 
-    /// <summary>The scene whose file has that name.</summary>
+    /// <summary>The scene whose file has that name, in an open bundle or among the built-in ones.</summary>
     internal SceneSource? FindScene(string name)
     {
         foreach (var bundle in _open)
@@ -71,7 +71,7 @@ public sealed partial class AssetLibrary
             if (Path.GetFileNameWithoutExtension(bundle.AssetPath) == name && bundle.Find(Bundle.MainMember, typeof(SceneFile)) is { } slot)
                 return new BundledScene(slot);
         }
-        return null;
+        return ResourceBundle("Scenes/" + name)?.Find(Bundle.MainMember, typeof(SceneFile)) is { } builtIn ? new BundledScene(builtIn) : null;
     }
 
     /// <summary>These members and, behind them, all that they refer to, each once.</summary>

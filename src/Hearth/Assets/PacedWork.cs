@@ -29,7 +29,7 @@ internal sealed class PacedWork(MainThread mainThread)
         var begin = Stopwatch.GetTimestamp();
         while (Stopwatch.GetElapsedTime(begin) < s_perFrame && _waiting.TryDequeue(out var work))
             Guard.Run(work);
-        _posted = 0;
+        Volatile.Write(ref _posted, 0);
         if (!_waiting.IsEmpty)
             Post();
     }

@@ -14,6 +14,7 @@ public sealed class Sample : Behaviour
     [Stored] public Vector3 Point;
     [Stored] public Color Tint;
     [Stored] public Rect Area;
+    [Stored] public Curve Course = new();
     [Stored] public SampleRecord? Record;
     [Stored] public List<SampleRecord> Records = [];
     [Stored] public float[] Numbers = [];

@@ -20,7 +20,7 @@ public sealed class TemplateTests : EngineTest
                 { "name": "Lamp", "id": "lamp", "active": false, "position": [1, 2, 3], "rotation": 90, "scale": 2,
                   "Hearth.Tests.Assets.Sample": {
                     "Enabled": false, "Flag": true, "Whole": -4, "Mask": ["Ground", "Wall"], "Number": 1.5, "Text": "hi",
-                    "Kind": "Linear", "Point": [1, 2, 3], "Tint": "#FF000080", "Area": [1, 2, 3, 4],
+                    "Kind": "Linear", "Point": [1, 2, 3], "Tint": "#FF000080", "Area": [1, 2, 3, 4], "Course": [[0, 0, 0, 1], [1, 1, 1]],
                     "Record": { "Name": "one", "Next": { "Name": "two" } },
                     "Records": [{ "Name": "a" }, { "Name": "b" }], "Numbers": [1, 2]
                   } }
@@ -38,6 +38,7 @@ public sealed class TemplateTests : EngineTest
         Assert.Equal(1 << Layers.Ground | 1 << Layers.Wall, sample.Mask);
         Assert.Equal((TextureFilter.Linear, new Vector3(1, 2, 3)), (sample.Kind, sample.Point));
         Assert.Equal((new Color(1, 0, 0, 128 / 255f), new Rect(1, 2, 3, 4)), (sample.Tint, sample.Area));
+        Assert.Equal(0.3f, sample.Course.Evaluate(0.3f));
         Assert.Equal("two", sample.Record!.Next!.Name);
         Assert.Equal(["a", "b"], sample.Records.Select(record => record.Name));
         Assert.Equal([1f, 2f], sample.Numbers);
@@ -196,18 +197,39 @@ public sealed class TemplateTests : EngineTest
         Assert.Single(TakeErrors());
     }
 
+    [Fact]
+    public void Built_in_resources_and_the_first_scene_need_no_open_bundle()
+    {
+        var root = Directory.CreateTempSubdirectory("resources").FullName;
+        var folder = Directory.CreateDirectory(Path.Join(root, "Hearth/Resources/Scenes")).FullName;
+        File.WriteAllText(Path.Join(folder, "Region.txt"), "north");
+        File.WriteAllBytes(Path.Join(folder, "Part.pak"), BundleFormat.Write("builtin:Scenes/Part", Json(AssetKind.Template, "{ }")));
+        File.WriteAllBytes(Path.Join(folder, "First.pak"), BundleFormat.Write(
+            "builtin:Scenes/First", Json(AssetKind.Scene, """{ "roots": [{ "name": "A", "Hearth.Tests.Assets.Sample": { "Object": "builtin:Scenes/Part" } }] }""")));
+        using var app = new Application(new ApplicationOptions { ProgramFolder = root });
+
+        Assert.Equal("north", Application.Assets.LoadBuiltIn<TextAsset>("scenes/region")!.Text);
+        Assert.Null(Application.Assets.LoadBuiltIn<TextAsset>("scenes/none"));
+        var loading = Application.Scenes.Load("First");
+        StepUntil(() => loading.Done, app);
+        Assert.Equal("Part", Application.Scenes.Active.Roots[0].GetComponent<Sample>()!.Object!.Name);
+        Directory.Delete(root, true);
+    }
+
+    private static BundleMember Json(AssetKind kind, string json) => new("1", kind, Encoding.UTF8.GetBytes(json));
+
     private static Bundle Open(string path, AssetKind kind, string json, params string[] references) =>
-        Bundle.Open(BundleFormat.Write(path, new BundleMember("1", kind, Encoding.UTF8.GetBytes(json)) { References = references }))!;
+        Bundle.Open(BundleFormat.Write(path, Json(kind, json) with { References = references }))!;
 
     private static SceneObject Load(string json) => Open("Assets/Res/Panel.template", AssetKind.Template, json).Load<SceneObject>()!;
 
-    private void StepUntil(Func<bool> done)
+    private void StepUntil(Func<bool> done, Application? app = null)
     {
         var begin = Stopwatch.StartNew();
         while (!done())
         {
             Assert.True(begin.Elapsed < TimeSpan.FromSeconds(10), "it does not end");
-            App.Step(0.01f);
+            (app ?? App).Step(0.01f);
         }
     }
 }

@@ -5,6 +5,7 @@ internal sealed class AssetSlot(Bundle bundle, BundleEntry entry)
 {
     private Task<object>? _decoding;
     private bool _creating;
+    private bool _damaged;
 
     public BundleEntry Entry => entry;
 
@@ -33,11 +34,13 @@ internal sealed class AssetSlot(Bundle bundle, BundleEntry entry)
         return _decoding ??= Task.Run(Decode);
     }
 
-    /// <summary>The live asset, loaded now if it must be; none, after one error, when it is damaged.</summary>
+    /// <summary>The live asset, loaded now if it must be. A damaged one is told once and answers none from then on.</summary>
     public EngineObject? Load()
     {
         if (Loaded.IsAlive())
             return Loaded;
+        if (_damaged)
+            return null;
         if (_creating)
         {
             Log.Error($"{Label} refers to itself");
@@ -51,6 +54,7 @@ internal sealed class AssetSlot(Bundle bundle, BundleEntry entry)
         }
         catch (Exception failure)
         {
+            _damaged = true;
             Log.Error($"{Label} cannot be read: {failure.Message}");
             return null;
         }

@@ -13,9 +13,9 @@ internal sealed class StoredReader(IAssetReferences assets, TemplateNodes? nodes
     public void Fill(object owner, JsonElement json, SceneObject? at)
     {
         var fields = StoredFields.Of(owner.GetType());
-        if (json.ValueKind == JsonValueKind.Array && OnlyList(fields) is { } list)
+        if (json.ValueKind == JsonValueKind.Array)
         {
-            Set(list, owner, json, at);
+            FillFromList(fields, owner, json, at);
             return;
         }
         foreach (var property in json.EnumerateObject())
@@ -41,11 +41,20 @@ internal sealed class StoredReader(IAssetReferences assets, TemplateNodes? nodes
         return asset;
     }
 
-    private static StoredField? OnlyList(StoredFields fields) =>
-        fields.All.Count == 1 && fields.All[0].Type.IsAssignableTo(typeof(IList)) ? fields.All[0] : null;
-
     private static string Place(object owner, SceneObject? at) =>
         at is null || at.Name.Length == 0 ? owner.GetType().Name : $"{at.Name}, {owner.GetType().Name}";
+
+    /// <summary>The short form: the record's list if it begins with one, as events and curves do, else its values in order.</summary>
+    private void FillFromList(StoredFields fields, object owner, JsonElement json, SceneObject? at)
+    {
+        if (fields.All[0].Type.IsAssignableTo(typeof(IList)))
+        {
+            Set(fields.All[0], owner, json, at);
+            return;
+        }
+        for (var i = 0; i < Math.Min(fields.All.Count, json.GetArrayLength()); i++)
+            Set(fields.All[i], owner, json[i], at);
+    }
 
     private void Set(StoredField field, object owner, JsonElement json, SceneObject? at)
     {
