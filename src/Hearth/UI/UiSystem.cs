@@ -13,6 +13,8 @@ internal sealed partial class UiSystem
 
     public GlyphAtlas Glyphs { get; } = new();
 
+    public Font DefaultFont => field ??= Font.FindDefault();
+
     public LayoutQueue Layouts { get; } = new();
 
     /// <summary>For texts that need the layout only while they fill their mesh.</summary>

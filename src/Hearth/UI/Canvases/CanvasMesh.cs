@@ -57,22 +57,20 @@ internal sealed class CanvasMesh
     private void Add(in CanvasTree.Node node, Canvas canvas, Graphic graphic, MaskStep step)
     {
         var mesh = graphic.Mesh;
-        var source = mesh.Vertices;
-        if (source.IsEmpty || mesh.Indices.IsEmpty)
+        if (mesh.VertexCount == 0 || mesh.IndexCount == 0)
+            return;
+        var box = node.Pose.BoxOf(mesh.Box);
+        if (node.Clip is { } clip && !clip.Overlaps(box))
             return;
         var first = _vertexCount;
-        var box = node.IsShift
-            ? Shift(source, ShiftOf(node, canvas, graphic))
-            : Transform(source, node.Pose, node.DrawOffset);
-        if (node.Clip is { } clip && !clip.Overlaps(box) || box.Width < 0)
-        {
-            _vertexCount = first;
-            return;
-        }
+        var added = Take(mesh.Vertices);
+        if (node.Pose.IsShift)
+            Shift(added, ShiftOf(node, canvas, graphic));
+        else
+            Transform(added, node.Pose.Matrix, node.DrawOffset);
         var tint = graphic.StateTint;
         if (step == MaskStep.Draw)
             tint.A *= node.Alpha;
-        var added = _vertices.AsSpan(first, source.Length);
         if (tint != Color.White)
             Tint(added, tint);
         Trim(added, canvas.Channels);
@@ -83,7 +81,7 @@ internal sealed class CanvasMesh
     /// <summary>Letters stand on whole pixels, else they blur.</summary>
     private static Vector3 ShiftOf(in CanvasTree.Node node, Canvas canvas, Graphic graphic)
     {
-        var shift = node.Pose.Translation + node.DrawOffset;
+        var shift = node.Pose.Origin + node.DrawOffset;
         if (!graphic.StandsOnPixels)
             return shift;
         var scale = canvas.ScaleFactor;
@@ -103,29 +101,17 @@ internal sealed class CanvasMesh
         return target;
     }
 
-    private Rect Shift(ReadOnlySpan<UiVertex> source, Vector3 shift)
+    private static void Shift(Span<UiVertex> vertices, Vector3 shift)
     {
-        var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
-        foreach (ref var vertex in Take(source))
-        {
+        foreach (ref var vertex in vertices)
             vertex.Position += shift;
-            min = Vector3.Min(min, vertex.Position);
-            max = Vector3.Max(max, vertex.Position);
-        }
-        return Rect.FromMinMax(new Vector2(min.X, min.Y), new Vector2(max.X, max.Y));
     }
 
-    private Rect Transform(ReadOnlySpan<UiVertex> source, Matrix4x4 pose, Vector3 offset)
+    private static void Transform(Span<UiVertex> vertices, Matrix4x4 pose, Vector3 offset)
     {
         pose.Translation += offset;
-        var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
-        foreach (ref var vertex in Take(source))
-        {
+        foreach (ref var vertex in vertices)
             vertex.Position = Vector3.Transform(vertex.Position, pose);
-            min = Vector3.Min(min, vertex.Position);
-            max = Vector3.Max(max, vertex.Position);
-        }
-        return Rect.FromMinMax(new Vector2(min.X, min.Y), new Vector2(max.X, max.Y));
     }
 
     private static void Tint(Span<UiVertex> vertices, Color tint)

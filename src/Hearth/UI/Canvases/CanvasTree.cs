@@ -34,8 +34,7 @@ internal sealed class CanvasTree(Canvas canvas)
             ref var node = ref nodes[i];
             if (node.Parent < 0)
             {
-                node.Pose = Matrix4x4.Identity;
-                node.IsShift = true;
+                node.Pose.SetIdentity();
                 node.Alpha = InheritedAlpha;
                 node.Clip = InheritedClip;
                 node.DrawOffset = Vector3.Zero;
@@ -43,38 +42,20 @@ internal sealed class CanvasTree(Canvas canvas)
             else
             {
                 ref var parent = ref nodes[node.Parent];
-                Pose(ref node, parent);
+                node.Pose.SetBelow(parent.Pose, node.Transform);
                 node.Alpha = parent.Alpha;
                 node.Clip = parent.InnerClip;
                 node.DrawOffset = parent.DrawOffset;
             }
             if (node.Transform.Rect is { } rect && rect.DrawOffset != Vector2.Zero)
-                node.DrawOffset += Vector3.TransformNormal(new Vector3(rect.DrawOffset, 0), node.Pose);
+                node.DrawOffset += Vector3.TransformNormal(new Vector3(rect.DrawOffset, 0), node.Pose.Matrix);
             if (node.Group is { Enabled: true } group)
                 node.Alpha *= group.Alpha;
             var masks = node.Mask is { Enabled: true } || node.ShapeMask is not null;
-            node.InnerClip = masks ? Intersect(node.Clip, BoxOf(node.Transform.Rect!.Rect, node)) : node.Clip;
+            node.InnerClip = masks ? Intersect(node.Clip, node.Pose.BoxOf(node.Transform.Rect!.Rect)) : node.Clip;
             if (node.NestedCanvas is { } nested)
                 TellNested(nested, node);
         }
-    }
-
-    /// <summary>The box around a rectangle of a node, in the canvas's space.</summary>
-    public static Rect BoxOf(Rect rect, in Node node)
-    {
-        if (node.IsShift)
-            return rect with { X = rect.X + node.Pose.M41, Y = rect.Y + node.Pose.M42 };
-        return BoxOf(rect, node.Pose);
-    }
-
-    private static Rect BoxOf(Rect rect, in Matrix4x4 pose)
-    {
-        var a = Vector2.Transform(rect.Min, pose);
-        var b = Vector2.Transform(rect.Max, pose);
-        var c = Vector2.Transform(new Vector2(rect.X, rect.YMax), pose);
-        var d = Vector2.Transform(new Vector2(rect.XMax, rect.Y), pose);
-        return Rect.FromMinMax(
-            Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
     }
 
     private static Rect Intersect(Rect? outer, Rect inner)
@@ -83,21 +64,6 @@ internal sealed class CanvasTree(Canvas canvas)
             return inner;
         var min = Vector2.Max(other.Min, inner.Min);
         return Rect.FromMinMax(min, Vector2.Max(min, Vector2.Min(other.Max, inner.Max)));
-    }
-
-    private static void Pose(ref Node node, in Node parent)
-    {
-        var transform = node.Transform;
-        node.IsShift = parent.IsShift && transform.LocalScale == Vector3.One && transform.LocalRotation.IsIdentity;
-        if (node.IsShift)
-        {
-            node.Pose = Matrix4x4.Identity;
-            node.Pose.Translation = transform.LocalPosition + parent.Pose.Translation;
-            return;
-        }
-        node.Pose = Matrix4x4.CreateScale(transform.LocalScale) * Matrix4x4.CreateFromQuaternion(transform.LocalRotation);
-        node.Pose.Translation = transform.LocalPosition;
-        node.Pose *= parent.Pose;
     }
 
     private static bool TakesHits(Canvas canvas) => canvas.GetComponent<GraphicRaycaster>() is { IsUsable: true };
@@ -160,8 +126,8 @@ internal sealed class CanvasTree(Canvas canvas)
     private static void TellNested(Canvas nested, in Node node)
     {
         Rect? clip = null;
-        if (node.Clip is { } outer && Matrix4x4.Invert(node.Pose, out var inverse))
-            clip = BoxOf(outer, inverse);
+        if (node.Clip is { } outer && Matrix4x4.Invert(node.Pose.Matrix, out var inverse))
+            clip = CanvasPose.BoxOf(outer, inverse);
         nested.Inherit(node.Alpha, clip);
     }
 
@@ -184,14 +150,10 @@ internal sealed class CanvasTree(Canvas canvas)
         /// <summary>The nearest canvas has a raycaster.</summary>
         public bool TakesHits;
 
-        /// <summary>To the canvas's space.</summary>
-        public Matrix4x4 Pose;
+        public CanvasPose Pose;
 
         /// <summary>Counts for the picture only, not for hits.</summary>
         public Vector3 DrawOffset;
-
-        /// <summary>The pose neither turns nor scales.</summary>
-        public bool IsShift;
 
         public float Alpha;
 

@@ -56,15 +56,8 @@ internal static class UiRaycast
     {
         if (node.Clip is { } clip && !clip.Contains(point))
             return false;
-        var rect = node.Transform.Rect!.Rect;
-        if (node.IsShift)
-            return rect.Contains(point - new Vector2(node.Pose.M41, node.Pose.M42));
-        return Flatten(node.Pose, out var inverse) && rect.Contains(Vector2.Transform(point, inverse));
+        return node.Pose.Holds(node.Transform.Rect!.Rect, point);
     }
-
-    /// <summary>A turned graphic is hit where its outline is seen, so only the picture's plane counts.</summary>
-    private static bool Flatten(in Matrix4x4 pose, out Matrix3x2 inverse) =>
-        Matrix3x2.Invert(new Matrix3x2(pose.M11, pose.M12, pose.M21, pose.M22, pose.M41, pose.M42), out inverse);
 
     /// <summary>Every filter on the object and above it, up to the canvas, must take the point.</summary>
     private static bool Accepts(Graphic graphic, Vector2 screenPoint, Camera? camera)

@@ -64,6 +64,9 @@ public abstract class Graphic : UiBehaviour, ICanvasElement
         }
     }
 
+    /// <summary>Canvas units that one pixel of the screen takes.</summary>
+    protected float PixelSize => 1 / (Canvas?.ScaleFactor ?? 1);
+
     /// <summary>The mesh in own coordinates, as it is at this moment.</summary>
     internal UiMesh Mesh
     {
@@ -127,6 +130,7 @@ public abstract class Graphic : UiBehaviour, ICanvasElement
         }
         finally
         {
+            _mesh.Finish();
             // What was written during the fill is in the mesh already.
             _isFilling = false;
             _meshIsOld = false;

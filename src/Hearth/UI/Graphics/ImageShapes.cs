@@ -5,6 +5,8 @@ namespace Hearth;
 /// <summary>The meshes of pictures that are more than one quad.</summary>
 internal static class ImageShapes
 {
+    private const int EllipseCorners = 48;
+
     private static readonly Rect s_whole = new(0, 0, 1, 1);
 
     /// <summary>The part of its texture that a sprite takes, 0 to 1.</summary>
@@ -60,12 +62,22 @@ internal static class ImageShapes
     }
 
     /// <summary>A disc as large as the rectangle allows, showing the middle of the picture.</summary>
-    public static void AddEllipse(UiMesh mesh, Rect place, Color32 color, Rect uv, int corners)
+    /// <param name="softness">Width of the edge over which it fades, so that it looks round.</param>
+    public static void AddEllipse(UiMesh mesh, Rect place, Color32 color, Rect uv, float softness)
     {
+        var soft = new Vector2(softness) / Vector2.Max(place.Size, new Vector2(softness));
         AddFanCorner(mesh, place, color, uv, Vector2.Zero);
-        for (var i = 0; i <= corners; i++)
-            AddFanCorner(mesh, place, color, uv, Direction(i / (float)corners));
+        for (var i = 0; i <= EllipseCorners; i++)
+            AddFanCorner(mesh, place, color, uv, Direction(i / (float)EllipseCorners) * (Vector2.One - soft));
         Fan(mesh);
+        for (var i = 0; i <= EllipseCorners; i++)
+            AddFanCorner(mesh, place, color with { A = 0 }, uv, Direction(i / (float)EllipseCorners) * (Vector2.One + soft));
+        for (var i = 1; i <= EllipseCorners; i++)
+        {
+            var outer = i + EllipseCorners + 1;
+            mesh.AddTriangle(i, outer, outer + 1);
+            mesh.AddTriangle(i, outer + 1, i + 1);
+        }
     }
 
     /// <summary>The part of a rectangle between two turns about its middle; turns go clockwise from the top, 0 to 1.</summary>

@@ -53,8 +53,6 @@ public class RawImage : Graphic
 /// <summary>A raw image cut to a disc.</summary>
 public sealed class RoundRawImage : RawImage
 {
-    private const int Corners = 48;
-
     protected override void FillMesh(UiMesh mesh) =>
-        ImageShapes.AddEllipse(mesh, PixelAdjustedRect, Color, UvRect, Corners);
+        ImageShapes.AddEllipse(mesh, PixelAdjustedRect, Color, UvRect, PixelSize);
 }

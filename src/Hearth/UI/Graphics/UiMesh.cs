@@ -18,6 +18,9 @@ public sealed class UiMesh
 
     public ReadOnlySpan<int> Indices => CollectionsMarshal.AsSpan(_indices);
 
+    /// <summary>The box around all vertices when the mesh was finished; nothing is drawn outside it.</summary>
+    internal Rect Box { get; private set; }
+
     public void Clear()
     {
         _vertices.Clear();
@@ -53,6 +56,26 @@ public sealed class UiMesh
         JoinLastFour();
     }
 
+    /// <summary>Many quads at once, as texts have them, with their positions multiplied.</summary>
+    public void AddQuads(ReadOnlySpan<UiVertex> corners, float scale)
+    {
+        var (firstVertex, firstIndex) = (_vertices.Count, _indices.Count);
+        CollectionsMarshal.SetCount(_vertices, firstVertex + corners.Length);
+        CollectionsMarshal.SetCount(_indices, firstIndex + corners.Length / 4 * 6);
+        var vertices = CollectionsMarshal.AsSpan(_vertices)[firstVertex..];
+        corners.CopyTo(vertices);
+        if (scale != 1)
+            foreach (ref var vertex in vertices)
+                vertex.Position *= scale;
+        var indices = CollectionsMarshal.AsSpan(_indices)[firstIndex..];
+        for (var i = 0; i < indices.Length; i += 6)
+        {
+            var corner = firstVertex + i / 6 * 4;
+            (indices[i], indices[i + 1], indices[i + 2]) = (corner, corner + 1, corner + 2);
+            (indices[i + 3], indices[i + 4], indices[i + 5]) = (corner, corner + 2, corner + 3);
+        }
+    }
+
     /// <summary>An upright rectangle: bottom-left, top-left, top-right, bottom-right.</summary>
     public void AddQuad(Rect place, Color32 color, Rect uv)
     {
@@ -69,6 +92,22 @@ public sealed class UiMesh
         Clear();
         _vertices.AddRange(vertices);
         _indices.AddRange(indices);
+    }
+
+    internal void Finish()
+    {
+        if (_vertices.Count == 0)
+        {
+            Box = default;
+            return;
+        }
+        var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        foreach (ref readonly var vertex in Vertices)
+        {
+            min = Vector3.Min(min, vertex.Position);
+            max = Vector3.Max(max, vertex.Position);
+        }
+        Box = Rect.FromMinMax(new Vector2(min.X, min.Y), new Vector2(max.X, max.Y));
     }
 
     private void JoinLastFour()

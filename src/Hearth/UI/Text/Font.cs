@@ -5,8 +5,6 @@ namespace Hearth;
 /// <summary>A font for interface texts; characters that it lacks come from the player's system.</summary>
 public sealed class Font : Asset
 {
-    private static Font? s_default;
-
     private readonly FontCut _regular;
     private readonly FontCut _bold;
 
@@ -16,12 +14,12 @@ public sealed class Font : Asset
         _bold = new FontCut(bold, true);
     }
 
-    /// <summary>The one that texts without a font use; the game sets its own as soon as it is loaded.</summary>
-    public static Font Default
-    {
-        get => s_default ??= new Font(SystemFonts.Plain(false), SystemFonts.Plain(true)) { Name = "system" };
-        set => s_default = value;
-    }
+    /// <summary>The one of texts without a font: the built-in resource "Fonts/Main", else a plain one of the system.</summary>
+    public static Font Default => Application.UI.DefaultFont;
+
+    internal static Font FindDefault() =>
+        Application.Assets.LoadBuiltIn<Font>("Fonts/Main") ??
+        new Font(SystemFonts.Plain(false), SystemFonts.Plain(true)) { Name = "system" };
 
     /// <summary>Height of a line, as a multiple of the font size.</summary>
     public float LineHeight => _regular.Face.Ascent + _regular.Face.Descent;

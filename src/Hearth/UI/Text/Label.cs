@@ -27,11 +27,11 @@ public class Label : Graphic, ILayoutElement
         }
     }
 
-    /// <summary>None = the default font.</summary>
+    /// <summary>None = the default font, which reading then gives.</summary>
     [Stored]
-    public Font? Font
+    public Font Font
     {
-        get => _settings.Font;
+        get => _settings.Font ?? Font.Default;
         set => Write(_settings with { Font = value });
     }
 
@@ -162,14 +162,7 @@ public class Label : Graphic, ILayoutElement
     protected override void FillMesh(UiMesh mesh)
     {
         SharedLayout.Run(Text, SettingsFor(Rect.Rect.Size));
-        var unit = 1 / PixelsPerUnit;
-        var vertices = CollectionsMarshal.AsSpan(SharedLayout.VertexList);
-        for (var i = 0; i + 3 < vertices.Length; i += 4)
-        {
-            mesh.AddQuad(vertices.Slice(i, 4));
-            foreach (ref var corner in mesh.Vertices[^4..])
-                corner.Position *= unit;
-        }
+        mesh.AddQuads(CollectionsMarshal.AsSpan(SharedLayout.VertexList), 1 / PixelsPerUnit);
     }
 
     protected internal override void OnEnabled()

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Hearth;
 
@@ -21,7 +22,7 @@ public sealed partial class TextGenerator
         {
             // A glyph that finds the picture full makes all earlier places void.
             generation = atlas.Generation;
-            _vertices.Clear();
+            CollectionsMarshal.SetCount(_vertices, _lines.Count == 0 ? 0 : _lines[^1].End * 4);
             for (var i = 0; i < _lines.Count; i++)
                 FillLine(atlas, i);
         }
@@ -36,26 +37,27 @@ public sealed partial class TextGenerator
         for (var i = line.Start; i < line.End; i++)
         {
             ref var cell = ref _cells[i];
+            var quad = CollectionsMarshal.AsSpan(_vertices).Slice(i * 4, 4);
             var run = _runs[cell.Run];
             var pen = line.Left + cell.Pen;
             if (cell.Glyph is null)
-                AddQuad(new Vector4(pen, line.Baseline, pen, line.Baseline), default, run.Color);
+                Fill(quad, new Vector4(pen, line.Baseline, pen, line.Baseline), default, run.Color);
             else if (cell.Glyph.IsEmpty)
-                AddBlank(cell, run.Color, new Vector2(pen, line.Baseline), top, bottom);
+                FillBlank(quad, cell, run.Color, new Vector2(pen, line.Baseline), top, bottom);
             else
-                AddGlyph(atlas, cell, run, new Vector2(pen, line.Baseline), top, bottom);
+                FillGlyph(quad, atlas, cell, run, new Vector2(pen, line.Baseline), top, bottom);
         }
     }
 
-    private void AddBlank(in Cell cell, Color32 color, Vector2 pen, float top, float bottom)
+    private static void FillBlank(Span<UiVertex> quad, in Cell cell, Color32 color, Vector2 pen, float top, float bottom)
     {
         var face = cell.Glyph!.Face;
         var low = Math.Max(pen.Y - face.Descent * cell.Size, bottom);
         var high = Math.Min(pen.Y + face.Ascent * cell.Size, top);
-        AddQuad(new Vector4(pen.X, low, pen.X + cell.Advance, high), default, color);
+        Fill(quad, new Vector4(pen.X, low, pen.X + cell.Advance, high), default, color);
     }
 
-    private void AddGlyph(GlyphAtlas atlas, in Cell cell, in TextRun run, Vector2 pen, float top, float bottom)
+    private static void FillGlyph(Span<UiVertex> quad, GlyphAtlas atlas, in Cell cell, in TextRun run, Vector2 pen, float top, float bottom)
     {
         var drawnSize = Math.Min(cell.Size, LargestDrawnSize);
         var growth = cell.Size / drawnSize;
@@ -69,26 +71,26 @@ public sealed partial class TextGenerator
         var uv = new Vector4(
             image.X, image.Y + (box.Y - low) / growth, image.X + image.Width, image.Y + (box.W - low) / growth);
         uv /= atlas.Texture.Width;
-        AddQuad(box, uv, run.Color);
+        Fill(quad, box, uv, run.Color);
     }
 
     /// <param name="box">Left, bottom, right, top.</param>
     /// <param name="uv">The same of the picture.</param>
     /// <param name="color">Of all corners.</param>
-    private void AddQuad(Vector4 box, Vector4 uv, Color32 color)
+    private static void Fill(Span<UiVertex> quad, Vector4 box, Vector4 uv, Color32 color)
     {
-        AddVertex(box.X, box.W, uv.X, uv.W, color);
-        AddVertex(box.Z, box.W, uv.Z, uv.W, color);
-        AddVertex(box.Z, box.Y, uv.Z, uv.Y, color);
-        AddVertex(box.X, box.Y, uv.X, uv.Y, color);
+        quad[0] = Vertex(box.X, box.W, uv.X, uv.W, color);
+        quad[1] = Vertex(box.Z, box.W, uv.Z, uv.W, color);
+        quad[2] = Vertex(box.Z, box.Y, uv.Z, uv.Y, color);
+        quad[3] = Vertex(box.X, box.Y, uv.X, uv.Y, color);
     }
 
-    private void AddVertex(float x, float y, float u, float v, Color32 color) => _vertices.Add(new UiVertex
+    private static UiVertex Vertex(float x, float y, float u, float v, Color32 color) => new()
     {
         Position = new Vector3(x, y, 0),
         Normal = -Vector3.UnitZ,
         Tangent = new Vector4(1, 0, 0, -1),
         Color = color,
         Uv0 = new Vector4(u, v, 0, 0),
-    });
+    };
 }

@@ -1,0 +1,55 @@
+using System.Numerics;
+
+namespace Hearth;
+
+/// <summary>How an object stands in its canvas. Most are only shifted, which costs next to nothing.</summary>
+internal struct CanvasPose
+{
+    private Matrix4x4 _matrix;
+
+    /// <summary>Neither turned nor scaled.</summary>
+    public bool IsShift { get; private set; }
+
+    public Vector3 Origin { get; private set; }
+
+    public readonly Matrix4x4 Matrix => IsShift ? Matrix4x4.CreateTranslation(Origin) : _matrix;
+
+    public void SetIdentity() => (IsShift, Origin) = (true, Vector3.Zero);
+
+    public void SetBelow(in CanvasPose parent, Transform transform)
+    {
+        IsShift = parent.IsShift && transform.LocalScale == Vector3.One && transform.LocalRotation.IsIdentity;
+        if (IsShift)
+        {
+            Origin = parent.Origin + transform.LocalPosition;
+            return;
+        }
+        _matrix = Matrix4x4.CreateScale(transform.LocalScale) * Matrix4x4.CreateFromQuaternion(transform.LocalRotation);
+        _matrix.Translation = transform.LocalPosition;
+        _matrix *= parent.Matrix;
+        Origin = _matrix.Translation;
+    }
+
+    /// <summary>The upright box around a rectangle of the object, in the canvas's space.</summary>
+    public readonly Rect BoxOf(Rect rect) =>
+        IsShift ? rect with { X = rect.X + Origin.X, Y = rect.Y + Origin.Y } : BoxOf(rect, _matrix);
+
+    public static Rect BoxOf(Rect rect, in Matrix4x4 matrix)
+    {
+        var a = Vector2.Transform(rect.Min, matrix);
+        var b = Vector2.Transform(rect.Max, matrix);
+        var c = Vector2.Transform(new Vector2(rect.X, rect.YMax), matrix);
+        var d = Vector2.Transform(new Vector2(rect.XMax, rect.Y), matrix);
+        return Rect.FromMinMax(
+            Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
+    }
+
+    public readonly bool Holds(Rect rect, Vector2 point)
+    {
+        if (IsShift)
+            return rect.Contains(point - new Vector2(Origin.X, Origin.Y));
+        // A turned graphic is hit where its outline is seen, so only the picture's plane counts.
+        var flat = new Matrix3x2(_matrix.M11, _matrix.M12, _matrix.M21, _matrix.M22, _matrix.M41, _matrix.M42);
+        return Matrix3x2.Invert(flat, out var inverse) && rect.Contains(Vector2.Transform(point, inverse));
+    }
+}
