@@ -1,4 +1,7 @@
+using Hearth;
+
 /// <summary>The log that game code and scripts write to; this build prints errors only.</summary>
+[ScriptVisible]
 public static partial class GameDebug
 {
     public static void LogError(string text) => Hearth.Log.Error($"{DateTime.Now:T} [Error!] {text}");

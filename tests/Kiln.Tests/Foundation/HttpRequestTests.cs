@@ -28,6 +28,21 @@ public sealed class HttpRequestTests : GameTest
     }
 
     [Fact]
+    public void Files_of_this_machine_are_out_of_reach()
+    {
+        var secret = Path.Combine(Folder, "secret");
+        File.WriteAllText(secret, "secret");
+        foreach (var address in new[] { secret, "file://" + secret, "jar:file://" + secret })
+        {
+            _http.GET(address, (_, error, reply, _) => _replies.Add(error + reply));
+            _http.POST(address, [], (_, _, error, reply, _) => _replies.Add(error + reply));
+        }
+
+        StepUntil(() => _replies.Count == 6);
+        Assert.DoesNotContain("secret", string.Concat(_replies));
+    }
+
+    [Fact]
     public void Forms_are_never_empty_and_carry_files()
     {
         Post([], null);

@@ -53,6 +53,18 @@ public sealed class PreferencesTests : GameTest
     }
 
     [Fact]
+    public void A_name_that_leads_out_of_the_folder_touches_nothing()
+    {
+        var outside = PQOSManager.getOSBridge().getGameDocPath() + "other.json";
+        File.WriteAllText(outside, """{"a":"1"}""");
+        Assert.False(_prefs.Init("../other"));
+        _prefs.SetString("a", "2");
+        _prefs.Save();
+        Assert.Equal("""{"a":"1"}""", File.ReadAllText(outside));
+        Assert.Single(Errors);
+    }
+
+    [Fact]
     public void What_is_no_number_reads_as_the_default()
     {
         File.WriteAllText(PathOf("options"), """{"text":"abc","number":4,"none":null}""");

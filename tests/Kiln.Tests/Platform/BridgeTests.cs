@@ -47,6 +47,15 @@ public sealed class BridgeTests : GameTest
     }
 
     [Fact]
+    public void The_server_of_the_last_login_decides_which_resources_are_asked_for()
+    {
+        Assert.EndsWith("&res_v=0&res_v=0&server_id=0", Bridge.getUpdateCheckUrlEx());
+        GrayServerManager.Instance.RecordLoginServer(50002);
+        Singletons.ResetAll();
+        Assert.EndsWith("&server_id=50002", Bridge.getUpdateCheckUrlEx());
+    }
+
+    [Fact]
     public void Files_beside_the_program_can_be_read_and_no_others()
     {
         Directory.CreateDirectory(Path.Combine(Folder, "Hearth"));

@@ -1,6 +1,7 @@
 using Hearth;
 
 /// <summary>Tells listeners when its scene object is switched on and off.</summary>
+[ScriptVisible]
 public class SceneObjectOnEnable : Behaviour
 {
     private Action<bool>? _action;

@@ -1,4 +1,7 @@
+using Hearth;
+
 /// <summary>What a client event carries; which record an id carries is agreed between firer and listener.</summary>
+[ScriptVisible]
 public class CEventBaseArgs(object? arg)
 {
     public object? arg = arg;
@@ -7,6 +10,7 @@ public class CEventBaseArgs(object? arg)
 }
 
 /// <summary>A client event with any number of objects.</summary>
+[ScriptVisible]
 public class CEventEventParamArgs(object?[]? moreParam) : CEventBaseArgs
 {
     public CEventEventParamArgs() : this(null) { }

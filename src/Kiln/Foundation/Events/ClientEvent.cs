@@ -1,6 +1,9 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>What the subsystems tell each other; scripts and data know the numbers.</summary>
+[ScriptVisible]
 public enum ClientEvent
 {
     CE_SDK_INITED = 0,

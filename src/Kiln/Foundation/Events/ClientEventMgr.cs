@@ -1,7 +1,9 @@
+using Hearth;
 using zr;
 
 /// <summary>The bus on which the subsystems tell each other what happened.</summary>
 /// <remarks>Handlers run over a copy, so they may subscribe and unsubscribe while an event is fired.</remarks>
+[ScriptVisible]
 public class ClientEventMgr : Singleton<ClientEventMgr>
 {
     public delegate void ClientEventFunc(CEventBaseArgs? arg);

@@ -12,6 +12,7 @@ public static class SafeFile
     public static void Write(string path, Action<Stream> fill)
     {
         var fresh = path + ".new";
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         try
         {
             using (var file = File.Create(fresh))

@@ -16,14 +16,12 @@ internal static class ZipReading
     /// <summary>Writes all entries, or the one of that name, below the folder.</summary>
     public static void Unpack(this ZipFile archive, string folder, string? onlyName = null)
     {
-        var root = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)) + Path.DirectorySeparatorChar;
         foreach (ZipEntry entry in archive)
         {
             if (!string.IsNullOrEmpty(onlyName) && entry.Name != onlyName)
                 continue;
 
-            var target = Path.GetFullPath(root + entry.Name);
-            if (!target.StartsWith(root, StringComparison.Ordinal))
+            if (SafePath.Below(folder, entry.Name) is not { } target)
                 Log.Error($"{archive.Name}: entry {entry.Name} leads out of the folder and is left out");
             else if (entry.IsFile)
                 archive.Unpack(entry, target);
@@ -47,7 +45,6 @@ internal static class ZipReading
 
     private static void Unpack(this ZipFile archive, ZipEntry entry, string target)
     {
-        Directory.CreateDirectory(Path.GetDirectoryName(target)!);
         using var content = archive.GetInputStream(entry);
         SafeFile.Write(target, content.CopyTo);
     }

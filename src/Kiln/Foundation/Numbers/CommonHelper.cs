@@ -1,8 +1,10 @@
 using System.Numerics;
+using Hearth;
 
 namespace zr;
 
 /// <summary>Turns the server's positions into places in the world.</summary>
+[ScriptVisible]
 public class CommonHelper : Singleton<CommonHelper>
 {
     /// <summary>From hundredths of a unit, at height 2.</summary>

@@ -4,6 +4,7 @@ using Hearth;
 namespace zr;
 
 /// <summary>The height of the ground, and the last free point before an obstacle.</summary>
+[ScriptVisible]
 public static class PhysicsHelp
 {
     /// <summary>Reported where there is no ground.</summary>

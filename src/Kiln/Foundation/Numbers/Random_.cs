@@ -4,6 +4,7 @@ using Hearth;
 namespace zr.Maths;
 
 /// <summary>The game's random numbers.</summary>
+[ScriptVisible]
 public static class Random_
 {
     /// <summary>Points gather towards the centre.</summary>

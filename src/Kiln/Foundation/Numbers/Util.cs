@@ -6,6 +6,7 @@ namespace zr.Maths;
 
 /// <summary>Angles on the ground, chance, digits and bits.</summary>
 /// <remarks>Angles are radians, counted from the x axis to the z axis, as the movement messages carry them.</remarks>
+[ScriptVisible]
 public static partial class Util
 {
     public const double DOUBLEDELTA = 1e-6;

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Hearth;
 using Kiln;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
@@ -6,6 +7,7 @@ using Newtonsoft.Json.Linq;
 namespace zr;
 
 /// <summary>Small settings of the player: a JSON object of texts in the resource folder, written only on Save.</summary>
+[ScriptVisible]
 public class UserPlayerPrefs
 {
     public const string DEFAULT_FILE = "playerprefs";
@@ -27,24 +29,16 @@ public class UserPlayerPrefs
 
     public bool Init() => Init(DEFAULT_FILE);
 
-    /// <summary>Reads the file, dropping unsaved values; false when it is damaged and counts as empty.</summary>
+    /// <summary>Reads the file, dropping unsaved values; false when it is damaged or lies elsewhere, and counts as empty.</summary>
     public bool Init(string filename)
     {
-        _path = PQOSManager.getOSBridge().getGameResPath() + filename + ".json";
-        if (!File.Exists(_path))
-        {
-            _tables[_path] = [];
-            return true;
-        }
-
-        var table = JsonText.ParseObject(File.ReadAllText(_path));
+        var folder = PQOSManager.getOSBridge().getGameResPath();
+        _path = SafePath.Below(folder, filename + ".json") ?? "";
+        var table = ReadTable();
         _tables[_path] = table ?? [];
-        if (table != null)
-            return true;
-
-        File.Copy(_path, _path + ".damaged", overwrite: true);
-        GameDebug.LogError("Get PlayerPrefs error!!! filePath: " + _path);
-        return false;
+        if (table == null)
+            GameDebug.LogError($"Get PlayerPrefs error!!! filePath: {folder}{filename}.json");
+        return table != null;
     }
 
     public bool Contain(string key) => Table.ContainsKey(key);
@@ -65,7 +59,24 @@ public class UserPlayerPrefs
 
     public void SetString(string key, string? val) => Table[key] = val;
 
-    public void Save() => SafeFile.WriteAllText(_path, Table.ToString(Formatting.Indented));
+    public void Save()
+    {
+        if (_path.Length > 0)
+            SafeFile.WriteAllText(_path, Table.ToString(Formatting.Indented));
+    }
+
+    private JObject? ReadTable()
+    {
+        if (_path.Length == 0)
+            return null;
+        if (!File.Exists(_path))
+            return [];
+
+        var table = JsonText.ParseObject(File.ReadAllText(_path));
+        if (table == null)
+            File.Copy(_path, _path + ".damaged", overwrite: true);
+        return table;
+    }
 
     private static void Forget()
     {

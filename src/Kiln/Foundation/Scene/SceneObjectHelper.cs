@@ -1,6 +1,7 @@
 using Hearth;
 
 /// <summary>The scene operations that the widgets need.</summary>
+[ScriptVisible]
 public static class SceneObjectHelper
 {
     public static void SetActive(SceneObject? obj, bool active)

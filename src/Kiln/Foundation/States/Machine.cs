@@ -4,6 +4,7 @@ namespace zr;
 
 /// <summary>Hierarchical state machine: the active states form a chain from the top state down its children.</summary>
 /// <remarks>After the initial state only events change states.</remarks>
+[ScriptVisible]
 public partial class Machine
 {
     private readonly List<State> _states = [];

@@ -6,6 +6,7 @@ namespace zr;
 public partial class Machine
 {
     /// <summary>One state: its transitions, its callbacks and its links in the active chain.</summary>
+    [ScriptVisible]
     public class State
     {
         public delegate void StateFunction(State state);

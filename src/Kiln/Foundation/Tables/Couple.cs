@@ -1,7 +1,9 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
+using Hearth;
 
 /// <summary>A pair of numbers from a table cell such as {1,2}.</summary>
+[ScriptVisible]
 public partial class Couple
 {
     public uint ParameterA;

@@ -6,6 +6,7 @@ using Hearth;
 namespace zr;
 
 /// <summary>Small operations that game code and scripts use everywhere.</summary>
+[ScriptVisible]
 public static partial class CommonTool
 {
     private const string FileScheme = "file://";

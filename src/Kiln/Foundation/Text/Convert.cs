@@ -1,8 +1,10 @@
 using System.Text;
+using Hearth;
 
 namespace TextEncode;
 
 /// <summary>Text to and from UTF-8 and the Chinese code page.</summary>
+[ScriptVisible]
 public static class Convert
 {
     private const int ChineseCodePage = 936;

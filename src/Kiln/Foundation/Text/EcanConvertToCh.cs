@@ -1,8 +1,10 @@
 using System.Text;
+using Hearth;
 
 namespace zr;
 
 /// <summary>Turns Chinese characters into their syllables without tones.</summary>
+[ScriptVisible]
 public static class EcanConvertToCh
 {
     /// <summary>Rare characters with a reading of their own; all others of their kind read "Zuo".</summary>

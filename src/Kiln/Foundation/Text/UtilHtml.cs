@@ -1,6 +1,8 @@
 using System.Text.RegularExpressions;
+using Hearth;
 
 /// <summary>Turns the HTML of login notices into the interface's rich text.</summary>
+[ScriptVisible]
 public static partial class UtilHtml
 {
     public static string HtmlToText(string html)

@@ -1,7 +1,9 @@
 using System.Globalization;
+using Hearth;
 using zr;
 
 /// <summary>Dates on the server's clock, Unix time stamps and short duration texts.</summary>
+[ScriptVisible]
 public static class DateHelper
 {
     public const uint ONE_MINUTE_TIME = 60;

@@ -1,8 +1,10 @@
 using System.Globalization;
+using Hearth;
 
 namespace zr.Maths;
 
 /// <summary>Hours, minutes and seconds of a second count.</summary>
+[ScriptVisible]
 public class TimeTraslateHMS
 {
     public uint Hour { get; private set; }

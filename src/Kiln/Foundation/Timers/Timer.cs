@@ -1,7 +1,10 @@
+using Hearth;
+
 namespace Utils;
 
 /// <summary>A countdown in milliseconds of real time; it runs from its construction on.</summary>
 /// <remarks>The periodic callback comes whenever the remaining time has moved by more than the interval.</remarks>
+[ScriptVisible]
 public class Timer
 {
     public delegate void DetalCallback(float remainTime);

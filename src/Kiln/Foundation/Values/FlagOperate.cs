@@ -1,6 +1,9 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>Flags kept as bits of a number.</summary>
+[ScriptVisible]
 public static class FlagOperate
 {
     /// <summary>True when any bit is shared.</summary>
@@ -14,6 +17,7 @@ public static class FlagOperate
 }
 
 /// <summary>Enumerations as numbers, for scripts.</summary>
+[ScriptVisible]
 public static class EnumUtil
 {
     public static int EnumToInt(Enum e) => Convert.ToInt32(e);

@@ -5,6 +5,7 @@ using Kiln;
 
 /// <summary>Makes the game's plain web requests; replies come to a callback on the main thread.</summary>
 /// <remarks>Destroying the component drops its requests without a callback.</remarks>
+[ScriptVisible]
 public partial class HttpRequest : Behaviour
 {
     /// <param name="url">As it was asked.</param>
@@ -26,9 +27,9 @@ public partial class HttpRequest : Behaviour
     /// <summary>For callers that wait for it inside their own routine.</summary>
     public IEnumerator CoGET(string url, GETCB? cb, object? userData)
     {
-        using var request = WebRequest.Get(url);
+        using var request = IsWeb(url) ? WebRequest.Get(url) : null;
         yield return request;
-        cb?.Invoke(url, request.Error, ReplyOf(request), userData);
+        cb?.Invoke(url, ErrorOf(request), ReplyOf(request), userData);
     }
 
     public void POST(string url, Dictionary<string, string> data, POSTCB? cb = null, object? userData = null) =>
@@ -65,6 +66,9 @@ public partial class HttpRequest : Behaviour
         return encoded.ToString();
     }
 
+    /// <summary>The engine's requests also read files, which is nothing for scripts.</summary>
+    private static bool IsWeb(string url) => Uri.TryCreate(url, UriKind.Absolute, out var uri) && uri.Scheme is ("http" or "https");
+
     private static bool IsKept(char c) => char.IsAsciiLetterOrDigit(c) || "*+-./@_".Contains(c);
 
     private static IEnumerator CoPOST(
@@ -79,10 +83,12 @@ public partial class HttpRequest : Behaviour
         foreach (var (name, file) in stream ?? [])
             form.AddFile(name, file.FileName, file.Content);
 
-        using var request = WebRequest.Post(url, form);
+        using var request = IsWeb(url) ? WebRequest.Post(url, form) : null;
         yield return request;
-        cb?.Invoke(url, data, request.Error, ReplyOf(request), userData);
+        cb?.Invoke(url, data, ErrorOf(request), ReplyOf(request), userData);
     }
 
-    private static string ReplyOf(WebRequest request) => string.IsNullOrEmpty(request.Error) ? request.Text : "";
+    private static string? ErrorOf(WebRequest? request) => request == null ? "not a web address" : request.Error;
+
+    private static string ReplyOf(WebRequest? request) => request != null && string.IsNullOrEmpty(request.Error) ? request.Text : "";
 }

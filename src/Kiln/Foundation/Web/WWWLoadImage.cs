@@ -5,6 +5,7 @@ using zr;
 
 /// <summary>Shows a picture from the web on the raw image beside it, and keeps a copy for the next time.</summary>
 /// <remarks>Pictures with the same file name share one copy.</remarks>
+[ScriptVisible]
 public class WWWLoadImage : Behaviour
 {
     private const int LongestName = 100;

@@ -1,8 +1,10 @@
 using System.Text.RegularExpressions;
+using Hearth;
 
 namespace zr;
 
 /// <summary>Masks forbidden words in what players type, and tells which names are allowed.</summary>
+[ScriptVisible]
 public partial class SensitiveWordsFilter : Singleton<SensitiveWordsFilter>
 {
     private readonly WordTrie _words = new();

@@ -1,10 +1,12 @@
 using System.Numerics;
+using Hearth;
 
 /// <summary>Everything the game asks of the device, the operating system or a publisher's SDK.</summary>
 /// <remarks>
 /// Answers are immediate; what an SDK produces later arrives as a named message at the object "Core".
 /// A query that an edition does not serve answers the neutral value of its type.
 /// </remarks>
+[ScriptVisible]
 public interface IBridge
 {
     /// <summary>Success is announced by "SDKLoginSuccess".</summary>

@@ -1,7 +1,9 @@
+using Hearth;
 using Kiln;
 using Kiln.Protocol;
 
 /// <summary>Holds the platform bridge of this edition, and writes crash dumps.</summary>
+[ScriptVisible]
 public partial class PQOSManager
 {
     private static PQOSManager? _instance;

@@ -1,0 +1,13 @@
+namespace Kiln;
+
+/// <summary>Keeps names that come from outside inside the folder that they are meant for.</summary>
+public static class SafePath
+{
+    /// <summary>Full path of a name below the folder; none when the name leads out of it.</summary>
+    public static string? Below(string folder, string name)
+    {
+        var root = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)) + Path.DirectorySeparatorChar;
+        var path = Path.GetFullPath(root + name);
+        return path.StartsWith(root, StringComparison.Ordinal) ? path : null;
+    }
+}
