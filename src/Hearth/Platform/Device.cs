@@ -1,17 +1,9 @@
 using System.Globalization;
-using System.Net.NetworkInformation;
+using System.Net;
 using System.Runtime.InteropServices;
 using SDL;
 
 namespace Hearth;
-
-/// <summary>How the device reaches the outside; the numbers are those that peers know.</summary>
-public enum Reachability
-{
-    None = 0,
-    CarrierData = 1,
-    LocalNetwork = 2,
-}
 
 /// <summary>What draws, as the graphics device tells it.</summary>
 public sealed record GraphicsFacts(
@@ -21,22 +13,24 @@ public sealed record GraphicsFacts(
 /// <summary>What the machine is and has. Everything is read on first use and can be set, so that a test plays any device.</summary>
 public sealed class Device
 {
+    private const string IdKey = "Hearth.DeviceId";
+
     private string? _clipboard;
+    private Reachability? _reachability;
 
     /// <summary>Kept with the preferences: a fresh player folder counts as a new device.</summary>
     public string UniqueId
     {
         get
         {
-            const string key = "Hearth.DeviceId";
-            if (!Application.Preferences.Has(key))
+            if (!Application.Preferences.Has(IdKey))
             {
-                Application.Preferences.SetText(key, Guid.NewGuid().ToString("N"));
+                Application.Preferences.SetText(IdKey, Guid.NewGuid().ToString("N"));
                 Application.Preferences.Save();
             }
-            return Application.Preferences.GetText(key);
+            return Application.Preferences.GetText(IdKey);
         }
-        set => Application.Preferences.SetText("Hearth.DeviceId", value);
+        set => Application.Preferences.SetText(IdKey, value);
     }
 
     public string Name { get; set; } = Environment.MachineName;
@@ -62,12 +56,11 @@ public sealed class Device
 
     public GraphicsFacts Graphics { get; set; } = new();
 
-    /// <summary>A server may run on this machine, so its own loop counts as a network.</summary>
-    public Reachability Reachability
-    {
-        get => field < 0 ? AnyInterfaceIsUp() ? Reachability.LocalNetwork : Reachability.None : field;
-        set;
-    } = (Reachability)(-1);
+    public Reachability Reachability { get => _reachability ?? NetworkState.Read(); set => _reachability = value; }
+
+    /// <summary>Host and port of the system's proxy for plain web addresses, or none.</summary>
+    public DnsEndPoint? Proxy { get; set; } =
+        new OutsideProxy().GetProxy(new Uri("http://example.org/")) is { } proxy ? new DnsEndPoint(proxy.Host, proxy.Port) : null;
 
     /// <summary>0 to 1; a device without battery is full.</summary>
     public float BatteryLevel { get => field < 0 ? ReadBattery() : field; set; } = -1;
@@ -88,9 +81,6 @@ public sealed class Device
     }
 
     private static bool HasWindow => (SDL3.SDL_WasInit(SDL_InitFlags.SDL_INIT_VIDEO) & SDL_InitFlags.SDL_INIT_VIDEO) != 0;
-
-    private static bool AnyInterfaceIsUp() =>
-        NetworkInterface.GetAllNetworkInterfaces().Any(network => network.OperationalStatus is OperationalStatus.Up or OperationalStatus.Unknown);
 
     private static unsafe float ReadBattery()
     {

@@ -13,6 +13,7 @@ public sealed class WebRequest : Operation, IDisposable
     {
         AutomaticDecompression = DecompressionMethods.All,
         PooledConnectionLifetime = TimeSpan.FromMinutes(5),
+        Proxy = new OutsideProxy(),
     })
     {
         Timeout = Timeout.InfiniteTimeSpan,
