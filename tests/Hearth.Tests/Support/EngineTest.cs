@@ -3,11 +3,14 @@ namespace Hearth.Tests;
 /// <summary>Base of tests that run a fresh application and look at what was logged.</summary>
 public abstract class EngineTest : IDisposable
 {
+    /// <summary>Of this run alone; made only when a test stores something.</summary>
+    private static readonly string s_storage = Path.Join(Path.GetTempPath(), $"hearth-tests-{Environment.ProcessId}");
+
     private readonly List<string> _errors = [];
 
     protected EngineTest()
     {
-        App = new Application();
+        App = new Application(new ApplicationOptions { StorageFolder = s_storage });
         Log.Written += Note;
     }
 
