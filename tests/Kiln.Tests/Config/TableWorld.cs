@@ -8,34 +8,21 @@ namespace Kiln.Tests.Config;
 
 /// <summary>A client whose table archive holds a few small tables; its log can be read.</summary>
 /// <remarks>A table is written as "name(column TYPE, column TYPE)" with its rows below, cells separated by "|".</remarks>
-internal sealed class TableWorld : IDisposable
+internal sealed class TableWorld : GameTest
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory("kiln-tables-").FullName;
-    private readonly Application _app;
-
     /// <param name="password">Protects the database when it is not empty.</param>
     public TableWorld(string tables = "", string password = "", params (string Name, byte[] Bytes)[] files)
     {
-        KilnSettings.Current = new KilnSettings
-        {
-            Tables = new TableSettings { ArchivePassword = "0123456789abcdef", DatabasePassword = "secret000001" },
-        };
-        _app = new Application(new ApplicationOptions { ProgramFolder = _folder, StorageFolder = _folder });
-        Singletons.ResetAll();
+        KilnSettings.Current.Tables = new TableSettings { ArchivePassword = "0123456789abcdef", DatabasePassword = "secret000001" };
         Const.Language = LanguageType.SIMPLE_CHINESE;
         Const.Region = RegionType.CHINA;
-        Log.Written += Remember;
+        QualitySetting.GraphicLevel = 4;
 
         WriteDirectory(tables, password);
         WriteArchive([("data", WriteDatabase(tables, password)), .. files]);
         DBTableManager.Instance.Init();
         Run(DBManager.Instance.LoadAllDBAsset());
     }
-
-    /// <summary>Error lines since the last look.</summary>
-    public List<string> Errors { get; } = [];
-
-    public string Folder => _folder;
 
     public static string ArchivePath => PQOSManager.getOSBridge().getGameResPath() + "x_cf.uass";
 
@@ -48,9 +35,10 @@ internal sealed class TableWorld : IDisposable
         return reader;
     }
 
+    /// <summary>Error lines since the last look.</summary>
     public string[] TakeErrors()
     {
-        var errors = Errors.ToArray();
+        var errors = Errors.Select(error => error.Split("[Error!] ")[^1]).ToArray();
         Errors.Clear();
         return errors;
     }
@@ -64,44 +52,30 @@ internal sealed class TableWorld : IDisposable
         }
     }
 
-    public void Dispose()
-    {
-        Log.Written -= Remember;
-        Singletons.ResetAll();
-        _app.Dispose();
-        Directory.Delete(_folder, recursive: true);
-    }
-
     public void WriteArchive(params (string Name, byte[] Bytes)[] members)
     {
         var bundle = BundleFormat.Write("tables", members.Select(m => new BundleMember(m.Name, AssetKind.Text, m.Bytes)).ToArray());
-        var plain = Path.Combine(_folder, "x_cf.bundle");
+        var plain = Path.Combine(Folder, "x_cf.bundle");
         File.WriteAllBytes(plain, bundle);
         var archive = Utils.ZipClass.GetInstance().ZipFile(plain, KilnSettings.Current.Tables.ArchivePassword);
         Directory.CreateDirectory(Path.GetDirectoryName(ArchivePath)!);
         File.Move(archive, ArchivePath, overwrite: true);
     }
 
-    private void Remember(string message, string stack, LogKind kind, bool fromMainThread)
-    {
-        if (kind is LogKind.Error or LogKind.Exception)
-            Errors.Add(message[(message.IndexOf("[Error!] ", StringComparison.Ordinal) is >= 0 and var at ? at + 9 : 0)..]);
-    }
-
     private void WriteDirectory(string tables, string password)
     {
         var rows = TablesOf(tables).Select(table => $"{table[0][..table[0].IndexOf('(')]}`data`{(password.Length > 0 ? 1 : 0)}``");
-        Directory.CreateDirectory(_folder + "/Hearth/Resources");
+        Directory.CreateDirectory(Folder + "/Hearth/Resources");
         File.WriteAllLines(
-            _folder + "/Hearth/Resources/sqlite_table.txt", rows.Prepend("table_file`sqlite_file`use_password`bundle_path`bundle_res_name"));
+            Folder + "/Hearth/Resources/sqlite_table.txt", rows.Prepend("table_file`sqlite_file`use_password`bundle_path`bundle_res_name"));
     }
 
     private byte[] WriteDatabase(string tables, string password)
     {
-        var path = Path.Combine(_folder, "source.db");
+        var path = Path.Combine(Folder, "source.db");
         var text = new SqliteConnectionStringBuilder { DataSource = path, Pooling = false };
         if (password.Length > 0)
-            text.Password = password;
+            text.Password = new TableSettings { DatabasePassword = password }.GetDatabaseKey();
         using (var connection = new SqliteConnection(text.ToString()))
         {
             connection.Open();

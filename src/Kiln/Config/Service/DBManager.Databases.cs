@@ -138,7 +138,7 @@ public partial class DBManager
     {
         var text = new SqliteConnectionStringBuilder { DataSource = path, Mode = SqliteOpenMode.ReadOnly, Pooling = false };
         if (usePassword)
-            text.Password = Kiln.Protocol.KilnSettings.Current.Tables.DatabasePassword;
+            text.Password = Kiln.Protocol.KilnSettings.Current.Tables.GetDatabaseKey();
         return text.ToString();
     }
 }

@@ -37,11 +37,10 @@ public partial class DBTranslate(string fileName, string tableName) : DBSqliteTa
         var condition = stripped.Length == text.Length ? "text = @1" : StrippedColumn + " = @1";
         using var reader = DBManager.Instance.ExecuteSqliteQueryToReader(
             FileName, TableName, $"SELECT * FROM {TableName} WHERE {condition}", (int)DBManager.CommandTag.TAG_2, stripped);
-        if (reader == null || !reader.Read() || reader.GetOrdinal(column) < 0)
+        if (reader == null || !reader.Read() || reader.GetOrdinal(column) < 0 || reader.Text(column) is not { Length: > 0 } translation)
             return text;
 
         var trimmed = text.Trim();
-        var translation = reader.Text(column);
         return trimmed.Length is 0 || trimmed.Length == text.Length ? translation : text.Replace(trimmed, translation);
     }
 

@@ -1,0 +1,36 @@
+using System.Text;
+using Newtonsoft.Json;
+
+namespace Packer.Tables;
+
+/// <summary>Says which database a table lies in, as databases.json does for all but the main one.</summary>
+public sealed class DatabaseList
+{
+    /// <summary>One database beside the main one.</summary>
+    public sealed record Database(string[] Tables, bool Password);
+
+    private readonly Dictionary<string, Database> _databases;
+
+    public DatabaseList(string path) =>
+        _databases = JsonConvert.DeserializeObject<Dictionary<string, Database>>(File.ReadAllText(path))
+            ?? throw new PackMistake($"{path} holds no list of databases");
+
+    public IEnumerable<string> Names => _databases.Keys.Prepend(TableSources.MainDatabase);
+
+    public string DatabaseOf(string table) =>
+        _databases.FirstOrDefault(database => database.Value.Tables.Contains(table)).Key ?? TableSources.MainDatabase;
+
+    public bool HasPassword(string database) => _databases.TryGetValue(database, out var known) && known.Password;
+
+    /// <summary>The directory that ships with the client: it lists every table, since an unlisted one takes a password.</summary>
+    public byte[] WriteDirectory(IEnumerable<Table> tables)
+    {
+        var text = new StringBuilder("table_file`sqlite_file`use_password`bundle_path`bundle_res_name\n");
+        foreach (var table in tables)
+        {
+            var database = DatabaseOf(table.Name);
+            text.Append($"{table.Name}`{database}`{(HasPassword(database) ? 1 : 0)}``\n");
+        }
+        return Encoding.UTF8.GetBytes(text.ToString());
+    }
+}

@@ -1,0 +1,76 @@
+using Hearth;
+using Kiln.Protocol;
+
+namespace Packer.Tables;
+
+/// <summary>All tables, as the client and the server get them.</summary>
+/// <remarks>The client's archive also holds every file of the folder "archive", by name without ending.</remarks>
+public sealed class TableArchive : ContentKind
+{
+    /// <summary>Name of the archive, which the client looks for.</summary>
+    private const string ArchiveName = "x_cf";
+
+    private const string TableFolder = "tables/";
+    private const string FileFolder = "archive/";
+
+    public override IEnumerable<PackUnit> FindUnits(ContentFolder content)
+    {
+        var sources = content.Files
+            .Where(file => file.StartsWith(TableFolder, StringComparison.Ordinal) || file.StartsWith(FileFolder, StringComparison.Ordinal))
+            .Select(content.FullPath)
+            .ToList();
+        if (sources.Count > 0)
+            yield return new PackUnit(TableFolder.TrimEnd('/'), [FindSettings(content.Path), .. sources]);
+    }
+
+    public override void Build(PackUnit unit, PackOutput output)
+    {
+        var settings = KilnSettings.Load(unit.Sources[0]).Tables;
+        var folder = Path.Join(Path.GetDirectoryName(unit.Sources[0]), "");
+        var tableFiles = unit.Sources.Where(file => file.EndsWith(".csv", StringComparison.Ordinal)).ToList();
+        var databases = new DatabaseList(unit.Sources.Single(file => Path.GetFileName(file) == "databases.json"));
+        var tables = new TableSources(folder, tableFiles).ReadAll();
+
+        var members = new List<BundleMember>();
+        foreach (var name in databases.Names)
+        {
+            var own = tables.Where(table => databases.DatabaseOf(table.Name) == name);
+            var key = databases.HasPassword(name) ? settings.GetDatabaseKey() : "";
+            members.Add(new BundleMember(name, AssetKind.Text, DatabaseWriter.Write(own, key)));
+        }
+        foreach (var file in unit.Sources.Where(IsArchiveFile))
+            members.Add(new BundleMember(Path.GetFileNameWithoutExtension(file), AssetKind.Text, File.ReadAllBytes(file)));
+
+        output.AddFile($"{PackOutput.ProgramFolder}/Packaged/{ArchiveName}.uass", Encrypt(BundleFormat.Write("", members), settings.ArchivePassword));
+        output.AddFile($"{PackOutput.ProgramFolder}/Resources/sqlite_table.txt", databases.WriteDirectory(tables));
+        output.AddFile("server/tables.db", DatabaseWriter.Write(tables, key: ""));
+    }
+
+    private static bool IsArchiveFile(string file) => file.Replace('\\', '/').Contains("/" + FileFolder, StringComparison.Ordinal);
+
+    private static byte[] Encrypt(byte[] bundle, string password)
+    {
+        var folder = Directory.CreateTempSubdirectory("kiln-packer-").FullName;
+        try
+        {
+            var file = Path.Join(folder, ArchiveName + ".bundle");
+            File.WriteAllBytes(file, bundle);
+            return File.ReadAllBytes(Utils.ZipClass.GetInstance().ZipFile(file, password));
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    /// <summary>The settings lie in a folder above the content.</summary>
+    private static string FindSettings(string folder)
+    {
+        for (var at = folder; at != null; at = Path.GetDirectoryName(at))
+        {
+            if (Path.Join(at, KilnSettings.FileName) is var file && File.Exists(file))
+                return file;
+        }
+        throw new PackMistake($"there is no {KilnSettings.FileName} above {folder}");
+    }
+}
