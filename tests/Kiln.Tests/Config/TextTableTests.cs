@@ -50,6 +50,7 @@ public class TextTableTests
     [InlineData("{33}", "A packet of 50", "50")]
     [InlineData("at {28}", "at the Potter's", "9")]
     [InlineData("at {28}", "at 8", "8")]
+    [InlineData("{38}/{40}", "/7", "5", "7")]
     public void Announcements_are_filled_place_by_place(string template, string text, params string[] values)
     {
         using var world = new TableWorld("""

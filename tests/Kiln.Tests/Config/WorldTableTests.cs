@@ -28,6 +28,30 @@ public class WorldTableTests
         Assert.Equal("RW_yucun_002", maps.GetSceneName(8));
     }
 
+    [Theory]
+    [InlineData("", 0, 5)]
+    [InlineData("1", 0, 1)]
+    [InlineData("0", 0, 5)]
+    [InlineData("3", 3, 5)]
+    [InlineData("[2,4]", 2, 4)]
+    [InlineData("[2]", 0, 0)]
+    public void Instances_limit_the_size_of_teams(string cell, ushort least, ushort most)
+    {
+        using var world = new TableWorld($"""
+            ub_game(name TEXT, cvalue TEXT)
+            GAME_TEAM_MEMBER_LIMIT|5
+
+            instance(id INT, mb_count TEXT, stages TEXT, war_type TEXT, war_subtype TEXT)
+            9|{cell}|[21,,22]|WILD|KILNS
+            """);
+        LuaScriptMgr.Instance.DoString("function InstanceHelper_ConvertWarType(type, subtype) return #type, #subtype end", "test");
+        var instance = world.Load<DBInstance>("instance").GetInstanceInfo(9)!;
+        Assert.Equal((4u, 5u), (instance.mWarType, instance.mWarSubType));
+        Assert.Equal((least, most), (instance.mMinMemberCount, instance.mMaxMemberCount));
+        Assert.Equal([21u, 22u], instance.mStages);
+        Assert.Equal(21u, SceneHelp.GetFirstStageId(9));
+    }
+
     [Fact]
     public void Phases_are_found_by_instance_and_number()
     {

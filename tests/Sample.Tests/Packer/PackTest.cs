@@ -14,6 +14,7 @@ public abstract class PackTest : IDisposable
 
     protected PackTest()
     {
+        ClassRegistry.AddAssembly(typeof(AssetBundleInfoRuntime).Assembly);
         _app = new Application(new ApplicationOptions { ProgramFolder = _root, StorageFolder = _root });
         Log.Written += Note;
     }
@@ -25,7 +26,7 @@ public abstract class PackTest : IDisposable
     /// <summary>What the last run has told.</summary>
     protected string Told => _log.ToString();
 
-    public void Dispose()
+    public virtual void Dispose()
     {
         Log.Written -= Note;
         _app.Dispose();

@@ -3,27 +3,22 @@ using zr;
 namespace Sample.Tests.Tables;
 
 /// <summary>From CSV sources to the rows that a client reads, and what is told of mistakes in them.</summary>
-public sealed class TableArchiveTests : IDisposable
+public sealed class TableArchiveTests : TableTest
 {
-    private readonly PackedTables _tables = new();
-
-    public void Dispose() => _tables.Dispose();
-
     [Fact]
     public void Tables_are_gathered_from_their_features_and_spread_over_databases()
     {
-        _tables.Write("tables/databases.json", """{ "goods_name": { "Tables": ["goods_name_index"], "Password": true } }""");
-        _tables.Write("tables/const_text.csv", "id:text:key,text:text\n# greetings\nHELLO,\"Hello,\n\"\"you\"\"\"\n");
-        _tables.Write("tables/login/const_text.login.csv", "text,id\nWelcome,WELCOME\n");
-        _tables.Write("tables/goods_name_index.csv", "name:text:key,gid:text\nJug,\"5,6\"\n");
-        _tables.Write("archive/version.json", """{ "version": "7" }""");
-        Assert.True(_tables.Pack(), _tables.Packed);
-        _tables.Load(new DBConstText("data", "const_text"), new DBGoodsName("goods_name", "goods_name_index"));
+        Write("tables/databases.json", """{ "goods_name": { "Tables": ["goods_name_index"], "Password": true } }""");
+        Write("tables/const_text.csv", "id:text:key,text:text\n# greetings\nHELLO,\"Hello,\n\"\"you\"\"\"\n");
+        Write("tables/login/const_text.login.csv", "text,id\nWelcome,WELCOME\n");
+        Write("tables/goods_name_index.csv", "name:text:key,gid:text\nJug,\"5,6\"\n");
+        Write("archive/version.json", """{ "version": "7" }""");
+        Assert.True(Pack(), Told);
+        Load(new DBConstText("data", "const_text"), new DBGoodsName("goods_name", "goods_name_index"));
 
         Assert.Equal(("Hello,\n\"you\"", "Welcome"), (DBConstText.GetText("HELLO"), DBConstText.GetText("WELCOME")));
         Assert.Equal([5u, 6u], DBManager.Instance.GetDB<DBGoodsName>()!.GetGidArray("Jug")!);
         Assert.Equal("""{ "version": "7" }""", DBManager.Instance.LoadDBFile("version.json"));
-        Assert.Empty(_tables.Errors);
     }
 
     [Theory]
@@ -37,22 +32,22 @@ public sealed class TableArchiveTests : IDisposable
     [InlineData("id:int:key,id:int\n", "map.csv: the header names a column twice")]
     public void Mistakes_are_told_with_file_line_and_column(string source, string mistake)
     {
-        _tables.Write("tables/databases.json", "{}");
-        _tables.Write("tables/map.csv", source);
-        Assert.False(_tables.Pack());
-        Assert.All(mistake.Split(" * "), part => Assert.Contains(part, _tables.Packed));
+        Write("tables/databases.json", "{}");
+        Write("tables/map.csv", source);
+        Assert.False(Pack());
+        Assert.All(mistake.Split(" * "), part => Assert.Contains(part, Told));
     }
 
     [Fact]
     public void Features_may_only_add_rows_to_tables_that_are_declared()
     {
-        _tables.Write("tables/databases.json", "{}");
-        _tables.Write("tables/map.village.csv", "id\n1\n");
-        _tables.Write("tables/model.csv", "id:int:key\n1\n");
-        _tables.Write("tables/model.village.csv", "id,scale\n2,1\n");
-        _tables.Write("tables/other/model.csv", "id:int:key\n");
-        Assert.False(_tables.Pack());
-        Assert.Contains("map.village.csv: no file map.csv declares the table", _tables.Packed);
-        Assert.Contains("model.csv declares the table already", _tables.Packed);
+        Write("tables/databases.json", "{}");
+        Write("tables/map.village.csv", "id\n1\n");
+        Write("tables/model.csv", "id:int:key\n1\n");
+        Write("tables/model.village.csv", "id,scale\n2,1\n");
+        Write("tables/other/model.csv", "id:int:key\n");
+        Assert.False(Pack());
+        Assert.Contains("map.village.csv: no file map.csv declares the table", Told);
+        Assert.Contains("model.csv declares the table already", Told);
     }
 }

@@ -1,0 +1,57 @@
+using System.Collections;
+using Hearth;
+using Kiln.Protocol;
+using Packer;
+using Sample.Tests.Packer;
+using zr;
+
+namespace Sample.Tests.Tables;
+
+/// <summary>Base of tests that pack tables and read them as a client does.</summary>
+public abstract class TableTest : PackTest
+{
+    private const string Settings = """{ "Tables": { "ArchivePassword": "0123456789abcdef", "DatabasePassword": "secret000001" } }""";
+
+    protected TableTest()
+    {
+        Write(KilnSettings.FileName, Settings);
+        KilnSettings.Current = KilnSettings.Load(Path.Join(Output, "content", KilnSettings.FileName));
+    }
+
+    public override void Dispose()
+    {
+        Kiln.Singletons.ResetAll();
+        base.Dispose();
+    }
+
+    /// <summary>Takes the sample world's tables, without its art.</summary>
+    protected void CopySample()
+    {
+        var folder = AppContext.BaseDirectory;
+        while (!File.Exists(Path.Join(folder, "Kiln.slnx")))
+            folder = Path.GetDirectoryName(folder)!;
+
+        var content = new ContentFolder(Path.Join(folder, "sample", "Content"));
+        foreach (var file in content.Files.Where(file => file.Split('/')[0] is "tables" or "archive"))
+            Write(file, File.ReadAllText(content.FullPath(file)));
+    }
+
+    /// <summary>Loads these readers from the packed archive, or all as at a start of the game.</summary>
+    protected static void Load(params DBManager.DBBase[] readers)
+    {
+        File.Copy(Application.Folders.Packaged + "/x_cf.uass", PQOSManager.getOSBridge().getGameResPath() + "x_cf.uass");
+        DBTableManager.Instance.Init();
+        foreach (var reader in readers)
+            DBManager.Instance.RegisterDB(reader);
+        Run(readers.Length > 0 ? DBManager.Instance.LoadAllDBAsset() : DBManager.Instance.Load());
+    }
+
+    private static void Run(IEnumerator routine)
+    {
+        while (routine.MoveNext())
+        {
+            if (routine.Current is IEnumerator inner)
+                Run(inner);
+        }
+    }
+}
