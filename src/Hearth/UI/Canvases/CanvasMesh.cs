@@ -65,7 +65,7 @@ internal sealed class CanvasMesh
         var first = _vertexCount;
         var added = Take(mesh.Vertices);
         if (node.Pose.IsShift)
-            Shift(added, ShiftOf(node, canvas, graphic));
+            Shift(added, node.Pose.Origin + node.DrawOffset, new PixelGrid(canvas), graphic.PixelFit);
         else
             Transform(added, node.Pose.Matrix, node.DrawOffset);
         var tint = graphic.StateTint;
@@ -78,19 +78,6 @@ internal sealed class CanvasMesh
             graphic.Material, graphic.MainTexture, node.Clip, step, _masks.Count, box, first, mesh));
     }
 
-    /// <summary>Letters stand on whole pixels, else they blur.</summary>
-    private static Vector3 ShiftOf(in CanvasTree.Node node, Canvas canvas, Graphic graphic)
-    {
-        var shift = node.Pose.Origin + node.DrawOffset;
-        if (!graphic.StandsOnPixels)
-            return shift;
-        var scale = canvas.ScaleFactor;
-        var corner = canvas.Root.Transform.Rect!.Rect.Min;
-        shift.X = MathF.Round((shift.X - corner.X) * scale) / scale + corner.X;
-        shift.Y = MathF.Round((shift.Y - corner.Y) * scale) / scale + corner.Y;
-        return shift;
-    }
-
     private Span<UiVertex> Take(ReadOnlySpan<UiVertex> source)
     {
         if (_vertexCount + source.Length > _vertices.Length)
@@ -101,10 +88,15 @@ internal sealed class CanvasMesh
         return target;
     }
 
-    private static void Shift(Span<UiVertex> vertices, Vector3 shift)
+    private static void Shift(Span<UiVertex> vertices, Vector3 shift, PixelGrid pixels, PixelFit fit)
     {
+        if (fit == PixelFit.Whole)
+            shift = pixels.Nearest(shift);
         foreach (ref var vertex in vertices)
             vertex.Position += shift;
+        if (fit == PixelFit.Edges)
+            for (var i = 0; i + 3 < vertices.Length; i += 4)
+                pixels.FitQuad(vertices.Slice(i, 4));
     }
 
     private static void Transform(Span<UiVertex> vertices, Matrix4x4 pose, Vector3 offset)

@@ -49,7 +49,7 @@ public partial class InputField
     private void MoveCaret(PointerEvent pointer, bool selecting)
     {
         if (!IsFocused || !_textLabel.IsAlive() ||
-            !_textLabel.Rect.ScreenToLocal(pointer.Position, pointer.PressCamera, out var point))
+            !pointer.FindOn(_textLabel.Rect, out var point))
             return;
         _edit.MoveTo(Caret.IndexAt(point.X), selecting);
         ShowText();

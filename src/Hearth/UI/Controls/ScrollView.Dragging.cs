@@ -60,7 +60,7 @@ public partial class ScrollView
     private bool Scrolls(int axis) => axis == 0 ? Horizontal : Vertical;
 
     private bool ReadPointer(PointerEvent pointer, out Vector2 point) =>
-        Viewport.ScreenToLocal(pointer.Position, pointer.PressCamera, out point);
+        pointer.FindOn(Viewport, out point);
 
     private void Advance(float seconds)
     {

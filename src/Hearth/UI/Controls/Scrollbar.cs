@@ -99,7 +99,7 @@ public class Scrollbar : Selectable, IBeginDragHandler, IDragHandler
     {
         at = 0;
         var track = _handle.IsAlive() ? _handle.Transform.Parent?.Rect : null;
-        if (track is null || !track.ScreenToLocal(pointer.Position, pointer.PressCamera, out var point))
+        if (track is null || !pointer.FindOn(track, out var point))
             return false;
         var axis = _direction.Axis();
         var length = track.Rect.Size[axis];

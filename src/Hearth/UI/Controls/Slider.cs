@@ -129,7 +129,7 @@ public class Slider : Selectable, IDragHandler
     private void Follow(PointerEvent pointer)
     {
         var track = _handle.IsAlive() ? _handle.Transform.Parent?.Rect : _fill.IsAlive() ? _fill.Transform.Parent?.Rect : Rect;
-        if (!Interactable || track is null || !track.ScreenToLocal(pointer.Position, pointer.PressCamera, out var point))
+        if (!Interactable || track is null || !pointer.FindOn(track, out var point))
             return;
         var axis = _direction.Axis();
         var length = track.Rect.Size[axis];

@@ -32,4 +32,8 @@ public sealed class PointerEvent
     public SceneObject? Dragged { get; set; }
 
     public bool IsDragging { get; set; }
+
+    /// <summary>Finds the pointer on a rectangle. An event made by hand may have no camera: then that of the canvas counts.</summary>
+    internal bool FindOn(RectTransform rect, out Vector2 point) =>
+        rect.ScreenToLocal(Position, PressCamera ?? rect.Canvas?.EventCamera, out point);
 }

@@ -1,6 +1,16 @@
-using System.Numerics;
-
 namespace Hearth;
+
+/// <summary>How a canvas brings a graphic in line with the screen's pixels, so that it looks sharp.</summary>
+internal enum PixelFit
+{
+    None,
+
+    /// <summary>Moves it as a whole, as letters need it.</summary>
+    Whole,
+
+    /// <summary>Moves the edges of its upright quads.</summary>
+    Edges,
+}
 
 /// <summary>Base of everything that a canvas draws.</summary>
 public abstract class Graphic : UiBehaviour, ICanvasElement
@@ -51,18 +61,8 @@ public abstract class Graphic : UiBehaviour, ICanvasElement
 
     public Canvas? Canvas => Rect.Canvas;
 
-    /// <summary>The rectangle with its edges on whole pixels of the screen.</summary>
-    public Rect PixelAdjustedRect
-    {
-        get
-        {
-            var rect = Rect.Rect;
-            if (Canvas is not { } canvas || canvas.Mode == CanvasMode.World)
-                return rect;
-            var scale = canvas.ScaleFactor;
-            return Hearth.Rect.FromMinMax(Round(rect.Min * scale) / scale, Round(rect.Max * scale) / scale);
-        }
-    }
+    /// <summary>The rectangle that meshes fill; the canvas puts the edges of pictures on whole pixels.</summary>
+    public Rect PixelAdjustedRect => Rect.Rect;
 
     /// <summary>Canvas units that one pixel of the screen takes.</summary>
     protected float PixelSize => 1 / (Canvas?.ScaleFactor ?? 1);
@@ -91,8 +91,7 @@ public abstract class Graphic : UiBehaviour, ICanvasElement
         }
     }
 
-    /// <summary>The canvas moves the whole graphic to the nearest pixel.</summary>
-    internal virtual bool StandsOnPixels => false;
+    internal virtual PixelFit PixelFit => PixelFit.None;
 
     public void MarkMeshDirty()
     {
@@ -101,7 +100,11 @@ public abstract class Graphic : UiBehaviour, ICanvasElement
         WaitForRebuild();
     }
 
-    public void MarkMaterialDirty() => Canvas?.Surface.MarkMesh();
+    public void MarkMaterialDirty()
+    {
+        if (IsRunning)
+            Canvas?.Surface.MarkMesh();
+    }
 
     /// <summary>Mesh, material and what layouts ask for.</summary>
     public virtual void MarkAllDirty()
@@ -182,6 +185,4 @@ public abstract class Graphic : UiBehaviour, ICanvasElement
             if (components[i] is MeshEffect { IsUsable: true } effect)
                 effect.Modify(_mesh);
     }
-
-    private static Vector2 Round(Vector2 value) => new(MathF.Round(value.X), MathF.Round(value.Y));
 }

@@ -90,6 +90,8 @@ public class Image : Graphic, ILayoutElement
 
     public virtual float PreferredHeight => NativeSize.Y;
 
+    internal override PixelFit PixelFit => _kind == ImageKind.Filled ? PixelFit.None : PixelFit.Edges;
+
     private float PixelsPerUnit =>
         (_sprite?.PixelsPerCanvasUnit ?? 1) * 100 / (Rect.Canvas?.PixelsPerUnit ?? 100);
 

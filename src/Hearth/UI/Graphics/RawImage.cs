@@ -38,6 +38,8 @@ public class RawImage : Graphic
 
     public override Texture? MainTexture => _texture;
 
+    internal override PixelFit PixelFit => PixelFit.Edges;
+
     /// <summary>As many canvas units as the shown part has pixels.</summary>
     public void SetNativeSize()
     {
@@ -53,6 +55,8 @@ public class RawImage : Graphic
 /// <summary>A raw image cut to a disc.</summary>
 public sealed class RoundRawImage : RawImage
 {
+    internal override PixelFit PixelFit => PixelFit.None;
+
     protected override void FillMesh(UiMesh mesh) =>
         ImageShapes.AddEllipse(mesh, PixelAdjustedRect, Color, UvRect, PixelSize);
 }

@@ -137,7 +137,7 @@ public class Label : Graphic, ILayoutElement
         }
     }
 
-    internal override bool StandsOnPixels => true;
+    internal override PixelFit PixelFit => PixelFit.Whole;
 
     /// <summary>For texts that build their own mesh: a layout that keeps its result from one fill to the next.</summary>
     protected TextGenerator Generator => _generator ??= new TextGenerator();
