@@ -40,6 +40,9 @@ public sealed class Routine
 
     internal int StepsFrame { get; set; }
 
+    /// <summary>The log has its warning that this routine never waits.</summary>
+    internal bool WasReported { get; set; }
+
     public void Stop()
     {
         if (!Running)

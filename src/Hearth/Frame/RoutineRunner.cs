@@ -98,10 +98,12 @@ internal sealed class RoutineRunner(Clock clock)
         routine.Wait = default;
         while (routine.Step(out var yielded))
         {
-            if (IsHeld(routine))
-                yielded = null;
             if (BeginWait(routine, yielded))
                 return;
+            if (!IsHeld(routine))
+                continue;
+            routine.Wait = new RoutineWait(RoutineWaitKind.Frame, clock.FrameCount + 1);
+            return;
         }
     }
 
@@ -152,8 +154,9 @@ internal sealed class RoutineRunner(Clock clock)
         }
         if (++routine.StepsInFrame < MostStepsInFrame)
             return false;
-        if (routine.StepsInFrame == MostStepsInFrame)
+        if (!routine.WasReported)
             Log.Warning($"routine \"{routine.Name}\" of {routine.Host.Name} went on {MostStepsInFrame} times in one frame");
+        routine.WasReported = true;
         return true;
     }
 

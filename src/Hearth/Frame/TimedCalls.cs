@@ -45,6 +45,8 @@ internal sealed class TimedCalls(Clock clock)
 
     public void Run()
     {
+        if (clock.Scale == 0)
+            return;
         var count = _calls.Count;
         for (var i = 0; i < count; i++)
             RunDue(_calls[i]);
