@@ -58,9 +58,13 @@ public sealed class SceneList
 
     private static void DestroyRoots(Scene scene)
     {
-        using var roots = new Snapshot<SceneObject>();
-        roots.Items.AddRange(scene.RootList);
-        foreach (var root in roots.Items)
-            root.DestroyNow();
+        // Callbacks may leave new objects behind, which go as well.
+        for (var round = 0; round < 3 && scene.RootList.Count > 0; round++)
+        {
+            using var roots = new Snapshot<SceneObject>();
+            roots.Items.AddRange(scene.RootList);
+            foreach (var root in roots.Items)
+                root.DestroyNow();
+        }
     }
 }

@@ -5,12 +5,12 @@ public sealed partial class SceneObject
     /// <summary>Copies this object and all below it outside the scenes, with the present stored values.</summary>
     internal SceneObject CopyTree(CopyMap map)
     {
-        var copy = CopyObjects(map);
+        var copy = CopyObjects(map, null);
         CopyFields(map);
         return copy;
     }
 
-    private SceneObject CopyObjects(CopyMap map)
+    private SceneObject CopyObjects(CopyMap map, Transform? parent)
     {
         var copy = new SceneObject(Name)
         {
@@ -20,12 +20,13 @@ public sealed partial class SceneObject
             _kept = _kept,
         };
         copy.ActiveInHierarchy = ActiveSelf;
-        map.Add(this, copy);
         copy.Transform.TakeLocalPose(Transform);
+        copy.Transform.SetParent(parent);
+        map.Add(this, copy);
         foreach (var component in _components)
             map.Add(component, component == Transform ? copy.Transform : copy.AddOutside(component));
         foreach (var child in Transform.Children)
-            child.SceneObject.CopyObjects(map).Transform.SetParent(copy.Transform);
+            child.SceneObject.CopyObjects(map, copy.Transform);
         return copy;
     }
 

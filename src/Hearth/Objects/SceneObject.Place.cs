@@ -11,6 +11,8 @@ public sealed partial class SceneObject
         get => _kept;
         set
         {
+            if (_kept == value)
+                return;
             _kept = value;
             if (_scene is null)
                 return;

@@ -23,7 +23,7 @@ public sealed class StoredFields
             BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
         foreach (var member in type.GetMembers(declared))
         {
-            if (member is FieldInfo or PropertyInfo && member.IsDefined(typeof(StoredAttribute)))
+            if (member is FieldInfo or PropertyInfo && member.IsDefined(typeof(StoredAttribute), inherit: false))
                 _all.Add(new StoredField(member));
         }
         foreach (var field in _all)

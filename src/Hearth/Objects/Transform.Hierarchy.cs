@@ -121,7 +121,8 @@ public sealed partial class Transform
         {
             if (!name.SequenceEqual(child.SceneObject.Name))
                 continue;
-            return slash < 0 ? child : child.Find(path[(slash + 1)..]);
+            if ((slash < 0 ? child : child.Find(path[(slash + 1)..])) is { } found)
+                return found;
         }
         return null;
     }

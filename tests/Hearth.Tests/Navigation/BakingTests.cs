@@ -45,7 +45,6 @@ public class BakingTests
 
     private void AddBox(Vector3 center, Vector3 size)
     {
-        _ = new Application();
         var box = SceneObject.CreateOutside("box");
         box.Layer = Layers.Collision;
         box.Transform.Position = center;

@@ -96,6 +96,16 @@ public class DestroyingTests : EngineTest
         Assert.Equal("top:disabled child:disabled top:destroyed child:destroyed", TakeNotes());
     }
 
+    [Fact]
+    public void A_weak_reference_ends_with_its_target()
+    {
+        var (part, text) = (new WeakRef<Recorder>(_child), new WeakRef<string>("text"));
+        Assert.Same(_child, part.Target);
+        EngineObject.DestroyNow(_top.SceneObject);
+        Assert.Null(part.Target);
+        Assert.Equal("text", text.Target);
+    }
+
     private sealed class ShortLived : Behaviour
     {
         protected internal override void OnCreated() => DestroyNow(this);

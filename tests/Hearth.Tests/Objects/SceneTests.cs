@@ -33,6 +33,17 @@ public class SceneTests : EngineTest
     }
 
     [Fact]
+    public void What_dying_objects_leave_behind_goes_with_them()
+    {
+        SceneObject? left = null;
+        Recorder.Add(new SceneObject("old"), Notes).On("destroyed", () => left = new SceneObject("left"));
+        LoadVillage();
+        App.Step(0.02f);
+        Assert.NotNull(left);
+        Assert.False(left.IsAlive());
+    }
+
+    [Fact]
     public void Marked_roots_are_kept_and_marked_children_only_once_detached()
     {
         var core = new SceneObject("core") { KeptAcrossScenes = true };
