@@ -1,0 +1,35 @@
+using System.Globalization;
+using Hearth;
+using zr;
+
+public partial class HttpRequest
+{
+    /// <summary>The form of scripts.</summary>
+    /// <param name="url">Where to.</param>
+    /// <param name="values">Text fields.</param>
+    /// <param name="files">Paths by field name, of files in the game's own folder.</param>
+    /// <param name="cb">Hears how it ended.</param>
+    public void POST(string url, LuaTable values, LuaTable files, POSTCB? cb)
+    {
+        var data = values.ToPairs().ToDictionary(field => TextOf(field.Key), field => TextOf(field.Value));
+        var stream = new Dictionary<string, (string FileName, byte[] Content)>();
+        foreach (var (name, value) in files.ToPairs())
+        {
+            var path = TextOf(value);
+            if (IsOwnFile(path))
+                stream[TextOf(name)] = (Path.GetFileName(path), File.ReadAllBytes(path));
+            else
+                GameDebug.LogError("Unexpect path:" + path);
+        }
+
+        POST(url, data, stream, cb, null);
+    }
+
+    private static bool IsOwnFile(string path)
+    {
+        var folder = Path.GetFullPath(Const.persistentDataPath) + Path.DirectorySeparatorChar;
+        return Path.GetFullPath(path, folder).StartsWith(folder, StringComparison.Ordinal) && File.Exists(path);
+    }
+
+    private static string TextOf(object? value) => Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
+}
