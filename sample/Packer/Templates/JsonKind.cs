@@ -24,12 +24,25 @@ public abstract class JsonKind : FileKind
     public override void Build(PackUnit unit, PackOutput output)
     {
         var links = new LinkResolver(Names);
-        var json = Resolve(JsonSource.Read(unit.Sources[0]), links);
+        var json = TryResolve(unit, links);
         foreach (var warning in links.Warnings)
             output.Warn($"{unit.Name}: {warning}");
         output.AddBundle(
             unit.Name,
             new BundleMember(Bundle.MainMember, Member, Encoding.UTF8.GetBytes(json.ToJsonString())) { References = links.References });
+    }
+
+    /// <summary>A list in the place of an object, or a number in that of a text, is a mistake in the source.</summary>
+    private JsonObject TryResolve(PackUnit unit, LinkResolver links)
+    {
+        try
+        {
+            return Resolve(JsonSource.Read(unit.Sources[0]), links);
+        }
+        catch (Exception failure) when (failure is InvalidOperationException or FormatException)
+        {
+            throw new PackMistake(failure.Message);
+        }
     }
 
     /// <summary>The JSON as the client reads it.</summary>
