@@ -86,6 +86,14 @@ public sealed partial class Input
         _nextComposition = "";
     }
 
+    /// <summary>The interface used the wheel, so the world behind it sees none in this frame.</summary>
+    internal float TakeWheel()
+    {
+        var notches = _wheel / WheelNotch;
+        _wheel = 0;
+        return notches;
+    }
+
     /// <summary>Step 1 of a frame: what was injected since the last one becomes visible.</summary>
     /// <remarks>A finger or key changes once per frame; what follows in the same frame waits for the next.</remarks>
     internal void NextFrame()

@@ -129,9 +129,7 @@ public sealed class CanvasTests : UiTest
         }
         Step(5);
         var version = Drawing(Canvas).Version;
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Step(50);
-        Assert.Equal((version, 0), (Drawing(Canvas).Version, GC.GetAllocatedBytesForCurrentThread() - before));
+        Assert.Equal((0, version), (Allocated(() => Step(50)), Drawing(Canvas).Version));
 
         Canvas.Transform.GetChild(3).Rect!.AnchoredPosition = new Vector2(5, 5);
         Step();

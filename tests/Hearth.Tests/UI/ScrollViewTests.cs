@@ -65,6 +65,23 @@ public sealed class ScrollViewTests : UiTest
     }
 
     [Fact]
+    public void The_wheel_belongs_to_the_list_below_the_mouse()
+    {
+        Application.Input.InjectPointer(new Vector2(50, 100));
+        Application.Input.InjectWheel(-2);
+        Step();
+        Assert.Equal((120, 0), (_content.AnchoredPosition.Y, Application.Input.Axis("Mouse ScrollWheel")));
+        Application.Input.InjectWheel(5);
+        Step();
+        Assert.Equal(0, _content.AnchoredPosition.Y);
+
+        Application.Input.InjectPointer(new Vector2(500, 100));
+        Application.Input.InjectWheel(1);
+        Step();
+        Assert.Equal(0.1f, Application.Input.Axis("Mouse ScrollWheel"));
+    }
+
+    [Fact]
     public void A_scroll_bar_follows_and_leads()
     {
         var bar = Add<Scrollbar>(Canvas, "Bar", 210, 0, 10, 300);
@@ -89,10 +106,7 @@ public sealed class ScrollViewTests : UiTest
         }
         _view.Changed.RemoveAll();
         Step(2);
-        ScrollAway();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        ScrollAway();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocated(ScrollAway));
         Assert.InRange(((ICanvasDrawing)Canvas).Vertices.Length, 15 * 4, 20 * 4 * 12);
     }
 

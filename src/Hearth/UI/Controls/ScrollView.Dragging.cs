@@ -17,6 +17,9 @@ public partial class ScrollView
     /// <summary>Seconds in which two thirds of the way back from beyond an end are done.</summary>
     private const float ReturnTime = 0.08f;
 
+    /// <summary>Canvas units for one notch of the mouse wheel.</summary>
+    private const float WheelStep = 60;
+
     private Vector2 _speed;
     private Vector2 _pointerStart;
     private Vector2 _contentStart;
@@ -55,6 +58,18 @@ public partial class ScrollView
     {
         _isDragged = false;
         _speed = Vector2.Zero;
+    }
+
+    /// <summary>Moves the content by notches of the wheel, but not past an end.</summary>
+    internal void Scroll(float notches)
+    {
+        if (!Content.IsAlive())
+            return;
+        StopMovement();
+        var axis = Vertical ? 1 : 0;
+        var distance = Vertical ? -notches * WheelStep : notches * WheelStep;
+        if (Scrolls(axis))
+            MoveContent(axis, distance - Beyond(axis, distance));
     }
 
     private bool Scrolls(int axis) => axis == 0 ? Horizontal : Vertical;

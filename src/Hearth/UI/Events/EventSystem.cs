@@ -4,6 +4,7 @@ namespace Hearth;
 public sealed class EventSystem : Behaviour
 {
     private readonly List<PointerTracker> _pointers = [];
+    private readonly List<UiHit> _hits = [];
     private SceneObject? _selected;
 
     /// <summary>The enabled one that was created last, or none.</summary>
@@ -32,6 +33,8 @@ public sealed class EventSystem : Behaviour
 
     internal void PressesAndMoves()
     {
+        if (Application.Input.Axis("Mouse ScrollWheel") != 0)
+            Scroll();
         var touches = Application.Input.Touches;
         for (var i = 0; i < touches.Count && IsRunning; i++)
         {
@@ -62,6 +65,15 @@ public sealed class EventSystem : Behaviour
         foreach (var pointer in _pointers)
             if (pointer.IsPressed)
                 pointer.Release(mayClick: false);
+    }
+
+    /// <summary>The wheel belongs to the list below the mouse, if there is one.</summary>
+    private void Scroll()
+    {
+        _hits.Clear();
+        UiRaycast.FindAll(Application.Input.PointerPosition, _hits);
+        if (_hits.Count > 0 && _hits[0].Graphic.GetComponentInParent<ScrollView>() is { IsUsable: true } view)
+            view.Scroll(Application.Input.TakeWheel());
     }
 
     private PointerTracker? Find(int fingerId)
