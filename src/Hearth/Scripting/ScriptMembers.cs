@@ -56,7 +56,13 @@ internal sealed class ScriptMembers(ScriptClasses classes, Type[] faces, Binding
     /// <summary>What every object has leads to its type, and from there to everything: only its text is left.</summary>
     private static bool IsForScripts(MemberInfo member) =>
         (member.DeclaringType != typeof(object) || member.Name == nameof(ToString))
-        && !member.IsDefined(typeof(ScriptHiddenAttribute), true);
+        && !member.IsDefined(typeof(ScriptHiddenAttribute), true)
+        && !IsPropertyAccess(member);
+
+    /// <summary>Properties go by their own names. Only indexers, which have none, go by their methods.</summary>
+    private static bool IsPropertyAccess(MemberInfo member) =>
+        member is MethodInfo { IsSpecialName: true, Name: not ("get_Item" or "set_Item") and var name }
+        && (name.StartsWith("get_", StringComparison.Ordinal) || name.StartsWith("set_", StringComparison.Ordinal));
 
     /// <summary>A static method that takes the stack works on it directly; all others get converted arguments.</summary>
     private static ScriptFunction FunctionFor(MemberInfo[] methods)

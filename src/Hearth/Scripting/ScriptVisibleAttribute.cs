@@ -1,13 +1,13 @@
 namespace Hearth;
 
 /// <summary>Lets scripts reach a class by its full name, with all its public members.</summary>
-[AttributeUsage(AttributeTargets.Class | AttributeTargets.Struct | AttributeTargets.Enum | AttributeTargets.Interface | AttributeTargets.Delegate, Inherited = false)]
+[AttributeUsage(AttributeTargets.Class | AttributeTargets.Struct | AttributeTargets.Enum | AttributeTargets.Interface, Inherited = false)]
 public sealed class ScriptVisibleAttribute : Attribute
 {
 }
 
 /// <summary>Keeps one public member of a script-visible class away from scripts.</summary>
-[AttributeUsage(AttributeTargets.Constructor | AttributeTargets.Method | AttributeTargets.Property | AttributeTargets.Field | AttributeTargets.Event)]
+[AttributeUsage(AttributeTargets.Constructor | AttributeTargets.Method | AttributeTargets.Property | AttributeTargets.Field)]
 public sealed class ScriptHiddenAttribute : Attribute
 {
 }

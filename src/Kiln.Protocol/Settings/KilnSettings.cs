@@ -15,6 +15,8 @@ public sealed class KilnSettings
 
     public TableSettings Tables { get; set; } = new();
 
+    public ScriptSettings Scripts { get; set; } = new();
+
     public PlatformSettings Platform { get; set; } = new();
 
     public ControlServerSettings ControlServer { get; set; } = new();

@@ -10,6 +10,9 @@ public partial class LocalPlayerManager : Singleton<LocalPlayerManager>
 
     public void InitAttribute(uint type_id, string name) => LocalActorAttribute.Name = name;
 
+    /// <summary>What the player has of a kind of money; 0 for anything else.</summary>
+    public uint GetMoneyByConst(uint moneyType) => 0;
+
     public void RegisterAllMessage()
     {
     }

@@ -3,6 +3,9 @@ namespace zr;
 /// <summary>Plays cut-scenes.</summary>
 public partial class TimelineManager : Singleton<TimelineManager>
 {
+    /// <summary>The cut-scene that plays now, or none.</summary>
+    public TimelineInfo? mPlayingTimeline => null;
+
     public bool IsPlaying => false;
 
     public bool IsLoading => false;

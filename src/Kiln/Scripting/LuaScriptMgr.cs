@@ -23,10 +23,7 @@ public sealed class LuaScriptMgr
         _instance = null;
     });
 
-    private LuaScriptMgr()
-    {
-        Lua = new LuaEnv { ModuleLoader = LoadModule };
-    }
+    private LuaScriptMgr() => Lua = new LuaEnv(ScriptTypes.Classes) { ModuleLoader = LoadModule };
 
     public static LuaScriptMgr Instance => _instance ??= new LuaScriptMgr();
 
@@ -53,15 +50,17 @@ public sealed class LuaScriptMgr
         ArchiveOf(module)?.IsExistFile(ResExtract.GetModuleKey(module)) ?? false;
 
     /// <summary>Runs the scripts' start, once both archives are there.</summary>
+    /// <remarks>A step that fails is logged and stops none of the others.</remarks>
     public void OnBundleLoaded()
     {
-        DoFile(GlobalModule);
-        DoFile(MainModule);
+        Lua?.AddModule(ProtobufModule.Name, new ProtobufModule().Functions);
+        Guard.Run(() => DoFile(GlobalModule));
+        Guard.Run(() => DoFile(MainModule));
         _update = GetLuaFunction("Main_Update");
         _loomHotfixInit = GetLuaFunction("Main_LoomHotfixInit");
         _loomHotfixFunc = GetLuaFunction("Main_LoomHotfixFunc");
-        InitProtobuf();
-        CallLuaFunction("Main");
+        Guard.Run(InitProtobuf);
+        Guard.Run(() => CallLuaFunction("Main"));
     }
 
     /// <summary>The scripts' step of each frame, from the start sequence until the state ends.</summary>

@@ -3,7 +3,7 @@ using System.Text;
 using Hearth;
 
 /// <summary>Reads one script archive: a table of keys and offsets, then the files as they are asked for.</summary>
-public sealed class ResExtract
+public sealed partial class ResExtract
 {
     private const int HeaderStart = 4;
     private const int EntriesStart = 5;

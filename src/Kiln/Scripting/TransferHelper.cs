@@ -2,11 +2,44 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Asks the scripts about class transfers.</summary>
+/// <summary>Asks the scripts about class transfers, and tells who has reached the peak levels behind the last one.</summary>
 [ScriptVisible]
-public static partial class TransferHelper
+public static class TransferHelper
 {
+    /// <summary>Stands for a transfer that is always far enough.</summary>
+    private const uint AnyTransfer = 999;
+
+    private static uint PeakTransfer => GameConstHelper.GetUint("GAME_TRANSFER_PEAK_TRANS_LV_BASE");
+
+    private static uint LastCommonLevel => GameConstHelper.GetUint("GAME_TRANSFER_PEAK_LV_BASE");
+
+    public static int GetTransferLevel() => LuaScriptMgr.Instance.Ask<int>("TransferMgr_GetTransferLevel");
+
     /// <summary>The show of a transfer's success is over.</summary>
     public static bool HasFinishShowTransferSuc(uint transferLevel) =>
         LuaScriptMgr.Instance.Ask<bool>("TransferMgr_HasFinishShowTransferSuc", transferLevel);
+
+    /// <summary>How the player looks in the cut-scene that plays now.</summary>
+    public static AvatarProperty? GetTransferAvatarProperty() => LuaScriptMgr.Instance.Lua == null
+        ? null
+        : LuaScriptMgr.Instance.Ask<AvatarProperty>(
+            "TransferMgr_GetTransferAvatarProperty", TimelineManager.Instance.mPlayingTimeline?.Id ?? 0);
+
+    public static bool IsPeak(uint currentLevel, uint transferLevel) => IsPeak(currentLevel, out _, transferLevel);
+
+    /// <param name="peakLevel">The level to show: peak levels count from 1 again.</param>
+    public static bool IsPeak(uint currentLevel, out uint peakLevel, uint transferLevel) =>
+        IsAbove(transferLevel == AnyTransfer || transferLevel >= PeakTransfer, currentLevel, out peakLevel);
+
+    public static bool IsSelfPeak() => IsSelfPeak(out _);
+
+    public static bool IsSelfPeak(out uint peakLevel) =>
+        IsAbove(GetTransferLevel() >= PeakTransfer, LocalPlayerManager.Instance.LocalActorAttribute.Level, out peakLevel);
+
+    private static bool IsAbove(bool hasTransfer, uint level, out uint peakLevel)
+    {
+        var isPeak = hasTransfer && level > LastCommonLevel;
+        peakLevel = isPeak ? level - LastCommonLevel : level;
+        return isPeak;
+    }
 }

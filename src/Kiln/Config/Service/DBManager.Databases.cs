@@ -1,4 +1,5 @@
 using Microsoft.Data.Sqlite;
+using SQLitePCL;
 
 namespace zr;
 
@@ -119,6 +120,9 @@ public partial class DBManager
             File.WriteAllBytes(path, bytes);
             connection = new SqliteConnection(ConnectionText(path, directory.IsUsePassword(table)));
             connection.Open();
+
+            // Scripts write their own statements: none may reach another file, also not by copying into it.
+            raw.sqlite3_limit(connection.Handle, raw.SQLITE_LIMIT_ATTACHED, 0);
             using var command = connection.CreateCommand();
             command.CommandText = $"PRAGMA cache_size = {CachePages}";
             command.ExecuteNonQuery();

@@ -1,0 +1,7 @@
+namespace zr;
+
+/// <summary>One cut-scene that plays or waits for its turn.</summary>
+public partial class TimelineInfo
+{
+    public uint Id;
+}

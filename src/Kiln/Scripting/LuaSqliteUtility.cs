@@ -1,0 +1,85 @@
+using Hearth;
+
+namespace zr;
+
+/// <summary>Gives scripts the rows of the configuration tables, as Lua tables keyed by column name.</summary>
+[ScriptVisible]
+public static class LuaSqliteUtility
+{
+    /// <summary>A statement for all columns has its star among the first characters.</summary>
+    private const int StarWithin = 10;
+
+    /// <summary>(database, table, statement) to the first row; an empty table when there is none.</summary>
+    public static int GetFirstRow(LuaStack lua)
+    {
+        using var rows = new Rows(lua);
+        if (rows.Next())
+            rows.Push(lua);
+        else
+            lua.NewTable();
+        return 1;
+    }
+
+    /// <summary>(database, table, statement) to a list of all rows.</summary>
+    public static int GetAllRows(LuaStack lua)
+    {
+        using var rows = new Rows(lua);
+        lua.NewTable();
+        for (var i = 1; rows.Next(); i++)
+        {
+            rows.Push(lua);
+            lua.SetElement(i);
+        }
+
+        return 1;
+    }
+
+    /// <summary>One query, and the columns of its result, which are kept for each table that is read whole.</summary>
+    private sealed class Rows : IDisposable
+    {
+        private readonly string _table;
+        private readonly TableCursor? _cursor;
+        private readonly List<DBManager.ColumnInfo> _columns = [];
+
+        public Rows(LuaStack lua)
+        {
+            _table = lua.Text(2);
+            var statement = lua.Text(3);
+            _cursor = DBManager.Instance.ExecuteSqliteQueryToReader(lua.Text(1), _table, statement, 0);
+            if (_cursor is not { HasRows: true })
+                return;
+
+            var isWhole = statement.AsSpan(0, Math.Min(StarWithin, statement.Length)).Contains('*');
+            if (isWhole && DBManager.Instance.GetColumnInfo(_table) is { } known && known.Count == _cursor.FieldCount)
+            {
+                _columns = known;
+                return;
+            }
+
+            for (var i = 0; i < _cursor.FieldCount; i++)
+                _columns.Add(new DBManager.ColumnInfo { name = _cursor.GetName(i), type = _cursor.GetFieldType(i) });
+            if (isWhole)
+                DBManager.Instance.SetColumnInfo(_table, _columns);
+        }
+
+        public bool Next() => _cursor?.Read() ?? false;
+
+        public void Push(LuaStack lua)
+        {
+            lua.NewTable(0, _columns.Count);
+            for (var i = 0; i < _columns.Count; i++)
+            {
+                var (name, type) = (_columns[i].name, _columns[i].type);
+                if (type == typeof(string))
+                    lua.Push(TextHelper.GetTranslateText(_table, name, _cursor!.GetString(i)));
+                else if (type.IsValueType)
+                    lua.Push(_cursor!.GetDouble(i));
+                else
+                    continue;
+                lua.SetField(name);
+            }
+        }
+
+        public void Dispose() => _cursor?.Dispose();
+    }
+}
