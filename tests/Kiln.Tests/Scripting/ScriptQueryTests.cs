@@ -28,7 +28,7 @@ public sealed class ScriptQueryTests
             return #zr.LuaSqliteUtility.GetAllRows('data', 'pots', none), next(zr.LuaSqliteUtility.GetFirstRow('data', 'pots', none))
             """));
         Assert.Equal([3, 0], Run("return zr.LuaUtility.ParseArrayUintUint('[{1,2},{3}]')[2][1], #zr.LuaUtility.ParseArrayUintUint('')"));
-        Assert.Empty(world.Errors);
+        Assert.Empty(world.TakeErrors());
     }
 
     [Theory]
@@ -39,7 +39,7 @@ public sealed class ScriptQueryTests
     public void A_query_changes_nothing_and_reaches_no_other_file(string statement)
     {
         using var world = new TableWorld(Pots);
-        var outside = Path.Join(world.Folder, "outside.db");
+        var outside = Path.Join(Path.GetTempPath(), $"{Guid.NewGuid():N}.db");
         try
         {
             Run($"zr.LuaSqliteUtility.GetAllRows('data', 'pots', [[{string.Format(statement, outside)}]])");
