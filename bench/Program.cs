@@ -1,1 +1,29 @@
-return 0;
+using Kiln.Bench;
+
+// Bench [GROUP...]: prints the figures of these groups, or of all. Ends with 1 when one misses its aim.
+Type[] groups = [.. typeof(BenchGroup).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(BenchGroup))).OrderBy(type => type.Name)];
+string[] unknown = [.. args.Except(groups.Select(BenchGroup.NameOf))];
+if (unknown.Length > 0)
+{
+    Console.Error.WriteLine($"no group {string.Join(", ", unknown)}; there are: {string.Join(", ", groups.Select(BenchGroup.NameOf))}");
+    return 2;
+}
+
+bool allMet = true;
+foreach (Type type in groups.Where(type => args.Length == 0 || args.Contains(BenchGroup.NameOf(type))))
+{
+    var group = (BenchGroup)Activator.CreateInstance(type)!;
+    try
+    {
+        group.Run();
+    }
+    catch (Exception failure)
+    {
+        Console.WriteLine($"FAILED  {BenchGroup.NameOf(type)}: {failure}");
+        allMet = false;
+    }
+
+    allMet &= group.AllMet;
+}
+
+return allMet ? 0 : 1;

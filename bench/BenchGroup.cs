@@ -1,0 +1,46 @@
+using System.Diagnostics;
+using System.Globalization;
+
+namespace Kiln.Bench;
+
+/// <summary>Figures of one part of the program. TablesBench is the group "tables"; it needs no registration.</summary>
+internal abstract class BenchGroup
+{
+    public bool AllMet { get; private set; } = true;
+
+    public static string NameOf(Type type) => type.Name.Replace("Bench", "").ToLowerInvariant();
+
+    public abstract void Run();
+
+    /// <summary>Prints a figure that should be big, such as calls a second.</summary>
+    protected void AtLeast(double aim, double figure, string unit, string workload) =>
+        Print(figure >= aim, "at least", aim, figure, unit, workload);
+
+    /// <summary>Prints a figure that should be small, such as milliseconds or bytes.</summary>
+    protected void AtMost(double aim, double figure, string unit, string workload) =>
+        Print(figure <= aim, "at most", aim, figure, unit, workload);
+
+    /// <summary>Seconds of the fastest round; the first one also warms up.</summary>
+    protected static double BestSeconds(int rounds, Action work)
+    {
+        double best = double.MaxValue;
+        for (int i = 0; i < rounds; i++)
+        {
+            long start = Stopwatch.GetTimestamp();
+            work();
+            best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalSeconds);
+        }
+
+        return best;
+    }
+
+    private void Print(bool isMet, string direction, double aim, double figure, string unit, string workload)
+    {
+        AllMet &= isMet;
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
+            $"{(isMet ? "ok    " : "MISSED")}  {NameOf(GetType())}: {Round(figure)} {unit} ({direction} {Round(aim)}), {workload}"));
+    }
+
+    private static string Round(double value) =>
+        value.ToString(value >= 100 ? "N0" : "0.###", CultureInfo.InvariantCulture);
+}
