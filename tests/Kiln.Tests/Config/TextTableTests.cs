@@ -1,3 +1,4 @@
+using Hearth;
 using Kiln.Protocol;
 using Xunit;
 using zr;
@@ -18,6 +19,28 @@ public class TextTableTests
         Assert.Equal("Hello\nworld", TextHelper.GetConstText("HELLO"));
         Assert.Equal(("", ""), (TextHelper.GetConstText("' OR 1=1"), TextHelper.GetConstText("' OR 1=1")));
         Assert.Equal(["Error!!! Can not find const text by key:' OR 1=1"], world.TakeErrors());
+    }
+
+    [Fact]
+    public void Templates_show_texts_by_key_and_look_again_when_enabled()
+    {
+        using var world = new TableWorld("""
+            const_text(id TEXT, text TEXT)
+            LOGIN|Log in
+            """);
+        AssemblyBridge.Instance.ComponentEmployer = new ZComponent();
+        var owner = new SceneObject("Button");
+        var label = owner.AddComponent<Label>();
+        var text = owner.AddComponent<ConstText>();
+        text.textKey = "LOGIN";
+        Assert.Equal("", label.Text);
+
+        world.Load<DBConstText>("const_text");
+        text.textKey = "LOGIN";
+        Assert.Equal("", label.Text);
+        text.Enabled = false;
+        text.Enabled = true;
+        Assert.Equal("Log in", label.Text);
     }
 
     [Theory]

@@ -3,9 +3,11 @@ using Hearth;
 namespace zr;
 
 /// <summary>Turns the text of table cells into values; an object of it reads one text file of the table archive.</summary>
+[ScriptVisible]
 public partial class DBTextResource : DBManager.DBBase
 {
     /// <summary>A number of goods of one kind.</summary>
+    [ScriptVisible]
     public class DBGoodsItem
     {
         public uint goods_id;
@@ -13,6 +15,7 @@ public partial class DBTextResource : DBManager.DBBase
     }
 
     /// <summary>An attribute with its value.</summary>
+    [ScriptVisible]
     public class DBAttrItem
     {
         public uint attr_id;

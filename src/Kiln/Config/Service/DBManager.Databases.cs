@@ -1,3 +1,4 @@
+using Hearth;
 using Microsoft.Data.Sqlite;
 using SQLitePCL;
 
@@ -6,6 +7,7 @@ namespace zr;
 public partial class DBManager
 {
     /// <summary>Queries of another tag run while a reader of the default tag is open.</summary>
+    [ScriptVisible]
     public enum CommandTag
     {
         TAG_2 = 2,

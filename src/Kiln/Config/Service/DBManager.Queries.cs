@@ -1,4 +1,5 @@
 using System.Globalization;
+using Hearth;
 using KilnEngine;
 
 namespace zr;
@@ -14,6 +15,7 @@ public partial class DBManager
     private const int MostFreeEntries = 10000;
 
     /// <summary>The result of one query.</summary>
+    [ScriptVisible]
     public class SqliteCache : IPoolable
     {
         public List<Dictionary<string, string>>? Data;
@@ -52,6 +54,7 @@ public partial class DBManager
     }
 
     /// <summary>Name and type of a column, so that they are asked for once per table.</summary>
+    [ScriptVisible]
     public class ColumnInfo
     {
         public string name = "";

@@ -1,11 +1,15 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>The table service: knows every table reader, loads them at start-up and answers queries.</summary>
 /// <remarks>Loading is in DBManager.Loading.cs, open databases in DBManager.Databases.cs, cached queries in
 /// DBManager.Queries.cs. Main thread only.</remarks>
+[ScriptVisible]
 public partial class DBManager : Singleton<DBManager>, IDisposable
 {
     /// <summary>Base of all table readers and text resources.</summary>
+    [ScriptVisible]
     public class DBBase
     {
         public bool IsLoaded;

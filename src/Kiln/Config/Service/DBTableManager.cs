@@ -1,4 +1,6 @@
+using System.Collections;
 using Hearth;
+using KilnEngine;
 
 namespace zr;
 
@@ -36,7 +38,41 @@ public class DBTableManager : Singleton<DBTableManager>
     {
         if (!_tables.TryGetValue(table_name, out var info) || info.bundle_path.Length == 0)
             return DBManager.Instance.DBBundle;
+        if (info.bundle == null)
+            LoadTableBundle(info);
         return info.bundle;
+    }
+
+    /// <summary>Opens the bundle of a table that has one of its own; that takes the assets' loader, so it works only in the game.</summary>
+    public void LoadTableBundle(SqliteTableInfo info)
+    {
+        if (info.bundle_path.Length > 0 && !TakeBundle(info, ResourceLoader.Instance?.LoadAsset(PathOf(info), typeof(EngineObject))))
+            GameDebug.LogError($"load table {info.bundle_path} error");
+    }
+
+    /// <summary>Opens all such bundles in the background.</summary>
+    public IEnumerator Preload()
+    {
+        foreach (var info in _tables.Values.Where(info => info.bundle_path.Length > 0))
+        {
+            var handle = new AssetResource();
+            yield return ResourceLoader.Instance?.load_asset(PathOf(info), typeof(EngineObject), handle);
+            if (!TakeBundle(info, handle))
+                GameDebug.LogError($"Preload table {info.bundle_path} error");
+        }
+    }
+
+    private static string PathOf(SqliteTableInfo info) => "Assets/Res/" + info.bundle_path;
+
+    /// <summary>Keeps the bundle of a loaded asset; the handle stays alive with it, the asset itself is not needed.</summary>
+    private static bool TakeBundle(SqliteTableInfo info, AssetResource? handle)
+    {
+        if (handle?.get_obj() is not { } loaded)
+            return false;
+        if (loaded.get_dependence_bundles_ is [var first, ..])
+            info.bundle = first.get_asset_bundle_;
+        EngineObject.DestroyNow(handle.asset);
+        return true;
     }
 
     /// <summary>Columns that the list lacks have defaults; empty cells are empty.</summary>

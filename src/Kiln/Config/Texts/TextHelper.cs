@@ -1,6 +1,9 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>Texts for the player by key, and translations of table texts.</summary>
+[ScriptVisible]
 public static partial class TextHelper
 {
     /// <summary>A text of the table "const_text" in the current language; empty while no tables are loaded.</summary>

@@ -7,6 +7,8 @@ public partial class AssetResource
 {
     public Asset? asset { get; protected set; }
 
+    public AssetObject? get_obj() => null;
+
     public void destroy()
     {
     }

@@ -27,6 +27,8 @@ public partial class ResourceLoader : Behaviour
     {
     }
 
+    public AssetResource? LoadAsset(string asset_path, Type type) => throw new NotImplementedException();
+
     public IEnumerator load_asset(string path, Type type, AssetResource handle) => throw new NotImplementedException();
 
     public IEnumerator load_template(string path, TemplateResource handle) => throw new NotImplementedException();

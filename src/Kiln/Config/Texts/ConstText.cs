@@ -1,0 +1,35 @@
+using Hearth;
+
+/// <summary>Shows the constant text of a key on the text element beside it.</summary>
+[ScriptVisible]
+public class ConstText : Behaviour
+{
+    [Stored] private string m_TextKey = "";
+
+    private Label? _label;
+
+    public string textKey
+    {
+        get => m_TextKey;
+        set => UpdateTextContent(value, force: false);
+    }
+
+    public string GetConstText() => GetConstTextFromBb(m_TextKey);
+
+    public void UpdateTextContent(string key, bool force)
+    {
+        if (key == m_TextKey && !force)
+            return;
+
+        m_TextKey = key;
+        _label ??= GetComponent<Label>();
+        if (_label != null)
+            _label.Text = GetConstTextFromBb(key);
+    }
+
+    /// <summary>Empty in the start-up scene, where the game's services are missing.</summary>
+    public string GetConstTextFromBb(string key) =>
+        key.Length == 0 ? "" : AssemblyBridge.Instance.ComponentEmployer?.GetConstText(key) ?? "";
+
+    protected override void OnEnabled() => UpdateTextContent(m_TextKey, force: true);
+}
