@@ -24,8 +24,6 @@ public static class ClassRegistry
             s_byName[type.FullName!] = type;
             if (type.Namespace == nameof(Hearth))
                 s_byName[type.Name] = type;
-            if (type.GetCustomAttribute<ComponentNameAttribute>() is { } alias)
-                s_byName[alias.Name] = type;
         }
     }
 

@@ -1,0 +1,7 @@
+namespace Hearth;
+
+/// <summary>Marks a field or property that templates and scenes carry and that cloning copies.</summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+public sealed class StoredAttribute : Attribute
+{
+}
