@@ -98,6 +98,16 @@ public sealed class BridgeTests : GameTest
         Assert.Equal("dump", File.ReadAllText(Assert.Single(Directory.GetFiles(Bridge.getGameResPath() + "log", "*.sdmp"))));
     }
 
+    [Fact]
+    public void Scripts_decide_whether_the_platform_may_be_paid()
+    {
+        var manager = PQOSManager.getPQOSManager();
+        Assert.True(manager.IsCanSDKPay("{}"));
+        LuaScriptMgr.Instance.DoString("function IsCanSDKPay(info) return info == 'allowed' end", "test");
+        Assert.True(manager.IsCanSDKPay("allowed"));
+        Assert.False(manager.IsCanSDKPay("{}"));
+    }
+
     private sealed class Receiver : Behaviour
     {
         public readonly List<string> Messages = [];

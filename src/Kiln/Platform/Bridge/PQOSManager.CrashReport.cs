@@ -25,8 +25,9 @@ public partial class PQOSManager
     {
         if (JsonText.ParseObject(_bridge.getBaseVersionJsonStr()) is { } main)
             Res1Version = (string?)main["version"] ?? "0";
-        if (JsonText.ParseArray(_bridge.getExVersionJsonStr())?.FirstOrDefault() is JObject extra)
-            Res2Version = ((long)(double)extra["version"]!).ToString(CultureInfo.InvariantCulture);
+        if (JsonText.ParseArray(_bridge.getExVersionJsonStr()) is [JObject extra, ..]
+            && extra["version"] is { Type: JTokenType.Integer or JTokenType.Float } version)
+            Res2Version = ((long)(double)version).ToString(CultureInfo.InvariantCulture);
     }
 
     private (string, object)[] DeviceFacts()

@@ -22,8 +22,7 @@ public partial class PQOSManager
     public ISpeechManager? getSpeechManager() => null;
 
     /// <summary>Whether a payment may go to the SDK: the scripts decide, and without an answer it may.</summary>
-    public bool IsCanSDKPay(string payInfo) =>
-        LuaScriptMgr.Instance.CallLuaFunction_return(LuaScriptMgr.Instance.Lua?.Global, "IsCanSDKPay", [payInfo], [typeof(bool)]) is not [bool may, ..] || may;
+    public bool IsCanSDKPay(string payInfo) => LuaScriptMgr.Instance.Ask<bool?>("IsCanSDKPay", payInfo) ?? true;
 
     public static int uploadRecordFile(string filePath) => 0;
 
