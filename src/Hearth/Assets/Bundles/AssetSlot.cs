@@ -3,7 +3,7 @@ namespace Hearth;
 /// <summary>A member's place in an open bundle, and its asset once that is loaded.</summary>
 internal sealed class AssetSlot(Bundle bundle, BundleEntry entry)
 {
-    private Task<object>? _decoding;
+    private Lazy<object>? _decoded;
     private bool _creating;
     private bool _damaged;
 
@@ -26,12 +26,13 @@ internal sealed class AssetSlot(Bundle bundle, BundleEntry entry)
         : type.IsInstanceOfType(loaded) ? loaded
         : null;
 
-    /// <summary>Begins the slow half of loading on another thread.</summary>
+    /// <summary>Does the slow half of loading on another thread; a fault is told when the asset is asked for.</summary>
     public Task Prepare()
     {
         if (Loaded.IsAlive())
             return Task.CompletedTask;
-        return _decoding ??= Task.Run(Decode);
+        var decoded = _decoded ??= new Lazy<object>(Decode);
+        return Task.Run(() => decoded.Value);
     }
 
     /// <summary>The live asset, loaded now if it must be. A damaged one is told once and answers none from then on.</summary>
@@ -49,7 +50,7 @@ internal sealed class AssetSlot(Bundle bundle, BundleEntry entry)
         _creating = true;
         try
         {
-            var decoded = _decoding is null ? Decode() : _decoding.GetAwaiter().GetResult();
+            var decoded = _decoded is null ? Decode() : _decoded.Value;
             return Loaded = AssetFormats.Find(entry.Kind)!.Create(Name(), decoded, new MemberReferences(Application.Assets, Label));
         }
         catch (Exception failure)
@@ -60,7 +61,7 @@ internal sealed class AssetSlot(Bundle bundle, BundleEntry entry)
         }
         finally
         {
-            _decoding = null;
+            _decoded = null;
             _creating = false;
         }
     }
