@@ -43,7 +43,7 @@ internal static class PotScene
             figure.Transform.EulerAngles = new Vector3(0, 200, 0);
             PutShadow(figure.Transform, 1.2f);
         }
-        Vector2[] ground = [new(60, 0), new(0, 0)];
+        Vector2[] ground = [new(80, 0), new(40, 0), new(20, 0), new(12, 0), new(8, 0), new(6, 0), new(4, 0), new(2, 0), new(0, 0)];
         Put("Ground", Lathe.Turn(ground, 32, s_celadon, default, 5, 6), new Vector3(0, 0, 0));
     }
 
@@ -60,6 +60,8 @@ internal static class PotScene
 
     private static void Put(string name, Mesh mesh, Vector3 place)
     {
+        if (mesh.Glazes.All(glaze => glaze.A == 0))
+            mesh.Glazes = [];
         var thing = new SceneObject(name);
         thing.Transform.Position = place;
         thing.AddComponent<MeshHolder>().Mesh = mesh;

@@ -9,6 +9,8 @@ try
     using var app = new Application(new ApplicationOptions { Graphics = window.Graphics });
     if (Array.IndexOf(args, "--level") is var level and >= 0)
         Application.Rendering.Quality.Level = int.Parse(args[level + 1]);
+    if (Array.IndexOf(args, "--samples") is var samples and >= 0)
+        Application.Rendering.Quality.Multisampling = int.Parse(args[samples + 1]);
     PotScene.Build();
     PanelScene.Build();
     EffectScene.Build();

@@ -1,18 +1,19 @@
 using System.Text;
+using System.Text.RegularExpressions;
 
 namespace Hearth;
 
 /// <summary>The text of one variant: its features and property names, the common part, and the source itself.</summary>
-internal sealed class ShaderSource
+internal sealed partial class ShaderSource
 {
     private static readonly Dictionary<string, string> s_files = [];
 
     /// <param name="shader">Declares the properties; none for the engine's own passes.</param>
-    public ShaderSource(Shader? shader, ShaderPass pass, bool skinned, int level)
+    public ShaderSource(Shader? shader, ShaderPass pass, ShaderVariant variant, int level)
     {
-        Name = $"{shader?.Name ?? pass.Source} ({string.Join(' ', pass.Features)}{(skinned ? " skinned" : "")})";
+        Name = $"{shader?.Name ?? pass.Source} ({string.Join(' ', pass.Features)}, {variant})";
         Textures = shader?.Parameters.Where(p => p.Kind == ShaderParameterKind.Texture).Select(p => p.Symbol).ToArray() ?? [];
-        var head = Head(shader, pass, skinned, level);
+        var head = Head(shader, pass, variant, level);
         var body = File("Common.glsl") + "\n" + File(pass.Source + ".glsl");
         Vertex = "#version 330 core\n#define VERTEX\n" + head + body;
         Fragment = "#version 330 core\n" + head + body;
@@ -27,14 +28,16 @@ internal sealed class ShaderSource
     /// <summary>Names of the pictures in the order of their units.</summary>
     public string[] Textures { get; }
 
-    private string Head(Shader? shader, ShaderPass pass, bool skinned, int level)
+    private string Head(Shader? shader, ShaderPass pass, ShaderVariant variant, int level)
     {
         var head = new StringBuilder();
         head.Append($"#define LEVEL {level}\n#define REGISTERS {shader?.Defaults.Length ?? 0}\n");
         foreach (var feature in pass.Features)
             head.Append($"#define {feature}\n");
-        if (skinned)
+        if (variant.HasFlag(ShaderVariant.Skinned))
             head.Append("#define SKINNED\n");
+        if (variant.HasFlag(ShaderVariant.Glazed))
+            head.Append("#define GLAZED\n");
         foreach (var texture in Textures)
             head.Append($"uniform sampler2D {texture};\n");
         foreach (var parameter in shader?.Parameters ?? [])
@@ -46,6 +49,14 @@ internal sealed class ShaderSource
         return head.ToString();
     }
 
-    private static string File(string name) =>
-        s_files.TryGetValue(name, out var text) ? text : s_files[name] = ShaderLibrary.ReadText(name);
+    /// <summary>A line that includes another file is replaced by that file.</summary>
+    private static string File(string name)
+    {
+        if (!s_files.TryGetValue(name, out var text))
+            s_files[name] = text = IncludeLine().Replace(ShaderLibrary.ReadText(name), line => File(line.Groups[1].Value));
+        return text;
+    }
+
+    [GeneratedRegex("""^#include "(.+)"$""", RegexOptions.Multiline)]
+    private static partial Regex IncludeLine();
 }

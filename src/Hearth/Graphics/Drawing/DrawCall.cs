@@ -20,7 +20,7 @@ internal struct DrawCall
     public int FirstRecord;
 
     public int Instances;
-    public bool Skinned;
+    public ShaderVariant Variant;
 
     /// <summary>A negative scale turns the triangles' corner order round.</summary>
     public bool Mirrored;

@@ -60,7 +60,7 @@ internal sealed partial class DrawList
         var call = new DrawCall
         {
             Pass = item.Pass, Shader = item.Shader, Source = item.Source, FirstIndex = item.FirstIndex,
-            IndexCount = item.IndexCount, FirstRecord = first, Instances = 1, Skinned = pose.FirstBone >= 0,
+            IndexCount = item.IndexCount, FirstRecord = first, Instances = 1, Variant = VariantOf(item, pose.FirstBone >= 0),
             Mirrored = pose.Matrix.GetDeterminant() < 0, ClearsDepth = clearsDepth,
             ColorMask = item.MaskStep == MaskStep.Draw ? item.Shader.ReadColorMask(own) : (byte)0,
             MaskStep = item.MaskStep, MaskDepth = item.MaskDepth, Textures = textures,
@@ -71,9 +71,15 @@ internal sealed partial class DrawList
             _calls.Add(call);
     }
 
+    private static ShaderVariant VariantOf(in DrawItem item, bool skinned)
+    {
+        var variant = skinned ? ShaderVariant.Skinned : ShaderVariant.Plain;
+        return item.Pass.IsClay && item.Source is Mesh { Glazes.Length: > 0 } ? variant | ShaderVariant.Glazed : variant;
+    }
+
     private static bool CanJoin(in DrawCall last, in DrawCall next) =>
         last.Source is Mesh && last.Source == next.Source && last.FirstIndex == next.FirstIndex
-        && last.IndexCount == next.IndexCount && last.Pass == next.Pass && last.Skinned == next.Skinned
+        && last.IndexCount == next.IndexCount && last.Pass == next.Pass && last.Variant == next.Variant
         && last.Mirrored == next.Mirrored && last.ColorMask == next.ColorMask && !next.ClearsDepth
         && ((ReadOnlySpan<Texture?>)last.Textures).SequenceEqual(next.Textures);
 }

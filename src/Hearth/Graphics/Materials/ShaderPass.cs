@@ -31,6 +31,8 @@ internal sealed class ShaderPass(
 
     public string[] Features { get; } = features;
 
+    public bool IsClay { get; } = features.Contains("CLAY");
+
     public BlendMode Blend { get; } = blend;
 
     public CullMode Cull { get; } = cull;
@@ -38,6 +40,16 @@ internal sealed class ShaderPass(
     public bool DepthTest { get; } = depthTest;
 
     public bool DepthWrite { get; } = depthWrite;
+}
+
+/// <summary>What a mesh brings along, so that no shader works for things that are not there.</summary>
+[Flags]
+internal enum ShaderVariant
+{
+    Plain = 0,
+    Skinned = 1,
+    Glazed = 2,
+    Count = 4,
 }
 
 internal enum ShaderParameterKind

@@ -26,6 +26,11 @@ flat PASS vec4 P[REGISTERS];
 #endif
 
 // Colours are written as they look; light adds up in linear values.
+#if LEVEL == 1
+vec3 toLinear(vec3 c) { return c * c; }
+
+vec3 toShown(vec3 c) { return sqrt(clamp(c, 0.0, 1.0)); }
+#else
 vec3 toLinear(vec3 c) { return c * (c * (c * 0.305306011 + 0.682171111) + 0.012522878); }
 
 vec3 toShown(vec3 c)
@@ -33,6 +38,7 @@ vec3 toShown(vec3 c)
     vec3 a = sqrt(max(c, 0.0)), b = sqrt(a), d = sqrt(b);
     return clamp(0.662002687 * a + 0.684122060 * b - 0.323583601 * d - 0.0225411470 * c, 0.0, 1.0);
 }
+#endif
 
 float grey(vec3 c) { return dot(c, vec3(0.299, 0.587, 0.114)); }
 

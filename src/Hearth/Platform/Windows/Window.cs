@@ -16,7 +16,7 @@ public sealed unsafe partial class Window : IGlWindow, IDisposable
     public Window(string title, int width, int height, bool hidden = false)
     {
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
-        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO) && !(hidden && InitWithoutScreen()))
             throw new NoWindowException($"No screen was found to open a window on ({SDL_GetError()}).");
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
@@ -49,6 +49,13 @@ public sealed unsafe partial class Window : IGlWindow, IDisposable
     nint IGlWindow.FindFunction(string name) => SDL_GL_GetProcAddress(name);
 
     void IGlWindow.Present() => SDL_GL_SwapWindow(_window);
+
+    /// <summary>Pictures can be made on machines that have no screen at all.</summary>
+    private static bool InitWithoutScreen()
+    {
+        SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
+        return SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
+    }
 
     public void Dispose()
     {

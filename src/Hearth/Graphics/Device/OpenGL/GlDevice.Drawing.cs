@@ -76,7 +76,7 @@ internal sealed partial class GlDevice
 
     private unsafe void DrawSky(DrawList list)
     {
-        if (ProgramFor(null, s_skyPass, false) is not { } program || !Matrix4x4.Invert(list.View.ViewProjection, out var back))
+        if (ProgramFor(null, s_skyPass, ShaderVariant.Plain) is not { } program || !Matrix4x4.Invert(list.View.ViewProjection, out var back))
             return;
         Use(program);
         SetPass(s_skyPass, false);
@@ -87,7 +87,7 @@ internal sealed partial class GlDevice
 
     private unsafe void Draw(in DrawCall call)
     {
-        if (ProgramFor(call.Shader, call.Pass, call.Skinned) is not { } program)
+        if (ProgramFor(call.Shader, call.Pass, call.Variant) is not { } program)
             return;
         if (call.ClearsDepth)
         {
@@ -108,9 +108,9 @@ internal sealed partial class GlDevice
     }
 
     /// <summary>None for a source that the driver refused.</summary>
-    private GlProgram? ProgramFor(Shader? shader, ShaderPass pass, bool skinned)
+    private GlProgram? ProgramFor(Shader? shader, ShaderPass pass, ShaderVariant variant)
     {
-        var index = pass.Number * 2 + (skinned ? 1 : 0);
+        var index = pass.Number * (int)ShaderVariant.Count + (int)variant;
         while (_programs.Count <= index)
         {
             _programs.Add(null);
@@ -120,7 +120,7 @@ internal sealed partial class GlDevice
             return _programs[index];
         _tried[index] = true;
         _program = null;
-        return _programs[index] = GlProgram.Compile(Gl, new ShaderSource(shader, pass, skinned, _level));
+        return _programs[index] = GlProgram.Compile(Gl, new ShaderSource(shader, pass, variant, _level));
     }
 
     private void ForgetPrograms(int level)

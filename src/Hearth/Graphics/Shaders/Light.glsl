@@ -1,0 +1,68 @@
+// Light on surfaces, for both stages: cheap levels do it at the corners only.
+
+#ifdef SHADED
+// What falls on a surface: matt clay lets light reach a little round the corner.
+vec3 fallingLight(vec3 place, vec3 n, int bits, float open)
+{
+    vec3 sum = mix(ambientGround.rgb, ambientSky.rgb, n.y * 0.5 + 0.5) * open;
+    for (int i = 0; i < 8; i++)
+    {
+        if ((bits >> i) == 0)
+            break;
+        if (((bits >> i) & 1) == 0)
+            continue;
+        vec4 source = lights[i * 2];
+        vec3 way = source.xyz;
+        float strength = 1.0;
+        if (source.w > 0.0)
+        {
+            way -= place;
+            float reach = length(way);
+            strength = clamp(1.0 - reach * source.w, 0.0, 1.0);
+            strength *= strength;
+            way /= max(reach, 1e-4);
+        }
+        float facing = clamp((dot(n, way) + 0.2) / 1.2, 0.0, 1.0);
+        sum += lights[i * 2 + 1].rgb * (facing * facing * strength * (0.6 + 0.4 * open));
+    }
+    return sum;
+}
+
+// Keeps bright places from burning out; the darker two thirds stay as they are.
+vec3 soften(vec3 c) { return mix(c, 1.0 - 0.1225 / (max(c, 0.65) - 0.3), step(0.65, c)); }
+#endif
+
+#ifdef CLAY
+vec3 towardsEye() { return forward.w > 0.5 ? -forward.xyz : normalize(eye.xyz - world); }
+
+// The soft broad highlight of a lamp, and a thin bright rim where the sky is mirrored at a flat angle.
+vec3 gloss(vec3 n, vec3 toEye, int bits)
+{
+    vec3 sum = vec3(0.0);
+    for (int i = 0; i < 8; i++)
+    {
+        if ((bits >> i) == 0)
+            break;
+        if (((bits >> i) & 1) == 0)
+            continue;
+        vec4 source = lights[i * 2];
+        vec3 way = source.w > 0.0 ? source.xyz - world : source.xyz;
+        float strength = source.w > 0.0 ? clamp(1.0 - length(way) * source.w, 0.0, 1.0) : 1.0;
+        float peak = max(dot(n, normalize(normalize(way) + toEye)), 0.0);
+        float broad = peak * peak;
+        broad *= broad;
+        broad *= broad;
+        broad *= broad;
+        float sharp = broad * broad;
+        sharp *= sharp;
+        sum += lights[i * 2 + 1].rgb * (broad * 0.16 + sharp * sharp * 0.55) * strength;
+    }
+    float flat_ = 1.0 - max(dot(n, toEye), 0.0);
+    float rim = flat_ * flat_;
+    rim *= rim;
+    vec3 mirrored = reflect(-toEye, n);
+    vec3 sky = mix(toLinear(skyHorizon.rgb), toLinear(skyTop.rgb), clamp(mirrored.y, 0.0, 1.0));
+    sky = mix(ambientGround.rgb * 0.5, sky, smoothstep(-0.25, 0.15, mirrored.y));
+    return sum + sky * (0.05 + 0.6 * rim);
+}
+#endif
