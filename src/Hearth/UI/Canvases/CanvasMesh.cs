@@ -65,7 +65,7 @@ internal sealed class CanvasMesh
         var first = _vertexCount;
         var added = Take(mesh.Vertices);
         if (node.Pose.IsShift)
-            Shift(added, node.Pose.Origin + node.DrawOffset, new PixelGrid(canvas), graphic.PixelFit);
+            Shift(added, node.Pose.Origin + node.DrawOffset, canvas, graphic.PixelFit);
         else
             Transform(added, node.Pose.Matrix, node.DrawOffset);
         var tint = graphic.StateTint;
@@ -88,8 +88,11 @@ internal sealed class CanvasMesh
         return target;
     }
 
-    private static void Shift(Span<UiVertex> vertices, Vector3 shift, PixelGrid pixels, PixelFit fit)
+    private static void Shift(Span<UiVertex> vertices, Vector3 shift, Canvas canvas, PixelFit fit)
     {
+        if (canvas.Mode == CanvasMode.World)
+            fit = PixelFit.None;
+        var pixels = new PixelGrid(canvas);
         if (fit == PixelFit.Whole)
             shift = pixels.Nearest(shift);
         foreach (ref var vertex in vertices)

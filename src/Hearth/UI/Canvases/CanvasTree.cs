@@ -11,9 +11,6 @@ internal sealed class CanvasTree(Canvas canvas)
 
     public Span<Node> Nodes => CollectionsMarshal.AsSpan(_nodes);
 
-    /// <summary>Canvases below that draw themselves.</summary>
-    public List<Canvas> Nested { get; } = [];
-
     /// <summary>What groups and masks above this canvas leave of it.</summary>
     public float InheritedAlpha { get; set; } = 1;
 
@@ -22,7 +19,6 @@ internal sealed class CanvasTree(Canvas canvas)
     public void Build()
     {
         _nodes.Clear();
-        Nested.Clear();
         Add(canvas.Transform, -1, TakesHits(canvas));
     }
 
@@ -117,11 +113,8 @@ internal sealed class CanvasTree(Canvas canvas)
         }
     }
 
-    private void AddNested(Transform child, int parent, Canvas nested)
-    {
-        Nested.Add(nested);
+    private void AddNested(Transform child, int parent, Canvas nested) =>
         _nodes.Add(new Node { Transform = child, Parent = parent, NestedCanvas = nested, End = _nodes.Count + 1 });
-    }
 
     private static void TellNested(Canvas nested, in Node node)
     {
