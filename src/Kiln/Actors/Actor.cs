@@ -1,6 +1,8 @@
+using Hearth;
 using zr;
 
 /// <summary>Base of every unit in the world.</summary>
+[ScriptVisible]
 public partial class Actor
 {
     /// <summary>Vocations of players.</summary>

@@ -3,6 +3,7 @@ using Hearth;
 namespace zr;
 
 /// <summary>Registry of everybody in the scene.</summary>
+[ScriptVisible]
 public partial class ActorManager : Behaviour
 {
     public static ActorManager? Instance { get; private set; }

@@ -1,6 +1,9 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>Small operations on texts and resources of actors.</summary>
+[ScriptVisible]
 public partial class ActorUtils : Singleton<ActorUtils>
 {
     /// <summary>Drops the zeros at the end of a number's fraction.</summary>

@@ -1,6 +1,9 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>Base of the controllers that an actor is made of.</summary>
+[ScriptVisible]
 public class BaseCtrl(Actor? owner)
 {
     protected Actor? mOwner = owner;

@@ -1,6 +1,9 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>Questions about the people of the world.</summary>
+[ScriptVisible]
 public static partial class NpcHelper
 {
     /// <summary>Null for an unknown person.</summary>

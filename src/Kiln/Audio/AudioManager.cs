@@ -3,6 +3,7 @@ using Hearth;
 namespace zr;
 
 /// <summary>All sound: music, fights, interface.</summary>
+[ScriptVisible]
 public partial class AudioManager : Singleton<AudioManager>
 {
     public void InitMixer(AudioMixer? mixer)

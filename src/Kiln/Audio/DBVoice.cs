@@ -1,6 +1,9 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>Files of spoken lines.</summary>
+[ScriptVisible]
 public class DBVoice(string fileName, string tableName)
     : KeyedTableResource<uint, DBVoice.VoiceInfo>(fileName, tableName, "id")
 {

@@ -1,6 +1,9 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>Turns the fight buttons into casts.</summary>
+[ScriptVisible]
 public class RockCommandSystem : Singleton<RockCommandSystem>
 {
     /// <summary>Skills that others stand in for at present, in the order in which the server named them.</summary>

@@ -1,6 +1,9 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>The skills that the local player has learned.</summary>
+[ScriptVisible]
 public class SkillManager : Singleton<SkillManager>
 {
     private readonly HashSet<uint> _inUse = [];

@@ -8,6 +8,7 @@ namespace zr;
 
 /// <summary>The central game object: its machine, its frame, its session and the server's clock.</summary>
 /// <remarks>Made on first use, when the tables are loaded, since it reads texts from them.</remarks>
+[ScriptVisible]
 public partial class Game : Singleton<Game>, NetClient.IListener, IDisposable
 {
     /// <summary>Of a server before a login window has chosen one.</summary>

@@ -1,10 +1,12 @@
 using System.Globalization;
+using Hearth;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
 namespace zr;
 
 /// <summary>What the store offers, by kind and lowest price.</summary>
+[ScriptVisible]
 public class ProductInfoManager : Singleton<ProductInfoManager>
 {
     private readonly Dictionary<string, Dictionary<float, ProductInfo>> _products = [];

@@ -1,6 +1,9 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>What can be bought for money.</summary>
+[ScriptVisible]
 public class ChargeManager : Singleton<ChargeManager>
 {
     public void Reset()

@@ -1,6 +1,9 @@
+using Hearth;
+
 namespace zr.Equip;
 
 /// <summary>What a role wears, by the ids that travel with it.</summary>
+[ScriptVisible]
 public static partial class EquipHelper
 {
     /// <summary>Removes every id whose row belongs to that part of the body.</summary>

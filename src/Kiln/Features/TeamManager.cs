@@ -1,6 +1,9 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>The team of the local player.</summary>
+[ScriptVisible]
 public class TeamManager : Singleton<TeamManager>
 {
     public void RegisterAllMessage()

@@ -1,6 +1,9 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>Which systems of the game are open to the player.</summary>
+[ScriptVisible]
 public partial class SysConfigManager : Singleton<SysConfigManager>
 {
     /// <summary>The answer before the server has told which are open.</summary>

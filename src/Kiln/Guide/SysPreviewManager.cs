@@ -1,6 +1,9 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>Announces the next system that will open.</summary>
+[ScriptVisible]
 public class SysPreviewManager : Singleton<SysPreviewManager>
 {
     public void RegisterAllMessages()

@@ -1,6 +1,9 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>A place to fight by itself, for players of a level.</summary>
+[ScriptVisible]
 public class HangInfo
 {
     /// <summary>A tag of the level data.</summary>

@@ -1,6 +1,9 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>The player's settings for fighting alone.</summary>
+[ScriptVisible]
 public class HookSettingManager : Singleton<HookSettingManager>
 {
     public void Reset()

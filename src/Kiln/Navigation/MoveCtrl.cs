@@ -1,6 +1,9 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>How a unit moves.</summary>
+[ScriptVisible]
 public partial class MoveCtrl
 {
     public static void RegisterAllMessage()

@@ -1,6 +1,7 @@
 using Hearth;
 
 /// <summary>The camera rig that follows the player.</summary>
+[ScriptVisible]
 public partial class CameraControl : Behaviour
 {
     public Transform? Target { get; set; }

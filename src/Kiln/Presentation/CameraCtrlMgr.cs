@@ -1,6 +1,9 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>Which camera rig is in use.</summary>
+[ScriptVisible]
 public class CameraCtrlMgr : Singleton<CameraCtrlMgr>
 {
     /// <summary>Whether the player turns the camera freely.</summary>

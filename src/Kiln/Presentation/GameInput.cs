@@ -1,6 +1,9 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>Turns joystick and keys into the movement of the local player.</summary>
+[ScriptVisible]
 public partial class GameInput : Singleton<GameInput>
 {
     public bool UseJoyStick { get; set; }

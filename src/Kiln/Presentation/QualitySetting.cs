@@ -1,6 +1,9 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>Grades the device into graphics levels, 1 lowest to 4 highest.</summary>
+[ScriptVisible]
 public partial class QualitySetting
 {
     public static int GraphicLevel { get; set; } = 2;

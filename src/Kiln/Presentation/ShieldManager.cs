@@ -1,6 +1,9 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>What the player has chosen not to see.</summary>
+[ScriptVisible]
 public class ShieldManager : Singleton<ShieldManager>
 {
     public void Reset()

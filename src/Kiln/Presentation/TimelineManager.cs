@@ -1,6 +1,9 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>Plays cut-scenes.</summary>
+[ScriptVisible]
 public partial class TimelineManager : Singleton<TimelineManager>
 {
     /// <summary>The cut-scene that plays now, or none.</summary>

@@ -1,6 +1,9 @@
+using Hearth;
+
 namespace zr.Dungeon;
 
 /// <summary>Things of a map that can be gathered.</summary>
+[ScriptVisible]
 public class CollectionObjectManager : Singleton<CollectionObjectManager>
 {
     /// <summary>Whether the player can gather now.</summary>

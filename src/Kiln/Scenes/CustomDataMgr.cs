@@ -1,3 +1,5 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>What client data is about; the server does not look into it.</summary>
@@ -17,6 +19,7 @@ public enum CustomDataType
 }
 
 /// <summary>Small client data that the server keeps.</summary>
+[ScriptVisible]
 public class CustomDataMgr : Singleton<CustomDataMgr>
 {
     private readonly Dictionary<CustomDataType, List<int>> _lists = [];

@@ -1,6 +1,9 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>The instance that the player is in.</summary>
+[ScriptVisible]
 public partial class InstanceManager : Singleton<InstanceManager>
 {
     /// <summary>None outside an instance.</summary>

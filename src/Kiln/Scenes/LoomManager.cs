@@ -1,6 +1,9 @@
+using Hearth;
+
 namespace Loom.Runtime;
 
 /// <summary>Steps the node graphs of a level's events.</summary>
+[ScriptVisible]
 public class LoomManager : zr.Singleton<LoomManager>
 {
     public void Update()

@@ -3,6 +3,7 @@ using Hearth;
 namespace zr;
 
 /// <summary>Owner of the loaded scene: what it is, and whether another is on its way.</summary>
+[ScriptVisible]
 public partial class SceneHelp : Singleton<SceneHelp>
 {
     /// <summary>How far the parts of a streamed map are.</summary>

@@ -6,6 +6,7 @@ using zr;
 using zr.ui.wui;
 
 /// <summary>Loads the engine's scene of a switch and moves the loading bar; fetches the scene's resources when they are missing.</summary>
+[ScriptVisible]
 public partial class SceneLoader : Behaviour
 {
     private const float TipSeconds = 30;

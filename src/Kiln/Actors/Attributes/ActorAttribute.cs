@@ -1,6 +1,9 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>Attributes of an actor by id.</summary>
+[ScriptVisible]
 public partial class ActorAttribute : Dictionary<uint, IActorAttribute>
 {
     /// <summary>Null for an attribute that the actor lacks.</summary>

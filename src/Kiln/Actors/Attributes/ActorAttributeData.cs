@@ -1,6 +1,9 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>All that is known in numbers and names about one actor.</summary>
+[ScriptVisible]
 public partial class ActorAttributeData
 {
     public string Name = "";

@@ -1,6 +1,8 @@
+using Hearth;
 using zr;
 
 /// <summary>A person in a scene.</summary>
+[ScriptVisible]
 public struct NpcScenePosition
 {
     public uint SceneId;

@@ -1,3 +1,5 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>Kinds of units.</summary>
@@ -11,6 +13,7 @@ public enum EUnitType
 }
 
 /// <summary>Identity of a unit in the world: two ids are equal when their object indexes are, whatever their kinds.</summary>
+[ScriptVisible]
 public class UnitID : IEquatable<UnitID>
 {
     public byte type;

@@ -1,8 +1,10 @@
 using System.Numerics;
+using Hearth;
 
 namespace zr;
 
 /// <summary>What every unit that is no player looks like and does, by actor id.</summary>
+[ScriptVisible]
 public partial class DBActor(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
     /// <summary>One kind of actor.</summary>

@@ -1,6 +1,9 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>Experience that a player's level needs.</summary>
+[ScriptVisible]
 public class DBLevelExp(string fileName, string tableName)
     : KeyedTableResource<uint, DBLevelExp.LevelExpInfo>(fileName, tableName, "lv")
 {

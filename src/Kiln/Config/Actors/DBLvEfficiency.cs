@@ -1,6 +1,9 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>What a reward is worth at a player's level.</summary>
+[ScriptVisible]
 public class DBLvEfficiency(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
     /// <summary>Factors of one level.</summary>

@@ -1,6 +1,9 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>Models with how they are placed in scenes and windows.</summary>
+[ScriptVisible]
 public class DBModel(string fileName, string tableName) : KeyedTableResource<uint, ModelInfo>(fileName, tableName, "id")
 {
     public ModelInfo? GetModel(uint id) => Find(id);

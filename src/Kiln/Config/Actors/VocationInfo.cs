@@ -4,6 +4,7 @@ using Hearth;
 namespace zr;
 
 /// <summary>A vocation in one gender, as role creation and the display show it.</summary>
+[ScriptVisible]
 public class VocationInfo
 {
     public uint vocation;

@@ -1,8 +1,10 @@
+using Hearth;
 using Kiln;
 
 namespace zr;
 
 /// <summary>Fireworks of weddings.</summary>
+[ScriptVisible]
 public class DBMarryFirework(string fileName, string tableName)
     : KeyedTableResource<uint, DBMarryFirework.FireworkInfo>(fileName, tableName, "id")
 {

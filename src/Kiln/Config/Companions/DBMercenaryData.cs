@@ -1,6 +1,9 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>Skills of mercenaries.</summary>
+[ScriptVisible]
 public class DBMercenaryData(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
     /// <summary>One mercenary.</summary>

@@ -1,6 +1,9 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>Actors and animations of mount skins.</summary>
+[ScriptVisible]
 public class DBNewMountSkin(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
     /// <summary>One skin.</summary>

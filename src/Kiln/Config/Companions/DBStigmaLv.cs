@@ -1,6 +1,9 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>Experience and attributes of stigmas at each level.</summary>
+[ScriptVisible]
 public class DBStigmaLv(string fileName, string tableName)
     : KeyedTableResource<(uint Stigma, uint Level), DBStigmaLv.DBStigmaLvItem>(fileName, tableName, "")
 {

@@ -1,6 +1,9 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>The guild warehouse's choice of qualities.</summary>
+[ScriptVisible]
 public class DBGuildWareColorFilter(string fileName, string tableName)
     : SortedTableResource<DBGuildWareColorFilter.DBGuildWareColorFilterItem>(fileName, tableName)
 {

@@ -1,6 +1,9 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>The guild warehouse's choice of equipment steps.</summary>
+[ScriptVisible]
 public class DBGuildWareStepFilter(string fileName, string tableName)
     : SortedTableResource<DBGuildWareStepFilter.DBGuildWareStepFilterItem>(fileName, tableName)
 {

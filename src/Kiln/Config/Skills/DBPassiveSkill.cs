@@ -1,6 +1,9 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>Attribute lines that passive skills give.</summary>
+[ScriptVisible]
 public class DBPassiveSkill(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
     /// <summary>One passive skill.</summary>

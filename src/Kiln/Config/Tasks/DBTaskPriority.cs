@@ -1,6 +1,9 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>Which kinds of tasks stand higher in the task bar.</summary>
+[ScriptVisible]
 public class DBTaskPriority(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
     /// <summary>One kind; the second number goes first.</summary>

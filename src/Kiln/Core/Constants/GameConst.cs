@@ -1,6 +1,9 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>The numbers and names that client, server and scripts share; the large groups have files of their own.</summary>
+[ScriptVisible]
 public static partial class GameConst
 {
     public const ushort SETTING_KEY_HOOK_USE_HP_DRUG_HP_RATIO = 1000;

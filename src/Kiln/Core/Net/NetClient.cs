@@ -1,3 +1,4 @@
+using Hearth;
 using Kiln;
 using Kiln.Protocol;
 
@@ -8,6 +9,7 @@ namespace Net;
 /// I/O threads only append to the queue of replies. The main thread hands the queue to the listener and sends what
 /// was gathered since, once a frame.
 /// </remarks>
+[ScriptVisible]
 public partial class NetClient(NetType netType, bool isCrossClient, PQEncrypt? encrypt)
 {
     private const int ConnectTimedOut = -1;

@@ -5,6 +5,7 @@ using Hearth;
 namespace zr;
 
 /// <summary>Watches how the device reaches the internet.</summary>
+[ScriptVisible]
 public class NetworkManager : Singleton<NetworkManager>
 {
     private const float CheckInterval = 1;

@@ -1,6 +1,9 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>Round trip of the last heartbeat.</summary>
+[ScriptVisible]
 public class PingTime : Singleton<PingTime>
 {
     /// <summary>Seconds; 0 before the first answer.</summary>

@@ -1,10 +1,12 @@
 using System.Text;
+using Hearth;
 using Net;
 using zr.protocol;
 
 namespace zr;
 
 /// <summary>Which server every role belongs to, what servers are called, and whether the player is on a foreign one.</summary>
+[ScriptVisible]
 public class SpanServerManager : Singleton<SpanServerManager>
 {
     /// <summary>Units that count as belonging to every server.</summary>

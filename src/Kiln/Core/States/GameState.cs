@@ -1,6 +1,9 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>Ids of the game machine's states: one for each kind of instance, then the steps inside them.</summary>
+[ScriptVisible]
 public static class GameState
 {
     public const ushort GS_INIT = 0;

@@ -3,6 +3,7 @@ using Hearth;
 namespace KilnEngine;
 
 /// <summary>Holds one reference to a loaded asset until it is destroyed.</summary>
+[ScriptVisible]
 public partial class AssetResource
 {
     public Asset? asset { get; protected set; }

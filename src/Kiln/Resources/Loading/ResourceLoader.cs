@@ -4,6 +4,7 @@ using Hearth;
 namespace KilnEngine;
 
 /// <summary>Loads assets, templates and scenes by path, and runs routines that belong to no scene.</summary>
+[ScriptVisible]
 public partial class ResourceLoader : Behaviour
 {
     public static ResourceLoader? Instance { get; private set; }

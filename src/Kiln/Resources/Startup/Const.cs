@@ -4,6 +4,7 @@ using Kiln;
 namespace zr;
 
 /// <summary>What the client knows before any table is loaded.</summary>
+[ScriptVisible]
 public static partial class Const
 {
     private const string UserFolder = "files";

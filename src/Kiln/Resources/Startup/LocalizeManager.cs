@@ -1,6 +1,9 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>Picks the texts and resource paths of the current language.</summary>
+[ScriptVisible]
 public partial class LocalizeManager : Tessel.Singleton<LocalizeManager>
 {
     /// <summary>Texts of the start-up screens; none for a language without them.</summary>

@@ -1,6 +1,9 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>The tree of red points that show where something waits.</summary>
+[ScriptVisible]
 public partial class RedPointDataMgr : Singleton<RedPointDataMgr>
 {
     public bool GetRedPointVisible(uint id) => false;

@@ -1,6 +1,9 @@
+using Hearth;
+
 namespace zr.ui.wui;
 
 /// <summary>Owns every window of the game: opens and closes them by name.</summary>
+[ScriptVisible]
 public partial class UIManager : Singleton<UIManager>
 {
     /// <summary>None until the UI root has started.</summary>

@@ -1,6 +1,9 @@
+using Hearth;
+
 namespace zr.ui;
 
 /// <summary>Opens message boxes and other small helpers of the windows.</summary>
+[ScriptVisible]
 public partial class UIWidgetHelp : Singleton<UIWidgetHelp>
 {
     public const string NoticeWindow = "UINoticeWindow";
