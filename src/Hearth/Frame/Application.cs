@@ -23,9 +23,11 @@ public sealed partial class Application : IDisposable
     private readonly AnimationSystem _animations = new();
     private readonly AudioSystem _audio = new();
     private readonly SynchronizationContext? _outerContext = SynchronizationContext.Current;
+    private bool _isDisposed;
 
     public Application(ApplicationOptions? options = null)
     {
+        s_current?.Dispose();
         Resetting?.Invoke();
         options ??= new ApplicationOptions();
         _routines = new RoutineRunner(_clock);
@@ -89,8 +91,13 @@ public sealed partial class Application : IDisposable
     /// <summary>Runs before each new application is made: game classes clear their static fields here.</summary>
     public static event Action? Resetting;
 
+    /// <summary>Destroys what is left of its objects; the next application does the same for one that was forgotten.</summary>
     public void Dispose()
     {
+        if (_isDisposed)
+            return;
+        _isDisposed = true;
+        _scenes.DestroyEverything();
         _audio.Dispose();
         if (SynchronizationContext.Current == _mainThread)
             SynchronizationContext.SetSynchronizationContext(_outerContext);

@@ -90,6 +90,20 @@ public class FrameTests : EngineTest
     }
 
     [Fact]
+    public void A_new_application_ends_the_old_one_before_static_fields_are_reset()
+    {
+        void Reset() => Notes.Add("reset");
+
+        Recorder.Add(new SceneObject("old"), Notes);
+        TakeNotes();
+        Application.Resetting += Reset;
+        using var next = new Application();
+        Application.Resetting -= Reset;
+        Assert.Equal("old:disabled old:destroyed reset", TakeNotes());
+        Assert.Null(SceneObject.Find("old"));
+    }
+
+    [Fact]
     public void Quitting_waits_for_the_end_of_the_frame()
     {
         var part = Recorder.Add(new SceneObject("part"), Notes).On("update", Application.Quit);
