@@ -47,6 +47,18 @@ internal static class PotScene
         Put("Ground", Lathe.Turn(ground, 32, s_celadon, default, 5, 6), new Vector3(0, 0, 0));
     }
 
+    /// <summary>The same place when the sun has gone and only a lantern burns.</summary>
+    public static void Dusk()
+    {
+        var around = Application.Scenes.Active.Surroundings;
+        (around.SkyTop, around.SkyHorizon, around.FogColor) = (new Color(0.13f, 0.14f, 0.28f), new Color(0.62f, 0.38f, 0.38f), new Color(0.42f, 0.3f, 0.38f));
+        (around.AmbientSky, around.AmbientGround) = (new Color(0.34f, 0.36f, 0.52f), new Color(0.3f, 0.22f, 0.24f));
+        var sun = SceneObject.Find("Sun")!.GetComponent<Light>()!;
+        (sun.Color, sun.Intensity) = (new Color(0.5f, 0.55f, 0.85f), 0.35f);
+        var lantern = SceneObject.Find("Lantern")!.GetComponent<Light>()!;
+        (lantern.Range, lantern.Intensity) = (9, 4);
+    }
+
     /// <summary>A soft round shadow on the ground.</summary>
     private static void PutShadow(Transform owner, float size)
     {

@@ -14,6 +14,10 @@ try
     PotScene.Build();
     PanelScene.Build();
     EffectScene.Build();
+    if (Array.IndexOf(args, "--dusk") >= 0)
+        PotScene.Dusk();
+    if (Array.IndexOf(args, "--sky") >= 0)
+        Camera.Main!.Transform.LookAt(new Vector3(0, 4f, 0));
     if (Array.IndexOf(args, "--near") >= 0)
     {
         Camera.Main!.Transform.Position = new Vector3(0.3f, 1.7f, -3);

@@ -1,27 +1,12 @@
 // What fired clay looks like: grain, the drips of its glaze, and bumps without corners of their own.
 
+#include "Noise.glsl"
+
 float hash(float n)
 {
     n = fract(n * 0.1031 + 0.37);
     n *= n + 33.33;
     return fract(n * (n + n));
-}
-
-float hash3(vec3 p)
-{
-    p = fract(p * 0.3183099 + vec3(0.71, 0.113, 0.419));
-    p *= 17.0;
-    return fract(p.x * p.y * p.z * (p.x + p.y + p.z));
-}
-
-float noise(vec3 p)
-{
-    vec3 i = floor(p), f = fract(p);
-    f = f * f * (3.0 - 2.0 * f);
-    return mix(
-        mix(mix(hash3(i), hash3(i + vec3(1, 0, 0)), f.x), mix(hash3(i + vec3(0, 1, 0)), hash3(i + vec3(1, 1, 0)), f.x), f.y),
-        mix(mix(hash3(i + vec3(0, 0, 1)), hash3(i + vec3(1, 0, 1)), f.x), mix(hash3(i + vec3(0, 1, 1)), hash3(i + vec3(1, 1, 1)), f.x), f.y),
-        f.z);
 }
 
 #ifdef GLAZED
@@ -32,7 +17,7 @@ float drip(float around)
     float cell = floor(around), chance = hash(cell);
     float from = abs(around - cell - 0.5);
     float width = 0.26 + 0.12 * hash(cell + 31.0);
-    float length = 0.12 + 0.88 * chance * chance;
+    float length = 0.18 + 0.82 * chance * (0.4 + 0.6 * chance);
     float shoulder = 0.3 * length;
     if (from < width)
         return shoulder + (length - shoulder) * sqrt(1.0 - from * from / (width * width));

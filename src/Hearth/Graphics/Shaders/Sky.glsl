@@ -1,4 +1,4 @@
-// The sky behind everything: cream at the horizon, clear above, a little haze around the sun.
+// The sky behind everything: cream at the horizon, clear above, haze around the sun, and slow thin clouds.
 
 PASS vec3 way;
 
@@ -15,11 +15,21 @@ void main()
 
 #else
 
+#include "Noise.glsl"
+
 void main()
 {
     vec3 d = normalize(way);
     float height = max(d.y, 0.0);
-    vec3 sky = mix(skyHorizon.rgb, skyTop.rgb, 1.0 - pow(1.0 - min(height * 1.15, 1.0), 2.2));
+    float clear = 1.0 - pow(1.0 - min(height * 1.3, 1.0), 2.5);
+    // A plain mix of cream and blue would be grey half way up.
+    vec3 sky = mix(skyHorizon.rgb, skyTop.rgb, clear) + vec3(0.05, 0.03, 0.05) * (clear * (1.0 - clear) * 4.0);
+#if LEVEL > 1
+    vec3 place = vec3(d.xz / (height + 0.18) * 1.6, eye.w * 0.02);
+    float lumps = noise(place) * 0.6 + noise(place * 2.3 + 7.0) * 0.28 + noise(place * 5.1) * 0.12;
+    float cloud = smoothstep(0.5, 0.78, lumps) * smoothstep(0.02, 0.2, height);
+    sky = mix(sky, skyHorizon.rgb * 1.03, cloud * 0.6);
+#endif
     float sun = lights[0].w == 0.0 ? max(dot(d, lights[0].xyz), 0.0) : 0.0;
     sky += lights[1].rgb * (pow(sun, 12.0) * 0.10 + pow(sun, 180.0) * 0.15);
     // Light that would band in so soft a gradient is scattered by less than one step of colour.
