@@ -18,10 +18,11 @@ public static class Catalogue
     /// <summary>Bundles that refer to assets which nothing was packed into.</summary>
     public static IEnumerable<string> FindFaults(IReadOnlyList<PackedBundle> bundles)
     {
-        var known = bundles.Select(bundle => bundle.AssetPath).ToHashSet();
+        var known = bundles.SelectMany(bundle => bundle.Members.Select(member => $"{bundle.AssetPath}#{member}")).ToHashSet();
         return from bundle in bundles
                from reference in bundle.References
-               where !reference.StartsWith(AssetLibrary.BuiltIn, StringComparison.Ordinal) && !known.Contains(PathOf(reference))
+               where !reference.StartsWith(AssetLibrary.BuiltIn, StringComparison.Ordinal)
+               where !known.Contains(reference.Contains('#') ? reference : $"{reference}#{Bundle.MainMember}")
                select $"{bundle.AssetPath}: refers to \"{reference}\", which does not exist";
     }
 

@@ -1,3 +1,4 @@
+using Packer.Pictures;
 using Packer.Templates;
 
 namespace Packer;
@@ -7,7 +8,6 @@ public sealed class ContentFolder
 {
     public const string Assets = "Assets";
     public const string Resources = "Resources";
-    public const string AtlasEnding = ".atlas";
 
     public ContentFolder(string path)
     {
@@ -30,7 +30,7 @@ public sealed class ContentFolder
     public IEnumerable<string> FindAssets(params string[] endings) => Files.Where(file =>
         (file.StartsWith(Assets + "/", StringComparison.Ordinal) || file.StartsWith(Resources + "/", StringComparison.Ordinal))
         && endings.Any(ending => file.EndsWith(ending, StringComparison.OrdinalIgnoreCase))
-        && !file.Contains(AtlasEnding + "/", StringComparison.Ordinal));
+        && !AtlasFolder.Holds(file));
 
     public string FullPath(string file) => System.IO.Path.Join(Path, file);
 }

@@ -4,8 +4,9 @@ using Hearth;
 
 namespace Packer;
 
-/// <summary>One packed asset: where its bundle lies and what it refers to.</summary>
-public sealed record PackedBundle(string AssetPath, string File, long Size, string Md5, string Crc, string[] References);
+/// <summary>One packed asset: where its bundle lies, what it holds and what it refers to.</summary>
+public sealed record PackedBundle(
+    string AssetPath, string File, long Size, string Md5, string Crc, string[] Members, string[] References);
 
 /// <summary>Takes what one unit is built into.</summary>
 public sealed class PackOutput
@@ -46,7 +47,8 @@ public sealed class PackOutput
         AddFile(file, bytes);
         var references = members.SelectMany(member => member.References).Distinct().Order(StringComparer.Ordinal);
         _bundles.Add(new PackedBundle(
-            path, file, bytes.Length, Convert.ToHexStringLower(MD5.HashData(bytes)), HashHelper.ComputeCRC32(bytes), [.. references]));
+            path, file, bytes.Length, Convert.ToHexStringLower(MD5.HashData(bytes)), HashHelper.ComputeCRC32(bytes),
+            [.. members.Select(member => member.Name).Distinct()], [.. references]));
     }
 
     /// <summary>How others refer to what is packed from that path.</summary>

@@ -1,17 +1,20 @@
 using Hearth;
-using Packer.Templates;
 
 namespace Packer.Pictures;
 
-/// <summary>A folder "Name.atlas" of interface art: its pieces share pages and are sprites called "Name@Piece".</summary>
-/// <remarks>A sub-folder adds its name: "Name@Folder@Piece".</remarks>
+/// <summary>Interface art of one folder, packed on shared pages.</summary>
 public sealed class AtlasKind : ContentKind
 {
     /// <summary>Around each piece, filled with its outermost pixels.</summary>
     private const int Margin = 2;
 
-    public override IEnumerable<PackUnit> FindUnits(ContentFolder content) => ContentNames.AtlasFolders(content)
-        .Select(folder => new PackUnit(folder, [.. Pieces(content, folder).Select(content.FullPath)], content.FullPath(folder)));
+    private Dictionary<string, AtlasFolder> _folders = [];
+
+    public override IEnumerable<PackUnit> FindUnits(ContentFolder content)
+    {
+        _folders = AtlasFolder.FindAll(content.Files).ToDictionary(folder => folder.Path);
+        return _folders.Values.Select(folder => new PackUnit(folder.Path, [.. folder.Pieces.Values.Select(content.FullPath)]));
+    }
 
     public override void Build(PackUnit unit, PackOutput output)
     {
@@ -22,6 +25,7 @@ public sealed class AtlasKind : ContentKind
             [.. art.Select(piece => (piece.Picture.Width + 2 * Margin, piece.Picture.Height + 2 * Margin))], out var sizes);
         var pages = sizes.ConvertAll(size => new Texture(size.Width, size.Height));
         var reference = PackOutput.ReferenceTo(unit.Name);
+        var names = _folders[unit.Name].Pieces.Keys.ToArray();
         var members = new List<BundleMember>();
         for (var i = 0; i < art.Length; i++)
         {
@@ -29,7 +33,7 @@ public sealed class AtlasKind : ContentKind
             var picture = art[i].Picture;
             Draw(picture, pages[page], x, y);
             members.Add(SpriteMember.Make(
-                NameOf(unit, unit.Sources[i]), $"{reference}#{PageName(page)}",
+                names[i], $"{reference}#{PageName(page)}",
                 new Rect(x + Margin, y + Margin, picture.Width, picture.Height), art[i].Border, art[i].Pivot, art[i].Scale));
         }
         for (var i = 0; i < pages.Count; i++)
@@ -37,17 +41,8 @@ public sealed class AtlasKind : ContentKind
         output.AddBundle(unit.Name, members);
     }
 
-    private static IEnumerable<string> Pieces(ContentFolder content, string folder) => content.Files.Where(file =>
-        file.StartsWith(folder + "/", StringComparison.Ordinal) && Path.GetExtension(file) is ".svg" or ".png");
-
     /// <summary>Pages are "1", "2" and so on, so that the first is the asset itself.</summary>
     private static string PageName(int page) => $"{page + 1}";
-
-    private static string NameOf(PackUnit unit, string source)
-    {
-        var piece = Path.GetRelativePath(unit.Extra, Path.ChangeExtension(source, null)).Replace('\\', '/');
-        return $"{Path.GetFileNameWithoutExtension(unit.Name)}@{piece.Replace('/', '@')}";
-    }
 
     private static void Draw(Texture piece, Texture page, int left, int bottom)
     {

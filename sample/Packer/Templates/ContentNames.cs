@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using Packer.Models;
+using Packer.Pictures;
 
 namespace Packer.Templates;
 
@@ -10,21 +11,20 @@ internal sealed class ContentNames
     private const string TemplateEnding = ".template.json";
 
     private readonly ContentFolder _content;
-    private readonly Dictionary<string, string> _atlases = [];
+    private readonly Dictionary<string, AtlasFolder> _atlases;
     private readonly Dictionary<string, string> _colors = [];
 
     public ContentNames(ContentFolder content)
     {
         _content = content;
         Models = new ModelSources(content);
-        foreach (var folder in AtlasFolders(content))
-            _atlases[Path.GetFileNameWithoutExtension(folder)] = folder;
+        _atlases = AtlasFolder.FindAll(content.Files).ToDictionary(atlas => atlas.Name);
         if (content.Files.Contains(PaletteFile))
         {
             foreach (var (name, color) in JsonSource.Read(content.FullPath(PaletteFile)))
                 _colors[name] = (string)color!;
         }
-        Stamp = string.Join(';', _atlases.Concat(_colors).Select(pair => $"{pair.Key}={pair.Value}"));
+        Stamp = string.Join(';', _colors.Select(color => $"{color.Key}={color.Value}").Concat(_atlases.Values.SelectMany(atlas => atlas.Pieces.Values)));
     }
 
     public ModelSources Models { get; }
@@ -32,19 +32,14 @@ internal sealed class ContentNames
     /// <summary>Changes when any name means something else.</summary>
     public string Stamp { get; }
 
-    /// <summary>Folders "Name.atlas" whose pictures are packed together.</summary>
-    public static IEnumerable<string> AtlasFolders(ContentFolder content) => content.Files
-        .Select(file => (File: file, End: file.IndexOf(ContentFolder.AtlasEnding + "/", StringComparison.Ordinal)))
-        .Where(found => found.End > 0)
-        .Select(found => found.File[..(found.End + ContentFolder.AtlasEnding.Length)])
-        .Distinct();
+    /// <summary>"Mainwindow@Bg_50green" of the atlas "Mainwindow"; none when it is not there.</summary>
+    public string? FindSprite(string name) =>
+        AtlasOf(name) is { } atlas && atlas.Pieces.ContainsKey(name) ? $"{PackOutput.ReferenceTo(atlas.Path)}#{name}" : null;
 
-    /// <summary>"Mainwindow@Bg_50green" by the atlas before the first "@"; none when there is no such atlas.</summary>
-    public string? FindSprite(string name)
-    {
-        var at = name.IndexOf('@');
-        return at > 0 && _atlases.TryGetValue(name[..at], out var folder) ? $"{PackOutput.ReferenceTo(folder)}#{name}" : null;
-    }
+    /// <summary>"Mainwindow@*" stands for all sprites of an atlas, "Mainwindow@Icons@*" for those of a folder in it.</summary>
+    public string[] FindSprites(string pattern) => AtlasOf(pattern) is not { } atlas || !pattern.EndsWith("@*", StringComparison.Ordinal)
+        ? []
+        : [.. atlas.Pieces.Keys.Where(name => name.StartsWith(pattern[..^1], StringComparison.Ordinal))];
 
     /// <summary>"$ember", or "$ember/50" at half opacity; none when the palette has no such colour.</summary>
     public string? FindColor(string name)
@@ -52,7 +47,9 @@ internal sealed class ContentNames
         var slash = name.IndexOf('/');
         if (!_colors.TryGetValue(slash < 0 ? name[1..] : name[1..slash], out var color))
             return null;
-        return slash < 0 ? color : color + ((int)MathF.Round(int.Parse(name[(slash + 1)..]) * 2.55f)).ToString("X2");
+        if (slash < 0)
+            return color;
+        return int.TryParse(name[(slash + 1)..], out var percent) ? color + ((int)MathF.Round(percent * 2.55f)).ToString("X2") : null;
     }
 
     /// <summary>What a template may use, by its path below "Assets/Res", or with "Resources/" in front: another template,
@@ -66,6 +63,8 @@ internal sealed class ContentNames
 
     /// <summary>The file behind that; none for what is made by code.</summary>
     public string? FindFile(string name) => FindModel(name) is { } model ? Models.FindFile(model) : FindTemplate(name);
+
+    private AtlasFolder? AtlasOf(string sprite) => _atlases.GetValueOrDefault(sprite.Split('@')[0]);
 
     private string? FindModel(string name) => Candidates(name).FirstOrDefault(Models.Has);
 

@@ -102,6 +102,8 @@ internal sealed class LinkResolver(ContentNames names)
                 return VisitText(text, type, place);
             case JsonArray list when type.IsAssignableTo(typeof(IList)):
                 var itemType = type.IsArray ? type.GetElementType()! : type.GetGenericArguments()[0];
+                if (itemType == typeof(Sprite))
+                    SpreadPatterns(list);
                 for (var i = 0; i < list.Count; i++)
                 {
                     if (Visit(list[i], itemType, place) is { } text)
@@ -121,6 +123,19 @@ internal sealed class LinkResolver(ContentNames names)
                 break;
         }
         return null;
+    }
+
+    /// <summary>Puts the names of all sprites in the place of "Atlas@*".</summary>
+    private void SpreadPatterns(JsonArray list)
+    {
+        for (var i = list.Count - 1; i >= 0; i--)
+        {
+            if (names.FindSprites((string?)list[i] ?? "") is not { Length: > 0 } sprites)
+                continue;
+            list.RemoveAt(i);
+            foreach (var sprite in sprites.Reverse())
+                list.Insert(i, sprite);
+        }
     }
 
     private string? VisitText(string text, Type type, string place)

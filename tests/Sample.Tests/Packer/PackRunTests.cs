@@ -93,7 +93,10 @@ public sealed class PackRunTests : PackTest
         Write("Assets/Res/L_UI/Main.atlas/Small/Dot.svg", """
             <svg xmlns="http://www.w3.org/2000/svg" width="6" height="6"><rect width="6" height="6" fill="#0000ff"/></svg>
             """);
-        Write("Assets/Res/Bar.template.json", """{ "Image": { "Sprite": "Main@Bar" }, "children": [{ "name": "Dot", "Image": { "Sprite": "Main@Small@Dot" } }] }""");
+        Write("Assets/Res/Bar.template.json", """
+            { "Image": { "Sprite": "Main@Bar" }, "Sample.Tests.Packer.SpriteShelf": { "Sprites": ["Main@*"] },
+              "children": [{ "name": "Dot", "Image": { "Sprite": "Main@Small@Dot" } }] }
+            """);
         Assert.True(Pack(), Told);
 
         Open("Assets/Res/L_UI/Main.atlas");
@@ -101,6 +104,7 @@ public sealed class PackRunTests : PackTest
         var bar = template.GetComponent<Image>()!.Sprite!;
         var dot = template.Transform.Find("Dot")!.GetComponent<Image>()!.Sprite!;
         Assert.Same(bar.Texture, dot.Texture);
+        Assert.Equal([bar, dot], template.GetComponent<SpriteShelf>()!.Sprites);
         Assert.Equal((new Vector2(40, 20), new Vector4(8, 6, 4, 2), new Vector2(0, 1), 2f), (bar.Rect.Size, bar.Border, bar.Pivot, bar.PixelsPerCanvasUnit));
         Assert.Equal(new Color32(255, 0, 0), PixelAt(bar, bar.Rect.Center));
         Assert.Equal(new Color32(0, 0, 255), PixelAt(dot, dot.Rect.Max));
@@ -128,13 +132,19 @@ public sealed class PackRunTests : PackTest
         Write("Assets/Res/Good.txt", "good");
         Write("Assets/Res/Broken.template.json", "{ \"name\": ");
         Write("Assets/Res/Lost.template.json", """{ "MeshRenderer": { "SharedMaterials": ["Assets/Res/None.mat"] } }""");
-        Write("Assets/Res/Odd.template.json", """{ "Nothing": {}, "Image": { "Wrong": 1 } }""");
+        Write("Assets/Res/Odd.template.json", """{ "Nothing": {}, "Image": { "Wrong": 1, "Sprite": "No@Such" } }""");
         Assert.False(Pack());
 
         var lines = Told.Split('\n');
         Assert.Single(lines, line => line.StartsWith("error: Assets/Res/Broken.template"));
         Assert.Single(lines, line => line.StartsWith("error: Assets/Res/Lost.template") && line.Contains("None.mat"));
-        Assert.Equal(2, lines.Count(line => line.StartsWith("warning: Assets/Res/Odd.template")));
+        Assert.Equal(3, lines.Count(line => line.StartsWith("warning: Assets/Res/Odd.template")));
         Assert.Equal("good", Open("Assets/Res/Good.txt").Load<TextAsset>()!.Text);
     }
+}
+
+/// <summary>Holds sprites as the game's atlas components do.</summary>
+public sealed class SpriteShelf : Behaviour
+{
+    [Stored] public List<Sprite> Sprites = [];
 }

@@ -17,6 +17,7 @@ public abstract class PackTest : IDisposable
         ClassRegistry.AddAssembly(typeof(AssetBundleInfoRuntime).Assembly);
         _app = new Application(new ApplicationOptions { ProgramFolder = _root, StorageFolder = _root });
         Log.Written += Note;
+        ClassRegistry.AddAssembly(typeof(PackTest).Assembly);
     }
 
     protected Application App => _app;

@@ -19,8 +19,6 @@ public sealed partial class Bundle
 
     public bool IsOpen { get; private set; } = true;
 
-    public IEnumerable<string> MemberNames => _slots.Select(slot => slot.Entry.Name);
-
     /// <summary>Opens a bundle that lies in memory; none when it is damaged.</summary>
     public static Bundle? Open(ReadOnlyMemory<byte> bytes) =>
         Application.Assets.Open("in memory", () => new MemoryBundleSource(bytes));

@@ -1,0 +1,30 @@
+namespace Packer.Pictures;
+
+/// <summary>A folder "Name.atlas" of interface art. Each file is the sprite "Name@Piece", in a sub-folder "Name@Folder@Piece".</summary>
+internal sealed class AtlasFolder
+{
+    public const string Ending = ".atlas";
+
+    private AtlasFolder(string path, IEnumerable<string> files)
+    {
+        Path = path;
+        Name = System.IO.Path.GetFileNameWithoutExtension(path);
+        Pieces = files.Where(file => System.IO.Path.GetExtension(file) is ".svg" or ".png")
+            .ToDictionary(file => $"{Name}@{System.IO.Path.ChangeExtension(file, null)[(path.Length + 1)..].Replace('/', '@')}");
+    }
+
+    public string Name { get; }
+
+    /// <summary>Also the path of the asset.</summary>
+    public string Path { get; }
+
+    /// <summary>Files by the names of their sprites.</summary>
+    public IReadOnlyDictionary<string, string> Pieces { get; }
+
+    public static bool Holds(string file) => file.Contains(Ending + "/", StringComparison.Ordinal);
+
+    public static IEnumerable<AtlasFolder> FindAll(IEnumerable<string> files) => files
+        .Where(Holds)
+        .GroupBy(file => file[..(file.IndexOf(Ending + "/", StringComparison.Ordinal) + Ending.Length)])
+        .Select(group => new AtlasFolder(group.Key, group));
+}
