@@ -1,0 +1,37 @@
+using Hearth;
+
+namespace Kiln.Bench;
+
+/// <summary>What the engine layer needs for a frame. Each part has a file of its own.</summary>
+internal sealed partial class EngineBench : BenchGroup
+{
+    private const float Frame = 1 / 60f;
+
+    public override void Run() => MeasureInterface();
+
+    /// <summary>Milliseconds of the fastest of several rounds, for one of the frames in it.</summary>
+    private static double MillisecondsPerFrame(Application app, int frames, Action beforeEach) =>
+        BestSeconds(5, () => Step(app, frames, beforeEach)) * 1000 / frames;
+
+    /// <summary>Bytes for one frame; the least of several rounds, since a collection in between counts wrongly.</summary>
+    private static long BytesPerFrame(Application app, int frames, Action beforeEach)
+    {
+        var least = long.MaxValue;
+        for (var round = 0; round < 3; round++)
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            Step(app, frames, beforeEach);
+            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
+        }
+        return least / frames;
+    }
+
+    private static void Step(Application app, int frames, Action beforeEach)
+    {
+        for (var i = 0; i < frames; i++)
+        {
+            beforeEach();
+            app.Step(Frame);
+        }
+    }
+}
