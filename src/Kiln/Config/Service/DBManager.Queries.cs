@@ -78,16 +78,7 @@ public partial class DBManager
     public SqliteCache GetSqliteCache(string fileName, string table_name, string queryStr, params ReadOnlySpan<object> values)
     {
         var key = values.IsEmpty ? queryStr : CacheKey(queryStr, values);
-        if (_cache.TryGetValue(key, out var entry))
-            return entry;
-
-        entry = (SqliteCache)_freeEntries.Get();
-        entry.Data = ReadRows(fileName, table_name, queryStr, values);
-        _cache.Add(key, entry);
-        _cacheOrder.Enqueue(key);
-        if (_cacheOrder.Count > MAX_COUNT)
-            DropOldest();
-        return entry;
+        return _cache.TryGetValue(key, out var entry) ? entry : Remember(key, ReadRows(fileName, table_name, queryStr, values));
     }
 
     public List<Dictionary<string, string>> QuerySqliteRow(
@@ -98,10 +89,10 @@ public partial class DBManager
         QuerySqliteRow(fileName, tableName, "SELECT * FROM " + Table(tableName));
 
     public List<Dictionary<string, string>> QuerySqliteRow<T>(string fileName, string tableName, string key, string value) =>
-        QuerySqliteRow(fileName, tableName, $"SELECT * FROM {Table(tableName)} WHERE {Column(key)} = @1", value);
+        FindRow(fileName, tableName, key, value, value);
 
     public List<Dictionary<string, string>> QuerySqliteRow<T>(string fileName, string tableName, string key, uint value) =>
-        QuerySqliteRow(fileName, tableName, $"SELECT * FROM {Table(tableName)} WHERE {Column(key)} = @1", value);
+        FindRow(fileName, tableName, key, value.ToString(CultureInfo.InvariantCulture), value);
 
     public List<Dictionary<string, string>> QuerySqliteRow<T>(
         string fileName, string tableName, string key, string value, string key2, string value2) =>
@@ -135,6 +126,26 @@ public partial class DBManager
         _cache.Clear();
         _cacheOrder.Clear();
         _freeEntries.ClearAll();
+    }
+
+    /// <summary>Most lookups are of this kind, so a known one costs no statement.</summary>
+    private List<Dictionary<string, string>> FindRow<T>(string file, string table, string column, string text, T value) where T : notnull
+    {
+        var key = string.Concat([table, "\0", column, "\0", text]);
+        if (!_cache.TryGetValue(key, out var entry))
+            entry = Remember(key, ReadRows(file, table, $"SELECT * FROM {Table(table)} WHERE {Column(column)} = @1", [value]));
+        return entry.Data!;
+    }
+
+    private SqliteCache Remember(string key, List<Dictionary<string, string>> rows)
+    {
+        var entry = (SqliteCache)_freeEntries.Get();
+        entry.Data = rows;
+        _cache.Add(key, entry);
+        _cacheOrder.Enqueue(key);
+        if (_cacheOrder.Count > MAX_COUNT)
+            DropOldest();
+        return entry;
     }
 
     private List<T> QueryField<T>(string fileName, string tableName, string key, object value, string field) =>
@@ -204,10 +215,10 @@ public partial class DBManager
 
     private static string CacheKey(string statement, ReadOnlySpan<object> values)
     {
-        var key = new System.Text.StringBuilder(statement);
+        var key = statement;
         foreach (var value in values)
-            key.Append('\0').Append(CultureInfo.InvariantCulture, $"{value}");
-        return key.ToString();
+            key = string.Create(CultureInfo.InvariantCulture, $"{key}\0{value}");
+        return key;
     }
 
     /// <summary>Names stand in the statement itself, so they must be plain.</summary>
