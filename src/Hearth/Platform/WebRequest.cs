@@ -6,7 +6,7 @@ namespace Hearth;
 /// <remarks>Disposing cancels it; a routine that waits for it takes it with it by "using".</remarks>
 public sealed class WebRequest : Operation, IDisposable
 {
-    private const int LongestReply = 1 << 30;
+    private const int LongestDownload = 1 << 30;
 
     private static readonly TimeSpan s_longestSilence = TimeSpan.FromSeconds(30);
     private static readonly HttpClient s_client = new(new SocketsHttpHandler
@@ -20,11 +20,13 @@ public sealed class WebRequest : Operation, IDisposable
     };
 
     private readonly CancellationTokenSource _cancelled = new();
+    private readonly int _longestReply;
     private volatile float _progress;
     private string? _text;
 
-    private WebRequest(string address, HttpRequestMessage message)
+    private WebRequest(string address, HttpRequestMessage message, int longestReply = LongestDownload)
     {
+        _longestReply = longestReply;
         var mainThread = Application.MainThread;
         Task.Run(async () =>
         {
@@ -49,10 +51,12 @@ public sealed class WebRequest : Operation, IDisposable
     public override float Progress => Done ? 1 : _progress;
 
     /// <param name="address">Goes out as given; without scheme, or with "file://" or "jar:file://", it is a plain file.</param>
-    public static WebRequest Get(string address) => new(address, new HttpRequestMessage());
+    /// <param name="longestReply">Bytes; a longer reply is an error.</param>
+    public static WebRequest Get(string address, int longestReply = LongestDownload) =>
+        new(address, new HttpRequestMessage(), longestReply);
 
-    public static WebRequest Post(string address, WebForm form) =>
-        new(address, new HttpRequestMessage { Method = HttpMethod.Post, Content = form.ToContent() });
+    public static WebRequest Post(string address, WebForm form, int longestReply = LongestDownload) =>
+        new(address, new HttpRequestMessage { Method = HttpMethod.Post, Content = form.ToContent() }, longestReply);
 
     public static WebRequest Post(string address, byte[] body, params IEnumerable<(string Name, string Value)> headers)
     {
@@ -116,7 +120,7 @@ public sealed class WebRequest : Operation, IDisposable
         {
             silence.CancelAfter(s_longestSilence);
             all.Write(piece, 0, count);
-            if (all.Length > LongestReply)
+            if (all.Length > _longestReply)
                 throw new InvalidDataException("the reply is too long");
             if (expected > 0)
                 _progress = MathF.Min(all.Length / (float)expected, 1);

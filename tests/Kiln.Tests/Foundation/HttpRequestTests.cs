@@ -20,11 +20,13 @@ public sealed class HttpRequestTests : GameTest
     [Fact]
     public void Replies_and_errors_reach_the_callback()
     {
+        _server.Contents["/endless"] = new byte[20 << 20];
         _http.GET(_server.Address + "good?a=1", (_, error, reply, data) => _replies.Add($"{error}{reply}{data}"), 7);
         _http.GET(_server.Address + "bad", (_, error, reply, _) => _replies.Add($"{error?.Length > 0} {reply.Length}"));
+        _http.GET(_server.Address + "endless", (_, error, reply, _) => _replies.Add($"{error} {reply.Length}"));
         _http.GET(_server.Address + "good", null);
-        StepUntil(() => _replies.Count == 2);
-        Assert.Equal(["GET /good?a=17", "True 0"], _replies.Order());
+        StepUntil(() => _replies.Count == 3);
+        Assert.Equal(["GET /good?a=17", "the reply is too long 0", "True 0"], _replies.Order());
     }
 
     [Fact]

@@ -32,8 +32,6 @@ public partial class Machine
         /// <summary>Seconds of game time since the state was entered.</summary>
         public float StateTime { get; private set; }
 
-        protected Machine? Fsm => _machine;
-
         public void Reset(uint id, Machine machine, State? owner)
         {
             Release();

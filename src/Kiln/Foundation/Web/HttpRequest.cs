@@ -8,6 +8,9 @@ using Kiln;
 [ScriptVisible]
 public partial class HttpRequest : Behaviour
 {
+    /// <summary>In bytes: nobody answers the game with more text.</summary>
+    private const int LongestReply = 16 << 20;
+
     /// <param name="url">As it was asked.</param>
     /// <param name="error">None or empty when all went well.</param>
     /// <param name="reply">Empty after an error.</param>
@@ -27,7 +30,7 @@ public partial class HttpRequest : Behaviour
     /// <summary>For callers that wait for it inside their own routine.</summary>
     public IEnumerator CoGET(string url, GETCB? cb, object? userData)
     {
-        using var request = IsWeb(url) ? WebRequest.Get(url) : null;
+        using var request = IsWeb(url) ? WebRequest.Get(url, LongestReply) : null;
         yield return request;
         cb?.Invoke(url, ErrorOf(request), ReplyOf(request), userData);
     }
@@ -83,7 +86,7 @@ public partial class HttpRequest : Behaviour
         foreach (var (name, file) in stream ?? [])
             form.AddFile(name, file.FileName, file.Content);
 
-        using var request = IsWeb(url) ? WebRequest.Post(url, form) : null;
+        using var request = IsWeb(url) ? WebRequest.Post(url, form, LongestReply) : null;
         yield return request;
         cb?.Invoke(url, data, ErrorOf(request), ReplyOf(request), userData);
     }
