@@ -8,4 +8,13 @@ public sealed class ControlServerSettings
 
     /// <summary>Sent as the password by a login without a ticket.</summary>
     public string NoTicketPassword { get; set; } = "";
+
+    /// <summary>16 characters; key and start value of enciphered queries and replies.</summary>
+    public string UrlKey { get; set; } = "";
+
+    /// <summary>Whether client and control server speak enciphered where the client can.</summary>
+    public bool EncipherUrls { get; set; }
+
+    /// <summary>Signs the reports about minors: 32 lower-case hex digits.</summary>
+    public string SignKey { get; set; } = "";
 }

@@ -23,6 +23,8 @@ public sealed class KilnSettings
 
     public SessionSettings Session { get; set; } = new();
 
+    public ServerSettings Server { get; set; } = new();
+
     public static KilnSettings Load(string path) =>
         JsonConvert.DeserializeObject<KilnSettings>(File.ReadAllText(path))
         ?? throw new InvalidDataException($"{path} holds no settings");

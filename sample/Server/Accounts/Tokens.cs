@@ -1,0 +1,47 @@
+using System.Security.Cryptography;
+using System.Text;
+using Kiln.Protocol;
+
+namespace Kiln.Sample.Server;
+
+/// <summary>What a token is good for.</summary>
+public enum TokenPurpose
+{
+    /// <summary>From the control server, shown to the game server at the login.</summary>
+    Ticket = 1,
+
+    /// <summary>Brings a lost connection back.</summary>
+    Session,
+
+    /// <summary>Changes the role without a new login.</summary>
+    RoleChange,
+
+    /// <summary>Opens the connection to the map server.</summary>
+    Map,
+}
+
+/// <summary>Gives out secrets that stand for an account, and knows them again; only their digests are kept.</summary>
+public sealed class Tokens(Database database, ServerSettings settings)
+{
+    private static long Now => DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+
+    public string Issue(TokenPurpose purpose, long account)
+    {
+        string token = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
+        database.Change("DELETE FROM tokens WHERE expires < @0", Now);
+        database.Change("INSERT INTO tokens VALUES (@0, @1, @2, @3)",
+            Digest(token), (int)purpose, account, Now + (long)(settings.TokenHours * 3600));
+        return token;
+    }
+
+    public byte[] IssueBytes(TokenPurpose purpose, long account) => Encoding.ASCII.GetBytes(Issue(purpose, account));
+
+    public bool IsValid(TokenPurpose purpose, long account, ReadOnlySpan<byte> token) => AccountOf(purpose, token) == account;
+
+    /// <summary>0 for a token that is unknown, too old or for something else.</summary>
+    public long AccountOf(TokenPurpose purpose, ReadOnlySpan<byte> token) =>
+        database.Read("SELECT account FROM tokens WHERE hash = @0 AND purpose = @1 AND expires >= @2",
+            row => row.GetInt64(0), SHA256.HashData(token), (int)purpose, Now).FirstOrDefault();
+
+    private static byte[] Digest(string token) => SHA256.HashData(Encoding.ASCII.GetBytes(token));
+}

@@ -1,0 +1,15 @@
+namespace Kiln.Sample.Server;
+
+/// <summary>What the control server answers.</summary>
+public sealed record ControlReply(object Body)
+{
+    private const int Success = 1, Refused = 0, LoggedOut = 2;
+
+    public static ControlReply Ok(object args) => new(new { result = Success, args });
+
+    /// <summary>The client has a text for each code.</summary>
+    public static ControlReply Refuse(uint code) => new(new { result = Refused, args = new { code, error_msg = $"{code}" } });
+
+    /// <summary>The client must log in anew.</summary>
+    public static ControlReply LogOut() => new(new { result = LoggedOut });
+}

@@ -1,0 +1,26 @@
+using System.Globalization;
+using System.Net;
+
+namespace Kiln.Sample.Server;
+
+/// <summary>The values that a client sent, in the address or as a form.</summary>
+public sealed class ControlRequest(IQueryCollection query, IFormCollection? form)
+{
+    private const int MaxLength = 4096;
+
+    /// <summary>Empty when missing.</summary>
+    public string this[string key]
+    {
+        get
+        {
+            string text = (string?)form?[key] ?? (string?)query[key] ?? "";
+            return text.Length <= MaxLength ? text : text[..MaxLength];
+        }
+    }
+
+    /// <summary>A form value that the client escaped before it put it into the form.</summary>
+    public string Unescaped(string key) => WebUtility.UrlDecode(this[key]);
+
+    public uint Number(string key) =>
+        uint.TryParse(this[key], NumberStyles.None, CultureInfo.InvariantCulture, out uint number) ? number : 0;
+}

@@ -1,0 +1,63 @@
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+using Kiln.Protocol;
+
+namespace Kiln.Sample.Server;
+
+/// <summary>What all operations of the control server share: their place, the enciphered form, and trouble.</summary>
+public sealed class ControlServer(KilnSettings settings, GameServers servers)
+{
+    private const uint NotNow = 1;
+
+    /// <summary>Adds an operation below "v1/". The client expects some answers enciphered though it asked plainly.</summary>
+    public void Map(IEndpointRouteBuilder routes, string name, Func<ControlRequest, ControlReply> answer, bool isAnswerEnciphered = false) =>
+        routes.MapMethods("/v1/" + name, ["GET", "POST"], async (HttpContext context) =>
+        {
+            if (servers.Trouble == Trouble.Slow)
+                await Task.Delay(TimeSpan.FromSeconds(settings.Server.SlowSeconds));
+
+            HttpRequest http = context.Request;
+            IFormCollection? form = http.HasFormContentType ? await http.ReadFormAsync() : null;
+            bool isEnciphered = http.Query.ContainsKey("sign") && form is null;
+            if (isEnciphered && Decipher(http.Query["sign"]!) is var query)
+                http.QueryString = new QueryString("?" + query);
+
+            ControlReply reply = servers.Trouble == Trouble.Refusing
+                ? ControlReply.Refuse(NotNow)
+                : answer(new ControlRequest(http.Query, form));
+            string json = JsonSerializer.Serialize(reply.Body);
+            return isEnciphered || (isAnswerEnciphered && settings.ControlServer.EncipherUrls)
+                ? Results.Text(Encipher(json))
+                : Results.Text(json, "application/json");
+        });
+
+    private string Encipher(string text)
+    {
+        using Aes aes = NewCipher(out byte[] key);
+        return Convert.ToBase64String(aes.EncryptCbc(Encoding.UTF8.GetBytes(text), key, PaddingMode.Zeros));
+    }
+
+    /// <summary>Empty for what is not enciphered with our key.</summary>
+    private string Decipher(string text)
+    {
+        using Aes aes = NewCipher(out byte[] key);
+        try
+        {
+            return Encoding.UTF8.GetString(aes.DecryptCbc(Convert.FromBase64String(text), key, PaddingMode.None)).TrimEnd('\0');
+        }
+        catch (Exception failure) when (failure is FormatException or CryptographicException)
+        {
+            return "";
+        }
+    }
+
+    /// <summary>The key is also the start value: clients in use expect it so.</summary>
+    private Aes NewCipher(out byte[] key)
+    {
+        key = Encoding.UTF8.GetBytes(settings.ControlServer.UrlKey);
+        Aes aes = Aes.Create();
+        aes.Key = key;
+        return aes;
+    }
+}

@@ -1,0 +1,67 @@
+namespace Kiln.Sample.Server;
+
+/// <summary>What the client shows and allows for a game server.</summary>
+public enum ServerState
+{
+    WillOpen = 0,
+    Smooth = 1,
+    Full = 2,
+    RolesAreFull = 3,
+    NotRecommended = 4,
+    Maintaining = 10,
+}
+
+/// <summary>One of the game servers that a player can pick; this program is all of them.</summary>
+public sealed class GameServer(uint id, string name, ServerState state, bool isNew, string description)
+{
+    public uint Id { get; } = id;
+    public string Name { get; } = name;
+    public ServerState State { get; set; } = state;
+    public bool IsNew { get; } = isNew;
+
+    /// <summary>Told to players who are not let in.</summary>
+    public string Description { get; } = description;
+}
+
+/// <summary>Trouble that the server can play.</summary>
+public enum Trouble
+{
+    None,
+
+    /// <summary>Every answer takes long.</summary>
+    Slow,
+
+    /// <summary>Logins wait in a queue.</summary>
+    Busy,
+    Full,
+    Maintenance,
+
+    /// <summary>The control server answers no to everything, the game server lets nobody in.</summary>
+    Refusing,
+}
+
+/// <summary>The game servers and how they are doing.</summary>
+public sealed class GameServers
+{
+    /// <summary>Start of the sample world's time: 1 January 2026, 08:00 in its zone.</summary>
+    public const uint Opened = 1_767_225_600;
+
+    public IReadOnlyList<GameServer> All { get; } =
+    [
+        new(1, "First Firing", ServerState.Smooth, isNew: true, "The kiln is being swept. Please come back in a moment."),
+        new(2, "Market Row", ServerState.Full, isNew: false, "Market Row is closed for the night."),
+        new(3, "Raku Yard", ServerState.Maintaining, isNew: false, "Raku Yard is cooling down and opens again soon."),
+    ];
+
+    public Trouble Trouble { get; set; }
+
+    public GameServer? Find(uint id) => All.FirstOrDefault(server => server.Id == id);
+
+    /// <summary>The state that counts for a player who wants in.</summary>
+    public ServerState StateOf(GameServer server) => Trouble switch
+    {
+        Trouble.Full => ServerState.RolesAreFull,
+        Trouble.Maintenance => ServerState.Maintaining,
+        _ => server.State,
+    };
+}

@@ -1,0 +1,40 @@
+namespace Kiln.Sample.Server;
+
+/// <summary>What players read before they log in.</summary>
+public sealed class NoticeEndpoints(ControlServer control) : WebEndpoints
+{
+    private const int News = 0, Event = 1, OpensByItself = 1;
+
+    private static readonly object[] Notices =
+    [
+        new
+        {
+            title = "The Great Kiln has gone cold",
+            content = "One ember is left. Whoever has hands and patience is asked to come to <b>Potter's Rest</b> and help to light it again.",
+            tag = News,
+            type = OpensByItself,
+            status = 0,
+            notice_order = 1,
+            icon_status = 1,
+            sub_content = new[]
+            {
+                new { title = "How to begin", content = "Ask for Maro. He looks grumpy and is not." },
+                new { title = "Mind the shore", content = "What creeps up from the lake is wet, lopsided and not fired. Keep your feet dry." },
+            },
+        },
+        new
+        {
+            title = "Market in Potter's Rest",
+            content = "Wenna has mixed a new glaze, and nobody but her knows what colour it will be.",
+            tag = Event,
+            type = OpensByItself,
+            status = 0,
+            notice_order = 2,
+            icon_status = 0,
+            sub_content = Array.Empty<object>(),
+        },
+    ];
+
+    public override void Map(IEndpointRouteBuilder routes) =>
+        control.Map(routes, "getNoticeData", _ => ControlReply.Ok(new { notice_list = Notices }));
+}

@@ -1,0 +1,56 @@
+using System.Text;
+
+namespace Kiln.Sample.Server;
+
+/// <summary>What clients report, and gift codes.</summary>
+public sealed class ReportEndpoints(
+    ControlServer control, Database database, AccountStore store, GoodsMessages goods, GameLoop loop, ILogger<ReportEndpoints> log) : WebEndpoints
+{
+    private const uint UnknownCode = 1, UsedCode = 2, NoSuchRole = 3;
+
+    /// <summary>Coins by gift code; each role can use each once.</summary>
+    private static readonly Dictionary<string, uint> Gifts = new(StringComparer.OrdinalIgnoreCase)
+    {
+        ["FIRSTFIRE"] = 500,
+        ["ASHTHECAT"] = 9,
+    };
+
+    public override void Map(IEndpointRouteBuilder routes)
+    {
+        database.Change("CREATE TABLE IF NOT EXISTS used_gifts (uuid INTEGER, code TEXT COLLATE NOCASE, PRIMARY KEY (uuid, code))");
+        database.Change("CREATE TABLE IF NOT EXISTS feedback (time INTEGER, account TEXT, role INTEGER, type INTEGER, text TEXT)");
+        control.Map(routes, "playerFollowRecord", request => Note(request, "reached", request.Unescaped("scene")));
+        control.Map(routes, "accountLoginLogS", request => Note(request, "logs in to server", request["server_id"]));
+        control.Map(routes, "roleInfo", request => Note(request, "plays level", request["level"]));
+        control.Map(routes, "feedback/send", KeepFeedback);
+        control.Map(routes, "getPack", GiveGift);
+    }
+
+    private ControlReply Note(ControlRequest request, string what, string value)
+    {
+        log.LogDebug("{Account} {What} {Value}", request["account"], what, value);
+        return ControlReply.Ok(new { });
+    }
+
+    private ControlReply KeepFeedback(ControlRequest request)
+    {
+        database.Change("INSERT INTO feedback VALUES (@0, @1, @2, @3, @4)", DateTimeOffset.UtcNow.ToUnixTimeSeconds(),
+            request["account"], request.Number("role_id"), request.Number("type"), request.Unescaped("msg"));
+        return ControlReply.Ok(new { });
+    }
+
+    private ControlReply GiveGift(ControlRequest request)
+    {
+        string code = request["code"].Trim();
+        uint uuid = request.Number("role_id");
+        if (!Gifts.TryGetValue(code, out uint coins))
+            return ControlReply.Refuse(UnknownCode);
+        if (store.FindRole(uuid)?.Account != store.FindAccount(request["account"]))
+            return ControlReply.Refuse(NoSuchRole);
+        if (database.Change("INSERT OR IGNORE INTO used_gifts VALUES (@0, @1)", uuid, code) == 0)
+            return ControlReply.Refuse(UsedCode);
+
+        loop.Post(() => goods.AddCoins(uuid, coins));
+        return ControlReply.Ok(new { });
+    }
+}

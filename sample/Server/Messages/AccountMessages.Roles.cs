@@ -1,0 +1,133 @@
+using System.Text;
+using Net;
+using zr;
+
+namespace Kiln.Sample.Server;
+
+/// <summary>Making, deleting and choosing roles.</summary>
+public sealed partial class AccountMessages
+{
+    private const int MaxPassport = 64;
+    private const int MaxName = 12;
+    private const int MaxShows = 16;
+    private const uint Vocations = 3;
+    private const uint Done = 1;
+
+    /// <summary>Roles below this level go at once; others wait, in case somebody changes their mind.</summary>
+    private const uint FirstLevelToKeep = 10;
+
+    private const int SecondsToKeep = 86_400;
+
+    private static readonly string[] FirstSyllables =
+        ["Am", "Bel", "Bri", "Cal", "Dor", "El", "Fen", "Gal", "Is", "Ka", "Lor", "Mal", "Nim", "Or", "Pel", "Ro", "Sel", "Tam", "Um", "Wen"];
+
+    private static readonly string[] Middles = ["", "a", "ar", "e", "el", "i", "o", "un"];
+    private static readonly string[] MaleEndings = ["brick", "der", "ko", "lin", "mar", "ric", "son", "ten", "var", "wick"];
+    private static readonly string[] FemaleEndings = ["bria", "dra", "elle", "ina", "lia", "mara", "nna", "rie", "sha", "wyn"];
+
+    private static long Now => DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+
+    private void RegisterRoles(MessageRouter router)
+    {
+        router.OnAccount<C2SAccGetRandName>((session, request) => session.Send(new S2CAccGetRandName { name = MakeName(session.Server, request.sex) }));
+        router.OnAccount<C2SCreateRole>(CreateRole);
+        router.OnAccount<C2SDeleteRole>(DeleteRole);
+        router.OnAccount<C2SEnterGame>(ChooseRole);
+        router.OnAny<C2SAccPhoneInfo>((_, _) => { });
+    }
+
+    private byte[] MakeName(uint server, uint sex)
+    {
+        string[] endings = sex == 1 ? MaleEndings : FemaleEndings;
+        string name = "";
+        for (int tries = 0; tries < 20 && (name.Length == 0 || !store.IsNameFree(server, name)); tries++)
+            name = Pick(FirstSyllables) + Pick(Middles) + Pick(endings);
+        return Encoding.UTF8.GetBytes(name);
+    }
+
+    private static string Pick(string[] list) => list[Random.Shared.Next(list.Length)];
+
+    private void CreateRole(Session session, C2SCreateRole request)
+    {
+        string name = Encoding.UTF8.GetString(request.name ?? []).Trim();
+        ushort error = CheckNewRole(session, request, name);
+        Role? role = null;
+        if (error == 0)
+        {
+            var brief = new PkgPlayerBrief { rid = request.rid, gender = request.gender, level = 1, name = Encoding.UTF8.GetBytes(name) };
+            brief.shows.AddRange(request.shows);
+            role = store.CreateRole(session.Account, session.Server, name, brief);
+            error = role is null ? ErrorCode.ERR_ACCOUNT_NAME_DUPLICATE : (ushort)0;
+        }
+
+        session.Send(new S2CCreateRole { uuid = role?.Uuid ?? 0, result = error == 0 ? Done : error, now = (uint)Now });
+    }
+
+    private ushort CheckNewRole(Session session, C2SCreateRole request, string name)
+    {
+        if (request.server_id != session.Server || request.shows.Count > MaxShows)
+            return ErrorCode.ERR_BAD_REQUEST;
+        if (request.rid is 0 or > Vocations)
+            return ErrorCode.ERR_ACCOUNT_INVALID_RID;
+        if (request.gender is 0 or > 2)
+            return ErrorCode.ERR_ACCOUNT_GENDER_ERR;
+        if (name.Length == 0)
+            return ErrorCode.ERR_ACCOUNT_NAME_TOO_SHORT;
+        if (name.Length > MaxName)
+            return ErrorCode.ERR_ACCOUNT_NAME_TOO_LONG;
+        if (!name.All(c => char.IsLetterOrDigit(c) || c == ' '))
+            return ErrorCode.ERR_ACCOUNT_NAME_SENS;
+        return store.RolesOf(session.Account).Count(role => role.Server == session.Server) < settings.Server.RoleLimit
+            ? (ushort)0
+            : ErrorCode.ERR_ACCOUNT_ROLE_FULL;
+    }
+
+    private void DeleteRole(Session session, C2SDeleteRole request)
+    {
+        if (FindOwnRole(session, request.uuid) is not { } role)
+            return;
+
+        uint wait = 0;
+        if (role.Brief.level < FirstLevelToKeep)
+        {
+            store.DeleteRole(role.Uuid);
+        }
+        else
+        {
+            long deleteAt = role.DeleteAt > 0 ? role.DeleteAt : Now + SecondsToKeep;
+            store.SaveRole(role with { DeleteAt = deleteAt });
+            wait = (uint)Math.Max(1, deleteAt - Now);
+        }
+
+        session.Send(new S2CDeleteRole { result = Done, deadline = wait });
+    }
+
+    private void ChooseRole(Session session, C2SEnterGame request)
+    {
+        if (session.Player is null && FindOwnRole(session, request.uuid) is { } role)
+            map.SendToken(Enter(session, role));
+    }
+
+    private Role? FindOwnRole(Session session, uint uuid)
+    {
+        if (store.FindRole(uuid) is { } role && role.Account == session.Account && role.Server == session.Server)
+            return role;
+
+        session.SendError(ErrorCode.ERR_UUID_INVALID);
+        return null;
+    }
+
+    /// <summary>Also brings back a role whose connection was lost.</summary>
+    private Player Enter(Session session, Role role)
+    {
+        Player player = players.Enter(session, role);
+        session.Send(new S2CEnterGame
+        {
+            ts = (ulong)DateTimeOffset.UtcNow.ToUnixTimeMilliseconds(),
+            birth = (uint)role.Created,
+            last_login_time = (uint)role.LastLogin,
+        });
+        player.SaveRole(player.Role with { LastLogin = Now, DeleteAt = 0 });
+        return player;
+    }
+}

@@ -1,0 +1,65 @@
+using Net;
+
+namespace Kiln.Sample.Server;
+
+/// <summary>Heartbeats, the server's clock, and logins that need no ticket since a token stands for them.</summary>
+public sealed partial class AccountMessages
+{
+    private const uint Refused = 0;
+
+    private void RegisterSessions(MessageRouter router)
+    {
+        router.OnAny<C2SAccHeart>((session, request) => session.Send(new S2CAccHeart { seq = request.seq }));
+        router.OnAny<C2SAccHeartMwar>((session, request) => session.Send(new S2CAccHeartMwar { seq = request.seq }));
+        router.OnAny<C2SAccPing>((_, _) => { });
+        router.OnAny<C2SAccSessionLogin>(ComeBack);
+        router.OnAny<C2SAccRoleChangeLogin>(ChangeRole);
+        router.On<C2SAccAccountToken>((player, _) => player.Send(
+            new S2CAccAccountToken { token = tokens.IssueBytes(TokenPurpose.RoleChange, player.Role.Account) }));
+        host.Loop.Post(TellTime);
+    }
+
+    private void TellTime()
+    {
+        foreach (Player player in players.All)
+            player.Send(new S2CAccPing { time = (ulong)DateTimeOffset.UtcNow.ToUnixTimeMilliseconds() });
+        host.Loop.After(settings.Server.PingSeconds, TellTime);
+    }
+
+    private void ComeBack(Session session, C2SAccSessionLogin request)
+    {
+        if (session.Account != 0)
+            return;
+
+        if (FindRole(TokenPurpose.Session, request.token, request.uuid) is not { } role)
+        {
+            session.Send(new S2CAccSessionLogin { result = Refused });
+            session.Finish();
+            return;
+        }
+
+        session.Account = role.Account;
+        session.Server = role.Server;
+        session.Send(new S2CAccSessionLogin { result = Done });
+        Enter(session, role);
+    }
+
+    private void ChangeRole(Session session, C2SAccRoleChangeLogin request)
+    {
+        if (session.Account != 0)
+            return;
+
+        if (FindRole(TokenPurpose.RoleChange, request.token, request.uuid) is not { } role)
+        {
+            session.Send(new S2CAccRoleChangeFail());
+            session.Finish();
+            return;
+        }
+
+        session.Account = role.Account;
+        Welcome(session, role.Server);
+    }
+
+    private Role? FindRole(TokenPurpose purpose, byte[]? token, uint uuid) =>
+        store.FindRole(uuid) is { } role && tokens.IsValid(purpose, role.Account, token) ? role : null;
+}

@@ -1,0 +1,41 @@
+using System.Text;
+using Kiln.Protocol;
+using Net;
+
+namespace Kiln.Sample.Server;
+
+/// <summary>Module 14: the way to the map server, which is this program on a second port.</summary>
+public sealed class MapMessages(Tokens tokens, Players players, SessionHost host, KilnSettings settings) : MessageModule
+{
+    public override int Number => 14;
+
+    public override void Register(MessageRouter router)
+    {
+        router.OnAny<C2SMwarLogin>(Login);
+        router.On<C2SMwarReconn>((player, request) =>
+        {
+            if (tokens.IsValid(TokenPurpose.Map, player.Role.Account, request.token))
+                SendToken(player);
+        });
+    }
+
+    /// <summary>Tells the client where its map server is.</summary>
+    public void SendToken(Player player) => player.Send(new S2CMwarToken
+    {
+        ip = Encoding.ASCII.GetBytes(settings.Server.Address),
+        port = (uint)host.MapPort,
+        token = tokens.IssueBytes(TokenPurpose.Map, player.Role.Account),
+    });
+
+    private void Login(Session session, C2SMwarLogin request)
+    {
+        Player? player = players.Find(request.uuid);
+        bool isAllowed = session.IsMap && player is not null && tokens.IsValid(TokenPurpose.Map, player.Role.Account, request.token);
+        if (isAllowed)
+            player!.Attach(session);
+
+        session.Send(new S2CMwarLogin { result = isAllowed ? 1u : 0 });
+        if (!isAllowed)
+            session.Finish();
+    }
+}

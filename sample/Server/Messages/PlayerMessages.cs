@@ -1,0 +1,80 @@
+using Net;
+
+namespace Kiln.Sample.Server;
+
+/// <summary>Module 11: the role's attributes, options, and what the client keeps on the server.</summary>
+public sealed class PlayerMessages(IServiceProvider services) : MessageModule
+{
+    /// <summary>Hours and minutes east of Greenwich, as digits.</summary>
+    private const int TimeZone = 800;
+
+    private const uint MaxLevel = 100;
+    private const int MaxEntries = 500;
+
+    public override int Number => 11;
+
+    public override void Register(MessageRouter router)
+    {
+        router.On<C2SPlayerRequestAllInfo>((player, _) => SendEverything(player));
+        router.On<C2SPlayerCurrentPatchId>((_, _) => { });
+        router.On<C2SPlayerPersonality>(KeepOption);
+        router.On<C2SPlayerClientData>(KeepClientData);
+        router.On<C2SPlayerGuideMark>(MarkGuide);
+        router.On<C2SPlayerGuideLog>((_, _) => { });
+    }
+
+    public override void SendAll(Player player)
+    {
+        PkgPlayerBrief brief = player.Role.Brief;
+        player.Send(RoleAttributes.Of(brief));
+        player.Send(new S2CPlayerLvExp { level = brief.level, exp = player.State<S2CPlayerLvExp>().exp });
+        player.Send(player.State<S2CPlayerPersonality>());
+        player.Send(player.State<S2CPlayerGuideInfo>());
+        player.Send(player.State<S2CPlayerSysOpenInfo>());
+        player.Send(new S2CPlayerWlv { wlv = 1, limit_lv = MaxLevel, limit_hilv = MaxLevel });
+        player.Send(player.State<S2CPlayerLvpointInfo>());
+        player.Send(player.State<S2CPlayerClientData>());
+    }
+
+    private void SendEverything(Player player)
+    {
+        player.Send(new S2CPlayerOpenTime { time = GameServers.Opened, time_zone = TimeZone });
+        foreach (MessageModule module in services.GetServices<MessageModule>().OrderBy(module => module.Number))
+            module.SendAll(player);
+        player.Send(new S2CPlayerRequestAllInfoEnd());
+    }
+
+    private static void KeepOption(Player player, C2SPlayerPersonality request)
+    {
+        if (request.setting is not { } setting)
+            return;
+
+        List<PkgPlayerPersonality> settings = player.State<S2CPlayerPersonality>().settings;
+        settings.RemoveAll(old => old.type == setting.type);
+        if (settings.Count < MaxEntries)
+            settings.Add(setting);
+        player.SaveState<S2CPlayerPersonality>();
+    }
+
+    private static void KeepClientData(Player player, C2SPlayerClientData request)
+    {
+        if (request.setting is not { vals.Count: <= MaxEntries } data)
+            return;
+
+        List<PkgPlayerClientData> settings = player.State<S2CPlayerClientData>().settings;
+        settings.RemoveAll(old => old.type == data.type);
+        if (settings.Count < MaxEntries)
+            settings.Add(data);
+        player.SaveState<S2CPlayerClientData>();
+    }
+
+    private static void MarkGuide(Player player, C2SPlayerGuideMark request)
+    {
+        List<uint> guides = player.State<S2CPlayerGuideInfo>().guide_ids;
+        if (guides.Contains(request.guide_id) || guides.Count >= MaxEntries)
+            return;
+
+        guides.Add(request.guide_id);
+        player.SaveState<S2CPlayerGuideInfo>();
+    }
+}

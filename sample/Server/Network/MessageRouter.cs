@@ -1,0 +1,53 @@
+using Kiln.Protocol;
+using Net;
+
+namespace Kiln.Sample.Server;
+
+/// <summary>Knows who answers which message, and turns away what comes too early or damaged.</summary>
+public sealed class MessageRouter(ILogger<MessageRouter> log)
+{
+    private readonly Dictionary<ushort, Action<Session, byte[]>> _handlers = [];
+    private readonly HashSet<ushort> _unknown = [];
+
+    /// <summary>Answers a message at any time, also before the login.</summary>
+    public void OnAny<T>(Action<Session, T> answer) where T : IClientMessage, new() =>
+        _handlers.Add(T.MessageId, (session, body) => answer(session, S2CPackBase.DeserializePack<T>(body)));
+
+    /// <summary>Answers a message of somebody who has logged in and seen the roles.</summary>
+    public void OnAccount<T>(Action<Session, T> answer) where T : IClientMessage, new() => OnAny<T>((session, request) =>
+    {
+        if (session.Server != 0)
+            answer(session, request);
+    });
+
+    /// <summary>Answers a message of a role that is in the game, from either of its connections.</summary>
+    public void On<T>(Action<Player, T> answer) where T : IClientMessage, new() => OnAny<T>((session, request) =>
+    {
+        if (session.Player is { } player)
+            answer(player, request);
+    });
+
+    internal void Route(Session session, ushort id, byte[] body)
+    {
+        if (!_handlers.TryGetValue(id, out Action<Session, byte[]>? handler))
+        {
+            if (_unknown.Add(id))
+                log.LogInformation("No answer to {Message} yet", MessageTable.Client.GetValueOrDefault(id, $"message {id}"));
+            return;
+        }
+
+        try
+        {
+            handler(session, body);
+        }
+        catch (InvalidDataException)
+        {
+            log.LogWarning("A client sent a damaged {Message} and was cut off", MessageTable.Client[id]);
+            session.Cut();
+        }
+        catch (Exception failure)
+        {
+            log.LogError(failure, "{Message} failed", MessageTable.Client[id]);
+        }
+    }
+}

@@ -1,0 +1,102 @@
+using System.Net.Sockets;
+using System.Text;
+using Kiln.Protocol;
+using Net;
+
+namespace Kiln.Sample.Server;
+
+/// <summary>One connection of a client, to the main or to the map server; used on the game loop's thread.</summary>
+public sealed class Session
+{
+    /// <summary>For a client that has been told to go to do so itself.</summary>
+    private const float SecondsToLeave = 3;
+
+    private readonly SessionHost _host;
+    private readonly PacketLink _link;
+    private readonly FrameWriter _writer;
+    private readonly ServerSettings _settings;
+    private long _secondStart;
+    private int _messagesInSecond;
+
+    internal Session(SessionHost host, Socket socket, KilnSettings settings, bool isMap)
+    {
+        var scrambler = new PQEncrypt(settings.Wire);
+        _host = host;
+        _settings = settings.Server;
+        IsMap = isMap;
+        _writer = FrameWriter.ToClient(scrambler, _settings.CompressFrom);
+        _link = new PacketLink(socket, FrameReader.FromClient(scrambler, _settings.MaxFrame), settings.Wire,
+            (id, body) => host.Receive(this, id, body), code => host.End(this, code));
+    }
+
+    public bool IsMap { get; }
+
+    /// <summary>0 until the client has shown who it is.</summary>
+    public long Account { get; set; }
+
+    /// <summary>The game server that the client chose; 0 until it is let in.</summary>
+    public uint Server { get; set; }
+
+    /// <summary>Set while a role is in the game over this connection.</summary>
+    public Player? Player { get; set; }
+
+    /// <summary>True once the client has been told to go, or has gone.</summary>
+    public bool IsOver { get; private set; }
+
+    internal long LastHeard { get; private set; } = Environment.TickCount64;
+
+    public void Send<T>(T message) where T : IServerMessage
+    {
+        if (IsOver)
+            return;
+
+        if (_writer.IsEmpty)
+            _host.Unsent.Add(this);
+        _writer.Add(T.MessageId, message);
+    }
+
+    /// <summary>Tells the client what went wrong; the error-code table has the text.</summary>
+    public void SendError(ushort code, params string[] values)
+    {
+        var error = new S2CSysError { err_code = code };
+        error.@params.AddRange(values.Select(Encoding.UTF8.GetBytes));
+        Send(error);
+    }
+
+    /// <summary>Ends the connection once everything sent has arrived.</summary>
+    public void Finish()
+    {
+        Flush();
+        IsOver = true;
+        _link.Finish();
+        _host.Loop.After(SecondsToLeave, Cut);
+    }
+
+    internal void Start() => _link.Start();
+
+    internal void Flush()
+    {
+        if (!_writer.IsEmpty)
+            _link.Send(_writer.Take());
+    }
+
+    internal void Cut()
+    {
+        IsOver = true;
+        _link.Close();
+        _host.Forget(this);
+    }
+
+    /// <summary>False when the client sends more than a player can.</summary>
+    internal bool CountMessage()
+    {
+        LastHeard = Environment.TickCount64;
+        if (LastHeard - _secondStart >= 1000)
+        {
+            _secondStart = LastHeard;
+            _messagesInSecond = 0;
+        }
+
+        return ++_messagesInSecond <= _settings.MaxMessagesPerSecond;
+    }
+}

@@ -1,0 +1,163 @@
+using System.Net;
+using System.Net.Sockets;
+using Kiln.Protocol;
+
+namespace Kiln.Sample.Server;
+
+/// <summary>Accepts clients on both game ports and brings their messages to the game loop.</summary>
+public sealed class SessionHost : IDisposable
+{
+    private readonly KilnSettings _settings;
+    private readonly MessageRouter _router;
+    private readonly ILogger<SessionHost> _log;
+    private readonly HashSet<Session> _sessions = [];
+    private readonly Socket _mainSocket;
+    private readonly Socket _mapSocket;
+    private int _connectionCount;
+
+    public SessionHost(KilnSettings settings, GameLoop loop, MessageRouter router, ILogger<SessionHost> log)
+    {
+        _settings = settings;
+        _router = router;
+        _log = log;
+        Loop = loop;
+        Loop.Idle += FlushAll;
+        _mainSocket = Listen(settings.Server.MainPort);
+        _mapSocket = Listen(settings.Server.MapPort);
+    }
+
+    public int MainPort => ((IPEndPoint)_mainSocket.LocalEndPoint!).Port;
+
+    public int MapPort => ((IPEndPoint)_mapSocket.LocalEndPoint!).Port;
+
+    internal GameLoop Loop { get; }
+
+    /// <summary>Sessions with messages that go out at the end of the loop's round.</summary>
+    internal List<Session> Unsent { get; } = [];
+
+    /// <summary>The account's connections to the main server.</summary>
+    public IEnumerable<Session> SessionsOf(long account) =>
+        _sessions.Where(session => session.Account == account && !session.IsMap && !session.IsOver);
+
+    public void Start()
+    {
+        Accept(_mainSocket, isMap: false);
+        Accept(_mapSocket, isMap: true);
+        Loop.Post(WatchSilence);
+    }
+
+    public void Dispose()
+    {
+        _mainSocket.Dispose();
+        _mapSocket.Dispose();
+        Loop.Ask(() =>
+        {
+            foreach (Session session in _sessions.ToArray())
+                session.Cut();
+            return true;
+        }).Wait();
+    }
+
+    internal void Receive(Session session, ushort id, byte[] body) => Loop.Post(() =>
+    {
+        if (session.IsOver)
+            return;
+
+        if (session.CountMessage())
+        {
+            _router.Route(session, id, body);
+            return;
+        }
+
+        _log.LogWarning("A client sent too many messages and was cut off");
+        session.Cut();
+    });
+
+    internal void End(Session session, int code) => Loop.Post(() =>
+    {
+        if (code == PacketLink.DamagedData)
+            _log.LogWarning("A client sent damaged data and was cut off");
+        session.Cut();
+    });
+
+    internal void Forget(Session session)
+    {
+        if (!_sessions.Remove(session))
+            return;
+
+        Interlocked.Decrement(ref _connectionCount);
+        session.Player?.Lose(session);
+    }
+
+    private Socket Listen(int port)
+    {
+        var socket = new Socket(SocketType.Stream, ProtocolType.Tcp);
+        socket.Bind(new IPEndPoint(IPAddress.Parse(_settings.Server.Address), port));
+        socket.Listen(1024);
+        return socket;
+    }
+
+    private async void Accept(Socket listener, bool isMap)
+    {
+        while (true)
+        {
+            try
+            {
+                Socket socket = await listener.AcceptAsync();
+                if (Interlocked.Increment(ref _connectionCount) <= _settings.Server.MaxConnections)
+                {
+                    Welcome(socket, isMap);
+                    continue;
+                }
+
+                Interlocked.Decrement(ref _connectionCount);
+                socket.Dispose();
+            }
+            catch (ObjectDisposedException)
+            {
+                return;
+            }
+            catch (SocketException failure) when (failure.SocketErrorCode == SocketError.OperationAborted)
+            {
+                return;
+            }
+            catch (SocketException failure)
+            {
+                // For example out of file handles; the others go on.
+                _log.LogWarning("A connection was not accepted: {Message}", failure.Message);
+                await Task.Delay(100);
+            }
+        }
+    }
+
+    private void Welcome(Socket socket, bool isMap)
+    {
+        socket.NoDelay = true;
+        var session = new Session(this, socket, _settings, isMap);
+        Loop.Post(() =>
+        {
+            _sessions.Add(session);
+            session.Start();
+            Loop.After(_settings.Server.LoginSeconds, () =>
+            {
+                if (session.Account == 0)
+                    session.Cut();
+            });
+        });
+    }
+
+    private void WatchSilence()
+    {
+        long oldest = Environment.TickCount64 - (long)(_settings.Server.SilenceSeconds * 1000);
+        foreach (Session session in _sessions.Where(session => session.LastHeard < oldest).ToArray())
+            session.Cut();
+        Loop.After(_settings.Server.SilenceSeconds / 4, WatchSilence);
+    }
+
+    private void FlushAll()
+    {
+        foreach (Session session in Unsent)
+            session.Flush();
+        Unsent.Clear();
+    }
+}

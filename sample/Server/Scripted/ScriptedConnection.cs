@@ -1,0 +1,63 @@
+using System.Net.Sockets;
+using System.Threading.Channels;
+using Kiln.Protocol;
+using Net;
+
+namespace Kiln.Sample.Server;
+
+/// <summary>A client's connection without a client, built on the protocol library alone.</summary>
+public sealed class ScriptedConnection : IDisposable
+{
+    private readonly Channel<(ushort Id, byte[] Body)> _received = Channel.CreateUnbounded<(ushort, byte[])>();
+    private readonly Lock _sendLock = new();
+    private readonly FrameWriter _writer;
+    private readonly PacketLink _link;
+
+    private ScriptedConnection(Socket socket, WireSettings settings)
+    {
+        var scrambler = new PQEncrypt(settings);
+        _writer = FrameWriter.ToServer(scrambler);
+        _link = new PacketLink(socket, FrameReader.FromServer(scrambler), settings,
+            (id, body) => _received.Writer.TryWrite((id, body)), _ => _received.Writer.TryComplete());
+        _link.Start();
+    }
+
+    /// <summary>Completed once the server has closed the connection and every message has been taken.</summary>
+    public Task Closed => _received.Reader.Completion;
+
+    public static async Task<ScriptedConnection> Open(string address, int port, WireSettings settings)
+    {
+        var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+        await socket.ConnectAsync(address, port);
+        return new ScriptedConnection(socket, settings);
+    }
+
+    public void Send<T>(T message) where T : IClientMessage
+    {
+        lock (_sendLock)
+        {
+            _writer.Add(T.MessageId, message);
+            _link.Send(_writer.Take());
+        }
+    }
+
+    /// <summary>The next message of any kind; throws when the connection is closed or nothing comes for ten seconds.</summary>
+    public async Task<(ushort Id, byte[] Body)> ReceiveAny()
+    {
+        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(10));
+        return await _received.Reader.ReadAsync(patience.Token);
+    }
+
+    /// <summary>The next message of this kind; others before it are passed over.</summary>
+    public async Task<T> Receive<T>() where T : IServerMessage, new()
+    {
+        while (true)
+        {
+            (ushort id, byte[] body) = await ReceiveAny();
+            if (id == T.MessageId)
+                return S2CPackBase.DeserializePack<T>(body);
+        }
+    }
+
+    public void Dispose() => _link.Close();
+}

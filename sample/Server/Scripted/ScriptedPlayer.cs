@@ -1,0 +1,64 @@
+using System.Text;
+using Kiln.Protocol;
+using Net;
+
+namespace Kiln.Sample.Server;
+
+/// <summary>Plays the road from the login into the game and stays there, for load tests and for company.</summary>
+public sealed class ScriptedPlayer : IDisposable
+{
+    private ScriptedPlayer(ScriptedConnection main, ScriptedConnection map, uint uuid)
+    {
+        Main = main;
+        Map = map;
+        Uuid = uuid;
+    }
+
+    public ScriptedConnection Main { get; }
+
+    public ScriptedConnection Map { get; }
+
+    public uint Uuid { get; }
+
+    /// <summary>Enters with the account's first role, which is made when there is none.</summary>
+    public static async Task<ScriptedPlayer> Enter(string address, int port, WireSettings wire, string account, string ticket, uint server = 1)
+    {
+        ScriptedConnection main = await ScriptedConnection.Open(address, port, wire);
+        main.Send(new C2SEasyLogin { username = Encoding.UTF8.GetBytes(account), password = Encoding.UTF8.GetBytes(ticket), server_id = server });
+        S2CEasyLogin login = await main.Receive<S2CEasyLogin>();
+        uint uuid = login.role_brief.FirstOrDefault()?.uuid ?? await CreateRole(main, server);
+
+        main.Send(new C2SEnterGame { uuid = uuid });
+        S2CMwarToken token = await main.Receive<S2CMwarToken>();
+        main.Send(new C2SPlayerRequestAllInfo());
+        await main.Receive<S2CPlayerRequestAllInfoEnd>();
+
+        ScriptedConnection map = await ScriptedConnection.Open(Encoding.ASCII.GetString(token.ip!), (int)token.port, wire);
+        map.Send(new C2SMwarLogin { uuid = uuid, token = token.token });
+        if ((await map.Receive<S2CMwarLogin>()).result != 1)
+            throw new InvalidOperationException($"{account} was not let in by the map server");
+        return new ScriptedPlayer(main, map, uuid);
+    }
+
+    public void Dispose()
+    {
+        Main.Dispose();
+        Map.Dispose();
+    }
+
+    private static async Task<uint> CreateRole(ScriptedConnection main, uint server)
+    {
+        while (true)
+        {
+            uint gender = (uint)Random.Shared.Next(1, 3);
+            main.Send(new C2SAccGetRandName { sex = gender });
+            byte[]? name = (await main.Receive<S2CAccGetRandName>()).name;
+            main.Send(new C2SCreateRole { rid = (uint)Random.Shared.Next(1, 4), gender = gender, name = name, server_id = server });
+            S2CCreateRole role = await main.Receive<S2CCreateRole>();
+            if (role.result == 1)
+                return role.uuid;
+            if (role.result != zr.ErrorCode.ERR_ACCOUNT_NAME_DUPLICATE)
+                throw new InvalidOperationException($"no role was made, error {role.result}");
+        }
+    }
+}

@@ -1,0 +1,60 @@
+using Kiln.Protocol;
+using Kiln.Sample.Server;
+
+namespace Kiln.Sample.Tests.Server;
+
+/// <summary>A sample server of the test's own: free ports, empty accounts, short waits.</summary>
+internal sealed class TestServer : IAsyncDisposable
+{
+    private readonly SampleServer _server;
+
+    private TestServer(SampleServer server, KilnSettings settings)
+    {
+        _server = server;
+        Settings = settings;
+        Http = new HttpClient { BaseAddress = new Uri(server.WebAddress + "v1/") };
+    }
+
+    public KilnSettings Settings { get; }
+
+    public GameServers Servers => _server.Servers;
+
+    public HttpClient Http { get; }
+
+    public static async Task<TestServer> Start(Action<KilnSettings>? change = null)
+    {
+        var settings = new KilnSettings
+        {
+            Wire = { ScrambleKey = "testkey1", MixingConstant = 0x12345678 },
+            ControlServer = { NoTicketPassword = "nothing", UrlKey = "0123456789abcdef", SignKey = "feed" },
+            Server = { DataFolder = Directory.CreateTempSubdirectory("kiln-server-").FullName },
+        };
+        change?.Invoke(settings);
+        return new TestServer(await SampleServer.Start(settings), settings);
+    }
+
+    public string TicketOf(string account) =>
+        _server.Get<Tokens>().Issue(TokenPurpose.Ticket, _server.Get<AccountStore>().AccountOf(account));
+
+    public Task<ScriptedPlayer> Enter(string account) =>
+        ScriptedPlayer.Enter("127.0.0.1", _server.MainPort, Settings.Wire, account, TicketOf(account));
+
+    public Task<ScriptedConnection> Connect(bool toMap = false) =>
+        ScriptedConnection.Open("127.0.0.1", toMap ? _server.MapPort : _server.MainPort, Settings.Wire);
+
+    public T Get<T>() where T : notnull => _server.Get<T>();
+
+    /// <summary>Ends the server and starts another one on the same accounts.</summary>
+    public async Task<TestServer> Restart()
+    {
+        await _server.DisposeAsync();
+        return new TestServer(await SampleServer.Start(Settings), Settings);
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        Http.Dispose();
+        await _server.DisposeAsync();
+        Directory.Delete(Settings.Server.DataFolder, recursive: true);
+    }
+}
