@@ -3,12 +3,17 @@ using System.Globalization;
 
 namespace Kiln.Bench;
 
-/// <summary>Figures of one part of the program. TablesBench is the group "tables"; it needs no registration.</summary>
+/// <summary>Figures of one part of the program. TablesBench is in the group "tables"; it needs no registration.</summary>
 internal abstract class BenchGroup
 {
     public bool AllMet { get; private set; } = true;
 
-    public static string NameOf(Type type) => type.Name.Replace("Bench", "").ToLowerInvariant();
+    /// <summary>The first word of the class: EngineDrawingBench belongs to "engine".</summary>
+    public static string NameOf(Type type)
+    {
+        var end = type.Name.AsSpan(1).IndexOfAnyInRange('A', 'Z') + 1;
+        return type.Name[..end].ToLowerInvariant();
+    }
 
     public abstract void Run();
 
