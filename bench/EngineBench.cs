@@ -7,7 +7,11 @@ internal sealed partial class EngineBench : BenchGroup
 {
     private const float Frame = 1 / 60f;
 
-    public override void Run() => MeasureInterface();
+    public override void Run()
+    {
+        MeasureWorld();
+        MeasureInterface();
+    }
 
     /// <summary>Milliseconds of the fastest of several rounds, for one of the frames in it.</summary>
     private static double MillisecondsPerFrame(Application app, int frames, Action beforeEach) =>
