@@ -7,6 +7,7 @@ internal sealed partial class UiSystem
     private readonly List<Graphic> _waiting = [];
     private readonly List<Graphic> _filling = [];
     private readonly List<Label> _labels = [];
+    private readonly List<Label> _rescaled = [];
     private readonly List<RectTransform> _activated = [];
     private bool _followsScreen;
     private int _glyphGeneration;
@@ -53,6 +54,9 @@ internal sealed partial class UiSystem
                 label.OnNewGlyphPicture();
     }
 
+    /// <summary>The label is drawn at a new scale and fills its mesh for it once that rests.</summary>
+    public void WaitForSteadyScale(Label label) => _rescaled.Add(label);
+
     /// <summary>An object that becomes active under a canvas hears once that it has a size.</summary>
     public void TellResizedLater(RectTransform rect) => _activated.Add(rect);
 
@@ -61,6 +65,9 @@ internal sealed partial class UiSystem
         PlaceCanvases();
         TellActivated();
         Layouts.RebuildWaiting();
+        for (var i = _rescaled.Count - 1; i >= 0; i--)
+            if (_rescaled[i].TakeSteadyScale())
+                _rescaled.RemoveAt(i);
         FillMeshes();
         for (var i = 0; i < _canvases.Count; i++)
             Guard.Run(static canvas => canvas.Refresh(), _canvases[i]);

@@ -124,6 +124,24 @@ public sealed class TextTests : UiTest
     }
 
     [Fact]
+    public void Letters_are_drawn_for_the_scale_of_their_object_once_it_rests()
+    {
+        var panel = Add<RectTransform>(Canvas, "Panel", 0, 0, 200, 200);
+        var label = Add<Label>(panel, "Label", 0, 0, 100, 40);
+        label.Text = "Fire";
+        for (var i = 0; i < 20; i++)
+        {
+            panel.Transform.LocalScale = new Vector3(1 + i * 0.05f);
+            Step();
+        }
+        Assert.Equal(1, label.PixelsPerUnit);
+        var width = label.Mesh.Box.Width;
+        Step(10);
+        Assert.Equal(1.95f, label.PixelsPerUnit, 0.001f);
+        Assert.Equal(width, label.Mesh.Box.Width, 1f);
+    }
+
+    [Fact]
     public void A_full_glyph_picture_starts_anew_and_texts_follow()
     {
         var label = Add<Label>(Canvas, "Label", 0, 0, 400, 40);

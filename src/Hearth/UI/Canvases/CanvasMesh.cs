@@ -64,10 +64,18 @@ internal sealed class CanvasMesh
             return;
         var first = _vertexCount;
         var added = Take(mesh.Vertices);
+        var fit = canvas.Mode == CanvasMode.World ? PixelFit.None : graphic.PixelFit;
+        var pixels = new PixelGrid(canvas);
+        var origin = node.Pose.Origin + node.DrawOffset;
+        if (fit == PixelFit.Whole && node.Pose.EvenScale > 0)
+            origin = pixels.Nearest(origin);
         if (node.Pose.IsShift)
-            Shift(added, node.Pose.Origin + node.DrawOffset, canvas, graphic.PixelFit);
+            Shift(added, origin);
         else
-            Transform(added, node.Pose.Matrix, node.DrawOffset);
+            Transform(added, node.Pose.Matrix with { Translation = origin });
+        if (fit == PixelFit.Edges && node.Pose.IsShift)
+            pixels.FitQuads(added);
+        graphic.OnDrawn(node.Pose.EvenScale);
         var tint = graphic.StateTint;
         if (step == MaskStep.Draw)
             tint.A *= node.Alpha;
@@ -88,23 +96,14 @@ internal sealed class CanvasMesh
         return target;
     }
 
-    private static void Shift(Span<UiVertex> vertices, Vector3 shift, Canvas canvas, PixelFit fit)
+    private static void Shift(Span<UiVertex> vertices, Vector3 shift)
     {
-        if (canvas.Mode == CanvasMode.World)
-            fit = PixelFit.None;
-        var pixels = new PixelGrid(canvas);
-        if (fit == PixelFit.Whole)
-            shift = pixels.Nearest(shift);
         foreach (ref var vertex in vertices)
             vertex.Position += shift;
-        if (fit == PixelFit.Edges)
-            for (var i = 0; i + 3 < vertices.Length; i += 4)
-                pixels.FitQuad(vertices.Slice(i, 4));
     }
 
-    private static void Transform(Span<UiVertex> vertices, Matrix4x4 pose, Vector3 offset)
+    private static void Transform(Span<UiVertex> vertices, in Matrix4x4 pose)
     {
-        pose.Translation += offset;
         foreach (ref var vertex in vertices)
             vertex.Position = Vector3.Transform(vertex.Position, pose);
     }

@@ -12,6 +12,18 @@ internal struct CanvasPose
 
     public Vector3 Origin { get; private set; }
 
+    /// <summary>How much larger the object is drawn; 0 when it is turned or stretched.</summary>
+    public readonly float EvenScale
+    {
+        get
+        {
+            if (IsShift)
+                return 1;
+            var turned = _matrix.M12 != 0 || _matrix.M21 != 0 || _matrix.M13 != 0 || _matrix.M23 != 0;
+            return turned || MathF.Abs(_matrix.M11 - _matrix.M22) > 1e-4f ? 0 : _matrix.M11;
+        }
+    }
+
     public readonly Matrix4x4 Matrix => IsShift ? Matrix4x4.CreateTranslation(Origin) : _matrix;
 
     public void SetIdentity() => (IsShift, Origin) = (true, Vector3.Zero);

@@ -10,8 +10,14 @@ internal readonly struct PixelGrid(Canvas canvas)
 
     public Vector3 Nearest(Vector3 point) => new(Nearest(point.X, 0), Nearest(point.Y, 1), point.Z);
 
+    public void FitQuads(Span<UiVertex> vertices)
+    {
+        for (var i = 0; i + 3 < vertices.Length; i += 4)
+            FitQuad(vertices.Slice(i, 4));
+    }
+
     /// <summary>Puts the edges of an upright quad on pixels; a thin line keeps at least one.</summary>
-    public void FitQuad(Span<UiVertex> corners)
+    private void FitQuad(Span<UiVertex> corners)
     {
         var (low, high) = (corners[0].Position, corners[2].Position);
         if (corners[1].Position.X != low.X || corners[3].Position.X != high.X ||

@@ -93,6 +93,11 @@ public abstract class Graphic : UiBehaviour, ICanvasElement
 
     internal virtual PixelFit PixelFit => PixelFit.None;
 
+    /// <summary>The canvas took over the mesh, at that scale within the canvas.</summary>
+    internal virtual void OnDrawn(float scale)
+    {
+    }
+
     public void MarkMeshDirty()
     {
         _meshIsOld = true;

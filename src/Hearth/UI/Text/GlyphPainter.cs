@@ -7,6 +7,10 @@ internal sealed class GlyphPainter
 {
     private const float Slant = -0.2f;
 
+    /// <summary>Soft edges count a little more than they cover, so that thin stems keep their contrast.</summary>
+    private static readonly byte[] s_strength =
+        [.. Enumerable.Range(0, 256).Select(c => (byte)MathF.Round(255 * MathF.Pow(c / 255f, 0.8f)))];
+
     private readonly SKPaint _paint = new() { Color = SKColors.Black, IsAntialias = true };
     private SKBitmap _bitmap = CreateBitmap(64, 64);
     private SKCanvas? _canvas;
@@ -55,7 +59,7 @@ internal sealed class GlyphPainter
             var from = coverage.Slice(row * _bitmap.RowBytes, _width);
             var to = pixels.AsSpan((y + _height - 1 - row) * target.Width + x, _width);
             for (var i = 0; i < from.Length; i++)
-                to[i] = new Color32(255, 255, 255, from[i]);
+                to[i] = new Color32(255, 255, 255, s_strength[from[i]]);
         }
     }
 

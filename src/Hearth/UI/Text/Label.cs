@@ -12,6 +12,7 @@ public class Label : Graphic, ILayoutElement
     private float? _preferredWidth;
     private (float ForWidth, float Height)? _preferredHeight;
     private TextGenerator? _generator;
+    private SteadyScale _scale = new();
 
     [Stored]
     public virtual string Text
@@ -109,7 +110,7 @@ public class Label : Graphic, ILayoutElement
     }
 
     /// <summary>Drawn pixels for one unit; layouts are scaled by it, and dividing undoes that.</summary>
-    public float PixelsPerUnit => Rect.Canvas?.ScaleFactor ?? 1;
+    public float PixelsPerUnit => (Rect.Canvas?.ScaleFactor ?? 1) * _scale.Value;
 
     public override Texture? MainTexture => Application.UI.Glyphs.Texture;
 
@@ -176,6 +177,22 @@ public class Label : Graphic, ILayoutElement
     {
         Application.UI.Remove(this);
         base.OnDisabled();
+    }
+
+    internal override void OnDrawn(float scale)
+    {
+        if (_scale.Follow(scale))
+            Application.UI.WaitForSteadyScale(this);
+    }
+
+    /// <summary>Asked once per frame while the label is drawn at a new scale.</summary>
+    /// <returns>False as long as the scale may still change.</returns>
+    internal bool TakeSteadyScale()
+    {
+        if (!_scale.TryTake())
+            return false;
+        MarkMeshDirty();
+        return true;
     }
 
     /// <summary>Glyphs lie elsewhere, or have to be drawn at another size.</summary>
