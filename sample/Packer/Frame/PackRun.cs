@@ -1,8 +1,6 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Reflection;
-using System.Security.Cryptography;
-using System.Text;
 
 namespace Packer;
 
@@ -11,43 +9,29 @@ public sealed class PackRun(string contentFolder, string outputFolder, TextWrite
 {
     private static readonly TimeSpan s_betweenLines = TimeSpan.FromSeconds(0.5);
 
+    private readonly PackState _state = PackState.Load(outputFolder);
     private readonly ConcurrentDictionary<string, PackState.Built> _built = new();
     private readonly ConcurrentQueue<string> _mistakes = new();
     private readonly Stopwatch _time = Stopwatch.StartNew();
+    private readonly Lock _telling = new();
     private TimeSpan _lastLine;
     private int _done;
+
+    private sealed record Work(ContentKind Kind, PackUnit Unit, string Key, string Stamp);
 
     /// <returns>Whether all content was built. One faulty source stops none of the others.</returns>
     public bool Run()
     {
         var content = new ContentFolder(contentFolder);
-        var state = PackState.Load(outputFolder);
-        var code = CodeStamp();
-        var work = new List<(ContentKind Kind, PackUnit Unit, string Key, string Stamp)>();
-        foreach (var kind in FindKinds())
-        {
-            foreach (var unit in FindUnits(kind, content))
-            {
-                var key = $"{kind.GetType().Name}/{unit.Name}";
-                var stamp = Stamp(unit, code);
-                if (state.Units.TryGetValue(key, out var old) && old.Stamp == stamp && old.Files.All(IsThere))
-                    _built[key] = old;
-                else
-                    work.Add((kind, unit, key, stamp));
-            }
-        }
-
+        var stamps = new UnitStamps();
+        var work = FindKinds().SelectMany(kind => FindWork(kind, content, stamps)).ToList();
         Parallel.ForEach(work, item =>
         {
-            Build(item.Kind, item.Unit, item.Key, item.Stamp);
-            Tell(work.Count, item.Unit.Name);
+            Build(item);
+            TellProgress(work.Count, item.Unit.Name);
         });
-        Finish(state);
-        foreach (var warning in _built.Values.SelectMany(built => built.Warnings).Order(StringComparer.Ordinal))
-            log.WriteLine($"warning: {warning}");
-        foreach (var mistake in _mistakes.Order(StringComparer.Ordinal))
-            log.WriteLine($"error: {mistake}");
-        log.WriteLine($"Packed {_built.Count} pieces of content, {work.Count} of them new, in {_time.Elapsed.TotalSeconds:0.0} s");
+        Publish();
+        TellResult(work.Count);
         return _mistakes.IsEmpty;
     }
 
@@ -55,54 +39,73 @@ public sealed class PackRun(string contentFolder, string outputFolder, TextWrite
         .Where(type => !type.IsAbstract && type.IsAssignableTo(typeof(ContentKind)))
         .Select(type => (ContentKind)Activator.CreateInstance(type)!);
 
-    private PackUnit[] FindUnits(ContentKind kind, ContentFolder content)
+    /// <summary>The units of a kind that have changed; of the others, and until they are built, the old result counts.</summary>
+    private List<Work> FindWork(ContentKind kind, ContentFolder content, UnitStamps stamps)
     {
+        var work = new List<Work>();
+        var prefix = kind.GetType().Name + "/";
         try
         {
-            return kind.FindUnits(content).ToArray();
+            foreach (var unit in kind.FindUnits(content))
+            {
+                var key = prefix + unit.Name;
+                var stamp = stamps.Of(unit);
+                if (!Keep(key) || _built[key].Stamp != stamp)
+                    work.Add(new Work(kind, unit, key, stamp));
+            }
         }
         catch (PackMistake mistake)
         {
             _mistakes.Enqueue(mistake.Message);
-            return [];
+            foreach (var key in _state.Units.Keys.Where(key => key.StartsWith(prefix, StringComparison.Ordinal)))
+                Keep(key);
         }
+        return work;
     }
 
-    private void Build(ContentKind kind, PackUnit unit, string key, string stamp)
+    private bool Keep(string key)
+    {
+        if (!_state.Units.TryGetValue(key, out var old) || !old.Files.All(file => File.Exists(Path.Join(outputFolder, file))))
+            return false;
+        _built[key] = old;
+        return true;
+    }
+
+    private void Build(Work work)
     {
         try
         {
             var output = new PackOutput();
-            kind.Build(unit, output);
+            work.Kind.Build(work.Unit, output);
             foreach (var (file, bytes) in output.Files)
                 SafeFile.Write(Path.Join(outputFolder, file), bytes);
-            _built[key] = new PackState.Built(stamp, [.. output.Files.Select(file => file.File)], [.. output.Bundles], [.. output.Warnings]);
+            _built[work.Key] = new PackState.Built(
+                work.Stamp, [.. output.Files.Select(file => file.File)], [.. output.Bundles], [.. output.Warnings]);
         }
         catch (Exception failure)
         {
-            _mistakes.Enqueue($"{unit.Name}: {(failure is PackMistake ? failure.Message : failure.ToString())}");
+            _mistakes.Enqueue($"{work.Unit.Name}: {(failure is PackMistake ? failure.Message : failure.ToString())}");
         }
     }
 
-    private void Finish(PackState state)
+    /// <summary>Removes files that nothing makes any more and writes the lists of what is left.</summary>
+    private void Publish()
     {
         var files = _built.Values.SelectMany(built => built.Files).ToHashSet();
-        foreach (var old in state.Units.Values.SelectMany(built => built.Files).Where(file => !files.Contains(file)))
+        foreach (var old in _state.Units.Values.SelectMany(built => built.Files).Where(file => !files.Contains(file)))
             File.Delete(Path.Join(outputFolder, old));
 
         var bundles = _built.Values.SelectMany(built => built.Bundles).OrderBy(bundle => bundle.AssetPath, StringComparer.Ordinal).ToArray();
         foreach (var fault in Catalogue.FindFaults(bundles))
             _mistakes.Enqueue(fault);
-        state.Units = new Dictionary<string, PackState.Built>(_built);
-        state.Version = Catalogue.Write(outputFolder, bundles, state.Version);
-        state.Save(outputFolder);
+        _state.Units = new Dictionary<string, PackState.Built>(_built);
+        _state.Version = Catalogue.Write(outputFolder, bundles, _state.Version);
+        _state.Save(outputFolder);
     }
 
-    private bool IsThere(string file) => File.Exists(Path.Join(outputFolder, file));
-
-    private void Tell(int all, string name)
+    private void TellProgress(int all, string name)
     {
-        lock (_built)
+        lock (_telling)
         {
             _done++;
             if (_time.Elapsed - _lastLine < s_betweenLines && _done < all)
@@ -112,19 +115,12 @@ public sealed class PackRun(string contentFolder, string outputFolder, TextWrite
         }
     }
 
-    private static string Stamp(PackUnit unit, string code)
+    private void TellResult(int changed)
     {
-        var text = new StringBuilder(code).Append(unit.Extra);
-        foreach (var source in unit.Sources)
-        {
-            var file = new FileInfo(source);
-            text.Append('|').Append(source).Append('|').Append(file.Exists ? $"{file.Length}|{file.LastWriteTimeUtc.Ticks}" : "none");
-        }
-        return Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text.ToString())));
+        foreach (var warning in _built.Values.SelectMany(built => built.Warnings).Order(StringComparer.Ordinal))
+            log.WriteLine($"warning: {warning}");
+        foreach (var mistake in _mistakes.Order(StringComparer.Ordinal))
+            log.WriteLine($"error: {mistake}");
+        log.WriteLine($"Packed {_built.Count} pieces of content, {changed} of them new, in {_time.Elapsed.TotalSeconds:0.0} s");
     }
-
-    /// <summary>Changes with every change of the code that builds content.</summary>
-    private static string CodeStamp() => string.Join(
-        '|', new[] { typeof(PackRun).Assembly, typeof(Hearth.BundleFormat).Assembly, Assembly.Load("Workshop") }
-            .Select(assembly => assembly.ManifestModule.ModuleVersionId));
 }

@@ -141,6 +141,20 @@ public sealed class PackRunTests : PackTest
         Assert.Equal(3, lines.Count(line => line.StartsWith("warning: Assets/Res/Odd.template")));
         Assert.Equal("good", Open("Assets/Res/Good.txt").Load<TextAsset>()!.Text);
     }
+
+    [Fact]
+    public void A_mistake_leaves_the_last_good_pack_until_it_is_mended()
+    {
+        Write("Assets/Res/Panel.template.json", """{ "tag": "first" }""");
+        Assert.True(Pack(), Told);
+        Write("Assets/Res/Panel.template.json", "{ broken");
+        Assert.False(Pack());
+        Assert.Equal("first", Open("Assets/Res/Panel.template").Load<SceneObject>()!.Tag);
+        Assert.False(Pack());
+        Write("Assets/Res/Panel.template.json", """{ "tag": "second" }""");
+        Assert.True(Pack(), Told);
+        Assert.Equal("second", Open("Assets/Res/Panel.template").Load<SceneObject>()!.Tag);
+    }
 }
 
 /// <summary>Holds sprites as the game's atlas components do.</summary>

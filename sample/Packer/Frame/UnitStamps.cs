@@ -1,0 +1,24 @@
+using System.Reflection;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Packer;
+
+/// <summary>Gives each unit a text that changes when its sources, or the code that builds content, have changed.</summary>
+internal sealed class UnitStamps
+{
+    private readonly string _code = string.Join(
+        '|', new[] { typeof(UnitStamps).Assembly, typeof(Hearth.BundleFormat).Assembly, Assembly.Load(nameof(Workshop)) }
+            .Select(assembly => assembly.ManifestModule.ModuleVersionId));
+
+    public string Of(PackUnit unit)
+    {
+        var text = new StringBuilder(_code).Append(unit.Extra);
+        foreach (var source in unit.Sources)
+        {
+            var file = new FileInfo(source);
+            text.Append('|').Append(source).Append('|').Append(file.Exists ? $"{file.Length}|{file.LastWriteTimeUtc.Ticks}" : "none");
+        }
+        return Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text.ToString())));
+    }
+}
