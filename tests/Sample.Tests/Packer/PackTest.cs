@@ -9,7 +9,6 @@ public abstract class PackTest : IDisposable
 {
     private readonly string _root = Directory.CreateTempSubdirectory("packer").FullName;
     private readonly StringWriter _log = new();
-    private readonly List<string> _errors = [];
     private readonly Application _app;
 
     protected PackTest()
@@ -27,13 +26,16 @@ public abstract class PackTest : IDisposable
     /// <summary>What the last run has told.</summary>
     protected string Told => _log.ToString();
 
+    /// <summary>Error lines of the engine and the game; any that is left fails the test.</summary>
+    protected List<string> Errors { get; } = [];
+
     public virtual void Dispose()
     {
         Log.Written -= Note;
         _app.Dispose();
         Directory.Delete(_root, true);
         GC.SuppressFinalize(this);
-        Assert.Empty(_errors);
+        Assert.Empty(Errors);
     }
 
     protected Bundle Open(string assetPath)
@@ -60,6 +62,6 @@ public abstract class PackTest : IDisposable
     private void Note(string message, string stack, LogKind kind, bool fromMainThread)
     {
         if (kind is LogKind.Error or LogKind.Exception)
-            _errors.Add(message);
+            Errors.Add(message);
     }
 }

@@ -1,14 +1,52 @@
+using Packer.Tables;
+
 namespace Sample.Tests.Tables;
 
 /// <summary>The sample world's tables as the game reads them.</summary>
 public sealed class SampleTablesTests : TableTest
 {
-    /// <remarks>Any error line fails a test of this kind.</remarks>
     [Fact]
-    public void All_readers_load_without_an_error_line()
+    public void Every_row_is_read_without_an_error_line()
     {
         CopySample();
         Assert.True(Pack(), Told);
         Load();
+        EveryRow.Read();
     }
+
+    [Fact]
+    public void Tables_have_all_the_columns_that_their_readers_ask_for()
+    {
+        CopySample();
+        AddRowsToEmptyTables();
+        Assert.True(Pack(), Told);
+        Load();
+        Assert.NotEqual(0, EveryRow.Read());
+
+        var missing = Errors.Where(error => error.Contains("can not get ordinal") || error.Contains("read field")).ToList();
+        Errors.Clear();
+        Assert.Empty(missing);
+    }
+
+    /// <summary>A reader only asks for its columns when there is a row.</summary>
+    private void AddRowsToEmptyTables()
+    {
+        foreach (var file in Directory.GetFiles(SourcePath("tables"), "*.csv", SearchOption.AllDirectories))
+        {
+            var rows = CsvFile.Read(file);
+            var name = Path.GetFileNameWithoutExtension(file);
+            if (name.Contains('.') || rows.Count > 1)
+                continue;
+
+            var columns = rows[0].Cells.ConvertAll(Column.Parse);
+            Write($"tables/{name}.test.csv", $"{string.Join(',', columns.Select(column => column.Name))}\n{string.Join(',', columns.Select(Fill))}\n");
+        }
+    }
+
+    private static string Fill(Column column) => column.Type switch
+    {
+        ColumnType.List or ColumnType.Texts or ColumnType.Floats => "[1]",
+        ColumnType.Groups => "\"[{1,1,1,1}]\"",
+        _ => "1",
+    };
 }
