@@ -40,7 +40,15 @@ internal sealed class WebServer : IDisposable
                 Bodies.Enqueue(await body.ReadToEndAsync());
             context.Response.StatusCode = path == "/bad" ? 500 : 200;
             var reply = Contents.GetValueOrDefault(path) ?? Encoding.UTF8.GetBytes($"{context.Request.HttpMethod} {path}");
-            context.Response.Close(reply, willBlock: false);
+            try
+            {
+                await context.Response.OutputStream.WriteAsync(reply);
+                context.Response.Close();
+            }
+            catch (HttpListenerException)
+            {
+                // The client has hung up.
+            }
         }
     }
 }
