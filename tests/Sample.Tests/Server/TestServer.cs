@@ -21,6 +21,8 @@ internal sealed class TestServer : IAsyncDisposable
 
     public HttpClient Http { get; }
 
+    public int MainPort => _server.MainPort;
+
     public static async Task<TestServer> Start(Action<KilnSettings>? change = null)
     {
         var settings = new KilnSettings

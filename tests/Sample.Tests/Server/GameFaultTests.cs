@@ -1,0 +1,117 @@
+using System.Diagnostics;
+using System.Net.Sockets;
+using Kiln.Sample.Server;
+using Net;
+using Xunit;
+
+namespace Kiln.Sample.Tests.Server;
+
+/// <summary>Whatever one client does, the server goes on serving the others.</summary>
+public class GameFaultTests
+{
+    /// <summary>Raw bytes in place of a client; what they begin with decides the case.</summary>
+    public static TheoryData<string, byte[]> Attacks => new()
+    {
+        { "noise", Noise(200_000) },
+        { "a frame larger than allowed", [0xFF, 0xFF, .. Noise(70_000)] },
+        { "an empty packet", [0, 4, 0, 0, 0, 0] },
+    };
+
+    [Theory]
+    [MemberData(nameof(Attacks))]
+    public async Task Damaged_bytes_cost_only_their_sender(string attack, byte[] bytes)
+    {
+        await using TestServer server = await TestServer.Start();
+        using ScriptedPlayer player = await server.Enter("ash");
+        for (int i = 0; i < 10; i++)
+        {
+            using var socket = new TcpClient("127.0.0.1", server.MainPort);
+            Assert.True(await IsCutOff(socket, bytes), attack);
+        }
+
+        await AssertServed(player);
+    }
+
+    [Fact]
+    public async Task A_flood_of_messages_is_cut_off()
+    {
+        await using TestServer server = await TestServer.Start(settings => settings.Server.MaxMessagesPerSecond = 50);
+        using ScriptedPlayer player = await server.Enter("ash");
+        using ScriptedConnection flood = await server.Connect();
+        for (int i = 0; i < 200; i++)
+            flood.Send(new C2SAccHeart());
+        await flood.Closed;
+        await AssertServed(player);
+    }
+
+    [Fact]
+    public async Task A_thousand_silent_connections_disturb_nobody_and_are_closed()
+    {
+        await using TestServer server = await TestServer.Start(settings => settings.Server.LoginSeconds = 2);
+        using ScriptedPlayer player = await server.Enter("ash");
+        ScriptedConnection[] silent = await Task.WhenAll(Enumerable.Range(0, 1000).Select(_ => server.Connect()));
+        using ScriptedPlayer late = await server.Enter("eve");
+        await AssertServed(player);
+        await AssertServed(late);
+        await Task.WhenAll(silent.Select(connection => connection.Closed)).WaitAsync(TimeSpan.FromSeconds(20));
+        await AssertServed(player);
+    }
+
+    [Fact]
+    public async Task More_connections_than_allowed_are_turned_away()
+    {
+        await using TestServer server = await TestServer.Start(settings => settings.Server.MaxConnections = 3);
+        using ScriptedPlayer player = await server.Enter("ash");
+        using ScriptedConnection third = await server.Connect();
+        third.Send(new C2SAccHeart());
+        await third.Receive<S2CAccHeart>();
+        using ScriptedConnection fourth = await server.Connect();
+        await fourth.Closed;
+
+        third.Dispose();
+        await Task.Delay(100);
+        using ScriptedConnection next = await server.Connect();
+        next.Send(new C2SAccHeart());
+        await next.Receive<S2CAccHeart>();
+    }
+
+    [Fact]
+    public async Task A_role_whose_player_does_not_return_leaves_the_game()
+    {
+        await using TestServer server = await TestServer.Start(settings => settings.Server.ReconnectSeconds = 0.2f);
+        ScriptedPlayer player = await server.Enter("ash");
+        Assert.Equal(1, await server.Get<GameLoop>().Ask(() => server.Get<Players>().All.Count));
+        player.Dispose();
+        long start = Stopwatch.GetTimestamp();
+        while (await server.Get<GameLoop>().Ask(() => server.Get<Players>().All.Count) > 0)
+            Assert.True(Stopwatch.GetElapsedTime(start).TotalSeconds < 5);
+    }
+
+    private static async Task AssertServed(ScriptedPlayer player)
+    {
+        player.Main.Send(new C2SAccHeart { seq = 77 });
+        player.Map.Send(new C2SAccHeartMwar { seq = 78 });
+        Assert.Equal(77u, (await player.Main.Receive<S2CAccHeart>()).seq);
+        Assert.Equal(78u, (await player.Map.Receive<S2CAccHeartMwar>()).seq);
+    }
+
+    private static async Task<bool> IsCutOff(TcpClient client, byte[] bytes)
+    {
+        try
+        {
+            await client.GetStream().WriteAsync(bytes);
+            return await client.GetStream().ReadAsync(new byte[1]).AsTask().WaitAsync(TimeSpan.FromSeconds(5)) == 0;
+        }
+        catch (IOException)
+        {
+            return true;
+        }
+    }
+
+    private static byte[] Noise(int length)
+    {
+        byte[] bytes = new byte[length];
+        new Random(length).NextBytes(bytes);
+        return bytes;
+    }
+}

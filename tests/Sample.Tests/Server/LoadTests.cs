@@ -1,0 +1,87 @@
+using System.Diagnostics;
+using Hearth;
+using Kiln.Protocol;
+using Kiln.Sample.Server;
+using Net;
+using Xunit;
+using static zr.protocol.NetMsg;
+
+namespace Kiln.Sample.Tests.Server;
+
+/// <summary>The game's own connection has company.</summary>
+public sealed class LoadTests : NetClient.IListener
+{
+    private const int Company = 499;
+
+    private readonly List<double> _waits = [];
+    private long _sentAt;
+
+    [Fact]
+    public async Task One_real_client_is_served_well_beside_499_scripted_ones()
+    {
+        await using TestServer server = await TestServer.Start();
+        KilnSettings.Current = server.Settings;
+        ScriptedPlayer[] players = await Task.WhenAll(Enumerable.Range(0, Company).Select(i => server.Enter($"player{i}")));
+        Assert.Equal(Company, players.Select(player => player.Uuid).Distinct().Count());
+
+        using var stop = new CancellationTokenSource();
+        Task[] chatter = [.. players.Select(player => Chatter(player, stop.Token))];
+        PlayRealClient(server.Settings.Server.DataFolder, server.MainPort);
+        await stop.CancelAsync();
+        await Task.WhenAll(chatter);
+        foreach (ScriptedPlayer player in players)
+            player.Dispose();
+
+        _waits.Sort();
+        Assert.Equal(50, _waits.Count);
+        Assert.InRange(_waits[_waits.Count / 2], 0, 0.1);
+    }
+
+    void NetClient.IListener.OnNetConnect(int netType) => Ask();
+
+    void NetClient.IListener.OnNetDisconnect(int netType, int e) => Assert.Fail($"disconnected: {e}");
+
+    void NetClient.IListener.OnNetDataReply(int netType, ushort protocol, byte[] data)
+    {
+        Assert.Equal(MSG_ACC_HEART, protocol);
+        _waits.Add(Stopwatch.GetElapsedTime(_sentAt).TotalSeconds);
+        Ask();
+    }
+
+    /// <summary>Ten messages a second on each connection, each answered.</summary>
+    private static async Task Chatter(ScriptedPlayer player, CancellationToken stop)
+    {
+        while (!stop.IsCancellationRequested)
+        {
+            player.Main.Send(new C2SAccHeart());
+            player.Map.Send(new C2SAccHeartMwar());
+            await player.Main.Receive<S2CAccHeart>();
+            await player.Map.Receive<S2CAccHeartMwar>();
+            await Task.Delay(100, CancellationToken.None);
+        }
+    }
+
+    private void Ask()
+    {
+        _sentAt = Stopwatch.GetTimestamp();
+        NetClient.BaseClient.SendData(MSG_ACC_HEART, new C2SAccHeart());
+    }
+
+    private void PlayRealClient(string folder, int port)
+    {
+        using var app = new Application(new ApplicationOptions { ProgramFolder = folder, StorageFolder = folder });
+        NetClient client = NetClient.BaseClient;
+        client.mListener = this;
+        client.Start("127.0.0.1", port);
+        long start = Stopwatch.GetTimestamp();
+        while (_waits.Count < 50 && Stopwatch.GetElapsedTime(start).TotalSeconds < 20)
+        {
+            app.Step(0.005f);
+            client.Update();
+            Thread.Sleep(5);
+        }
+
+        client.mListener = null;
+        client.Stop();
+    }
+}
