@@ -3,6 +3,7 @@ namespace Hearth;
 public sealed partial class SceneObject
 {
     /// <summary>Sends a message to the first active object of a name, from any thread.</summary>
+    [ScriptHidden]
     public static void SendMessageTo(string objectName, string method, object? argument = null)
     {
         if (!Application.MainThread.IsCurrent)
@@ -17,6 +18,7 @@ public sealed partial class SceneObject
     }
 
     /// <summary>Calls the method of that name on every component that has one. It may take no argument or one.</summary>
+    [ScriptHidden]
     public void SendMessage(string method, object? argument = null, bool receiverRequired = false)
     {
         using var components = new Snapshot<Component>();

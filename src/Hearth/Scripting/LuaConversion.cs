@@ -25,6 +25,9 @@ internal sealed class LuaConversion
         _read = read;
     }
 
+    /// <summary>For parameters that take any enumeration: scripts only know numbers.</summary>
+    private enum AnyEnum : long;
+
     private delegate int Rating(LuaStack lua, int index);
 
     private delegate object? Reader(LuaStack lua, int index);
@@ -98,6 +101,8 @@ internal sealed class LuaConversion
             return (FitKind(LuaKind.Function), (lua, i) => lua.Value(i));
         if (type == typeof(object))
             return ((_, _) => Far, (lua, i) => lua.Value(i));
+        if (type == typeof(Enum))
+            return (FitEnum, (lua, i) => (AnyEnum)lua.Integer(i));
         if (type == typeof(Type))
             return (FitClass, (lua, i) => lua.Object(i));
         return (FitObjectOr(LuaKind.None, type), (lua, i) => lua.Object(i));

@@ -24,16 +24,20 @@ public abstract class TableTest : PackTest
         base.Dispose();
     }
 
-    /// <summary>Takes the sample world's tables, without its art.</summary>
+    /// <summary>Takes the sample world's tables and scripts, without its art.</summary>
     protected void CopySample()
+    {
+        var content = new ContentFolder(Path.Join(RepositoryFolder(), "sample", "Content"));
+        foreach (var file in content.Files.Where(file => file.Split('/')[0] is "tables" or "archive" or "lua"))
+            Write(file, File.ReadAllText(content.FullPath(file)));
+    }
+
+    protected static string RepositoryFolder()
     {
         var folder = AppContext.BaseDirectory;
         while (!File.Exists(Path.Join(folder, "Kiln.slnx")))
             folder = Path.GetDirectoryName(folder)!;
-
-        var content = new ContentFolder(Path.Join(folder, "sample", "Content"));
-        foreach (var file in content.Files.Where(file => file.Split('/')[0] is "tables" or "archive"))
-            Write(file, File.ReadAllText(content.FullPath(file)));
+        return folder;
     }
 
     /// <summary>Loads these readers from the packed archive, or all as at a start of the game.</summary>

@@ -40,9 +40,11 @@ public abstract partial class Component
     }
 
     /// <summary>Calls a method of this component once, after seconds of game time.</summary>
+    [ScriptHidden]
     public void CallLater(string method, float seconds) => AddCall(method, seconds, null);
 
     /// <summary>Calls it again and again; a period of 0 or less means once per frame.</summary>
+    [ScriptHidden]
     public void CallRepeatedly(string method, float firstDelay, float period) => AddCall(method, firstDelay, period);
 
     public bool IsCallPending(string method) => Application.Calls.IsPending(this, method);

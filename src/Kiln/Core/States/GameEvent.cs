@@ -1,6 +1,9 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>Ids of the events that move the game machine; instances use some of them in machines of their own.</summary>
+[ScriptVisible]
 public static class GameEvent
 {
     public const ushort GE_DISCONNECT = 1;

@@ -10,9 +10,10 @@ public static partial class CommonTool
 
     public static string GetMD5(byte[] bytes) => Convert.ToHexStringLower(MD5.HashData(bytes));
 
+    /// <summary>Of a file in the game's own folder, since scripts ask for it.</summary>
     public static string GetFileMD5(string filePath)
     {
-        using var file = File.OpenRead(filePath);
+        using var file = File.OpenRead(Kiln.SafePath.OwnFile(filePath) ?? throw new FileNotFoundException(filePath));
         return Convert.ToHexStringLower(MD5.HashData(file));
     }
 }

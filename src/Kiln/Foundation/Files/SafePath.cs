@@ -10,4 +10,12 @@ public static class SafePath
         var path = Path.GetFullPath(root + name);
         return path.StartsWith(root, StringComparison.Ordinal) ? path : null;
     }
+
+    /// <summary>Full path of an existing file in the folder where the game keeps its data; none for any other file.</summary>
+    public static string? OwnFile(string path)
+    {
+        var root = Path.GetFullPath(zr.Const.persistentDataPath) + Path.DirectorySeparatorChar;
+        var full = Path.GetFullPath(path, root);
+        return full.StartsWith(root, StringComparison.Ordinal) && File.Exists(full) ? full : null;
+    }
 }

@@ -1,6 +1,6 @@
 using System.Globalization;
 using Hearth;
-using zr;
+using Kiln;
 
 public partial class HttpRequest
 {
@@ -16,19 +16,13 @@ public partial class HttpRequest
         foreach (var (name, value) in files.ToPairs())
         {
             var path = TextOf(value);
-            if (IsOwnFile(path))
-                stream[TextOf(name)] = (Path.GetFileName(path), File.ReadAllBytes(path));
+            if (SafePath.OwnFile(path) is { } file)
+                stream[TextOf(name)] = (Path.GetFileName(file), File.ReadAllBytes(file));
             else
                 GameDebug.LogError("Unexpect path:" + path);
         }
 
         POST(url, data, stream, cb, null);
-    }
-
-    private static bool IsOwnFile(string path)
-    {
-        var folder = Path.GetFullPath(Const.persistentDataPath) + Path.DirectorySeparatorChar;
-        return Path.GetFullPath(path, folder).StartsWith(folder, StringComparison.Ordinal) && File.Exists(path);
     }
 
     private static string TextOf(object? value) => Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";

@@ -1,0 +1,26 @@
+-- Features that this world does not have. Compiled code asks about them all the same, and takes no answer for
+-- false, 0 or an empty text. A feature that comes gets a module of its own, and its names leave this list.
+
+local questions = [[
+  ActivityHelper_GetActivityInfo ActivityManager_IsActivityOpen OnlineRewardManager_GetEndTime
+  ChatHelper_IsCanSendChatCurChannel
+  CheckMercenaryFurySkillIsAutoByFightIdx CheckMercenaryWarPosIsUnlockBySkillSlot GetCurTimelineMercenaryActorId
+  GetMercenaryFightIdxByMercenaryId GetMercenaryFurySkillSlotByFightIdx MercenaryManager_GetActorIDByMercenaryID
+  MercenaryManager_GetMercenaryNameByID
+  CheckShowHenshinBtn ConvertPartsShowState GetSkillIdBySlotPos GetSuperNovaSkillIdBySkillSlot
+  FashionManager_GetFashionNameWithColor ShowManager_GetFacadeName ShowManager_GetShowName ShowManager_GetSysIdStr
+  GodWareManager_GetGodWareName GodWareManager_GetHasFinishShowGodWare HallowEquipManager_GetPositionName
+  HallowEquipManager_GetSuitName SubstituteManager_GetSuitName
+  ItemMgr_GetKungfuGodInstanceId ItemMgr_IsNeedShowRuneTips ItemMgr_ShowGoodsTips
+  MallDataManager_GetMoneyTypeAndPriceByGoodsId MallHelper_OnOpenMallAndSelectItem
+  GetExtendPhoneInfo IsCanSDKPay
+  SysOpenHelper_GetCustomSysHasOpened TaskHelper_GotoTask TransferMgr_GetTransferAvatarProperty
+  TimelineLuaManager_IsInstanceStartTimelinePlayed TimelineLuaManager_PlayWeddingChapelTimeline
+  WeddingMgr_GetCoupleGender WeddingMgr_GetCoupleJobs WorshipMeetingDataManager_GetWorshipedModelUnitIdsCount
+  DBFairyMausoleum_GetRoleBaseAttr
+  LuaProcessDebugCommand MemorySnapShotStart MemorySnapShotEnd
+]]
+
+local function no_answer() end
+
+for question in questions:gmatch("%S+") do _G[question] = no_answer end

@@ -1,0 +1,36 @@
+-- Kinds of instances, and the ways into them and out again.
+
+local Server = require("System.Server")
+local Tables = require("System.Tables")
+
+local InstanceHelper = {}
+
+local kinds
+
+-- The number of a kind by its name: from the table of kinds, or a constant.
+function InstanceHelper.KindNumber(name)
+  if not kinds then
+    kinds = {}
+    for _, row in ipairs(Tables.All("instance_type")) do kinds[row.war_type] = row.war_const end
+  end
+  return kinds[name] or zr.GameConst[name] or tonumber(name) or 0
+end
+
+-- Asked for by compiled code ----------------------------------------------------------------------------------------
+
+function InstanceHelper_ConvertWarType(type, sub_type)
+  return InstanceHelper.KindNumber(type), InstanceHelper.KindNumber(sub_type)
+end
+
+-- Nothing stands between a player and the way in or out: the request leaves at once.
+function InstanceHelper_JumpToInstance(_, _, _, send_request) send_request() end
+
+function InstanceHelper_ExitInstance(send_request) send_request() end
+
+function InstanceHelper_IsJumpingOut() return false end
+
+function InstanceHelper_JumpToScene(scene, line, transfer_point)
+  Server.Send("C2SNwarJump", { dungeon_id = scene, line_id = line, transfer_pos_id = transfer_point })
+end
+
+return InstanceHelper

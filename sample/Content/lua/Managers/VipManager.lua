@@ -1,0 +1,33 @@
+-- The player's VIP level and what it allows.
+
+local Server = require("System.Server")
+
+local VipManager = {}
+
+-- From this level on boots cost nothing and guild tasks run by themselves.
+local COMFORT_LEVEL = 4
+
+local vip = { lv = 0, is_open = 0 }
+
+function VipManager.Start()
+  Server.On("S2CPlayerVip", function(message) vip = message end)
+end
+
+function VipManager.Reset(is_reconnect)
+  if not is_reconnect then vip = { lv = 0, is_open = 0 } end
+end
+
+-- 0 while the rights are not in force.
+function VipManager.Level()
+  return vip.is_open ~= 0 and vip.lv or 0
+end
+
+-- Asked for by compiled code ----------------------------------------------------------------------------------------
+
+function VipManager_GetValidLevel() return VipManager.Level() end
+
+function VipManager_GetIsAutoRunGuildTask() return VipManager.Level() >= COMFORT_LEVEL end
+
+function VipManager_GetIsFlyFree() return VipManager.Level() >= COMFORT_LEVEL end
+
+return VipManager

@@ -1,0 +1,18 @@
+-- Nodes of level graphs that are written in Lua: a module "Loom.<class>" with a class in it for each kind.
+-- Its New gets the node's arguments; Execute or Check answer with a number.
+
+local nodes = {}
+local last_id = 0
+
+function Main_LoomHotfixInit(is_condition, class_name, arguments)
+  last_id = last_id + 1
+  nodes[last_id] = require("Loom." .. class_name).New(arguments, is_condition)
+  return last_id
+end
+
+function Main_LoomHotfixFunc(id, method)
+  local node = nodes[id]
+  local call = node and node[method]
+  if method == "OnDestroy" then nodes[id] = nil end
+  return call and call(node) or 0
+end

@@ -1,0 +1,31 @@
+-- The functions by which the game starts and drives the scripts.
+--
+-- A manager is a module with any of these functions: Start (once), Update (each frame) and Reset (the player goes
+-- back to the login, or comes back after a lost connection).
+
+local Modules = require("System.Modules")
+require("System.GameStates")
+require("System.LevelNodes")
+
+Modules.Load {
+  "Managers.AbsentFeatures",
+  "Managers.PlayerInfo",
+  "Managers.ItemMgr",
+  "Managers.VipManager",
+  "Managers.TransferMgr",
+  "Managers.InstanceHelper",
+  "Managers.TaskHelper",
+  "Managers.RoleLuaHelper",
+}
+
+function Main()
+  Modules.Run("Start")
+end
+
+function Main_Update()
+  Modules.Run("Update")
+end
+
+function Main_Reset(is_reconnect)
+  Modules.Run("Reset", is_reconnect)
+end

@@ -1,0 +1,27 @@
+-- Loads the managers and runs their steps. One that fails is logged and stops none of the others.
+
+local Modules = {}
+
+local loaded = {}
+
+local function try(name, call, ...)
+  local ok, result = xpcall(call, debug.traceback, ...)
+  if ok then return result end
+  GameDebug.LogError(name .. ": " .. tostring(result))
+end
+
+function Modules.Load(names)
+  for _, name in ipairs(names) do
+    loaded[#loaded + 1] = { name = name, module = try(name, require, name) }
+  end
+end
+
+-- Calls that function of every module that has one.
+function Modules.Run(step, ...)
+  for _, entry in ipairs(loaded) do
+    local call = type(entry.module) == "table" and entry.module[step]
+    if call then try(entry.name, call, ...) end
+  end
+end
+
+return Modules
