@@ -10,7 +10,10 @@ internal sealed partial class UiSystem
     public void Add(EventSystem system)
     {
         _eventSystems.Add(system);
+        var old = EventSystem;
         EventSystem = _eventSystems.MaxBy(s => s.InstanceId);
+        if (old != EventSystem)
+            old?.EndPresses();
     }
 
     public void Remove(EventSystem system)

@@ -137,6 +137,20 @@ public sealed class CanvasTests : UiTest
     }
 
     [Fact]
+    public void Graphics_follow_objects_without_a_rectangle_and_leave_with_them()
+    {
+        var holder = new SceneObject("Holder", Canvas.Transform);
+        var image = Add<Image>(holder, "Image", 0, 0, 10, 10);
+        Step();
+        holder.Transform.LocalPosition = new Vector3(30, 0, 0);
+        Step();
+        Assert.Equal(30, Drawing(Canvas).Vertices[0].Position.X);
+        image.Transform.SetParent(null);
+        Step();
+        Assert.Equal(0, Drawing(Canvas).Vertices.Length);
+    }
+
+    [Fact]
     public void Effects_get_the_finished_vertices_and_extra_channels_pass_only_when_asked_for()
     {
         var image = Add<Image>(Canvas, "Image", 0, 0, 10, 10);

@@ -25,7 +25,7 @@ public sealed partial class Canvas : ICanvasDrawing
             _tree ??= new CanvasTree(this);
             if (_treeIsOld)
                 _tree.Build();
-            if (_treeIsOld || _posesAreOld)
+            if (_treeIsOld || _posesAreOld || _tree.HasPlainObjectMoved())
             {
                 _treeIsOld = _posesAreOld = false;
                 _meshIsOld = true;

@@ -8,6 +8,7 @@ namespace Hearth;
 internal sealed class CanvasTree(Canvas canvas)
 {
     private readonly List<Node> _nodes = [];
+    private readonly List<(Transform Transform, Vector3 Position, Quaternion Rotation, Vector3 Scale)> _plain = [];
 
     public Span<Node> Nodes => CollectionsMarshal.AsSpan(_nodes);
 
@@ -19,11 +20,23 @@ internal sealed class CanvasTree(Canvas canvas)
     public void Build()
     {
         _nodes.Clear();
+        _plain.Clear();
         Add(canvas.Transform, -1, TakesHits(canvas));
+    }
+
+    /// <summary>Objects without a rectangle do not tell when they move, so they are looked at in every frame.</summary>
+    public bool HasPlainObjectMoved()
+    {
+        foreach (var (transform, position, rotation, scale) in _plain)
+            if (transform.LocalPosition != position || transform.LocalRotation != rotation || transform.LocalScale != scale)
+                return true;
+        return false;
     }
 
     public void UpdatePoses()
     {
+        foreach (ref var plain in CollectionsMarshal.AsSpan(_plain))
+            plain = Remember(plain.Transform);
         var nodes = Nodes;
         for (var i = 0; i < nodes.Length; i++)
         {
@@ -62,12 +75,17 @@ internal sealed class CanvasTree(Canvas canvas)
         return Rect.FromMinMax(min, Vector2.Max(min, Vector2.Min(other.Max, inner.Max)));
     }
 
+    private static (Transform, Vector3, Quaternion, Vector3) Remember(Transform transform) =>
+        (transform, transform.LocalPosition, transform.LocalRotation, transform.LocalScale);
+
     private static bool TakesHits(Canvas canvas) => canvas.GetComponent<GraphicRaycaster>() is { IsUsable: true };
 
     private void Add(Transform transform, int parent, bool takesHits)
     {
         var first = _nodes.Count;
         _nodes.Add(new Node { Transform = transform, Parent = parent, TakesHits = takesHits });
+        if (transform.Rect is null)
+            _plain.Add(Remember(transform));
         AddComponents(transform.SceneObject, first);
         foreach (var child in transform.Children)
         {

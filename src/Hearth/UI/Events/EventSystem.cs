@@ -58,10 +58,15 @@ public sealed class EventSystem : Behaviour
 
     protected internal override void OnEnabled() => Application.UI.Add(this);
 
-    /// <summary>A running press ends without a click.</summary>
     protected internal override void OnDisabled()
     {
         Application.UI.Remove(this);
+        EndPresses();
+    }
+
+    /// <summary>Running presses end without a click.</summary>
+    internal void EndPresses()
+    {
         foreach (var pointer in _pointers)
             if (pointer.IsPressed)
                 pointer.Release(mayClick: false);

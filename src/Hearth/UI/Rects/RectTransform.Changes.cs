@@ -57,6 +57,7 @@ public sealed partial class RectTransform
 
     internal override void OnAncestorsChanged()
     {
+        _canvas?.Surface.MarkTree();
         _canvasIsKnown = false;
         Canvas?.Surface.MarkTree();
     }

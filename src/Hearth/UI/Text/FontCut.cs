@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 
 namespace Hearth;
 
@@ -15,12 +16,13 @@ internal sealed class FontCut(FontFace face, bool bold)
     {
         if (text.Length == 1)
             return Find(text[0]);
-        if (text.Length == 2 && char.IsSurrogatePair(text[0], text[1]))
-            return Find(char.ConvertToUtf32(text[0], text[1]));
+        Rune.DecodeFromUtf16(text, out var first, out var length);
+        if (length == text.Length)
+            return Find(first.Value);
         var known = _clusters.GetAlternateLookup<ReadOnlySpan<char>>();
         if (known.TryGetValue(text, out var glyph))
             return glyph;
-        return _clusters[text.ToString()] = Find(text[0]).Face.Cluster(text);
+        return _clusters[text.ToString()] = Find(first.Value).Face.Cluster(text);
     }
 
     public Glyph Find(int codePoint)
