@@ -1,0 +1,122 @@
+using System.Numerics;
+
+namespace Hearth.Tests.Graphics;
+
+/// <summary>What OpenGL really draws, on a hidden window; machines without it skip these.</summary>
+public sealed class PictureTests : IDisposable
+{
+    private readonly List<string> _errors = [];
+    private readonly Window _window;
+    private readonly Application _app;
+
+    public PictureTests()
+    {
+        try
+        {
+            _window = new Window("Picture test", 160, 90, hidden: true);
+        }
+        catch (NoWindowException failure)
+        {
+            Assert.Skip(failure.Message);
+            throw;
+        }
+        _app = new Application(new ApplicationOptions { Graphics = _window.Graphics, Width = 160, Height = 90 });
+        Log.Written += Note;
+    }
+
+    public void Dispose()
+    {
+        Log.Written -= Note;
+        _app.Dispose();
+        _window.Dispose();
+    }
+
+    [Fact]
+    public void Every_shader_compiles_at_every_level()
+    {
+        var gl = ((GlDevice)_window.Graphics).Gl;
+        foreach (var shader in ShaderLibrary.All)
+        foreach (var pass in shader.Passes)
+        for (var level = 1; level <= 4; level++)
+        for (var variant = ShaderVariant.Plain; variant < (pass.IsClay ? ShaderVariant.Count : ShaderVariant.Glazed); variant++)
+            GlProgram.Compile(gl, new ShaderSource(shader, pass, variant, level));
+        Assert.Empty(_errors);
+    }
+
+    [Fact]
+    public void Things_canvases_and_cameras_cover_each_other_in_order()
+    {
+        Application.Rendering.Quality.Level = 1;
+        var world = Camera(0, CameraClear.Color, Layers.Default);
+        world.Background = new Color(0, 0, 1);
+        Square(new Color(1, 0, 0), Layers.Default, new Vector3(0, 0, 2), 6, 0);
+
+        var ui = Camera(1, CameraClear.DepthOnly, Layers.UI);
+        var canvas = new SceneObject("Canvas") { Layer = Layers.UI }.AddComponent<Canvas>();
+        canvas.Camera = ui;
+        Panel(canvas.Transform, 40, new Color(0, 1, 0));
+        Square(new Color(1, 1, 1), Layers.UI, new Vector3(0, 0, 50), 1, order: 1);
+        Square(new Color(1, 0, 1), Layers.UI, new Vector3(0, 0, 1), 4, order: -1);
+
+        _app.Step(0.1f);
+        _app.Step(0.1f);
+        var picture = Application.Rendering.Capture();
+        // From the left edge to the middle: ground, square of the world, effect below the canvas, canvas, effect above it.
+        Assert.Equal(
+            [new(0, 0, 255), new(255, 0, 0), new(255, 0, 255), new(0, 255, 0), new Color32(255, 255, 255)],
+            new[] { 10, 30, 50, 65, 80 }.Select(x => picture.GetPixel(x, 45)));
+        Assert.Empty(_errors);
+    }
+
+    [Fact]
+    public void A_shape_mask_cuts_what_lies_below_it()
+    {
+        var camera = Camera(0, CameraClear.Color, Layers.UI);
+        camera.Background = new Color(0, 0, 1);
+        var canvas = new SceneObject("Canvas") { Layer = Layers.UI }.AddComponent<Canvas>();
+        canvas.Camera = camera;
+        var mask = Panel(canvas.Transform, 40, new Color(1, 0, 0));
+        mask.SceneObject.AddComponent<ShapeMask>();
+        Panel(mask.Transform, 80, new Color(0, 1, 0));
+        Panel(canvas.Transform, 10, new Color(1, 1, 1));
+
+        _app.Step(0.1f);
+        var picture = Application.Rendering.Capture();
+        Assert.Equal(
+            [new(0, 0, 255), new(0, 255, 0), new Color32(255, 255, 255)], new[] { 50, 70, 80 }.Select(x => picture.GetPixel(x, 45)));
+    }
+
+    private static Image Panel(Transform parent, float size, Color color)
+    {
+        var panel = new SceneObject("Panel", parent).AddComponent<Image>();
+        panel.Color = color;
+        panel.Rect.SizeDelta = new Vector2(size);
+        return panel;
+    }
+
+    private static Camera Camera(float depth, CameraClear clear, int layer)
+    {
+        var camera = new SceneObject("Camera").AddComponent<Camera>();
+        (camera.Depth, camera.Clear, camera.CullingMask) = (depth, clear, 1 << layer);
+        (camera.Orthographic, camera.OrthographicSize) = (true, 4.5f);
+        return camera;
+    }
+
+    /// <param name="size">In units of ten pixels.</param>
+    private static void Square(Color color, int layer, Vector3 place, float size, int order)
+    {
+        var square = new SceneObject("Square") { Layer = layer };
+        square.Transform.Position = place;
+        square.Transform.LocalScale = new Vector3(size * 2, size, 1);
+        square.AddComponent<MeshHolder>().Mesh = Mesh.Quad();
+        var renderer = square.AddComponent<MeshRenderer>();
+        renderer.SharedMaterial = new Material("Unlit/Transparent") { Color = color };
+        renderer.SortingOrder = order;
+    }
+
+    private void Note(string message, string stack, LogKind kind, bool fromMainThread)
+    {
+        if (kind is LogKind.Error or LogKind.Exception)
+            _errors.Add(message);
+    }
+}
