@@ -71,7 +71,8 @@ public sealed partial class Animator
     void IAnimated.Advance(float seconds)
     {
         Move(seconds);
-        if (Culling == AnimatorCulling.Always || IsSeen)
+        // Values switch objects and components, which counts unseen, too.
+        if (Culling == AnimatorCulling.Always || IsSeen || _current is { Clip.Values.Length: > 0 })
             PoseIfOld();
         RaiseEvents();
     }

@@ -24,13 +24,16 @@ public sealed partial class Animator
             return;
         _poseIsOld = false;
         Bind();
-        Sample(_current);
+        _neutral.CopyTo(_pose, 0);
+        Sample(_current, _playhead.Part, _pose);
         if (_fadeTime < _fadeLength)
             Fade();
         for (var i = 0; i < _bones.Length; i++)
         {
-            if (_bones[i] is { } bone)
-                bone.SetLocalPose(_pose[i].Position, _pose[i].Rotation, _pose[i].Scale);
+            // A part of the figure may have been exchanged together with its bones.
+            if (_bones[i] is { Destroyed: true })
+                _bones[i] = FindBone(i);
+            _bones[i]?.SetLocalPose(_pose[i].Position, _pose[i].Rotation, _pose[i].Scale);
         }
         foreach (var value in _values)
             value.Write(_playhead.Time);
@@ -58,12 +61,21 @@ public sealed partial class Animator
         _faded = new BonePose[paths.Length];
         for (var i = 0; i < paths.Length; i++)
         {
-            _bones[i] = paths[i].Length == 0 ? Transform : Transform.Find(paths[i]);
+            _bones[i] = FindBone(i);
             if (_bones[i] is { } bone)
                 _neutral[i] = new BonePose(bone.LocalPosition, bone.LocalRotation, bone.LocalScale);
         }
+        // A copy of a moving figure begins in any pose; what the default state moves starts from there.
+        if (_states.Default is { } start)
+            Sample(start, 0, _neutral);
         _neutral.CopyTo(_pose, 0);
         _neutral.CopyTo(_faded, 0);
+    }
+
+    private Transform? FindBone(int index)
+    {
+        var path = _states!.BonePaths[index];
+        return path.Length == 0 ? Transform : Transform.Find(path);
     }
 
     /// <summary>Puts the neutral pose back before the bones are looked up anew.</summary>
@@ -80,14 +92,11 @@ public sealed partial class Animator
         _valuesOf = null;
     }
 
-    private void Sample(AnimatorState state)
+    private static void Sample(AnimatorState state, float part, BonePose[] pose)
     {
-        var part = _playhead.Part;
         var tracks = state.Clip.Bones;
-        if (tracks.Length < _neutral.Length)
-            _neutral.CopyTo(_pose, 0);
         for (var i = 0; i < tracks.Length; i++)
-            tracks[i].Sample(part, ref _pose[state.BoneOfTrack[i]]);
+            tracks[i].Sample(part, ref pose[state.BoneOfTrack[i]]);
     }
 
     private void KeepPose() => _pose.CopyTo(_faded, 0);

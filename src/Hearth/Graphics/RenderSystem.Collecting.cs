@@ -38,7 +38,7 @@ public sealed partial class RenderSystem
         _seeing.AddRange(_cameras);
         CollectionsMarshal.AsSpan(_seeing).Sort(s_byDepth);
         foreach (var camera in _seeing)
-            Look(camera, NextList());
+            Look(camera, NextList(), _visible);
         TellVisibility();
     }
 
@@ -46,12 +46,13 @@ public sealed partial class RenderSystem
     internal void RenderNow(Camera camera)
     {
         var list = new DrawList();
-        Look(camera, list);
+        Look(camera, list, null);
         if (Draws)
             Device.Draw(list);
     }
 
-    private bool Draws => PreparesLists || Device is not NullGraphicsDevice;
+    /// <summary>Somebody looks at what is collected.</summary>
+    internal bool Draws => PreparesLists || Device is not NullGraphicsDevice;
 
     private DrawList NextList()
     {
@@ -60,7 +61,8 @@ public sealed partial class RenderSystem
         return _lists[_listCount++];
     }
 
-    private void Look(Camera camera, DrawList list)
+    /// <param name="visible">Takes what is seen for the first time in this frame.</param>
+    private void Look(Camera camera, DrawList list, List<Renderer>? visible)
     {
         var view = ViewOf(camera, list.LightsOfLayer);
         list.Begin(camera, view);
@@ -70,9 +72,12 @@ public sealed partial class RenderSystem
         {
             if (!renderer.IsRunning || !Sees(camera, list.Frustum, renderer))
                 continue;
-            if (renderer.SeenInFrame != FrameNumber)
-                _visible.Add(renderer);
-            renderer.MarkSeen(FrameNumber);
+            if (visible is not null && renderer.SeenInFrame != FrameNumber)
+            {
+                renderer.SeenInFrame = FrameNumber;
+                visible.Add(renderer);
+            }
+            renderer.TakePose(FrameNumber);
             if (Draws)
                 renderer.AddTo(list);
         }

@@ -20,14 +20,14 @@ public sealed partial class RenderSystem
             ViewProjection = camera.WorldToCamera * camera.Projection,
             Eye = new Vector4(camera.Transform.Position, Application.Clock.Time % 1000),
             Forward = new Vector4(camera.Transform.Forward, camera.Orthographic ? 1 : 0),
-            FogColor = Shown(around.FogColor) with { W = around.Fog ? 1 : 0 },
+            FogColor = (Vector4)around.FogColor with { W = around.Fog ? 1 : 0 },
             FogRange = new Vector4(
                 around.FogStart, 1 / Math.Max(around.FogEnd - around.FogStart, 0.01f),
                 2 / Math.Max(pixels.Width, 1), 2 / Math.Max(pixels.Height, 1)),
             AmbientSky = Linear(around.AmbientSky),
             AmbientGround = Linear(around.AmbientGround),
-            SkyTop = Shown(around.SkyTop),
-            SkyHorizon = Shown(around.SkyHorizon),
+            SkyTop = around.SkyTop,
+            SkyHorizon = around.SkyHorizon,
         };
         ChooseLights(camera.Transform.Position, ref view, lightsOfLayer);
         return view;
@@ -65,8 +65,6 @@ public sealed partial class RenderSystem
             Color = Linear(light.Color) * light.Intensity,
         };
     }
-
-    private static Vector4 Shown(Color color) => new(color.R, color.G, color.B, color.A);
 
     /// <summary>Colours are written as they look; light adds up in linear values.</summary>
     private static Vector4 Linear(Color color) => new(Linear(color.R), Linear(color.G), Linear(color.B), color.A);

@@ -23,6 +23,9 @@ public sealed partial class RenderSystem
     /// <summary>What graphics without a material of their own are drawn with.</summary>
     public Material InterfaceMaterial { get; } = new("Hearth/Interface");
 
+    /// <summary>The same in shades of grey.</summary>
+    public Material GreyInterfaceMaterial { get; } = new("Hearth/Grey Interface");
+
     /// <summary>Whether meshes can be drawn many times on request; callers that get no do without.</summary>
     public bool SupportsInstancedDrawing => false;
 
@@ -58,7 +61,7 @@ public sealed partial class RenderSystem
     public Texture Capture()
     {
         var picture = new Texture(Application.Screen.Width, Application.Screen.Height);
-        Device.Read(null, picture.Pixels);
+        Device.Read(null, picture.Width, picture.Height, picture.Pixels);
         foreach (ref var pixel in picture.Pixels.AsSpan())
             pixel.A = 255;
         return picture;

@@ -63,6 +63,16 @@ public record struct Bounds(Vector3 Center, Vector3 Size)
 
     public readonly Bounds Grown(float by) => new(Center, Size + new Vector3(2 * by));
 
+    /// <summary>The box along the axes around this one after a move.</summary>
+    public readonly Bounds Transformed(in Matrix4x4 matrix)
+    {
+        var half = Extents;
+        var extents = Vector3.Abs(matrix.X.AsVector3()) * half.X
+            + Vector3.Abs(matrix.Y.AsVector3()) * half.Y
+            + Vector3.Abs(matrix.Z.AsVector3()) * half.Z;
+        return new Bounds(Vector3.Transform(Center, matrix), extents * 2);
+    }
+
     public readonly Bounds Including(Vector3 point) => FromMinMax(Vector3.Min(Min, point), Vector3.Max(Max, point));
 
     public readonly Bounds Including(Bounds other) =>

@@ -58,10 +58,10 @@ internal sealed class ValueWriter
                 graphic.Color = graphic.Color with { A = Follow(time, Vector4.One).X };
                 break;
             case AnimatedValue.Color when _component is Graphic graphic:
-                graphic.Color = PropertyValues.ToColor(Follow(time, PropertyValues.ToVector(graphic.Color)));
+                graphic.Color = Follow(time, (Vector4)graphic.Color);
                 break;
             case AnimatedValue.Color when _component is Renderer { Material: { } material }:
-                material.Color = PropertyValues.ToColor(Follow(time, PropertyValues.ToVector(material.Color)));
+                material.Color = Follow(time, (Vector4)material.Color);
                 break;
         }
     }

@@ -14,6 +14,6 @@ public interface IGraphicsDevice : IDisposable
     /// <summary>Shows the surface in the window, if there is one.</summary>
     internal void EndFrame();
 
-    /// <summary>Copies the picture of a texture, or of the surface, rows from the bottom.</summary>
-    internal void Read(RenderTexture? source, Color32[] pixels);
+    /// <summary>Copies the lower left part of a texture, or of the surface; rows from the bottom.</summary>
+    internal void Read(RenderTexture? source, int width, int height, Color32[] pixels);
 }

@@ -17,7 +17,7 @@ public sealed class NullGraphicsDevice : IGraphicsDevice
     {
     }
 
-    void IGraphicsDevice.Read(RenderTexture? source, Color32[] pixels) => Array.Clear(pixels);
+    void IGraphicsDevice.Read(RenderTexture? source, int width, int height, Color32[] pixels) => Array.Clear(pixels);
 
     public void Dispose()
     {

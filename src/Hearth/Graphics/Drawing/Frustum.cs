@@ -30,17 +30,3 @@ internal readonly struct Frustum
         return Vector3.Dot(normal, center) + Vector3.Dot(Vector3.Abs(normal), extents) + plane.W >= 0;
     }
 }
-
-/// <summary>Boxes seen from another space.</summary>
-internal static class BoundsExtensions
-{
-    /// <summary>The box along the axes around this box after the move.</summary>
-    public static Bounds Transformed(this in Bounds box, in Matrix4x4 matrix)
-    {
-        var half = box.Extents;
-        var extents = Vector3.Abs(new Vector3(matrix.M11, matrix.M12, matrix.M13)) * half.X
-            + Vector3.Abs(new Vector3(matrix.M21, matrix.M22, matrix.M23)) * half.Y
-            + Vector3.Abs(new Vector3(matrix.M31, matrix.M32, matrix.M33)) * half.Z;
-        return new Bounds(Vector3.Transform(box.Center, matrix), extents * 2);
-    }
-}

@@ -27,6 +27,7 @@ public sealed partial class Material : Asset
         Name = original.Name;
         _renderQueue = original._renderQueue;
         _values.CopyFrom(original._values);
+        Keywords.UnionWith(original.Keywords);
     }
 
     /// <summary>None draws nothing. Values stay when the shader changes.</summary>
@@ -38,6 +39,9 @@ public sealed partial class Material : Asset
         get => _renderQueue ?? Shader?.Queue ?? 2000;
         set => _renderQueue = value;
     }
+
+    /// <summary>Switches of this material; kept for their readers, nothing acts on them yet.</summary>
+    public ISet<string> Keywords { get; } = new HashSet<string>();
 
     public Texture? MainTexture
     {
@@ -70,7 +74,7 @@ public sealed partial class Material : Asset
     public Vector4 GetVector(int id) =>
         _values.TryGetVector(id, out var value) ? value : Shader?.DefaultOf(id) ?? default;
 
-    public Color GetColor(int id) => PropertyValues.ToColor(GetVector(id));
+    public Color GetColor(int id) => GetVector(id);
 
     public Texture? GetTexture(int id) => _values.GetTexture(id);
 

@@ -19,7 +19,7 @@ public sealed class PropertyValues
 
     public void SetFloat(int id, float value) => SetVector(id, new Vector4(value, 0, 0, 0));
 
-    public void SetColor(int id, Color value) => SetVector(id, ToVector(value));
+    public void SetColor(int id, Color value) => SetVector(id, value);
 
     public void SetVector(int id, Vector4 value)
     {
@@ -50,7 +50,7 @@ public sealed class PropertyValues
 
     public Vector4 GetVector(int id) => _vectors.GetValueOrDefault(id);
 
-    public Color GetColor(int id) => ToColor(GetVector(id));
+    public Color GetColor(int id) => GetVector(id);
 
     public Texture? GetTexture(int id) => _textures.GetValueOrDefault(id);
 
@@ -78,8 +78,4 @@ public sealed class PropertyValues
             _matrices = new Dictionary<int, Matrix4x4>(other._matrices);
         Version++;
     }
-
-    internal static Vector4 ToVector(Color value) => new(value.R, value.G, value.B, value.A);
-
-    internal static Color ToColor(Vector4 value) => new(value.X, value.Y, value.Z, value.W);
 }

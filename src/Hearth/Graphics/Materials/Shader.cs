@@ -28,6 +28,9 @@ public sealed class Shader : Asset
     /// <summary>Where its surfaces stand among others: 2000 solid, 3000 transparent.</summary>
     public int Queue { get; }
 
+    /// <summary>Kept for its readers, nothing acts on it yet.</summary>
+    public int DetailLimit { get; set; } = int.MaxValue;
+
     internal ShaderPass[] Passes { get; }
 
     internal ShaderParameter[] Parameters { get; }

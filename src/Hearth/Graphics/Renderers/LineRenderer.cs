@@ -43,7 +43,7 @@ public sealed class LineRenderer : Renderer
             var part = i / (_points.Length - 1f);
             var along = _points[Math.Min(i + 1, _points.Length - 1)] - _points[Math.Max(i - 1, 0)];
             list.AddRung(_points[i], along, float.Lerp(StartWidth, EndWidth, part),
-                Ribbons.Mix(StartColor, EndColor, part), part, first: i == 0);
+                Color.Lerp(StartColor, EndColor, part), part, first: i == 0);
         }
         list.EndShape(this);
     }

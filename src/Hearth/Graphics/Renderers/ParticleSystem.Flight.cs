@@ -93,7 +93,7 @@ public sealed partial class ParticleSystem
         {
             Position = place,
             Velocity = direction * speed,
-            Color = new Vector4(StartColor.R, StartColor.G, StartColor.B, StartColor.A),
+            Color = StartColor,
             Lifetime = Math.Max(StartLifetime * Vary(chance), 0.01f),
             Size = size,
             Turn = Spin == 0 ? 0 : chance.Range(0, MathF.Tau),
@@ -160,11 +160,10 @@ public sealed partial class ParticleSystem
 
     private Color32 ColorAt(in Particle particle, float part)
     {
-        var end = new Vector4(EndColor.R, EndColor.G, EndColor.B, EndColor.A);
-        var color = particle.Color * Vector4.Lerp(Vector4.One, end, part);
+        var color = particle.Color * Vector4.Lerp(Vector4.One, EndColor, part);
         if (part < FadeIn)
             color.W *= part / FadeIn;
-        return new Color(color.X, color.Y, color.Z, color.W);
+        return (Color)color;
     }
 
     private Rect CellAt(float part)

@@ -29,7 +29,7 @@ public abstract partial class Renderer : Component
     private Animator? _animator;
 
     /// <summary>The frame in which a camera last saw it.</summary>
-    internal int SeenInFrame { get; private set; }
+    internal int SeenInFrame { get; set; }
 
     /// <summary>Belongs to the render system, which thereby knows what it has listed already.</summary>
     internal bool IsListed { get; set; }
@@ -40,10 +40,9 @@ public abstract partial class Renderer : Component
         Application.Rendering.Add(this);
     }
 
-    /// <summary>A camera has it in view; a figure that was out of sight takes its pose before it is drawn.</summary>
-    internal void MarkSeen(int frame)
+    /// <summary>A figure that was out of sight is posed before it is drawn.</summary>
+    internal void TakePose(int frame)
     {
-        SeenInFrame = frame;
         if (_animator is null)
             return;
         _animator.SeenInFrame = frame;

@@ -19,8 +19,4 @@ internal static class Ribbons
         var half = new Vector3(width * 0.5f);
         return Hearth.Bounds.FromMinMax(min - half, max + half);
     }
-
-    public static Color Mix(Color from, Color to, float part) => new(
-        float.Lerp(from.R, to.R, part), float.Lerp(from.G, to.G, part),
-        float.Lerp(from.B, to.B, part), float.Lerp(from.A, to.A, part));
 }

@@ -77,7 +77,7 @@ public sealed class TrailRenderer : Renderer, IAnimated
             var age = Math.Clamp(_ages[i] / Math.Max(Lifetime, 1e-3f), 0, 1);
             var along = _points[Math.Min(i + 1, _points.Count - 1)] - _points[Math.Max(i - 1, 0)];
             list.AddRung(_points[i], along, float.Lerp(StartWidth, EndWidth, age),
-                Ribbons.Mix(StartColor, EndColor, age), age, first: i == 0);
+                Color.Lerp(StartColor, EndColor, age), age, first: i == 0);
         }
         list.EndShape(this);
     }

@@ -6,16 +6,22 @@ namespace Hearth;
 /// <summary>Turns PNG, JPEG and WebP bytes into pixels and pixels into PNG; files run from the top, textures from the bottom.</summary>
 internal static class PictureCodec
 {
+    /// <summary>Looks only at the head. None for bytes that are no picture, or one too large.</summary>
+    public static (int Width, int Height)? ReadSize(ReadOnlySpan<byte> picture)
+    {
+        using var data = SKData.CreateCopy(picture);
+        using var codec = SKCodec.Create(data);
+        return codec is not null && IsSensible(codec.Info) ? (codec.Info.Width, codec.Info.Height) : null;
+    }
+
     /// <summary>None for bytes that are no picture, or one too large.</summary>
     public static (int Width, int Height, Color32[] Pixels)? Decode(ReadOnlySpan<byte> picture)
     {
         using var data = SKData.CreateCopy(picture);
         using var codec = SKCodec.Create(data);
-        if (codec is null)
+        if (codec is null || !IsSensible(codec.Info))
             return null;
         var (width, height) = (codec.Info.Width, codec.Info.Height);
-        if (width is <= 0 or > Texture.LargestSide || height is <= 0 or > Texture.LargestSide)
-            return null;
         var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
         var pixels = new Color32[width * height];
         if (!Fill(codec, info, pixels))
@@ -46,6 +52,9 @@ internal static class PictureCodec
             row.CopyTo(upper);
         }
     }
+
+    private static bool IsSensible(SKImageInfo info) =>
+        info.Width is > 0 and <= Texture.LargestSide && info.Height is > 0 and <= Texture.LargestSide;
 
     private static unsafe bool Fill(SKCodec codec, SKImageInfo info, Color32[] pixels)
     {

@@ -7,7 +7,7 @@ public sealed class RenderTexture : Texture
 
     /// <param name="depthBits">0 = flat pictures only, else 16 or 24.</param>
     public RenderTexture(int width, int height, int depthBits = 24)
-        : base(Math.Clamp(width, 1, LargestSide), Math.Clamp(height, 1, LargestSide), TextureFormat.Rgba32, [])
+        : base(Math.Clamp(width, 1, LargestSide), Math.Clamp(height, 1, LargestSide), TextureFormat.Rgba32, null)
     {
         DepthBits = depthBits;
     }
@@ -20,7 +20,7 @@ public sealed class RenderTexture : Texture
         get
         {
             _read ??= new Color32[Width * Height];
-            Application.Rendering.Device.Read(this, _read);
+            Application.Rendering.Device.Read(this, Width, Height, _read);
             return _read;
         }
     }

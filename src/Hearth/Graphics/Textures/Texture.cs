@@ -28,14 +28,17 @@ public partial class Texture : Asset
     /// <summary>Largest side of any texture, in pixels; bigger pictures are refused.</summary>
     public const int LargestSide = 8192;
 
-    private Color32[] _pixels;
+    private Color32[]? _pixels;
+
+    /// <summary>The packed picture that the pixels can be made from again; none once they may have been written.</summary>
+    private ReadOnlyMemory<byte>? _picture;
 
     public Texture(int width, int height, TextureFormat format = TextureFormat.Rgba32)
         : this(width, height, format, new Color32[CheckedArea(width, height)])
     {
     }
 
-    private protected Texture(int width, int height, TextureFormat format, Color32[] pixels)
+    private protected Texture(int width, int height, TextureFormat format, Color32[]? pixels)
     {
         Width = width;
         Height = height;
@@ -43,9 +46,9 @@ public partial class Texture : Asset
         _pixels = pixels;
     }
 
-    public int Width { get; private protected set; }
+    public int Width { get; private set; }
 
-    public int Height { get; private protected set; }
+    public int Height { get; private set; }
 
     public TextureFormat Format { get; }
 
@@ -59,7 +62,15 @@ public partial class Texture : Asset
     public bool Readable { get; internal set; } = true;
 
     /// <summary>The pixels themselves: writing to them shows after <see cref="Apply"/>.</summary>
-    public virtual Color32[] Pixels => _pixels;
+    public virtual Color32[] Pixels
+    {
+        get
+        {
+            var pixels = Unpack();
+            _picture = null;
+            return pixels;
+        }
+    }
 
     /// <summary>Grows with every <see cref="Apply"/>, so that the device fills its copy only then.</summary>
     internal int Version { get; private set; } = 1;
@@ -85,8 +96,35 @@ public partial class Texture : Asset
         if (PictureCodec.Decode(picture) is not { } decoded)
             return false;
         (Width, Height, _pixels) = decoded;
+        _picture = null;
         Apply();
         return true;
+    }
+
+    /// <summary>A texture that unpacks its picture only when somebody looks at the pixels.</summary>
+    /// <exception cref="InvalidDataException">The bytes are no picture.</exception>
+    internal static Texture FromPicture(ReadOnlyMemory<byte> picture)
+    {
+        var (width, height) = PictureCodec.ReadSize(picture.Span) ?? throw new InvalidDataException("the picture is damaged");
+        return new Texture(width, height, TextureFormat.Rgba32, null) { _picture = picture };
+    }
+
+    /// <summary>The pixels, to be read at once and not written.</summary>
+    internal Color32[] Unpack()
+    {
+        if (_pixels is not null)
+            return _pixels;
+        if (PictureCodec.Decode(_picture!.Value.Span) is { } decoded)
+            return _pixels = decoded.Pixels;
+        Log.Error($"the picture of texture {Name} is damaged");
+        return _pixels = new Color32[Width * Height];
+    }
+
+    /// <summary>The device has its own copy; pixels that can be unpacked again need not lie in memory twice.</summary>
+    internal void ForgetUnpacked()
+    {
+        if (_picture is not null)
+            _pixels = null;
     }
 
     public byte[] EncodePng() => PictureCodec.EncodePng(Width, Height, Pixels);
@@ -95,7 +133,7 @@ public partial class Texture : Asset
     public void Apply() => Version++;
 
     private protected override EngineObject CreateCopy() =>
-        new Texture(Width, Height, Format, (Color32[])Pixels.Clone())
+        new Texture(Width, Height, Format, (Color32[])Unpack().Clone())
         {
             Name = Name, Wrap = Wrap, Filter = Filter, Mipmaps = Mipmaps, Readable = Readable,
         };

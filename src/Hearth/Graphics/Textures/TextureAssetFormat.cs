@@ -17,11 +17,12 @@ public sealed class TextureAssetFormat : AssetFormat<Texture, Texture>
         var head = bytes.Span;
         if (head.Length < 4 || head[0] != Magic)
             throw new InvalidDataException("the member does not begin like a texture");
-        var texture = new Texture(1, 1)
-        {
-            Wrap = (TextureWrap)head[1], Filter = (TextureFilter)head[2], Mipmaps = head[3] != 0,
-        };
-        return texture.Decode(head[4..]) ? texture : throw new InvalidDataException("the picture is damaged");
+        var texture = Texture.FromPicture(bytes[4..]);
+        (texture.Wrap, texture.Filter, texture.Mipmaps) = ((TextureWrap)head[1], (TextureFilter)head[2], head[3] != 0);
+        // What will be drawn is unpacked here, off the main thread.
+        if (Application.Rendering.Draws)
+            texture.Unpack();
+        return texture;
     }
 
     protected override Texture Create(Texture decoded, IAssetReferences references) => decoded;

@@ -79,7 +79,7 @@ internal sealed partial class GlDevice
         if (ProgramFor(null, s_skyPass, ShaderVariant.Plain) is not { } program || !Matrix4x4.Invert(list.View.ViewProjection, out var back))
             return;
         Use(program);
-        SetPass(s_skyPass, false);
+        SetPass(s_skyPass, mirrored: false, canvas: false);
         Gl.UniformMatrix4(program.Unproject, 1, false, (float*)Unsafe.AsPointer(ref back));
         BindSource(null);
         Gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
@@ -96,7 +96,7 @@ internal sealed partial class GlDevice
             _pass = null;
         }
         Use(program);
-        SetPass(call.Pass, call.Mirrored);
+        SetPass(call.Pass, call.Mirrored, call.Source is CanvasEntry);
         SetColorMask(call.ColorMask);
         SetMask(call.MaskStep, call.MaskDepth);
         BindTextures(call);

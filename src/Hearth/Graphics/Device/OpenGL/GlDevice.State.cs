@@ -9,6 +9,7 @@ internal sealed partial class GlDevice
     private GlProgram? _program;
     private ShaderPass? _pass;
     private bool _mirrored;
+    private bool _onCanvas;
     private byte _colorMask;
     private (MaskStep Step, int Depth) _mask;
     private object? _source;
@@ -35,11 +36,11 @@ internal sealed partial class GlDevice
         Gl.UseProgram(program.Name);
     }
 
-    private void SetPass(ShaderPass pass, bool mirrored)
+    private void SetPass(ShaderPass pass, bool mirrored, bool canvas)
     {
-        if (_pass == pass && _mirrored == mirrored)
+        if (_pass == pass && _mirrored == mirrored && _onCanvas == canvas)
             return;
-        (_pass, _mirrored) = (pass, mirrored);
+        (_pass, _mirrored, _onCanvas) = (pass, mirrored, canvas);
         Switch(EnableCap.Blend, pass.Blend != BlendMode.None);
         // Colours add up with their alpha, so that a picture on a clear ground can be laid over another one.
         if (pass.Blend != BlendMode.None)
@@ -49,11 +50,11 @@ internal sealed partial class GlDevice
                 pass.Blend == BlendMode.Add ? BlendingFactor.One : BlendingFactor.OneMinusSrcAlpha);
         Switch(EnableCap.CullFace, pass.Cull != CullMode.None);
         Gl.CullFace(pass.Cull == CullMode.Front != mirrored ? TriangleFace.Front : TriangleFace.Back);
-        Switch(EnableCap.DepthTest, pass.DepthTest);
+        // Canvases neither test nor write depth, and neither the near nor the far plane cuts them.
+        Switch(EnableCap.DepthTest, pass.DepthTest && !canvas);
+        Switch(EnableCap.DepthClamp, canvas);
         Gl.DepthFunc(DepthFunction.Lequal);
-        Gl.DepthMask(pass.DepthWrite);
-        // Canvases are never cut by the near or far plane.
-        Switch(EnableCap.DepthClamp, !pass.DepthTest);
+        Gl.DepthMask(pass.DepthWrite && !canvas);
     }
 
     private void SetColorMask(byte mask)
@@ -123,12 +124,14 @@ internal sealed partial class GlDevice
 
     private GlGeometry CopyOf(Mesh mesh)
     {
-        if (mesh.DeviceCopy is not GlGeometry geometry || geometry.Device != this || geometry.Version != mesh.Version)
+        var skinned = mesh.Weights.Length > 0;
+        if (mesh.DeviceCopy is not GlGeometry geometry || geometry.Device != this || geometry.IsSkinned != skinned)
+            mesh.DeviceCopy = geometry = new GlGeometry(this, skinned);
+        if (geometry.Version != mesh.Version)
         {
-            geometry = new GlGeometry(this, mesh.Weights.Length > 0) { Version = mesh.Version };
-            mesh.DeviceCopy = geometry;
+            geometry.Version = mesh.Version;
             geometry.FillMesh(MeshPacking.Vertices(mesh), MeshPacking.SoundTriangles(mesh), BufferUsageARB.StaticDraw);
-            if (mesh.Weights.Length > 0)
+            if (skinned)
                 geometry.FillSkin(MeshPacking.Skin(mesh));
         }
         return geometry;

@@ -62,13 +62,14 @@ internal sealed partial class GlDevice : IGraphicsDevice
         _window.Present();
     }
 
-    public unsafe void Read(RenderTexture? source, Color32[] pixels)
+    public unsafe void Read(RenderTexture? source, int width, int height, Color32[] pixels)
     {
+        ArgumentOutOfRangeException.ThrowIfLessThan(pixels.Length, width * height);
         var surface = source is null ? _screen : SurfaceOf(source);
         Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, surface.FlatBuffer);
         fixed (Color32* start = pixels)
         {
-            Gl.ReadPixels(0, 0, (uint)surface.Width, (uint)surface.Height, PixelFormat.Rgba, PixelType.UnsignedByte, start);
+            Gl.ReadPixels(0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, start);
         }
     }
 

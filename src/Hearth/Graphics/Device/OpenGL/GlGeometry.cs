@@ -29,6 +29,8 @@ internal sealed class GlGeometry : IDisposable
     /// <summary>Of the content that it holds; -1 = none.</summary>
     public int Version { get; set; } = -1;
 
+    public bool IsSkinned => _skin != 0;
+
     public int IndexCount { get; private set; }
 
     public void Bind() => _device.Gl.BindVertexArray(_array);

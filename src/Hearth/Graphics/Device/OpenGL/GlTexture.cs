@@ -33,11 +33,12 @@ internal sealed class GlTexture(GlDevice device)
 
     private static unsafe void Upload(GL gl, Texture texture)
     {
-        fixed (Color32* pixels = texture.Pixels)
+        fixed (Color32* pixels = texture.Unpack())
         {
             gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)texture.Width, (uint)texture.Height,
                 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
         }
+        texture.ForgetUnpacked();
         if (texture.Mipmaps)
             gl.GenerateMipmap(TextureTarget.Texture2D);
     }
