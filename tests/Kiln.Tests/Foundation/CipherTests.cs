@@ -54,7 +54,7 @@ public sealed class CipherTests : GameTest
     [Fact]
     public void Digests_of_files_and_bytes_are_the_published_ones()
     {
-        var file = Path.Combine(Folder, "digits");
+        var file = Path.Combine(Directory.CreateDirectory(Const.persistentDataPath).FullName, "digits");
         File.WriteAllText(file, "123456789");
         Assert.Equal("cbf43926", HashHelper.ComputeCRC32(file));
         Assert.Equal("25f9e794323b453885f5181f1b624d0b", HashHelper.ComputeMD5(file));
