@@ -6,9 +6,6 @@ namespace zr;
 [ScriptVisible]
 public static class LuaSqliteUtility
 {
-    /// <summary>A statement for all columns has its star among the first characters.</summary>
-    private const int StarWithin = 10;
-
     /// <summary>(database, table, statement) to the first row; an empty table when there is none.</summary>
     public static int GetFirstRow(LuaStack lua)
     {
@@ -46,20 +43,8 @@ public static class LuaSqliteUtility
             _table = lua.Text(2);
             var statement = lua.Text(3);
             _cursor = DBManager.Instance.ExecuteSqliteQueryToReader(lua.Text(1), _table, statement, 0);
-            if (_cursor is not { HasRows: true })
-                return;
-
-            var isWhole = statement.AsSpan(0, Math.Min(StarWithin, statement.Length)).Contains('*');
-            if (isWhole && DBManager.Instance.GetColumnInfo(_table) is { } known && known.Count == _cursor.FieldCount)
-            {
-                _columns = known;
-                return;
-            }
-
-            for (var i = 0; i < _cursor.FieldCount; i++)
-                _columns.Add(new DBManager.ColumnInfo { name = _cursor.GetName(i), type = _cursor.GetFieldType(i) });
-            if (isWhole)
-                DBManager.Instance.SetColumnInfo(_table, _columns);
+            if (_cursor is { HasRows: true })
+                _columns = DBManager.Instance.ColumnsOf(_table, statement, _cursor);
         }
 
         public bool Next() => _cursor?.Read() ?? false;

@@ -74,16 +74,18 @@ public partial class DBManager
             _columns[table_name] = info;
     }
 
+    public SqliteCache GetSqliteCache(string fileName, string table_name, string queryStr) =>
+        Ask(fileName, table_name, queryStr);
+
+    public List<Dictionary<string, string>> QuerySqliteRow(string fileName, string table_name, string queryStr) =>
+        Ask(fileName, table_name, queryStr).Data!;
+
     /// <param name="values">Bound to @1, @2 and so on.</param>
-    public SqliteCache GetSqliteCache(string fileName, string table_name, string queryStr, params ReadOnlySpan<object> values)
+    internal SqliteCache Ask(string fileName, string table_name, string queryStr, params ReadOnlySpan<object> values)
     {
         var key = values.IsEmpty ? queryStr : CacheKey(queryStr, values);
         return _cache.TryGetValue(key, out var entry) ? entry : Remember(key, ReadRows(fileName, table_name, queryStr, values));
     }
-
-    public List<Dictionary<string, string>> QuerySqliteRow(
-        string fileName, string table_name, string queryStr, params ReadOnlySpan<object> values) =>
-        GetSqliteCache(fileName, table_name, queryStr, values).Data!;
 
     public List<Dictionary<string, string>> QuerySqliteTable<T>(string fileName, string tableName) =>
         QuerySqliteRow(fileName, tableName, "SELECT * FROM " + Table(tableName));
@@ -96,8 +98,8 @@ public partial class DBManager
 
     public List<Dictionary<string, string>> QuerySqliteRow<T>(
         string fileName, string tableName, string key, string value, string key2, string value2) =>
-        QuerySqliteRow(
-            fileName, tableName, $"SELECT * FROM {Table(tableName)} WHERE {Column(key)} = @1 AND {Column(key2)} = @2", value, value2);
+        Ask(
+            fileName, tableName, $"SELECT * FROM {Table(tableName)} WHERE {Column(key)} = @1 AND {Column(key2)} = @2", value, value2).Data!;
 
     /// <summary>Rows of the key that hold the largest value of the whole table, not just of the key.</summary>
     public List<Dictionary<string, string>> QuerySqliteRowWithMaxValue<T>(
@@ -105,13 +107,13 @@ public partial class DBManager
     {
         var table = Table(tableName);
         var max = Column(maxKey);
-        return QuerySqliteRow(
+        return Ask(
             fileName, tableName,
-            $"SELECT * FROM {table} WHERE {Column(key)} = @1 AND {max} = (SELECT MAX({max}) FROM {table})", value);
+            $"SELECT * FROM {table} WHERE {Column(key)} = @1 AND {max} = (SELECT MAX({max}) FROM {table})", value).Data!;
     }
 
     public List<Dictionary<string, string>> QuerySqliteLikeKeyRow<T>(string fileName, string tableName, string key, string value) =>
-        QuerySqliteRow(fileName, tableName, $"SELECT * FROM {Table(tableName)} WHERE {Column(key)} LIKE @1", $"%{value}%");
+        Ask(fileName, tableName, $"SELECT * FROM {Table(tableName)} WHERE {Column(key)} LIKE @1", $"%{value}%").Data!;
 
     /// <summary>The field of the first matching row, or nothing.</summary>
     public List<T> QuerySqliteField<T>(string fileName, string tableName, string key, string value, string field) =>
@@ -149,7 +151,7 @@ public partial class DBManager
     }
 
     private List<T> QueryField<T>(string fileName, string tableName, string key, object value, string field) =>
-        GetSqliteCache(fileName, tableName, $"SELECT {Column(field)} FROM {Table(tableName)} WHERE {Column(key)} = @1", value)
+        Ask(fileName, tableName, $"SELECT {Column(field)} FROM {Table(tableName)} WHERE {Column(key)} = @1", value)
             .GetRetList<T>();
 
     private List<Dictionary<string, string>> ReadRows(string file, string table, string statement, ReadOnlySpan<object> values)
