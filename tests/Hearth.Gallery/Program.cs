@@ -33,6 +33,9 @@ try
     var watch = System.Diagnostics.Stopwatch.StartNew();
     for (var i = 0; i < 10; i++)
         app.Step(1 / 30f);
+    var before = GC.GetAllocatedBytesForCurrentThread();
+    app.Step(1 / 30f);
+    Console.Write($"{GC.GetAllocatedBytesForCurrentThread() - before} bytes, ");
     Console.WriteLine($"{watch.Elapsed.TotalMilliseconds / 10:F1} ms a frame");
     File.WriteAllBytes(shot, Application.Rendering.Capture().EncodePng());
     return 0;

@@ -11,6 +11,7 @@ public sealed partial class RenderSystem
     private readonly List<Renderer> _visible = [];
     private readonly List<Renderer> _visibleBefore = [];
     private readonly List<DrawList> _lists = [];
+    private readonly DrawList _onRequest = new();
     private int _listCount;
 
     private static readonly Comparison<Camera> s_byDepth = (a, b) =>
@@ -38,17 +39,19 @@ public sealed partial class RenderSystem
         _seeing.AddRange(_cameras);
         CollectionsMarshal.AsSpan(_seeing).Sort(s_byDepth);
         foreach (var camera in _seeing)
-            Look(camera, NextList(), _visible);
+        {
+            if (camera.Target is not { Destroyed: true })
+                Look(camera, NextList(), _visible);
+        }
         TellVisibility();
     }
 
     /// <summary>One picture at once, without a part in what counts as visible.</summary>
     internal void RenderNow(Camera camera)
     {
-        var list = new DrawList();
-        Look(camera, list, null);
+        Look(camera, _onRequest, null);
         if (Draws)
-            Device.Draw(list);
+            Device.Draw(_onRequest);
     }
 
     /// <summary>Somebody looks at what is collected.</summary>

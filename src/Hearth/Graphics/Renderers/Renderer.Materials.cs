@@ -98,6 +98,8 @@ public abstract partial class Renderer
             return null;
         if (_own.Length < _shared.Length)
             Array.Resize(ref _own, _shared.Length);
-        return _own[index] ??= new Material(shared);
+        if (!_own[index].IsAlive())
+            _own[index] = new Material(shared);
+        return _own[index];
     }
 }

@@ -18,6 +18,7 @@ internal sealed partial class GlDevice : IGraphicsDevice
 {
     private readonly IGlWindow _window;
     private readonly GlSurface _screen;
+    private readonly int _mostSamples;
     private QualitySettings _quality = new();
 
     public GlDevice(IGlWindow window)
@@ -25,6 +26,7 @@ internal sealed partial class GlDevice : IGraphicsDevice
         _window = window;
         Gl = GL.GetApi(window.FindFunction);
         Facts = ReadFacts();
+        _mostSamples = Gl.GetInteger(GLEnum.MaxSamples);
         _screen = new GlSurface(this);
         PrepareBuffers();
     }
@@ -79,7 +81,7 @@ internal sealed partial class GlDevice : IGraphicsDevice
         Gl.Dispose();
     }
 
-    private int SamplesFor(QualitySettings quality) => Math.Min(quality.EffectiveSamples, Gl.GetInteger(GLEnum.MaxSamples));
+    private int SamplesFor(QualitySettings quality) => Math.Min(quality.EffectiveSamples, _mostSamples);
 
     private GlSurface SurfaceOf(RenderTexture texture)
     {

@@ -4,7 +4,7 @@ using Silk.NET.OpenGL;
 namespace Hearth;
 
 /// <summary>Vertices and triangles on the device: of a mesh, a canvas, or the shapes of one draw list.</summary>
-internal sealed class GlGeometry : IDisposable
+internal sealed class GlGeometry
 {
     private readonly GlDevice _device;
     private readonly uint _array;
@@ -22,7 +22,14 @@ internal sealed class GlGeometry : IDisposable
         _skin = skinned ? gl.GenBuffer() : 0;
     }
 
-    ~GlGeometry() => Release();
+    ~GlGeometry()
+    {
+        _device.Trash.Add(GlObjectKind.VertexArray, _array);
+        _device.Trash.Add(GlObjectKind.Buffer, _vertices);
+        _device.Trash.Add(GlObjectKind.Buffer, _indices);
+        if (_skin != 0)
+            _device.Trash.Add(GlObjectKind.Buffer, _skin);
+    }
 
     public GlDevice Device => _device;
 
@@ -70,12 +77,6 @@ internal sealed class GlGeometry : IDisposable
         Attribute(gl, 7, 4, VertexAttribPointerType.Float, stride, 60);
     }
 
-    public void Dispose()
-    {
-        Release();
-        GC.SuppressFinalize(this);
-    }
-
     private void Fill<T>(GL gl, ReadOnlySpan<T> vertices, ReadOnlySpan<int> indices, BufferUsageARB usage)
         where T : unmanaged
     {
@@ -93,14 +94,5 @@ internal sealed class GlGeometry : IDisposable
     {
         gl.EnableVertexAttribArray(place);
         gl.VertexAttribPointer(place, count, type, type == VertexAttribPointerType.UnsignedByte, stride, (void*)offset);
-    }
-
-    private void Release()
-    {
-        _device.Trash.Add(GlObjectKind.VertexArray, _array);
-        _device.Trash.Add(GlObjectKind.Buffer, _vertices);
-        _device.Trash.Add(GlObjectKind.Buffer, _indices);
-        if (_skin != 0)
-            _device.Trash.Add(GlObjectKind.Buffer, _skin);
     }
 }
