@@ -116,14 +116,14 @@ public static partial class MainGame
     {
         var handle = new TemplateResource();
         yield return GlobalComp!.load_template(UIRootPath, handle);
-        if (!handle.obj.IsAlive())
+        if (!handle.obj_.IsAlive())
         {
             GameDebug.LogError("no interface: " + UIRootPath);
             yield break;
         }
 
-        handle.obj.Transform.Position = new(0, 1000, 0);
-        handle.obj.KeptAcrossScenes = true;
+        handle.obj_.Transform.Position = new(0, 1000, 0);
+        handle.obj_.KeptAcrossScenes = true;
     }
 
     private static void StartPlaying(SceneObject core)

@@ -85,7 +85,7 @@ public partial class SceneHelp
         CullManager.Instance.Reset();
         if (ObjCachePoolMgr.Instance is { } pools)
             pools.OnDestroyScene(withInterfacePool);
-        ObjInstHelp.ClearInstedObject();
+        ObjInstHelp.Instance.ClearInstedObject();
         IsDestroyingSceneData = false;
     }
 }

@@ -8,6 +8,9 @@ public interface IGraphicsDevice : IDisposable
     /// <summary>Makes the drawing surface that size, and black.</summary>
     internal void BeginFrame(int width, int height, QualitySettings quality);
 
+    /// <summary>Compiles a shader before it is first drawn with.</summary>
+    internal void Prepare(Shader shader);
+
     /// <summary>Draws what one camera sees, on the surface or into the camera's texture.</summary>
     internal void Draw(DrawList list);
 

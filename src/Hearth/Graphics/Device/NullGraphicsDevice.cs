@@ -9,6 +9,10 @@ public sealed class NullGraphicsDevice : IGraphicsDevice
     {
     }
 
+    void IGraphicsDevice.Prepare(Shader shader)
+    {
+    }
+
     void IGraphicsDevice.Draw(DrawList list)
     {
     }

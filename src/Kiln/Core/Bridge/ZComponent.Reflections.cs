@@ -121,13 +121,13 @@ public partial class ZComponent
     {
         var handle = new TemplateResource();
         yield return MainGame.GlobalComp!.load_template(ReflectionPath, handle);
-        SetCurrentObject(inst_id, handle.obj);
+        SetCurrentObject(inst_id, handle.obj_);
         _isLoadingPlane = false;
-        if (!handle.obj.IsAlive())
+        if (!handle.obj_.IsAlive())
             yield break;
         if (_showsPlane)
-            Show(handle.obj, pos, callback);
+            Show(handle.obj_, pos, callback);
         else
-            handle.obj.SetActive(false);
+            handle.obj_.SetActive(false);
     }
 }

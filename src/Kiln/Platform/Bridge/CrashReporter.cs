@@ -20,9 +20,18 @@ internal static class CrashReporter
             return;
 
         _on = true;
-        AppDomain.CurrentDomain.UnhandledException += (_, crash) =>
-            PQOSManager.writeCSDmpToFile($"user: {UserId}\n{string.Join('\n', _lines)}\n{crash.ExceptionObject}");
+        AppDomain.CurrentDomain.UnhandledException += (_, crash) => Write(crash.ExceptionObject);
     }
 
     public static void Info(string line) => _lines.Add(line);
+
+    /// <summary>Dumps a failure that the program survives.</summary>
+    public static void Report(Exception failure)
+    {
+        if (_on)
+            Write(failure);
+    }
+
+    private static void Write(object failure) =>
+        PQOSManager.writeCSDmpToFile($"user: {UserId}\n{string.Join('\n', _lines)}\n{failure}");
 }

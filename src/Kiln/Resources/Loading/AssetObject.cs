@@ -1,8 +1,53 @@
+using Hearth;
+
 namespace KilnEngine;
 
-/// <summary>A loaded asset with the bundles that it needs.</summary>
-public partial class AssetObject
+/// <summary>A loaded asset, counted by its handles and copies, with the bundles that it needs.</summary>
+[ScriptVisible]
+public class AssetObject(string path, EngineObject? obj)
 {
+    private readonly List<BundleObject> _bundles = [];
+
+    public string get_asset_path_ => path;
+
+    /// <summary>None for a scene.</summary>
+    public EngineObject? get_obj_ => obj;
+
+    public int get_ref_count_ { get; private set; }
+
+    public bool is_destroyed_ { get; private set; }
+
     /// <summary>Its own bundle comes last.</summary>
-    public List<BundleObject> get_dependence_bundles_ { get; } = [];
+    public List<BundleObject> get_dependence_bundles_ => _bundles;
+
+    public void add_ref() => get_ref_count_++;
+
+    public void decrence_ref() => get_ref_count_--;
+
+    public void add_depend_bundle(BundleObject bundle)
+    {
+        bundle.add_ref();
+        _bundles.Add(bundle);
+    }
+
+    public virtual void destroy()
+    {
+        Release();
+        // Whoever still needs the bundle may use the object, too; it then goes when the bundle closes.
+        if (_bundles.Count == 0 || _bundles[^1].get_ref_count_ <= 0)
+            ResourceLoader.safe_unload_res(obj);
+    }
+
+    protected void Release()
+    {
+        is_destroyed_ = true;
+        foreach (var bundle in _bundles)
+            bundle.decrease_ref();
+    }
+}
+
+/// <summary>A scene whose bundles are open.</summary>
+public sealed class SceneAssetObject(string path) : AssetObject(path, null)
+{
+    public override void destroy() => Release();
 }

@@ -4,13 +4,38 @@ namespace KilnEngine;
 
 /// <summary>Holds one reference to a loaded asset until it is destroyed.</summary>
 [ScriptVisible]
-public partial class AssetResource
+public class AssetResource
 {
-    public Asset? asset { get; protected set; }
+    private AssetObject? _object;
+    private bool _destroyed;
 
-    public AssetObject? get_obj() => null;
+    /// <summary>None while the handle is empty, also after a failed load.</summary>
+    public EngineObject? asset_ => _object?.get_obj_;
 
+    /// <summary>The same under the name that older scripts use.</summary>
+    public EngineObject? asset => asset_;
+
+    public AssetObject? get_obj() => _object;
+
+    public void set_obj(AssetObject asset_obj)
+    {
+        if (_object is not null)
+        {
+            Log.Error("reused a assetresource");
+            destroy();
+        }
+        _object = asset_obj;
+        _object.add_ref();
+        _destroyed = false;
+    }
+
+    /// <summary>Releases the reference; a second call does nothing.</summary>
     public void destroy()
     {
+        if (_destroyed)
+            return;
+        _destroyed = true;
+        _object?.decrence_ref();
+        _object = null;
     }
 }

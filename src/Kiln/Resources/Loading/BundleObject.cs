@@ -2,8 +2,31 @@ using Hearth;
 
 namespace KilnEngine;
 
-/// <summary>An open bundle.</summary>
-public partial class BundleObject
+/// <summary>An open bundle, counted by the assets that need it and the loads that use it.</summary>
+[ScriptVisible]
+public class BundleObject(string path, Bundle bundle)
 {
-    public Bundle? get_asset_bundle_ { get; protected set; }
+    public string get_asset_path_ => path;
+
+    public Bundle get_asset_bundle_ => bundle;
+
+    public int get_ref_count_ { get; private set; }
+
+    public bool get_is_destroyed_ { get; private set; }
+
+    public void add_ref() => get_ref_count_++;
+
+    public void decrease_ref() => get_ref_count_--;
+
+    /// <param name="all">Also destroys what was loaded from it.</param>
+    public void destroy(bool all)
+    {
+        if (get_is_destroyed_)
+        {
+            Log.Error($"bundle {path} already destroyed");
+            return;
+        }
+        get_is_destroyed_ = true;
+        bundle.Close(all);
+    }
 }

@@ -1,43 +1,97 @@
-using System.Collections;
 using Hearth;
+using Kiln;
+using KilnFirstPass;
 
 namespace KilnEngine;
 
 /// <summary>Loads assets, templates and scenes by path, and runs routines that belong to no scene.</summary>
+/// <remarks>
+/// Everything runs on the main thread, frame by frame. A load takes the lock of its asset path first and the locks of
+/// bundles afterwards, one at a time for each routine, so that no two loads can wait for each other.
+/// </remarks>
 [ScriptVisible]
-public partial class ResourceLoader : Behaviour
+public sealed partial class ResourceLoader : Behaviour
 {
-    public static ResourceLoader? Instance { get; private set; }
+    private const int SmallMemoryMegabytes = 1024;
 
+    private static AssetObjectCache _assets = new();
+    private static Mutex _assetLock = new();
+    private static Mutex _bundleLock = new();
+    private static bool _isInited;
+    private static bool _isDestroyed;
+
+    private readonly BundleObjectCache _bundles;
+
+    static ResourceLoader() => Singletons.Register(Forget);
+
+    public ResourceLoader() => _bundles = new BundleObjectCache(this);
+
+    public static ResourceLoader? Instance { get; set; }
+
+    /// <summary>For scripts; the loader does not use it.</summary>
+    public static bool EnableBundleInEditor { get; set; }
+
+    /// <summary>Seconds between two collections of unused assets.</summary>
+    public static int GC_INTERVAL { get; private set; } = 60;
+
+    /// <summary>The bundle table that the start-up has read; none = that of the package.</summary>
+    public AssetBundleInfoRuntime? ServerBundleInfo { get; set; }
+
+    /// <summary>For scripts; the loader does not use it.</summary>
     public int BundleVersion { get; set; }
-
-    public object? ServerBundleInfo { get; set; }
 
     /// <summary>The engine's load of the scene that is on its way, or none.</summary>
     public Operation? sceneLoadAsyncOp { get; set; }
 
-    protected override void OnCreated() => Instance = this;
+    /// <summary>Why no asset can be loaded at all, or none.</summary>
+    public string? StartFailure => _bundles.StartFailure;
+
+    public bool IsReady => _bundles.is_first_resource_loaded();
+
+    protected override void OnCreated()
+    {
+        if (Instance.IsAlive())
+        {
+            Log.Error("resource loader is inited twice!");
+            Destroy(this);
+            return;
+        }
+        Instance = this;
+    }
 
     protected override void OnDestroyed()
     {
-        if (Instance == this)
-            Instance = null;
+        if (Instance != this)
+            return;
+        _isDestroyed = true;
+        Instance = null;
     }
 
+    /// <summary>Once: reads the bundle table and starts the housekeeping.</summary>
     public void init()
     {
+        if (_isInited)
+            return;
+        _isInited = true;
+        _bundles.init();
+        GC_INTERVAL = Application.Device.MemoryMegabytes > SmallMemoryMegabytes ? 60 : 20;
+        CallRepeatedly(nameof(gc), GC_INTERVAL, GC_INTERVAL);
+        CallRepeatedly(nameof(CheckDeadLocks), 1, 1);
     }
 
-    public AssetResource? LoadAsset(string asset_path, Type type) => throw new NotImplementedException();
+    public int get_bundle_num() => _bundles.get_bundles_count();
 
-    public IEnumerator load_asset(string path, Type type, AssetResource handle) => throw new NotImplementedException();
+    public int get_asset_num() => _assets.get_asset_count();
 
-    public IEnumerator load_template(string path, TemplateResource handle) => throw new NotImplementedException();
-
-    public IEnumerator load_scene(string path, string name, Func<IEnumerator>? before_load_scene) => throw new NotImplementedException();
-
-    /// <param name="life_time">Seconds until the asset is released; 0 keeps it.</param>
-    public IEnumerator preload(string path, float life_time) => throw new NotImplementedException();
-
-    public void PreloadAsync(string path, float life_time) => StartRoutine(preload(path, life_time));
+    private static void Forget()
+    {
+        Instance = null;
+        _assets = new AssetObjectCache();
+        _assetLock = new Mutex();
+        _bundleLock = new Mutex();
+        _copies.Clear();
+        _lockWaits.Clear();
+        _scene = new AssetResource();
+        _isInited = _isDestroyed = _isCollecting = EnableBundleInEditor = false;
+    }
 }

@@ -2,7 +2,37 @@ using Hearth;
 
 namespace KilnEngine;
 
-/// <summary>Loads assets for callers that cannot wait in a routine.</summary>
-public partial class ResourceUtilEx : Behaviour
+/// <summary>Releases asset handles whose scene objects are gone.</summary>
+[ScriptVisible]
+public class ResourceUtilEx : Behaviour
 {
+    private readonly List<(SceneObject Owner, AssetResource Handle)> _hosted = [];
+
+    static ResourceUtilEx() => Kiln.Singletons.Register(() => Instance = null);
+
+    public static ResourceUtilEx? Instance { get; private set; }
+
+    protected override void OnCreated()
+    {
+        if (Instance.IsAlive())
+        {
+            Log.Error("you inited ResourceUtilEx twice!");
+            Destroy(this);
+            return;
+        }
+        Instance = this;
+    }
+
+    /// <summary>Ties a handle to an object: the first collection after the object's end releases it.</summary>
+    public void host_res_to_gameobj(SceneObject go, AssetResource res) => _hosted.Add((go, res));
+
+    public void gc(float delta_time)
+    {
+        foreach (var (owner, handle) in _hosted)
+        {
+            if (!owner.IsAlive())
+                handle.destroy();
+        }
+        _hosted.RemoveAll(static hosted => !hosted.Owner.IsAlive());
+    }
 }

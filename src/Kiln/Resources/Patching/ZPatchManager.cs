@@ -8,7 +8,14 @@ public partial class ZPatchManager : Singleton<ZPatchManager>
 {
     public event Action<int>? onPatchFinished;
 
+    /// <summary>Bundles that do not open are fetched again.</summary>
+    public bool IsAutoFix { get; set; }
+
     public bool FatalError { get; protected set; }
+
+    public void DownloadBundle(string asset_path)
+    {
+    }
 
     public long LimitBytesPerSec { get; set; }
 

@@ -1,9 +1,68 @@
+using Hearth;
+
 namespace zr;
 
-/// <summary>Remembers instances of templates that can be used again.</summary>
-public static partial class ObjInstHelp
+/// <summary>Bounds how many copies of one template live at once; callers beyond that get an empty object.</summary>
+public sealed class ObjInstHelp : Singleton<ObjInstHelp>
 {
-    public static void ClearInstedObject()
+    private readonly Dictionary<int, InstSceneObject> _sets = [];
+
+    /// <param name="template">What is copied.</param>
+    /// <param name="maxCount">Counts for the first request of a template only.</param>
+    public SceneObject? InstantiateReuse(EngineObject? template, int maxCount)
     {
+        if (!template.IsAlive())
+            return null;
+        if (!_sets.TryGetValue(template.InstanceId, out var set))
+            _sets[template.InstanceId] = set = new InstSceneObject(Math.Max(maxCount, 1));
+
+        var found = set.GetOneAvailableObject();
+        if (found is null && set.CanAddAvailableObj())
+        {
+            set.AddAvailableObj(EngineObject.Clone(template) as SceneObject);
+            found = set.GetOneAvailableObject();
+        }
+        found ??= new SceneObject("EmptySceneObject");
+
+        // Its components start anew.
+        found.SetActive(false);
+        found.SetActive(true);
+        return found;
     }
+
+    /// <summary>Forgets all sets; what was handed out lives on.</summary>
+    public void ClearInstedObject() => _sets.Clear();
+}
+
+/// <summary>The live copies of one template; a place is free again once its copy is destroyed.</summary>
+public sealed class InstSceneObject(int count)
+{
+    private readonly SceneObject?[] _objects = new SceneObject?[count];
+    private readonly bool[] _available = new bool[count];
+
+    /// <summary>Hands out a copy that nobody has had yet, or none.</summary>
+    public SceneObject? GetOneAvailableObject()
+    {
+        for (var i = 0; i < _objects.Length; i++)
+        {
+            if (!_available[i] || !_objects[i].IsAlive())
+                continue;
+            _available[i] = false;
+            return _objects[i];
+        }
+        return null;
+    }
+
+    public bool CanAddAvailableObj() => FreePlace() >= 0;
+
+    public void AddAvailableObj(SceneObject? obj)
+    {
+        var place = FreePlace();
+        if (obj is null || place < 0)
+            return;
+        _objects[place] = obj;
+        _available[place] = true;
+    }
+
+    private int FreePlace() => Array.FindIndex(_objects, static obj => !obj.IsAlive());
 }

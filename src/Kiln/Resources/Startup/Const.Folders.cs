@@ -1,7 +1,54 @@
+using Hearth;
+
 namespace zr;
 
+/// <summary>Where resources lie.</summary>
 public static partial class Const
 {
+    private const string UserFolder = "files";
+
     /// <summary>Sub-folder of the bundles' folders.</summary>
     public static string BUNDLE_FOLDER = "";
+
+    private static string? _persistentDataPath;
+
+    /// <summary>Where the client keeps its data: beside the folder that the engine offers.</summary>
+    public static string persistentDataPath => _persistentDataPath ??= FindDataPath();
+
+    /// <summary>Receives downloaded bundles.</summary>
+    public static string BUNDLE_FILE_FOLDER_DISK_FOR_WRITE => persistentDataPath;
+
+    /// <summary>The same as an address.</summary>
+    public static string BUNDLE_FILE_FOLDER_DISK { get => field ?? "file://" + persistentDataPath; set; }
+
+    /// <summary>Address of the bundles that came with the program; the start-up asks the platform for it.</summary>
+    public static string BUNDLE_FILE_FOLDER_PACKAGE { get => field ?? Application.Folders.Packaged; set; }
+
+    public static string PROJECT_DIR { get => field ?? Application.Folders.Data[..^"Hearth".Length]; set; }
+
+    public static string PLATFORM_BUNDLE { get; set; } = DIR_BUNDLE_ANDROID;
+
+    public static string PLATFORM_BUNDLE_DIR => $"{PROJECT_DIR}{DIR_BUNDLE}/{DIR_BUNDLE_ANDROID}";
+    public static string PLATFORM_BUNDLE_PATCH_DIR => $"{PROJECT_DIR}{DIR_BUNDLE_PATCH}/{DIR_BUNDLE_ANDROID}";
+    public static string PLATFORM_BUNDLE_BIRD_DIR => $"{PROJECT_DIR}{DIR_BUNDLE_BIRD}/{DIR_BUNDLE_ANDROID}";
+    public static string PLATFORM_BUNDLE_BIRD_TMP => $"{PROJECT_DIR}{DIR_BUNDLE_PATCH}/{DIR_BUNDLE_ANDROID}/{DIR_BUNDLE_BIRD_TMP}";
+
+    private static string FindDataPath()
+    {
+        var path = Application.Folders.Persistent;
+        var at = path.LastIndexOf(UserFolder, StringComparison.Ordinal);
+        if (at > 0)
+            return path[..at] + "Resource";
+
+        Log.Warning("persistentDataPath path not contain files folder: " + path);
+        return path;
+    }
+
+    private static void ResetFolders()
+    {
+        BUNDLE_FOLDER = "";
+        _persistentDataPath = null;
+        BUNDLE_FILE_FOLDER_DISK = BUNDLE_FILE_FOLDER_PACKAGE = PROJECT_DIR = null!;
+        PLATFORM_BUNDLE = DIR_BUNDLE_ANDROID;
+    }
 }

@@ -1,5 +1,6 @@
 using Hearth;
 using Kiln;
+using Kiln.Protocol;
 
 namespace zr;
 
@@ -7,29 +8,68 @@ namespace zr;
 [ScriptVisible]
 public static partial class Const
 {
-    private const string UserFolder = "files";
+    /// <summary>Frames a second in the game, and in the start-up scene.</summary>
+    public const int G_FPS = 30;
+    public const int MAX_FPS = 300;
 
+    /// <summary>Changed by <see cref="SetRegion"/>.</summary>
     public static RegionType Region = RegionType.CHINA;
     public static LanguageType Language = LanguageType.SIMPLE_CHINESE;
+
+    /// <summary>The graphics level, counted from 0; -1 until it is set.</summary>
+    public static int QualityLevel = -1;
     public static bool HAVE_HIGH_GRAPHIC_LEVEL = true;
-    public static PCReleaseChannelType PCReleaseChannel = PCReleaseChannelType.NotPCRelease;
-    public static bool IsPCRelease;
 
-    private static string? _persistentDataPath;
+    public static string SCN_VERSION = typeof(Application).Assembly.GetName().Version!.ToString(3);
+    public static bool IsUseAot;
+    public static bool IsDevelopmentBuild;
+    public static bool IsUWATest;
 
-    static Const() => Singletons.Register(() => _persistentDataPath = null);
+    /// <summary>The program came with all patches; otherwise each patch is fetched when it is needed.</summary>
+    public static bool IsFullApp;
 
-    /// <summary>Where the client keeps its data: beside the folder that the engine offers.</summary>
-    public static string persistentDataPath => _persistentDataPath ??= FindDataPath();
+    static Const() => Singletons.Register(Reset);
 
-    private static string FindDataPath()
+    /// <summary>Key and start value of enciphered requests to the control server, and of their replies.</summary>
+    public static string CS_URL_KEY => KilnSettings.Current.ControlServer.UrlKey;
+    public static string CS_URL_IV => KilnSettings.Current.ControlServer.UrlKey;
+
+    /// <summary>Of the table archive, whose real password is made from it.</summary>
+    public static string ZIP_FILE_PASSWORD => KilnSettings.Current.Tables.ArchivePassword;
+
+    public static string LanguageName() => Language.ToString();
+
+    /// <param name="language">Name of a <see cref="LanguageType"/>.</param>
+    public static void SetLanguage(string language) => SetLanguage(Enum.Parse<LanguageType>(language));
+
+    public static void SetLanguage(LanguageType language)
     {
-        var path = Application.Folders.Persistent;
-        var at = path.LastIndexOf(UserFolder, StringComparison.Ordinal);
-        if (at > 0)
-            return path[..at] + "Resource";
+        Language = language;
+        AssemblyBridge.Instance.ComponentEmployer?.setLocaleLanguage(LanguageName());
+    }
 
-        Log.Warning("persistentDataPath path not contain files folder: " + path);
-        return path;
+    /// <summary>The language that the region implies.</summary>
+    public static LanguageType GetLanguage() => LocalizeConstHelper.GetLanguage(Region);
+
+    /// <summary>Takes the region's language, too, without telling the platform.</summary>
+    public static void SetRegion(RegionType region)
+    {
+        Region = region;
+        Language = GetLanguage();
+    }
+
+    /// <summary>The region that the program was built for.</summary>
+    public static RegionType GetConfigRegion()
+    {
+        var config = JsonText.ParseObject(File.ReadAllText(Application.Folders.Resources + "/Localize/localize_config.txt"));
+        return (string?)config?["region"] is { Length: > 0 } name ? Enum.Parse<RegionType>(name) : RegionType.CHINA;
+    }
+
+    private static void Reset()
+    {
+        (Region, Language, QualityLevel, HAVE_HIGH_GRAPHIC_LEVEL) = (RegionType.CHINA, LanguageType.SIMPLE_CHINESE, -1, true);
+        IsUseAot = IsDevelopmentBuild = IsUWATest = IsFullApp = false;
+        ResetEdition();
+        ResetFolders();
     }
 }

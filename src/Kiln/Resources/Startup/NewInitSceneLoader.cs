@@ -10,7 +10,7 @@ public partial class NewInitSceneLoader : Behaviour
 
     public int BundleVersion { get; protected set; }
 
-    public object? g_server_bundle_info { get; protected set; }
+    public AssetBundleInfoRuntime? g_server_bundle_info { get; protected set; }
 
     public void SetProcess(float process) => GameDebug.LogError("SetProcess:cannot find PatchUI");
 

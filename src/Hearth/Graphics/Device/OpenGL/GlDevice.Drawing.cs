@@ -17,6 +17,17 @@ internal sealed partial class GlDevice
     private GlGeometry _shapes = null!;
     private int _level = new QualitySettings().Level;
 
+    public void Prepare(Shader shader)
+    {
+        foreach (var pass in shader.Passes)
+        {
+            ProgramFor(shader, pass, ShaderVariant.Plain);
+            ProgramFor(shader, pass, ShaderVariant.Skinned);
+            if (pass.IsClay)
+                ProgramFor(shader, pass, ShaderVariant.Skinned | ShaderVariant.Glazed);
+        }
+    }
+
     public void Draw(DrawList list)
     {
         var target = list.Camera.Target;

@@ -1,0 +1,127 @@
+using System.Collections;
+using Hearth;
+using KilnFirstPass;
+using zr;
+
+namespace KilnEngine;
+
+/// <summary>Reads the bundle table and opens the bundle that is always there.</summary>
+public sealed partial class BundleObjectCache
+{
+    /// <summary>Holds what every scene needs; it stays open until the program ends.</summary>
+    public static readonly string FIRST_INIT_BUNDLE = "Assets/Res/DefaultRes.template";
+
+    private const string PackTable = "dl_bin_info.data";
+
+    /// <summary>Places inside pack files, by asset path index; none outside the store-review mode.</summary>
+    private Dictionary<int, AssetBundleOffsetInfoItem>? _packPlaces;
+    private bool _isReady;
+
+    /// <summary>Why no asset can be loaded, or none.</summary>
+    public string? StartFailure { get; private set; }
+
+    public bool is_first_resource_loaded() => _isReady;
+
+    public void init() => loader.StartRoutine(Start());
+
+    private IEnumerator Start()
+    {
+        yield return ReadBundleTable();
+        if (AuditManager.Instance.Open)
+        {
+            ReadPackPlaces();
+            yield return null;
+        }
+        if (StartFailure is null)
+            yield return OpenFirstBundle();
+        if (StartFailure is not null)
+            Log.Error("no assets: " + StartFailure);
+        _isReady = StartFailure is null;
+    }
+
+    /// <summary>Takes over the table that the start-up has read, else that of the package.</summary>
+    private IEnumerator ReadBundleTable()
+    {
+        if (loader.ServerBundleInfo is { } known)
+        {
+            TakeTable(known);
+            yield break;
+        }
+
+        using var request = WebRequest.Get($"{get_bundle_dir(true)}/0.pak");
+        yield return request;
+        var bundle = request.OpenBundle();
+        if (bundle?.Load<AssetBundleInfoRuntime>(BundleNameDef.MAIN) is { } table)
+            TakeTable(table);
+        else
+            StartFailure = "the package has no bundle table";
+        bundle?.Close(destroyAssets: true);
+    }
+
+    private void TakeTable(AssetBundleInfoRuntime table)
+    {
+        _paths = table.assetpathList;
+        foreach (var (path, entry) in table.to_dictionary())
+            set_asset_bundle_info(path, entry);
+    }
+
+    private void ReadPackPlaces()
+    {
+        var path = PackPath(PackTable);
+        _packPlaces = Bundle.OpenFile(path)?.Load<AssetBundleBinInfo>(BundleNameDef.MAIN)?.to_dictionary();
+        if (_packPlaces is null)
+            StartFailure = $"the package has no \"{PackTable}\"";
+    }
+
+    private IEnumerator OpenFirstBundle()
+    {
+        if (get_bundle_url(FIRST_INIT_BUNDLE, out _, out var offset) is not { } url)
+        {
+            StartFailure = $"\"{FIRST_INIT_BUNDLE}\" is not in the bundle table";
+            yield break;
+        }
+        var opening = Bundle.OpenFileAsync(url, offset);
+        yield return opening;
+        if (opening.Bundle is not { } bundle)
+        {
+            StartFailure = $"\"{FIRST_INIT_BUNDLE}\" cannot be opened";
+            yield break;
+        }
+
+        var first = new BundleObject(FIRST_INIT_BUNDLE, bundle);
+        first.add_ref();
+        put_bundle_object_to_cache(FIRST_INIT_BUNDLE, first);
+        yield return WarmUpShaders(bundle);
+    }
+
+    private IEnumerator WarmUpShaders(Bundle first)
+    {
+        var loading = first.LoadAllAsync(typeof(ShaderVariantCollection));
+        yield return loading;
+        if (loading.Asset is not ShaderVariantCollection variants)
+        {
+            GameDebug.Log("load shadervariantvollection failed !!!");
+            yield break;
+        }
+
+        GameDebug.Log("load shadervariantvollection succ.");
+        if (!variants.IsWarmedUp)
+            variants.WarmUp();
+        loader.SceneObject.AddComponent<ShaderVariantInfo>().ShaderVariantUsed = variants;
+    }
+
+    private string? FindInPack(string path, AssetBundleInfoItem entry, out long offset)
+    {
+        if (_packPlaces?.GetValueOrDefault(entry.assetpath) is not { } place)
+        {
+            offset = 0;
+            Log.Error("get offset_info error:" + path);
+            return null;
+        }
+        offset = place.offset;
+        return PackPath(place.binid + ".bin");
+    }
+
+    private string PackPath(string file) =>
+        ResNameMapping.Instance.GetMappingPath($"{get_bundle_dir(true)}/{file}", Const.BUNDLE_FOLDER_NAME, file);
+}

@@ -1,0 +1,105 @@
+using System.Collections;
+using System.Numerics;
+using Hearth;
+using KilnEngine;
+
+namespace zr;
+
+/// <summary>Copies of templates: rented ones are active wherever their user puts them, free ones lie under the pool's root.</summary>
+public sealed partial class ObjCachePoolMgr
+{
+    private static readonly Vector3 s_firstPlace = new(0, -1000, 0);
+
+    /// <summary>Rents an object, or makes one; the wrapper stays empty after a failure.</summary>
+    /// <param name="assetPath">Below "Assets/Res", without ".template".</param>
+    /// <param name="poolType">Which pool.</param>
+    /// <param name="key">None stands for the path.</param>
+    /// <param name="wrapper">Takes the object.</param>
+    public IEnumerator LoadTemplate(string assetPath, ObjCachePoolType poolType, string? key, ObjectWrapper wrapper)
+    {
+        key ??= assetPath;
+        if (Pool(poolType, nameof(LoadTemplate)) is not { } pool)
+            yield break;
+
+        if (pool.try_hit_cache(key) is SceneObject known)
+        {
+            known.Transform.SetParent(null);
+            known.SetActive(true);
+            wrapper.obj = Prepare(known);
+            yield break;
+        }
+
+        var handle = new TemplateResource();
+        yield return ResourceLoader.Instance!.load_template($"Assets/Res/{assetPath}.template", handle);
+        if (!handle.obj_.IsAlive())
+            yield break;
+        var mark = handle.obj_.AddComponent<PoolSceneObject>();
+        (mark.poolType, mark.key) = (poolType, key);
+        wrapper.obj = Prepare(handle.obj_);
+    }
+
+    /// <summary>The same with a callback, which gets none after a failure.</summary>
+    public IEnumerator LoadTemplate(string assetPath, ObjCachePoolType poolType, string? key, Action<object?>? callback)
+    {
+        var wrapper = new ObjectWrapper();
+        yield return StartRoutine(LoadTemplate(assetPath, poolType, key, wrapper));
+        callback?.Invoke(wrapper.obj);
+    }
+
+    public void LoadTemplateAsync(string assetPath, ObjCachePoolType poolType, string? key, Action<object?>? callback) =>
+        StartRoutine(LoadTemplate(assetPath, poolType, key, callback));
+
+    /// <summary>Rents a free object, still inactive, or none.</summary>
+    public SceneObject? LoadFromCache(ObjCachePoolType poolType, string? key)
+    {
+        if (Pool(poolType, nameof(LoadTemplate))?.try_hit_cache(key) is not SceneObject known)
+            return null;
+        known.Transform.SetParent(null);
+        ClearTrails(known);
+        return known;
+    }
+
+    /// <summary>Gives an object back. What belongs to no pool, or finds no room, is destroyed.</summary>
+    public void RecycleTemplate(SceneObject? obj, ObjCachePoolType poolType, string key)
+    {
+        if (!obj.IsAlive())
+            return;
+        if (obj.GetComponent<PoolSceneObject>() is null || Pool(poolType, nameof(RecycleTemplate)) is not { } pool)
+        {
+            DestroyNow(obj);
+            return;
+        }
+
+        obj.SetActive(false);
+        obj.Transform.SetParent(pool.get_root_node);
+        foreach (var renderer in obj.GetComponentsInChildren<Renderer>(includeInactive: true))
+        {
+            if (renderer.SceneObject.Layer != Layers.Hide)
+                renderer.SceneObject.Layer = Layers.Default;
+        }
+        if (!pool.add_cache(key, obj))
+            CacheReleaseHandlerTemplate(obj);
+    }
+
+    public static void CacheReleaseHandlerTemplate(object? obj)
+    {
+        if (obj is not SceneObject template || !template.IsAlive())
+            return;
+        if (template.GetComponent<PoolSceneObject>() is { } mark)
+            mark.DeleteByPool = true;
+        Destroy(template);
+    }
+
+    private static SceneObject Prepare(SceneObject obj)
+    {
+        obj.Transform.Position = s_firstPlace;
+        ClearTrails(obj);
+        return obj;
+    }
+
+    private static void ClearTrails(SceneObject obj)
+    {
+        foreach (var trail in obj.GetComponentsInChildren<TrailRenderer>())
+            trail.Clear();
+    }
+}

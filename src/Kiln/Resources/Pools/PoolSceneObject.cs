@@ -1,0 +1,30 @@
+using Hearth;
+
+namespace zr;
+
+/// <summary>Marks an object that belongs to a pool, and tells the pool when somebody else destroys it.</summary>
+[ScriptVisible]
+public class PoolSceneObject : Behaviour
+{
+    public ObjCachePoolType poolType;
+    public string key = "";
+
+    /// <summary>The pool itself ends the object.</summary>
+    public bool DeleteByPool;
+
+    public bool DestroyFromApplicationQuit;
+
+    public void OnDestroy()
+    {
+        if (DeleteByPool)
+            return;
+        if (!DestroyFromApplicationQuit)
+            GameDebug.Log($"you should recycle this object from objcache pool {Name}");
+        if (ObjCachePoolMgr.Instance is { } pools)
+            pools.RemoveFromCachePool(poolType, key, SceneObject);
+    }
+
+    protected override void OnApplicationQuit() => DestroyFromApplicationQuit = true;
+
+    protected override void OnDestroyed() => OnDestroy();
+}

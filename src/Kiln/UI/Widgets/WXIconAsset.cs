@@ -1,0 +1,12 @@
+using Hearth;
+
+namespace zr;
+
+/// <summary>Where each goods icon lies in its picture.</summary>
+public class WXIconAsset
+{
+    public readonly Dictionary<uint, Rect> IconList = [];
+
+    /// <summary>Icon ids by the name of their picture.</summary>
+    public readonly Dictionary<string, List<uint>> MainTexIconList = [];
+}
