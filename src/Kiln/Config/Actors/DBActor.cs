@@ -8,6 +8,7 @@ namespace zr;
 public partial class DBActor(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
     /// <summary>One kind of actor.</summary>
+    [ScriptVisible]
     public class ActorData
     {
         public string name = "";

@@ -8,6 +8,7 @@ public class DBLevelExp(string fileName, string tableName)
     : KeyedTableResource<uint, DBLevelExp.LevelExpInfo>(fileName, tableName, "lv")
 {
     /// <summary>One level.</summary>
+    [ScriptVisible]
     public class LevelExpInfo
     {
         public uint Level;

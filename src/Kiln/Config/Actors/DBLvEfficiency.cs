@@ -7,6 +7,7 @@ namespace zr;
 public class DBLvEfficiency(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
     /// <summary>Factors of one level.</summary>
+    [ScriptVisible]
     public class DBLvEfficiencyInfo
     {
         public uint Lv;

@@ -9,6 +9,7 @@ public class DBMarryFirework(string fileName, string tableName)
     : KeyedTableResource<uint, DBMarryFirework.FireworkInfo>(fileName, tableName, "id")
 {
     /// <summary>One firework.</summary>
+    [ScriptVisible]
     public class FireworkInfo
     {
         public uint ID;

@@ -7,6 +7,7 @@ namespace zr;
 public class DBMercenaryData(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
     /// <summary>One mercenary.</summary>
+    [ScriptVisible]
     public class MercenaryInfo
     {
         public uint Id;

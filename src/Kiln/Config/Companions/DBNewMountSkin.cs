@@ -7,6 +7,7 @@ namespace zr;
 public class DBNewMountSkin(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
     /// <summary>One skin.</summary>
+    [ScriptVisible]
     public class MountSkinItem
     {
         public uint MountSkinId;

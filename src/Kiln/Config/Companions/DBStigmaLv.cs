@@ -8,6 +8,7 @@ public class DBStigmaLv(string fileName, string tableName)
     : KeyedTableResource<(uint Stigma, uint Level), DBStigmaLv.DBStigmaLvItem>(fileName, tableName, "")
 {
     /// <summary>One stigma at one level.</summary>
+    [ScriptVisible]
     public class DBStigmaLvItem
     {
         public uint Id;

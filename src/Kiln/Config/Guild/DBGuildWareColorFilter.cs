@@ -8,6 +8,7 @@ public class DBGuildWareColorFilter(string fileName, string tableName)
     : SortedTableResource<DBGuildWareColorFilter.DBGuildWareColorFilterItem>(fileName, tableName)
 {
     /// <summary>One entry.</summary>
+    [ScriptVisible]
     public class DBGuildWareColorFilterItem
     {
         public uint Id;

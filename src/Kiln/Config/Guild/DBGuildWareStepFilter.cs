@@ -8,6 +8,7 @@ public class DBGuildWareStepFilter(string fileName, string tableName)
     : SortedTableResource<DBGuildWareStepFilter.DBGuildWareStepFilterItem>(fileName, tableName)
 {
     /// <summary>One entry.</summary>
+    [ScriptVisible]
     public class DBGuildWareStepFilterItem
     {
         public uint Id;

@@ -7,6 +7,7 @@ namespace zr;
 public class DBPassiveSkill(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
     /// <summary>One passive skill.</summary>
+    [ScriptVisible]
     public class DBPassiveSkillInfo
     {
         public uint Id;

@@ -7,6 +7,7 @@ namespace zr;
 public class DBTaskPriority(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
     /// <summary>One kind; the second number goes first.</summary>
+    [ScriptVisible]
     public class TaskPriorityInfo
     {
         public byte Priority;
