@@ -56,8 +56,6 @@ public sealed unsafe partial class LuaEnv
         PushOrNil(lua, get);
         PushOrNil(lua, set);
         lua.Call(3, 1);
-        lua.PushUnguarded(LuaStack.ReleaseObject);
-        lua.SetField("__gc");
         SetMethod(lua, "__eq", AreEqual);
         SetMethod(lua, "__tostring", ToText);
     }

@@ -120,6 +120,7 @@ public sealed unsafe partial class LuaEnv : IDisposable
 
         FreeReleased();
         lua_gc(_current, CollectAll, 0);
+        Objects.DropCollected(Stack);
     }
 
     /// <summary>Ends the state; all its handles are dead and harmless from now on.</summary>

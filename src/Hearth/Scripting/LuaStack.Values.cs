@@ -4,12 +4,9 @@ namespace Hearth;
 
 public readonly unsafe partial struct LuaStack
 {
-    /// <summary>In place of an object's place, once Lua has released it.</summary>
-    private const int Released = -1;
-
     /// <summary>The C# object that a Lua value stands for, or none.</summary>
     public object? Object(int index) =>
-        Kind(index) == LuaKind.Object ? Env.Objects.Get(*(int*)lua_touserdata(_state, index)) : null;
+        Kind(index) == LuaKind.Object ? Env.Objects.Get(*(long*)lua_touserdata(_state, index)) : null;
 
     /// <summary>The value as the C# type that comes nearest; a number becomes an int, else a long, else a double.</summary>
     public object? Value(int index) => Kind(index) switch
@@ -45,17 +42,12 @@ public readonly unsafe partial struct LuaStack
         }
     }
 
-    /// <summary>Pushes a new value that stands for the object at that place.</summary>
-    internal void NewObject(int place) => *(int*)lua_newuserdatauv(_state, sizeof(int), 0) = place;
-
-    /// <summary>Lua drops an object's value. A script's own finalizer may still touch it afterwards.</summary>
-    internal static int ReleaseObject(LuaStack lua)
+    /// <summary>Pushes a new value that stands for the object of that number.</summary>
+    internal void NewObject(long number, int metatable)
     {
-        var place = (int*)lua_touserdata(lua._state, 1);
-        if (*place != Released)
-            lua.Env.Objects.Release(*place);
-        *place = Released;
-        return 0;
+        *(long*)lua_newuserdatauv(_state, sizeof(long), 0) = number;
+        PushReference(metatable);
+        SetMetatable();
     }
 
     private object AnyNumber(int index)

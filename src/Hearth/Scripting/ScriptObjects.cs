@@ -1,68 +1,85 @@
-using static Hearth.LuaNative;
-
 namespace Hearth;
 
 /// <summary>The C# objects that scripts hold. Each is one and the same Lua value as long as a script has it.</summary>
+/// <remarks>
+/// Which ones Lua has dropped is seen once after each of its collections: a finalizer for every value would make Lua
+/// keep them much longer, and with them the objects.
+/// </remarks>
 internal sealed class ScriptObjects
 {
-    private readonly Dictionary<object, int> _places = new(ReferenceEqualityComparer.Instance);
-    private readonly List<Entry> _entries = [];
-    private readonly Stack<int> _free = [];
+    /// <summary>Each Lua value has a number of its own, which is never used again.</summary>
+    private readonly Dictionary<long, object> _objects = [];
+    private readonly Dictionary<object, long> _numbers = new(ReferenceEqualityComparer.Instance);
+
+    /// <summary>The Lua values by number, held weakly.</summary>
     private readonly int _values;
+    private readonly int _sentinelTable;
+    private long _lastNumber;
+    private bool _collected;
 
     public ScriptObjects(LuaStack lua)
     {
-        // Weak, so that it finds the Lua value of an object without keeping it.
         lua.NewTable();
         lua.NewTable();
         lua.Push("v");
         lua.SetField("__mode");
         lua.SetMetatable();
         _values = lua.TakeReference();
+
+        lua.NewTable();
+        lua.PushUnguarded(OnCollected);
+        lua.SetField("__gc");
+        _sentinelTable = lua.TakeReference();
+        OnCollected(lua);
     }
 
-    /// <summary>An object and how many Lua values it has: one, and dropped ones that Lua has yet to release.</summary>
-    private record struct Entry(object? Value, int Uses);
-
-    public int Count => _places.Count;
+    public int Count => _objects.Count;
 
     public void Push(LuaStack lua, object value)
     {
-        if (_places.TryGetValue(value, out var place) && PushKnown(lua, place))
+        if (_collected)
+            DropCollected(lua);
+        if (_numbers.TryGetValue(value, out var known) && PushKnown(lua, known))
             return;
 
         var metatable = lua.Env.MetatableOf(value);
-        place = Keep(value);
-        lua.NewObject(place);
-        lua.PushReference(metatable);
-        lua.SetMetatable();
+        var number = ++_lastNumber;
+        lua.NewObject(number, metatable);
         lua.PushReference(_values);
         lua.PushCopy(-2);
-        lua.SetElement(place);
+        lua.SetElement(number);
+        lua.Pop();
+        _objects[number] = value;
+        _numbers[value] = number;
+    }
+
+    /// <summary>None for a value that a script's finalizer has kept beyond its end.</summary>
+    public object? Get(long number) => _objects.GetValueOrDefault(number);
+
+    /// <summary>Lets go of the objects whose Lua values are gone.</summary>
+    public void DropCollected(LuaStack lua)
+    {
+        _collected = false;
+        lua.PushReference(_values);
+        foreach (var (number, value) in _objects)
+        {
+            if (lua.GetElement(-1, number) == LuaKind.Nil)
+            {
+                _objects.Remove(number);
+                if (_numbers.GetValueOrDefault(value) == number)
+                    _numbers.Remove(value);
+            }
+
+            lua.Pop();
+        }
+
         lua.Pop();
     }
 
-    public object? Get(int place) => place >= 0 ? _entries[place].Value : null;
-
-    /// <summary>Lua has dropped one of the object's values.</summary>
-    public void Release(int place)
-    {
-        var (value, uses) = _entries[place];
-        if (uses > 1)
-        {
-            _entries[place] = new Entry(value, uses - 1);
-            return;
-        }
-
-        _places.Remove(value!);
-        _entries[place] = default;
-        _free.Push(place);
-    }
-
-    private bool PushKnown(LuaStack lua, int place)
+    private bool PushKnown(LuaStack lua, long number)
     {
         lua.PushReference(_values);
-        if (lua.GetElement(-1, place) == LuaKind.Object)
+        if (lua.GetElement(-1, number) == LuaKind.Object)
         {
             lua.RemoveBelow();
             return true;
@@ -72,20 +89,16 @@ internal sealed class ScriptObjects
         return false;
     }
 
-    private int Keep(object value)
+    /// <summary>Finalizer of a value that nobody holds: Lua calls it at the end of each collection.</summary>
+    private int OnCollected(LuaStack lua)
     {
-        if (!_places.TryGetValue(value, out var place))
+        _collected = true;
+        if (!lua.Env.IsClosed)
         {
-            if (!_free.TryPop(out place))
-            {
-                place = _entries.Count;
-                _entries.Add(default);
-            }
-
-            _places[value] = place;
+            lua.NewObject(0, _sentinelTable);
+            lua.Pop();
         }
 
-        _entries[place] = new Entry(value, _entries[place].Uses + 1);
-        return place;
+        return 0;
     }
 }

@@ -66,14 +66,15 @@ public sealed class SandboxTests : IDisposable
     }
 
     [Fact]
-    public void A_finalizer_that_touches_a_released_object_finds_nothing()
+    public void A_value_that_a_finalizer_keeps_beyond_its_end_is_dead()
     {
         _lua.DoString("""
-            local guard = setmetatable({}, { __gc = function(self) seen = tostring(self.pot) end })
+            local guard = setmetatable({}, { __gc = function(self) kept = self.pot end })
             guard.pot = Pot('late')
             """, "hostile");
         _lua.CollectGarbage();
         _lua.CollectGarbage();
-        Assert.Equal(["null"], _lua.DoString("return seen", "hostile"));
+        Assert.Equal(["null"], _lua.DoString("return tostring(kept)", "hostile"));
+        Assert.Throws<LuaException>(() => _lua.DoString("kept:Greet('you')", "hostile"));
     }
 }

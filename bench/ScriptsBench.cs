@@ -1,0 +1,81 @@
+using System.Text;
+using Hearth;
+
+namespace Kiln.Bench;
+
+/// <summary>Calls between scripts and compiled code, and frames by the thousand with scripts at work.</summary>
+internal sealed class ScriptsBench : BenchGroup
+{
+    private const int Calls = 1_000_000;
+    private const int Frames = 18_000;
+
+    /// <summary>What a busy manager does in a frame: it looks at objects, moves one and hears of an event.</summary>
+    private const string Main = """
+        local lamp = Hearth.SceneObject("lamp")
+        local heard = 0
+        ClientEventMgr.Instance:SubscribeClientEvent(zr.ClientEvent.CE_NORMAL_BAG_UPDATE, function() heard = heard + 1 end)
+
+        function Main() end
+
+        function Main_Update()
+          local place = lamp.Transform.LocalPosition
+          lamp.Transform.LocalPosition = Hearth.Vector3(place.X + 1, place.Y, heard % 7)
+          lamp.Name = "lamp " .. heard
+          ClientEventMgr.Instance:FireEvent(zr.ClientEvent.CE_NORMAL_BAG_UPDATE, nil)
+        end
+        """;
+
+    public override void Run()
+    {
+        using var app = new Application();
+        var scripts = LuaScriptMgr.Instance;
+        MeasureCalls(scripts);
+
+        scripts.ReloadBytes(ResExtract.Pack(new Dictionary<string, byte[]>
+        {
+            ["Global.lua"] = [],
+            ["Main.lua"] = Encoding.UTF8.GetBytes(Main),
+        }), ResExtract.Pack([]));
+        scripts.OnBundleLoaded();
+        new SceneObject("Core").AddComponent<LuaClient>();
+        var before = KilobytesAfter(Frames, app);
+        AtMost(16, KilobytesAfter(Frames, app) - before, "KB", $"more memory after another {Frames:N0} frames");
+        Singletons.ResetAll();
+    }
+
+    private void MeasureCalls(LuaScriptMgr scripts)
+    {
+        scripts.DoString($"""
+            local AddFlag = zr.FlagOperate.AddFlag
+            function call_compiled() for i = 1, {Calls} do AddFlag(i, 1) end end
+            function empty() end
+            """, "bench");
+        using var callCompiled = scripts.GetLuaFunction("call_compiled")!;
+        var seconds = BestSeconds(5, () => callCompiled.Call());
+        AtLeast(2_000_000, Calls / seconds, "calls/s", "from a script to a bound method with two numbers");
+
+        using var empty = scripts.GetLuaFunction("empty")!;
+        seconds = BestSeconds(5, () =>
+        {
+            for (var i = 0; i < Calls; i++)
+                empty.Call();
+        });
+        AtLeast(2_000_000, Calls / seconds, "calls/s", "from compiled code to an empty Lua function");
+    }
+
+    private static double KilobytesAfter(int frames, Application app)
+    {
+        for (var i = 0; i < frames; i++)
+            app.Step(0.033f);
+
+        // Each side lets go of what only the other one held.
+        for (var i = 0; i < 3; i++)
+        {
+            GC.Collect();
+            GC.WaitForPendingFinalizers();
+            LuaScriptMgr.Instance.Lua!.CollectGarbage();
+        }
+
+        return GC.GetTotalMemory(forceFullCollection: true) / 1024.0 + LuaScriptMgr.Instance.Lua!.Memroy;
+    }
+}
