@@ -11,7 +11,7 @@ public sealed partial class BundleObjectCache
         if (_layers.TryGetValue(asset_path, out var known))
             return known;
         var layers = new List<List<string>>();
-        Expand(asset_path, layers, [], []);
+        Expand(asset_path, layers, [asset_path], []);
         return _layers[asset_path] = layers;
     }
 

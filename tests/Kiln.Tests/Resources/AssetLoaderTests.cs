@@ -1,0 +1,145 @@
+using Hearth;
+using KilnEngine;
+using Xunit;
+
+namespace Kiln.Tests.Resources;
+
+/// <summary>Loads by path, what they share, and what remains when nobody needs it any more.</summary>
+public sealed class AssetLoaderTests : AssetWorld
+{
+    private const string Shop = "Assets/Res/L_UI/Shop.template";
+    private const string Sign = "Assets/Res/Sign.txt";
+    private const string Letters = "Assets/Res/Letters.txt";
+
+    [Fact]
+    public void Bundles_open_with_what_they_need_and_close_when_unused()
+    {
+        AddText(Letters, "abc");
+        AddText(Sign, "open", Letters);
+        AddTemplate(Shop, "{}", Sign, Letters, First);
+        Start();
+
+        var handle = new TemplateResource();
+        Run(Loader.load_template(Shop, handle));
+        var sign = Load(Sign);
+        Assert.Equal("open", ((TextAsset)sign.asset_!).Text);
+        Assert.Equal("Shop(Clone)", handle.obj_!.Name);
+        Assert.Equal((4, 2), (Loader.get_bundle_num(), Loader.get_asset_num()));
+
+        Collect();
+        Assert.Equal((4, 2), (Loader.get_bundle_num(), Loader.get_asset_num()));
+
+        sign.destroy();
+        sign.destroy();
+        EngineObject.DestroyNow(handle.obj_);
+        Collect();
+        Assert.Equal((1, 0), (Loader.get_bundle_num(), Loader.get_asset_num()));
+        Assert.Equal("open", ((TextAsset)Load(Sign).asset_!).Text);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void An_asset_that_others_refer_to_outlives_its_own_handle()
+    {
+        AddText(Sign, "open");
+        AddTemplate(Shop, $$"""{ "AssetReference": { "ReferenceAssets": ["{{Sign}}"] } }""", Sign);
+        Start();
+
+        var handle = new TemplateResource();
+        Run(Loader.load_template(Shop, handle));
+        var sign = Load(Sign);
+        var text = sign.asset_;
+        sign.destroy();
+        Collect();
+
+        Assert.True(text.IsAlive());
+        Assert.Same(text, handle.obj_!.GetComponent<AssetReference>()!.ReferenceAssets[0]);
+    }
+
+    [Fact]
+    public void Loads_of_one_path_follow_each_other_and_share_the_asset()
+    {
+        AddText(Sign, "open");
+        Start();
+        var (first, second, stopped) = (new AssetResource(), new AssetResource(), new AssetResource());
+        Loader.StartRoutine(Loader.load_asset(Sign, typeof(TextAsset), first));
+        var waiting = Loader.StartRoutine(Loader.load_asset(Sign, typeof(TextAsset), stopped));
+        Loader.StartRoutine(Loader.load_asset(Sign, typeof(TextAsset), second));
+        Assert.Null(Loader.LoadAsset(Sign, typeof(TextAsset)));
+        Assert.Contains("冲突", Assert.Single(Errors));
+
+        waiting!.Stop();
+        StepUntil(() => second.asset_ is not null);
+        for (var i = 0; i < 5; i++)
+            App.Step(0.01f);
+
+        Assert.Same(first.get_obj(), second.get_obj());
+        Assert.Null(stopped.get_obj());
+        Assert.Equal(2, first.get_obj()!.get_ref_count_);
+        Assert.NotNull(Loader.LoadAsset(Sign, typeof(TextAsset)));
+    }
+
+    [Fact]
+    public void Bundles_that_need_each_other_load()
+    {
+        AddText(Sign, "open", Letters);
+        AddText(Letters, "abc", Sign);
+        Start();
+        Assert.NotNull(Load(Sign).asset_);
+        Assert.NotNull(Loader.LoadAsset(Letters, typeof(TextAsset)));
+        Assert.Empty(Errors);
+    }
+
+    [Theory]
+    [InlineData("missing entry", "Dynamic bundle not find")]
+    [InlineData("missing file", "pak file is in valid")]
+    [InlineData("damaged file", "pak file is in valid")]
+    [InlineData("other class", "asset counld not be loaded")]
+    public void A_failed_load_leaves_nothing_behind(string fault, string message)
+    {
+        if (fault != "missing entry")
+            AddText(Sign, "open", Letters);
+        AddText(Letters, "abc");
+        if (fault == "missing file")
+            File.Delete(FileOf(Sign));
+        if (fault == "damaged file")
+            File.WriteAllBytes(FileOf(Sign), new byte[100]);
+        Start();
+
+        var type = fault == "other class" ? typeof(SceneObject) : typeof(TextAsset);
+        Assert.Null(Load(Sign, type).get_obj());
+        Assert.Contains(Errors, error => error.Contains(message));
+        Collect();
+        Assert.Equal(1, Loader.get_bundle_num());
+        Assert.Null(Loader.LoadAsset(Sign, type));
+    }
+
+    [Fact]
+    public void Without_its_first_bundle_the_loader_says_so_and_no_load_waits_for_ever()
+    {
+        AddText(Sign, "open");
+        File.Delete(FileOf(First));
+        Start();
+        Assert.Contains(First, Loader.StartFailure);
+        Assert.Null(Load(Sign).get_obj());
+    }
+
+    [Fact]
+    public void Scenes_switch_and_the_old_one_lets_go()
+    {
+        const string beach = "Assets/Res/L_Map/Scenes/Beach.scn";
+        const string hill = "Assets/Res/L_Map/Scenes/Hill.scn";
+        Add(beach, AssetKind.Scene, """{ "roots": [{ "name": "Sand" }] }""");
+        Add(hill, AssetKind.Scene, """{ "roots": [{ "name": "Grass" }] }""");
+        Start();
+
+        Run(Loader.preload(beach, 0.05f));
+        Run(Loader.load_scene(beach, "Beach", null));
+        Assert.Equal("Sand", Application.Scenes.Active.Roots[0].Name);
+        Assert.True(Loader.sceneLoadAsyncOp!.Done);
+
+        Run(Loader.load_scene(hill, "Hill", null));
+        Assert.Equal("Hill", Application.Scenes.Active.Name);
+        Assert.Equal(2, Loader.get_bundle_num());
+    }
+}

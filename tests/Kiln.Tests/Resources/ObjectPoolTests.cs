@@ -1,0 +1,109 @@
+using Hearth;
+using Xunit;
+using zr;
+
+namespace Kiln.Tests.Resources;
+
+/// <summary>How pooled objects are rented, bounded and dropped.</summary>
+public sealed class ObjectPoolTests : AssetWorld
+{
+    private const string Crab = "L_Avatar/Crab";
+
+    private static ObjCachePoolMgr Pools => ObjCachePoolMgr.Instance!;
+
+    [Fact]
+    public void A_full_pool_takes_back_its_own_and_destroys_the_rest()
+    {
+        AddTemplate($"Assets/Res/{Crab}.template");
+        Start();
+        var crabs = Enumerable.Range(0, 5).Select(_ => Rent(ObjCachePoolType.NPC)).ToArray();
+        Assert.Equal(5, crabs.Distinct().Count());
+        Assert.True(crabs[0].ActiveInHierarchy);
+
+        foreach (var crab in crabs)
+            Pools.RecycleTemplate(crab, ObjCachePoolType.NPC, Crab);
+        App.Step(0.01f);
+
+        // The fifth made half of the free ones go to find room.
+        Assert.Equal(3, crabs.Count(crab => crab.IsAlive()));
+        var again = Pools.LoadFromCache(ObjCachePoolType.NPC, Crab)!;
+        Assert.Contains(again, crabs);
+        Assert.False(again.ActiveSelf);
+    }
+
+    [Fact]
+    public void Idle_objects_go_one_for_each_idle_time()
+    {
+        AddTemplate($"Assets/Res/{Crab}.template");
+        Start();
+        var crabs = Enumerable.Range(0, 4).Select(_ => Rent(ObjCachePoolType.SMALL_TEMPLATE)).ToArray();
+        foreach (var crab in crabs)
+            Pools.RecycleTemplate(crab, ObjCachePoolType.SMALL_TEMPLATE, Crab);
+
+        Step(seconds: 8);
+        Assert.Equal(4, crabs.Count(crab => crab.IsAlive()));
+        Step(seconds: 4);
+        Assert.True(crabs.Count(crab => crab.IsAlive()) < 4);
+    }
+
+    [Fact]
+    public void A_scene_switch_clears_what_belongs_to_the_scene()
+    {
+        AddTemplate($"Assets/Res/{Crab}.template");
+        Start();
+        var rented = Rent(ObjCachePoolType.ACTOR);
+        Pools.RecycleTemplate(rented, ObjCachePoolType.ACTOR, Crab);
+        rented = Rent(ObjCachePoolType.ACTOR);
+        var window = Rent(ObjCachePoolType.UI_TEMPLATE);
+        var tree = new object();
+        Pools.RecycleHostObject(tree, ObjCachePoolType.AI, "wander");
+
+        Pools.OnDestroyScene(false);
+        App.Step(0.01f);
+        Assert.False(rented.IsAlive());
+        Assert.True(window.IsAlive());
+        Assert.Same(tree, Pools.TryLoadHostObject<object>(ObjCachePoolType.AI, "wander"));
+        Assert.Null(Pools.TryLoadHostObject<object>(ObjCachePoolType.AI, "wander"));
+    }
+
+    [Fact]
+    public void What_is_destroyed_outside_or_unknown_never_comes_back()
+    {
+        AddTemplate($"Assets/Res/{Crab}.template");
+        Start();
+        var crab = Rent(ObjCachePoolType.SFX);
+        Pools.RecycleTemplate(crab, ObjCachePoolType.SFX, Crab);
+        EngineObject.DestroyNow(crab);
+        Assert.Null(Pools.LoadFromCache(ObjCachePoolType.SFX, Crab));
+
+        var stranger = new SceneObject("Stranger");
+        Pools.RecycleTemplate(stranger, ObjCachePoolType.SFX, Crab);
+        Assert.False(stranger.IsAlive());
+        Assert.Null(Pools.LoadFromCache(ObjCachePoolType.TEXT_ASSET, Crab));
+        Assert.Contains("pool type TEXT_ASSET is not defined!", Assert.Single(Errors));
+    }
+
+    [Fact]
+    public void Copies_of_one_template_are_bounded()
+    {
+        var template = new SceneObject("Spark");
+        var copies = Enumerable.Range(0, 3).Select(_ => ObjInstHelp.Instance.InstantiateReuse(template, 2)!).ToArray();
+        Assert.Equal(["Spark(Clone)", "Spark(Clone)", "EmptySceneObject"], copies.Select(copy => copy.Name));
+        EngineObject.DestroyNow(copies[0]);
+        Assert.Equal("Spark(Clone)", ObjInstHelp.Instance.InstantiateReuse(template, 9)!.Name);
+        Assert.Equal("EmptySceneObject", ObjInstHelp.Instance.InstantiateReuse(template, 9)!.Name);
+    }
+
+    private SceneObject Rent(ObjCachePoolType type)
+    {
+        var wrapper = new ObjectWrapper();
+        Run(Pools.LoadTemplate(Crab, type, null, wrapper));
+        return Assert.IsType<SceneObject>(wrapper.obj);
+    }
+
+    private void Step(float seconds)
+    {
+        for (var time = 0f; time < seconds; time += 0.1f)
+            App.Step(0.1f);
+    }
+}
