@@ -33,6 +33,12 @@ internal sealed class ShaderPass(
 
     public bool IsClay { get; } = features.Contains("CLAY");
 
+    /// <summary>All that meshes may ask of it.</summary>
+    public IEnumerable<ShaderVariant> Variants =>
+        Source != "Surface" ? [ShaderVariant.Plain]
+        : IsClay ? [ShaderVariant.Plain, ShaderVariant.Glazed, ShaderVariant.Skinned, ShaderVariant.Skinned | ShaderVariant.Glazed]
+        : [ShaderVariant.Plain, ShaderVariant.Skinned];
+
     public BlendMode Blend { get; } = blend;
 
     public CullMode Cull { get; } = cull;

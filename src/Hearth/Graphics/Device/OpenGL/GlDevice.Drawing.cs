@@ -9,13 +9,10 @@ internal sealed partial class GlDevice
 {
     private static readonly ShaderPass s_skyPass = new("Sky", [], BlendMode.None, CullMode.None, true, false);
 
-    private readonly List<GlProgram?> _programs = [];
-    private readonly List<bool> _tried = [];
     private uint _viewBuffer;
     private uint _dataBuffer;
     private uint _dataTexture;
     private GlGeometry _shapes = null!;
-    private int _level = new QualitySettings().Level;
 
     public void Prepare(Shader shader)
     {
@@ -116,33 +113,5 @@ internal sealed partial class GlDevice
         program.SetFirstRecord(call.FirstRecord);
         Gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)call.IndexCount, DrawElementsType.UnsignedInt,
             (void*)(call.FirstIndex * sizeof(int)), (uint)call.Instances);
-    }
-
-    /// <summary>None for a source that the driver refused.</summary>
-    private GlProgram? ProgramFor(Shader? shader, ShaderPass pass, ShaderVariant variant)
-    {
-        var index = pass.Number * (int)ShaderVariant.Count + (int)variant;
-        while (_programs.Count <= index)
-        {
-            _programs.Add(null);
-            _tried.Add(false);
-        }
-        if (_tried[index])
-            return _programs[index];
-        _tried[index] = true;
-        _program = null;
-        return _programs[index] = GlProgram.Compile(Gl, new ShaderSource(shader, pass, variant, _level));
-    }
-
-    private void ForgetPrograms(int level)
-    {
-        _level = level;
-        foreach (var program in _programs)
-        {
-            if (program is not null)
-                Gl.DeleteProgram(program.Name);
-        }
-        _programs.Clear();
-        _tried.Clear();
     }
 }

@@ -62,6 +62,7 @@ internal sealed partial class GlDevice : IGraphicsDevice
         Gl.BlitFramebuffer(0, 0, _screen.Width, _screen.Height, 0, 0, width, height, ClearBufferMask.ColorBufferBit,
             same ? BlitFramebufferFilter.Nearest : BlitFramebufferFilter.Linear);
         _window.Present();
+        PrepareNextProgram();
     }
 
     public unsafe void Read(RenderTexture? source, int width, int height, Color32[] pixels)
