@@ -3,13 +3,10 @@ using System.Runtime.InteropServices;
 
 namespace Hearth;
 
-/// <summary>What the cameras see: one draw list for each, and the callbacks of what comes into view or leaves it.</summary>
+/// <summary>What the cameras see, in one draw list for each.</summary>
 public sealed partial class RenderSystem
 {
     private readonly List<Camera> _seeing = [];
-    private readonly List<CanvasEntry> _shownCanvases = [];
-    private readonly List<Renderer> _visible = [];
-    private readonly List<Renderer> _visibleBefore = [];
     private readonly List<DrawList> _lists = [];
     private readonly DrawList _onRequest = new();
     private int _listCount;
@@ -32,8 +29,7 @@ public sealed partial class RenderSystem
         FrameNumber++;
         _listCount = 0;
         DropStopped();
-        _visibleBefore.Clear();
-        _visibleBefore.AddRange(_visible);
+        (_visible, _visibleBefore) = (_visibleBefore, _visible);
         _visible.Clear();
         _seeing.Clear();
         _seeing.AddRange(_cameras);
@@ -114,72 +110,5 @@ public sealed partial class RenderSystem
         var away = bounds.Center - camera.Transform.Position;
         var distance = camera.SphericalCulling ? away.Length() : Vector3.Dot(away, camera.Transform.Forward);
         return distance - bounds.Extents.Length() <= distances[layer];
-    }
-
-    private void AddCanvases(Camera camera, DrawList list)
-    {
-        _shownCanvases.Clear();
-        foreach (var canvas in _canvases)
-        {
-            var drawing = canvas.Drawing;
-            var shown = drawing.OnlyCamera is null || drawing.OnlyCamera == camera;
-            if (shown && (camera.CullingMask & (1 << (drawing.LayerOwner.Layer & 31))) != 0)
-                _shownCanvases.Add(canvas);
-        }
-        // Few and nearly sorted: insertion keeps equal ones in their order without allocating.
-        for (var i = 1; i < _shownCanvases.Count; i++)
-        {
-            var canvas = _shownCanvases[i];
-            var at = i;
-            for (; at > 0 && IsAbove(_shownCanvases[at - 1].Drawing, canvas.Drawing, camera); at--)
-                _shownCanvases[at] = _shownCanvases[at - 1];
-            _shownCanvases[at] = canvas;
-        }
-        foreach (var canvas in _shownCanvases)
-            list.AddCanvas(canvas);
-    }
-
-    internal static bool IsAbove(ICanvasDrawing a, ICanvasDrawing b, Camera camera)
-    {
-        var (layerA, layerB) = (SortingLayers.IndexOf(a.SortingLayer), SortingLayers.IndexOf(b.SortingLayer));
-        if (layerA != layerB)
-            return layerA > layerB;
-        if (a.SortingOrder != b.SortingOrder)
-            return a.SortingOrder > b.SortingOrder;
-        var forward = camera.Transform.Forward;
-        var nearer = Vector3.Dot(b.LocalToWorld.Translation - a.LocalToWorld.Translation, forward);
-        if (Math.Abs(nearer) > 1e-3f)
-            return nearer > 0;
-        return TreeOrder.Compare(a.SceneObject.Transform, b.SceneObject.Transform) > 0;
-    }
-
-    private void TellVisibility()
-    {
-        foreach (var renderer in _visibleBefore)
-        {
-            if (renderer.SeenInFrame != FrameNumber)
-                Tell(renderer, false);
-        }
-        // By index: a callback may draw a camera at once, which adds to the list.
-        for (var i = 0; i < _visible.Count; i++)
-        {
-            if (!_visible[i].IsVisible)
-                Tell(_visible[i], true);
-        }
-    }
-
-    private static void Tell(Renderer renderer, bool visible)
-    {
-        renderer.IsVisible = visible;
-        if (!renderer.IsAlive())
-            return;
-        var components = renderer.SceneObject.Components;
-        for (var i = 0; i < components.Count; i++)
-        {
-            if (visible)
-                Guard.Run(static component => component.OnBecameVisible(), components[i]);
-            else
-                Guard.Run(static component => component.OnBecameInvisible(), components[i]);
-        }
     }
 }

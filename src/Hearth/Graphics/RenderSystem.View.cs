@@ -7,7 +7,7 @@ namespace Hearth;
 public sealed partial class RenderSystem
 {
     private static readonly Comparison<(float Distance, Light Light)> s_byDistance = (a, b) =>
-        a.Distance.CompareTo(b.Distance);
+        a.Distance != b.Distance ? a.Distance.CompareTo(b.Distance) : a.Light.InstanceId.CompareTo(b.Light.InstanceId);
 
     private readonly List<(float Distance, Light Light)> _lightsByDistance = [];
 
@@ -42,7 +42,7 @@ public sealed partial class RenderSystem
         {
             var distance = light.Kind == LightKind.Directional
                 ? -1
-                : Vector3.Distance(light.Transform.Position, eye) - light.Range;
+                : Math.Max(0, Vector3.Distance(light.Transform.Position, eye) - light.Range);
             _lightsByDistance.Add((distance, light));
         }
         CollectionsMarshal.AsSpan(_lightsByDistance).Sort(s_byDistance);

@@ -7,7 +7,6 @@ public sealed partial class RenderSystem
     private readonly List<Camera> _cameras = [];
     private readonly List<Light> _lights = [];
     private readonly List<Renderer> _renderers = [];
-    private readonly List<CanvasEntry> _canvases = [];
 
     /// <summary>Usable cameras in the order in which they were enabled.</summary>
     public IReadOnlyList<Camera> Cameras => _cameras;
@@ -83,11 +82,6 @@ public sealed partial class RenderSystem
         renderer.IsListed = true;
         _renderers.Add(renderer);
     }
-
-    /// <summary>Canvases register while they are usable.</summary>
-    internal void Add(ICanvasDrawing canvas) => _canvases.Add(new CanvasEntry(canvas));
-
-    internal void Remove(ICanvasDrawing canvas) => _canvases.RemoveAll(entry => entry.Drawing == canvas);
 
     /// <summary>Draws the lists of the last <see cref="Collect"/>.</summary>
     internal void Draw()

@@ -1,0 +1,42 @@
+namespace Hearth;
+
+/// <summary>Tells components when their object's renderer comes into the first camera's view and leaves the last one's.</summary>
+public sealed partial class RenderSystem
+{
+    private List<Renderer> _visible = [];
+    private List<Renderer> _visibleBefore = [];
+
+    private void TellVisibility()
+    {
+        foreach (var renderer in _visibleBefore)
+        {
+            if (renderer.SeenInFrame != FrameNumber)
+                Tell(renderer, false);
+        }
+        foreach (var renderer in _visible)
+        {
+            if (!renderer.IsVisible)
+                Tell(renderer, true);
+        }
+    }
+
+    private static void Tell(Renderer renderer, bool visible)
+    {
+        renderer.IsVisible = visible;
+        if (!renderer.IsAlive())
+            return;
+        using var components = new Snapshot<Component>();
+        foreach (var component in renderer.SceneObject.Components)
+        {
+            if (component.IsCreated && component.Class.Has(Callback.Visibility))
+                components.Items.Add(component);
+        }
+        foreach (var component in components.Items)
+        {
+            if (visible)
+                Guard.Run(static seen => seen.OnBecameVisible(), component);
+            else
+                Guard.Run(static unseen => unseen.OnBecameInvisible(), component);
+        }
+    }
+}
