@@ -11,9 +11,18 @@ public sealed class DatabaseList
 
     private readonly Dictionary<string, Database> _databases;
 
-    public DatabaseList(string path) =>
-        _databases = JsonConvert.DeserializeObject<Dictionary<string, Database>>(File.ReadAllText(path))
-            ?? throw new PackMistake($"{path} holds no list of databases");
+    /// <param name="path">Without the file all tables lie in the main database.</param>
+    public DatabaseList(string path)
+    {
+        try
+        {
+            _databases = File.Exists(path) ? JsonConvert.DeserializeObject<Dictionary<string, Database>>(File.ReadAllText(path)) ?? [] : [];
+        }
+        catch (JsonException mistake)
+        {
+            throw new PackMistake($"{path}: {mistake.Message}");
+        }
+    }
 
     public IEnumerable<string> Names => _databases.Keys.Prepend(TableSources.MainDatabase);
 

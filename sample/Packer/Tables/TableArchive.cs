@@ -10,26 +10,28 @@ public sealed class TableArchive : ContentKind
     /// <summary>Name of the archive, which the client looks for.</summary>
     private const string ArchiveName = "x_cf";
 
-    private const string TableFolder = "tables/";
-    private const string FileFolder = "archive/";
+    private const string TableFolder = "tables";
+    private const string FileFolder = "archive";
+    private const string DatabaseFile = "databases.json";
 
     public override IEnumerable<PackUnit> FindUnits(ContentFolder content)
     {
         var sources = content.Files
-            .Where(file => file.StartsWith(TableFolder, StringComparison.Ordinal) || file.StartsWith(FileFolder, StringComparison.Ordinal))
+            .Where(file => file.StartsWith(TableFolder + "/", StringComparison.Ordinal) || file.StartsWith(FileFolder + "/", StringComparison.Ordinal))
             .Select(content.FullPath)
             .ToList();
         if (sources.Count > 0)
-            yield return new PackUnit(TableFolder.TrimEnd('/'), [FindSettings(content.Path), .. sources]);
+            yield return new PackUnit(TableFolder, [FindSettings(content.Path), .. sources], content.Path);
     }
 
     public override void Build(PackUnit unit, PackOutput output)
     {
-        var settings = KilnSettings.Load(unit.Sources[0]).Tables;
-        var folder = Path.Join(Path.GetDirectoryName(unit.Sources[0]), "");
-        var tableFiles = unit.Sources.Where(file => file.EndsWith(".csv", StringComparison.Ordinal)).ToList();
-        var databases = new DatabaseList(unit.Sources.Single(file => Path.GetFileName(file) == "databases.json"));
-        var tables = new TableSources(folder, tableFiles).ReadAll();
+        var settingsFile = unit.Sources[0];
+        var settings = KilnSettings.Load(settingsFile).Tables;
+        var content = unit.Extra;
+        var databases = new DatabaseList(Path.Join(content, TableFolder, DatabaseFile));
+        var tableFiles = FilesIn(unit, TableFolder).Where(file => file.EndsWith(".csv", StringComparison.Ordinal));
+        var tables = new TableSources(Path.GetDirectoryName(settingsFile)!, tableFiles).ReadAll();
 
         var members = new List<BundleMember>();
         foreach (var name in databases.Names)
@@ -38,7 +40,7 @@ public sealed class TableArchive : ContentKind
             var key = databases.HasPassword(name) ? settings.GetDatabaseKey() : "";
             members.Add(new BundleMember(name, AssetKind.Text, DatabaseWriter.Write(own, key)));
         }
-        foreach (var file in unit.Sources.Where(IsArchiveFile))
+        foreach (var file in FilesIn(unit, FileFolder))
             members.Add(new BundleMember(Path.GetFileNameWithoutExtension(file), AssetKind.Text, File.ReadAllBytes(file)));
 
         output.AddFile($"{PackOutput.ProgramFolder}/Packaged/{ArchiveName}.uass", Encrypt(BundleFormat.Write("", members), settings.ArchivePassword));
@@ -46,7 +48,11 @@ public sealed class TableArchive : ContentKind
         output.AddFile("server/tables.db", DatabaseWriter.Write(tables, key: ""));
     }
 
-    private static bool IsArchiveFile(string file) => file.Replace('\\', '/').Contains("/" + FileFolder, StringComparison.Ordinal);
+    private static IEnumerable<string> FilesIn(PackUnit unit, string folder)
+    {
+        var start = Path.Join(unit.Extra, folder) + "/";
+        return unit.Sources.Where(file => file.StartsWith(start, StringComparison.Ordinal));
+    }
 
     private static byte[] Encrypt(byte[] bundle, string password)
     {

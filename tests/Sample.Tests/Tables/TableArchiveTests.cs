@@ -32,7 +32,6 @@ public sealed class TableArchiveTests : TableTest
     [InlineData("id:int:key,id:int\n", "map.csv: the header names a column twice")]
     public void Mistakes_are_told_with_file_line_and_column(string source, string mistake)
     {
-        Write("tables/databases.json", "{}");
         Write("tables/map.csv", source);
         Assert.False(Pack());
         Assert.All(mistake.Split(" * "), part => Assert.Contains(part, Told));
@@ -41,7 +40,6 @@ public sealed class TableArchiveTests : TableTest
     [Fact]
     public void Features_may_only_add_rows_to_tables_that_are_declared()
     {
-        Write("tables/databases.json", "{}");
         Write("tables/map.village.csv", "id\n1\n");
         Write("tables/model.csv", "id:int:key\n1\n");
         Write("tables/model.village.csv", "id,scale\n2,1\n");
