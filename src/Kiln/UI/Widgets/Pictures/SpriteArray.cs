@@ -1,0 +1,32 @@
+using Hearth;
+
+/// <summary>Sprites by name; of equal names the first counts.</summary>
+[ScriptVisible]
+public class SpriteArray : Behaviour
+{
+    [Stored] public List<Sprite?> Sprites = [];
+
+    /// <summary>Made by the first look-up; later changes of the list do not count.</summary>
+    private Dictionary<string, Sprite>? _byName;
+
+    public Sprite? LoadSprite(string name)
+    {
+        if (_byName is null)
+            AddNames(_byName = [], Sprites);
+        return _byName.GetValueOrDefault(name);
+    }
+
+    protected override void OnDestroyed()
+    {
+        _byName = null;
+        Sprites.Clear();
+    }
+
+    /// <summary>Names that are taken stay as they are.</summary>
+    internal static void AddNames<T>(Dictionary<string, T> names, IEnumerable<T?> assets) where T : Asset
+    {
+        foreach (var asset in assets)
+            if (asset.IsAlive())
+                names.TryAdd(asset.Name, asset);
+    }
+}

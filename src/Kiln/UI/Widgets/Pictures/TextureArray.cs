@@ -1,0 +1,13 @@
+using Hearth;
+
+/// <summary>Textures by number.</summary>
+[ScriptVisible]
+public class TextureArray : Behaviour
+{
+    [Stored] public List<Texture?> Textures = [];
+
+    /// <summary>None outside the list.</summary>
+    public Texture? LoadTexture(int index) => index >= 0 && index < Textures.Count ? Textures[index] : null;
+
+    protected override void OnDestroyed() => Textures.Clear();
+}

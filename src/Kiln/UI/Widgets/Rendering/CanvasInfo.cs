@@ -1,0 +1,42 @@
+using Hearth;
+
+namespace zr.ui.wui;
+
+/// <summary>The sprites and materials that a window's template brings along, by name.</summary>
+/// <remarks>Of equal names the first counts: the template's own before those of its atlases.</remarks>
+[ScriptVisible]
+public class CanvasInfo : Behaviour
+{
+    [Stored] public List<WUIAtlas?> m_SpriteAtlas = [];
+    [Stored] public List<Sprite?> BackupSpriteList = [];
+    [Stored] public List<Material?> BackupMaterialList = [];
+
+    /// <summary>For scripts, as the animator below.</summary>
+    [Stored] public uint inGoupId;
+    [Stored] public Animator? UIAnimator;
+
+    private readonly Dictionary<string, Sprite> _sprites = [];
+    private readonly Dictionary<string, Material> _materials = [];
+
+    public Sprite? LoadSprite(string name)
+    {
+        if (_sprites.Count == 0)
+            InitSpriteDic();
+        return _sprites.GetValueOrDefault(name);
+    }
+
+    public Material? LoadMaterial(string name) => _materials.GetValueOrDefault(name);
+
+    /// <summary>Makes the look-up anew after the lists have changed.</summary>
+    public void InitSpriteDic()
+    {
+        _sprites.Clear();
+        SpriteArray.AddNames(_sprites, BackupSpriteList);
+        foreach (var atlas in m_SpriteAtlas)
+            if (atlas.IsAlive())
+                SpriteArray.AddNames(_sprites, atlas.m_AtlasLocalizedSprites);
+        SpriteArray.AddNames(_materials, BackupMaterialList);
+    }
+
+    protected override void OnCreated() => InitSpriteDic();
+}
