@@ -36,7 +36,7 @@ public sealed partial class Application : IDisposable
         _screen.SetResolution(options.Width, options.Height);
         if (options.Graphics is not null)
         {
-            _rendering.Device = options.Graphics;
+            _rendering.DrawWith(options.Graphics);
             _device.Graphics = options.Graphics.Facts;
         }
         if (options.Audio is not null)

@@ -31,7 +31,7 @@ public sealed partial class RenderSystem
     /// <summary>Whether cameras can give pictures of their depth.</summary>
     public bool SupportsDepthTextures => false;
 
-    public IGraphicsDevice Device { get; internal set; } = new NullGraphicsDevice();
+    public IGraphicsDevice Device { get; private set; } = new NullGraphicsDevice();
 
     /// <summary>Leaves the shapes of masks in the stencil.</summary>
     internal Material MaskMaterial { get; } = new("Hearth/Mask");
@@ -64,6 +64,14 @@ public sealed partial class RenderSystem
         foreach (ref var pixel in picture.Pixels.AsSpan())
             pixel.A = 255;
         return picture;
+    }
+
+    /// <summary>Software drawing and very old chips begin with the cheap shaders, until the game decides.</summary>
+    internal void DrawWith(IGraphicsDevice device)
+    {
+        Device = device;
+        if (device.Facts.MemoryMegabytes < 512)
+            Quality.Level = 1;
     }
 
     internal void Add(Camera camera) => _cameras.Add(camera);

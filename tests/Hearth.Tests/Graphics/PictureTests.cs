@@ -46,7 +46,6 @@ public sealed class PictureTests : IDisposable
     [Fact]
     public void Things_canvases_and_cameras_cover_each_other_in_order()
     {
-        Application.Rendering.Quality.Level = 1;
         var world = Camera(0, CameraClear.Color, Layers.Default);
         world.Background = new Color(0, 0, 1);
         Square(new Color(1, 0, 0), Layers.Default, new Vector3(0, 0, 2), 6, 0);
