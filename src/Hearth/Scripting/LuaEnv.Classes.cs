@@ -14,9 +14,11 @@ public sealed unsafe partial class LuaEnv
         var isClass = value is Type listed && Classes.Contains(listed);
         var type = isClass ? (Type)value : value.GetType();
         var tables = isClass ? _classTables : _objectTables;
-        if (!tables.TryGetValue(type, out var reference))
-            tables[type] = reference = isClass ? MakeClassTable(type) : MakeObjectTable(type);
-        return reference;
+        if (tables.TryGetValue(type, out var reference))
+            return reference;
+
+        Stack.Reserve(20);
+        return tables[type] = isClass ? MakeClassTable(type) : MakeObjectTable(type);
     }
 
     private int MakeClassTable(Type type)
@@ -68,11 +70,8 @@ public sealed unsafe partial class LuaEnv
             lua.PushUnguarded(function);
     }
 
-    private static void SetMethod(LuaStack lua, string name, ScriptFunction? function)
+    private static void SetMethod(LuaStack lua, string name, ScriptFunction function)
     {
-        if (function == null)
-            return;
-
         lua.PushGuarded(function);
         lua.SetField(name);
     }
@@ -91,23 +90,21 @@ public sealed unsafe partial class LuaEnv
     }
 
     /// <summary>A class is called to make an object; a structure can also be made from nothing.</summary>
-    private static ScriptFunction? ConstructorOf(Type type)
+    private static ScriptFunction ConstructorOf(Type type)
     {
-        if (type.IsAbstract || type.IsEnum || typeof(Delegate).IsAssignableFrom(type))
-            return null;
-
-        var constructors = type.GetConstructors();
-        ScriptFunction? call = constructors.Length > 0 ? new ScriptMethod(constructors).Call : null;
-        if (!type.IsValueType)
-            return call;
-
+        ScriptMethod? constructors = null;
         return lua =>
         {
-            if (lua.Count > 1 && call != null)
-                return call(lua);
+            if (type.IsValueType && lua.Count == 1)
+            {
+                lua.Push(Activator.CreateInstance(type));
+                return 1;
+            }
 
-            lua.Push(Activator.CreateInstance(type));
-            return 1;
+            if (type.IsAbstract || type.GetConstructors().Length == 0)
+                throw new ArgumentException($"no {type.Name} can be made");
+            constructors ??= new ScriptMethod(type.GetConstructors());
+            return constructors.Call(lua);
         };
     }
 

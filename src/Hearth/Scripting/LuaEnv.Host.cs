@@ -34,6 +34,7 @@ public sealed unsafe partial class LuaEnv
         var env = From(state);
         var caller = env._current;
         env._current = state;
+        env._callsFromLua++;
         var lua = new LuaStack(env, state);
         try
         {
@@ -49,6 +50,7 @@ public sealed unsafe partial class LuaEnv
         }
         finally
         {
+            env._callsFromLua--;
             env._current = caller;
         }
     }

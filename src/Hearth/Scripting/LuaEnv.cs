@@ -22,6 +22,10 @@ public sealed unsafe partial class LuaEnv : IDisposable
 
     /// <summary>The state whose function runs now: the main one or a coroutine.</summary>
     private nint _current;
+
+    /// <summary>Calls from Lua to C# that have not returned yet.</summary>
+    private int _callsFromLua;
+    private bool _isFreed;
     private LuaTable? _global;
 
     public LuaEnv(ScriptClasses? classes = null)
@@ -124,12 +128,19 @@ public sealed unsafe partial class LuaEnv : IDisposable
     }
 
     /// <summary>Ends the state; all its handles are dead and harmless from now on.</summary>
+    /// <remarks>A script may do this too: the state is freed when the last of its functions has returned.</remarks>
     public void Dispose()
     {
-        if (IsClosed)
+        IsClosed = true;
+        FreeWhenClosed();
+    }
+
+    internal void FreeWhenClosed()
+    {
+        if (!IsClosed || _isFreed || _callsFromLua > 0)
             return;
 
-        IsClosed = true;
+        _isFreed = true;
         lua_close(_main);
         _self.Free();
     }

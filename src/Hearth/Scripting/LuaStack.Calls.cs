@@ -65,21 +65,27 @@ public readonly unsafe partial struct LuaStack
     internal object?[] CallForResults(int arguments, ReadOnlySpan<Type> types)
     {
         var first = Count - arguments;
-        Call(arguments, MultipleResults);
-        var count = Count - first + 1;
-        if (count == 0)
-            return [];
-
         try
         {
-            var results = new object?[count];
-            for (var i = 0; i < count; i++)
-                results[i] = i < types.Length ? LuaConversion.To(types[i]).Read(this, first + i) : Value(first + i);
-            return results;
+            Call(arguments, MultipleResults);
+            return ReadResults(first, types);
         }
         finally
         {
             lua_settop(_state, first - 1);
+            Env.FreeWhenClosed();
         }
+    }
+
+    private object?[] ReadResults(int first, ReadOnlySpan<Type> types)
+    {
+        var count = Count - first + 1;
+        if (count == 0)
+            return [];
+
+        var results = new object?[count];
+        for (var i = 0; i < count; i++)
+            results[i] = i < types.Length ? LuaConversion.To(types[i]).Read(this, first + i) : Value(first + i);
+        return results;
     }
 }

@@ -37,7 +37,7 @@ public readonly unsafe partial struct LuaStack
     /// <summary>Everything but false and nil.</summary>
     public bool Truth(int index) => lua_toboolean(_state, index) != 0;
 
-    /// <summary>The whole part of a number, 0 for anything else.</summary>
+    /// <summary>The whole part of a number, or of a text that is one; 0 for anything else.</summary>
     public long Integer(int index)
     {
         int whole;

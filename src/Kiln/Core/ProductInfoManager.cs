@@ -1,5 +1,6 @@
 using System.Globalization;
 using Hearth;
+using Kiln;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
@@ -19,10 +20,10 @@ public class ProductInfoManager : Singleton<ProductInfoManager>
         public string productDesc = "";
     }
 
-    /// <summary>A second reading replaces what it names; a missing or broken file changes nothing.</summary>
+    /// <summary>Reads a file of the game's own folder; a second one replaces what it names, a missing or broken one changes nothing.</summary>
     public void ReadProductInfo(string path)
     {
-        if (!File.Exists(path) || Parse(File.ReadAllText(path)) is not { } file)
+        if (SafePath.OwnFile(path) is not { } own || Parse(File.ReadAllText(own)) is not { } file)
             return;
 
         foreach (var (type, prices) in file)

@@ -71,6 +71,18 @@ public sealed class LuaHandleTests : IDisposable
         table.Dispose();
     }
 
+    [Fact]
+    public void A_script_may_end_its_own_state()
+    {
+        Action end = _lua.Dispose;
+        _lua.Global.Set("end_all", end);
+        using var kept = Function("return function() end");
+
+        Assert.Equal([10], _lua.DoString("end_all(); local sum = 0; for i = 1, 10 do sum = sum + #{ i } end; return sum", "test"));
+        Assert.Empty(kept.Call());
+        Assert.Equal(0, _lua.Memroy);
+    }
+
     private LuaTable Table(string code) => (LuaTable)_lua.DoString(code, "test")[0]!;
 
     private LuaFunction Function(string code) => (LuaFunction)_lua.DoString(code, "test")[0]!;

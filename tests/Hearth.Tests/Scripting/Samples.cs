@@ -69,6 +69,12 @@ public class Pot(string name)
     public int Secret() => 42;
 }
 
+[ScriptVisible]
+public class Shelf
+{
+    public string this[int place] => $"pot {place}";
+}
+
 /// <summary>Not listed for scripts, as everything that is not marked.</summary>
 public class Kiln
 {

@@ -33,6 +33,7 @@ public sealed class ScriptBindingTests : IDisposable
     [InlineData("Hearth.Vector3(1, 2, 3) == Hearth.Vector3(1, 2, 3)", true)]
     [InlineData("#pot.Cracks, pot.Cracks[0], pot.Cracks.Count", 3, 1, 3)]
     [InlineData("pot.Marks.Count, pot.Marks:get_Item('Count'), pot.Marks.none", 1, 7, null)]
+    [InlineData("Hearth.Tests.Scripting.Shelf()[3]", "pot 3")]
     [InlineData("pot.Missing, pot.Secret, pot.GetType", null, null, null)]
     public void Reads_and_calls_members(string expression, params object?[] expected) =>
         Assert.Equal(expected, Run("return " + expression));
