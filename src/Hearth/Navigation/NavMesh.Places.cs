@@ -86,17 +86,20 @@ public sealed partial class NavMesh
     {
         var corners = CornersOf(polygon);
         var a = _vertices[corners[0]];
+        var height = a.Y;
         for (var i = 1; i < corners.Length - 1; i++)
         {
             var (b, c) = (_vertices[corners[i]], _vertices[corners[i + 1]]);
-            // The fan's last triangle takes what rounding leaves over.
-            if (i < corners.Length - 2 && Side(Flat(c - a), point - Flat(a)) < 0)
-                continue;
             var (ab, ac, ap) = (Flat(b - a), Flat(c - a), point - Flat(a));
             var size = Side(ab, ac);
-            return size == 0 ? a.Y : a.Y + Side(ap, ac) / size * (b.Y - a.Y) + Side(ab, ap) / size * (c.Y - a.Y);
+            // Corners in one line make no triangle.
+            if (size > -1e-4f)
+                continue;
+            height = a.Y + Side(ap, ac) / size * (b.Y - a.Y) + Side(ab, ap) / size * (c.Y - a.Y);
+            if (Side(ac, ap) >= 0)
+                break;
         }
-        return a.Y;
+        return height;
     }
 
     /// <summary>Positive when the second direction points to the left of the first, as seen from above.</summary>

@@ -12,10 +12,13 @@ internal sealed class NavPathFinder
     private const int None = NavMesh.None;
 
     /// <summary>Parts of edges narrower than this are not followed.</summary>
-    private const float Narrow = 1e-5f;
+    private const float Narrow = 1e-4f;
 
-    /// <summary>A point in the plane; Vertex is its number when a path may bend there.</summary>
-    private readonly record struct Point(Vector2 Place, int Vertex = None);
+    /// <summary>A point in the plane.</summary>
+    /// <param name="Vertex">Its number when a path may bend there.</param>
+    /// <param name="Limit">At an end of the view, the vertex that hides what is beyond: the line of sight goes exactly
+    /// through it, however far away it is by now. None where the view ends only because the rest was seen before.</param>
+    private readonly record struct Point(Vector2 Place, int Vertex, int Limit);
 
     /// <param name="Bend">Where the path turned last, or began.</param>
     /// <param name="Length">Of the path up to the bend.</param>
@@ -86,7 +89,7 @@ internal sealed class NavPathFinder
         _steps.Clear();
         _open.Clear();
         (_end, _excludedAreas) = (NavMesh.Flat(end), excludedAreas);
-        var bend = new Point(NavMesh.Flat(start));
+        var bend = new Point(Inside(first, NavMesh.Flat(start)), None, None);
         for (var edge = 0; edge < _mesh.CornersOf(first).Length; edge++)
             Enter(bend, 0, CornerAt(first, edge), CornerAt(first, edge + 1), first, edge, None);
         while (_open.TryDequeue(out var index, out _) && _steps.Count < _mostSteps)
@@ -100,31 +103,44 @@ internal sealed class NavPathFinder
         return None;
     }
 
+    /// <summary>Moves a start away from the polygon's edges, less than the tolerance of borders: from a point on an edge
+    /// there is no telling on which side of the edge's line things lie.</summary>
+    private Vector2 Inside(int polygon, Vector2 start)
+    {
+        var middle = Vector2.Zero;
+        foreach (var corner in _mesh.CornersOf(polygon))
+            middle += PlaceOf(corner) / _mesh.CornersOf(polygon).Length;
+        return Vectors.MoveTowards(start, middle, 5e-4f);
+    }
+
     /// <summary>Follows the view from the bend to the polygon's other edges, and turns at the ends of the view.</summary>
     private void Widen(in Step step, int index)
     {
         var (bend, left, right) = (step.Bend.Place, step.Left, step.Right);
-        var toLeft = left.Place - bend;
-        var toRight = right.Place - bend;
-        var leftLength = step.Length + toLeft.Length();
-        var rightLength = step.Length + toRight.Length();
+        var toLeft = SightThrough(left) - bend;
+        var toRight = SightThrough(right) - bend;
+        var leftLength = step.Length + Vector2.Distance(bend, left.Place);
+        var rightLength = step.Length + Vector2.Distance(bend, right.Place);
         var count = _mesh.CornersOf(step.Polygon).Length;
+        var cameFrom = _mesh.NeighbourOf(step.Polygon, step.Edge);
 
         // From the left end of the entered edge round to its right end.
         for (var i = 1; i < count; i++)
         {
             var edge = (step.Edge + i) % count;
+            if (_mesh.NeighbourOf(step.Polygon, edge) == cameFrom)
+                continue;
             var (from, to) = (CornerAt(step.Polygon, edge), CornerAt(step.Polygon, edge + 1));
-            var viewBegins = toLeft == Vector2.Zero ? 0 : ShareToTheLeft(bend, toLeft, from.Place, to.Place);
-            var viewEnds = toRight == Vector2.Zero ? 1 : ShareToTheLeft(bend, toRight, from.Place, to.Place);
-            var begin = Between(from, to, viewBegins);
-            var end = Between(from, to, viewEnds);
+            var viewBegins = toLeft == Vector2.Zero ? 0 : ShareToTheLeft(bend, toLeft, from, to);
+            var viewEnds = toRight == Vector2.Zero ? 1 : ShareToTheLeft(bend, toRight, from, to);
+            var begin = Between(from, to, viewBegins, left.Limit);
+            var end = Between(from, to, viewEnds, right.Limit);
             if (viewBegins > 0 && left.Vertex != None)
-                Enter(left, leftLength, from, begin, step.Polygon, edge, index);
+                Enter(left, leftLength, from, Unlimited(begin), step.Polygon, edge, index);
             if (viewEnds > viewBegins)
                 Enter(step.Bend, step.Length, begin, end, step.Polygon, edge, index);
             if (viewEnds < 1 && right.Vertex != None)
-                Enter(right, rightLength, end, to, step.Polygon, edge, index);
+                Enter(right, rightLength, Unlimited(end), to, step.Polygon, edge, index);
         }
     }
 
@@ -176,42 +192,54 @@ internal sealed class NavPathFinder
     }
 
     /// <summary>How much of an edge, from its begin, lies to the left of a line of sight.</summary>
-    private static float ShareToTheLeft(Vector2 bend, Vector2 sight, Vector2 from, Vector2 to)
+    /// <remarks>An edge may touch the line with one end, above all when it continues the entered one.</remarks>
+    private static float ShareToTheLeft(Vector2 bend, Vector2 sight, Point from, Point to)
     {
-        var (a, b) = (NavMesh.Side(sight, from - bend), NavMesh.Side(sight, to - bend));
-        return a <= 0 ? 0 : b >= 0 ? 1 : a / (a - b);
+        var (a, b) = (NavMesh.Side(sight, from.Place - bend), NavMesh.Side(sight, to.Place - bend));
+        if (a <= 0 || b >= 0)
+            return a + b < 0 ? 0 : 1;
+        // A line that all but meets a corner does meet it: the path may have to bend there.
+        var share = a / (a - b);
+        var nearly = Narrow / MathF.Max(Vector2.Distance(from.Place, to.Place), Narrow);
+        return share < nearly ? 0 : share > 1 - nearly ? 1 : share;
     }
 
-    private static Point Between(Point from, Point to, float share) =>
-        share <= 0 ? from : share >= 1 ? to : new Point(Vector2.Lerp(from.Place, to.Place, share));
+    private static Point Between(Point from, Point to, float share, int limit) =>
+        share <= 0 ? from : share >= 1 ? to : new Point(Vector2.Lerp(from.Place, to.Place, share), None, limit);
 
     private Point CornerAt(int polygon, int index)
     {
         var corners = _mesh.CornersOf(polygon);
         var vertex = corners[index == corners.Length ? 0 : index];
-        return new Point(NavMesh.Flat(_mesh.Vertices[vertex]), _mesh.MayBend(vertex) ? vertex : None);
+        return new Point(PlaceOf(vertex), _mesh.MayBend(vertex) ? vertex : None, vertex);
     }
+
+    private static Point Unlimited(Point end) => end.Vertex == None ? end with { Limit = None } : end;
+
+    private Vector2 SightThrough(Point end) => end.Limit == None ? end.Place : PlaceOf(end.Limit);
+
+    private Vector2 PlaceOf(int vertex) => NavMesh.Flat(_mesh.Vertices[vertex]);
 
     /// <summary>Lists the bends from the last to the first.</summary>
     private void CollectBends(int last)
     {
         var step = _steps[last];
-        var turn = Turn(step.Bend.Place, step.Left.Place, step.Right.Place, _end);
-        if (turn != _end)
-            AddCorner(turn == step.Left.Place ? step.Left : step.Right);
-        var bend = None;
+        var (left, right) = (SightThrough(step.Left), SightThrough(step.Right));
+        var turn = Turn(step.Bend.Place, left, right, _end);
+        var bend = turn == _end ? None : turn == left ? step.Left.Limit : step.Right.Limit;
+        AddCorner(bend);
         for (var index = last; index != None; index = _steps[index].Before)
         {
             if (_steps[index].Bend.Vertex == bend)
                 continue;
             bend = _steps[index].Bend.Vertex;
-            AddCorner(_steps[index].Bend);
+            AddCorner(bend);
         }
     }
 
-    private void AddCorner(Point point)
+    private void AddCorner(int vertex)
     {
-        if (point.Vertex != None)
-            _corners.Add(_mesh.Vertices[point.Vertex]);
+        if (vertex != None)
+            _corners.Add(_mesh.Vertices[vertex]);
     }
 }

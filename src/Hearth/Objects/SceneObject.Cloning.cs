@@ -17,7 +17,6 @@ public sealed partial class SceneObject
             Tag = Tag,
             Layer = Layer,
             ActiveSelf = ActiveSelf,
-            _kept = _kept,
         };
         copy.ActiveInHierarchy = ActiveSelf;
         copy.Transform.TakeLocalPose(Transform);

@@ -68,11 +68,12 @@ public class NavMeshTests
         var random = new Random(1);
         var corners = new Vector3[50];
         var found = 0;
-        for (var round = 0; round < 60; round++)
+        for (var round = 0; round < 80; round++)
         {
             var mesh = FromMap(RandomMap(random, 9));
             Vector3 Anywhere() => At(9 * random.NextSingle(), 9 * random.NextSingle());
-            var (from, to) = (Anywhere(), Anywhere());
+            Vector3 Corner() => At(random.Next(10), random.Next(10));
+            var (from, to) = round % 2 == 0 ? (Anywhere(), Anywhere()) : (Corner(), Corner());
             if (new NavPathFinder(mesh).Find(from, to, 0, corners, out var count) != NavPathStatus.Complete)
                 continue;
             found++;
@@ -84,7 +85,7 @@ public class NavMeshTests
             }
             Assert.Equal(ShortestByCorners(mesh, corners[0], corners[count - 1]), length, 0.01f);
         }
-        Assert.InRange(found, 15, 59);
+        Assert.InRange(found, 20, 79);
     }
 
     /// <summary>Without squares that touch only at a corner: a straight walk slips through there, a path does not.</summary>

@@ -96,6 +96,7 @@ public class CloningTests : EngineTest
     public void A_copy_has_names_flags_and_local_pose_of_the_original()
     {
         _holder.Enabled = false;
+        _holder.SceneObject.KeptAcrossScenes = true;
         var parent = new SceneObject("parent").Transform;
         parent.Position = new Vector3(0, 5, 0);
         var copy = EngineObject.Clone(EngineObject.Clone(_holder.SceneObject), parent);
@@ -105,6 +106,7 @@ public class CloningTests : EngineTest
         Assert.Equal(new Vector3(1, 5, 0), child.Transform.Position);
         Assert.False(copy.GetComponent<Holder>()!.Enabled);
         Assert.Same(parent, copy.Transform.Parent);
+        Assert.False(copy.KeptAcrossScenes);
     }
 
     [Fact]

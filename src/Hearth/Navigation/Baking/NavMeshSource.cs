@@ -13,6 +13,8 @@ public readonly record struct NavMeshVolume(Vector3 Center, Quaternion Rotation,
 }
 
 /// <summary>What a navigation mesh is made from: the solid triangles of a map, and marks.</summary>
+/// <remarks>What stands or hangs above the ground has an underside: below an upper side without one lies the inside
+/// of a body, where nobody walks.</remarks>
 public sealed class NavMeshSource
 {
     private static readonly int[] s_boxTriangles =
