@@ -14,17 +14,6 @@ internal sealed partial class GlDevice
     private uint _dataTexture;
     private GlGeometry _shapes = null!;
 
-    public void Prepare(Shader shader)
-    {
-        foreach (var pass in shader.Passes)
-        {
-            ProgramFor(shader, pass, ShaderVariant.Plain);
-            ProgramFor(shader, pass, ShaderVariant.Skinned);
-            if (pass.IsClay)
-                ProgramFor(shader, pass, ShaderVariant.Skinned | ShaderVariant.Glazed);
-        }
-    }
-
     public void Draw(DrawList list)
     {
         var target = list.Camera.Target;

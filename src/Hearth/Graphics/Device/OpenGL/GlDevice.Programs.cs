@@ -9,6 +9,15 @@ internal sealed partial class GlDevice
     private int _level = new QualitySettings().Level;
     private int _prepared;
 
+    public void Prepare(Shader shader)
+    {
+        foreach (var pass in shader.Passes)
+        {
+            foreach (var variant in pass.Variants)
+                ProgramFor(shader, pass, variant);
+        }
+    }
+
     /// <summary>None for a source that the driver refused.</summary>
     private GlProgram? ProgramFor(Shader? shader, ShaderPass pass, ShaderVariant variant)
     {
