@@ -67,6 +67,7 @@ internal sealed class NavPathFinder
         }
 
         _corners.Clear();
+        _corners.Add(end);
         if (first != last)
         {
             var step = Search(first, last, start, end, excludedAreas);
@@ -74,9 +75,9 @@ internal sealed class NavPathFinder
                 return NavPathStatus.Invalid;
             CollectBends(step);
         }
-        _corners.Add(start);
+        if (_corners.Count == 1 || _corners[^1] != start)
+            _corners.Add(start);
         _corners.Reverse();
-        _corners.Add(end);
         count = Math.Min(_corners.Count, corners.Length);
         CollectionsMarshal.AsSpan(_corners)[..count].CopyTo(corners);
         return status;
@@ -237,9 +238,10 @@ internal sealed class NavPathFinder
         }
     }
 
+    /// <summary>Paths may begin and end at a bend.</summary>
     private void AddCorner(int vertex)
     {
-        if (vertex != None)
+        if (vertex != None && _mesh.Vertices[vertex] != _corners[^1])
             _corners.Add(_mesh.Vertices[vertex]);
     }
 }

@@ -59,6 +59,7 @@ public class NavMeshTests
         Assert.Equal("Complete 0.5,6.5 5.5,2.5", Path(At(0.5f, 6.5f), At(5.5f, 2.5f)));
         Assert.Equal("Complete 4.5,2.5 6,4 7,4 11.5,2.5", Path(At(4.5f, 2.5f), At(11.5f, 2.5f)));
         Assert.Equal("Complete 3.5,3.5 3.5,3.5", Path(At(3.5f, 3.5f), At(3.5f, 3.5f)));
+        Assert.Equal("Complete 6,4 7,4 11.5,2.5", Path(At(6, 4), At(11.5f, 2.5f)));
     }
 
     /// <summary>On random maps, against all ways from corner to corner that can be walked straight.</summary>
