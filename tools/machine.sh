@@ -16,6 +16,7 @@ need_machine() {
     [ -n "$(find /usr/share/fonts -name 'NotoSansCJK*' -print -quit 2>/dev/null)" ] || missing+=(fonts-noto-cjk)
     if [ "${1:-}" = with_screen ]; then
         command -v Xvfb >/dev/null || missing+=(xvfb libgl1-mesa-dri)
+        command -v xdotool >/dev/null || missing+=(xdotool)
     fi
     [ ${#missing[@]} -eq 0 ] && return
     if ! command -v apt-get >/dev/null; then

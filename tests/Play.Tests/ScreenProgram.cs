@@ -1,0 +1,59 @@
+using System.Diagnostics;
+
+namespace Kiln.Play.Tests;
+
+/// <summary>A program of this repository that runs on a virtual screen, with all lines that it writes.</summary>
+public sealed class ScreenProgram : IDisposable
+{
+    private readonly Process _process;
+    private readonly List<string> _lines = [];
+
+    internal ScreenProgram(string program, string[] arguments, Dictionary<string, string> environment)
+    {
+        var start = new ProcessStartInfo(Find(program), arguments) { RedirectStandardOutput = true, RedirectStandardError = true };
+        foreach (var (name, value) in environment)
+            start.Environment[name] = value;
+        start.Environment.TryAdd("LP_NUM_THREADS", "2");
+        _process = new Process { StartInfo = start };
+        _process.OutputDataReceived += Remember;
+        _process.ErrorDataReceived += Remember;
+        _process.Start();
+        _process.BeginOutputReadLine();
+        _process.BeginErrorReadLine();
+    }
+
+    public bool HasEnded => _process.HasExited;
+
+    /// <summary>All that it has written so far, errors included.</summary>
+    public string[] Lines
+    {
+        get
+        {
+            lock (_lines)
+                return [.. _lines];
+        }
+    }
+
+    public void Dispose()
+    {
+        if (!_process.HasExited)
+            _process.Kill(entireProcessTree: true);
+        _process.WaitForExit();
+        _process.Dispose();
+    }
+
+    /// <summary>It was built like this test: artifacts/bin/NAME/debug or release.</summary>
+    private static string Find(string program)
+    {
+        var own = new DirectoryInfo(AppContext.BaseDirectory.TrimEnd(Path.DirectorySeparatorChar));
+        return Path.Join(own.Parent!.Parent!.FullName, program, own.Name, program);
+    }
+
+    private void Remember(object sender, DataReceivedEventArgs line)
+    {
+        if (line.Data is null)
+            return;
+        lock (_lines)
+            _lines.Add(line.Data);
+    }
+}
