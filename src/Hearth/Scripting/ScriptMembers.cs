@@ -55,7 +55,7 @@ internal sealed class ScriptMembers(ScriptClasses classes, Type[] faces, Binding
 
     /// <summary>What every object has leads to its type, and from there to everything: only its text is left.</summary>
     private static bool IsForScripts(MemberInfo member) =>
-        (member.DeclaringType != typeof(object) || member.Name == nameof(ToString))
+        (member.DeclaringType != typeof(object) && member.DeclaringType != typeof(Enum) || member.Name == nameof(ToString))
         && !member.IsDefined(typeof(ScriptHiddenAttribute), true)
         && !IsPropertyAccess(member);
 

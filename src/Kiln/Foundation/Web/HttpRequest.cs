@@ -11,6 +11,8 @@ public partial class HttpRequest : Behaviour
     /// <summary>In bytes: nobody answers the game with more text.</summary>
     private const int LongestReply = 16 << 20;
 
+    internal const string NoWebAddress = "not a web address";
+
     /// <param name="url">As it was asked.</param>
     /// <param name="error">None or empty when all went well.</param>
     /// <param name="reply">Empty after an error.</param>
@@ -70,7 +72,7 @@ public partial class HttpRequest : Behaviour
     }
 
     /// <summary>The engine's requests also read files, which is nothing for scripts.</summary>
-    private static bool IsWeb(string url) => Uri.TryCreate(url, UriKind.Absolute, out var uri) && uri.Scheme is ("http" or "https");
+    internal static bool IsWeb(string url) => Uri.TryCreate(url, UriKind.Absolute, out var uri) && uri.Scheme is ("http" or "https");
 
     private static bool IsKept(char c) => char.IsAsciiLetterOrDigit(c) || "*+-./@_".Contains(c);
 
@@ -91,7 +93,7 @@ public partial class HttpRequest : Behaviour
         cb?.Invoke(url, data, ErrorOf(request), ReplyOf(request), userData);
     }
 
-    private static string? ErrorOf(WebRequest? request) => request == null ? "not a web address" : request.Error;
+    private static string? ErrorOf(WebRequest? request) => request == null ? NoWebAddress : request.Error;
 
     private static string ReplyOf(WebRequest? request) => request != null && string.IsNullOrEmpty(request.Error) ? request.Text : "";
 }

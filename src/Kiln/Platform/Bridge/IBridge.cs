@@ -115,6 +115,7 @@ public interface IBridge
     Vector2 getNotchSize();
 
     /// <summary>A file that came with the program, or none.</summary>
+    [ScriptHidden]
     byte[]? loadExternalFileData(string fileName);
     long getStartTimeStamp();
     void copyTextToClipboard(string text);

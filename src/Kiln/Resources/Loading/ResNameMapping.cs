@@ -1,4 +1,5 @@
 using Hearth;
+using Kiln;
 using Newtonsoft.Json.Linq;
 using Utils;
 
@@ -11,17 +12,17 @@ public sealed class ResNameMapping : Singleton<ResNameMapping>
     /// <summary>Only scripts fill and read it.</summary>
     private readonly Dictionary<string, string> _names = [];
 
-    /// <summary>Adds the names of a JSON file.</summary>
+    /// <summary>Adds the names of a JSON file in the game's own folder.</summary>
     public void Init(string filePath)
     {
-        if (!File.Exists(filePath))
+        if (SafePath.OwnFile(filePath) is not { } file)
         {
             Log.Error("ResNameMapping init fail,file is not exist: " + filePath);
             return;
         }
         try
         {
-            var text = Utf8Parse.BinToUtf8(File.ReadAllBytes(filePath));
+            var text = Utf8Parse.BinToUtf8(File.ReadAllBytes(file));
             if (text.Length == 0)
                 GameDebug.LogError("ResNameMapping init error: hashtable is null");
             else if (JToken.Parse(text) is JObject names)

@@ -40,6 +40,12 @@ public sealed partial class ResourceLoader
 
     private static IEnumerator Download(string url, FileDownloaded? done)
     {
+        if (!HttpRequest.IsWeb(url))
+        {
+            done?.Invoke(url, HttpRequest.NoWebAddress, null);
+            yield break;
+        }
+
         using var request = WebRequest.Get(url);
         yield return request;
         done?.Invoke(url, request.Error, request.Error is null ? request.Bytes : null);

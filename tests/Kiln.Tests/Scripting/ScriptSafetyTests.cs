@@ -1,0 +1,40 @@
+using Hearth;
+using KilnEngine;
+using Xunit;
+
+namespace Kiln.Tests.Scripting;
+
+/// <summary>What the game shows to scripts opens no way out: to its own secrets, to files or to other programs.</summary>
+public sealed class ScriptSafetyTests : ScriptTest
+{
+    [Theory]
+    [InlineData("LuaScriptMgr")]
+    [InlineData("ResExtract")]
+    [InlineData("System")]
+    [InlineData("Kiln")]
+    [InlineData("Newtonsoft")]
+    [InlineData("LuaClient.BundlePassword")]
+    [InlineData("LuaClient.get_BundlePassword")]
+    [InlineData("PQOSManager.getOSBridge().loadExternalFileData")]
+    [InlineData("Hearth.SceneObject('x').SendMessage")]
+    [InlineData("zr.ClientEvent.GetUnderlyingType")]
+    public void Secrets_and_side_doors_are_not_there(string expression) => Assert.Equal([null], Run("return " + expression));
+
+    [Theory]
+    [InlineData("HttpRequest.Instance:GET('{0}', function(_, error, reply) answer = error .. reply end)")]
+    [InlineData("HttpRequest.Instance:GET('file://{0}', function(_, error, reply) answer = error .. reply end)")]
+    [InlineData("KilnEngine.ResourceLoader.Instance:download_remotefile('{0}', function(_, error, data) answer = error .. tostring(data) end)")]
+    [InlineData("answer = tostring(pcall(zr.CommonTool.GetFileMD5, '{0}'))")]
+    public void Files_outside_the_games_folder_stay_closed(string code)
+    {
+        var file = Path.Join(Folder, "secret.txt");
+        File.WriteAllText(file, "secret");
+        var core = new SceneObject("Core");
+        HttpRequest.Instance = core.AddComponent<HttpRequest>();
+        core.AddComponent<ResourceLoader>();
+        Run(string.Format(code, file));
+        StepUntil(() => Run("return answer")[0] != null);
+
+        Assert.Contains((string)Run("return answer")[0]!, new[] { "not a web address", "not a web addressnil", "false" });
+    }
+}
