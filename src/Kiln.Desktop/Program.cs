@@ -1,1 +1,40 @@
-return 0;
+using System.Text;
+using Hearth;
+using Kiln.Desktop;
+using Kiln.Protocol;
+
+// Some of the game's older data are in Chinese code pages.
+Encoding.RegisterProvider(CodePagesEncodingProvider.Instance);
+try
+{
+    var options = StartOptions.Read(args);
+    KilnSettings.Current = KilnSettings.Load(options.SettingsFile);
+    ClassRegistry.AddAssembly(typeof(zr.Game).Assembly);
+    using var server = SampleServerProcess.Start(options.SettingsFile);
+    using var window = new Window("Kiln", options.Width, options.Height, hidden: options.PictureFile is not null);
+    using var app = new Application(new ApplicationOptions
+    {
+        Graphics = window.Graphics,
+        Audio = options.PictureFile is null ? SdlAudioOutput.TryOpen() : null,
+        ProgramFolder = options.WorldFolder,
+        StorageFolder = options.PlayerFolder,
+        Width = options.Width,
+        Height = options.Height,
+    });
+    if (options.PictureFile is not null)
+        PictureOnRequest.Add(options.PictureFile, options.PictureSeconds);
+    if (server is not null)
+    {
+        // The first picture is there at once; the first request comes after some game time, which waits for the server.
+        Application.Clock.Scale = 0;
+        server.WhenReady(() => Application.Clock.Scale = 1);
+    }
+    Application.Scenes.Load("Startup");
+    window.Run(app);
+    return 0;
+}
+catch (Exception failure) when (failure is NoWindowException or FormatException or IOException)
+{
+    Console.Error.WriteLine(failure is FormatException ? $"{failure.Message}\n{StartOptions.Usage}" : failure.Message);
+    return 1;
+}

@@ -9,8 +9,8 @@ namespace Packer;
 /// <summary>Writes the lists by which clients know what there is to download.</summary>
 public static class Catalogue
 {
-    public const string BundleList = "0.pak";
-    public const string PackList = "bin_config.json";
+    public const string BundleList = PackOutput.BundleFolder + "/0.pak";
+    public const string PackList = "packs/bin_config.json";
 
     /// <summary>Version and digest of both lists, for the update service.</summary>
     public const string Versions = "versions.json";

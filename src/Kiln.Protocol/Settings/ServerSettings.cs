@@ -3,6 +3,12 @@ namespace Kiln.Protocol;
 /// <summary>Where the sample server listens, what it allows and how patient it is. Port 0 takes a free one.</summary>
 public sealed class ServerSettings
 {
+    /// <summary>What the client starts beside itself; empty when the servers run elsewhere.</summary>
+    public string Program { get; set; } = "";
+
+    /// <summary>The packed world, whose resources clients download. From the working folder.</summary>
+    public string WorldFolder { get; set; } = "";
+
     public string Address { get; set; } = "127.0.0.1";
     public int WebPort { get; set; }
     public int MainPort { get; set; }

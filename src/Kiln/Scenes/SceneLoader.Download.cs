@@ -16,7 +16,7 @@ public partial class SceneLoader
     {
         var box = UIManager.Instance.LoadingWindow!.MessageBox;
         yield return box.ShowRoutine(Text("SCENE_NEED_DOWNLOAD"), TextHelper.BtnConfirm, TextHelper.BtnCancel);
-        if (box.Answer == MessageBoxUI.Result.Cancel)
+        if (box.Result == MessageBoxUI.EResult.Cancel)
         {
             Application.Quit();
             yield break;
@@ -45,7 +45,7 @@ public partial class SceneLoader
             if (patcher.FatalError)
             {
                 yield return box.ShowRoutine(Text("SCENE_DOWNLOAD_FAIL"), TextHelper.BtnConfirm, TextHelper.BtnCancel);
-                if (box.Answer == MessageBoxUI.Result.Cancel)
+                if (box.Result == MessageBoxUI.EResult.Cancel)
                 {
                     Application.Quit();
                     yield break;

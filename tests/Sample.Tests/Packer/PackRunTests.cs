@@ -1,6 +1,7 @@
 using System.Numerics;
 using Hearth;
 using KilnFirstPass;
+using Packer;
 
 namespace Sample.Tests.Packer;
 
@@ -17,7 +18,7 @@ public sealed class PackRunTests : PackTest
         Write("palette.json", """{ "ember": "#FF9A3D" }""");
         Assert.True(Pack(), Told);
 
-        var lists = Bundle.OpenFile(Path.Join(Output, "0.pak"))!;
+        var lists = Bundle.OpenFile(Path.Join(Output, Catalogue.BundleList))!;
         var table = lists.Load<AssetBundleInfoRuntime>("1")!;
         var patch = Assert.Single(lists.Load<AssetPatchInfoRuntime>("2")!.info);
         Assert.Equal(["Assets/Res/Clay.mat", "Assets/Res/Notes/Hello.txt", "Assets/Res/Panel.template"], table.assetpathList);
@@ -53,7 +54,7 @@ public sealed class PackRunTests : PackTest
         File.Delete(SourcePath("Assets/Res/A.txt"));
         Pack();
         Assert.Contains("1 pieces of content, 1 of them new", Told);
-        Assert.Single(Directory.GetFiles(Path.Join(Output, "bundles")));
+        Assert.Single(Directory.GetFiles(Path.Join(Output, "bundles")), file => Path.GetFileName(file) != "0.pak");
         Assert.NotEqual(version, File.ReadAllText(Path.Join(Output, "versions.json")));
     }
 

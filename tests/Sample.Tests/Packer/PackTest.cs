@@ -40,7 +40,7 @@ public abstract class PackTest : IDisposable
 
     protected Bundle Open(string assetPath)
     {
-        var list = Bundle.OpenFile(Path.Join(Output, "0.pak"))!.Load<AssetBundleInfoRuntime>("1")!;
+        var list = Bundle.OpenFile(Path.Join(Output, Catalogue.BundleList))!.Load<AssetBundleInfoRuntime>("1")!;
         return Bundle.OpenFile(Path.Join(Output, "bundles", list.to_dictionary()[assetPath].bundleName + ".pak"))!;
     }
 

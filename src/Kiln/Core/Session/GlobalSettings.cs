@@ -7,7 +7,7 @@ public partial class GlobalSettings : Singleton<GlobalSettings>
 {
     private const string FileName = "player_config";
 
-    private readonly UserPlayerPrefs _file = new();
+    private readonly UserPlayerPrefs _file = UserPlayerPrefs.Instance;
     private float _sfxVolume = 1;
     private bool _sfxMute;
     private int _maxPlayerCount;

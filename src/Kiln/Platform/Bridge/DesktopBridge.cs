@@ -9,6 +9,8 @@ public class DesktopBridge : HostWinBridge
 {
     private const int Megabyte = 1 << 20;
 
+    private string? _resourceFolder;
+
     public override bool isBridgeEnable() => true;
 
     /// <summary>An SDK answers later, never inside the call.</summary>
@@ -60,7 +62,13 @@ public class DesktopBridge : HostWinBridge
 
     public override string getGameDocPath() => Ask(nameof(getGameDocPath), base.getGameDocPath, "");
 
-    public override string getGameResPath() => Ask(nameof(getGameResPath), base.getGameResPath, "");
+    /// <summary>Brings the tables along when it is first asked for.</summary>
+    public override string getGameResPath() => _resourceFolder ??= Ask(nameof(getGameResPath), () =>
+    {
+        var folder = base.getGameResPath();
+        PackagedTables.Install(folder);
+        return folder;
+    }, "");
 
     public override string getUpdateCheckUrl() =>
         $"{CommonTools.ConvertUrlToHttps(KilnSettings.Current.Platform.UpdateCheckAddress)}?platform={GlobalConfig.Instance.PlatformName}"

@@ -1,24 +1,104 @@
+using System.Collections;
 using Hearth;
 
 namespace KilnFirstPass;
 
-/// <summary>The start-up scene's controller: owns its progress bar and leads into the game.</summary>
-public partial class NewInitSceneLoader : Behaviour
+/// <summary>The first scene's controller: owns the start-up windows, updates the resources and leads into the game.</summary>
+/// <remarks>All its routines end with its object, which the game destroys once it runs.</remarks>
+public sealed partial class NewInitSceneLoader : Behaviour
 {
+    /// <summary>Seconds that the bar takes by itself where its caller names none.</summary>
+    public float LoadProgressTime = 5;
+
+    private Canvas? _canvas;
+    private PatchUI? _patchUI;
+    private MessageBoxUI? _messageBox;
+    private float _lastMark;
+
+    static NewInitSceneLoader() => Kiln.Singletons.Register(() => Instance = null);
+
     /// <summary>None outside the start-up scene.</summary>
     public static NewInitSceneLoader? Instance { get; private set; }
 
-    public int BundleVersion { get; protected set; }
+    public MessageBoxUI? MessageBoxUI => _messageBox;
 
-    public AssetBundleInfoRuntime? g_server_bundle_info { get; protected set; }
+    public void SetProcess(float process)
+    {
+        if (Has(_patchUI, "SetProcess:cannot find PatchUI"))
+            _patchUI!.set_process(process);
+    }
 
-    public void SetProcess(float process) => GameDebug.LogError("SetProcess:cannot find PatchUI");
+    public void SetProcessText(string text)
+    {
+        if (Has(_patchUI, "SetProcessText:cannot find PatchUI"))
+            _patchUI!.set_process_text(text);
+    }
 
-    public void SetProcessText(string text) => GameDebug.LogError("SetProcessText:cannot find PatchUI");
+    public void SetProcessRatio(string ratio_text)
+    {
+        if (Has(_patchUI, "SetProcess:cannot find PatchUI"))
+            _patchUI!.set_total_size_in_mb(ratio_text);
+    }
 
-    public void SetProcessRatio(string ratio_text) => GameDebug.LogError("SetProcess:cannot find PatchUI");
+    /// <param name="process">Where the bar begins.</param>
+    /// <param name="process_text">What is being done.</param>
+    /// <param name="time">Seconds to the end of the bar; 0 takes the usual time.</param>
+    public void AutoProcess(float process, string process_text, int time)
+    {
+        if (!Has(_patchUI, "SetProcess:cannot find PatchUI"))
+            return;
+        _patchUI!.set_process_text(process_text);
+        _patchUI.AutoProcess(process, time == 0 ? LoadProgressTime : time);
+    }
 
-    /// <param name="time">Seconds; 0 takes the usual time.</param>
-    public void AutoProcess(float process, string process_text, int time) =>
-        GameDebug.LogError("SetProcess:cannot find PatchUI");
+    public IEnumerator ShowRoutine(string text, string btn_text)
+    {
+        if (Has(_messageBox, "ShowMessageBox:cannot find messagebox"))
+            yield return _messageBox!.ShowRoutine(text, btn_text);
+    }
+
+    public void ShowMessageBox(string text, string ok_text, string cancel_text, Action? ok_action, Action? cancel_action)
+    {
+        if (Has(_messageBox, "ShowMessageBox:cannot find messagebox"))
+            _messageBox!.Show(text, ok_text, cancel_text, ok_action, cancel_action);
+    }
+
+    public void ShowMessageBox(string text, string btn_text, Action? click_action)
+    {
+        if (Has(_messageBox, "ShowMessageBox:cannot find messagebox"))
+            _messageBox!.Show(text, btn_text, click_action);
+    }
+
+    public string wipe_file_sprit(string bundle_url) => zr.CommonTool.WipeFileSprit(bundle_url);
+
+    protected override void OnDestroyed()
+    {
+        Log.Written -= OnLog;
+        if (Instance == this)
+            Instance = null;
+    }
+
+    private static bool Has(Component? window, string error)
+    {
+        if (window.IsAlive())
+            return true;
+        GameDebug.LogError(error);
+        return false;
+    }
+
+    private void DebugTimeMark(int step, string step_desc)
+    {
+        var now = Application.Clock.RealTime;
+        GameDebug.Log($"step{step}: {step_desc} cost:{now - _lastMark}");
+        _lastMark = now;
+    }
+
+    /// <summary>Writes a dump for every failure that nobody expected.</summary>
+    private static void OnLog(string log, string stackTrace, LogKind type, bool fromMainThread)
+    {
+        if (type != LogKind.Exception)
+            return;
+        PQOSManager.writeCSDmpToFile(
+            $"{log}\r\n-------------------Call Stack:------------------\r\n{stackTrace}------------------------------------------------\r\n");
+    }
 }

@@ -1,0 +1,54 @@
+using System.Diagnostics;
+using Hearth;
+using Kiln.Protocol;
+
+namespace Kiln.Desktop;
+
+/// <summary>The sample server, run beside the game for players without another one.</summary>
+internal sealed class SampleServerProcess : IDisposable
+{
+    private readonly Process _process;
+
+    private SampleServerProcess(Process process) => _process = process;
+
+    /// <summary>None when the settings name no program, since the servers then run elsewhere.</summary>
+    public static SampleServerProcess? Start(string settingsFile)
+    {
+        var program = KilnSettings.Current.Server.Program;
+        if (program.Length == 0)
+            return null;
+        try
+        {
+            var start = new ProcessStartInfo(Path.GetFullPath(program), [settingsFile, "--until-input-ends"])
+            {
+                RedirectStandardInput = true,
+                RedirectStandardOutput = true,
+            };
+            return new SampleServerProcess(Process.Start(start)!);
+        }
+        catch (Exception failure)
+        {
+            Log.Error($"the sample server does not start: {failure.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>Calls back on the main thread as soon as it listens, or has ended because another one does.</summary>
+    public void WhenReady(Action then)
+    {
+        var mainThread = Application.MainThread;
+        Task.Run(async () =>
+        {
+            await _process.StandardOutput.ReadLineAsync();
+            mainThread.Post(then);
+            await _process.StandardOutput.ReadToEndAsync();
+        });
+    }
+
+    /// <summary>It ends by itself once its input does, also when this program is killed.</summary>
+    public void Dispose()
+    {
+        _process.StandardInput.Close();
+        _process.Dispose();
+    }
+}

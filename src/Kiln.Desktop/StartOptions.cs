@@ -1,0 +1,57 @@
+using System.Globalization;
+using Kiln.Protocol;
+
+namespace Kiln.Desktop;
+
+/// <summary>What the program was started with; everything has a default.</summary>
+internal sealed class StartOptions
+{
+    public const string Usage = """
+        --settings FILE   addresses, ports and keys (settings.json)
+        --world FOLDER    what ships with the program (its own folder)
+        --player FOLDER   keeps downloads and preferences (a folder of the user's)
+        --size 1280x720   of the window
+        --shot FILE.png   saves a picture of the game without showing a window, and ends
+        --after SECONDS   when to take the picture (5)
+        """;
+
+    public string SettingsFile { get; private set; } = KilnSettings.FileName;
+
+    public string? WorldFolder { get; private set; }
+
+    public string? PlayerFolder { get; private set; }
+
+    public int Width { get; private set; } = 1280;
+
+    public int Height { get; private set; } = 720;
+
+    public string? PictureFile { get; private set; }
+
+    public float PictureSeconds { get; private set; } = 5;
+
+    /// <exception cref="FormatException">An option is unknown or its value is wrong.</exception>
+    public static StartOptions Read(string[] arguments)
+    {
+        var options = new StartOptions();
+        for (var i = 0; i < arguments.Length; i += 2)
+            options.Take(arguments[i], i + 1 < arguments.Length ? arguments[i + 1] : throw new FormatException($"{arguments[i]} needs a value"));
+        return options;
+    }
+
+    private void Take(string name, string value)
+    {
+        switch (name)
+        {
+            case "--settings": SettingsFile = value; break;
+            case "--world": WorldFolder = value; break;
+            case "--player": PlayerFolder = value; break;
+            case "--shot": PictureFile = value; break;
+            case "--after": PictureSeconds = float.Parse(value, CultureInfo.InvariantCulture); break;
+            case "--size":
+                var sides = value.Split('x');
+                (Width, Height) = (int.Parse(sides[0], CultureInfo.InvariantCulture), int.Parse(sides[^1], CultureInfo.InvariantCulture));
+                break;
+            default: throw new FormatException($"unknown option {name}");
+        }
+    }
+}

@@ -1,0 +1,26 @@
+using System.Security.Cryptography;
+using Hearth;
+
+/// <summary>Puts the table archive that came with the program where the game looks for it.</summary>
+internal static class PackagedTables
+{
+    private const string Archive = "x_cf.uass";
+
+    /// <summary>Copies it when the game's own is missing or another one.</summary>
+    public static void Install(string folder)
+    {
+        var packaged = Path.Join(Application.Folders.Packaged, Archive);
+        var installed = folder + Archive;
+        if (File.Exists(packaged) && !IsSame(packaged, installed))
+            Kiln.SafeFile.WriteAllBytes(installed, File.ReadAllBytes(packaged));
+    }
+
+    private static bool IsSame(string one, string other) =>
+        File.Exists(other) && new FileInfo(one).Length == new FileInfo(other).Length && Digest(one).AsSpan().SequenceEqual(Digest(other));
+
+    private static byte[] Digest(string file)
+    {
+        using var stream = File.OpenRead(file);
+        return MD5.HashData(stream);
+    }
+}

@@ -1,0 +1,67 @@
+using System.Collections;
+using Hearth;
+using Kiln;
+using zpatch;
+using zr;
+
+namespace KilnFirstPass;
+
+/// <summary>The last part: tables, then the game. Also the short way with what came with the program.</summary>
+public sealed partial class NewInitSceneLoader
+{
+    /// <summary>Version of the resources that the server offers; 0 without a look for updates.</summary>
+    public int BundleVersion { get; private set; }
+
+    public AssetBundleInfoRuntime? g_server_bundle_info { get; private set; }
+
+    public AssetPatchInfoRuntime? g_server_patch_info { get; private set; }
+
+    public IEnumerator EntetGameWithoutPatch()
+    {
+        yield return LoadLocalBundleInfo();
+        SetProcess(1);
+        SetProcessText(TextHelper.UpgradeSuccess);
+        yield return EnterGame();
+    }
+
+    /// <summary>Takes over the bundle list of the package.</summary>
+    public IEnumerator LoadLocalBundleInfo()
+    {
+        var url = ResNameMapping.Instance.GetMappingPath(Const.BUNDLE_FILE_FOLDER_PACKAGE + "/0.pak", Const.BUNDLE_FOLDER_NAME, "0.pak");
+        using var request = WebRequest.Get(url);
+        yield return request;
+        if (request.OpenBundle() is not { } bundle)
+        {
+            GameDebug.LogError("LoadLocalBundleInfo: the package has no bundle list");
+            yield break;
+        }
+
+        g_server_bundle_info = bundle.Load<AssetBundleInfoRuntime>(Const.BUNDLE_MAIN);
+        g_server_patch_info = bundle.Load<AssetPatchInfoRuntime>(Const.PATCH_MAIN);
+        bundle.Close();
+        foreach (var item in g_server_bundle_info?.info ?? [])
+            item.is_from_install_package_ = true;
+        _patchUI?.set_version_text("version 1.0");
+        yield return Wait.EndOfFrame;
+    }
+
+    /// <summary>Loads the tables and runs the game's own start, which destroys this object.</summary>
+    public IEnumerator EnterGame()
+    {
+        DebugTimeMark(8, "enter game start");
+        DBTableManager.Instance.Init();
+        yield return DBManager.Instance.Load();
+        if ((string?)JsonText.ParseObject(DBManager.Instance.LoadDBFile("DB/Common/version.json"))?["version"] is { } version)
+            VersionInfoManager.Instance.GameVersion = version;
+
+        // The game's interface brings its own.
+        if (SceneObject.FindFirst<EventSystem>() is { } events)
+        {
+            events.Enabled = false;
+            Destroy(events.SceneObject);
+        }
+        DebugTimeMark(9, "enter game end");
+        Log.Written -= OnLog;
+        yield return MainGame.EnterGame();
+    }
+}

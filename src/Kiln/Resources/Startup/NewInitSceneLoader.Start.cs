@@ -1,0 +1,165 @@
+using System.Collections;
+using Hearth;
+using Kiln;
+using Newtonsoft.Json.Linq;
+using zpatch;
+using zr;
+
+namespace KilnFirstPass;
+
+/// <summary>From the first scene's first moment to the choice between updating and starting at once.</summary>
+public sealed partial class NewInitSceneLoader
+{
+    private const string ExpectedEngine = "1.0.0";
+    private const string FirstStartKey = "QRT_FIRST_START_GAME";
+
+    /// <summary>Seconds until the canvas shows up: time for the device to settle.</summary>
+    private const float DeviceSeconds = 0.5f;
+
+    private Transform? _miniGameContainer;
+
+    /// <summary>Resources may be updated.</summary>
+    public bool PATCH_ON { get; set; }
+
+    public ZPatchManager PatchMgr { get; private set; } = null!;
+
+    protected override void OnCreated()
+    {
+        if (Instance.IsAlive())
+        {
+            Destroy(this);
+            Log.Error("init scene loader is inited twice!");
+            return;
+        }
+        Instance = this;
+        AssemblyBridge.Instance.ComponentEmployer = new ZComponent();
+        (Const.PCReleaseChannel, Const.IsPCRelease, Const.IsPCReleaseTest) = (PCReleaseChannelType.NotPCRelease, false, false);
+        _ = GlobalSettings.Instance;
+        ReadRegion();
+        ReadQuality();
+        FindWindows(FindOrMakeCanvas());
+
+        _lastMark = Application.Clock.RealTime;
+        if (Application.Program.EngineVersion != ExpectedEngine)
+            GameDebug.LogError($"engine {Application.Program.EngineVersion} instead of {ExpectedEngine}");
+        SetProcess(0);
+        if (_canvas.IsAlive())
+            _canvas.Enabled = false;
+        Application.Clock.TargetFrameRate = Const.MAX_FPS;
+        HttpRequest.Instance = SceneObject.GetOrAddComponent<HttpRequest>();
+        StartRoutine(DeviceInit());
+    }
+
+    /// <summary>The path for this start: update first, or in the store-review mode only what came with the program.</summary>
+    public void StartPatch()
+    {
+        _patchUI?.init();
+        StartRoutine(EntetGameWithoutPatch());
+    }
+
+    private static void ReadRegion()
+    {
+        try
+        {
+            var config = ReadConfig("Localize/localize_config");
+            if ((string?)config["region"] is { Length: > 0 } region)
+                Const.SetRegion(Enum.Parse<RegionType>(region));
+            if ((string?)config["language"] is { Length: > 0 } language)
+                Const.SetLanguage(language);
+        }
+        catch (Exception e)
+        {
+            GameDebug.LogError(e.Message);
+        }
+        LocalizeManager.Instance.Init();
+    }
+
+    private static void ReadQuality()
+    {
+        try
+        {
+            Const.HAVE_HIGH_GRAPHIC_LEVEL = (string?)ReadConfig("QualitySetting/quality_setting_config")["have_high_graphic_level"] switch
+            {
+                "True" => true,
+                "False" => false,
+                _ => Const.HAVE_HIGH_GRAPHIC_LEVEL,
+            };
+        }
+        catch (Exception e)
+        {
+            GameDebug.LogError(e.Message);
+        }
+    }
+
+    private static JObject ReadConfig(string path) => JObject.Parse(Application.Assets.LoadBuiltIn<TextAsset>(path)?.Text
+        ?? throw new FileNotFoundException($"the built-in file \"{path}\" is missing"));
+
+    private static SceneObject? FindOrMakeCanvas()
+    {
+        if (SceneObject.Find("Canvas") is { } present)
+            return present;
+        var path = LocalizeConstHelper.GetRegionInitCanvasPath(Const.Region) + "/Canvas";
+        if (Application.Assets.LoadBuiltIn<SceneObject>(path) is not { } template)
+        {
+            GameDebug.LogError("no start-up canvas: " + path);
+            return null;
+        }
+
+        var canvas = Clone(template);
+        canvas.Name = "Canvas";
+        ReportFirstStart();
+        return canvas;
+    }
+
+    private static void ReportFirstStart()
+    {
+        var preferences = UserPlayerPrefs.Instance;
+        if (preferences.GetInt(FirstStartKey, 0) != 0)
+            return;
+        preferences.SetInt(FirstStartKey, 1);
+        preferences.Save();
+        BuriedPointHelper.ReportQrtAppsflyerEvnet("custom_loss", "launchgame_new_firsttime", 1);
+    }
+
+    private void FindWindows(SceneObject? canvas)
+    {
+        _miniGameContainer = canvas?.Transform.Find("MiniGameContainer");
+        _patchUI = canvas?.GetComponent<PatchUI>();
+        _canvas = _patchUI?.GetComponent<Canvas>();
+        _messageBox = canvas?.GetComponentInChildren<MessageBoxUI>();
+        _messageBox?.SceneObject.SetActive(false);
+    }
+
+    private IEnumerator DeviceInit()
+    {
+        GlobalSettings.Instance.FringeScreenFit();
+        ShowOwnBackground(PQOSManager.getOSBridge().loadExternalFileData("loading_bg.jpg"));
+        yield return new WaitForSeconds(DeviceSeconds);
+        if (_canvas.IsAlive())
+            _canvas.Enabled = true;
+        StartRoutine(Init());
+    }
+
+    /// <summary>A picture beside the program takes the place of the canvas's own.</summary>
+    private void ShowOwnBackground(byte[]? picture)
+    {
+        if (picture is null || _patchUI?.CustomBackground is not { } background)
+            return;
+        var texture = new Texture(1, 1);
+        if (!texture.Decode(picture))
+            return;
+        background.Texture = texture;
+        background.SetNativeSize();
+    }
+
+    private IEnumerator Init()
+    {
+        DebugTimeMark(1, "device init");
+        PATCH_ON = true;
+        Log.Written += OnLog;
+        PQOSManager.getPQOSManager().InitCrashReportSDK();
+        Const.BUNDLE_FILE_FOLDER_PACKAGE = "jar:file://" + PQOSManager.getOSBridge().getPackageResourcePath().TrimEnd('/');
+        StartPatch();
+        yield return null;
+    }
+}

@@ -1,0 +1,105 @@
+using System.Collections;
+using Hearth;
+
+/// <summary>The message box of the start-up and loading screens, with one or two buttons.</summary>
+public class MessageBoxUI : Behaviour
+{
+    public enum EResult
+    {
+        /// <summary>The box waits for its answer.</summary>
+        None = 0,
+        OK = 1,
+        Cancel = 2,
+    }
+
+    [Stored] public Label message = null!;
+    [Stored] public Button? OkButton;
+    [Stored] public Label OkButtonText = null!;
+    [Stored] public Button? CancelButton;
+    [Stored] public Label CancelButtonText = null!;
+
+    private Action? _onOk;
+    private Action? _onCancel;
+
+    public EResult Result { get; private set; }
+
+    /// <summary>Undoes a fade.</summary>
+    public void SetVisible()
+    {
+        if (GetComponent<CanvasGroup>() is { } group)
+            group.Alpha = 1;
+    }
+
+    public void Show(string text, string? btn_text, Action? click_action)
+    {
+        Ask(text, btn_text, click_action);
+        CancelButton?.SceneObject.SetActive(false);
+        SceneObject.SetActive(true);
+    }
+
+    /// <summary>Without a text, the second button is there but does not react.</summary>
+    public void Show(string text, string? ok_text, string? cancel_text, Action? ok_action, Action? cancel_action)
+    {
+        Ask(text, ok_text, ok_action);
+        _onCancel = cancel_action;
+        if (CancelButton is not null)
+        {
+            CancelButton.Enabled = !string.IsNullOrEmpty(cancel_text);
+            CancelButton.SceneObject.SetActive(true);
+        }
+        if (!string.IsNullOrEmpty(cancel_text))
+            CancelButtonText.Text = cancel_text;
+        SceneObject.SetActive(true);
+    }
+
+    /// <summary>Ends when the player has answered.</summary>
+    public IEnumerator ShowRoutine(string text, string? btn_text)
+    {
+        Show(text, btn_text, null);
+        return WaitForAnswer();
+    }
+
+    public IEnumerator ShowRoutine(string text, string? ok_text, string? cancel_text)
+    {
+        Show(text, ok_text, cancel_text, null, null);
+        return WaitForAnswer();
+    }
+
+    public void Close() => SceneObject.SetActive(false);
+
+    public void OnClickOk() => Answer(EResult.OK, ref _onOk);
+
+    public void OnClickCancel() => Answer(EResult.Cancel, ref _onCancel);
+
+    protected override void OnStart()
+    {
+        OkButton?.Clicked.Add(OnClickOk);
+        CancelButton?.Clicked.Add(OnClickCancel);
+    }
+
+    private void Ask(string text, string? okText, Action? onOk)
+    {
+        SetVisible();
+        message.Text = text;
+        _onOk = onOk;
+        Result = EResult.None;
+        OkButtonText.Enabled = !string.IsNullOrEmpty(okText);
+        if (!string.IsNullOrEmpty(okText))
+            OkButtonText.Text = okText;
+    }
+
+    private IEnumerator WaitForAnswer()
+    {
+        while (Result == EResult.None)
+            yield return null;
+    }
+
+    private void Answer(EResult result, ref Action? action)
+    {
+        var then = action;
+        action = null;
+        then?.Invoke();
+        Result = result;
+        Close();
+    }
+}
