@@ -18,8 +18,8 @@ internal static class ScriptElements
     public static int Set(LuaStack lua)
     {
         var collection = lua.Object(1)!;
-        var types = collection.GetType();
-        var element = types.IsArray ? types.GetElementType()! : types.GetGenericArguments().LastOrDefault(typeof(object));
+        var type = collection.GetType();
+        var element = type.IsArray ? type.GetElementType()! : type.GetGenericArguments().LastOrDefault(typeof(object));
         var value = LuaConversion.To(element).Read(lua, 3);
         if (collection is IDictionary map)
             map[Key(lua, map)] = value;

@@ -67,7 +67,7 @@ internal sealed class ScriptMembers(ScriptClasses classes, Type[] faces, Binding
     /// <summary>A static method that takes the stack works on it directly; all others get converted arguments.</summary>
     private static ScriptFunction FunctionFor(MemberInfo[] methods)
     {
-        var direct = (methods[0] as MethodInfo)!;
+        var direct = (MethodInfo)methods[0];
         return direct.IsStatic && direct.GetParameters() is [var only] && only.ParameterType == typeof(LuaStack)
             ? direct.CreateDelegate<ScriptFunction>()
             : new ScriptMethod(Array.ConvertAll(methods, method => (MethodBase)method)).Call;

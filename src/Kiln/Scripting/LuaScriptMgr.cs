@@ -178,13 +178,13 @@ public sealed class LuaScriptMgr
 
     private LuaFunction? FindFunction(LuaTable? table, string name, string noState)
     {
-        if (Lua == null || table == null)
+        if (Lua == null)
         {
             GameDebug.LogError("Can not call lua function " + name + noState);
             return null;
         }
 
-        var function = GetLuaFunction(table, name);
+        var function = table?.Get<LuaFunction>(name);
         if (function == null)
             GameDebug.LogError($"Can not find lua function {name} in table {table}");
         return function;

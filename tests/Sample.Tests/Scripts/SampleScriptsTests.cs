@@ -45,6 +45,20 @@ public sealed partial class SampleScriptsTests : TableTest, NetClient.IListener
     }
 
     [Fact]
+    public void The_helpers_of_all_scripts_work() => Assert.Equal([3, false, true, true], Run("""
+        local Pot = class()
+        function Pot:Init(height) self.height = height end
+        function Pot:Height() return self.height end
+        local Jar = class(Pot)
+        function Jar:Height() return Pot.Height(self) + 1 end
+
+        local lamp = Hearth.SceneObject("lamp")
+        local was_null = IsNull(lamp)
+        Hearth.EngineObject.DestroyNow(lamp)
+        return Jar.New(2):Height(), was_null, IsNull(lamp), IsNull(nil)
+        """));
+
+    [Fact]
     public void They_send_and_read_messages()
     {
         using var listener = new TcpListener(IPAddress.Loopback, 0);
