@@ -1,0 +1,75 @@
+using System.Text.RegularExpressions;
+
+namespace Sample.Tests.Tables;
+
+/// <summary>Constants (ub_game) and texts (const_text) that the client and the scripts ask for by key.</summary>
+public sealed partial class KeyTests : TableTest
+{
+    /// <summary>Look like keys, but name something else: settings, shader words, files. Add yours.</summary>
+    private static readonly HashSet<string> s_otherNames =
+    [
+        "ASIAN_ENGLISH", "OUTLINE_ON",
+    ];
+
+    /// <summary>Beginnings of names that are no keys: reports to publishers.</summary>
+    private static readonly string[] s_otherBeginnings = ["QRT_"];
+
+    private readonly SampleTables _tables = new(RepositoryFolder());
+
+    [Fact]
+    public void Every_key_in_the_code_has_a_row()
+    {
+        var constants = _tables.Cells("ub_game", "name").ToHashSet();
+        var texts = _tables.Cells("const_text", "id").ToHashSet();
+        var missing = new SortedSet<string>();
+        foreach (var (file, code) in Sources())
+        {
+            foreach (Match call in Question().Matches(code))
+            {
+                var known = call.Groups["table"].Value.EndsWith("Text", StringComparison.Ordinal) ? texts : constants;
+                Check(call.Groups["key"].Value, known.Contains, file);
+            }
+            foreach (Match name in KeyLike().Matches(code))
+                Check(name.Groups["key"].Value, key => constants.Contains(key) || texts.Contains(key) || IsOther(key), file);
+            foreach (Match start in Beginning().Matches(code))
+                Check(start.Groups["key"].Value + "...", key => constants.Concat(texts).Any(known => known.StartsWith(key[..^3], StringComparison.Ordinal)), file);
+        }
+        Assert.True(missing.Count == 0, "No row in ub_game or const_text (or a name for the list in KeyTests):\n" + string.Join('\n', missing));
+
+        void Check(string key, Predicate<string> isKnown, string file)
+        {
+            if (!isKnown(key))
+                missing.Add($"{key} in {file}");
+        }
+    }
+
+    private static IEnumerable<(string File, string Code)> Sources()
+    {
+        var repository = RepositoryFolder();
+        foreach (var folder in new[] { "src/Kiln", "src/Kiln.Desktop", "sample/Content/lua", "sample/Content/Assets" })
+        {
+            foreach (var file in Directory.EnumerateFiles(Path.Join(repository, folder), "*", SearchOption.AllDirectories))
+            {
+                var name = Path.GetRelativePath(repository, file);
+                var isCode = Path.GetExtension(file) is ".cs" or ".lua" or ".json" && !name.Contains("/obj/") && !name.Contains("/bin/");
+                if (isCode && !name.Contains("/Constants/GameConst."))
+                    yield return (name, File.ReadAllText(file));
+            }
+        }
+    }
+
+    private static bool IsOther(string name) =>
+        s_otherNames.Contains(name) || s_otherBeginnings.Any(start => name.StartsWith(start, StringComparison.Ordinal));
+
+    /// <summary>GetConstText("WEEK"), GameConstHelper.GetInt("FPS_MIN_LIMIT"): here a key may look like anything.</summary>
+    [GeneratedRegex("""\b(?<table>GetConstText|DBConstText\.GetText|GameConstHelper\.Get\w+)\("(?<key>\w+)"\s*[,)]""")]
+    private static partial Regex Question();
+
+    /// <summary>"GAME_LINE_MIN", also where the question stands elsewhere.</summary>
+    [GeneratedRegex("\"(?<key>[A-Z][A-Z0-9]*(_[A-Z0-9]+)+)\"")]
+    private static partial Regex KeyLike();
+
+    /// <summary>$"PET_QUALITY_DESC_{quality}", "GOODS_COLOR_" .. name: the end comes while the game runs.</summary>
+    [GeneratedRegex("\"(?<key>[A-Z][A-Z0-9]*(_[A-Z0-9]+)*_)(\"|\\{)")]
+    private static partial Regex Beginning();
+}
