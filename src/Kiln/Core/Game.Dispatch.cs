@@ -117,11 +117,14 @@ public partial class Game
         if (AntiaddictionManager.Instance.HandleAntiAddErrorCode(error))
             return;
 
-        var text = Fill(PlainErrorText(error), error.@params);
+        var text = TextOf(error);
         UINotice.Instance.ShowMessage(text);
         ClientEventMgr.Instance.FireEvent(ClientEvent.CE_SYS_ERROR, new CEventUintArgs(error.err_code));
         GameDebug.LogWarning(Format("CODE_TEXT_LOCALIZATION_36", text));
     }
+
+    /// <summary>What the player reads: by the code's row, else what the server wrote.</summary>
+    internal static string TextOf(S2CSysError error) => Fill(PlainErrorText(error), error.@params);
 
     private static string ErrorText(uint code, string otherwise) =>
         DBErrorCode.GetErrorString(code) is { Length: > 0 } text ? text : otherwise;
