@@ -9,6 +9,13 @@ public abstract record Recipe(string AssetPath);
 /// <summary>A model; its path ends in ".model".</summary>
 public sealed record ModelRecipe(string AssetPath, Func<Model> Make) : Recipe(AssetPath);
 
+/// <summary>The clips that a kind of figure plays, each as a state of its own name; the path ends in ".animator".</summary>
+public sealed record AnimatorRecipe(string AssetPath, Func<IReadOnlyList<AnimationClip>> Make) : Recipe(AssetPath)
+{
+    /// <summary>Names of states whose speed follows the parameter "MoveSpeed".</summary>
+    public IReadOnlyList<string> Walking { get; init; } = [];
+}
+
 /// <summary>A picture; its path ends in ".png".</summary>
 public sealed record PictureRecipe(string AssetPath, Func<Texture> Make) : Recipe(AssetPath);
 

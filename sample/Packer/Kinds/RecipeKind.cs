@@ -5,7 +5,7 @@ using Workshop;
 
 namespace Packer.Kinds;
 
-/// <summary>Pictures and sounds that the workshop makes by code.</summary>
+/// <summary>Pictures, sounds and shared animators that the workshop makes by code.</summary>
 public sealed class RecipeKind : ContentKind
 {
     private Dictionary<string, Recipe> _recipes = [];
@@ -22,5 +22,7 @@ public sealed class RecipeKind : ContentKind
             output.AddBundle(unit.Name, [.. PictureKind.Members(unit.Name, picture.Make().EncodePng(), 1)]);
         else if (_recipes[unit.Name] is SoundRecipe sound)
             output.AddBundle(unit.Name, new BundleMember(Bundle.MainMember, AssetKind.Sound, sound.Make()));
+        else if (_recipes[unit.Name] is AnimatorRecipe animator)
+            output.AddBundle(unit.Name, [.. AnimatorMembers.Make(PackOutput.ReferenceTo(unit.Name), Bundle.MainMember, animator.Make(), animator.Walking)]);
     }
 }

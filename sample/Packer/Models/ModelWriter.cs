@@ -24,6 +24,8 @@ internal sealed class ModelWriter
         Visit(model.Root);
     }
 
+    private string? Animator => _model.Clips.Count > 0 ? Own(AnimatorMember) : _model.Animator;
+
     /// <summary>The template that puts the model together.</summary>
     public BundleMember Template() => Json(Bundle.MainMember, AssetKind.Template, Tree(), References());
 
@@ -40,21 +42,18 @@ internal sealed class ModelWriter
                 yield return new BundleMember(picture, AssetKind.Texture, TextureAssetFormat.Write(material.Picture, TextureWrap.Repeat, mipmaps: true));
             yield return Json(material.Name, AssetKind.Material, Describe(material, picture), picture is null ? [] : [Own(picture)]);
         }
-        foreach (var clip in _model.Clips)
-            yield return new BundleMember(clip.Name, AssetKind.Clip, ClipFormat.Write(clip));
-        if (_model.Clips.Count > 0)
-        {
-            string[] clips = [.. _model.Clips.Select(clip => Own(clip.Name))];
-            yield return Json(AnimatorMember, AssetKind.Animator, new JsonObject { ["clips"] = List(clips, clip => clip) }, clips);
-        }
+        if (_model.Clips.Count == 0)
+            yield break;
+        foreach (var member in AnimatorMembers.Make(_path, AnimatorMember, _model.Clips, []))
+            yield return member;
     }
 
     /// <summary>The objects of the model, as a template writes them.</summary>
     public JsonObject Tree()
     {
         var root = Describe(_model.Root);
-        if (_model.Clips.Count > 0)
-            root["Animator"] = new JsonObject { ["States"] = Own(AnimatorMember) };
+        if (Animator is { } animator)
+            root["Animator"] = new JsonObject { ["States"] = animator };
         return root;
     }
 
@@ -105,7 +104,7 @@ internal sealed class ModelWriter
     {
         var materials = _ids.Keys.SelectMany(node => node.Materials).Select(MaterialPath).Where(path => path.Length > 0);
         var all = materials.Concat(_meshes.Values.Select(Own));
-        return [.. (_model.Clips.Count > 0 ? all.Append(Own(AnimatorMember)) : all).Distinct()];
+        return [.. (Animator is { } animator ? all.Append(animator) : all).Distinct()];
     }
 
     /// <summary>Names without folder are materials of the model itself; an empty one draws nothing.</summary>

@@ -11,6 +11,9 @@ public sealed class Model
     /// <summary>Each becomes a state of its own name; the first one plays by itself.</summary>
     public IReadOnlyList<AnimationClip> Clips { get; init; } = [];
 
+    /// <summary>Asset path of an animator that several models share, in place of own clips.</summary>
+    public string? Animator { get; init; }
+
     /// <summary>Those that nodes refer to by name alone.</summary>
     public IReadOnlyList<ModelMaterial> Materials { get; init; } = [];
 }

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Hearth;
 
 /// <summary>The triangles of a mesh, sorted into nested boxes once, so that a ray meets few of them.</summary>
-internal sealed class TriangleTree
+public sealed class TriangleTree
 {
     /// <summary>Widens each triangle a little, so that no ray slips through between neighbours.</summary>
     private const float EdgeTolerance = 1e-5f;
@@ -63,7 +63,7 @@ internal sealed class TriangleTree
 
     /// <summary>Whether any triangle, moved into the world, overlaps a shape.</summary>
     /// <param name="area">The shape's box in the mesh's own space.</param>
-    public bool Overlaps(in ConvexShape shape, in Bounds area, in Matrix4x4 toWorld)
+    internal bool Overlaps(in ConvexShape shape, in Bounds area, in Matrix4x4 toWorld)
     {
         var (min, max) = (area.Min, area.Max);
         Span<int> waiting = stackalloc int[BoxHierarchy.StackSize];

@@ -41,6 +41,8 @@ vec3 tilt(vec3 n, float height)
     vec3 a = cross(dy, n), b = cross(n, dx);
     float area = dot(dx, a);
     vec3 slope = sign(area) * (dFdx(height) * a + dFdy(height) * b);
+    // Steps between pixels are no steep walls.
+    slope *= min(1.0, 0.45 * abs(area) / max(length(slope), 1e-9));
     return normalize(abs(area) * n - slope);
 }
 #endif

@@ -165,7 +165,7 @@ void main()
 #endif
     // It gathers in a thick dark bead at the end of a drip.
     vec3 coat = toLinear(glaze.rgb) * (0.72 + 0.28 * smoothstep(0.0, 0.10, depth));
-    height = glazed * smoothstep(0.0, 0.07, depth) * 0.012;
+    height = smoothstep(0.0, 0.07, depth) * 0.012;
 #endif
 #if defined(CLAY) && LEVEL > 2
     // Rings that fingers left on the wheel, and specks in the clay; far away they would only flicker.

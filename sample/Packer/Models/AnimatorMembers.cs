@@ -1,0 +1,27 @@
+using System.Text;
+using System.Text.Json.Nodes;
+using Hearth;
+
+namespace Packer.Models;
+
+/// <summary>Clips and the animator that plays them, as members of one bundle.</summary>
+internal static class AnimatorMembers
+{
+    private const string SpeedParameter = "MoveSpeed";
+
+    /// <param name="path">By which members refer to each other.</param>
+    /// <param name="walking">States whose speed follows that of the walk.</param>
+    public static IEnumerable<BundleMember> Make(string path, string animator, IReadOnlyList<AnimationClip> clips, IReadOnlyList<string> walking)
+    {
+        foreach (var clip in clips)
+            yield return new BundleMember(clip.Name, AssetKind.Clip, ClipFormat.Write(clip));
+        string[] references = [.. clips.Select(clip => $"{path}#{clip.Name}")];
+        var json = new JsonObject { ["clips"] = new JsonArray([.. references.Select(reference => (JsonNode)reference)]) };
+        if (walking.Count > 0)
+        {
+            json["parameters"] = new JsonObject { [SpeedParameter] = 1 };
+            json["speeds"] = new JsonObject(walking.Select(state => KeyValuePair.Create(state, (JsonNode?)SpeedParameter)));
+        }
+        yield return new BundleMember(animator, AssetKind.Animator, Encoding.UTF8.GetBytes(json.ToJsonString())) { References = references };
+    }
+}

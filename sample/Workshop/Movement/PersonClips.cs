@@ -1,0 +1,114 @@
+using System.Numerics;
+using Hearth;
+
+namespace Workshop;
+
+/// <summary>Turns poses of people into turns of their bones; feet stay where the pose puts them.</summary>
+internal static class PersonClips
+{
+    private const float StepsPerSecond = 30;
+    private const float BlinkTime = 0.09f;
+
+    /// <summary>Bones keep their places, but the hips; all clips name the same bones, so that none keeps an old turn.</summary>
+    private static readonly Rig s_rig = Skeleton.Make(0.3f, 0);
+
+    public static AnimationClip Make(Movement movement)
+    {
+        var steps = Math.Max(1, (int)MathF.Round(movement.Length * StepsPerSecond));
+        var frames = Enumerable.Range(0, steps + 1).Select(step => FrameAt(movement, movement.Length * step / steps)).ToArray();
+        return new AnimationClip
+        {
+            Name = movement.Name, Length = movement.Length, Loop = movement.Loop,
+            Bones = [.. frames[0].Keys.Select(bone => Track(bone, [.. frames.Select(frame => frame[bone])]))],
+        };
+    }
+
+    private static BoneTrack Track(string bone, BonePose[] poses) => new()
+    {
+        Path = s_rig.PathOf(bone),
+        Positions = bone == Skeleton.Root ? [.. poses.Select(pose => pose.Position)] : [],
+        Rotations = bone is Skeleton.Eyes or Skeleton.Brows or Skeleton.Mouth ? [] : Shortest(poses.Select(pose => pose.Rotation)),
+        Scales = bone is Skeleton.Eyes or Skeleton.Mouth ? Shortest(poses.Select(pose => pose.Scale)) : [],
+    };
+
+    /// <summary>What stands still is kept once.</summary>
+    private static T[] Shortest<T>(IEnumerable<T> values)
+    {
+        var all = values.ToArray();
+        return all.Distinct().Count() == 1 ? [all[0]] : all;
+    }
+
+    /// <summary>Loose parts come a little later than those that carry them.</summary>
+    private static Dictionary<string, BonePose> FrameAt(Movement movement, float time)
+    {
+        Pose Before(float part) => movement.At(Wrap(movement, time - movement.Lag * part));
+        var (now, chest, head, arms, hands) = (movement.At(time), Before(0.5f), Before(1), Before(0.7f), Before(1.2f));
+        var bones = new Dictionary<string, BonePose>();
+        var pelvis = Turn(now.Pelvis);
+        bones[Skeleton.Root] = new BonePose(new Vector3(0, Skeleton.HipHeight, 0) + now.Hips, pelvis, Vector3.One);
+        Add(Skeleton.Waist, Turn(now.Waist));
+        Add(Skeleton.Chest, Turn(chest.Chest));
+        Add(Skeleton.Head, Turn(head.Head));
+        bones[Skeleton.Eyes] = BonePose.Identity with { Scale = new Vector3(1, Open(movement, time, now.Face.X), 1) };
+        bones[Skeleton.Mouth] = BonePose.Identity with { Scale = new Vector3(1 - now.Face.Z * 0.35f, 1 + now.Face.Z * 5, 1) };
+        AddArm("L", -1, arms.ArmL, arms.ElbowL, hands.HandL);
+        AddArm("R", 1, arms.ArmR, arms.ElbowR, hands.HandR);
+        AddLeg("L", -1, now.FootL, now.StepL);
+        AddLeg("R", 1, now.FootR, now.StepR);
+        return bones;
+
+        void Add(string bone, Quaternion turn) => bones[bone] = BonePose.Identity with { Rotation = turn };
+
+        void AddArm(string side, float x, Vector3 arm, Vector3 elbow, Vector3 hand)
+        {
+            Add(Skeleton.Of(side, "UpperArm"), About(Vector3.UnitX, -arm.X) * About(Vector3.UnitZ, x * arm.Y) * About(Vector3.UnitY, -x * arm.Z));
+            Add(Skeleton.Of(side, "Forearm"), About(Vector3.UnitX, -elbow.X) * About(Vector3.UnitY, -x * elbow.Y));
+            Add(Skeleton.Of(side, "Hand"), About(Vector3.UnitX, -hand.X) * About(Vector3.UnitY, -x * hand.Y) * About(Vector3.UnitZ, x * hand.Z));
+        }
+
+        void AddLeg(string side, float x, Vector3 way, Vector3 step)
+        {
+            var hip = bones[Skeleton.Root].Position + Vector3.Transform(Skeleton.HipJoint with { X = x * Skeleton.HipJoint.X }, pelvis);
+            var ankle = new Vector3(x * Skeleton.HipJoint.X, Skeleton.AnkleHeight, 0) + way;
+            var (thigh, calf) = Leg(hip, ankle, About(Vector3.UnitY, x * (step.Y * 0.5f + step.Z)));
+            var foot = About(Vector3.UnitY, x * step.Y) * About(Vector3.UnitX, step.X);
+            Add(Skeleton.Of(side, "Thigh"), Quaternion.Conjugate(pelvis) * thigh);
+            Add(Skeleton.Of(side, "Calf"), Quaternion.Conjugate(thigh) * calf);
+            Add(Skeleton.Of(side, "Foot"), Quaternion.Conjugate(calf) * foot);
+        }
+    }
+
+    /// <summary>How thigh and calf lie, in the model's space, so that the ankle comes to its place.</summary>
+    private static (Quaternion Thigh, Quaternion Calf) Leg(Vector3 hip, Vector3 ankle, Quaternion knee)
+    {
+        const float Thigh = Skeleton.ThighLength, Calf = Skeleton.CalfLength;
+        var reach = Math.Clamp((ankle - hip).Length(), 0.08f, (Thigh + Calf) * 0.999f);
+        var way = Vectors.Normalize(ankle - hip);
+        var ahead = Vector3.Transform(Vector3.UnitZ, knee);
+        ahead = Vectors.Normalize(ahead - way * Vector3.Dot(ahead, way));
+        var cos = Math.Clamp((Thigh * Thigh + reach * reach - Calf * Calf) / (2 * Thigh * reach), -1, 1);
+        var bend = hip + (way * cos + ahead * MathF.Sqrt(1 - cos * cos)) * Thigh;
+        return (Stand(hip - bend, ahead), Stand(bend - (hip + way * reach), ahead));
+    }
+
+    /// <summary>Up exactly along a way, forward as near to the given one as that allows.</summary>
+    private static Quaternion Stand(Vector3 up, Vector3 ahead)
+    {
+        up = Vector3.Normalize(up);
+        return Rotations.Look(ahead - up * Vector3.Dot(ahead, up), up);
+    }
+
+    private static float Open(Movement movement, float time, float shut)
+    {
+        foreach (var blink in movement.Blinks)
+            shut = Math.Max(shut, 1 - Math.Abs(time - blink) / BlinkTime);
+        return 1 - 0.9f * Math.Clamp(shut, 0, 1);
+    }
+
+    private static float Wrap(Movement movement, float time) =>
+        movement.Loop && time < 0 ? time + movement.Length : Math.Max(time, 0);
+
+    private static Quaternion Turn(Vector3 degrees) => Rotations.FromEuler(degrees with { Z = degrees.Z });
+
+    private static Quaternion About(Vector3 axis, float degrees) => Quaternion.CreateFromAxisAngle(axis, float.DegreesToRadians(degrees));
+}

@@ -1,0 +1,60 @@
+using System.Numerics;
+using Hearth;
+
+namespace Workshop;
+
+/// <summary>What a person is made of: one body colour, one glaze that runs down from the shoulders, one accent.</summary>
+public sealed record Person(string Name, Rig Rig, Color32 Clay, Color32 Glaze, Color32 Accent)
+{
+    private const string Material = "Assets/Res/Materials/Clay.mat";
+
+    public required Shape Body { get; init; }
+
+    public required Shape Face { get; init; }
+
+    public required Shape Hair { get; init; }
+
+    public Shape Weapon { get; init; } = Shape.Nothing;
+
+    /// <summary>Parts are called as the game looks them up to exchange them.</summary>
+    public Model ToModel()
+    {
+        var root = new ModelNode(Name);
+        var bones = Rig.AddTo(root);
+        var whole = Body + Face + Hair;
+        Add("suits", Body);
+        Add("face", Face);
+        Add("hair", Hair);
+        Add("weapon_mount", Weapon);
+        return new Model { Root = root, Animator = PeopleBook.Animator };
+
+        void Add(string part, Shape shape)
+        {
+            if (shape.Corners.Count > 0)
+                root.Add(Rig.Part(part, SkyLight.Fall(shape, 0.35f, whole), bones, Material));
+        }
+    }
+
+    /// <summary>Trunks bend softly between hips, waist and chest. Heights are those of the standing person.</summary>
+    public static BoneWeights Trunk(Rig rig, Vector3 place)
+    {
+        var (hips, waist, chest) = (rig[Skeleton.Root], rig[Skeleton.Waist], rig[Skeleton.Chest]);
+        var bend = Math.Clamp((place.Y - 0.7f) / 0.14f, 0, 1);
+        var upper = Math.Clamp((place.Y - 0.88f) / 0.2f, 0, 1);
+        return upper > 0
+            ? new BoneWeights(chest, waist, 0, 0, new Vector4(upper, 1 - upper, 0, 0))
+            : new BoneWeights(waist, hips, 0, 0, new Vector4(bend, 1 - bend, 0, 0));
+    }
+
+    /// <summary>The same, but the hem goes along with the legs.</summary>
+    public static BoneWeights Skirt(Rig rig, Vector3 place)
+    {
+        var hem = 0.8f * Math.Clamp((0.66f - place.Y) / 0.3f, 0, 1);
+        if (hem <= 0)
+            return Trunk(rig, place);
+        var right = Math.Clamp(place.X / 0.2f + 0.5f, 0, 1);
+        return new BoneWeights(
+            rig[Skeleton.Root], rig[Skeleton.Of("R", "Thigh")], rig[Skeleton.Of("L", "Thigh")], 0,
+            new Vector4(1 - hem, hem * right, hem * (1 - right), 0));
+    }
+}

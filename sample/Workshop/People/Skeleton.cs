@@ -1,0 +1,60 @@
+using System.Numerics;
+using Hearth;
+
+namespace Workshop;
+
+/// <summary>The bones that all people share; only shoulders differ in width.</summary>
+public static class Skeleton
+{
+    public const string Root = "Bip001";
+    public const string Waist = "Bip001 Spine";
+    public const string Chest = "Bip001 Spine1";
+    public const string Head = "Bip001 Head";
+    public const string Eyes = "Bip001 Eyes";
+    public const string Brows = "Bip001 Brows";
+    public const string Mouth = "Bip001 Mouth";
+
+    public const float HipHeight = 0.66f;
+    public const float AnkleHeight = 0.1f;
+    public const float ThighLength = 0.27f;
+    public const float CalfLength = 0.26f;
+    public const float UpperArmLength = 0.23f;
+    public const float ForearmLength = 0.21f;
+
+    internal static readonly Vector3 HipJoint = new(0.12f, -0.03f, 0);
+
+    /// <param name="side">"L" or "R".</param>
+    public static string Of(string side, string bone) => $"Bip001 {side} {bone}";
+
+    /// <param name="shoulders">Half the way between the arms.</param>
+    /// <param name="spread">Degrees by which the arms keep away from a wide body.</param>
+    public static Rig Make(float shoulders, float spread) => new(
+    [
+        new(Root, null, new(0, HipHeight, 0)),
+        new(Waist, Root, new(0, 0.1f, 0)),
+        new(Chest, Waist, new(0, 0.22f, 0)),
+        new(Head, Chest, new(0, 0.36f, 0)),
+        new(Eyes, Head, new(0, 0.19f, 0.2f)),
+        new(Brows, Head, new(0, 0.29f, 0.2f)),
+        new(Mouth, Head, new(0, 0.09f, 0.2f)),
+        .. Limbs("L", -1, shoulders, spread),
+        .. Limbs("R", 1, shoulders, spread),
+        new("head_link", Head, new(0, 0.4f, 0)),
+        new("wing_link", Chest, new(0, 0.1f, -0.2f)),
+        new("root_node", null, Vector3.Zero),
+        new("zh_link", "root_node", Vector3.Zero),
+        new("spirit_link", "root_node", new(0.75f, 1.5f, -0.35f)),
+        new("spirit_link01", "root_node", new(-0.75f, 1.5f, -0.35f)),
+    ]);
+
+    private static Bone[] Limbs(string side, float x, float shoulders, float spread) =>
+    [
+        new(Of(side, "Clavicle"), Chest, new(x * shoulders, 0.2f, 0), new(0, 0, x * spread)),
+        new(Of(side, "UpperArm"), Of(side, "Clavicle"), Vector3.Zero),
+        new(Of(side, "Forearm"), Of(side, "UpperArm"), new(0, -UpperArmLength, 0)),
+        new(Of(side, "Hand"), Of(side, "Forearm"), new(0, -ForearmLength, 0)),
+        new(Of(side, "Thigh"), Root, HipJoint with { X = x * HipJoint.X }),
+        new(Of(side, "Calf"), Of(side, "Thigh"), new(0, -ThighLength, 0)),
+        new(Of(side, "Foot"), Of(side, "Calf"), new(0, -CalfLength, 0)),
+    ];
+}

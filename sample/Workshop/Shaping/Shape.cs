@@ -1,0 +1,137 @@
+using System.Numerics;
+using Hearth;
+
+namespace Workshop;
+
+/// <summary>What a corner of a clay shape carries.</summary>
+/// <param name="Clay">Bare clay; alpha tells how open the place is to the sky.</param>
+/// <param name="Glaze">Alpha falls from 255 where it was poured to 0 where it never comes.</param>
+public readonly record struct Corner(Vector3 Place, Vector3 Normal, Vector2 Uv, Color32 Clay, Color32 Glaze, BoneWeights Bones);
+
+/// <summary>Clay in the making: every step gives a new shape, so that one can be used for several things.</summary>
+/// <remarks>Heights are those of the moment: paint and glaze before a part is moved to its place.</remarks>
+public sealed class Shape(IReadOnlyList<Corner> corners, IReadOnlyList<int> triangles)
+{
+    /// <summary>Faces that meet at a sharper angle keep an edge.</summary>
+    private const float SharpestBend = 0.4f;
+
+    public static readonly Shape Nothing = new([], []);
+
+    public IReadOnlyList<Corner> Corners { get; } = corners;
+
+    public IReadOnlyList<int> Triangles { get; } = triangles;
+
+    public static Shape operator +(Shape a, Shape b) =>
+        new([.. a.Corners, .. b.Corners], [.. a.Triangles, .. b.Triangles.Select(index => index + a.Corners.Count)]);
+
+    public static Shape Join(params IEnumerable<Shape> parts)
+    {
+        var (corners, triangles) = (new List<Corner>(), new List<int>());
+        foreach (var part in parts)
+        {
+            triangles.AddRange(part.Triangles.Select(index => index + corners.Count));
+            corners.AddRange(part.Corners);
+        }
+        return new Shape(corners, triangles);
+    }
+
+    public Shape Move(float x, float y, float z) => Move(new Vector3(x, y, z));
+
+    public Shape Move(Vector3 way) => Change(corner => corner with { Place = corner.Place + way });
+
+    /// <summary>In degrees about the origin.</summary>
+    public Shape Turn(float x, float y, float z) => Turn(Rotations.FromEuler(new Vector3(x, y, z)));
+
+    public Shape Turn(Quaternion turn) => Change(corner => corner with
+    {
+        Place = Vector3.Transform(corner.Place, turn), Normal = Vector3.Transform(corner.Normal, turn),
+    });
+
+    public Shape Scale(float by) => Scale(by, by, by);
+
+    /// <summary>A negative number mirrors.</summary>
+    public Shape Scale(float x, float y, float z)
+    {
+        var (size, back) = (new Vector3(x, y, z), new Vector3(1 / x, 1 / y, 1 / z));
+        var scaled = Change(corner => corner with
+        {
+            Place = corner.Place * size, Normal = Vectors.Normalize(corner.Normal * back),
+        });
+        return x * y * z > 0 ? scaled : scaled.InsideOut();
+    }
+
+    /// <summary>Moves every corner by itself; light follows the new form.</summary>
+    public Shape Bend(Func<Vector3, Vector3> bend) => Change(corner => corner with { Place = bend(corner.Place) }).Smooth();
+
+    public Shape Paint(Color32 clay) => Change(corner => corner with { Clay = clay with { A = corner.Clay.A } });
+
+    public Shape Paint(Func<Corner, Color32> clay) => Change(corner => corner with { Clay = clay(corner) with { A = corner.Clay.A } });
+
+    /// <summary>Pours glaze from above.</summary>
+    /// <param name="from">Height down to which it covers everything.</param>
+    /// <param name="to">Height that the longest drips nearly reach.</param>
+    /// <param name="drips">Around the whole part.</param>
+    public Shape Glaze(Color32 glaze, float from, float to, int drips = 8) => Change(corner => corner with
+    {
+        Glaze = glaze with { A = (byte)(255 * Math.Clamp((corner.Place.Y - to) / (from - to), 0, 1)) },
+        Uv = corner.Uv with { X = corner.Uv.X * drips / 8 },
+    });
+
+    /// <summary>Glazed all over.</summary>
+    public Shape Glaze(Color32 glaze) => Change(corner => corner with { Clay = glaze with { A = corner.Clay.A }, Glaze = glaze with { A = 255 } });
+
+    /// <summary>All of it moves with one bone.</summary>
+    public Shape Hang(int bone) => Change(corner => corner with { Bones = new BoneWeights(bone, 0, 0, 0, Vector4.UnitX) });
+
+    public Shape Hang(Func<Vector3, BoneWeights> bones) => Change(corner => corner with { Bones = bones(corner.Place) });
+
+    public Shape Change(Func<Corner, Corner> change) => new([.. Corners.Select(change)], Triangles);
+
+    /// <summary>Light as on a round surface wherever faces meet softly, also across seams.</summary>
+    public Shape Smooth()
+    {
+        var own = new Vector3[Corners.Count];
+        for (var i = 0; i + 2 < Triangles.Count; i += 3)
+        {
+            var (a, b, c) = (Triangles[i], Triangles[i + 1], Triangles[i + 2]);
+            var face = Vector3.Cross(Corners[b].Place - Corners[a].Place, Corners[c].Place - Corners[a].Place);
+            own[a] += face;
+            own[b] += face;
+            own[c] += face;
+        }
+        var sharing = Enumerable.Range(0, own.Length).ToLookup(i => Rounded(Corners[i].Place));
+        return new Shape([.. Corners.Select((corner, i) => corner with { Normal = Common(sharing[Rounded(corner.Place)], own, i) })], Triangles);
+    }
+
+    public Mesh ToMesh(string name)
+    {
+        var glazed = Corners.Any(corner => corner.Glaze.A > 0);
+        var skinned = Corners.Any(corner => corner.Bones.Weights != Vector4.Zero);
+        var mesh = new Mesh
+        {
+            Name = name,
+            Positions = [.. Corners.Select(corner => corner.Place)],
+            Normals = [.. Corners.Select(corner => corner.Normal)],
+            Uv = [.. Corners.Select(corner => corner.Uv)],
+            Colors = [.. Corners.Select(corner => corner.Clay)],
+            Glazes = glazed ? [.. Corners.Select(corner => corner.Glaze)] : [],
+            Weights = skinned ? [.. Corners.Select(corner => corner.Bones)] : [],
+            Triangles = [.. Triangles],
+        };
+        mesh.Apply();
+        return mesh;
+    }
+
+    private Shape InsideOut() => new(Corners, [.. Triangles.Chunk(3).SelectMany(corners => corners.Reverse())]);
+
+    private static Vector3 Common(IEnumerable<int> sharing, Vector3[] own, int index)
+    {
+        var direction = Vectors.Normalize(own[index] * 1e4f);
+        var sum = sharing.Where(other => Vector3.Dot(Vectors.Normalize(own[other] * 1e4f), direction) > SharpestBend)
+            .Aggregate(Vector3.Zero, (total, other) => total + own[other]);
+        return sum.LengthSquared() > 1e-20f ? Vector3.Normalize(sum) : Vector3.UnitY;
+    }
+
+    private static (int X, int Y, int Z) Rounded(Vector3 place) =>
+        ((int)MathF.Round(place.X * 4096), (int)MathF.Round(place.Y * 4096), (int)MathF.Round(place.Z * 4096));
+}
