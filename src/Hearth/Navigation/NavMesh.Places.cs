@@ -68,17 +68,23 @@ public sealed partial class NavMesh
         for (var edge = 0; edge < corners.Length; edge++)
         {
             var (from, to) = Edge(polygon, edge);
-            var (start, way) = (Flat(from), Flat(to - from));
-            var offset = flat - start;
-            if (Side(way, offset) <= 0)
+            if (Side(Flat(to - from), flat - Flat(from)) <= 0)
                 continue;
             isInside = false;
-            var part = Math.Clamp(Vector2.Dot(offset, way) / MathF.Max(way.LengthSquared(), 1e-12f), 0f, 1f);
-            var distance = Vector2.DistanceSquared(flat, start + way * part);
+            var place = NearestOnEdge(polygon, edge, flat);
+            var distance = Vector2.DistanceSquared(flat, Flat(place));
             if (distance < best)
-                (best, nearest) = (distance, from + (to - from) * part);
+                (best, nearest) = (distance, place);
         }
         return isInside ? new Vector3(point.X, HeightAt(polygon, flat), point.Z) : nearest;
+    }
+
+    private Vector3 NearestOnEdge(int polygon, int edge, Vector2 point)
+    {
+        var (from, to) = Edge(polygon, edge);
+        var way = Flat(to - from);
+        var part = Vector2.Dot(point - Flat(from), way) / MathF.Max(way.LengthSquared(), 1e-12f);
+        return from + (to - from) * Math.Clamp(part, 0f, 1f);
     }
 
     /// <summary>On the polygon's triangles round its first corner.</summary>

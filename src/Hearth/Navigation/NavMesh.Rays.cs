@@ -8,12 +8,19 @@ public sealed partial class NavMesh
     /// <summary>Crossing a border by less than this is free: actors stand on corners and slide along borders.</summary>
     private const float BorderTolerance = 1e-3f;
 
+    /// <summary>Around a sharp corner the tolerance reaches farther out than it is wide.</summary>
+    private const float CornerReach = 10 * BorderTolerance;
+
     /// <summary>Polygons this much higher or lower belong to another storey.</summary>
     private const float StoreyHeight = 1;
 
     /// <summary>A part of a straight walk, as shares of it, that lies on one polygon.</summary>
     /// <param name="Edge">Over which the walk leaves the polygon.</param>
-    private readonly record struct Stretch(float Begin, float End, int Edge);
+    private readonly record struct Stretch(float Begin, float End, int Edge)
+    {
+        /// <summary>It leads on from where the walk has come, without a gap.</summary>
+        public bool LeadsOn(float reached) => End > reached && Begin <= reached + 1e-6f;
+    }
 
     /// <summary>Walks straight from one point to another; true when a border stops it before the end.</summary>
     /// <param name="hit">The blocking point with the border's horizontal normal, which points back to the walkable side;
@@ -36,7 +43,7 @@ public sealed partial class NavMesh
                 return false;
             reached = MathF.Max(reached, stretch.End);
             var next = NeighbourOf(polygon, stretch.Edge);
-            if (!Exists(next, excludedAreas) || Cross(next, Flat(start), way).End <= reached)
+            if (!Exists(next, excludedAreas) || !Cross(next, Flat(start), way).LeadsOn(reached))
                 next = FindBeyond(polygon, Flat(start), way, reached, excludedAreas);
             if (next == None)
                 break;
@@ -78,15 +85,14 @@ public sealed partial class NavMesh
         var point = start + way * reached;
         Span<int> near = stackalloc int[32];
         var count = FindNear(new Vector3(point.X, HeightAt(polygon, point), point.Y), near);
-        var (best, farthest) = (None, reached + 1e-6f);
+        var (best, farthest) = (None, reached);
         foreach (var other in near[..count])
         {
             if (!Exists(other, excludedAreas))
                 continue;
             var stretch = Cross(other, start, way);
-            if (stretch.End <= farthest || stretch.Begin > reached + 1e-6f)
-                continue;
-            (best, farthest) = (other, stretch.End);
+            if (stretch.End > farthest && stretch.LeadsOn(reached))
+                (best, farthest) = (other, stretch.End);
         }
         return best;
     }
@@ -96,7 +102,8 @@ public sealed partial class NavMesh
     {
         Span<int> near = stackalloc int[32];
         var count = FindNear(point, near);
-        var (normal, steepest, depth) = (Vector2.Zero, 0f, 0f);
+        var hit = new NavHit(point, default);
+        var steepest = 0f;
         foreach (var polygon in near[..count])
         {
             if (!Exists(polygon, excludedAreas))
@@ -105,23 +112,16 @@ public sealed partial class NavMesh
             {
                 if (Exists(NeighbourOf(polygon, edge), excludedAreas))
                     continue;
-                var inward = InwardNormal(polygon, edge, out var corner);
+                var inward = InwardNormal(polygon, edge, out _);
                 var against = Vector2.Dot(way, inward);
-                if (against >= steepest || !IsBeside(polygon, edge, Flat(point)))
+                var onEdge = NearestOnEdge(polygon, edge, Flat(point));
+                if (against >= steepest || Vector2.Distance(Flat(onEdge), Flat(point)) > CornerReach)
                     continue;
-                (normal, steepest, depth) = (inward, against, Vector2.Dot(Flat(point) - corner, inward));
+                steepest = against;
+                hit = new NavHit(onEdge, new Vector3(inward.X, 0, inward.Y));
             }
         }
-        var back = normal * depth;
-        return new NavHit(point - new Vector3(back.X, 0, back.Y), new Vector3(normal.X, 0, normal.Y));
-    }
-
-    private bool IsBeside(int polygon, int edge, Vector2 point)
-    {
-        var (from, to) = Edge(polygon, edge);
-        var (start, way) = (Flat(from), Flat(to - from));
-        var part = Math.Clamp(Vector2.Dot(point - start, way) / MathF.Max(way.LengthSquared(), 1e-12f), 0f, 1f);
-        return Vector2.Distance(point, start + way * part) < 3 * BorderTolerance;
+        return hit;
     }
 
     private Vector2 InwardNormal(int polygon, int edge, out Vector2 corner)
@@ -135,7 +135,7 @@ public sealed partial class NavMesh
     /// <summary>Lists polygons of the same storey that touch a point.</summary>
     private int FindNear(Vector3 point, Span<int> found)
     {
-        var reach = new Vector3(3 * BorderTolerance, StoreyHeight, 3 * BorderTolerance);
+        var reach = new Vector3(CornerReach, StoreyHeight, CornerReach);
         Span<int> waiting = stackalloc int[BoxHierarchy.StackSize];
         var (count, total) = (1, 0);
         while (count > 0 && total < found.Length)

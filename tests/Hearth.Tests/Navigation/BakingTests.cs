@@ -43,11 +43,11 @@ public class BakingTests
         _source.Add([.. positions], [.. triangles], Matrix4x4.Identity);
     }
 
-    private void AddBox(Vector3 center, Vector3 size)
+    private void AddBox(Vector3 center, Vector3 size, float turned = 0)
     {
         var box = SceneObject.CreateOutside("box");
         box.Layer = Layers.Collision;
-        box.Transform.Position = center;
+        box.Transform.SetPose(center, Rotations.About(Vector3.UnitY, turned));
         box.AddComponent<BoxCollider>().Size = size;
         _source.Add(box);
     }
@@ -80,6 +80,48 @@ public class BakingTests
             {
                 Assert.False(isOn, $"{point} is too near to a wall");
             }
+        }
+    }
+
+    /// <summary>Also from corners and edges of the mesh, where it is hard to say what lies on which side.</summary>
+    [Fact]
+    public void A_walk_is_free_just_when_the_path_is_straight()
+    {
+        var random = new Random(1);
+        for (var i = 0; i < 15; i++)
+            AddBox(new Vector3(5 + random.Next(70), 0, 5 + random.Next(30)), new Vector3(1 + random.Next(5), 9, 2), random.Next(90));
+        var mesh = NavMeshBaker.Bake(_source)!;
+        var finder = new NavPathFinder(mesh);
+        var corners = new Vector3[50];
+        var (free, differences) = (0, 0);
+        for (var i = 0; i < 4000; i++)
+        {
+            var (from, to) = (Anywhere(), Anywhere());
+            if (finder.Find(from, to, 0, corners, out var count) != NavPathStatus.Complete)
+                continue;
+            var length = 0f;
+            for (var leg = 1; leg < count; leg++)
+                length += NavMesh.Flat(corners[leg] - corners[leg - 1]).Length();
+            var detour = length - NavMesh.Flat(to - from).Length();
+            var isFree = !mesh.Raycast(from, to, 0, out _);
+            if (isFree)
+                free++;
+            if (isFree ? detour > 0.01f : count == 2)
+                differences++;
+        }
+        Assert.InRange(free, 500, 3500);
+        Assert.InRange(differences, 0, 4);
+
+        Vector3 Anywhere()
+        {
+            var polygon = mesh.CornersOf(random.Next(mesh.PolygonCount));
+            var (a, b, c) = (mesh.Vertices[polygon[0]], mesh.Vertices[polygon[1]], mesh.Vertices[polygon[2]]);
+            return random.Next(3) switch
+            {
+                0 => a,
+                1 => Vector3.Lerp(a, b, random.NextSingle()),
+                _ => Vector3.Lerp(Vector3.Lerp(a, b, random.NextSingle()), c, random.NextSingle()),
+            };
         }
     }
 

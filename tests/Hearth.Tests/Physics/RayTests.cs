@@ -78,6 +78,34 @@ public class RayTests : EngineTest
         }
     }
 
+    [Fact]
+    public void A_crowd_that_moves_comes_and_goes_is_hit_as_if_each_were_asked()
+    {
+        var random = new Random(1);
+        Vector3 Place() => new(random.Next(60), random.Next(3), random.Next(60));
+        var crowd = Enumerable.Range(0, 300).Select(i => Add<SphereCollider>("ball" + i, Place())).ToList();
+        for (var round = 0; round < 30; round++)
+        {
+            for (var i = 0; i < 60; i++)
+            {
+                var ball = crowd[random.Next(crowd.Count)];
+                if (random.Next(3) == 0)
+                    ball.Enabled = !ball.Enabled;
+                else
+                    ball.Transform.Position = random.Next(2) == 0 ? Place() : ball.Transform.Position + Vector3.UnitX * 0.1f;
+            }
+            for (var i = 0; i < 30; i++)
+            {
+                var start = Place() + Vector3.UnitY * 5;
+                var ray = new Ray(start, Vector3.Normalize(Place() - start));
+                var distances = crowd.Where(ball => ball.Enabled)
+                    .Select(ball => ball.Meets(ray, 500, out var distance, out _) ? distance : 500);
+                var hit = Application.Physics.Raycast(ray, 500, -1, out var found);
+                Assert.Equal(distances.Min(), hit ? found.Distance : 500, 0.02f);
+            }
+        }
+    }
+
     /// <summary>Whatever its pose, a shape is met exactly where points along the ray begin to lie inside it.</summary>
     [Theory]
     [InlineData(typeof(SphereCollider))]
