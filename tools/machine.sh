@@ -49,8 +49,4 @@ build() {
 program() { echo "artifacts/bin/$1/release/$1"; }
 
 # pack: builds the sample world's packs; what did not change is not built again.
-pack() {
-    "$(program Packer)" sample/Content artifacts/world || exit 1
-    # Until the game fetches them from the server.
-    cp -u artifacts/world/bundles/*.pak artifacts/world/Hearth/Packaged/
-}
+pack() { "$(program Packer)" sample/Content artifacts/world || exit 1; }

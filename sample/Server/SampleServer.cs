@@ -71,6 +71,7 @@ public sealed class SampleServer : IAsyncDisposable
         services.AddSingleton<MessageRouter>();
         services.AddSingleton<SessionHost>();
         services.AddSingleton<ControlServer>();
+        services.AddSingleton<PublishedWorld>();
         AddEvery<MessageModule>(services);
         AddEvery<WebEndpoints>(services);
     }

@@ -8,6 +8,9 @@ public sealed class ControlRequest(IQueryCollection query, IFormCollection? form
 {
     private const int MaxLength = 4096;
 
+    /// <summary>The server's address as the client reaches it, ending with a slash.</summary>
+    public string Root { get; init; } = "";
+
     /// <summary>Empty when missing.</summary>
     public string this[string key]
     {

@@ -25,7 +25,7 @@ public sealed class ControlServer(KilnSettings settings, GameServers servers)
 
             ControlReply reply = servers.Trouble == Trouble.Refusing
                 ? ControlReply.Refuse(NotNow)
-                : answer(new ControlRequest(http.Query, form));
+                : answer(new ControlRequest(http.Query, form) { Root = $"{http.Scheme}://{http.Host}/" });
             string json = JsonSerializer.Serialize(reply.Body);
             return isEnciphered || (isAnswerEnciphered && settings.ControlServer.EncipherUrls)
                 ? Results.Text(Encipher(json))

@@ -10,4 +10,10 @@ public sealed class SessionSettings
     public uint OfflineSeconds { get; set; } = 30;
 
     public float RoleChangeSeconds { get; set; } = 30;
+
+    /// <summary>How long the server of a download may stay silent.</summary>
+    public float DownloadSilenceSeconds { get; set; } = 6;
+
+    /// <summary>After a failed download; doubled with each further failure of the file, up to 30 times as long.</summary>
+    public float DownloadRetrySeconds { get; set; } = 1;
 }

@@ -24,7 +24,7 @@ public partial class SceneLoader
 
         var patcher = ZPatchManager.Instance;
         var progress = patcher.CreatePatchProcess();
-        yield return patcher.CollectPatchContextByList(MissingPatches(patch), progress);
+        yield return patcher.CollectPatchContextByList(progress, MissingPatches(patch));
 
         var size = progress.TotalBytesToDownload / MegaByte;
         if (SpaceFor(size) > PQOSManager.getOSBridge().getStorageFreeSize())
@@ -62,12 +62,12 @@ public partial class SceneLoader
         UIManager.Instance.UpdateLoadingBar(0);
     }
 
-    private static List<PatchContext> MissingPatches(int last)
+    private static List<DL_PatchContext> MissingPatches(int last)
     {
-        var missing = new List<PatchContext>();
+        var missing = new List<DL_PatchContext>();
         for (var id = 1; id <= last; id++)
         {
-            if (!ZPatchManager.Instance.IsPatchDownloaded(id) && ZPatchManager.Instance.GetExtendPatchProgress(id) is { } context)
+            if (!ZPatchManager.Instance.IsPatchDownloaded(id) && ZPatchManager.Instance.GetExtendPatchProgress(id)?.PatchContext is { } context)
                 missing.Add(context);
         }
 

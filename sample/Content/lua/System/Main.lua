@@ -9,6 +9,7 @@ require("System.LevelNodes")
 
 Modules.Load {
   "Managers.AbsentFeatures",
+  "Managers.PlayerInfo",
   "Managers.ItemMgr",
   "Managers.VipManager",
   "Managers.TransferMgr",

@@ -1,5 +1,3 @@
-using Newtonsoft.Json.Linq;
-
 namespace Corvid;
 
 /// <summary>Launch data of the game hall.</summary>
@@ -7,7 +5,4 @@ public static partial class QQGameConfig
 {
     /// <summary>The game's version without dots.</summary>
     public static string Version = "";
-
-    /// <summary>Membership of the hall, as the control server tells it.</summary>
-    public static JObject? BlueDiamondInfo;
 }

@@ -1,52 +1,201 @@
-using System.Collections;
+using Hearth;
+using Kiln;
+using KilnFirstPass;
 using zr;
 
 namespace zpatch;
 
-/// <summary>Keeps the resources on the device up to date, and knows which are there.</summary>
-public partial class ZPatchManager : Singleton<ZPatchManager>
+/// <summary>What the patcher is about.</summary>
+public enum EPatchState
 {
-    public event Action<int>? onPatchFinished;
+    None = 0,
+
+    /// <summary>Asks the server and reads the lists.</summary>
+    Preparing = 1,
+
+    /// <summary>Knows what there is; downloads run only now.</summary>
+    Ready = 2,
+    Patching = 3,
+    Finish = 4,
+}
+
+/// <summary>Keeps the resources on the device in step with the server, and knows which are there.</summary>
+/// <remarks>
+/// Patch 0 is what every player needs; the others are fetched when a scene or window wants them. Files arrive in the
+/// background, everything else happens on the main thread. Only what has passed its check is recorded as complete.
+/// </remarks>
+[ScriptVisible]
+public sealed partial class ZPatchManager : Behaviour
+{
+    private const int NoPatch = -1;
+    private const int AllPatches = 10_000;
+
+    private static ZPatchManager? _instance;
+
+    private readonly DownloadedFilesInfo _files = new();
+    private readonly DownloadedPatchesInfo _patches = new();
+    private readonly SDDownloadedFilesInfo _filesBefore = new();
+    private bool _hasRecords;
+    private bool _hasFilesBefore;
+
+    static ZPatchManager() => Singletons.Register(() => _instance = null);
+
+    /// <summary>Made on first use; it outlives all scenes.</summary>
+    public static ZPatchManager Instance =>
+        _instance ??= new SceneObject("patch") { KeptAcrossScenes = true }.AddComponent<ZPatchManager>();
+
+    public EPatchState State { get; private set; }
+
+    /// <summary>For scripts; the patcher does not use it.</summary>
+    public bool EnableBundleInEditor { get; set; }
+
+    /// <summary>The device has no complete patch yet: only the pack list counts.</summary>
+    public bool IsBinPatch { get; set; }
 
     /// <summary>Bundles that do not open are fetched again.</summary>
-    public bool IsAutoFix { get; set; }
+    public bool IsAutoFix { get; set; } = true;
 
-    public bool FatalError { get; protected set; }
+    /// <summary>Hears the id of each patch that becomes complete.</summary>
+    public event Action<int>? onPatchFinished;
 
-    public void DownloadBundle(string asset_path)
+    private static string Folder => Const.persistentDataPath;
+
+    /// <summary>Patches other than the base come one by one.</summary>
+    private static bool FetchesPatchesSingly => !Const.IsFullApp;
+
+    private static ILocalize? Texts => LocalizeManager.Instance.Localize;
+
+    /// <summary>Reads the records of what is complete, once.</summary>
+    public void InitFileInfo()
     {
+        if (_hasRecords)
+            return;
+        _hasRecords = true;
+        _files.Init();
+        _patches.Init();
+        IsBinPatch = _patches.AllDownloadedPatches.Count == 0;
     }
 
-    public long LimitBytesPerSec { get; set; }
-
-    public string DownloadSpeedStr => "";
-
-    public void OverrideServerUrl(string url)
+    /// <summary>Remembers the record of files as it is now.</summary>
+    public void InitSDFileInfo()
     {
+        if (_hasFilesBefore)
+            return;
+        _hasFilesBefore = true;
+        _filesBefore.Init();
     }
-
-    public int GetDownloadPatchId() => 10000;
-
-    public bool IsAssetDownloaded(string path, out int patch_id)
-    {
-        patch_id = 0;
-        return true;
-    }
-
-    public bool IsPatchDownloaded(int patch_id) => true;
-
-    public PatchContext? GetExtendPatchProgress(int patch_id) => null;
 
     public PatchProgress CreatePatchProcess() => new();
 
-    public IEnumerator CollectPatchContextByList(List<PatchContext> contexts, PatchProgress progress)
+    /// <summary>Drops all downloads and what was found out for them.</summary>
+    public void CleanUp()
     {
-        yield break;
+        StopDownloads();
+        _queue.Clear();
+        _requests.Clear();
+        _contexts.Clear();
+        State = EPatchState.None;
+        FatalError = false;
     }
 
-    public void Resume()
+    public bool IsPatchDownloaded(int patch_id) =>
+        !FetchesPatchesSingly || _contexts.GetValueOrDefault(patch_id)?.State == EDownloadState.Finished;
+
+    /// <summary>The patch that carries an asset; -1 for an asset that is in none.</summary>
+    public int GetPatchIdByAsset(string asset_path)
     {
+        if (_byPath?.GetValueOrDefault(asset_path) is not { } entry)
+            GameDebug.LogError($"[ZPatchManager] no bundle is listed for {asset_path}");
+        else if (!_patchOfBundle.TryGetValue(entry.assetpath, out var patch))
+            GameDebug.LogError($"[ZPatchManager] Asset {asset_path} is not in any patch!");
+        else
+            return patch;
+        return NoPatch;
     }
 
-    protected void RaisePatchFinished(int patch_id) => onPatchFinished?.Invoke(patch_id);
+    public bool IsAssetDownloaded(string asset_path) => IsAssetDownloaded(asset_path, out _);
+
+    /// <summary>Before any list was read, nothing is known to be missing.</summary>
+    public bool IsAssetDownloaded(string asset_path, out int patch_id)
+    {
+        patch_id = 0;
+        if (_byPath is null)
+            return true;
+        patch_id = GetPatchIdByAsset(asset_path);
+        if (patch_id != NoPatch)
+            return _byPath[asset_path].is_from_install_package_ || IsPatchDownloaded(patch_id);
+        GameDebug.LogError($"asset_path:{asset_path} is not download");
+        return false;
+    }
+
+    /// <summary>Whether the record of complete patches has it.</summary>
+    public bool PatchIsDownloaded(int patch_id) => _patches.GetPatchInfo(patch_id) is not null;
+
+    /// <summary>The greatest complete patch, as the game server is told.</summary>
+    public int GetDownloadPatchId() => FetchesPatchesSingly ? _patches.GetDownloadPatchId() : AllPatches;
+
+    /// <summary>None for a patch that is not fetched on its own.</summary>
+    public ExtendPatchProgress? GetExtendPatchProgress(int patch_id) =>
+        _contexts.GetValueOrDefault(patch_id) is DL_ExtendPatchContext patch ? new ExtendPatchProgress { PatchContext = patch } : null;
+
+    public void RemovePatchContext(int patch_id) => _contexts.Remove(patch_id);
+
+    public bool IsAllBinUnpacked() => false;
+
+    public void AddDownloadedPatch(int patch_id)
+    {
+        onPatchFinished?.Invoke(patch_id);
+        _patches.AddDownloadedPatch(patch_id);
+    }
+
+    public void AddDownloadedFile(string file_name, string md5) => _files.AddDownloadedFile(file_name, md5);
+
+    /// <summary>Deletes a file of the resource folder that is damaged, so that it is fetched again.</summary>
+    public void ForgetFile(string file_name)
+    {
+        _files.DeleteDownloadedFile(file_name);
+        File.Delete($"{Folder}/{file_name}");
+    }
+
+    /// <summary>Empty for a file that cannot be read. Callable from any thread.</summary>
+    public static string CalcMd5(string file_path)
+    {
+        try
+        {
+            return HashHelper.ComputeMD5(file_path);
+        }
+        catch (Exception failure)
+        {
+            GameDebug.LogError($"CalcMd5 Error! ({failure.Message})");
+            return "";
+        }
+    }
+
+    public static string CalcMd5(byte[] bytes) => CommonTool.GetMD5(bytes);
+
+    /// <summary>0 for a missing file.</summary>
+    public static long CalcLen(string file_path) => File.Exists(file_path) ? new System.IO.FileInfo(file_path).Length : 0;
+
+    protected override void OnCreated()
+    {
+        _instance = this;
+        http.Proxy.Instance.Init();
+    }
+
+    protected override void OnUpdate()
+    {
+        UpdateUnpacking();
+        if (State == EPatchState.Ready)
+            UpdateDownloads();
+        _files.Flush();
+        _patches.Flush();
+    }
+
+    protected override void OnDestroyed()
+    {
+        StopDownloads();
+        _files.Destroy();
+        _patches.Destroy();
+        http.Proxy.Instance.Destroy();
+    }
 }

@@ -18,6 +18,7 @@ public sealed partial class NewInitSceneLoader
 
     public IEnumerator EntetGameWithoutPatch()
     {
+        PatchMgr.InitFileInfo();
         yield return LoadLocalBundleInfo();
         SetProcess(1);
         SetProcessText(TextHelper.UpgradeSuccess);
@@ -41,6 +42,8 @@ public sealed partial class NewInitSceneLoader
         bundle.Close();
         foreach (var item in g_server_bundle_info?.info ?? [])
             item.is_from_install_package_ = true;
+        if (g_server_bundle_info is not null && g_server_patch_info is not null)
+            PatchMgr.SetBundleAndPatchConfig(g_server_bundle_info, g_server_patch_info);
         _patchUI?.set_version_text("version 1.0");
         yield return Wait.EndOfFrame;
     }

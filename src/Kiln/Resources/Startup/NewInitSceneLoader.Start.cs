@@ -11,6 +11,7 @@ namespace KilnFirstPass;
 public sealed partial class NewInitSceneLoader
 {
     private const string ExpectedEngine = "1.0.0";
+    private const string FirstStartKey = "QRT_FIRST_START_GAME";
 
     /// <summary>Seconds until the canvas shows up: time for the device to settle.</summary>
     private const float DeviceSeconds = 0.5f;
@@ -53,7 +54,19 @@ public sealed partial class NewInitSceneLoader
     public void StartPatch()
     {
         _patchUI?.init();
-        StartRoutine(EntetGameWithoutPatch());
+        if (!PATCH_ON || AuditManager.Instance.Open)
+        {
+            StartRoutine(EntetGameWithoutPatch());
+        }
+        else if (IsShowMiniGame())
+        {
+            StartWithMiniGame();
+        }
+        else
+        {
+            SetProcessText(TextHelper.StartUpgrade);
+            StartRoutine(Patch());
+        }
     }
 
     private static void ReadRegion()
@@ -113,9 +126,9 @@ public sealed partial class NewInitSceneLoader
     private static void ReportFirstStart()
     {
         var preferences = UserPlayerPrefs.Instance;
-        if (preferences.GetInt(BuriedPointConst.firstStart, 0) != 0)
+        if (preferences.GetInt(FirstStartKey, 0) != 0)
             return;
-        preferences.SetInt(BuriedPointConst.firstStart, 1);
+        preferences.SetInt(FirstStartKey, 1);
         preferences.Save();
         BuriedPointHelper.ReportQrtAppsflyerEvnet("custom_loss", "launchgame_new_firsttime", 1);
     }
@@ -154,6 +167,7 @@ public sealed partial class NewInitSceneLoader
     private IEnumerator Init()
     {
         DebugTimeMark(1, "device init");
+        PatchMgr = ZPatchManager.Instance;
         PATCH_ON = true;
         Log.Written += OnLog;
         PQOSManager.getPQOSManager().InitCrashReportSDK();

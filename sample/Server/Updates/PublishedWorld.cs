@@ -1,0 +1,33 @@
+using System.Text.Json;
+using Kiln.Protocol;
+
+namespace Kiln.Sample.Server;
+
+/// <summary>What the packer has published last; it may publish more while the server runs.</summary>
+public sealed class PublishedWorld(ServerSettings settings)
+{
+    public const string Bundles = "bundles";
+    public const string Packs = "packs";
+
+    /// <param name="Version">Grows with every change.</param>
+    /// <param name="Files">MD5 of the lists, by path.</param>
+    public sealed record Versions(int Version, Dictionary<string, string> Files);
+
+    private static readonly JsonSerializerOptions Options = new(JsonSerializerDefaults.Web);
+
+    /// <summary>None before anything was packed.</summary>
+    public Versions? ReadVersions()
+    {
+        string path = Path.Join(settings.WorldFolder, "versions.json");
+        return File.Exists(path) ? JsonSerializer.Deserialize<Versions>(File.ReadAllText(path), Options) : null;
+    }
+
+    /// <summary>A published file by folder and name, or none.</summary>
+    public string? Find(string folder, string name)
+    {
+        if (folder is not (Bundles or Packs) || Path.GetFileName(name) != name)
+            return null;
+        string path = Path.GetFullPath(Path.Join(settings.WorldFolder, folder, name));
+        return File.Exists(path) ? path : null;
+    }
+}

@@ -1,0 +1,14 @@
+using Hearth;
+
+namespace zr;
+
+/// <summary>Plays films that fill the screen.</summary>
+public partial class VideoMovieManager : Singleton<VideoMovieManager>
+{
+    /// <returns>False when no player could be made.</returns>
+    public bool InitVideo(Transform? container) => false;
+
+    public void EndPlay()
+    {
+    }
+}

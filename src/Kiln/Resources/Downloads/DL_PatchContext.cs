@@ -1,0 +1,142 @@
+using Hearth;
+
+namespace zpatch;
+
+/// <summary>The files of one patch that are still to come, or those of several patches together.</summary>
+/// <remarks>A pack counts as finished when its files are unpacked.</remarks>
+public class DL_PatchContext(int patchId)
+{
+    private EDownloadState _state;
+    private bool _isAllFinished;
+
+    /// <summary>0 is the base patch, -1 stands for several together.</summary>
+    public int PatchId => patchId;
+
+    /// <summary>Not finished yet.</summary>
+    public HashSet<DL_BundleContext> DownloadingSet { get; } = [];
+
+    /// <summary>In the order in which they came.</summary>
+    public List<DL_BundleContext> FinishedList { get; } = [];
+
+    /// <summary>Patches that must be complete as well.</summary>
+    public List<DL_PatchContext> DependenciesList { get; } = [];
+
+    public event Action<DL_PatchContext>? onStateChanged;
+
+    /// <summary>Told once.</summary>
+    public event Action<DL_PatchContext>? onAllFinished;
+
+    public EDownloadState State
+    {
+        get => _state;
+        set
+        {
+            if (_state == value)
+                return;
+            _state = value;
+            if (value == EDownloadState.Finished)
+            {
+                GameDebug.Log($"Patch ({PatchId}) self finished!");
+                CheckAllFinished();
+            }
+            onStateChanged?.Invoke(this);
+        }
+    }
+
+    public long BytesDownloaded
+    {
+        get
+        {
+            var bytes = FinishedBytes;
+            foreach (var file in DownloadingSet)
+            {
+                if (file.HttpRequest is { } request)
+                    bytes += request.BytesDownloaded + request.ResumeSize;
+            }
+            return bytes;
+        }
+    }
+
+    protected long FinishedBytes { get; set; }
+
+    /// <summary>Each file once, also when several patches need it.</summary>
+    public virtual long TotalBytesToDownload() => DependenciesList.Count == 0
+        ? DownloadingSet.Sum(static file => file.FileSizeInBytes)
+        : DependenciesList.SelectMany(static patch => patch.DownloadingSet).Union(DownloadingSet).Sum(static file => file.FileSizeInBytes);
+
+    public virtual void AddBundleContext(DL_BundleContext file)
+    {
+        if (file.State != EDownloadState.Finished && DownloadingSet.Add(file))
+            file.onStateChanged += OnBundleStateChanged;
+    }
+
+    /// <summary>Takes over what another patch still needs.</summary>
+    public virtual void Merge(DL_PatchContext other)
+    {
+        foreach (var file in other.DownloadingSet)
+            AddBundleContext(file);
+    }
+
+    public virtual void AddDependency(DL_PatchContext patch)
+    {
+        DependenciesList.Add(patch);
+        patch.onStateChanged += OnDepPatchStateChanged;
+    }
+
+    public void CheckSelfFinished()
+    {
+        if (DownloadingSet.Count == 0)
+            State = EDownloadState.Finished;
+    }
+
+    protected virtual void CheckAllFinished()
+    {
+        if (DependenciesList.TrueForAll(static patch => patch.State == EDownloadState.Finished))
+            TellAllFinished();
+    }
+
+    protected void TellAllFinished()
+    {
+        if (_isAllFinished || State != EDownloadState.Finished)
+            return;
+        _isAllFinished = true;
+        GameDebug.Log($"Patch ({PatchId}) all finished!");
+        onAllFinished?.Invoke(this);
+    }
+
+    protected virtual void OnDepPatchStateChanged(DL_PatchContext patch)
+    {
+        if (patch.State == EDownloadState.Finished)
+            CheckAllFinished();
+    }
+
+    protected virtual void OnBundleStateChanged(DL_BundleContext file, EDownloadState state)
+    {
+        if (state != EDownloadState.Finished || !DownloadingSet.Remove(file))
+            return;
+        file.onStateChanged -= OnBundleStateChanged;
+        if (file.HttpRequest is not null)
+            FinishedBytes += file.FileSizeInBytes;
+        FinishedList.Add(file);
+        CheckSelfFinished();
+    }
+}
+
+/// <summary>One patch whose size counts what is here already.</summary>
+public sealed class DL_ExtendPatchContext(int patchId) : DL_PatchContext(patchId)
+{
+    /// <summary>Counts a file that was on the device before.</summary>
+    public void AddFinishedBundle(long bytes) => FinishedBytes += bytes;
+
+    public override long TotalBytesToDownload() => FinishedBytes + DownloadingSet.Sum(static file => file.FileSizeInBytes);
+
+    public override void AddBundleContext(DL_BundleContext file)
+    {
+        base.AddBundleContext(file);
+        if (file.State == EDownloadState.Finished)
+            FinishedBytes += file.FileSizeInBytes;
+    }
+
+    /// <summary>Its own files are enough.</summary>
+    protected override void CheckAllFinished() => TellAllFinished();
+}

@@ -1,0 +1,63 @@
+using System.Net;
+using Hearth;
+
+namespace zpatch.http;
+
+/// <summary>The device's proxy, and the connections of all downloads.</summary>
+public sealed class Proxy : zr.Singleton<Proxy>, IDisposable
+{
+    /// <summary>An idle connection is of no use once the downloads are done.</summary>
+    private static readonly TimeSpan s_idle = TimeSpan.FromSeconds(1);
+
+    private HttpClient? _client;
+    private int _connections = 8;
+
+    /// <summary>None for direct connections.</summary>
+    public WebProxy? WebProxy { get; private set; }
+
+    /// <summary>At most so many for one server.</summary>
+    internal int Connections
+    {
+        set
+        {
+            _connections = value;
+            Renew();
+        }
+    }
+
+    internal HttpClient Client => _client ??= new HttpClient(new SocketsHttpHandler
+    {
+        Proxy = WebProxy,
+        UseProxy = WebProxy is not null,
+        MaxConnectionsPerServer = _connections,
+        PooledConnectionIdleTimeout = s_idle,
+    })
+    {
+        Timeout = Timeout.InfiniteTimeSpan,
+    };
+
+    /// <summary>Asks the device.</summary>
+    public void Init()
+    {
+        WebProxy = GetProxy(out var host, out var port) ? new WebProxy(host, port) { BypassProxyOnLocal = true } : null;
+        Log.Info(WebProxy is null ? "HttpProxy not use proxy" : $"HttpProxy ip = {host}, port = {port}");
+        Renew();
+    }
+
+    public bool GetProxy(out string host, out int port)
+    {
+        (host, port) = (Application.Device.Proxy?.Host ?? "", Application.Device.Proxy?.Port ?? 0);
+        return host.Length > 0;
+    }
+
+    public void Destroy()
+    {
+        WebProxy = null;
+        Renew();
+    }
+
+    public void Dispose() => _client?.Dispose();
+
+    /// <summary>Running downloads keep their connections.</summary>
+    private void Renew() => _client = null;
+}

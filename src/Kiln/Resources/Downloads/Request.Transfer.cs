@@ -1,0 +1,97 @@
+using System.Diagnostics;
+using System.Net;
+using System.Net.Http.Headers;
+using Hearth;
+
+namespace zpatch.http;
+
+/// <summary>What happens on the way from the server to the file.</summary>
+public sealed partial class Request
+{
+    private const int PieceLength = 64 * 1024;
+
+    private byte[]? _piece;
+
+    /// <summary>Returns only when the body has come to its end.</summary>
+    private async Task Transfer(CancellationToken stop)
+    {
+        using var silence = CancellationTokenSource.CreateLinkedTokenSource(stop);
+        silence.CancelAfter(Silence);
+        if (Url.StartsWith("file://", StringComparison.Ordinal))
+        {
+            await using var local = File.OpenRead(LocalFile.PathOf(Url));
+            ContentLength = local.Length;
+            await Save(local, silence);
+            return;
+        }
+
+        using var reply = await Ask(silence.Token);
+        ContentLength = reply.Content.Headers.ContentLength ?? -1;
+        await using var body = await reply.Content.ReadAsStreamAsync(silence.Token);
+        await Save(body, silence);
+    }
+
+    private async Task<HttpResponseMessage> Ask(CancellationToken stop)
+    {
+        using var question = new HttpRequestMessage(HttpMethod.Get, Url);
+        if (ResumeSize > 0)
+            question.Headers.Range = new RangeHeaderValue(ResumeSize, null);
+        var reply = await Proxy.Instance.Client.SendAsync(question, HttpCompletionOption.ResponseHeadersRead, stop);
+        if (reply.StatusCode == HttpStatusCode.RequestedRangeNotSatisfiable)
+            File.Delete(SavePath);
+        if (!reply.IsSuccessStatusCode)
+        {
+            reply.Dispose();
+            throw new HttpRequestException($"the server answers {(int)reply.StatusCode}", null, reply.StatusCode);
+        }
+        // A server may send the whole file all the same.
+        if (reply.Content.Headers.ContentRange?.From != ResumeSize)
+            ResumeSize = 0;
+        return reply;
+    }
+
+    private async Task Save(Stream body, CancellationTokenSource silence)
+    {
+        _piece ??= new byte[PieceLength];
+        await using var file = new FileStream(SavePath, ResumeSize > 0 ? FileMode.Append : FileMode.Create, FileAccess.Write, FileShare.Read, 0);
+        var window = Stopwatch.StartNew();
+        long inWindow = 0;
+        while (true)
+        {
+            silence.CancelAfter(Silence);
+            var most = MaxBytesPerSec > 0 ? (int)Math.Min(PieceLength, MaxBytesPerSec) : PieceLength;
+            var count = await body.ReadAsync(_piece.AsMemory(0, most), silence.Token);
+            if (count == 0)
+                return;
+            file.Write(_piece, 0, count);
+            BytesDownloaded += count;
+            inWindow += count;
+            if (MaxBytesPerSec > 0 && inWindow >= MaxBytesPerSec && window.ElapsedMilliseconds < 1000)
+            {
+                silence.CancelAfter(Timeout.InfiniteTimeSpan);
+                await Task.Delay(1000 - (int)window.ElapsedMilliseconds, silence.Token);
+            }
+            if (window.ElapsedMilliseconds < 1000)
+                continue;
+            window.Restart();
+            inWindow = 0;
+        }
+    }
+
+    private static string Describe(Exception failure, CancellationToken stop)
+    {
+        if (failure is OperationCanceledException)
+            return stop.IsCancellationRequested ? "stopped" : "the server fell silent";
+        var status = failure is not HttpRequestException web ? ""
+            : (web.StatusCode is { } code ? $", StatusCode:{code}" : "") + $", Status:{web.HttpRequestError}";
+        return $"Exception Type ({failure.GetType().Name}), Message = {failure.InnerException?.Message ?? failure.Message}{status}";
+    }
+
+    private static bool IsBeyondRetry(Exception failure) => failure is HttpRequestException
+    {
+        StatusCode: HttpStatusCode.NotFound,
+    } or HttpRequestException
+    {
+        HttpRequestError: HttpRequestError.ConnectionError or HttpRequestError.NameResolutionError,
+    };
+}

@@ -1,0 +1,149 @@
+using Hearth;
+using Kiln.Protocol;
+using zr;
+
+namespace zpatch.http;
+
+/// <summary>Downloads one file in the background, going on where an earlier run stopped, and checks it.</summary>
+/// <remarks>
+/// The owner sets it up, starts it and looks at <see cref="IsDone"/> in each frame; the other results count once that is true.
+/// </remarks>
+public sealed partial class Request
+{
+    private CancellationTokenSource _stop = new();
+    private Task? _run;
+    private volatile bool _isDone;
+    private long _bytesDownloaded;
+
+    /// <summary>For the caller's own use.</summary>
+    public int Id { get; set; }
+
+    /// <summary>Begins with "http://", "https://" or "file://".</summary>
+    public string Url { get; set; } = "";
+
+    public string SavePath { get; set; } = "";
+
+    /// <summary>Bytes that are in the file already; 0 starts it anew.</summary>
+    public long ResumeSize { get; set; }
+
+    /// <summary>0 or less for no limit.</summary>
+    public long MaxBytesPerSec { get; set; }
+
+    public FileAlgorithm FileAlgorithm = FileAlgorithm.CRC_32;
+
+    /// <summary>The digest that the file must have, in lower-case hex.</summary>
+    public string FileMd5 = "";
+    public string FileCRC = "";
+
+    /// <summary>Keeps what has arrived when the run is stopped or the connection lost, for the next run to go on.</summary>
+    public bool KeepsPartial { get; set; }
+
+    /// <summary>In this run.</summary>
+    public long BytesDownloaded
+    {
+        get => Interlocked.Read(ref _bytesDownloaded);
+        set => Interlocked.Exchange(ref _bytesDownloaded, value);
+    }
+
+    /// <summary>What the server has announced for this run; -1 for nothing.</summary>
+    public long ContentLength { get; private set; }
+
+    /// <summary>Empty when the file is there and has passed its check.</summary>
+    public string Error { get; private set; } = "";
+
+    /// <summary>The server has no such file, or cannot be reached at all.</summary>
+    public bool IsFatal { get; private set; }
+
+    /// <summary>The whole file came, but with another content than announced.</summary>
+    public bool IsMismatch { get; private set; }
+
+    /// <summary>The disk is full.</summary>
+    public bool LacksSpace { get; private set; }
+
+    public bool IsDone => _isDone;
+
+    /// <summary>Does nothing while a run goes on.</summary>
+    public void ExecuteDownload()
+    {
+        if (_run is { IsCompleted: false })
+            return;
+        _isDone = false;
+        Error = "";
+        IsFatal = IsMismatch = LacksSpace = false;
+        var stop = _stop.Token;
+        _run = Task.Run(() => Run(stop));
+    }
+
+    /// <summary>Stops the run and waits for its end.</summary>
+    public void CancelDownload()
+    {
+        if (_run is null)
+            return;
+        _stop.Cancel();
+        _run.Wait();
+        _run = null;
+        _stop = new CancellationTokenSource();
+    }
+
+    /// <summary>Makes it ready for another file. The expected digests stay.</summary>
+    public void Reset()
+    {
+        CancelDownload();
+        Url = SavePath = Error = "";
+        ResumeSize = MaxBytesPerSec = BytesDownloaded = ContentLength = 0;
+        IsFatal = IsMismatch = KeepsPartial = _isDone = false;
+    }
+
+    private async Task Run(CancellationToken stop)
+    {
+        var isWhole = false;
+        try
+        {
+            await Transfer(stop);
+            isWhole = true;
+        }
+        catch (Exception failure)
+        {
+            Error = Describe(failure, stop);
+            IsFatal = IsBeyondRetry(failure);
+            LacksSpace = FullDisk.Caused(failure);
+        }
+        if (isWhole || !KeepsPartial)
+            Check();
+        _isDone = true;
+    }
+
+    private void Check()
+    {
+        try
+        {
+            if (CheckFileMatch())
+                return;
+            Error = "Check file match failed!";
+            IsMismatch = true;
+        }
+        catch (Exception failure)
+        {
+            Error = $"Check file match ({SavePath}) Error! Msg = {failure.Message}";
+            GameDebug.LogError(Error);
+        }
+    }
+
+    /// <summary>Whether the file has the announced content; if not, it is deleted.</summary>
+    public bool CheckFileMatch()
+    {
+        var (kind, found, expected) = FileAlgorithm switch
+        {
+            FileAlgorithm.CRC_32 => ("Crc", CrcUtil.CalcCRC(SavePath), FileCRC),
+            FileAlgorithm.MD5 => ("Md5", HashHelper.ComputeMD5(SavePath), FileMd5),
+            _ => ("Size", $"{ZPatchManager.CalcLen(SavePath)}", $"{ResumeSize + BytesDownloaded}"),
+        };
+        if (found == expected)
+            return true;
+        File.Delete(SavePath);
+        GameDebug.LogError($"Download File ({SavePath}) Error! File {kind}({found}) != {expected}");
+        return false;
+    }
+
+    private static TimeSpan Silence => TimeSpan.FromSeconds(KilnSettings.Current.Session.DownloadSilenceSeconds);
+}

@@ -1,0 +1,54 @@
+using System.Text;
+using Hearth;
+using Kiln;
+
+namespace zpatch;
+
+/// <summary>Many files in one, one behind the other: length of the name (one byte), name, size (32 bits), content.</summary>
+internal static class PackFile
+{
+    /// <summary>Writes every file into the folder; none of them is ever there in part.</summary>
+    /// <param name="path">The pack.</param>
+    /// <param name="folder">Must exist.</param>
+    /// <param name="written">Hears the path of each file.</param>
+    /// <exception cref="InvalidDataException">The pack ends inside a file, or names one outside the folder.</exception>
+    public static void Unpack(string path, string folder, Action<string> written)
+    {
+        using var pack = new BinaryReader(File.OpenRead(path));
+        var length = pack.BaseStream.Length;
+        while (pack.BaseStream.Position < length)
+        {
+            var name = Encoding.UTF8.GetString(pack.ReadBytes(pack.ReadByte()));
+            var size = pack.ReadInt32();
+            if (!FileNames.IsPlain(name))
+                throw new InvalidDataException($"the pack names a file \"{name}\"");
+            if (size < 0 || size > length - pack.BaseStream.Position)
+                throw new InvalidDataException($"the pack ends inside {name}");
+            var target = $"{folder}/{name}";
+            SafeFile.Write(target, file => Copy(pack.BaseStream, file, size));
+            written(target);
+        }
+    }
+
+    public static void Append(BinaryWriter pack, string name, byte[] data)
+    {
+        var bytes = Encoding.UTF8.GetBytes(name);
+        pack.Write(checked((byte)bytes.Length));
+        pack.Write(bytes);
+        pack.Write(data.Length);
+        pack.Write(data);
+    }
+
+    private static void Copy(Stream pack, Stream file, int left)
+    {
+        var piece = new byte[Math.Min(left, 81_920)];
+        while (left > 0)
+        {
+            var count = pack.Read(piece, 0, Math.Min(left, piece.Length));
+            if (count == 0)
+                throw new EndOfStreamException();
+            file.Write(piece, 0, count);
+            left -= count;
+        }
+    }
+}

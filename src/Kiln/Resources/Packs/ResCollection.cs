@@ -1,0 +1,89 @@
+using System.Text;
+
+/// <summary>Writes many files into one behind an index.</summary>
+/// <remarks>
+/// Length of the head (32 bits), whether the files are binary (one byte), for each file the length of its name (one byte),
+/// the name and the place of its record (32 bits); then the records: size (32 bits) and content.
+/// </remarks>
+public sealed class ResCollection(string packPath, bool isBinary) : IDisposable
+{
+    private const int EntryLength = 1 + sizeof(int);
+
+    private readonly List<(byte[] Name, int Place)> _files = [];
+    private readonly string _recordPath = packPath + ".tmp";
+    private FileStream? _records;
+
+    public bool Init()
+    {
+        try
+        {
+            _records = File.Create(_recordPath);
+            return true;
+        }
+        catch (Exception failure)
+        {
+            GameDebug.LogError("Init failed: " + failure.Message);
+            return false;
+        }
+    }
+
+    public void AddFile(string name, byte[] data)
+    {
+        if (_records is null)
+        {
+            GameDebug.LogError("FileWriter is null");
+            return;
+        }
+        try
+        {
+            _files.Add((Encoding.UTF8.GetBytes(name), (int)_records.Position));
+            _records.Write(BitConverter.GetBytes(data.Length));
+            _records.Write(data);
+        }
+        catch (Exception failure)
+        {
+            GameDebug.LogError("AddFile failed: " + failure.Message);
+        }
+    }
+
+    public void Finish()
+    {
+        if (_records is null)
+        {
+            GameDebug.LogError("FileWriter is null");
+            return;
+        }
+        try
+        {
+            using var pack = new BinaryWriter(File.Create(packPath));
+            WriteHead(pack);
+            _records.Position = 0;
+            _records.CopyTo(pack.BaseStream);
+        }
+        catch (Exception failure)
+        {
+            GameDebug.LogError("UnpackFiles failed: " + failure.Message);
+        }
+        Dispose();
+    }
+
+    public void Dispose()
+    {
+        _records?.Dispose();
+        _records = null;
+        File.Delete(_recordPath);
+    }
+
+    private void WriteHead(BinaryWriter pack)
+    {
+        var index = _files.Sum(static file => file.Name.Length + EntryLength);
+        pack.Write(index + 1);
+        pack.Write(isBinary);
+        foreach (var (name, place) in _files)
+        {
+            pack.Write(checked((byte)name.Length));
+            pack.Write(name);
+            pack.Write(index + sizeof(int) + 1 + place);
+        }
+    }
+}

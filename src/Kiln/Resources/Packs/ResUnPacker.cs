@@ -1,0 +1,86 @@
+using Hearth;
+using zpatch;
+
+/// <summary>Unpacks one pack, as a rule on another thread, and tells on the main thread how it went.</summary>
+public sealed class ResUnPacker(string filePath, string unPackPath)
+{
+    private volatile bool _isFinished;
+
+    /// <summary>Hears the files that are complete.</summary>
+    public event Action<ResUnPacker, List<string>>? onAllFilesUnPacked;
+
+    public string FilePath => filePath;
+
+    /// <summary>The files that are complete. Their digests are taken here, where no frame waits for them.</summary>
+    public List<(string Path, string Md5)> Files { get; } = [];
+
+    /// <summary>All files of the pack were written.</summary>
+    public bool HasSucceeded { get; private set; }
+
+    /// <summary>It failed because the disk is full.</summary>
+    public bool LacksSpace { get; private set; }
+
+    public bool IsFinished => _isFinished;
+
+    public bool Init()
+    {
+        _isFinished = HasSucceeded = LacksSpace = false;
+        if (!File.Exists(filePath))
+            GameDebug.LogError("Init failed:, unpack file is not exist: " + filePath);
+        else if (!Directory.Exists(unPackPath))
+            GameDebug.LogError("Init failed:, unpack dir is not exist: " + unPackPath);
+        else
+            return true;
+        return false;
+    }
+
+    public void UnpackFiles()
+    {
+        Files.Clear();
+        try
+        {
+            PackFile.Unpack(filePath, unPackPath, file => Files.Add((file, HashHelper.ComputeMD5(file))));
+            HasSucceeded = true;
+        }
+        catch (Exception failure)
+        {
+            LacksSpace = FullDisk.Caused(failure);
+            GameDebug.LogError("UnpackFiles failed: " + failure.Message);
+        }
+    }
+
+    /// <summary>The last step on the unpacking thread.</summary>
+    public void Finish() => _isFinished = true;
+
+    /// <summary>Called in each frame: tells once that the unpacking is over.</summary>
+    public void Update()
+    {
+        if (!_isFinished)
+            return;
+        _isFinished = false;
+        onAllFilesUnPacked?.Invoke(this, Files.ConvertAll(static file => file.Path));
+    }
+}
+
+/// <summary>Runs one unpacker in the background.</summary>
+public sealed class ResUnPackerThread(ResUnPacker unPacker)
+{
+    public ResUnPacker ResUnPacker => unPacker;
+
+    public void Start() => new Thread(Run) { IsBackground = true, Name = "Unpacking" }.Start();
+
+    private void Run()
+    {
+        if (unPacker.Init())
+            unPacker.UnpackFiles();
+        unPacker.Finish();
+    }
+}
+
+/// <summary>Gives its unpacker the step of each frame.</summary>
+public class ResUnPackerBehaviour : Behaviour
+{
+    public ResUnPacker? ResUnPacker { get; set; }
+
+    protected override void OnUpdate() => ResUnPacker?.Update();
+}

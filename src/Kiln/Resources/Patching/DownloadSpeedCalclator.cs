@@ -1,0 +1,35 @@
+using Hearth;
+
+namespace zpatch;
+
+public sealed partial class ZPatchManager
+{
+    /// <summary>Measures the speed of all downloads over a little more than a second each time.</summary>
+    [ScriptVisible]
+    public sealed class DownloadSpeedCalclator
+    {
+        private long _lastBytes;
+        private long _bytes;
+        private float _seconds;
+
+        /// <summary>0 until the first measurement.</summary>
+        public float BytesDownloadedPerSec { get; private set; }
+
+        public void Update(SimplePool<DL_BundleContext> pool, float frameTime)
+        {
+            long now = 0;
+            foreach (var file in pool)
+                now += file.HttpRequest?.BytesDownloaded ?? 0;
+            _bytes += now - _lastBytes;
+            _lastBytes = now;
+            _seconds += frameTime;
+            if (_seconds <= 1)
+                return;
+            BytesDownloadedPerSec = _bytes / _seconds;
+            (_bytes, _seconds) = (0, 0);
+        }
+
+        /// <summary>A file leaves the pool: its bytes are no drop.</summary>
+        internal void Forget(DL_BundleContext file) => _lastBytes -= file.HttpRequest?.BytesDownloaded ?? 0;
+    }
+}

@@ -1,0 +1,247 @@
+using System.Globalization;
+using Hearth;
+using Kiln.Protocol;
+
+namespace zpatch;
+
+/// <summary>Runs the downloads: a queue of files, and a pool of those that are on their way.</summary>
+public sealed partial class ZPatchManager
+{
+    private const int MostConnections = 8;
+
+    /// <summary>So many grave failures within a few seconds stop everything.</summary>
+    private const float MostFatalErrors = 5;
+
+    /// <summary>A file that fails so often in a row stops everything, too.</summary>
+    private const int MostFailures = 4;
+
+    private const int LongestDelay = 30;
+
+    /// <summary>A partial file that lacks no more than this may be complete.</summary>
+    private const int NearlyComplete = 5119;
+
+    private const float Kilobyte = 1024;
+
+    private readonly List<DL_BundleContext> _queue = [];
+    private readonly SimplePool<DL_BundleContext> _pool = new(MostConnections);
+    private readonly DownloadSpeedCalclator _speed = new();
+    private float _fatalErrors;
+
+    public bool IsPause { get; private set; }
+
+    /// <summary>Downloads have stopped after too many failures; <see cref="Resume"/> tries again.</summary>
+    public bool FatalError { get; private set; }
+
+    /// <summary>They have stopped because the disk is full.</summary>
+    public bool LacksSpace { get; private set; }
+
+    public int MaxConnectionLimit
+    {
+        get => _pool.MaxElem;
+        set
+        {
+            if (value == _pool.MaxElem)
+                return;
+            _pool.MaxElem = value;
+            http.Proxy.Instance.Connections = value;
+        }
+    }
+
+    /// <summary>Always without limit: callers set it, but nothing is kept.</summary>
+    public int LimitBytesPerSec
+    {
+        get => 0;
+        set { }
+    }
+
+    public float BytesDownloadedPerSec => _speed.BytesDownloadedPerSec;
+
+    public string DownloadSpeedStr => BytesDownloadedPerSec switch
+    {
+        > Kilobyte * Kilobyte => string.Create(CultureInfo.InvariantCulture, $"{BytesDownloadedPerSec / Kilobyte / Kilobyte:0.00}Mb/s"),
+        > Kilobyte => string.Create(CultureInfo.InvariantCulture, $"{BytesDownloadedPerSec / Kilobyte:0.00}Kb/s"),
+        > 0 => string.Create(CultureInfo.InvariantCulture, $"{BytesDownloadedPerSec:G7}b/s"),
+        _ => "0b/s",
+    };
+
+    public void PushDownloadRequest(DL_BundleContext file)
+    {
+        file.State = EDownloadState.Waitting;
+        _queue.Add(file);
+    }
+
+    /// <summary>What has arrived stays, so that the files go on from there.</summary>
+    public void Pause()
+    {
+        if (IsPause)
+            return;
+        IsPause = true;
+        var running = _pool.ToArray();
+        StopDownloads();
+        foreach (var file in running)
+            PushDownloadRequest(file);
+    }
+
+    public void Resume()
+    {
+        if (!IsPause)
+            return;
+        IsPause = FatalError = LacksSpace = false;
+        _fatalErrors = 0;
+        foreach (var file in _queue)
+            (file.Failures, file.NotBefore) = (0, 0);
+    }
+
+    private void UpdateDownloads()
+    {
+        _speed.Update(_pool, Application.Clock.UnscaledDelta);
+        for (var i = _pool.Count - 1; i >= 0; i--)
+        {
+            var file = _pool[i];
+            if (!file.HttpRequest!.IsDone)
+                continue;
+            _pool.RemoveAt(i);
+            _speed.Forget(file);
+            FinishDownload(file);
+        }
+
+        _fatalErrors = Math.Max(0, _fatalErrors - Application.Clock.UnscaledDelta);
+        if (_fatalErrors > MostFatalErrors && !FatalError)
+        {
+            Pause();
+            FatalError = true;
+        }
+        QueueRequestedPatches();
+        if (!IsPause)
+            StartDownloads();
+    }
+
+    private void QueueRequestedPatches()
+    {
+        foreach (var patch in _contexts.Values.Where(static patch => patch.State == EDownloadState.Waitting).ToArray())
+        {
+            foreach (var file in patch.DownloadingSet.Where(static file => file.State == EDownloadState.None).ToArray())
+                PushDownloadRequest(file);
+            patch.State = EDownloadState.Downloading;
+        }
+    }
+
+    private void StartDownloads()
+    {
+        var now = Application.Clock.UnscaledTime;
+        for (var i = 0; i < _queue.Count && !_pool.IsFull; i++)
+        {
+            var file = _queue[i];
+            if (file.NotBefore > now)
+                continue;
+            _queue.RemoveAt(i--);
+            if (DownloadImpl(file))
+                _pool.Add(file);
+        }
+    }
+
+    /// <returns>False when the file is here already.</returns>
+    private bool DownloadImpl(DL_BundleContext file)
+    {
+        file.State = EDownloadState.Downloading;
+        var here = FindPartial(file, out var isComplete);
+        if (isComplete && TryMoveIntoPlace(file))
+        {
+            Complete(file);
+            return false;
+        }
+
+        var request = file.HttpRequest ??= new http.Request();
+        request.Reset();
+        request.Url = $"{(IsFromPackServer(file) ? _packServerUrl : _serverUrl)}/{file.FileName}";
+        request.SavePath = file.DownloadFullPath;
+        request.FileAlgorithm = (IsFromPackServer(file) ? BinConfig?.fileAlgorithm : BundleConfig?.fileAlgorithm) ?? FileAlgorithm.CRC_32;
+        request.FileMd5 = file.FileMd5;
+        request.FileCRC = file.FileCRC;
+        request.ResumeSize = request.Url.StartsWith("file://", StringComparison.Ordinal) ? 0 : here;
+        request.KeepsPartial = true;
+        request.ExecuteDownload();
+        return true;
+    }
+
+    /// <summary>Everything that the pack list names comes from its server.</summary>
+    private bool IsFromPackServer(DL_BundleContext file) => _packFiles.Contains(file.FileName);
+
+    /// <returns>How many bytes of an earlier attempt can be used.</returns>
+    private static long FindPartial(DL_BundleContext file, out bool isComplete)
+    {
+        var here = CalcLen(file.DownloadFullPath);
+        isComplete = false;
+        if (here == 0 || here > file.FileSizeInBytes)
+            return 0;
+        if (file.FileSizeInBytes - here > NearlyComplete)
+            return here;
+        isComplete = CalcMd5(file.DownloadFullPath) == file.FileMd5;
+        return 0;
+    }
+
+    private void FinishDownload(DL_BundleContext file)
+    {
+        var request = file.HttpRequest!;
+        if (request.Error.Length > 0)
+            FailDownload(file, request.Error, request.IsFatal, request.LacksSpace);
+        else if (TryMoveIntoPlace(file))
+            Complete(file);
+    }
+
+    private bool TryMoveIntoPlace(DL_BundleContext file)
+    {
+        try
+        {
+            File.Move(file.DownloadFullPath, file.FullPath, overwrite: true);
+            return true;
+        }
+        catch (Exception failure)
+        {
+            GameDebug.LogError($"Download File Rename ({file.FileName}) Error! Msg = {failure.Message}");
+            FailDownload(file, failure.Message, isFatal: false, lacksSpace: false);
+            return false;
+        }
+    }
+
+    /// <summary>The file is in its place; a pack counts only when it is unpacked.</summary>
+    private void Complete(DL_BundleContext file)
+    {
+        if (file.IsPack)
+        {
+            Unpack(file);
+            return;
+        }
+        file.Failures = 0;
+        AddDownloadedFile(file.FileName, file.FileMd5);
+        file.State = EDownloadState.Finished;
+    }
+
+    /// <summary>Lets the file wait longer after each failure, and stops everything when waiting does not help.</summary>
+    private void FailDownload(DL_BundleContext file, string reason, bool isFatal, bool lacksSpace)
+    {
+        var message = $"Download File ({file.FileName}) Error! ({reason})";
+        GameDebug.LogError(message);
+        AssemblyBridge.Instance.ComponentEmployer?.PostResDownloadFailPlayerFollowRecord(message);
+        file.Failures++;
+        var delay = Math.Min(1 << Math.Min(file.Failures - 1, 5), LongestDelay) * KilnSettings.Current.Session.DownloadRetrySeconds;
+        file.NotBefore = Application.Clock.UnscaledTime + delay;
+        LacksSpace |= lacksSpace;
+        if (isFatal)
+            _fatalErrors++;
+        if (file.Failures >= MostFailures || lacksSpace)
+            _fatalErrors += MostFatalErrors + 1;
+        file.State = isFatal ? EDownloadState.Fatal : EDownloadState.Retry;
+        PushDownloadRequest(file);
+    }
+
+    private void StopDownloads()
+    {
+        foreach (var file in _pool)
+        {
+            file.HttpRequest?.CancelDownload();
+            _speed.Forget(file);
+        }
+        _pool.Clear();
+    }
+}

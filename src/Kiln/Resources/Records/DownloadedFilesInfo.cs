@@ -1,0 +1,50 @@
+namespace zpatch;
+
+/// <summary>A file that is complete on this device.</summary>
+public sealed record FileInfo(string FileName, string FileMD5);
+
+/// <summary>Remembers the files that are complete.</summary>
+public class DownloadedFilesInfo() : OperationLog<string, FileInfo>(E_File_Type.Files)
+{
+    public IReadOnlyDictionary<string, FileInfo> AllDownloadedFiles => Table;
+
+    public bool IsFileInited { get; private set; }
+
+    public override void Init()
+    {
+        base.Init();
+        IsFileInited = FileExists;
+    }
+
+    public FileInfo? GetFileInfo(string name) => Table.GetValueOrDefault(name);
+
+    public bool AddDownloadedFile(string name, string md5) => Put(name, new FileInfo(name, md5));
+
+    public bool DeleteDownloadedFile(string name) => Remove(name);
+
+    /// <summary>Adds records of another log of this kind.</summary>
+    public bool MergeAdd(byte[] bytes) => Merge(bytes);
+
+    protected override string ReadKey(BinaryReader log) => log.ReadString();
+
+    protected override FileInfo ReadValue(BinaryReader log, string key) => new(key, log.ReadString());
+
+    protected override void WriteKey(BinaryWriter log, string key) => log.Write(key);
+
+    protected override void WriteValue(BinaryWriter log, FileInfo value) => log.Write(value.FileMD5);
+}
+
+/// <summary>The same record as it was at one moment; it is never written.</summary>
+public sealed class SDDownloadedFilesInfo : DownloadedFilesInfo
+{
+    public bool IsFileExists { get; private set; }
+
+    public override void Init()
+    {
+        TakeInstalledLog();
+        IsFileExists = FileExists;
+        Replay(out _);
+    }
+
+    public new void Destroy() => Table.Clear();
+}

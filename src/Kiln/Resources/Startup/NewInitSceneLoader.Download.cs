@@ -1,0 +1,112 @@
+using System.Collections;
+using Hearth;
+using zpatch;
+using zr;
+using zr.ui.wui;
+
+namespace KilnFirstPass;
+
+/// <summary>The download that the game cannot start without: questions before it, and what the player sees of it.</summary>
+public sealed partial class NewInitSceneLoader
+{
+    private const float Kilobyte = 1024;
+    private const float PerKilobyte = 1 / Kilobyte;
+
+    /// <summary>Up to so many megabytes are fetched over carrier data without a question.</summary>
+    private const float UnaskedMegabytes = 10;
+
+    private IEnumerator Download(PatchProgress progress)
+    {
+        Record(PlayerFollowRecordSceneId.Res4UpdateStart);
+        var bytes = progress.TotalBytesToDownload;
+        var megabytes = bytes * PerKilobyte * PerKilobyte;
+        yield return CheckSpace(megabytes);
+        yield return AskForDownload(megabytes);
+
+        if (Const.Region == RegionType.KOREA)
+            BuriedPointHelper.ReportTapjoyEvnet("resources", "PlayGame");
+        ReportMilestone("resource_update_begin");
+        var milestones = new Queue<(float Share, string Name)>([(0.3f, "resource_update_30per"), (0.6f, "resource_update_60per")]);
+        var network = Application.Device.Reachability;
+        progress.Start();
+        while (!progress.IsFinish)
+        {
+            var before = network;
+            network = Application.Device.Reachability;
+            if (before == Reachability.LocalNetwork && network != before)
+            {
+                PatchMgr.Pause();
+                yield return AskOrQuit(TextHelper.NoWifiContinue, TextHelper.ContinueDownload);
+                PatchMgr.Resume();
+            }
+            if (PatchMgr.FatalError)
+            {
+                yield return AskOrQuit(PatchMgr.LacksSpace ? TextHelper.InitSceneLackStorage : TextHelper.DownloadException, TextHelper.ContinueDownload);
+                PatchMgr.Resume();
+            }
+
+            ShowDownload(progress.BytesDownloaded, bytes, megabytes);
+            var share = bytes < 1 ? 0 : (float)progress.BytesDownloaded / bytes;
+            SetProcess(share);
+            while (milestones.TryPeek(out var next) && share > next.Share)
+                ReportMilestone(milestones.Dequeue().Name);
+            yield return null;
+        }
+    }
+
+    /// <summary>Half as much again for the work on the files, at most 50 megabytes more.</summary>
+    private IEnumerator CheckSpace(float megabytes)
+    {
+        var needed = megabytes * 0.5 > 50 ? megabytes + 50.0 : megabytes * 1.5;
+        if (needed <= PQOSManager.getOSBridge().getStorageFreeSize())
+            yield break;
+        Record(PlayerFollowRecordSceneId.Res4UpdateFail, TextHelper.InitSceneLackStorage);
+        VideoMovieManager.Instance.EndPlay();
+        yield return ShowRoutine(TextHelper.InitSceneLackStorage, TextHelper.BtnConfirm);
+        yield return Quit();
+    }
+
+    private IEnumerator AskForDownload(float megabytes)
+    {
+        var texts = LocalizeManager.Instance.Localize;
+        var isCarrierData = Application.Device.Reachability == Reachability.CarrierData;
+        if (Const.Region == RegionType.CHINA)
+        {
+            if (!isCarrierData || megabytes <= UnaskedMegabytes)
+                yield break;
+            VideoMovieManager.Instance.EndPlay();
+            yield return ShowRoutine(string.Format(TextHelper.UpgradeNoWifiTips, megabytes), TextHelper.BtnContinue);
+        }
+        else if (IsShowMiniGame() && IsKoreanMiniGamePlatform())
+        {
+            VideoMovieManager.Instance.EndPlay();
+            yield return ShowRoutine(string.Format(texts?.UpgradeWithMiniGameTips ?? "", megabytes), texts?.UpgradeWithMiniGameButton ?? "");
+            UIHelper.SetChildrenActiveExclude(_patchUI?.Transform, true, s_besideMiniGame);
+            if (_hasMiniGame)
+                MiniGameManager.Instance.Run();
+            SetProcessText(TextHelper.StartUpgrade);
+        }
+        else if (!AuditManager.Instance.OpenButCanPatch)
+        {
+            yield return isCarrierData
+                ? AskOrQuit(string.Format(texts?.UpgradeNoWifiTips2 ?? "", megabytes), TextHelper.BtnContinue)
+                : AskOrQuit(string.Format(texts?.UpgradeWithWifiTips ?? "", megabytes), TextHelper.BtnConfirm);
+        }
+    }
+
+    private void ShowDownload(long here, long total, float megabytes)
+    {
+        if (AuditManager.Instance.OpenButCanPatch && !PatchMgr.IsBinPatch)
+        {
+            SetProcessText(TextHelper.LoadingNotice);
+            return;
+        }
+
+        // The figures stand beside the bar; one language names places for them here, too.
+        SetProcessText(TextHelper.Downloading.Replace(" {0}/{1}", ""));
+        var speed = PatchMgr.DownloadSpeedStr;
+        SetProcessRatio(megabytes < 1
+            ? string.Format(TextHelper.DownloadSizeKb, here / Kilobyte, total / Kilobyte, speed)
+            : string.Format(TextHelper.DownloadSizeMb, here / Kilobyte / Kilobyte, megabytes, speed));
+    }
+}

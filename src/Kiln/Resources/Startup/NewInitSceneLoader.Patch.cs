@@ -1,0 +1,141 @@
+using System.Collections;
+using Hearth;
+using zpatch;
+using zr;
+
+namespace KilnFirstPass;
+
+/// <summary>Brings the resources up to date, asking the player where it matters, and then starts the game.</summary>
+public sealed partial class NewInitSceneLoader
+{
+    private const int CheckRetries = 3;
+
+    /// <summary>Runs twice on a device without a complete patch: first packs, then the lists that they lead to.</summary>
+    public IEnumerator Patch()
+    {
+        PatchMgr.SetUpdateCheckUrl(PQOSManager.getOSBridge().getUpdateCheckUrlEx());
+        ReportMilestone("check_update_begin");
+        var progress = PatchMgr.CreatePatchProcess();
+        DebugTimeMark(3, "copy bundle");
+        DebugTimeMark(4, "copy bundle_version.pak");
+        PatchMgr.InitFileInfo();
+        Record(PlayerFollowRecordSceneId.Res4UpdateCheckStart);
+        yield return LookForUpdates(progress);
+        yield return CollectWhatIsMissing(progress);
+        if (progress.NeedDownload)
+            yield return Download(progress);
+        if (PatchMgr.IsBinPatch)
+            yield return FinishPacks(progress);
+        else
+            yield return FinishUpdate();
+    }
+
+    private IEnumerator LookForUpdates(PatchProgress progress)
+    {
+        yield return PatchMgr.Init(progress);
+        for (var retries = 0; PatchMgr.State != EPatchState.Ready;)
+        {
+            if (progress.HasError)
+            {
+                Log.Error("InitSceneLoader::Patch init failed, error = " + progress.Error);
+                if (++retries > CheckRetries)
+                {
+                    yield return AskAfterFailedCheck(progress.Error);
+                    retries = 0;
+                }
+                yield return PatchMgr.Init(progress);
+            }
+            ShowStep(progress);
+            SetProcessRatio($"{progress.Current}/{progress.Total}");
+            yield return null;
+        }
+        DebugTimeMark(5, "request bundle update info");
+        PatchMgr.CollectAllPatchInfo(progress);
+        Record(PlayerFollowRecordSceneId.Res4UpdateCheckEnd);
+        ControlServerLogHelper.Instance.PostBrightlineEventAction(BrightlineMarkEnum.check_update);
+    }
+
+    private IEnumerator AskAfterFailedCheck(string error)
+    {
+        SetProcessText(error);
+        Record(PlayerFollowRecordSceneId.Res4UpdateCheckFail, error);
+        yield return AskOrQuit(TextHelper.InitSceneGetUpgradeInfoFailed, TextHelper.BtnRetry);
+    }
+
+    private IEnumerator CollectWhatIsMissing(PatchProgress progress)
+    {
+        while (!progress.IsReady)
+        {
+            ShowStep(progress);
+            yield return null;
+        }
+        DebugTimeMark(6, "collect patch info");
+        BundleVersion = PatchMgr.ServerVersion;
+        g_server_bundle_info = PatchMgr.BundleConfig;
+        g_server_patch_info = PatchMgr.PatchConfig;
+        TakeVersions();
+        ReportMilestone("check_update_end");
+    }
+
+    private void TakeVersions()
+    {
+        var holder = PQOSManager.getPQOSManager();
+        var (first, second) = (holder.Res1Version, holder.Res2Version);
+        var bundles = Math.Max(PatchMgr.ServerVersion, PatchMgr.LocalVersion);
+        var latest = PatchMgr.LatestVersionInfo;
+        var versions = VersionInfoManager.Instance;
+        versions.LocalVersion = $"{first}.{second}.{PatchMgr.LocalVersion}";
+        versions.RemoteVersion = $"{Latest(1, first)}.{Latest(2, second)}.{bundles}";
+        versions.LocalVersionInfo[1] = int.TryParse(first, out var number) ? number : 0;
+        versions.LocalVersionInfo[2] = int.TryParse(second, out number) ? number : 0;
+        versions.LocalVersionInfo[4] = bundles;
+
+        string Latest(int kind, string otherwise) => latest.TryGetValue(kind, out var version) ? $"{version}" : otherwise;
+    }
+
+    private IEnumerator FinishUpdate()
+    {
+        if (_hasMiniGame)
+            MiniGameManager.Instance.EndGame();
+        ReportMilestone("resource_update_end");
+        Record(PlayerFollowRecordSceneId.Res4UpdateEnd);
+        ControlServerLogHelper.Instance.PostBrightlineEventAction(BrightlineMarkEnum.update_res);
+        yield return Wait.EndOfFrame;
+
+        DebugTimeMark(7, "dowload patch");
+        SetProcess(1);
+        SetProcessText(TextHelper.UpgradeSuccess);
+        SetProcessRatio("");
+        yield return EnterGame();
+    }
+
+    private void ShowStep(PatchProgress progress)
+    {
+        SetProcessText(progress.StepTxt);
+        SetProcess(progress.Value);
+    }
+
+    /// <summary>Goes on when the player agrees; everything else ends the program.</summary>
+    private IEnumerator AskOrQuit(string question, string yes)
+    {
+        VideoMovieManager.Instance.EndPlay();
+        if (!Has(_messageBox, "ShowMessageBox:cannot find messagebox"))
+            yield break;
+        yield return _messageBox!.ShowRoutine(question, yes, TextHelper.BtnCancel);
+        if (_messageBox.Result == MessageBoxUI.EResult.Cancel)
+            yield return Quit();
+    }
+
+    /// <summary>Never goes on.</summary>
+    private static IEnumerator Quit()
+    {
+        Application.Quit();
+        while (true)
+            yield return null;
+    }
+
+    private static void Record(PlayerFollowRecordSceneId step, string text = "") =>
+        ControlServerLogHelper.Instance.PostPlayerFollowRecord(step, text, false);
+
+    private static void ReportMilestone(string name) => BuriedPointHelper.ReportQrtAppsflyerEvnet("custom_loss", name, 1);
+}

@@ -1,0 +1,95 @@
+using System.Collections;
+using System.Globalization;
+using Hearth;
+using zpatch;
+using zr;
+
+namespace KilnFirstPass;
+
+/// <summary>The end of the first pass: unpacks what lies there in packs and starts the look for updates over.</summary>
+public sealed partial class NewInitSceneLoader
+{
+    private const int UnpackRetries = 3;
+
+    private int _failedUnpacks;
+
+    private IEnumerator FinishPacks(PatchProgress progress)
+    {
+        yield return UnpackBinPatch();
+        var left = FindPacks();
+        if (left.Length == 0)
+        {
+            yield return PatchMgr.UpdateDLFileRoutine(progress);
+            PatchMgr.IsBinPatch = false;
+        }
+        else
+        {
+            yield return FetchAgain(left);
+        }
+        PatchMgr.CleanUp();
+        yield return StartRoutine(Patch());
+    }
+
+    /// <summary>A pack that cannot be unpacked is damaged.</summary>
+    private IEnumerator FetchAgain(string[] packs)
+    {
+        GameDebug.LogError("unpack fail");
+        foreach (var pack in packs)
+            PatchMgr.ForgetFile(pack);
+        if (++_failedUnpacks <= UnpackRetries)
+            yield break;
+        _failedUnpacks = 0;
+        yield return AskOrQuit(TextHelper.DownloadException, TextHelper.BtnRetry);
+    }
+
+    /// <summary>Unpacks on two threads what came with the program or is left from an earlier start.</summary>
+    public IEnumerator UnpackBinPatch()
+    {
+        var packs = FindPacks();
+        if (packs.Length == 0)
+            yield break;
+        SetProcessText(TextHelper.InitSceneFirstRunTips);
+        var target = CommonTool.WipeFileSprit(Const.BUNDLE_FILE_FOLDER_DISK);
+        Directory.CreateDirectory(target);
+        var (files, bytes) = ReadInstalledSize();
+        yield return CheckSpace(bytes / Kilobyte / Kilobyte);
+
+        CopyProgress.Stage = 0;
+        var workers = 0;
+        foreach (var half in new[] { packs[..(packs.Length / 2)], packs[(packs.Length / 2)..] })
+        {
+            if (half.Length == 0)
+                continue;
+            workers++;
+            var worker = new ResCopying { SrcFolder = Const.persistentDataPath, TargetFolder = target, UnPackList = [.. half], DeletePackage = true };
+            new Thread(worker.Start) { IsBackground = true, Name = "Unpacking" }.Start();
+        }
+        while (CopyProgress.Stage < workers)
+        {
+            SetProcess(files > 0 ? (float)CopyProgress.Progress / files : 1);
+            SetProcessRatio($"{CopyProgress.Progress}/{files}");
+            yield return null;
+        }
+    }
+
+    private static string[] FindPacks() =>
+        Directory.EnumerateFiles(Const.persistentDataPath, "*.bin").Select(static file => Path.GetFileName(file)).ToArray();
+
+    /// <summary>How many files the installed packs hold, and how many bytes; zeros when nobody has told.</summary>
+    private static (long Files, long Bytes) ReadInstalledSize()
+    {
+        try
+        {
+            using var file = new BinaryReader(File.OpenRead(Const.persistentDataPath + "/install_dl_res.data"));
+            var numbers = file.ReadString().Split(',');
+            return numbers.Length < 2
+                ? (0, 0)
+                : (long.Parse(numbers[0], CultureInfo.InvariantCulture), long.Parse(numbers[1], CultureInfo.InvariantCulture));
+        }
+        catch (Exception failure)
+        {
+            GameDebug.LogError($"read (install_dl_res.data) from apk failed! Error = {failure.Message}");
+            return (0, 0);
+        }
+    }
+}
