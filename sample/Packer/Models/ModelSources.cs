@@ -10,6 +10,8 @@ internal sealed class ModelSources
 {
     public const string Ending = ".model";
 
+    private const string Materials = "Assets/Res/Materials/";
+
     private readonly Dictionary<string, string> _files;
     private readonly Dictionary<string, ModelRecipe> _recipes;
     private readonly ConcurrentDictionary<string, Lazy<ModelWriter>> _made = new();
@@ -17,13 +19,13 @@ internal sealed class ModelSources
     public ModelSources(ContentFolder content)
     {
         _files = content.FindAssets(".glb").ToDictionary(file => Path.ChangeExtension(file, Ending), content.FullPath);
-        _recipes = Recipes().OfType<ModelRecipe>().ToDictionary(recipe => recipe.AssetPath);
+        _recipes = Recipes(content).OfType<ModelRecipe>().ToDictionary(recipe => recipe.AssetPath);
     }
 
     public IEnumerable<string> Paths => _files.Keys.Concat(_recipes.Keys);
 
-    /// <summary>Everything that the workshop can make.</summary>
-    public static IEnumerable<Recipe> Recipes() => Assembly.Load(nameof(Workshop)).GetTypes()
+    /// <summary>Everything that the workshop can make; nothing for content without the materials that its models wear.</summary>
+    public static IEnumerable<Recipe> Recipes(ContentFolder content) => !content.Files.Any(file => file.StartsWith(Materials, StringComparison.Ordinal)) ? [] : Assembly.Load(nameof(Workshop)).GetTypes()
         .Where(type => type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(typeof(IRecipeBook)))
         .SelectMany(type => ((IRecipeBook)Activator.CreateInstance(type)!).Recipes);
 
