@@ -11,6 +11,8 @@ public sealed class GoodsMessages(Players players, AccountStore store) : Message
 
     public override void Register(MessageRouter router)
     {
+        // Nobody owns goods yet.
+        router.On<C2SGoodsList>((player, request) => player.Send(new S2CGoodsList { type = request.type }));
     }
 
     public override void SendAll(Player player) => player.Send(player.State<S2CMoney>());

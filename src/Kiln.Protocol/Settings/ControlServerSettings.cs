@@ -17,4 +17,7 @@ public sealed class ControlServerSettings
 
     /// <summary>Signs the reports about minors: 32 lower-case hex digits.</summary>
     public string SignKey { get; set; } = "";
+
+    /// <summary>Of the packaged text about the control server: 24 lower-case letters and digits.</summary>
+    public string InfoKey { get; set; } = "";
 }

@@ -26,4 +26,7 @@ public sealed class PlatformSettings
 
     /// <summary>Identifier of the program that a Korean store sells itself; it has a pay channel of its own.</summary>
     public string KoreanStoreIdentifier { get; set; } = "";
+
+    /// <summary>Name under which the publisher's SDK counts what players share.</summary>
+    public string ShareEvent { get; set; } = "";
 }

@@ -10,6 +10,8 @@ public partial class LocalPlayerManager : Singleton<LocalPlayerManager>
 
     public void InitAttribute(uint type_id, string name) => LocalActorAttribute.Name = name;
 
+    public uint Diamond => GetMoneyByConst(GameConst.MONEY_DIAMOND);
+
     /// <summary>What the player has of a kind of money; 0 for anything else.</summary>
     public uint GetMoneyByConst(uint moneyType) => 0;
 

@@ -160,7 +160,7 @@ public partial class Game
             username = Bytes(Account),
             password = Bytes(login.Ticket.Length > 0 ? login.Ticket : KilnSettings.Current.ControlServer.NoTicketPassword),
             channel = Bytes(config.SDKName),
-            server_id = login.ServerInfo?.ServerId ?? 0,
+            server_id = (uint)(login.ServerInfo?.ServerId ?? 0),
             sub_channel = Bytes(config.SubChannel),
             sdk_user_id = Bytes(bridge.getSdkUserID()),
             roll_sever = login.RollServer,

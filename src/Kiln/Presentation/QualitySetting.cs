@@ -6,6 +6,10 @@ namespace zr;
 [ScriptVisible]
 public partial class QualitySetting
 {
+    /// <summary>The level that suits the device, and whether its score decided that; set when the device is graded.</summary>
+    public static int AdviceGraphicLevel;
+    public static int UseScore;
+
     public static int GraphicLevel { get; set; } = 2;
 
     public static bool IsUseMobilePostProcessing => false;
@@ -14,6 +18,9 @@ public partial class QualitySetting
     public static void DeviceAdaptation()
     {
     }
+
+    /// <summary>0 until the device is graded.</summary>
+    public static float GetDeviceScore() => 0;
 
     /// <summary>No scene differs by level yet.</summary>
     public static void SetSceneGL(int level)

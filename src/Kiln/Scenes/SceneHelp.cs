@@ -47,6 +47,8 @@ public partial class SceneHelp : Singleton<SceneHelp>
 
     public bool IsInInstance => InstanceManager.Instance.InstanceInfo is { mWarType: GameConst.WAR_TYPE_DUNGEON };
 
+    public bool IsPlayingInstance => IsInInstance || IsInWildInstance(0);
+
     /// <param name="instanceId">0 means the current scene.</param>
     public bool IsInWildInstance(uint instanceId)
     {

@@ -43,7 +43,7 @@ public abstract class TableTest : PackTest
     /// <summary>Loads these readers from the packed archive, or all as at a start of the game.</summary>
     protected static void Load(params DBManager.DBBase[] readers)
     {
-        File.Copy(Application.Folders.Packaged + "/x_cf.uass", PQOSManager.getOSBridge().getGameResPath() + "x_cf.uass");
+        File.Copy(Application.Folders.Packaged + "/x_cf.uass", PQOSManager.getOSBridge().getGameResPath() + "x_cf.uass", overwrite: true);
         DBTableManager.Instance.Init();
         foreach (var reader in readers)
             DBManager.Instance.RegisterDB(reader);

@@ -37,6 +37,9 @@ function ItemMgr.Start()
   Server.On("S2CGoodsList", on_goods)
   Server.On("S2CGoodsDel", on_deleted)
   Server.On("S2CBagSize", on_size)
+  ClientEventMgr.Instance:SubscribeClientEvent(zr.ClientEvent.CE_ALL_SYSTEM_INITED, function()
+    ItemMgr.Request(NORMAL_BAG)
+  end)
 end
 
 function ItemMgr.Reset(is_reconnect)

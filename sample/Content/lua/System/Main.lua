@@ -9,7 +9,6 @@ require("System.LevelNodes")
 
 Modules.Load {
   "Managers.AbsentFeatures",
-  "Managers.PlayerInfo",
   "Managers.ItemMgr",
   "Managers.VipManager",
   "Managers.TransferMgr",

@@ -30,14 +30,14 @@ public partial class DBManager
 
         var screen = NewInitSceneLoader.Instance;
         screen?.SetProcess(0);
-        ReportOnce("QRT_FIRST_LAUNCH_BEGIN", "prepare_first_launch_begin");
+        BuriedPointHelper.ReportOnce(BuriedPointConst.firstLaunchBegin, "prepare_first_launch_begin");
         screen?.SetProcessText(AuditManager.Instance.Open ? TextHelper.LoadingNotice : TextHelper.InitDataNotice);
 
         IsLoadAllFinished = false;
         yield return LoadAllDBAsset();
         yield return null;
         IsLoadAllFinished = true;
-        ReportOnce("QRT_FIRST_LAUNCH_END", "prepare_first_launch_end");
+        BuriedPointHelper.ReportOnce(BuriedPointConst.firstLaunchEnd, "prepare_first_launch_end");
     }
 
     /// <summary>Opens the archive and loads the readers that wait for it; a reader that fails does not stop the others.</summary>
@@ -120,17 +120,6 @@ public partial class DBManager
             GameDebug.LogError($"[LoadAllDBAsset]{archive} {e.Message}");
             return null;
         }
-    }
-
-    private static void ReportOnce(string preference, string milestone)
-    {
-        var preferences = Application.Preferences;
-        if (preferences.GetInt(preference) != 0)
-            return;
-
-        preferences.SetInt(preference, 1);
-        preferences.Save();
-        BuriedPointHelper.ReportQrtAppsflyerEvnet("custom_loss", milestone, 1);
     }
 
     /// <summary>The bytes of a file in a bundle, which keeps no copy of them.</summary>

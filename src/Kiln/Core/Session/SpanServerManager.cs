@@ -52,7 +52,7 @@ public class SpanServerManager : Singleton<SpanServerManager>
     }
 
     public string GetServerNameByUuid(uint uuid) => GetServerNameByServerId(
-        IsEverywhere(uuid) ? GlobalConfig.Instance.LoginInfo.ServerInfo?.SId ?? 0 : UuidToServerId(uuid));
+        IsEverywhere(uuid) ? GlobalConfig.Instance.LoginInfo.ServerInfo is { } own ? (uint)own.SId : 0 : UuidToServerId(uuid));
 
     public bool IsInSameServer(uint uuid) =>
         IsEverywhere(uuid) || AreSame(UuidToServerId(Game.Instance.LocalPlayerID.obj_idx), UuidToServerId(uuid));

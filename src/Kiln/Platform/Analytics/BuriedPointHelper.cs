@@ -1,20 +1,74 @@
+using Hearth;
+using Kiln.Protocol;
 using Newtonsoft.Json;
 
 namespace zr;
 
-/// <summary>Reports milestones to the analytics of the publisher SDK.</summary>
-public static partial class BuriedPointHelper
+/// <summary>Asks the publisher's SDK for reports and shop actions; each region has its own.</summary>
+[ScriptVisible]
+public static class BuriedPointHelper
 {
-    /// <summary>Only one region reports these.</summary>
-    public static void ReportQrtAppsflyerEvnet(string eventName, string argKey, object argValue)
+    public static void ReportAppsflyerEvnet(string value)
     {
-        if (Const.Region != RegionType.SEASIA)
+        if (IsAsked(value))
+            Send("reportEvent", "appsflyer", new { @event = value });
+    }
+
+    public static void ReportTapjoyEvnet(string value, string category)
+    {
+        if (IsAsked(value))
+            Send("reportEvent", "tapjoy", new { @event = value, category });
+    }
+
+    public static void GoogleShowAchievements()
+    {
+        if (Const.Region == RegionType.KOREA)
+            Send("sdkInvoke", nameof(GoogleShowAchievements), new { });
+    }
+
+    public static void GoogleSubmitAchievements(string value)
+    {
+        if (IsAsked(value))
+            Send("sdkInvoke", nameof(GoogleSubmitAchievements), new { achievementsId = value });
+    }
+
+    public static void ReportQrtAppsflyerEvnet(string eventName, string argKey, int argValue)
+    {
+        if (Const.Region == RegionType.SEASIA)
+            Send("reportEvent", eventName, new Dictionary<string, int> { [argKey] = argValue });
+    }
+
+    /// <summary>A milestone that each installation reaches once; the preference remembers it.</summary>
+    internal static void ReportOnce(string preference, string milestone)
+    {
+        var preferences = Application.Preferences;
+        if (preferences.GetInt(preference) != 0)
             return;
 
-        PQOSManager.getOSBridge().doAction2SDK(JsonConvert.SerializeObject(new
-        {
-            action = "reportEvent",
-            parameter = new { action = eventName, extmap = new Dictionary<string, object> { [argKey] = argValue } },
-        }));
+        preferences.SetInt(preference, 1);
+        preferences.Save();
+        ReportQrtAppsflyerEvnet("custom_loss", milestone, 1);
     }
+
+    public static void DoFacebookShare(string value)
+    {
+        if (!IsAsked(value))
+            return;
+
+        var login = GlobalConfig.Instance.LoginInfo;
+        Send("sdkInvoke", "doFacebookShare", new
+        {
+            roleID = login.RId,
+            roleName = login.Name,
+            serverID = login.ServerInfo?.ServerId ?? 0,
+            shareEvent = KilnSettings.Current.Platform.ShareEvent,
+            shareDetail = value,
+            screenShotFile = "",
+        });
+    }
+
+    private static bool IsAsked(string value) => Const.Region == RegionType.KOREA && !string.IsNullOrEmpty(value);
+
+    private static void Send(string kind, string action, object extmap) =>
+        PQOSManager.getOSBridge().doAction2SDK(JsonConvert.SerializeObject(new { action = kind, parameter = new { action, extmap } }));
 }

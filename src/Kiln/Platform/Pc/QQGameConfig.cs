@@ -1,3 +1,5 @@
+using Newtonsoft.Json.Linq;
+
 namespace Corvid;
 
 /// <summary>Launch data of the game hall.</summary>
@@ -5,4 +7,7 @@ public static partial class QQGameConfig
 {
     /// <summary>The game's version without dots.</summary>
     public static string Version = "";
+
+    /// <summary>Membership of the hall, as the control server tells it.</summary>
+    public static JObject? BlueDiamondInfo;
 }

@@ -1,28 +1,112 @@
-using Net;
+using System.Globalization;
+using Hearth;
+using Kiln;
+using Kiln.Protocol;
+using Newtonsoft.Json.Linq;
+using zr.ui.wui;
 
 namespace zr;
 
-/// <summary>What is known of the player's age and playing time.</summary>
+/// <summary>Knows how long minors have played and paid, and reports them to the control server.</summary>
+/// <remarks>The publisher's SDK tells who is a minor, the game server enforces the limits.</remarks>
 public partial class AntiaddictionManager : Singleton<AntiaddictionManager>
 {
+    private const int NoRealName = -1;
+    private const int Limited = 1;
+    private const int Adult = 18;
+
+    /// <summary>What the control server knows of the player.</summary>
+    private JObject _played = [];
+    private bool _isExempt;
+
+    public AntiaddictionManager()
+    {
+        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_ON_SDK_LOGIN_SUCCESS, _ => PostAntiAddictionInfo(true));
+        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_CHARGEINFO_UPDATE, _ => PostAntiAddictionInfo(true));
+    }
+
+    /// <summary>The SDK has told about the player.</summary>
     public bool HasAntiInfo { get; set; }
 
-    public int AntiAddictionState { get; set; }
+    /// <summary>1 exempts the account from all limits.</summary>
+    public int IsWhiteList { get => _isExempt ? 1 : 0; set => _isExempt = value == 1; }
+
+    /// <summary>-1 without a real name, 1 for a player with limits, anything else for one without.</summary>
+    public int AntiAddictionState { get; set; } = NoRealName;
 
     public int PlayerAge { get; set; }
 
+    /// <summary>Number of the player's identity card; never logged.</summary>
     public string IdentifyId { get; set; } = "";
 
     public string ExtendInfo { get; set; } = "";
 
-    /// <summary>True when it has taken the error over.</summary>
-    public bool HandleAntiAddErrorCode(S2CSysError error) => false;
+    /// <summary>0 without limits, 1 with, 2 without a real name.</summary>
+    public uint IsAntiPlayer => AntiAddictionState switch
+    {
+        NoRealName => 2,
+        Limited when !_isExempt => 1,
+        _ => 0,
+    };
 
-    public string GetPlayerIdentify() => IdentifyId;
+    /// <param name="isVerfyIdentifyId">Sends nothing while the player's identity is unknown.</param>
+    public void PostAntiAddictionInfo(bool isVerfyIdentifyId)
+    {
+        if (!HasAntiInfo || PlayerAge >= Adult || AntiAddictionState == NoRealName || (isVerfyIdentifyId && IdentifyId.Length == 0))
+            return;
 
-    public int GetIsPlayerInWhiteList() => 0;
+        var form = new Dictionary<string, string>
+        {
+            ["game_mark"] = GlobalConfig.Instance.GameMark,
+            ["account"] = Game.Instance.Account,
+            ["age"] = PlayerAge.ToString(CultureInfo.InvariantCulture),
+            ["verify_status"] = "1",
+            ["identity"] = IdentifyId,
+        };
+        var query = string.Join('&', form.Select(field => $"{field.Key}={field.Value}"));
+        form["sign"] = SignHelper.sign(query, KilnSettings.Current.ControlServer.SignKey, null);
+        HttpRequest.Instance?.POST(GlobalConfig.Instance.CSURLV + "indulge/info", form, OnGetAniAdditionInfo);
+    }
 
-    public int GetPlayerOnlineTime() => 0;
+    /// <remarks>This reply has an envelope of its own, in which code 0 is a failure.</remarks>
+    public void OnGetAniAdditionInfo(string url, Dictionary<string, string> data, string? error, string reply, object? userData)
+    {
+        if (!string.IsNullOrEmpty(error))
+        {
+            UIManager.Instance.ShowWaitScreen(false, 0);
+            GameDebug.LogError("Get anti addiction info failure : " + error);
+            return;
+        }
 
-    public uint IsAntiPlayer => 0;
+        if (JsonText.ParseObject(reply) is not { } answer || !answer.ContainsKey("code"))
+            return;
+        if (answer.Int("code") == 0)
+        {
+            GameDebug.LogError("Get anti addiction info failure, please check report params ！！！");
+            return;
+        }
+
+        if (answer.ContainsKey("white_flag"))
+            IsWhiteList = answer.Int("white_flag");
+        _played = answer["data"] as JObject ?? [];
+    }
+
+    public string GetPlayerIdentify()
+    {
+        if (_played.ContainsKey("identity"))
+            return _played.Text("identity");
+        if (IdentifyId.Length > 0)
+            GameDebug.Log("playe form SDK not match with backstage ！！ sdk identity ");
+        return IdentifyId;
+    }
+
+    public int GetIsPlayerInWhiteList() => IsWhiteList;
+
+    public int GetPlayerOnlineTime() => _played.Int("online_time");
+
+    public int GetPlayerHasChargeMoneny() => _played.Int("total_money");
+
+    public int GetPlayerAge() => PlayerAge;
+
+    public bool GetIsVerified() => AntiAddictionState != NoRealName;
 }

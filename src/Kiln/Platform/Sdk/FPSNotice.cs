@@ -1,6 +1,123 @@
+using System.Globalization;
 using Hearth;
+using zr;
 
-/// <summary>Tells the player when the device is too slow for the chosen graphics.</summary>
-public partial class FPSNotice : Behaviour
+/// <summary>Warns the game when it runs slowly, and reports the frame rate of long stretches of play.</summary>
+public partial class FPSNotice : DebugFPS
 {
+    /// <summary>Real seconds of play between two reports.</summary>
+    public static int UpLoadTimeOffset = 600;
+
+    /// <summary>Frames a second from which on there is nothing to warn of.</summary>
+    public static int mFpsMinLimit = 15;
+
+    /// <summary>Game seconds between two warnings.</summary>
+    public static int mFpsNoticeIntervalTime = 600;
+
+    private const int ListGrowth = 200;
+    private const int NoRateYet = 1000;
+
+    private readonly IBridge _bridge = PQOSManager.getOSBridge();
+
+    /// <summary>Every rate since the last report.</summary>
+    private readonly List<int> _rates = new(ListGrowth);
+    private float _lastReport;
+    private float _lastWarning = -1;
+    private int _lowestRate = NoRateYet;
+
+    /// <summary>In bytes, at the lowest rate.</summary>
+    private float _freeMemory;
+    private ulong _measurement = 1;
+
+    static FPSNotice() => Kiln.Singletons.Register(() =>
+    {
+        UpLoadTimeOffset = 600;
+        mFpsMinLimit = 15;
+        mFpsNoticeIntervalTime = 600;
+    });
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        DrawFPS = false;
+        _freeMemory = _bridge.getAvailMemory();
+        if (GameConstHelper.GetFloat("FPS_WAIT_TIME") is not 0 and var wait)
+            FPSUpdateWaitTime = wait;
+        if (GameConstHelper.GetInt("FPS_MIN_LIMIT") is not 0 and var limit)
+            mFpsMinLimit = limit;
+        if (GameConstHelper.GetInt("FPS_NOTICE_INTERVALTIME") is not 0 and var interval)
+            mFpsNoticeIntervalTime = interval;
+    }
+
+    protected override void OnUpdate()
+    {
+        var time = Application.Clock.Time;
+        if (Game.Instance.IsSwitchingScene || !SceneHelp.Instance.IsPlayingInstance)
+        {
+            StandStill(time);
+            return;
+        }
+
+        mFrameCount++;
+        if (time < mLastTime + FPSUpdateWaitTime)
+            return;
+
+        mFPS = (int)(mFrameCount / (time - mLastTime));
+        mFrameCount = 0;
+        mLastTime = time;
+        Keep(mFPS);
+        ReportLongPlay();
+        _bridge.log2OSCmd("TestinExternalLog", string.Create(
+            CultureInfo.InvariantCulture, $"TestinLog-Event>>>> ID FPS, Key FPS{_measurement++}, Value {mFPS}"));
+        OnFPSUpdate();
+    }
+
+    /// <summary>The scripts may offer simpler graphics.</summary>
+    public void OnFPSUpdate()
+    {
+        var time = Application.Clock.Time;
+        if (mFPS >= mFpsMinLimit || (_lastWarning >= 0 && time - _lastWarning < mFpsNoticeIntervalTime))
+            return;
+
+        _lastWarning = time;
+        ClientEventMgr.Instance.PostEvent(ClientEvent.CE_SETTING_LOW_FPS);
+    }
+
+    /// <summary>Outside play nothing counts, and the next stretch of play begins anew.</summary>
+    private void StandStill(float time)
+    {
+        mFPS = mFrameCount = 0;
+        mLastTime = time;
+        BeginStretch();
+    }
+
+    private void BeginStretch()
+    {
+        _lastReport = Application.Clock.RealTime;
+        _lowestRate = NoRateYet;
+        _rates.Clear();
+    }
+
+    private void Keep(int rate)
+    {
+        if (rate < _lowestRate)
+        {
+            _lowestRate = rate;
+            _freeMemory = _bridge.getAvailMemory();
+        }
+
+        _rates.Add(rate);
+    }
+
+    private void ReportLongPlay()
+    {
+        if (Application.Clock.RealTime - _lastReport <= UpLoadTimeOffset)
+            return;
+
+        var sum = 0;
+        foreach (var rate in _rates)
+            sum += rate;
+        ControlServerLogHelper.Instance.PostBrightlineLowFrameRate(mFPS, _lowestRate, sum / _rates.Count, (long)_freeMemory);
+        BeginStretch();
+    }
 }

@@ -1,18 +1,189 @@
-/// <summary>Leads through the login of the publisher's SDK and tells it about the role.</summary>
+using System.Globalization;
+using Hearth;
+using Kiln;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using zr;
+
+/// <summary>Leads an account from the publisher's SDK through the control server to the login window.</summary>
+/// <remarks>The SDK answers by events; how a login ended comes to the callback of <see cref="loginSDK"/>.</remarks>
 public partial class SDKControler
 {
-    public const int RoleLogin = 1;
-    public const int RoleEnterGame = 3;
-    public const int RoleLogout = 5;
+    /// <summary>Codes of the login callback.</summary>
+    public const int LoginSucceeded = 2;
+    public const int LoginFailed = 3;
+    public const int LoginUnreadable = 4;
+    public const int LoginCancelled = 5;
+
+    /// <summary>The SDK adds it for itself.</summary>
+    private const string SdkActionKey = "_LoginAction_";
+    private const int KeysOfCancelledLogin = 2;
 
     private static SDKControler? _instance;
 
-    static SDKControler() => Kiln.Singletons.Register(() => _instance = null);
+    private OnLoginCallback? _callback;
+    private bool _isIniting;
+    private bool _isLogining;
+
+    static SDKControler() => Singletons.Register(() => _instance = null);
+
+    private SDKControler()
+    {
+        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_SDK_INITED, OnSDKInited);
+        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_SDK_LOGINSUCC, OnSDKLogined);
+    }
+
+    public delegate void OnLoginCallback(int code, string msg);
+
+    /// <summary>The last login ended well.</summary>
+    public bool IsLoginSuccess { get; private set; }
+
+    private static GlobalConfig Config => GlobalConfig.Instance;
+
+    private static IBridge Bridge => PQOSManager.getOSBridge();
 
     public static SDKControler getSDKControler() => _instance ??= new SDKControler();
 
-    /// <param name="dataType">What has just happened to the role.</param>
-    public void sendRoleInfo2SDK(int dataType)
+    public void InitSDK()
     {
+        _isIniting = true;
+        Bridge.initSDK();
+    }
+
+    public bool IsIniting() => _isIniting;
+
+    /// <summary>The control server is being asked.</summary>
+    public bool IsLogining() => _isLogining;
+
+    public void loginSDK(OnLoginCallback callback)
+    {
+        _callback = callback;
+        Bridge.login();
+    }
+
+    public void endLogin(int code, string msg)
+    {
+        _isLogining = false;
+        _callback?.Invoke(code, msg);
+        IsLoginSuccess = code == LoginSucceeded;
+    }
+
+    /// <summary>Takes the SDK's message to the control server, which gives the account's name and ticket for it.</summary>
+    public void GotoCSLogin(string msg)
+    {
+        _isLogining = true;
+        if (JsonText.ParseObject(msg) is not { } message)
+        {
+            endLogin(LoginUnreadable, TextHelper.SDKLoginCancel);
+            return;
+        }
+
+        if (message.Count <= KeysOfCancelledLogin)
+        {
+            endLogin(LoginCancelled, TextHelper.SDKLoginCancel);
+            return;
+        }
+
+        var form = message.Properties().Where(field => field.Name != SdkActionKey)
+            .ToDictionary(field => field.Name, field => UrlText.Escape(field.Value.ToString()));
+        form["extend"] = JsonConvert.SerializeObject(new
+        {
+            did = UrlText.Escape(Bridge.getSDKDeviceID()),
+            idfa = UrlText.Escape(Bridge.GetPhoneIDFA()),
+            extc = Bridge.getExtChannel(),
+            sdkUserId = Bridge.getOutSdkUserID(),
+        });
+        form["game_mark"] = Config.GameMark;
+        form["net"] = Bridge.getNetType().ToString(CultureInfo.InvariantCulture);
+        form["provider"] = Config.Channel;
+        form["sub_chn"] = Config.SubChannel;
+        HttpRequest.Instance.POST(Config.CSURLV + "login", form, OnCSLoginFinished);
+    }
+
+    public void OnCSLoginFinished(string url, Dictionary<string, string> data, string? error, string reply, object? userData)
+    {
+        if (!string.IsNullOrEmpty(error))
+        {
+            GameDebug.LogError("OnCSLoginFinished error: " + error);
+            endLogin(LoginFailed, error);
+            return;
+        }
+
+        GameDebug.Log("CS Login succeed");
+        var answer = ControlServerReply.Read(reply);
+        if (answer.Envelope == null)
+            endLogin(LoginFailed, reply);
+        else if (!answer.Succeeded)
+            endLogin(LoginFailed, WhyRefused(answer));
+        else
+            TakeAccount(answer.Args as JObject ?? []);
+    }
+
+    public void OnSDKLoginSucceed(string passport, string ticket)
+    {
+        Config.LoginInfo.AccName = passport;
+        Config.LoginInfo.Ticket = ticket;
+        Game.Instance.Account = passport;
+        WritePassport(passport);
+        GlobalSettings.Instance.LastAccount = passport;
+        endLogin(LoginSucceeded, "SUCCESS");
+        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_ON_SDK_LOGIN_SUCCESS);
+    }
+
+    private static string WhyRefused(ControlServerReply answer) => answer.Args is JObject refusal && refusal.ContainsKey("code")
+        ? ControlServerLogHelper.Instance.GetErrorMsg(refusal.Uint("code"))
+        : TextHelper.GetConstText("CS_ERROR_CODE");
+
+    /// <summary>Texts that are missing count as empty; anything else than a text is no passport.</summary>
+    private void TakeAccount(JObject account)
+    {
+        var login = Config.LoginInfo;
+        login.Status = account.Text("status");
+        login.RollServer = account.Uint("roll_server");
+        if (Const.PCReleaseChannel == PCReleaseChannelType.QQGame)
+            Corvid.QQGameConfig.BlueDiamondInfo = account["blue_info"] as JObject;
+        if (!IsTextOrMissing(account["passport"]) || !IsTextOrMissing(account["ticket"]))
+        {
+            endLogin(LoginFailed, account.Text("error_msg"));
+            return;
+        }
+
+        login.ProviderPassport = account.Text("provider_passport");
+        Config.BindMobileState = account.Int("bindMobileSwitch") != 1 ? -1 : account.Int("isBindMobile") == 1 ? 1 : 0;
+        OnSDKLoginSucceed(account.Text("passport"), account.Text("ticket"));
+        BuriedPointHelper.ReportOnce(BuriedPointConst.firstLogin, "finishlogin_new_morli_fenn_firsttime");
+    }
+
+    private static bool IsTextOrMissing(JToken? value) => value is null or { Type: JTokenType.String };
+
+    /// <summary>Other programs of the publisher read it.</summary>
+    private static void WritePassport(string passport)
+    {
+        try
+        {
+            SafeFile.WriteAllText(Config.AppResPath + "passport", passport + ";");
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            GameDebug.LogError("the passport file cannot be written: " + failure.Message);
+        }
+    }
+
+    private void OnSDKInited(CEventBaseArgs? args)
+    {
+        _isIniting = false;
+        ControlServerLogHelper.Instance.PostPlayerFollowRecord(PlayerFollowRecordSceneId.SDKInit, "", false);
+        ControlServerLogHelper.Instance.PostBrightlineEventAction(BrightlineMarkEnum.boot_sdk);
+    }
+
+    private void OnSDKLogined(CEventBaseArgs? args)
+    {
+        var message = Bridge.getLoginMsg();
+        if (message.Length == 0)
+            return;
+
+        ControlServerLogHelper.Instance.PostPlayerFollowRecord(PlayerFollowRecordSceneId.SDKLogin, "", false);
+        ControlServerLogHelper.Instance.PostBrightlineEventAction(BrightlineMarkEnum.login_sdk);
+        GotoCSLogin(message);
     }
 }

@@ -11,7 +11,6 @@ namespace KilnFirstPass;
 public sealed partial class NewInitSceneLoader
 {
     private const string ExpectedEngine = "1.0.0";
-    private const string FirstStartKey = "QRT_FIRST_START_GAME";
 
     /// <summary>Seconds until the canvas shows up: time for the device to settle.</summary>
     private const float DeviceSeconds = 0.5f;
@@ -126,9 +125,9 @@ public sealed partial class NewInitSceneLoader
     private static void ReportFirstStart()
     {
         var preferences = UserPlayerPrefs.Instance;
-        if (preferences.GetInt(FirstStartKey, 0) != 0)
+        if (preferences.GetInt(BuriedPointConst.firstStart, 0) != 0)
             return;
-        preferences.SetInt(FirstStartKey, 1);
+        preferences.SetInt(BuriedPointConst.firstStart, 1);
         preferences.Save();
         BuriedPointHelper.ReportQrtAppsflyerEvnet("custom_loss", "launchgame_new_firsttime", 1);
     }

@@ -1,8 +1,8 @@
 namespace zr;
 
 /// <summary>Names of the publisher's channels.</summary>
-public static partial class ChannelHelper
+public static class ChannelHelper
 {
     /// <summary>Empty until the control server has sent the list.</summary>
-    public static string GetChannelName(string channel) => "";
+    public static string GetChannelName(string channel) => ControlServerLogHelper.Instance.GetChannelName(channel);
 }

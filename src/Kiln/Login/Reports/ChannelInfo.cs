@@ -1,0 +1,11 @@
+namespace zr;
+
+/// <summary>A channel that publishes the game.</summary>
+public class ChannelInfo
+{
+    public uint Id;
+    public string Name = "";
+
+    /// <summary>Short name that notices refer to.</summary>
+    public string Title = "";
+}

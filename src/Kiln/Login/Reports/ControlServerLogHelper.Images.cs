@@ -1,0 +1,31 @@
+using System.Collections;
+using System.Numerics;
+using Hearth;
+
+namespace zr;
+
+/// <remarks>Pictures that the operator offers by address.</remarks>
+public partial class ControlServerLogHelper
+{
+    /// <param name="path">An address.</param>
+    /// <param name="callback">Gets the whole picture, or none.</param>
+    public void LoadImage(string path, Action<Sprite?>? callback)
+    {
+        if (string.IsNullOrEmpty(path))
+        {
+            GameDebug.LogError("图片路径不能为空");
+            callback?.Invoke(null);
+            return;
+        }
+
+        MainGame.GlobalComp?.StartRoutine(_LoadImage(path, callback));
+    }
+
+    public IEnumerator _LoadImage(string path, Action<Sprite?>? callback)
+    {
+        using var request = WebRequest.Get(path);
+        yield return request;
+        var texture = request.ToTexture();
+        callback?.Invoke(texture == null ? null : new Sprite(texture, new Rect(0, 0, texture.Width, texture.Height), Vector2.Zero));
+    }
+}

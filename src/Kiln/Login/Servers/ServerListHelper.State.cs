@@ -1,0 +1,78 @@
+using Hearth;
+using Kiln;
+using Newtonsoft.Json.Linq;
+using Utils;
+using zr.ui;
+
+namespace zr;
+
+/// <remarks>The way into a server.</remarks>
+public partial class ServerListHelper
+{
+    /// <summary>Asks for the server's present state, writes it into the record, and tells the player what stands in the way.</summary>
+    public void CheckServerStateAndEnter(ServerInfo? serverInfo, GetServerStateFinishedDelegate? cb)
+    {
+        if (serverInfo == null)
+            return;
+
+        Get(StateQuery(serverInfo), answer =>
+        {
+            if (answer == null)
+            {
+                cb?.Invoke(null, false);
+                return;
+            }
+
+            var args = answer.Value.Args as JObject;
+            if (args != null)
+                TakeState(serverInfo, args);
+            var canEnter = CheckServerState(serverInfo, true);
+            if (serverInfo.State == EServerState.NotRecomm && ParseServerInfo(args?["recomm"]) is { } better)
+            {
+                canEnter = false;
+                OfferInstead(better);
+            }
+
+            cb?.Invoke(serverInfo, canEnter);
+        }, Config.IsUserEncryptUrl);
+    }
+
+    /// <summary>Whether a server in this state lets players in.</summary>
+    public bool CheckServerState(ServerInfo serverInfo, bool isShowTips)
+    {
+        if (WhyClosed(serverInfo) is not { } reason)
+            return true;
+        if (isShowTips)
+            UINotice.Instance.ShowMessage(reason);
+        return false;
+    }
+
+    private static string? WhyClosed(ServerInfo server) => server.State switch
+    {
+        EServerState.WillOpen or EServerState.Maintaining => server.Desc,
+        EServerState.RoleIsFull => TextHelper.GetConstText("SERVER_CAN_NOT_LOGIN_TIPS"),
+        _ => null,
+    };
+
+    private static string StateQuery(ServerInfo server)
+    {
+        if (!Config.IsUserEncryptUrl)
+            return $"getServerState?server_id={server.ServerId}&game_mark={Config.GameMark}&device_mark={Config.DeviceMark}" +
+                $"&did={Bridge.getSDKDeviceID()}&show_marked={Config.ServerType}&app_id={Config.AppId}&account={Account}";
+
+        var query = $"server_id={server.ServerId}&game_mark={Config.GameMark}&device_mark={Config.DeviceMark}" +
+            $"&show_marked={Config.ServerType}&account={Account}";
+        return "getServerState?sign=" + UrlText.Escape(AES.Encode(query, Const.CS_URL_KEY, Const.CS_URL_IV));
+    }
+
+    private static void TakeState(ServerInfo server, JObject args)
+    {
+        server.State = (EServerState)args.Int("status");
+        if (args["desc"] is { } description)
+            server.Desc = description.ToString();
+    }
+
+    private static void OfferInstead(ServerInfo better) => UIWidgetHelp.Instance.ShowNoticeDlg(
+        EWindowType.WT_OK, TextHelper.GetConstText("SERVER_NOT_RECOMM_TIPS"),
+        _ => ClientEventMgr.Instance.FireEvent(ClientEvent.CE_SELECT_SERVER, new CEventBaseArgs(better)), null);
+}

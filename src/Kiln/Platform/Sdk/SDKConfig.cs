@@ -1,0 +1,39 @@
+namespace zr;
+
+/// <summary>What one publisher's build shows differently; texts are none where the table has no such column.</summary>
+public class SDKConfig
+{
+    /// <summary>The row is for every SDK whose name begins so.</summary>
+    public string? SDKNamePrefix;
+
+    /// <summary>Sprite of the login window's logo.</summary>
+    public string? LogoName;
+    public string? VersionInfo;
+
+    /// <summary>Templates that take the place of the window's own.</summary>
+    public string? LoginTemplate;
+    public string? UIServerListWindow;
+    public string? UICreateActorWindow;
+    public string? UIChargeWindow;
+    public string? UIMapWindow;
+    public string? UIBagWindow;
+    public string? UIPlayerPropertyWindow;
+    public string? UIWelfareWindow;
+    public string? UIOpenServerActWindow;
+    public string? UIForecastWindow;
+    public string? UINpcDialogWindow;
+    public string? UISkillWindow;
+    public string? UISettingMainWindow;
+    public string? UIGoodsComposeWindow;
+    public string? UIDialogWindow;
+    public string? UISurfaceWindow;
+    public string? UIPayWindow;
+    public string? UIMainmapWindow;
+
+    /// <summary>Not empty for a package made for a store's review.</summary>
+    public string? is_copy_bag;
+    public uint copy_bag_id;
+    public List<uint>? role_list;
+    public uint fashion_id;
+    public uint switch_model_scene;
+}

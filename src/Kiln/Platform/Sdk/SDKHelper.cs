@@ -1,0 +1,117 @@
+using Hearth;
+
+namespace zr;
+
+/// <summary>Finds what the running publisher SDK shows differently; without a row of its own everything stays as it is.</summary>
+[ScriptVisible]
+public static class SDKHelper
+{
+    private const string LoginWindow = "UIQuickLoginWindow";
+
+    /// <summary>Windows with a column of their own, in the order in which <see cref="GetSDKWinList"/> gives them.</summary>
+    private static readonly string[] s_windows =
+    [
+        "UIServerListWindow", "UICreateActorWindow", "UIChargeWindow", "UIMapWindow", "UIBagWindow", "UIPlayerPropertyWindow",
+        "UIWelfareWindow", "UIOpenServerActWindow", "UIForecastWindow", "UINpcDialogWindow", "UIDialogWindow", "UISkillWindow",
+        "UISettingMainWindow", "UIGoodsComposeWindow", "UISurfaceWindow", "UIPayWindow", "UIMainmapWindow",
+    ];
+
+    private static readonly List<string?> s_templates = [];
+    private static readonly Dictionary<string, AuditInfo> s_switches = [];
+    private static SDKConfig? s_config;
+
+    static SDKHelper() => Kiln.Singletons.Register(() =>
+    {
+        s_config = null;
+        s_templates.Clear();
+        s_switches.Clear();
+    });
+
+    /// <summary>None without a row, which is then looked for again the next time.</summary>
+    public static SDKConfig? GetSDKConfig()
+    {
+        if (s_config != null)
+            return s_config;
+
+        var name = GlobalConfig.Instance.SDKName;
+        var row = DBManager.Instance.QuerySqliteTable<string>(GlobalConfig.DBFile, "data_sdk")
+            .Find(row => row.TryGetValue("sdk_name_prefix", out var prefix) && name.StartsWith(prefix, StringComparison.Ordinal));
+        return row == null ? null : s_config = Read(row);
+    }
+
+    public static string? GetSDKName() => GetSDKConfig()?.SDKNamePrefix;
+
+    public static List<uint>? GetRoleList() => GetSDKConfig()?.role_list;
+
+    /// <summary>Of previewed roles; 0 for none.</summary>
+    public static uint GetFashion() => GetSDKConfig()?.fashion_id ?? 0;
+
+    /// <summary>Roles are chosen in another scene.</summary>
+    public static bool GetSwitchModel() => GetSDKConfig()?.switch_model_scene > 0;
+
+    public static List<string?> GetSDKWinList()
+    {
+        GetSDKConfig();
+        return s_templates;
+    }
+
+    public static bool IsCopyBag() => false;
+
+    /// <summary>The template of a window; only a store's review on iOS sees another one.</summary>
+    public static string GetTemplateName(string name, bool needReset)
+    {
+        if (GetSDKConfig() is not { is_copy_bag.Length: > 0 } config || !AuditManager.Instance.AuditAndIOS())
+            return name;
+
+        var place = name == LoginWindow ? 0 : Array.IndexOf(s_windows, name) + 1;
+        return (place > 0 || name == LoginWindow) && s_templates[place] is { Length: > 0 } template ? template : name;
+    }
+
+    /// <param name="key">Name of a display switch.</param>
+    /// <param name="value">"1_0" shows it only in a store's review, "0_1" only outside.</param>
+    public static void SetAuditInfo(string key, string? value)
+    {
+        var flags = value?.Split('_') ?? [];
+        s_switches[key] = new AuditInfo
+        {
+            key = key,
+            whenAuditOpen = flags.Length > 1 && flags[0] != "0",
+            whenAuditClose = flags.Length > 1 && flags[1] != "0",
+        };
+    }
+
+    public static bool GetAuditInfo(string key) => s_switches.TryGetValue(key, out var item)
+        && (AuditManager.Instance.Open ? item.whenAuditOpen : item.whenAuditClose);
+
+    private static SDKConfig Read(Dictionary<string, string> row)
+    {
+        var config = new SDKConfig
+        {
+            SDKNamePrefix = Cell("sdk_name_prefix"),
+            LogoName = Cell("logo_name"),
+            VersionInfo = Cell("version_info"),
+            LoginTemplate = Cell("login_template"),
+            is_copy_bag = Cell("is_copy_bag"),
+            copy_bag_id = DBTextResource.ParseUI(Cell("copy_bag_id")),
+            role_list = ReadRoles(Cell("role_list")),
+            fashion_id = DBTextResource.ParseUI(Cell("fashion_id")),
+            switch_model_scene = DBTextResource.ParseUI(Cell("switch_model_scene")),
+        };
+        s_templates.Add(config.LoginTemplate);
+        foreach (var window in s_windows)
+        {
+            typeof(SDKConfig).GetField(window)!.SetValue(config, Cell(window));
+            s_templates.Add(Cell(window));
+        }
+
+        SetAuditInfo("is_show_customer_service", Cell("is_show_customer_service"));
+        SetAuditInfo("is_show_login_kv", Cell("is_show_login_kv"));
+        return config;
+
+        string? Cell(string column) => row.GetValueOrDefault(column);
+    }
+
+    /// <summary>"[101,102]".</summary>
+    private static List<uint>? ReadRoles(string? text) => text?.Replace("[", "").Replace("]", "")
+        .Split(',', StringSplitOptions.RemoveEmptyEntries).Select(DBTextResource.ParseUI).ToList();
+}
