@@ -5,20 +5,13 @@ using zr;
 
 /// <summary>The bridge in use: this machine's real facts, and a login that needs no publisher.</summary>
 /// <remarks>What fails is logged and answers the neutral value.</remarks>
-public class DesktopBridge : HostWinBridge
+public partial class DesktopBridge : HostWinBridge
 {
     private const int Megabyte = 1 << 20;
 
     private string? _resourceFolder;
 
     public override bool isBridgeEnable() => true;
-
-    /// <summary>An SDK answers later, never inside the call.</summary>
-    public override void initSDK() => TellCoreLater("SDKInitFinish");
-
-    public override void login() => TellCoreLater("SDKLoginSuccess");
-
-    public override void logout() => TellCoreLater("FinishedLogout");
 
     /// <summary>Starts the program anew when this one ends.</summary>
     public override void reboot() => Try(nameof(reboot), () =>
@@ -77,8 +70,6 @@ public class DesktopBridge : HostWinBridge
     /// <summary>Resource versions of 0 ask for whatever the service has.</summary>
     public override string getUpdateCheckUrlEx() =>
         $"{getUpdateCheckUrl()}&res_v=0&res_v=0&server_id={GrayServerManager.Instance.GetLoginServer()}";
-
-    private static void TellCoreLater(string message) => Application.MainThread.Post(() => TellCore(message));
 
     private static void Try(string operation, Action action) => Ask(operation, () =>
     {

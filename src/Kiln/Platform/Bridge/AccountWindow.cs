@@ -1,0 +1,69 @@
+using Hearth;
+
+namespace Kiln;
+
+/// <summary>Asks who plays. Belongs to the platform, so it stands above whatever the game shows.</summary>
+public sealed class AccountWindow : Behaviour
+{
+    private const string TemplatePath = "Platform/AccountWindow";
+    private const int LongestName = 20;
+
+    [Stored] public InputField Field = null!;
+    [Stored] public Button ContinueButton = null!;
+    [Stored] public Button CloseButton = null!;
+
+    private Action<string?>? _answered;
+
+    /// <param name="name">Stands in the field at first.</param>
+    /// <param name="answered">Gets the name, or none when the player would rather not tell.</param>
+    public static void Ask(string name, Action<string?> answered)
+    {
+        if (SceneObject.FindFirst<AccountWindow>() != null)
+            return;
+
+        var template = Application.Assets.LoadBuiltIn<SceneObject>(TemplatePath)
+            ?? throw new FileNotFoundException($"the built-in template \"{TemplatePath}\" is missing");
+        var window = Clone(template);
+        window.KeptAcrossScenes = true;
+        window.GetComponent<AccountWindow>()!.Begin(name, answered);
+    }
+
+    /// <summary>Letters of any alphabet and digits: the name travels in addresses.</summary>
+    public static bool IsName(string text) =>
+        text.Length is > 0 and <= LongestName && text.All(c => char.IsLetterOrDigit(c) || c is '-' or '_' or '.');
+
+    protected override void OnUpdate()
+    {
+        if (Application.Input.KeyWentDown(KeyCode.Return))
+            Confirm();
+        else if (Application.Input.KeyWentDown(KeyCode.Escape))
+            Answer(null);
+    }
+
+    private void Begin(string name, Action<string?> answered)
+    {
+        _answered = answered;
+        Field.Changed.Add(_ => ContinueButton.Interactable = IsName(Typed));
+        Field.Text = name;
+        ContinueButton.Interactable = IsName(name);
+        ContinueButton.Clicked.Add(Confirm);
+        CloseButton.Clicked.Add(() => Answer(null));
+        if (EventSystem.Current is { } events)
+            events.Selected = Field.SceneObject;
+    }
+
+    private string Typed => Field.Text.Trim();
+
+    private void Confirm()
+    {
+        if (IsName(Typed))
+            Answer(Typed);
+    }
+
+    private void Answer(string? name)
+    {
+        Destroy(SceneObject);
+        _answered?.Invoke(name);
+        _answered = null;
+    }
+}

@@ -1,0 +1,74 @@
+using Hearth;
+using Kiln;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+/// <remarks>The account: named once by the player, remembered on this machine, and asked for again after a logout.</remarks>
+public partial class DesktopBridge
+{
+    private const string AccountKey = "Platform.Account";
+    private const string LoggedOutKey = "Platform.LoggedOut";
+
+    /// <summary>A message so short tells the game that there was no login.</summary>
+    private const string CancelledLogin = "{}";
+
+    private bool _isCancelled;
+
+    private static string Account => Application.Preferences.GetText(AccountKey);
+
+    private static bool IsLoggedOut => Account.Length == 0 || Application.Preferences.GetInt(LoggedOutKey) == 1;
+
+    /// <summary>An SDK answers later, never inside the call.</summary>
+    public override void initSDK() => TellCoreLater("SDKInitFinish");
+
+    public override void login() => Try(nameof(login), () =>
+    {
+        if (IsLoggedOut)
+            AccountWindow.Ask(Account, LogIn);
+        else
+            LogIn(Account);
+    });
+
+    /// <summary>The account's name beside what every build of this kind tells.</summary>
+    public override string getLoginMsg()
+    {
+        if (_isCancelled)
+            return CancelledLogin;
+
+        var message = JObject.Parse(base.getLoginMsg());
+        message["account"] = Account;
+        return message.ToString(Formatting.None);
+    }
+
+    public override void logout()
+    {
+        Remember(Account, isLoggedOut: true);
+        TellCoreLater("FinishedLogout");
+    }
+
+    /// <summary>Another name logs the old one out.</summary>
+    public override void userCenter() => Try(nameof(userCenter), () => AccountWindow.Ask(Account, name =>
+    {
+        if (name == null || name == Account)
+            return;
+        Remember(name, isLoggedOut: false);
+        TellCoreLater("FinishedLogout");
+    }));
+
+    private static void Remember(string account, bool isLoggedOut)
+    {
+        Application.Preferences.SetText(AccountKey, account);
+        Application.Preferences.SetInt(LoggedOutKey, isLoggedOut ? 1 : 0);
+        Application.Preferences.Save();
+    }
+
+    private static void TellCoreLater(string message) => Application.MainThread.Post(() => TellCore(message));
+
+    private void LogIn(string? account)
+    {
+        _isCancelled = account == null;
+        if (account != null)
+            Remember(account, isLoggedOut: false);
+        TellCoreLater("SDKLoginSuccess");
+    }
+}
