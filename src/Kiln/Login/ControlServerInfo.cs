@@ -12,7 +12,7 @@ public class ControlServerInfo
 
     private static ControlServerInfo? _instance;
 
-    private readonly string _path = Application.Folders.Packaged + ResNameMapping.Instance.GetMappingName(FileName);
+    private readonly string _path = $"{Application.Folders.Packaged}/{ResNameMapping.Instance.GetMappingName(FileName)}";
     private string _config = "";
 
     static ControlServerInfo() => Kiln.Singletons.Register(() => _instance = null);

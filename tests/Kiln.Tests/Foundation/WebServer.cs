@@ -6,6 +6,7 @@ using System.Text;
 namespace Kiln.Tests.Foundation;
 
 /// <summary>A web server on this machine: replies with method and path, or with the content given for a path; "/bad" fails.</summary>
+/// <remarks>Content counts for an address with any query, unless there is some for just that one.</remarks>
 internal sealed class WebServer : IDisposable
 {
     private readonly HttpListener _listener = new();
@@ -39,7 +40,7 @@ internal sealed class WebServer : IDisposable
             using (var body = new StreamReader(context.Request.InputStream))
                 Bodies.Enqueue(await body.ReadToEndAsync());
             context.Response.StatusCode = path == "/bad" ? 500 : 200;
-            var reply = Contents.GetValueOrDefault(path) ?? Encoding.UTF8.GetBytes($"{context.Request.HttpMethod} {path}");
+            var reply = Contents.GetValueOrDefault(path) ?? Contents.GetValueOrDefault(path.Split('?')[0]) ?? Encoding.UTF8.GetBytes($"{context.Request.HttpMethod} {path}");
             try
             {
                 await context.Response.OutputStream.WriteAsync(reply);

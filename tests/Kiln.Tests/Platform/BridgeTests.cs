@@ -20,12 +20,14 @@ public sealed class BridgeTests : GameTest
     public void The_platform_answers_through_the_root_object_in_a_later_frame()
     {
         var core = new SceneObject("Core").AddComponent<Receiver>();
+        Application.Preferences.SetText("Platform.Account", "ash");
         Bridge.initSDK();
         Bridge.login();
         Bridge.logout();
         Assert.Empty(core.Messages);
         App.Step(0.1f);
         Assert.Equal(["SDKInitFinish", "SDKLoginSuccess", "FinishedLogout"], core.Messages);
+        Assert.Equal("ash", (string?)JObject.Parse(Bridge.getLoginMsg())["account"]);
     }
 
     [Fact]

@@ -57,8 +57,8 @@ public partial class GlobalConfig : Singleton<GlobalConfig>
 
     public bool IsEnterSDK { get; }
 
-    /// <summary>Nothing switches the enciphered form of the requests on.</summary>
-    public bool IsUserEncryptUrl => false;
+    /// <summary>Some questions about servers go out enciphered.</summary>
+    public bool IsUserEncryptUrl => KilnSettings.Current.ControlServer.EncipherUrls;
 
     public bool IsPostBrightlineAction => true;
 

@@ -17,23 +17,14 @@ public partial class ServerListHelper
 
         Get(StateQuery(serverInfo), answer =>
         {
-            if (answer == null)
+            if (answer.Succeeded)
             {
-                cb?.Invoke(null, false);
+                cb?.Invoke(serverInfo, TakeState(serverInfo, answer.Args as JObject));
                 return;
             }
 
-            var args = answer.Value.Args as JObject;
-            if (args != null)
-                TakeState(serverInfo, args);
-            var canEnter = CheckServerState(serverInfo, true);
-            if (serverInfo.State == EServerState.NotRecomm && ParseServerInfo(args?["recomm"]) is { } better)
-            {
-                canEnter = false;
-                OfferInstead(better);
-            }
-
-            cb?.Invoke(serverInfo, canEnter);
+            TellRefusal(answer);
+            cb?.Invoke(null, false);
         }, Config.IsUserEncryptUrl);
     }
 
@@ -65,11 +56,26 @@ public partial class ServerListHelper
         return "getServerState?sign=" + UrlText.Escape(AES.Encode(query, Const.CS_URL_KEY, Const.CS_URL_IV));
     }
 
-    private static void TakeState(ServerInfo server, JObject args)
+    /// <summary>Writes the state into the record; a busy server may name a better one.</summary>
+    /// <returns>Whether the player may enter.</returns>
+    private bool TakeState(ServerInfo server, JObject? args)
     {
-        server.State = (EServerState)args.Int("status");
-        if (args["desc"] is { } description)
+        if (args != null)
+            server.State = (EServerState)args.Int("status");
+        if (args?["desc"] is { } description)
             server.Desc = description.ToString();
+        if (server.State != EServerState.NotRecomm || ParseServerInfo(args?["recomm"]) is not { } better)
+            return CheckServerState(server, true);
+
+        OfferInstead(better);
+        return false;
+    }
+
+    /// <summary>A lost connection and an ended login have been told already.</summary>
+    private static void TellRefusal(ControlServerReply answer)
+    {
+        if (answer.IsReadable && !answer.IsLoginEnded)
+            UINotice.Instance.ShowMessage(ControlServerLogHelper.Instance.GetErrorMsg((answer.Args as JObject)?.Uint("code") ?? 0));
     }
 
     private static void OfferInstead(ServerInfo better) => UIWidgetHelp.Instance.ShowNoticeDlg(

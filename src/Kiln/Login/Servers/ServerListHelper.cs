@@ -41,24 +41,24 @@ public partial class ServerListHelper : Singleton<ServerListHelper>
         $"&imei={Bridge.getPhoneIMEI()}&device_mark={Config.DeviceMark}&app_id={Config.AppId}",
         answer =>
         {
-            var args = answer?.Args as JObject;
-            cb?.Invoke(
-                answer == null ? null : ParseRegionList(args?["region_list"]),
-                answer == null ? null : ParseServerList(args?["server_list"]),
-                (args?["last_login"] as JObject)?.Int("server_id") ?? 0);
+            var args = answer.Args as JObject;
+            if (answer.Succeeded)
+                cb?.Invoke(ParseRegionList(args?["region_list"]), ParseServerList(args?["server_list"]), (args?["last_login"] as JObject)?.Int("server_id") ?? 0);
+            else
+                cb?.Invoke(null, null, 0);
         });
 
     public void GetLastLoginServerInfo(GetLastLoginServerInfoFinishedDelegate? cb) =>
-        Get("getLastLoginServerInfo?" + Identity, answer => cb?.Invoke(ParseServerInfo(answer?.Args)), Config.IsUserEncryptUrl);
+        Get("getLastLoginServerInfo?" + Identity, answer => cb?.Invoke(answer.Succeeded ? ParseServerInfo(answer.Args) : null), Config.IsUserEncryptUrl);
 
     public void GetAllRegion(GetAllRegionFinishedDelegate? cb) =>
-        Get("getAllRegion?" + Identity, answer => cb?.Invoke(answer == null ? null : ParseRegionList(answer.Value.Args)));
+        Get("getAllRegion?" + Identity, answer => cb?.Invoke(answer.Succeeded ? ParseRegionList(answer.Args) : null));
 
     /// <summary>Where the account has played.</summary>
     public void GetLatelyLoginServerInfo(GetLatelyLoginServerListFinishedDelegate? cb) => Get(
         $"GetLatelyLoginServerInfo?show_marked={Config.ServerType}&game_mark={Config.GameMark}&account={Account}" +
         $"&did={Bridge.getSDKDeviceID()}&device_mark={Config.DeviceMark}",
-        answer => cb?.Invoke(answer == null ? null : ParseServerList(answer.Value.Args)));
+        answer => cb?.Invoke(answer.Succeeded ? ParseServerList(answer.Args) : null));
 
     public void GetAllRecommServer(GetAllRecommServerFinishedDelegate? cb)
     {
@@ -68,14 +68,11 @@ public partial class ServerListHelper : Singleton<ServerListHelper>
             $"&imei={Bridge.getPhoneIMEI()}&did={Bridge.getSDKDeviceID()}&app_id={Config.AppId}&device_mark={Config.DeviceMark}{language}",
             answer =>
             {
-                if (answer == null)
-                {
+                var args = answer.Args as JObject;
+                if (answer.Succeeded)
+                    cb?.Invoke(ParseServerList(args?["recomms"]), ParseServerList(args?["toOpen"]), ParseServerList(args?["logins"]));
+                else
                     cb?.Invoke(null, null, null);
-                    return;
-                }
-
-                var args = answer.Value.Args as JObject;
-                cb?.Invoke(ParseServerList(args?["recomms"]), ParseServerList(args?["toOpen"]), ParseServerList(args?["logins"]));
             });
     }
 
@@ -111,12 +108,13 @@ public partial class ServerListHelper : Singleton<ServerListHelper>
     }
 
     /// <param name="query">Endpoint and parameters.</param>
-    /// <param name="finish">Gets none for a reply that cannot be used.</param>
+    /// <param name="finish">Gets the reply once it is checked; an empty one when none came.</param>
     /// <param name="isEnciphered">Whether the reply is.</param>
-    private void Get(string query, Action<ControlServerReply?> finish, bool isEnciphered = false) => Send(query, (error, reply) =>
+    private void Get(string query, Action<ControlServerReply> finish, bool isEnciphered = false) => Send(query, (error, reply) =>
     {
         var envelope = JsonText.ParseObject(isEnciphered ? Decipher(reply) : reply);
-        finish(CheckReply(query, error, envelope) ? new ControlServerReply(envelope) : null);
+        CheckReply(query, error, envelope);
+        finish(new ControlServerReply(envelope));
     });
 
     private void Send(string query, Action<string?, string> finish)

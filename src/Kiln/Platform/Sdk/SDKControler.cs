@@ -15,6 +15,10 @@ public partial class SDKControler
     public const int LoginUnreadable = 4;
     public const int LoginCancelled = 5;
 
+    /// <summary>Never comes from here, but others may end a login so: without a word, or to begin it again.</summary>
+    public const int LoginSilent = 6;
+    public const int LoginAgain = 7;
+
     /// <summary>The SDK adds it for itself.</summary>
     private const string SdkActionKey = "_LoginAction_";
     private const int KeysOfCancelledLogin = 2;
