@@ -31,17 +31,17 @@ public sealed class SampleTablesTests : TableTest
     /// <summary>A reader only asks for its columns when there is a row.</summary>
     private void AddRowsToEmptyTables()
     {
-        foreach (var file in Directory.GetFiles(SourcePath("tables"), "*.csv", SearchOption.AllDirectories))
+        foreach (var table in Directory.GetFiles(SourcePath("tables"), "*.csv", SearchOption.AllDirectories).GroupBy(TableOf))
         {
-            var rows = CsvFile.Read(file);
-            var name = Path.GetFileNameWithoutExtension(file);
-            if (name.Contains('.') || rows.Count > 1)
+            if (table.Any(file => CsvFile.Read(file).Count > 1))
                 continue;
 
-            var columns = rows[0].Cells.ConvertAll(Column.Parse);
-            Write($"tables/{name}.test.csv", $"{string.Join(',', columns.Select(column => column.Name))}\n{string.Join(',', columns.Select(Fill))}\n");
+            var columns = CsvFile.Read(table.Single())[0].Cells.ConvertAll(Column.Parse);
+            Write($"tables/{table.Key}.test.csv", $"{string.Join(',', columns.Select(column => column.Name))}\n{string.Join(',', columns.Select(Fill))}\n");
         }
     }
+
+    private static string TableOf(string file) => Path.GetFileName(file).Split('.')[0];
 
     private static string Fill(Column column) => column.Type switch
     {
