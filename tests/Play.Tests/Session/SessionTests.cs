@@ -1,6 +1,5 @@
 using System.Text;
 using Hearth;
-using Kiln.Protocol;
 using Kiln.Sample.Server;
 using Net;
 using zr;
@@ -9,32 +8,9 @@ using zr.protocol;
 namespace Kiln.Play.Tests.Session;
 
 /// <summary>The client's session against the real sample server, without a window.</summary>
-public sealed class SessionTests : IAsyncLifetime
+public sealed class SessionTests : ServedGame
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory("kiln-session-").FullName;
     private readonly List<ClientEvent> _events = [];
-    private Application _app = null!;
-    private SampleServer _server = null!;
-
-    public async ValueTask InitializeAsync()
-    {
-        var settings = KilnSettings.Load(Path.Join(PackedWorld.Folder, "..", "..", KilnSettings.FileName));
-        settings.Server = new ServerSettings { DataFolder = Path.Join(_folder, "server") };
-        settings.Session = new SessionSettings { RetrySeconds = 0.3f };
-        KilnSettings.Current = settings;
-        _server = await SampleServer.Start(settings);
-        _app = new Application(new ApplicationOptions { ProgramFolder = PackedWorld.Folder, StorageFolder = _folder });
-        LoadTables();
-        StartGame();
-    }
-
-    public async ValueTask DisposeAsync()
-    {
-        Singletons.ResetAll();
-        _app.Dispose();
-        await _server.DisposeAsync();
-        Directory.Delete(_folder, recursive: true);
-    }
 
     [Fact]
     public void A_player_logs_in_creates_a_role_enters_and_comes_back_after_a_lost_connection()
@@ -64,7 +40,7 @@ public sealed class SessionTests : IAsyncLifetime
         Assert.Equal([role], Game.Instance.CharacterList.Select(brief => brief.uuid));
     }
 
-    private void StartGame()
+    protected override void StartGame()
     {
         var game = Game.Instance;
         foreach (var id in new[] { ClientEvent.CE_NET_RECONNECT, ClientEvent.CE_NET_CROSS_CONNECTED })
@@ -74,10 +50,10 @@ public sealed class SessionTests : IAsyncLifetime
         new SceneObject("Core").AddComponent<Heart>();
 
         game.GameMode = Game.EGameMode.GM_Net;
-        (game.ServerIP, game.ServerPort, game.Account) = ("127.0.0.1", _server.MainPort, "ash");
+        (game.ServerIP, game.ServerPort, game.Account) = ("127.0.0.1", Server.MainPort, "ash");
         var login = GlobalConfig.Instance.LoginInfo;
         login.ServerInfo = new zr.ServerInfo { SId = 1, ServerId = 1 };
-        login.Ticket = _server.Get<Tokens>().Issue(TokenPurpose.Ticket, _server.Get<AccountStore>().AccountOf("ash"));
+        login.Ticket = Server.Get<Tokens>().Issue(TokenPurpose.Ticket, Server.Get<AccountStore>().AccountOf("ash"));
     }
 
     private void EnterWorld()
@@ -100,34 +76,9 @@ public sealed class SessionTests : IAsyncLifetime
         StepUntil(() => _events.Contains(ClientEvent.CE_NET_CROSS_CONNECTED), "is on the map's server");
     }
 
-    private void CutMainConnection() => _server.Get<GameLoop>().Ask(() =>
+    private void CutMainConnection() => Server.Get<GameLoop>().Ask(() =>
     {
-        _server.Get<Players>().Find(Game.Instance.LocalPlayerID.obj_idx)!.Main!.Finish();
+        Server.Get<Players>().Find(Game.Instance.LocalPlayerID.obj_idx)!.Main!.Finish();
         return true;
     }).Wait();
-
-    private static void LoadTables()
-    {
-        File.Copy(Application.Folders.Packaged + "/x_cf.uass", PQOSManager.getOSBridge().getGameResPath() + "x_cf.uass", overwrite: true);
-        DBTableManager.Instance.Init();
-        var steps = new Stack<System.Collections.IEnumerator>([DBManager.Instance.Load()]);
-        while (steps.TryPeek(out var step))
-        {
-            if (!step.MoveNext())
-                steps.Pop();
-            else if (step.Current is System.Collections.IEnumerator inner)
-                steps.Push(inner);
-        }
-    }
-
-    private void StepUntil(Func<bool> done, string what)
-    {
-        var deadline = DateTime.UtcNow.AddSeconds(20);
-        while (!done())
-        {
-            Assert.True(DateTime.UtcNow < deadline, "never " + what);
-            Thread.Sleep(5);
-            _app.Step(0.005f);
-        }
-    }
 }

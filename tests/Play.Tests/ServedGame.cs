@@ -1,0 +1,66 @@
+using System.Collections;
+using Hearth;
+using Kiln.Protocol;
+using Kiln.Sample.Server;
+using zr;
+
+namespace Kiln.Play.Tests;
+
+/// <summary>The game's own classes with the sample's tables, and the real sample server in the same process; no window.</summary>
+public abstract class ServedGame : IAsyncLifetime
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("kiln-served-").FullName;
+    private Application _app = null!;
+
+    protected SampleServer Server { get; private set; } = null!;
+
+    protected static KilnSettings Settings => KilnSettings.Current;
+
+    public async ValueTask InitializeAsync()
+    {
+        var settings = KilnSettings.Load(Path.Join(PackedWorld.Folder, "..", "..", KilnSettings.FileName));
+        settings.Server = new ServerSettings { DataFolder = Path.Join(_folder, "server") };
+        settings.Session = new SessionSettings { RetrySeconds = 0.3f };
+        KilnSettings.Current = settings;
+        Server = await SampleServer.Start(settings);
+        settings.ControlServer.Hosts["CHINA"] = Server.WebAddress;
+        _app = new Application(new ApplicationOptions { ProgramFolder = PackedWorld.Folder, StorageFolder = _folder });
+        LoadTables();
+        StartGame();
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        Singletons.ResetAll();
+        _app.Dispose();
+        await Server.DisposeAsync();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    protected abstract void StartGame();
+
+    protected void StepUntil(Func<bool> done, string what)
+    {
+        var deadline = DateTime.UtcNow.AddSeconds(20);
+        while (!done())
+        {
+            Assert.True(DateTime.UtcNow < deadline, "never " + what);
+            Thread.Sleep(5);
+            _app.Step(0.005f);
+        }
+    }
+
+    private static void LoadTables()
+    {
+        File.Copy(Application.Folders.Packaged + "/x_cf.uass", PQOSManager.getOSBridge().getGameResPath() + "x_cf.uass", overwrite: true);
+        DBTableManager.Instance.Init();
+        var steps = new Stack<IEnumerator>([DBManager.Instance.Load()]);
+        while (steps.TryPeek(out var step))
+        {
+            if (!step.MoveNext())
+                steps.Pop();
+            else if (step.Current is IEnumerator inner)
+                steps.Push(inner);
+        }
+    }
+}
