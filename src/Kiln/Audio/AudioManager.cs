@@ -13,6 +13,20 @@ public partial class AudioManager : Singleton<AudioManager>
     /// <summary>None for an unknown name or before there is a mixer.</summary>
     public AudioMixerGroup? GetAudioMixerGroup(string name) => null;
 
+    /// <summary>None for an unknown name or before there is a mixer.</summary>
+    public AudioSnapshot? GetAudioMixerSnapshot(string name) => null;
+
+    /// <summary>Goes from one mix to another within some seconds.</summary>
+    public void TransitionSnapshots(AudioSnapshot? fromSnapshot, AudioSnapshot? toSnapshot, float transitionTime)
+    {
+    }
+
+    /// <summary>Plays a sound of the interface.</summary>
+    /// <param name="callback">Called after a sound that does not loop.</param>
+    public void PlayAudio(Sound? clip, bool loop, Action? callback)
+    {
+    }
+
     /// <summary>The click of a control, by the names of its pictures.</summary>
     public void OnSelectUI(Component select_ui, string sprite_name, string check_sprite_name)
     {

@@ -4,6 +4,7 @@ using Net;
 using zr.protocol;
 using zr.ui;
 using zr.ui.wui;
+using EWindowType = zr.ui.wui.UINoticeWindow.EWindowType;
 
 namespace zr;
 
@@ -196,6 +197,6 @@ public partial class Game
             Notice(TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_34"), _ => PQOSManager.getOSBridge().logout());
     }
 
-    private static void Notice(string text, UIWidgetHelp.OkBtnClickedDelegate onOk, string window = ConnectionNotice) =>
+    private static void Notice(string text, UINoticeWindow.OkBtnClickedDelegate onOk, string window = ConnectionNotice) =>
         UIWidgetHelp.Instance.ShowNoticeDlg(EWindowType.WT_OK_DisableCloseBtn, text, onOk, null, window);
 }

@@ -1,6 +1,7 @@
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using zr.ui;
+using EWindowType = zr.ui.wui.UINoticeWindow.EWindowType;
 
 namespace zr;
 

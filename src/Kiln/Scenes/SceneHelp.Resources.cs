@@ -45,9 +45,7 @@ public partial class SceneHelp
         if (!showTips)
             return false;
 
-        var text = TextHelper.GetConstText("DOWNLOAD_PATCH_TIPS");
-        UIWidgetHelp.Instance.ShowNoticeDlg(
-            EWindowType.WT_OK_DisableCloseBtn, text, _ => UIManager.Instance.ShowSysWindow("UIPatchWindow", patch), null);
+        var text = UIWidgetHelp.OfferPatch(patch);
         GameDebug.LogError($"{text}(asset_path: {path}, patch: {patch})");
         return false;
     }

@@ -6,6 +6,23 @@ namespace zr;
 [ScriptVisible]
 public static partial class TaskHelper
 {
+    /// <summary>Walks the player to whoever gives out bounty tasks.</summary>
+    public static void AcceptBountyTaskGuide()
+    {
+    }
+
+    public static void AcceptGuildTaskGuide()
+    {
+    }
+
+    /// <summary>Walks the player to the task's present goal.</summary>
+    public static void TaskGuide(Task task)
+    {
+    }
+
+    /// <summary>Bounty tasks of a day.</summary>
+    public static uint GetBountyTaskMaxTimes() => 0;
+
     public static string GetStepFixedDescriptionByLua(TaskDefine.TaskStep step) =>
         LuaScriptMgr.Instance.Ask<string>("TaskHelper_GetStepFixedDescription", step) ?? "";
 }

@@ -88,5 +88,5 @@ public class DBUIManager(string fileName, string tableName) : DBSqliteTableResou
         patch_id = row.Byte("patch_id"),
     };
 
-    private static ushort UsualDelay => (ushort)(Hearth.Application.Device.MemoryMegabytes > MuchMemory ? 20 : 10);
+    internal static ushort UsualDelay => (ushort)(Hearth.Application.Device.MemoryMegabytes > MuchMemory ? 20 : 10);
 }

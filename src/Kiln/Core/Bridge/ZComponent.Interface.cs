@@ -25,7 +25,7 @@ public partial class ZComponent
     }
 
     public SceneObject? GetRaycastObj(Vector2 inPos, PointerEvent eventDataCurrentPosition, List<SceneObject>? exclude) =>
-        WUIMath.GetRaycastObj(inPos, eventDataCurrentPosition, exclude, 0);
+        WUIMath.GetRaycastObj(new Vector3(inPos, 0), eventDataCurrentPosition, exclude, false);
 
     public SceneObject? GetRedPointSceneObj() => UIManager.Instance.UICache.GetRedPointSceneObj();
 

@@ -1,6 +1,7 @@
 using Hearth;
 using Kiln.Protocol;
 using zr;
+using Task = System.Threading.Tasks.Task;
 
 namespace zpatch.http;
 

@@ -9,7 +9,6 @@ namespace zr;
 /// <summary>Loads once what many windows share: the places of the goods icons, and the backdrops of model previews.</summary>
 public sealed class ResourcePreprocessor : Singleton<ResourcePreprocessor>
 {
-    private const string IconFile = "Assets/Res/L_UI/Textures/Goods/GoodsPack/GoodsPackAsset.xml";
     private const string BackdropList = "GAME_UI_SCENE_TEMPLATES";
 
     private bool _hasLoaded;
@@ -36,7 +35,7 @@ public sealed class ResourcePreprocessor : Singleton<ResourcePreprocessor>
     private IEnumerator LoadIcons(ResourceLoader loader)
     {
         var handle = new AssetResource();
-        yield return loader.load_asset(IconFile, typeof(TextAsset), handle);
+        yield return loader.load_asset(UIDynamicTemplateCfg.NEW_UI_GOODS_PACK_ASSET, typeof(TextAsset), handle);
         if (handle.asset_ is not TextAsset file)
             yield break;
         var text = CommonTool.BytesToUtf8(file.Bytes);

@@ -1,10 +1,40 @@
+using System.Numerics;
 using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>Small helpers of windows.</summary>
+/// <summary>Finds and changes objects of the interface.</summary>
 public static partial class UIHelper
 {
+    /// <summary>A direct child or a path first, then the same in each child.</summary>
+    public static Transform? FindChildInHierarchy(Transform? parent, string name) => SceneObjectHelper.FindChildInHierarchy(parent, name);
+
+    public static SceneObject? FindChild(SceneObject? parent, string name) => FindChild(parent?.Transform, name);
+
+    public static SceneObject? FindChild(Transform? parent, string name) => FindChildInHierarchy(parent, name)?.SceneObject;
+
+    /// <summary>All objects of that name; nothing is searched below one.</summary>
+    public static void FindAllChildrenInHierarchy_out(Transform? parent, string name, out List<Transform> list) =>
+        Collect(parent, child => child.Name == name, list = []);
+
+    /// <summary>The same for names that contain a text.</summary>
+    public static void FindAllChildrenInHierarchyContain_out(Transform? parent, string key, out List<Transform> list) =>
+        Collect(parent, child => child.Name.Contains(key, StringComparison.Ordinal), list = []);
+
+    /// <summary>One component of each object, whether active or not, parents first.</summary>
+    public static void GetComponentsInChildren<T>(Transform? parent, List<T>? result) where T : class =>
+        UICommonTools.GetComponentsInChildren(parent, result);
+
+    public static T[] GetComponentsInChildren<T>(Transform? parent) where T : class => UICommonTools.GetComponentsInChildren<T>(parent);
+
+    public static Canvas? GetObjectCanvas(SceneObject? obj) => obj?.GetComponent<Canvas>();
+
+    /// <summary>A copy beside the object.</summary>
+    public static SceneObject? InstUIObject(SceneObject? obj) =>
+        obj.IsAlive() ? EngineObject.Clone(obj, obj.Transform.Parent) : null;
+
+    public static void SetLayer(Transform? root, int layer) => root?.SceneObject.SetLayerOfTree(layer);
+
     /// <summary>Switches all direct children but those of the given names.</summary>
     public static void SetChildrenActiveExclude(Transform? parent, bool active, string[] names)
     {
@@ -14,5 +44,60 @@ public static partial class UIHelper
             if (!names.Contains(child.Name))
                 child.SetActive(active);
         }
+    }
+
+    /// <summary>Lets presses fall through to what lies behind.</summary>
+    public static void SetRaycastDisable(SceneObject? root)
+    {
+        if (!root.IsAlive())
+            return;
+        foreach (var area in root.GetComponentsInChildren<NoDrawingRayCast>())
+            area.RaycastTarget = false;
+        foreach (var graphic in root.GetComponentsInChildren<Graphic>(includeInactive: true))
+            if (graphic is Image or RawImage)
+                graphic.RaycastTarget = false;
+    }
+
+    /// <summary>As fractions of a rectangle from its lower left.</summary>
+    public static Vector2 GetVector2ByPivot(Pivot pivot) =>
+        pivot is >= Pivot.TopLeft and <= Pivot.BottomRight ? new Vector2((int)pivot % 3, 2 - (int)pivot / 3) / 2 : new Vector2(0.5f);
+
+    public static Vector3 GetDBTextResourceVector(string text) => DBTextResource.ParseVector3(text);
+
+    public static Sprite? LoadSpriteByBaseWindow(UIBaseWindow? window, string name) =>
+        Listed<CanvasInfo>(window, nameof(LoadSpriteByBaseWindow), name)?.LoadSprite(name);
+
+    public static Material? LoadMaterialByBaseWindow(UIBaseWindow? window, string name) =>
+        Listed<CanvasInfo>(window, nameof(LoadMaterialByBaseWindow), name)?.LoadMaterial(name);
+
+    public static Sound? LoadAudioClipByBaseWindow(UIBaseWindow? window, string name) =>
+        Listed<SoundInfo>(window, nameof(LoadAudioClipByBaseWindow), name)?.LoadAudioClip(name);
+
+    private static void Collect(Transform? parent, Func<Transform, bool> isWanted, List<Transform> found)
+    {
+        for (var i = 0; i < (parent?.ChildCount ?? 0); i++)
+        {
+            var child = parent!.GetChild(i);
+            if (isWanted(child))
+                found.Add(child);
+            else
+                Collect(child, isWanted, found);
+        }
+    }
+
+    /// <summary>The component on a window's root that lists its assets.</summary>
+    private static T? Listed<T>(UIBaseWindow? window, string caller, string name) where T : class
+    {
+        if (window is null)
+        {
+            GameDebug.LogError($"UIHelper.{caller} UIBaseWindow is null");
+            return null;
+        }
+        if (!window.mUIObject.IsAlive() || string.IsNullOrEmpty(name))
+            return null;
+        var list = window.mUIObject.GetComponent<T>();
+        if (list is null)
+            GameDebug.LogError($"UIHelper.{caller} {window.mWndName}  CanvasInfo is null");
+        return list;
     }
 }

@@ -5,6 +5,9 @@ public partial class UISceneManager : zr.Singleton<UISceneManager>
 {
     private readonly Dictionary<string, SceneObject> _scenes = [];
 
+    /// <summary>A backdrop is drawn behind a window.</summary>
+    public bool IsHaveSceneRendering() => false;
+
     /// <summary>The first of a name stays.</summary>
     public void AddScene(string name, SceneObject? scene)
     {

@@ -1,20 +1,101 @@
 using Hearth;
+using zr.ui.wui;
 
 namespace zr.ui;
 
-/// <summary>Opens message boxes and other small helpers of the windows.</summary>
+/// <summary>The small things that every feature asks of the interface: message boxes, window decorations, numbers as text.</summary>
 [ScriptVisible]
 public partial class UIWidgetHelp : Singleton<UIWidgetHelp>
 {
     public const string NoticeWindow = "UINoticeWindow";
 
-    public delegate void OkBtnClickedDelegate(object? param);
+    private const string PatchWindow = "UIPatchWindow";
 
-    /// <summary>While set, no message box opens.</summary>
+    static UIWidgetHelp() => Kiln.Singletons.Register(() =>
+    {
+        BlockOtherNoticeDlg = ToggleValue = false;
+        NoticeDlgAutoCancelTime = NoticeDlgAutoOKTime = 0;
+        NoticeDlgAlignment = TextAnchor.MiddleLeft;
+    });
+
+    /// <summary>Groups in which widgets can be dragged onto each other, for scripts.</summary>
+    [ScriptVisible]
+    public enum DragDropGroup
+    {
+        Player = 1,
+        Bag = 2,
+        WareHouse = 3,
+        TempBag = 4,
+    }
+
+    /// <summary>While set, no message box opens. An answer to a box clears it.</summary>
     public static bool BlockOtherNoticeDlg { get; set; }
 
+    /// <summary>Seconds after which the next box answers by itself, as with the one below; 0 = never.</summary>
+    public static int NoticeDlgAutoCancelTime { get; set; }
+    public static int NoticeDlgAutoOKTime { get; set; }
+
+    /// <summary>Of the next box's text.</summary>
+    public static TextAnchor NoticeDlgAlignment { get; set; } = TextAnchor.MiddleLeft;
+
+    /// <summary>The check mark of the last box that was answered.</summary>
+    public static bool ToggleValue { get; set; }
+
+    public static void SetBlockNoticeDlg(bool block) => BlockOtherNoticeDlg = block;
+
+    /// <summary>Shows a message box; empty button texts become the usual ones.</summary>
     /// <returns>False when the box was refused.</returns>
     public bool ShowNoticeDlg(
-        EWindowType window_type, string text, OkBtnClickedDelegate? ok_callback, object? ok_callback_param,
-        string wnd_name = NoticeWindow) => false;
+        UINoticeWindow.EWindowType window_type = UINoticeWindow.EWindowType.WT_OK, string title = "", string content = "",
+        UINoticeWindow.OkBtnClickedDelegate? ok_callback = null, object? ok_callback_param = null,
+        UINoticeWindow.CancelBtnClickedDelegate? cancel_callback = null, object? cancel_callback_param = null,
+        string ok_btn_text = "", string cancel_btn_text = "", string toggle_text = "", bool toggle_isOn = false,
+        UINoticeWindow.OkBtnWithToggleClickedDelegate? ok_with_toggle_callback = null, string wnd_name = NoticeWindow,
+        UINoticeWindow.OnClickToggleDelegate? on_click_toggle_delegate = null)
+    {
+        if (BlockOtherNoticeDlg)
+            return false;
+        if (string.IsNullOrEmpty(ok_btn_text))
+            ok_btn_text = TextHelper.BtnConfirm;
+        if (string.IsNullOrEmpty(cancel_btn_text))
+            cancel_btn_text = TextHelper.BtnCancel;
+        UIManager.Instance.ShowWindow(
+            wnd_name, window_type, title, content, ok_callback, ok_callback_param, cancel_callback, cancel_callback_param,
+            ok_btn_text, cancel_btn_text, toggle_text, toggle_isOn, ok_with_toggle_callback, on_click_toggle_delegate);
+        return true;
+    }
+
+    public bool ShowNoticeDlg(
+        UINoticeWindow.EWindowType window_type, string text, UINoticeWindow.OkBtnClickedDelegate? ok_callback, object? ok_callback_param) =>
+        ShowNoticeDlg(window_type, text, ok_callback, ok_callback_param, NoticeWindow);
+
+    public bool ShowNoticeDlg(
+        UINoticeWindow.EWindowType window_type, string text, UINoticeWindow.OkBtnClickedDelegate? ok_callback, object? ok_callback_param,
+        string wnd_name) =>
+        ShowNoticeDlg(window_type, "", text, ok_callback, ok_callback_param, wnd_name: wnd_name);
+
+    /// <summary>A box with one button.</summary>
+    public void ShowNoticeDlg(string text, UINoticeWindow.OkBtnClickedDelegate? ok_callback = null, object? ok_callback_param = null) =>
+        ShowNoticeDlg(UINoticeWindow.EWindowType.WT_OK, text, ok_callback, ok_callback_param);
+
+    public void HideNoticeDlg(string wnd_name = NoticeWindow) => UIManager.Instance.CloseWindow(wnd_name);
+
+    public void Reset()
+    {
+    }
+
+    /// <summary>For scripts; bubbles belong to the head-up display.</summary>
+    public void ShowBubbleDlg(Transform target, string content)
+    {
+    }
+
+    /// <summary>Tells the player that a part of the game must be downloaded first, and leads there.</summary>
+    /// <returns>What the player was told.</returns>
+    internal static string OfferPatch(int patch)
+    {
+        var text = TextHelper.GetConstText("DOWNLOAD_PATCH_TIPS");
+        Instance.ShowNoticeDlg(
+            UINoticeWindow.EWindowType.WT_OK_DisableCloseBtn, text, _ => UIManager.Instance.ShowSysWindow(PatchWindow, patch), null);
+        return text;
+    }
 }

@@ -9,4 +9,8 @@ public class WXIconAsset
 
     /// <summary>Icon ids by the name of their picture.</summary>
     public readonly Dictionary<string, List<uint>> MainTexIconList = [];
+
+    /// <summary>For scripts.</summary>
+    public Material? material;
+    public Shader? shader;
 }

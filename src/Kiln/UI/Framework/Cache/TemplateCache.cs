@@ -1,0 +1,124 @@
+using Hearth;
+
+namespace zr.ui.wui;
+
+/// <summary>A template with the copies of it that are not in use.</summary>
+internal sealed class TemplateCache
+{
+    private readonly Stack<SceneObject> _free = [];
+    private SceneObject? _template;
+
+    /// <summary>Holds the free copies; it is never active.</summary>
+    private SceneObject? _holder;
+    private float _releaseTime;
+    private float _releaseTimeCount;
+    private int _maxNum;
+
+    public int FreeCount => _free.Count;
+
+    public Transform? TemplateParent => _template.IsAlive() ? _template.Transform.Parent : null;
+
+    public void Init(SceneObject template, string name, float releaseTime, Transform cacheRoot, int maxNum)
+    {
+        _template = template;
+        _releaseTime = releaseTime;
+        _releaseTimeCount = 0;
+        _maxNum = maxNum;
+        if (!_holder.IsAlive())
+        {
+            _holder = new SceneObject(name, cacheRoot);
+            _holder.SetActive(false);
+        }
+        _holder.Name = name;
+    }
+
+    /// <summary>Puts the template itself among its copies, for one that has no other place.</summary>
+    public void TakeTemplate()
+    {
+        _template!.Transform.SetParent(_holder!.Transform);
+        CommonTool.NormalizeTransform(_template.Transform);
+    }
+
+    public SceneObject? GetTemplateInstance(Transform? parent)
+    {
+        while (_free.TryPop(out var copy))
+        {
+            if (!copy.IsAlive())
+                continue;
+            copy.Transform.SetParent(parent);
+            copy.SetActive(true);
+            return copy;
+        }
+        return MakeCopy(parent);
+    }
+
+    /// <summary>A copy that does not come from the free ones.</summary>
+    public SceneObject? MakeCopy(Transform? parent)
+    {
+        if (!_template.IsAlive())
+            return null;
+        var made = EngineObject.Clone(_template, parent);
+        made.SetActive(true);
+        return made;
+    }
+
+    public void FreeTemplateInstance(SceneObject? obj)
+    {
+        if (!obj.IsAlive())
+            return;
+        if (_free.Count > _maxNum || !_holder.IsAlive())
+        {
+            EngineObject.Destroy(obj);
+            return;
+        }
+        _free.Push(obj);
+        obj.Transform.SetParent(_holder.Transform);
+        ResetLayout(obj);
+        if (obj.GetComponent<Animator>() is { } animator)
+            animator.Enabled = false;
+    }
+
+    public void AddSceneObjects(int count)
+    {
+        for (var i = 0; i < count; i++)
+            FreeTemplateInstance(EngineObject.Clone(_template!));
+    }
+
+    /// <summary>The clock runs on however often the template is used.</summary>
+    public void Advance(float seconds)
+    {
+        _releaseTimeCount += seconds;
+        if (_releaseTimeCount <= _releaseTime)
+            return;
+        ReleaseAll();
+        _releaseTimeCount = 0;
+    }
+
+    public void ReleaseAll()
+    {
+        while (_free.TryPop(out var copy))
+            EngineObject.Destroy(copy);
+    }
+
+    public void Clear()
+    {
+        _free.Clear();
+        _template = null;
+        _releaseTime = _releaseTimeCount = 0;
+        if (_holder.IsAlive())
+            _holder.Name = "CachedRoot";
+    }
+
+    private void ResetLayout(SceneObject copy)
+    {
+        if (copy.Transform.Rect is not { } rect || _template?.Transform.Rect is not { } original)
+            return;
+        rect.Pivot = original.Pivot;
+        rect.Transform.LocalRotation = original.Transform.LocalRotation;
+        rect.Transform.LocalScale = original.Transform.LocalScale;
+        rect.AnchorMin = original.AnchorMin;
+        rect.AnchorMax = original.AnchorMax;
+        rect.AnchoredPosition3D = original.AnchoredPosition3D;
+        rect.SizeDelta = original.SizeDelta;
+    }
+}

@@ -1,0 +1,115 @@
+using Hearth;
+
+namespace zr.ui.wui;
+
+/// <summary>Keeps objects of the interface that are used again and again: copies of templates that windows name, and shared widgets.</summary>
+[ScriptVisible]
+public partial class UICacheManager
+{
+    public const string RootName = "UITemplateRoot";
+
+    /// <summary>Copies that wait for one template; one more is kept than this.</summary>
+    private const int MostCopies = 50;
+
+    private readonly Dictionary<string, TemplateCache> _templates = [];
+
+    /// <summary>Records of templates that were removed, for the next ones.</summary>
+    private readonly Stack<TemplateCache> _freeRecords = [];
+    private SceneObject? _root;
+
+    public UICacheManager(string rootName) => MakeRoot(rootName);
+
+    public bool IsTemplateExist(string name) => _templates.ContainsKey(name);
+
+    /// <param name="name">By which it is asked for.</param>
+    /// <param name="template">Copies are made of it.</param>
+    /// <param name="releaseTime">Seconds between two clearings of unused copies.</param>
+    public void AddTemplate(string name, SceneObject? template, float releaseTime)
+    {
+        if (_templates.ContainsKey(name))
+        {
+            GameDebug.LogError("ui cache template already exist:" + name);
+            return;
+        }
+        if (!template.IsAlive())
+        {
+            GameDebug.LogError("ui cache sceneobj is nil :" + template);
+            return;
+        }
+        if (!_freeRecords.TryPop(out var record))
+            record = new TemplateCache();
+        record.Init(template, name, releaseTime, _root!.Transform, MostCopies);
+        _templates.Add(name, record);
+    }
+
+    /// <param name="name">Of the template.</param>
+    /// <param name="parent">None = the template's own parent.</param>
+    /// <param name="isActive">Whether the copy is switched on.</param>
+    public SceneObject? GetTemplate(string name, Transform? parent, bool isActive)
+    {
+        if (!_templates.TryGetValue(name, out var record))
+        {
+            GameDebug.LogError("template not exist :" + name);
+            return null;
+        }
+        var copy = record.GetTemplateInstance(parent ?? record.TemplateParent);
+        SceneObjectHelper.SetActive(copy, isActive);
+        return copy;
+    }
+
+    public void FreeTemplate(string name, SceneObject? obj)
+    {
+        if (_templates.TryGetValue(name, out var record))
+            record.FreeTemplateInstance(obj);
+        else
+            GameDebug.LogError("template not exist:" + name);
+    }
+
+    /// <summary>Destroys the unused copies of a template.</summary>
+    public void ReleaseTemplate(string name) => _templates.GetValueOrDefault(name)?.ReleaseAll();
+
+    public void ReleaseAllTemplate()
+    {
+        foreach (var record in _templates.Values)
+            record.ReleaseAll();
+    }
+
+    public void RemoveTemplate(string name)
+    {
+        if (!_templates.Remove(name, out var record))
+            return;
+        record.ReleaseAll();
+        record.Clear();
+        _freeRecords.Push(record);
+    }
+
+    /// <summary>Each frame of the game.</summary>
+    public void Update()
+    {
+        foreach (var record in _templates.Values)
+            record.Advance(Application.Clock.Delta);
+    }
+
+    public void Reset()
+    {
+        MakeRoot(RootName);
+        ReleaseAllTemplate();
+    }
+
+    public void Dispose()
+    {
+        ClearItemCaches();
+        ClearCircleItemCaches();
+        ReleaseAllTemplate();
+        foreach (var name in _templates.Keys.ToArray())
+            RemoveTemplate(name);
+        EngineObject.Destroy(_root);
+        _root = null;
+    }
+
+    private void MakeRoot(string name)
+    {
+        if (!_root.IsAlive())
+            _root = new SceneObject(name) { KeptAcrossScenes = true };
+    }
+}

@@ -1,0 +1,118 @@
+using Hearth;
+using Timer = Utils.Timer;
+
+namespace zr.ui.wui;
+
+/// <summary>Closes windows, and destroys those that were closed for long enough.</summary>
+public partial class UIManager
+{
+    /// <summary>Seconds between two looks for such windows.</summary>
+    private const float SweepPeriod = 5;
+
+    /// <summary>Windows that are not opened again with the one below them.</summary>
+    private static readonly string[] s_notBackedUp = ["UIGoodsTipsWindow", "UIEquipmentTipsWindow"];
+
+    private Timer? _sweep;
+
+    public void CloseWindow(string name)
+    {
+        if (GetExistingWindow(name) is not { } window)
+            return;
+        CrashReporter.Info("close window: " + name);
+        Tell(ClientEvent.NOTICE_UISCENE_CLOSE_WIN, name);
+        foreach (var sub in window.SubWindow)
+            CloseAfterLoad(sub);
+        if (CloseAfterLoad(name))
+        {
+            RemoveWindowDynOrder(window);
+            return;
+        }
+        if (!window.IsShow)
+            return;
+
+        CloseNow(window);
+        if (window.IsModal)
+            ModalWindow = null;
+        CloseSubWindows(window);
+        if (!IsOpeningSysWinExceptMainmapWin() && UINavgationCtrl.Instance.GetStackLen() > 0)
+            AnimShowMainMapWindow();
+        Tell(ClientEvent.CLOSE_WIN, name);
+    }
+
+    /// <summary>Destroys a loaded window at once.</summary>
+    public void DestroyWindow(string name)
+    {
+        if (GetExistingWindow(name) is not { } window)
+        {
+            GameDebug.LogWarning($"DestroyWindow {name} is null");
+            return;
+        }
+        if (!window.mUIObject.IsAlive())
+            return;
+        DestroyNow(window);
+        Forget(name);
+    }
+
+    private static void CloseNow(UIBaseWindow window) => Guard.Run(static window => window.Close(), window);
+
+    private static void DestroyNow(UIBaseWindow window)
+    {
+        Guard.Run(static window => window.Destroy(), window);
+        EngineObject.DestroyNow(window.mUIObject);
+    }
+
+    /// <returns>True when the window is loading and was not yet to be closed.</returns>
+    private bool CloseAfterLoad(string name)
+    {
+        if (!_loadingWindows.Contains(name) || _closeAfterLoad.Contains(name))
+            return false;
+        _closeAfterLoad.Add(name);
+        return true;
+    }
+
+    private void CloseSubWindows(UIBaseWindow window)
+    {
+        window.BackupOpenSubWindows.Clear();
+        foreach (var name in window.SubWindow)
+        {
+            if (GetExistingWindow(name) is not { } sub)
+                continue;
+            Tell(ClientEvent.NOTICE_UISCENE_CLOSE_WIN, name);
+            if (sub.IsShow && !s_notBackedUp.Contains(name))
+                window.BackupOpenSubWindows.Add(new UIBaseWindow.BackupWin { WinName = name, ShowParam = sub.ShowParam });
+            CloseNow(sub);
+        }
+    }
+
+    private void Forget(string name)
+    {
+        _windows.Remove(name);
+        _loadingWindows.Remove(name);
+        _closeAfterLoad.Remove(name);
+    }
+
+    private void StartSweep()
+    {
+        _sweep?.Destroy();
+        _sweep = new Timer(SweepPeriod * 1000, true, float.PositiveInfinity, Sweep);
+    }
+
+    private void Sweep(float remaining)
+    {
+        if (remaining > 0)
+            return;
+        foreach (var window in _windows.Values.Where(IsOver).ToArray())
+        {
+            DestroyNow(window);
+            Forget(window.mWndName);
+        }
+    }
+
+    private static bool IsOver(UIBaseWindow window)
+    {
+        if (!window.mUIObject.IsAlive() && window.IsLoadDone)
+            return true;
+        return window is { IsGlobal: false, IsShow: false, WindowCloseTime: not -1 }
+            && Application.Clock.RealTime > window.WindowCloseTime + window.DestroyDelayTime;
+    }
+}

@@ -1,0 +1,66 @@
+namespace zr.ui.wui;
+
+/// <summary>Sorting orders of the windows, and how far from the camera their canvases stand.</summary>
+public partial class UIManager
+{
+    public const int MIN_LAYER = 0;
+    public const int MAX_LAYER = 5000;
+    public const float MIN_DIS = 10;
+    public const float MAX_DIS = 3000;
+
+    private readonly Dictionary<UIType, UILayerInfo> _layers = [];
+
+    public Dictionary<UIType, UILayerInfo> LayerInfos => _layers;
+
+    /// <summary>None for a number that is no layer.</summary>
+    public UILayerInfo? GetLayerInfo(UIType type) => _layers.GetValueOrDefault(type);
+
+    /// <summary>Brings a window without a fixed place to the top of its layer.</summary>
+    public void SetWindowDynOrder(UIBaseWindow baseWin)
+    {
+        if (IsFalseShowSysWnd(baseWin.mWndName))
+        {
+            baseWin.canvasGroupAlpha = 0;
+            UIBaseWindow.TellAlpha(baseWin.mWndName, 0);
+        }
+        if (baseWin.staticLayerIndex != -1 || GetLayerInfo(baseWin.WindowType) is not { } layer)
+            return;
+        if (layer.GetNewDynamicLayerIndex(baseWin) > layer.layerMax)
+            MoveDown(layer);
+        baseWin.dynamicLayerIndex = layer.GetNewDynamicLayerIndex(baseWin);
+    }
+
+    public void RemoveWindowDynOrder(UIBaseWindow win)
+    {
+        if (win.staticLayerIndex == -1)
+            GetLayerInfo(win.WindowType)?.RemoveDynamicLayerIndex(win);
+    }
+
+    /// <summary>Higher orders stand nearer to the camera.</summary>
+    public static float GetPlaneDistance(int orderInLayer) =>
+        MAX_DIS - (Math.Clamp(orderInLayer, MIN_LAYER, MAX_LAYER) * ((MAX_DIS - MIN_DIS) / MAX_LAYER) + MIN_DIS);
+
+    private void AddLayers()
+    {
+        Add(new UILayerInfo(1, UIType.Hud, 11));
+        Add(new UILayerInfo(2, UIType.Normal, 10));
+        Add(new UILayerInfo(3, UIType.Loading, 9));
+        Add(new UILayerInfo(4, UIType.Pop, 8));
+
+        void Add(UILayerInfo layer) => _layers.Add(layer.type, layer);
+    }
+
+    /// <summary>The stack has grown to the end of its layer: its windows take the first orders again.</summary>
+    private void MoveDown(UILayerInfo layer)
+    {
+        layer.Renumber();
+        foreach (var entry in layer.dynLayerStack)
+        {
+            if (GetExistingWindow(entry.windowName) is not { } window)
+                continue;
+            window.SetDynamicLayerIndex(entry.index);
+            if (window.IsShow)
+                window.SetCanvasOrderInLayer(entry.index);
+        }
+    }
+}

@@ -1,0 +1,200 @@
+using ClientEventType.wui;
+using Hearth;
+
+namespace zr.ui.wui;
+
+/// <summary>Opens windows: creates them, waits for their templates and shows them.</summary>
+public partial class UIManager
+{
+    private const string ReconnectWindow = "UIAutoConnectWindow";
+
+    private readonly HashSet<string> _loadingWindows = [];
+
+    /// <summary>Windows that were closed while they were loading.</summary>
+    private readonly List<string> _closeAfterLoad = [];
+
+    public void ShowWindow(string winName, params object?[] param)
+    {
+        Tell(ClientEvent.NOTICE_UISCENE_SHOW_WIN, winName);
+        if (!MainCtrl.IsAlive() || !CheckWindowDownloaded(winName))
+            return;
+        WarnOfModalWindow(winName);
+        if (_loadingWindows.Contains(winName))
+        {
+            KeepLoading(winName);
+            return;
+        }
+
+        CrashReporter.Info("show window: " + winName);
+        var window = GetExistingWindow(winName);
+        if (window is not null)
+            ShowAgain(window, param);
+        else
+            window = Create(winName, param);
+        if (window is null)
+            return;
+        window.IsSystemWindow = false;
+        _openedSysWindow[winName] = false;
+    }
+
+    /// <summary>Opens the window and gives it a place among all others until it closes.</summary>
+    /// <param name="layer">Sorting order; 0 leaves the usual one.</param>
+    public void ShowWindowLayer(string winName, int layer, params object?[] param)
+    {
+        ShowWindow(winName, param);
+        if (layer != 0)
+            GetExistingWindow(winName)?.SetLayerDirectIndex(layer);
+    }
+
+    /// <summary>False while a patch is missing that the window needs; the player is then offered to load it.</summary>
+    protected bool CheckWindowDownloaded(string winName)
+    {
+        var patch = UIHelper.GetWindowPatchId(winName);
+        if (patch < 0 || zpatch.ZPatchManager.Instance.IsPatchDownloaded(patch))
+            return true;
+        var text = UIWidgetHelp.OfferPatch(patch);
+        GameDebug.LogError($"{text}(winName: {winName}, patch: {patch})");
+        return false;
+    }
+
+    /// <summary>A template could not be loaded: the window is forgotten, so that it can be opened again.</summary>
+    internal void GiveUpLoading(UIBaseWindow window, string reason)
+    {
+        GameDebug.LogError($"{window.mWndName} does not open: {reason}");
+        if (GetExistingWindow(window.mWndName) != window)
+            return;
+        RemoveWindowDynOrder(window);
+        Forget(window.mWndName);
+        _openingSysWin.Remove(window.mWndName);
+    }
+
+    private static void Tell(ClientEvent id, string window) => ClientEventMgr.Instance.FireEvent(id, new CEventBaseArgs(window));
+
+    private void WarnOfModalWindow(string winName)
+    {
+        if (ModalWindow is { IsShow: true })
+            GameDebug.LogWarning($"当前有模态窗口{ModalWindow.mWndName}打开，所以{winName}无法打开");
+    }
+
+    /// <summary>A window that is on its way keeps the parameters of the first call; a closing in between is called off.</summary>
+    private void KeepLoading(string winName)
+    {
+        GameDebug.Log("当前窗口正在加载中:" + winName);
+        if (_closeAfterLoad.Remove(winName) && GetExistingWindow(winName) is { } window)
+            SetWindowDynOrder(window);
+    }
+
+    private void ShowAgain(UIBaseWindow window, object?[] param)
+    {
+        if (window.WinState != WinowState.ResLoadDone)
+            return;
+        window.ShowParam = param;
+        if (window.mUIObject is { } root)
+            MainCtrl!.RefreshSharedWidgets(window, root);
+        TryShow(window);
+    }
+
+    private UIBaseWindow? Create(string winName, object?[] param)
+    {
+        UIBaseWindow? window = null;
+        try
+        {
+            window = Make(winName);
+        }
+        catch (Exception failure)
+        {
+            GameDebug.LogError($"UIManager.CreateWindow error:{winName} {failure}");
+            return null;
+        }
+
+        if (window is null)
+        {
+            GameDebug.LogError("UIManager.CreateWindow error:" + winName);
+            return null;
+        }
+        if (window.WinState != WinowState.ResNoLoad)
+            return window;
+
+        SetWindowDynOrder(window);
+        window.ShowParam = param;
+        _windows[winName] = window;
+        window.WinState = WinowState.ResLoading;
+        _loadingWindows.Add(winName);
+        MainCtrl!.StartRoutine(MainCtrl.CreateWindowFromTemplate(window.mWndName, window), nameof(UIMainCtrl.CreateWindowFromTemplate));
+        return window;
+    }
+
+    /// <summary>A script of the window's name comes before a class of that name.</summary>
+    private UIBaseWindow? Make(string winName)
+    {
+        var module = UIHelper.ModuleName(UIHelper.GetLuaWindowPath(winName), winName);
+        return IsLuaScriptExist(module) ? new UILuaBaseWindow(winName, module) : WindowClasses.Make<UIBaseWindow>(winName);
+    }
+
+    /// <summary>The interface root has put the window's template in place.</summary>
+    private void OnLoaded(ClientEventBaseArgs? args)
+    {
+        if (args?.Arg is not UIBaseWindow window)
+            return;
+        var name = window.mWndName;
+        _loadingWindows.Remove(name);
+        if (GetExistingWindow(name) != window)
+        {
+            Drop(window);
+            return;
+        }
+        if (NetReconnect.Instance.IsReconnect && name != ReconnectWindow)
+        {
+            Drop(window);
+            _windows.Remove(name);
+            return;
+        }
+
+        if (TryInit(window) && MayShow(window))
+        {
+            if (window.IsModal)
+                ModalWindow = window;
+            if (IsOpenedSysWindow(name) && name != GlobalConfig.MainPanel && !window.IsShow)
+                AnimHideMainMapWindow();
+            TryShow(window);
+        }
+        if (_closeAfterLoad.Remove(name))
+            CloseWindow(name);
+    }
+
+    /// <summary>Another modal window keeps this one back until it is asked for again.</summary>
+    private bool MayShow(UIBaseWindow window)
+    {
+        if (ModalWindow is null || ModalWindow == window)
+            return true;
+        window.WaitUnseen();
+        return false;
+    }
+
+    /// <summary>The window belongs to a time that is over.</summary>
+    private void Drop(UIBaseWindow window)
+    {
+        EngineObject.DestroyNow(window.mUIObject);
+        _closeAfterLoad.Remove(window.mWndName);
+    }
+
+    private bool TryInit(UIBaseWindow window) => Try(window, static window => window.InitData());
+
+    private bool TryShow(UIBaseWindow window) => Try(window, static window => window.Show());
+
+    /// <summary>A window that fails to open is taken away whole, so that nothing half made stays on the screen.</summary>
+    private bool Try(UIBaseWindow window, Action<UIBaseWindow> step)
+    {
+        try
+        {
+            step(window);
+            return true;
+        }
+        catch (Exception failure)
+        {
+            GameDebug.LogError($"{window.mWndName} does not open: {failure}");
+            DestroyWindow(window.mWndName);
+            return false;
+        }
+    }
+}

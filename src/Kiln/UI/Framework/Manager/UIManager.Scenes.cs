@@ -1,0 +1,183 @@
+using System.Collections;
+using Hearth;
+
+namespace zr.ui.wui;
+
+/// <summary>What happens to all windows when the game goes elsewhere.</summary>
+public partial class UIManager
+{
+    private const string GuideWindow = "UIGuideWindow";
+    private const string ReliveWindow = "UIReliveWindow";
+    private const string HudWindow = "UIHudActorWindow";
+
+    /// <summary>Parts of the main display that start anew by themselves.</summary>
+    private static readonly string[] s_ownStart = ["UIMainMapSysOpenBehaviour", "UIMainmapPlayerInfoWindow"];
+
+    private readonly List<ReopenInfo> _reopenWindows = [];
+    private string _currentUI = "";
+
+    /// <summary>A window that opens again after a reconnect.</summary>
+    public record ReopenInfo(string Name, bool IsSystemWindow, bool IsMainmapSwitch, object? SubSystemInfo);
+
+    private bool IsMercenaryPanelShown => GetWindow(GlobalConfig.MercenaryMainPanel) is not null;
+
+    /// <summary>Destroys all windows but the main display and what belongs to it.</summary>
+    /// <param name="is_clear_main_ui">Destroys those, too.</param>
+    public void ClearUI(bool is_clear_main_ui)
+    {
+        Game.Instance.SetMainCameraActive(true);
+        var mercenary = IsMercenaryPanelShown;
+        List<string> mainUI = [.. UIHelper.GetWindowInitOpenSubWin(GlobalConfig.MainPanel), GlobalConfig.MainPanel];
+        if (mercenary)
+            mainUI.Add(GlobalConfig.MercenaryMainPanel);
+
+        var all = _windows.Values.ToArray();
+        var kept = all.Where(window => window.WindowType == UIType.Loading
+            || !is_clear_main_ui && window.IsShow && mainUI.Contains(window.mWndName)).ToArray();
+        foreach (var window in all.Except(kept))
+        {
+            // What is still loading is destroyed when it arrives.
+            if (window.mUIObject.IsAlive())
+                DestroyNow(window);
+            RemoveWindowDynOrder(window);
+            _closeAfterLoad.Remove(window.mWndName);
+        }
+
+        _windows.Clear();
+        _loadingWindows.Clear();
+        foreach (var window in kept)
+            _windows[window.mWndName] = window;
+        _currentUI = "";
+        UINavgationCtrl.Instance.Clear();
+        _openedSysWindow.Clear();
+        _openingSysWin.Clear();
+        if (mercenary)
+            _openingSysWin.Add(GlobalConfig.MercenaryMainPanel);
+    }
+
+    /// <summary>Replaces all windows by one.</summary>
+    public IEnumerator SwitchUI(string uiName, bool hideLoadingBk)
+    {
+        if (string.IsNullOrEmpty(uiName) || uiName == _currentUI)
+            yield break;
+        ClearUI(false);
+        _currentUI = uiName;
+        ShowLoadingBK(true);
+        ShowWindow(uiName);
+        if (hideLoadingBk)
+            ShowLoadingBK(false);
+    }
+
+    /// <summary>The player goes to another instance on the same map.</summary>
+    public void CloseWindowsWhenSwitchPlaneInstance() => ForEach(window =>
+    {
+        var stays = window.mWndName == GuideWindow || IsMercenaryPanelShown && window.mWndName == GlobalConfig.MercenaryMainPanel;
+        if (!stays && !window.StayWhenSwitchPlaneInstance)
+            CloseForGood(window, goesBack: false);
+    });
+
+    /// <summary>The connection is back: some windows close, some systems open again.</summary>
+    /// <param name="record">Remembers windows that shall open after the next change of scene.</param>
+    public void CloseAllWindowExcept(bool record) => ForEach(window =>
+    {
+        if (window.mWndName is GuideWindow or ReliveWindow)
+            return;
+        if (record && window is { IsShow: true, mInfo.reopen: true })
+            _reopenWindows.Add(new ReopenInfo(window.mWndName, window.IsSystemWindow, window.IsMainmapSwitch, window.SubSystemInfo));
+        if (window.ReconnectHandle == 1)
+            CloseForGood(window, goesBack: true);
+        else if (window is { ReconnectHandle: not 0, IsShow: false, IsSystemWindow: true })
+            ShowSysWindowEx(window.mWndName, true);
+    });
+
+    /// <summary>Closes what the back key closes; false when there was nothing of that kind.</summary>
+    public bool TryCloseAllWindow()
+    {
+        var closed = false;
+        ForEach(window =>
+        {
+            if (window is not { IsShow: true, ReturnHandle: 1 })
+                return;
+            closed = true;
+            CloseForGood(window, goesBack: true);
+        });
+        AnimShowMainMapWindow();
+        return closed;
+    }
+
+    /// <summary>Hides the whole interface around a cut-scene; no window changes.</summary>
+    public void CloseAllWindow() => ShowInterface(false);
+
+    public void ShowAllWindow() => ShowInterface(true);
+
+    private static void ShowInterface(bool shown)
+    {
+        if (UIMainCtrl.MainCam.IsAlive())
+            UIMainCtrl.MainCam.Enabled = shown;
+        ClientEventMgr.Instance.FireEvent(ClientEvent.SHOW_PLOTANIMATION, new CEventBaseArgs(!shown));
+    }
+
+    /// <summary>Walks over a copy, and leaves no way back to windows from before.</summary>
+    private void ForEach(Action<UIBaseWindow> action)
+    {
+        UINavgationCtrl.Instance.Clear();
+        var names = KilnEngine.Pool<string>.List.New(_windows.Count);
+        names.AddRange(_windows.Keys);
+        foreach (var name in names)
+            if (GetExistingWindow(name) is { } window)
+                Guard.Run(action, window);
+        KilnEngine.Pool<string>.List.Free(names);
+        UINavgationCtrl.Instance.Clear();
+    }
+
+    private void CloseForGood(UIBaseWindow window, bool goesBack)
+    {
+        if (window.IsSystemWindow)
+            CloseSysWindow(window.mWndName, goesBack);
+        if (!window.IsSystemWindow || !goesBack)
+            CloseWindow(window.mWndName);
+    }
+
+    private void OnSceneSwitched(CEventBaseArgs? args)
+    {
+        AnimShowMainMapWindow();
+        var scenes = SceneHelp.Instance;
+        var windows = _reopenWindows.ToArray();
+        _reopenWindows.Clear();
+        if (!scenes.IsInNormalWild(scenes.CurSceneID))
+            return;
+        foreach (var window in windows)
+        {
+            if (!window.IsSystemWindow)
+                ShowWindow(window.Name);
+            else if (window.SubSystemInfo is null)
+                ShowSysWindowEx(window.Name, window.IsMainmapSwitch);
+            else
+                ShowSysWindowEx(window.Name, window.IsMainmapSwitch, [window.SubSystemInfo]);
+        }
+    }
+
+    /// <summary>The main display was there before the world: its parts start anew.</summary>
+    private void OnFirstSceneEntered(CEventBaseArgs? args)
+    {
+        if (GetExistingWindow(GlobalConfig.MainPanel) is { IsLoadDone: true } main)
+        {
+            foreach (var (name, part) in main.Behaviours.ToArray())
+            {
+                if (s_ownStart.Contains(name))
+                    continue;
+                Guard.Run(static part => part.EnableBehaviour(false), part);
+                Guard.Run(static part => part.EnableBehaviour(true), part);
+            }
+            foreach (var window in _windows.Values.ToArray())
+            {
+                if (!window.IsLoadDone || window == main || window.mWndName == HudWindow || !main.SubWindow.Contains(window.mWndName))
+                    continue;
+                CloseNow(window);
+                TryShow(window);
+            }
+        }
+        UIVisibleControlComponent.UpdateVisibleState();
+        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_MAINMAP_BEHAVIOUR_RESET_FINISH, null);
+    }
+}

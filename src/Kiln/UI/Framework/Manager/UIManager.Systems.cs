@@ -1,0 +1,120 @@
+using Hearth;
+
+namespace zr.ui.wui;
+
+/// <summary>Windows that stand for a system of the game: the main display makes room for them and comes back after the last.</summary>
+public partial class UIManager
+{
+    private const string ChatWindow = "UIChatWindow";
+
+    /// <summary>Seconds in which the sound changes between the world and a window.</summary>
+    private const float SoundChangeTime = 0.5f;
+
+    /// <summary>Open windows of systems, in the order of their opening.</summary>
+    private readonly List<string> _openingSysWin = [];
+
+    /// <summary>Whether the last opening of a window was that of a system.</summary>
+    private readonly Dictionary<string, bool> _openedSysWindow = [];
+
+    /// <summary>Opens in place of the main display, when that comes next; set by scripts.</summary>
+    public string IsBackMainMapShowWin { get; set; } = "";
+
+    /// <summary>In such an instance the mercenary's panel is the main display.</summary>
+    private static bool IsMercenaryInstance =>
+        InstanceManager.Instance.InstanceInfo?.mWarSubType == GameConst.WAR_SUBTYPE_MERCENARY;
+
+    public void ShowSysWindow(string winName, params object?[] param) => ShowSysWindowEx(winName, true, param);
+
+    /// <param name="winName">The window.</param>
+    /// <param name="mainmap_switch">The main display moves away for it.</param>
+    /// <param name="param">What the window is shown with.</param>
+    public void ShowSysWindowEx(string winName, bool mainmap_switch, params object?[] param)
+    {
+        if (!CheckWindowDownloaded(winName))
+            return;
+        WarnOfModalWindow(winName);
+        UIHelper.UpdateIndependentSysWndCanvasAlpha(0, winName);
+        UINavgationCtrl.Instance.Push(winName, true, param);
+        Tell(ClientEvent.OPEN_SYS_WIN, winName);
+        if (GetExistingWindow(winName) is { } window)
+        {
+            window.IsSystemWindow = true;
+            window.IsMainmapSwitch = mainmap_switch;
+        }
+
+        if (winName != ChatWindow)
+            _openedSysWindow[winName] = true;
+        if (!_openingSysWin.Contains(winName))
+            _openingSysWin.Add(winName);
+        if (winName == GlobalConfig.MainPanel)
+            ReturnToMainMap();
+        else if (mainmap_switch)
+            AnimHideMainMapWindow();
+    }
+
+    /// <param name="winName">The window.</param>
+    /// <param name="needCheckAnimShowMainmapWin">Also closes the window, and goes back to the one before it or to the main display.</param>
+    public void CloseSysWindow(string winName, bool needCheckAnimShowMainmapWin = true)
+    {
+        var isShown = GetWindow(winName) is not null;
+        _openingSysWin.Remove(winName);
+        if (!isShown)
+            return;
+        Tell(ClientEvent.CLOSE_SYS_WIN, winName);
+        UIHelper.UpdateIndependentSysWndCanvasAlpha(1, winName);
+        if (needCheckAnimShowMainmapWin && CheckNeedReShowMainmapWin(winName))
+            AnimShowMainMapWindow();
+        Tell(ClientEvent.CLOSE_WIN, winName);
+    }
+
+    public bool IsOpenedSysWindow(string wnd_name) =>
+        !(IsMercenaryInstance && wnd_name == GlobalConfig.MercenaryMainPanel) && _openedSysWindow.GetValueOrDefault(wnd_name);
+
+    /// <summary>A system's window is shown, the chat aside.</summary>
+    public bool IsOpeningSysWinExceptMainmapWin() =>
+        !IsMercenaryInstance && IsAnyShown(name => name != ChatWindow);
+
+    /// <summary>A system's window is shown that does not stand beside others.</summary>
+    public bool ExistenceOnDisplaySysWnd() => IsAnyShown(name => !UIHelper.IsIndependentSysWindow(name));
+
+    /// <summary>The window opens unseen, since another system's window is there.</summary>
+    public bool IsFalseShowSysWnd(string name) => UIHelper.IsIndependentSysWindow(name) && IsAnyShown(other => other != name);
+
+    private bool IsAnyShown(Func<string, bool> counts)
+    {
+        foreach (var name in _openingSysWin)
+            if (name != GlobalConfig.MainPanel && counts(name) && GetWindow(name) is not null)
+                return true;
+        return false;
+    }
+
+    private void ReturnToMainMap()
+    {
+        if (IsBackMainMapShowWin.Length == 0 || SceneHelp.Instance.IsInInstance)
+            AnimShowMainMapWindow();
+        else
+            ShowSysWindowEx(IsBackMainMapShowWin, true);
+    }
+
+    /// <summary>Closes the window and goes back; true when that ends at the main display.</summary>
+    private bool CheckNeedReShowMainmapWin(string will_close_win_name)
+    {
+        var stack = UINavgationCtrl.Instance;
+        return !stack.Pop(will_close_win_name)
+            && will_close_win_name != GlobalConfig.MainPanel
+            && stack.GetStackLen() == 0
+            && !IsOpeningSysWinExceptMainmapWin();
+    }
+
+    private static void AnimHideMainMapWindow() => SwitchMainMap("normal", "UI_widnow_mix", false);
+
+    private static void AnimShowMainMapWindow() => SwitchMainMap("UI_widnow_mix", "normal", true);
+
+    /// <summary>The main display's scripts play the movement.</summary>
+    private static void SwitchMainMap(string fromSound, string toSound, bool shows)
+    {
+        var audio = AudioManager.Instance;
+        audio.TransitionSnapshots(audio.GetAudioMixerSnapshot(fromSound), audio.GetAudioMixerSnapshot(toSound), SoundChangeTime);
+        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_MAINMAP_SWITCH_ANIMATION, new CEventBaseArgs(shows));
+    }
+}

@@ -1,0 +1,34 @@
+namespace zr;
+
+/// <summary>Other notices, which the windows of the scripts show.</summary>
+public partial class UINotice
+{
+    /// <summary>From a rolling notice until its end or a change of instance.</summary>
+    public bool IsShowingRollingNotice { get; set; }
+
+    public void ShowRollingNotice(string str)
+    {
+        Tell(ClientEvent.CE_SHOW_ROLLING_NOTICE, str);
+        IsShowingRollingNotice = true;
+    }
+
+    public void ShowWarnning(string str) => Tell(ClientEvent.CE_SHOW_COMMON_TIPS_WARNNING, str);
+
+    public void ShowDanmaku(string str) => Tell(ClientEvent.CE_SHOW_DANMAKU, str);
+
+    public void ShowBottomMessage(string str) => Tell(ClientEvent.CE_SHOW_BOTTOM_MESSAGE, str);
+
+    public void ShowCommonTextTips(string str) => Tell(ClientEvent.CE_SHOW_COMMON_TEXT_TIPS, str);
+
+    public void ShowBigCommonTextTips(string str) => Tell(ClientEvent.CE_SHOW_BIG_COMMON_TEXT_TIPS, str);
+
+    private static void Tell(ClientEvent id, string text) => ClientEventMgr.Instance.FireEvent(id, new CEventBaseArgs(text));
+
+    private void ListenToRollingNotices()
+    {
+        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_SWITCHINSTANCE, OnRollingNoticeEnd);
+        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_SHOW_ROLLING_NOTICE_END, OnRollingNoticeEnd);
+    }
+
+    private void OnRollingNoticeEnd(CEventBaseArgs? args) => IsShowingRollingNotice = false;
+}

@@ -1,0 +1,203 @@
+using System.Collections;
+using System.Numerics;
+using Hearth;
+using KilnEngine;
+using Timer = Utils.Timer;
+using zr.ui.wui;
+
+namespace zr;
+
+/// <summary>Short messages that float up and fade. They wait in a row, and at most three are seen at once.</summary>
+[ScriptVisible]
+public partial class UINotice : Singleton<UINotice>
+{
+    private const string TemplatePath = UIManager.PresetPath + "UICommonTips.template";
+    private const int TipCount = 12;
+    private const int MostSeen = 3;
+
+    /// <summary>Unimportant messages that wait beyond this number are dropped.</summary>
+    private const int MostWaiting = 20;
+
+    /// <summary>Canvas units between two tips.</summary>
+    private const float TipHeight = 40;
+    private const float FadeTime = 0.1f;
+    private const int SortingOrder = 9999;
+
+    private static readonly Vector2 s_tipSize = new(60, 40);
+
+    private readonly List<string> _waiting = [];
+    private readonly List<UICommonTips> _tips = [];
+
+    /// <summary>Oldest first.</summary>
+    private readonly List<UICommonTips> _seen = [];
+    private Timer? _timer;
+    private bool _isLoading;
+
+    /// <param name="str">Colour marks of the scripts are replaced.</param>
+    /// <param name="is_important_msg">It is never dropped.</param>
+    public void ShowMessage(string? str, bool is_important_msg = false)
+    {
+        if (string.IsNullOrEmpty(str))
+        {
+            GameDebug.LogError("ShowMessage str === null or string.Empty");
+            return;
+        }
+        if (is_important_msg || _waiting.Count <= MostWaiting)
+            _waiting.Add(Colored(str));
+        if (_tips.Count == TipCount && _tips.TrueForAll(IsFree))
+            ShowNext();
+    }
+
+    /// <summary>The same, unless that message is seen or waits already.</summary>
+    public void ShowMessage_showMaxOne(string? str, bool is_important_msg = false)
+    {
+        if (string.IsNullOrEmpty(str))
+        {
+            GameDebug.LogError("ShowMessage str === null or string.Empty");
+            return;
+        }
+        var text = Colored(str);
+        if (!_waiting.Contains(text) && !_tips.Exists(tip => tip.Message == text))
+            ShowMessage(text, is_important_msg);
+    }
+
+    /// <summary>Each frame of the game: later tips push earlier ones up.</summary>
+    public void Update()
+    {
+        for (var i = 0; i + 1 < _seen.Count; i++)
+        {
+            var (older, newer) = (_seen[i].Transform, _seen[i + 1].Transform);
+            if (older.LocalPosition.Y >= newer.LocalPosition.Y + TipHeight)
+                continue;
+            SetAnimation(_seen[i], false);
+            older.LocalPosition = newer.LocalPosition + new Vector3(0, TipHeight, 0);
+        }
+    }
+
+    public void Reset()
+    {
+        if (_tips.Count == 0)
+            Load();
+        _waiting.Clear();
+        foreach (var tip in _tips)
+            tip.Hide();
+        _seen.Clear();
+
+        _timer?.Destroy();
+        var interval = (int)(GameConstHelper.GetFloat("GAME_FLOAT_TIPS_INTERVAL") * 1000);
+        _timer = new Timer(interval, true, float.PositiveInfinity, _ => ShowNext());
+        ListenToRollingNotices();
+    }
+
+    /// <summary>Scripts that give no text back leave the message as it is.</summary>
+    private static string Colored(string text) =>
+        HostLuaBridge.ReplaceCommonColor(text, false) is { Length: > 0 } colored ? colored : text;
+
+    private static bool IsFree(UICommonTips tip) => tip.Message.Length == 0;
+
+    private static void SetAnimation(UICommonTips tip, bool enabled)
+    {
+        if (tip.TipsAnimation.IsAlive())
+            tip.TipsAnimation.Enabled = enabled;
+    }
+
+    private void ShowNext()
+    {
+        if (_waiting.Count == 0 || _tips.Find(IsFree) is not { } tip)
+            return;
+        tip.ShowAnimation(_waiting[0], GameConstHelper.GetInt("GAME_FLOAT_TIPS_MIN_WIDTH"));
+        _waiting.RemoveAt(0);
+        _seen.Add(tip);
+        if (_seen.Count <= MostSeen)
+            return;
+        var oldest = _seen[0];
+        _seen.RemoveAt(0);
+        FadeOut(oldest);
+    }
+
+    private void FadeOut(UICommonTips tip)
+    {
+        var fading = TweenAlpha.Begin(tip.SceneObject, FadeTime, 0);
+        fading.onFinished = _ =>
+        {
+            // The next message starts unfaded.
+            fading.value = fading.from;
+            EngineObject.Destroy(fading);
+            tip.OnFinish();
+        };
+    }
+
+    /// <summary>A tip is over: so are all that came before it.</summary>
+    private void OnFinish(UICommonTips tip, SceneObject go)
+    {
+        tip.Hide();
+        tip.Transform.LocalPosition = Vector3.Zero;
+        SetAnimation(tip, true);
+        if (tip.Transform.Parent is { } parent)
+            parent.LocalPosition = Vector3.Zero;
+        var place = _seen.IndexOf(tip);
+        for (var i = place - 1; i >= 0; i--)
+            FadeOut(_seen[i]);
+        if (place >= 0)
+            _seen.RemoveAt(place);
+    }
+
+    /// <summary>Somebody destroyed a tip; the next reset loads all anew.</summary>
+    private void OnDestroyed(UICommonTips tip, SceneObject go)
+    {
+        _tips.Clear();
+        _seen.Clear();
+        _waiting.Clear();
+    }
+
+    private void Load()
+    {
+        if (_isLoading || UIManager.Instance.MainCtrl is not { } root || !root.IsAlive())
+            return;
+        _isLoading = true;
+        root.StartRoutine(LoadTips());
+    }
+
+    private IEnumerator LoadTips()
+    {
+        var handle = new TemplateResource();
+        yield return ResourceLoader.Instance!.load_template(TemplatePath, handle);
+        _isLoading = false;
+        if (!handle.obj_.IsAlive() || handle.obj_.Transform.Find("TipsParent") is not { } template)
+        {
+            GameDebug.LogError("no floating tips without " + TemplatePath);
+            yield break;
+        }
+
+        PlaceBeforeCamera(handle.obj_);
+        template.SceneObject.SetActive(false);
+        for (var i = 0; i < TipCount; i++)
+            AddTip(template.SceneObject);
+    }
+
+    private static void PlaceBeforeCamera(SceneObject tips)
+    {
+        tips.KeptAcrossScenes = true;
+        tips.Transform.SetParent(UIMainCtrl.MainCam?.Transform);
+        if (tips.GetComponent<Canvas>() is { } canvas)
+            (canvas.Camera, canvas.PlaneDistance, canvas.SortingOrder) = (UIMainCtrl.MainCam, 0, SortingOrder);
+    }
+
+    private void AddTip(SceneObject template)
+    {
+        var parent = EngineObject.Clone(template, template.Transform.Parent);
+        parent.Name = "TipsParent";
+        parent.Transform.LocalPosition = parent.Transform.LocalScale = Vector3.One;
+        if (parent.Transform.ChildCount == 0 || parent.Transform.GetChild(0).Rect is not { } rect)
+            return;
+        rect.SceneObject.Name = "Tips";
+        rect.SizeDelta = s_tipSize;
+        rect.AnchoredPosition = Vector2.Zero;
+        var tip = rect.SceneObject.AddComponent<UICommonTips>();
+        tip.onFinish = OnFinish;
+        tip.onDestroy = OnDestroyed;
+        tip.Check();
+        tip.SceneObject.SetActive(false);
+        _tips.Add(tip);
+    }
+}

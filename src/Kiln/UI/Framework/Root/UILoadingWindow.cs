@@ -1,0 +1,141 @@
+using System.Collections;
+using System.Numerics;
+using Hearth;
+
+namespace zr.ui.wui;
+
+/// <summary>Covers the screen while scenes change, and shows that something is waited for. It lives as long as the program.</summary>
+[ScriptVisible]
+public partial class UILoadingWindow : UIBaseWindow
+{
+    private const string ScriptPart = "UILoadingWindowBehaviour";
+    private const string ViduPart = "Vidu3R/UIVidu3RLoadingWindowBehaviour";
+
+    /// <summary>Of the default background in Korea.</summary>
+    private const float BackgroundRatio = 1334f / 750;
+
+    /// <summary>What hides the busy sign does not say for how long.</summary>
+    private const float AnyTime = 10;
+
+    private Label? _tip;
+    private Label? _progressText;
+    private Slider? _progress;
+    private SceneObject? _waitScreen;
+    private IUIBehaviour? _scriptPart;
+    private IUIBehaviour? _viduPart;
+
+    public UILoadingWindow()
+    {
+        WindowType = UIType.Loading;
+        IsGlobal = true;
+    }
+
+    /// <summary>That of the start-up screens, for downloads while a scene loads.</summary>
+    public MessageBoxUI MessageBox { get; set; } = null!;
+
+    public SceneObject? Background { get; set; }
+
+    public bool LoadingBKIsShow { get; private set; }
+
+    public void SetLoadingTip(string text)
+    {
+        if (_tip.IsAlive())
+            _tip.Text = text;
+    }
+
+    public void ShowLoadingBK(bool isShow)
+    {
+        if (!_progress.IsAlive() || !_progressText.IsAlive() || !Background.IsAlive())
+            return;
+        ShowWaitScreen(false, AnyTime);
+        if (isShow == LoadingBKIsShow)
+            return;
+        LoadingBKIsShow = isShow;
+        _progress.Value = isShow ? 0 : 1;
+        _progressText.Text = isShow ? "0/0" : "100/100";
+        Background.SetActive(isShow);
+        EnableLuaBehaviour(isShow);
+        SetLoadingImage(isShow, false);
+    }
+
+    /// <param name="process">0 to 1; only a raised screen shows it.</param>
+    public void UpdateLoadingBar(float process)
+    {
+        if (!_progress.IsAlive() || !_progressText.IsAlive())
+            return;
+        ShowWaitScreen(false, AnyTime);
+        var value = LoadingBKIsShow ? process : 1;
+        _progress.Value = value;
+        _progressText.Text = $"{(int)(value * 100)}/100";
+    }
+
+    /// <param name="isShow">Shows the busy sign, or hides it.</param>
+    /// <param name="wait_time">Seconds after which it goes by itself.</param>
+    public void ShowWaitScreen(bool isShow, float wait_time)
+    {
+        if (!_waitScreen.IsAlive() || _waitScreen.ActiveSelf == isShow)
+            return;
+        _waitScreen.SetActive(isShow);
+        if (isShow && Manager.MainCtrl is { } root && root.IsAlive())
+            root.StartRoutine(HideLater(_waitScreen, wait_time));
+    }
+
+    /// <summary>Switches the parts that the loading screen has from scripts.</summary>
+    public void EnableLuaBehaviour(bool isEnable)
+    {
+        (_scriptPart ??= AddBehaviour(ScriptPart))?.EnableBehaviour(isEnable);
+        (_viduPart ??= AddBehaviour(ViduPart))?.EnableBehaviour(isEnable);
+    }
+
+    public override void InitUI()
+    {
+        _tip = FindChild<Label>("TipLabel");
+        _progress = FindChild<Slider>("Progress Bar");
+        _progressText = FindChild<Label>("ProgressLabel");
+        _waitScreen = FindChild("Wait");
+        Background = FindChild("Frame");
+        MessageBox = FindChild<MessageBoxUI>("MessageBox")!;
+        if (Const.PCReleaseChannel == PCReleaseChannelType.Steam)
+            SceneObjectHelper.SetActive(FindChild("WarnText"), false);
+
+        var picture = FindChild<RawImage>("LoadingBgDefault");
+        LoadOwnBackground(picture);
+        if (Const.Region == RegionType.KOREA && picture is not null)
+            KeepRatio(picture.Rect);
+        if (Const.Region != RegionType.CHINA)
+            SceneObjectHelper.SetActive(Background?.Transform.Find("Text")?.SceneObject, false);
+        base.InitUI();
+    }
+
+    public override void UnInitUI()
+    {
+        base.UnInitUI();
+        SetLoadingImage(false, true);
+    }
+
+    private static IEnumerator HideLater(SceneObject waitScreen, float seconds)
+    {
+        yield return new WaitForSeconds(seconds);
+        SceneObjectHelper.SetActive(waitScreen, false);
+    }
+
+    /// <summary>A picture that the publisher put beside the program.</summary>
+    private static void LoadOwnBackground(RawImage? target)
+    {
+        if (PQOSManager.getOSBridge().loadExternalFileData("loading_bg.jpg") is not { } file || target is null)
+            return;
+        var picture = new Texture(Application.Screen.Width, Application.Screen.Height, TextureFormat.EtcRgb4);
+        if (!picture.Decode(file))
+            return;
+        target.Texture = picture;
+        target.SetNativeSize();
+    }
+
+    /// <summary>On screens that are higher than the picture it keeps its form.</summary>
+    private void KeepRatio(RectTransform picture)
+    {
+        var size = mUIObject?.Transform.Rect?.Rect.Size ?? default;
+        if (picture.Transform.Parent is not null && size.Y > 0 && size.X / size.Y < BackgroundRatio)
+            picture.SizeDelta = new Vector2(size.X, size.X / BackgroundRatio);
+    }
+}

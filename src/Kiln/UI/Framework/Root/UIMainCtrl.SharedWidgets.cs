@@ -1,0 +1,130 @@
+using System.Collections;
+using Hearth;
+using KilnEngine;
+
+namespace zr.ui.wui;
+
+/// <summary>Puts what tables give to windows on them: money bar, buttons that lead elsewhere, notices of some regions.</summary>
+public partial class UIMainCtrl
+{
+    private SharedTemplate? _currency;
+    private SharedTemplate? _quickJump;
+    private SharedTemplate? _probability;
+    private SharedTemplate? _refund;
+
+    /// <summary>None while a template is not loaded, as with the three below.</summary>
+    public SceneObject? CurrencyTemplate => _currency?.Object;
+    public SceneObject? QuickJumpTemplate => _quickJump?.Object;
+    public SceneObject? ProbabilityTemplate => _probability?.Object;
+    public SceneObject? RefundTemplate => _refund?.Object;
+
+    private static bool ShowsProbabilities => Const.Region == RegionType.KOREA || Const.PCReleaseChannel == PCReleaseChannelType.QQGame;
+
+    private static bool ShowsRefunds => Const.Region == RegionType.KOREA;
+
+    /// <summary>A template that is loaded once; windows that come meanwhile wait for the same load.</summary>
+    private sealed class SharedTemplate
+    {
+        public SceneObject? Object { get; private set; }
+
+        private bool IsLoaded { get; set; }
+
+        public static IEnumerator Load(SharedTemplate? known, string path, Action<SharedTemplate> keep)
+        {
+            if (known is null)
+            {
+                known = new SharedTemplate();
+                keep(known);
+                ResourceLoader.Instance!.StartRoutine(known.Load(path));
+            }
+            while (!known.IsLoaded)
+                yield return null;
+        }
+
+        private IEnumerator Load(string path)
+        {
+            var handle = new TemplateResource();
+            yield return ResourceLoader.Instance!.load_template(path, handle, dont_destroy_on_load: true);
+            Object = handle.obj_;
+            IsLoaded = true;
+            if (Object.IsAlive())
+                Object.SetActive(false);
+            else
+                GameDebug.LogError("windows go without " + path);
+        }
+    }
+
+    /// <summary>A new money bar, when the window's first parameter has changed.</summary>
+    public void CreateAndCheckMoneyBar(UIBaseWindow? baseWin, SceneObject parentGo, string windName, float scale, bool is_force_update)
+    {
+        if (baseWin is not null && IsNew(baseWin, is_force_update))
+            Replace(ref baseWin.MoneyBarObj, UIWidgetHelp.Instance.CreateAndCheckMoneyBar(parentGo, windName, scale, baseWin.Param1_str));
+    }
+
+    public void CreateAndCheckProbabilityBtn(UIBaseWindow? baseWin, SceneObject parentGo, string windName, float scale, bool is_force_update)
+    {
+        if (ShowsProbabilities && baseWin is not null && IsNew(baseWin, is_force_update))
+            Replace(ref baseWin.ProbabilityBtnObj,
+                UIWidgetHelp.Instance.CreateAndCheckProbabilityBtn(parentGo, windName, scale, baseWin.Param1_str));
+    }
+
+    public void CreateAndCheckRefundBtn(UIBaseWindow? baseWin, SceneObject parentGo, string windName, float scale, bool is_force_update)
+    {
+        if (ShowsRefunds && baseWin is not null && IsNew(baseWin, is_force_update))
+            Replace(ref baseWin.RefundBtnObj, UIWidgetHelp.Instance.CreateAndCheckRefundBtn(parentGo, windName, scale, baseWin.Param1_str));
+    }
+
+    /// <summary>A new button at each call; it may depend on the window's last parameter.</summary>
+    public void CreateQuickJump(UIBaseWindow? baseWindow, SceneObject parentObj, string windName, float scale, bool is_force_upate)
+    {
+        if (baseWindow is null)
+            return;
+        var param = baseWindow.ShowParam;
+        var last = param is [not null, ..] ? TextOf(param, param.Length - 1) : "";
+        Replace(ref baseWindow.QuickJumpObj, UIWidgetHelp.Instance.CreateAndChekQuickJump(parentObj, windName, 1, last));
+    }
+
+    /// <summary>A window that is loaded already opens again.</summary>
+    internal void RefreshSharedWidgets(UIBaseWindow window, SceneObject root)
+    {
+        var (name, scale) = (window.mWndName, window.CurrencyScale);
+        CreateQuickJump(window, root, name, scale, false);
+        CreateAndCheckMoneyBar(window, root, name, scale, false);
+        CreateAndCheckProbabilityBtn(window, root, name, scale, false);
+        CreateAndCheckRefundBtn(window, root, name, scale, false);
+    }
+
+    private IEnumerator AddSharedWidgets(UIBaseWindow window, SceneObject root)
+    {
+        var (name, scale) = (window.mWndName, window.CurrencyScale);
+        yield return SharedTemplate.Load(_currency, UIResPrefix + "UICurrencyWindow.template", made => _currency = made);
+        CreateAndCheckMoneyBar(window, root, name, scale, true);
+        yield return SharedTemplate.Load(_quickJump, UIManager.DynamicPath + "QuickJumpItem.template", made => _quickJump = made);
+        CreateQuickJump(window, root, name, scale, false);
+        if (ShowsProbabilities)
+        {
+            yield return SharedTemplate.Load(_probability, UIResPrefix + "UIProbabilityPublish.template", made => _probability = made);
+            CreateAndCheckProbabilityBtn(window, root, name, scale, true);
+        }
+        if (ShowsRefunds)
+        {
+            yield return SharedTemplate.Load(_refund, UIResPrefix + "UIPolicyStatement.template", made => _refund = made);
+            CreateAndCheckRefundBtn(window, root, name, scale, true);
+        }
+    }
+
+    private static bool IsNew(UIBaseWindow window, bool isForced)
+    {
+        var first = TextOf(window.ShowParam, 0);
+        if (!isForced && first == window.Param1_str)
+            return false;
+        window.Param1_str = first;
+        return true;
+    }
+
+    private static void Replace(ref SceneObject? widget, SceneObject? made)
+    {
+        DestroyNow(widget);
+        widget = made;
+    }
+}

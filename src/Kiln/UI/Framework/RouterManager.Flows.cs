@@ -1,0 +1,142 @@
+using System.Globalization;
+
+namespace zr;
+
+/// <summary>Systems that begin with something other than a window of their own.</summary>
+public partial class RouterManager
+{
+    private const string TaskWindow = "UITaskWindow";
+    private const string PlayBookWindow = "UIPlayBookWindow";
+
+    /// <summary>Pages of the task window.</summary>
+    private const ushort BountyPage = 3;
+    private const ushort GuildPage = 4;
+
+    /// <summary>The class transfer that an item leads to, and what it asks of the player.</summary>
+    private const string TransferByItem = "2801";
+    private const string FourthTransfer = "4";
+    private const int EarlierTransfers = 3;
+
+    public bool GotoSoulTownWnd(object?[] args)
+    {
+        if (!IsReady(21))
+            return false;
+        if (!SceneHelp.Instance.IsKungfuInstance)
+            return Open("UIKungfuGodWindow");
+        UINotice.Instance.ShowMessage(TextHelper.GetConstText("INSTANCE_ALREADY_IN_IT"));
+        return true;
+    }
+
+    /// <summary>The shop's scripts choose the page.</summary>
+    public bool GotoShopWnd(object?[] args)
+    {
+        if (!IsReady(31))
+            return false;
+        LuaScriptMgr.Instance.CallLuaFunction("MallHelper_OnOpenMallAndSelectItem", args);
+        return true;
+    }
+
+    public bool GotoGuildFire(object?[] args)
+    {
+        if (!IsReadyNow(68))
+            return false;
+        if (LocalPlayerManager.Instance.GuildID == 0)
+            return Open(Guild);
+        InstanceHelper.EnterGuildManor(true);
+        return true;
+    }
+
+    public bool GotoGuilRainRedPacket(object?[] args)
+    {
+        if (!CheckSysDownloaded(205))
+            return false;
+        if (LocalPlayerManager.Instance.GuildID == 0)
+            return Open(Guild);
+        InstanceHelper.EnterGuildRainRedPacket(true);
+        return true;
+    }
+
+    public bool GotoGuildLeaguePreview(object?[] args)
+    {
+        if (!IsReady(72))
+            return false;
+        Windows.ShowWindow("UIGuildWarFunctionNoticeWindow");
+        return true;
+    }
+
+    /// <summary>Walks on with the present bounty task, or to whoever gives out the next.</summary>
+    public bool GotoBountyTask(object?[] args)
+    {
+        if (!IsReady(22))
+            return false;
+        if (args is [true])
+            return Open(TaskWindow, BountyPage, null);
+
+        RememberAutoFight();
+        var tasks = TaskManager.Instance;
+        if (tasks.BountyTaskInfo is not { } round)
+        {
+            TaskHelper.AcceptBountyTaskGuide();
+        }
+        else if (tasks.VisibleBountyTasks is [var task, ..])
+        {
+            TaskHelper.TaskGuide(task);
+            ClientEventMgr.Instance.FireEvent(ClientEvent.TASK_CHANGED);
+        }
+        else if (round.num < TaskHelper.GetBountyTaskMaxTimes())
+        {
+            TaskHelper.AcceptBountyTaskGuide();
+        }
+        else
+        {
+            Open(TaskWindow, BountyPage, null);
+        }
+        Windows.CloseSysWindow(PlayBookWindow);
+        return true;
+    }
+
+    public bool GotoGuildTask(object?[] args)
+    {
+        if (!IsReady(58))
+            return false;
+        RememberAutoFight();
+        var tasks = TaskManager.Instance;
+        if (tasks.GuildTaskInfo is not { } round)
+            TaskHelper.AcceptGuildTaskGuide();
+        else if (tasks.VisibleGuildTasks is [var task, ..])
+            TaskHelper.TaskGuide(task);
+        else if (round.reward_state == 1)
+            Open(TaskWindow, GuildPage, null);
+        else
+            TaskHelper.AcceptGuildTaskGuide();
+        Windows.CloseSysWindow(PlayBookWindow);
+        return true;
+    }
+
+    public bool GotoTransfer(object?[] args)
+    {
+        if (!IsReady(118))
+            return false;
+        if (args is not [{ } item] || item.ToString() != TransferByItem || MayTransferByItem())
+            return Open("UITransferWindow");
+        UINotice.Instance.ShowMessage(TextHelper.GetConstText("TRANSFER_USE_GOODS_LIMIT"));
+        return false;
+    }
+
+    private static bool MayTransferByItem()
+    {
+        var levels = DBManager.Instance.QuerySqliteField<string>(GlobalConfig.DBFile, "data_transfer", "id", FourthTransfer, "open_lv");
+        return TransferHelper.GetTransferLevel() >= EarlierTransfers
+            && levels is [var level, ..]
+            && int.TryParse(level, CultureInfo.InvariantCulture, out var needed)
+            && LocalPlayerManager.Instance.LocalActorAttribute.Level >= needed;
+    }
+
+    /// <summary>The player goes on fighting when the way out of the instance is refused.</summary>
+    private static void RememberAutoFight()
+    {
+        var scene = SceneHelp.Instance;
+        if ((scene.IsInInstance || scene.IsCanExitBtnInWild) && InstanceManager.Instance.IsAutoFighting)
+            scene.IsAutoFightingWhenShowExitTips = true;
+    }
+}

@@ -1,0 +1,112 @@
+using Hearth;
+using zr.ui;
+using zr.ui.wui;
+
+namespace zr;
+
+/// <summary>Leads to the game's systems by their ids: checks that one is open and downloaded, then opens its window.</summary>
+[ScriptVisible]
+public partial class RouterManager : Singleton<RouterManager>
+{
+    private const string DropDownWindow = "UISysDropDownWindow";
+    private const string ActivityEntryWindow = "UIActivityEntryWindow";
+    private const string BoatRaceWindow = "UIBoatRaceWindow";
+
+    /// <returns>False when a check refused.</returns>
+    public delegate bool OpenSysWindowDelegate(object?[] args);
+
+    private readonly Dictionary<uint, OpenSysWindowDelegate> _routes = [];
+
+    public RouterManager() => AddRoutes();
+
+    private static UIManager Windows => UIManager.Instance;
+
+    /// <summary>Opens what belongs to a system; one with several parts lets the player choose.</summary>
+    /// <returns>False only when such a choice was refused.</returns>
+    public bool GenericGoToSysWindow(uint sys_id, params object?[] args)
+    {
+        Log.Info("sys_id====" + sys_id);
+        if (DBSysConfig.Instance?.GetConfigById(sys_id) is { DropDown.Count: > 0 } system)
+            return IsReady(sys_id) && ShowChoice(system, args);
+
+        CloseIfShown(DropDownWindow);
+        CloseIfShown(ActivityEntryWindow);
+        if (!_routes.TryGetValue(sys_id, out var route))
+        {
+            UINotice.Instance.ShowMessage(TextHelper.GetConstText("MODULE_IS_DEVELOPING"));
+            GameDebug.LogError($"没有配置系统({sys_id})的点击事件！");
+            return true;
+        }
+        if (!CheckCanGoTo())
+            return true;
+        route(args);
+        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_GOTO_SYS, new CEventBaseArgs(sys_id));
+        return true;
+    }
+
+    /// <summary>The first route of a system stays.</summary>
+    public void RegisterRouterById(uint sys_id, OpenSysWindowDelegate dlg) => _routes.TryAdd(sys_id, dlg);
+
+    public void RegisterRouter(uint sys_type, OpenSysWindowDelegate dlg) => RegisterRouterById(sys_type, dlg);
+
+    public bool IsRegisterSysId(uint sys_id) => _routes.ContainsKey(sys_id);
+
+    /// <summary>False while the system's patch is missing; the player is then offered to load it.</summary>
+    public bool CheckSysDownloaded(uint sys_id)
+    {
+        if (SysConfigManager.Instance.CheckSysHasDownloaded(sys_id, out var patch))
+            return true;
+        var text = UIWidgetHelp.OfferPatch(patch);
+        GameDebug.LogError($"{text}(sys_id: {sys_id}, patch: {patch})");
+        return false;
+    }
+
+    /// <summary>A boat race is not left for anything else.</summary>
+    public bool CheckCanGoTo()
+    {
+        Log.Info("check can go to");
+        if (Windows.GetWindow(BoatRaceWindow) is null)
+            return true;
+        UINotice.Instance.ShowMessage(TextHelper.GetConstText("BOAT_RACE_NORMAL_TEX_22"));
+        return false;
+    }
+
+    private static void CloseIfShown(string window)
+    {
+        if (Windows.GetWindow(window) is not null)
+            Windows.CloseWindow(window);
+    }
+
+    private static bool ShowChoice(DBSysConfig.SysConfig system, object?[] args)
+    {
+        var window = system.DropDownType switch { 0 => DropDownWindow, 1 => ActivityEntryWindow, _ => null };
+        if (window is not null)
+            Windows.ShowWindow(window, system.Id, args);
+        return true;
+    }
+
+    /// <summary>Opens a system's window.</summary>
+    private static bool Open(string window, params object?[] args)
+    {
+        Windows.ShowSysWindow(window, args);
+        return true;
+    }
+
+    /// <summary>All are open, and then all are downloaded; the player is told what is missing.</summary>
+    private bool IsReady(params ReadOnlySpan<uint> systems)
+    {
+        foreach (var system in systems)
+            if (!SysConfigManager.Instance.CheckSysHasOpened(system, true))
+                return false;
+        foreach (var system in systems)
+            if (!CheckSysDownloaded(system))
+                return false;
+        return true;
+    }
+
+    /// <summary>The same for a system that is also an activity with its times.</summary>
+    private bool IsReadyNow(uint system) =>
+        SysConfigManager.Instance.CheckSysHasOpened(system, true)
+        && ActivityHelper.IsActivityOpen(system, true)
+        && CheckSysDownloaded(system);
+}

@@ -1,0 +1,109 @@
+using Hearth;
+
+namespace zr.ui.wui;
+
+/// <summary>Answers questions about windows by their names.</summary>
+[ScriptVisible]
+public static partial class UIHelper
+{
+    /// <summary>A window that belongs to all others, and therefore to none.</summary>
+    private const string BlurWindow = "UIBlurWindow";
+
+    /// <summary>Windows whose sub windows are known.</summary>
+    private static readonly HashSet<string> s_readWindows = [];
+    private static readonly Dictionary<string, HashSet<string>> s_parents = [];
+    private static List<string>? s_independentWindows;
+
+    static UIHelper() => Kiln.Singletons.Register(() =>
+    {
+        s_readWindows.Clear();
+        s_parents.Clear();
+        s_independentWindows = null;
+    });
+
+    public static bool GetSupportBack(string name) => RowOf(name)?.support_back ?? false;
+
+    public static bool CheckWindowIsModalByName(string name) => RowOf(name)?.is_modal ?? false;
+
+    public static UIType GetUITypeByWindowName(string name) => (UIType)(RowOf(name)?.ui_type ?? (byte)UIType.Hud);
+
+    public static UIOpenType GetUIOpenTypeByWindowName(string name) => (UIOpenType)(RowOf(name)?.open_type ?? 0);
+
+    public static bool IsBanBackLastPanelByWindowName(string name) => RowOf(name)?.ban_back_last_panel ?? false;
+
+    public static bool IsBanSubWindowWhenBack(string name) => RowOf(name)?.ban_sub_window_when_back ?? false;
+
+    public static string GetLuaWindowPath(string name) => RowOf(name)?.lua_path ?? "";
+
+    /// <summary>-1 for a window without a row.</summary>
+    public static int GetWindowPatchId(string name) => RowOf(name)?.patch_id ?? -1;
+
+    /// <summary>Windows that open together with this one.</summary>
+    public static List<string> GetWindowInitOpenSubWin(string name)
+    {
+        if (RowOf(name) is not { } row)
+            return [];
+        if (s_readWindows.Add(name))
+        {
+            foreach (var sub in SplitNames(row.sub_panels))
+                AddParent(sub, name);
+        }
+        return SplitNames(row.init_open_panels);
+    }
+
+    /// <summary>The window is a sub window of one other at most, as far as those were asked about.</summary>
+    public static bool IsUniqueWin(string name) => !s_parents.TryGetValue(name, out var parents) || parents.Count < 2;
+
+    /// <summary>The window shows beside others, but only while no other system's window does.</summary>
+    public static bool IsIndependentSysWindow(string name) =>
+        (s_independentWindows ??= GameConstHelper.GetStringList("GAME_INDEPENDENT_SYS_WINDOWS")).Contains(name);
+
+    /// <summary>Hides the independent windows when a system's window opens, and shows them when the last one closes.</summary>
+    /// <param name="alpha">0 at an opening, 1 at a closing.</param>
+    /// <param name="wndName">The window that opens or closes.</param>
+    public static void UpdateIndependentSysWndCanvasAlpha(int alpha, string wndName)
+    {
+        var windows = UIManager.Instance;
+        foreach (var name in s_independentWindows ?? [])
+        {
+            if (windows.GetWindow(name) is not { } window)
+                continue;
+            if (alpha < 1 && (name != wndName || windows.IsFalseShowSysWnd(name)))
+                window.SetCanvasAlpha(0);
+            else if (alpha >= 1 && !windows.ExistenceOnDisplaySysWnd())
+                window.SetCanvasAlpha(1);
+        }
+    }
+
+    /// <summary>Makes the loading window from the one that stands in the interface root.</summary>
+    public static void InitLoginAllUI()
+    {
+        var windows = UIManager.Instance;
+        if (windows.MainCtrl?.LoadingRoot is not { } root)
+        {
+            GameDebug.LogError("Login All UI Error!");
+            return;
+        }
+        windows.LoadingWindow = new UILoadingWindow { mUIObject = root.Find(nameof(UILoadingWindow))?.SceneObject };
+        windows.LoadingWindow.InitData();
+    }
+
+    /// <summary>Names from a cell such as "[UIBagWindow,UIGoodsTipsWindow]".</summary>
+    internal static List<string> SplitNames(string text) =>
+        [.. text.Replace("[", "").Replace("]", "").Split(',', StringSplitOptions.RemoveEmptyEntries)];
+
+    /// <summary>The script module of a window or of a part of one.</summary>
+    internal static string ModuleName(string luaPath, string name) =>
+        luaPath.Length > 0 ? $"newUI.{luaPath}.{name}" : "newUI." + name;
+
+    private static DBUIManager.UIInfo? RowOf(string name) => DBUIManager.Instance?.GetData(name);
+
+    private static void AddParent(string sub, string parent)
+    {
+        if (sub == BlurWindow)
+            return;
+        if (!s_parents.TryGetValue(sub, out var parents))
+            s_parents.Add(sub, parents = []);
+        parents.Add(parent);
+    }
+}

@@ -1,0 +1,36 @@
+using Hearth;
+
+namespace zr.ui.wui;
+
+/// <summary>Base of the named parts of windows.</summary>
+[ScriptVisible]
+public class IUIBehaviour
+{
+    public UIBaseWindow? Window;
+    public bool isInit;
+    public bool IsEnable;
+
+    /// <summary>The state before the last change.</summary>
+    public bool OldEnable;
+
+    /// <summary>Before the window is first shown with this part.</summary>
+    public virtual void InitBehaviour() => isInit = true;
+
+    /// <summary>Each frame while the window is shown.</summary>
+    public virtual void UpdateBehaviour()
+    {
+    }
+
+    public virtual void DestroyBehaviour()
+    {
+        isInit = false;
+        Window = null;
+    }
+
+    /// <summary>At each showing and closing of the window.</summary>
+    public virtual void EnableBehaviour(bool isEnable)
+    {
+        OldEnable = IsEnable;
+        IsEnable = isEnable;
+    }
+}

@@ -1,0 +1,37 @@
+using Hearth;
+
+namespace zr.ui.wui;
+
+/// <summary>The script module behind a window or a part of one. Its functions get no self: "ctor" tells it whom it serves.</summary>
+internal sealed class ScriptModule
+{
+    private readonly string _name;
+    private LuaTable? _table;
+
+    public ScriptModule(string name, object owner)
+    {
+        _name = name;
+        _table = LuaScriptMgr.Instance.Require(name, false) as LuaTable;
+        if (!Call("ctor", owner))
+            GameDebug.LogError($"({name}) Must Define ctor Function!");
+    }
+
+    /// <returns>False when the module has no such function, or was let go.</returns>
+    public bool Call(string function, params ReadOnlySpan<object?> arguments)
+    {
+        if (_table is null || LuaScriptMgr.Instance.Lua is null)
+            return false;
+        using var found = _table.Get<LuaFunction>(function);
+        found?.Call(arguments);
+        return found is not null;
+    }
+
+    public void Release()
+    {
+        if (_table is null)
+            return;
+        _table.Dispose();
+        _table = null;
+        LuaScriptMgr.Instance.RemoveRequire(_name);
+    }
+}

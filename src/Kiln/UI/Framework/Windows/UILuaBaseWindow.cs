@@ -1,0 +1,58 @@
+using Hearth;
+
+namespace zr.ui.wui;
+
+/// <summary>A window whose steps are functions of a script module.</summary>
+[ScriptVisible]
+public class UILuaBaseWindow : UIBaseWindow
+{
+    private readonly ScriptModule _module;
+
+    public UILuaBaseWindow(string winName, string module) : base(winName)
+    {
+        mLuaScript = module;
+        _module = new ScriptModule(module, this);
+    }
+
+    public string mLuaScript { get; }
+
+    public static bool IsLuaScriptExist(string wndName) =>
+        LuaScriptMgr.Instance.IsLuaScriptExist(UIHelper.ModuleName(UIHelper.GetLuaWindowPath(wndName), wndName));
+
+    public bool CallLuaFunc(string funcName) => _module.Call(funcName);
+
+    public bool CallLuaFunc<T>(string funcName, T arg) => _module.Call(funcName, arg);
+
+    public override void InitUI()
+    {
+        base.InitUI();
+        _module.Call("InitUI");
+    }
+
+    public override void ResetUI()
+    {
+        base.ResetUI();
+        _module.Call("ResetUI");
+    }
+
+    public override void HideUI()
+    {
+        base.HideUI();
+        _module.Call("HideUI");
+    }
+
+    public override void UnInitUI()
+    {
+        base.UnInitUI();
+        _module.Call("UnInitUI");
+        _module.Call("Destroy");
+        _module.Release();
+    }
+
+    /// <summary>The script hears of it also when the window is closed already.</summary>
+    public override void Close()
+    {
+        base.Close();
+        _module.Call("Close");
+    }
+}

@@ -1,0 +1,15 @@
+namespace zr.ui.wui;
+
+/// <summary>The compiled windows and their parts by name; nothing else can be made from a window's name.</summary>
+internal static class WindowClasses
+{
+    private static readonly Dictionary<string, Type> s_byName = typeof(WindowClasses).Assembly.GetTypes()
+        .Where(type => type is { IsAbstract: false, Namespace: "zr.ui.wui" })
+        .Where(type => type.IsAssignableTo(typeof(UIBaseWindow)) || type.IsAssignableTo(typeof(IUIBehaviour)))
+        .Where(type => type.GetConstructor(Type.EmptyTypes) is not null)
+        .ToDictionary(type => type.Name);
+
+    /// <summary>None when no class of that kind has the name.</summary>
+    public static T? Make<T>(string name) where T : class =>
+        s_byName.TryGetValue(name, out var type) && type.IsAssignableTo(typeof(T)) ? (T)Activator.CreateInstance(type)! : null;
+}

@@ -1,0 +1,112 @@
+using System.Globalization;
+using Hearth;
+
+namespace zr.ui.wui;
+
+/// <summary>A button that leads from one window straight to another system, on the days when it may.</summary>
+public class UIQuickJump : Behaviour
+{
+    private string _windowParameter = "";
+    private uint _origin;
+    private uint _target;
+
+    /// <summary>First and last day since the server opened; none = always.</summary>
+    private (int First, int Last)? _days;
+
+    private Button? _button;
+    private Image? _icon;
+    private Label? _label;
+    private CanvasInfo? _sprites;
+
+    public void SetParams(string source_img, string show_text, string win_param, string origin_id, string jump_id, string open_day)
+    {
+        _windowParameter = win_param;
+        _origin = Number(origin_id);
+        _target = Number(jump_id);
+        SetQuickText(show_text);
+        if (source_img.Length > 0 && _icon.IsAlive() && _sprites?.LoadSprite(source_img) is { } sprite)
+            _icon.Sprite = sprite;
+
+        StopFollowing();
+        _days = ParseDays(open_day);
+        if (_days is null)
+        {
+            SceneObject.SetActive(true);
+            return;
+        }
+        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_SYS_OPEN, CheckShowQuickJump);
+        CheckShowQuickJump(null);
+    }
+
+    /// <summary>Shows the button while the other system is open and the day fits.</summary>
+    public void CheckShowQuickJump(CEventBaseArgs? args)
+    {
+        var day = Game.Instance.GetOpenDay();
+        SceneObject.SetActive(
+            SysConfigManager.Instance.CheckSysHasOpened(_target) && _days is { } days && days.First <= day && day <= days.Last);
+    }
+
+    public void ClickQuickJumpBtn()
+    {
+        if (!SysConfigManager.Instance.CheckSysHasOpened(_target, true))
+            return;
+        if (_windowParameter.Length == 0)
+            RouterManager.Instance.GenericGoToSysWindow(_target);
+        else
+            RouterManager.Instance.GenericGoToSysWindow(_target, Number(_windowParameter));
+    }
+
+    /// <summary>From now on a click only does this.</summary>
+    public void SetNewClickFun(Action action)
+    {
+        if (!_button.IsAlive())
+            return;
+        _button.Clicked.RemoveAll();
+        _button.Clicked.Add(action);
+    }
+
+    public uint GetOriginID() => _origin;
+
+    public uint getJumpID() => _target;
+
+    public void setJumpID(uint id) => _target = id;
+
+    public string GetWinParam() => _windowParameter;
+
+    public void SetWinParam(string param) => _windowParameter = param;
+
+    public string GetQuickText() => _label?.Text ?? "";
+
+    public void SetQuickText(string text)
+    {
+        if (_label.IsAlive())
+            _label.Text = text;
+    }
+
+    protected override void OnCreated()
+    {
+        _button = UIHelper.FindChild(SceneObject, "QuickBtn")?.GetComponent<Button>();
+        _icon = UIHelper.FindChild(SceneObject, "QuickImg")?.GetComponent<Image>();
+        _label = UIHelper.FindChild(SceneObject, "QuickText")?.GetComponent<Label>();
+        _sprites = GetComponent<CanvasInfo>();
+        _button?.Clicked.Add(ClickQuickJumpBtn);
+    }
+
+    protected override void OnDestroyed() => StopFollowing();
+
+    private void StopFollowing()
+    {
+        if (_days is not null)
+            ClientEventMgr.Instance.UnsubscribeClientEvent(ClientEvent.CE_SYS_OPEN, CheckShowQuickJump);
+    }
+
+    /// <summary>One day alone is the first and the last.</summary>
+    private static (int, int)? ParseDays(string text)
+    {
+        if (TextHelper.GetTupleFromString(text) is not { Length: > 0 } days)
+            return null;
+        return (int.Parse(days[0], CultureInfo.InvariantCulture), int.Parse(days[^1], CultureInfo.InvariantCulture));
+    }
+
+    private static uint Number(string text) => uint.Parse(text, CultureInfo.InvariantCulture);
+}

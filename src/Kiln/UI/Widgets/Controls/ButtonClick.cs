@@ -1,0 +1,21 @@
+using Hearth;
+
+/// <summary>Switches objects by the clicks that its template binds.</summary>
+[ScriptVisible]
+public class ButtonClick : Behaviour
+{
+    [ScriptVisible]
+    public enum ChangeType
+    {
+        ACTIVE = 0,
+    }
+
+    [Stored] public ChangeType m_ChangeType;
+    [Stored] public bool m_Active;
+
+    public void OnClick(SceneObject? target)
+    {
+        if (m_ChangeType == ChangeType.ACTIVE)
+            SceneObjectHelper.SetActive(target, m_Active);
+    }
+}

@@ -1,0 +1,48 @@
+using Hearth;
+using zr.ui.wui;
+
+/// <summary>Marks the button of a group that was pressed last.</summary>
+[ScriptVisible]
+public class ButtonToggle : Behaviour
+{
+    private static readonly Dictionary<SceneObject, List<ButtonToggle>> s_groups = [];
+
+    /// <summary>The same object for all buttons of the group.</summary>
+    [Stored] public SceneObject? m_TogglGroup;
+
+    /// <summary>Shown while this one is chosen.</summary>
+    [Stored] public SceneObject? m_CheckMask;
+
+    private SceneObject? _group;
+
+    static ButtonToggle() => Kiln.Singletons.Register(s_groups.Clear);
+
+    protected override void OnStart()
+    {
+        if (!m_TogglGroup.IsAlive())
+        {
+            GameDebug.LogError("[ButtonToggle]TogglGroup is null");
+            return;
+        }
+        _group = m_TogglGroup;
+        EventTriggerListener.GetListener(SceneObject)!.onPointerClick += Choose;
+        if (!s_groups.TryGetValue(_group, out var buttons))
+            s_groups.Add(_group, buttons = []);
+        buttons.Add(this);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (_group is null || !s_groups.TryGetValue(_group, out var buttons))
+            return;
+        buttons.Remove(this);
+        if (buttons.Count == 0)
+            s_groups.Remove(_group);
+    }
+
+    private void Choose(SceneObject go)
+    {
+        foreach (var button in s_groups[_group!])
+            SceneObjectHelper.SetActive(button.m_CheckMask, button == this);
+    }
+}

@@ -1,0 +1,139 @@
+using System.Numerics;
+using Hearth;
+using zr.ui.wui;
+
+/// <summary>Moves whole lines of objects from one end to the other while the list scrolls.</summary>
+public partial class ScrollViewEx
+{
+    /// <summary>Called when the list has come in or gone out.</summary>
+    public Action? AnimActiveFinished;
+    public Action? AnimDeActiveFinished;
+
+    /// <summary>Seconds in which the list comes in or goes out.</summary>
+    private const float SlideTime = 0.5f;
+
+    private Vector3 _contentStart;
+    private float _lastDistance;
+
+    /// <summary>None before the first of the two.</summary>
+    private bool? _isIn;
+
+    /// <summary>Brings an entry to the beginning of the view, as far as the list reaches.</summary>
+    public void ScrollToItem(int index)
+    {
+        if (_span.CellSize == Vector2.Zero || _dataCount <= 0)
+            return;
+        index = Math.Clamp(index, 0, _dataCount - 1);
+        _lastTarget = index;
+        var fitting = (int)MathF.Floor(_span.ViewLength / _span.CellLength);
+        if (index < fitting && !_scrollsExactly)
+            index = 0;
+        var line = index / PerLine;
+        if (line > _span.Lines - fitting && fitting < _span.Lines)
+            line = _span.Lines - fitting;
+        var longest = Math.Max(0, _span.Hidden);
+        ScrollTo(index == _dataCount - 1 ? longest : Math.Min(_span.CellLength * line, longest));
+    }
+
+    /// <summary>Back to where the list was when it was built last.</summary>
+    public void ScrollToOldPos() => ScrollTo(_span.IsVertical ? _oldPosition.Y : -_oldPosition.X);
+
+    /// <summary>Slides the list into its place.</summary>
+    public void AnimActive() => Slide(true, 1.5f, 0.5f);
+
+    /// <summary>Slides it out; it no longer scrolls then.</summary>
+    public void AnimDeActive() => Slide(false, 0.5f, -0.5f);
+
+    protected override void OnEnabled() => _isIn = null;
+
+    protected override void OnDestroyed() => StopAllRoutines();
+
+    private void ScrollTo(float distance)
+    {
+        if (_content is null)
+            return;
+        _view!.StopMovement();
+        _content.AnchoredPosition = _span.IsVertical ? new Vector2(0, distance) : new Vector2(-distance, 0);
+        Follow(distance);
+    }
+
+    private void OnScrolled(Vector2 position)
+    {
+        if (_span.Hidden > 0)
+            Follow(_span.Hidden * (_span.IsVertical ? 1 - position.Y : position.X));
+    }
+
+    private void Follow(float distance)
+    {
+        if (_cells.Count == 0)
+            return;
+        _span.Look(distance);
+        if (_span.FirstSeen > _span.Last || _span.LastSeen < _span.First)
+        {
+            Jump();
+        }
+        else if (distance < _lastDistance)
+        {
+            while (_span.FirstSeen < _span.First)
+                MoveLine(_span.Last--, --_span.First);
+        }
+        else
+        {
+            while (_span.Last < _span.LastSeen)
+                MoveLine(_span.First++, ++_span.Last);
+        }
+        _lastDistance = distance;
+    }
+
+    /// <summary>Nothing that is shown is still seen, so the lines between are left out.</summary>
+    private void Jump()
+    {
+        var held = _span.Last - _span.First + 1;
+        var to = Math.Clamp(_span.FirstSeen, 0, Math.Max(_span.Lines - held, 0));
+        var step = to - _span.First;
+        for (var i = 0; i < held; i++)
+        {
+            // In the order in which no line takes the place of one that has still to move.
+            var line = step > 0 ? _span.Last - i : _span.First + i;
+            MoveLine(line, line + step);
+        }
+        (_span.First, _span.Last) = (to, to + held - 1);
+    }
+
+    private void MoveLine(int from, int to)
+    {
+        for (var i = 0; i < PerLine; i++)
+        {
+            if (!_cells.Remove(from * PerLine + i, out var cell))
+                continue;
+            var index = to * PerLine + i;
+            cell.AnchoredPosition = _span.PlaceOf(index, PerLine);
+            Refresh(cell, index);
+            _cells[index] = cell;
+            if (_ordersSiblings)
+                cell.Transform.SiblingIndex = to < from ? 0 : int.MaxValue;
+        }
+    }
+
+    /// <param name="comesIn">The list is there afterwards.</param>
+    /// <param name="from">Start and end of the way, in lengths of the content.</param>
+    /// <param name="to"></param>
+    private void Slide(bool comesIn, float from, float to)
+    {
+        if (_isIn == comesIn || _content is null || _view is null)
+            return;
+        _isIn = comesIn;
+        _view.Enabled = false;
+        var tween = _content.SceneObject.GetOrAddComponent<TweenPosition>();
+        var length = _span.LengthOf(_content.Rect.Size);
+        var way = _span.IsVertical ? new Vector3(0, length, 0) : new Vector3(length, 0, 0);
+        (tween.duration, tween.from, tween.to) = (SlideTime, _contentStart + way * from, _contentStart + way * to);
+        tween.onFinished = _ =>
+        {
+            _view.Enabled = comesIn;
+            (comesIn ? AnimActiveFinished : AnimDeActiveFinished)?.Invoke();
+        };
+        tween.ResetToBeginning();
+        tween.PlayForward();
+    }
+}

@@ -1,0 +1,90 @@
+using System.Numerics;
+using Hearth;
+
+namespace zr.ui.wui;
+
+/// <summary>Shows in a corner of a window how much the player has of some kinds of money.</summary>
+[ScriptVisible]
+public partial class UICurrencyWindow : Behaviour
+{
+    private readonly List<UIMoneyItem> _items = [];
+    private List<int> _types = [];
+    private CanvasInfo? _sprites;
+    private Transform? _template;
+    private Transform? _panel;
+    private bool _countsGoods;
+
+    /// <summary>Counts until the first frame, which makes the entries.</summary>
+    public void SetMoneyList(List<int> moneyTypeList) => _types = moneyTypeList;
+
+    protected override void OnCreated()
+    {
+        _template = UIHelper.FindChildInHierarchy(Transform, "MoneyItemTemplate");
+        _panel = UIHelper.FindChildInHierarchy(Transform, "MoneyListPanel");
+        _sprites = GetComponent<CanvasInfo>();
+        SceneObjectHelper.SetActive(_template?.SceneObject, false);
+        var events = ClientEventMgr.Instance;
+        events.SubscribeClientEvent(ClientEvent.CE_SET_MONEY_LIST, OnSetMoneyList);
+        events.SubscribeClientEvent(ClientEvent.CE_MONEY_UPDATE, OnMoneyUpdate);
+        events.SubscribeClientEvent(ClientEvent.CE_BAG_UPDATE, OnBagUpdate);
+    }
+
+    protected override void OnStart()
+    {
+        if (_template is null || _panel is null)
+            return;
+        foreach (var type in _types)
+            _items.Add(Make(type, _template.SceneObject, _panel));
+        _countsGoods = _items.Exists(item => item.IsBagGoods);
+    }
+
+    protected override void OnDestroyed()
+    {
+        var events = ClientEventMgr.Instance;
+        events.UnsubscribeClientEvent(ClientEvent.CE_SET_MONEY_LIST, OnSetMoneyList);
+        events.UnsubscribeClientEvent(ClientEvent.CE_MONEY_UPDATE, OnMoneyUpdate);
+        events.UnsubscribeClientEvent(ClientEvent.CE_BAG_UPDATE, OnBagUpdate);
+    }
+
+    private UIMoneyItem Make(int type, SceneObject template, Transform panel)
+    {
+        var made = EngineObject.Clone(template, panel);
+        made.SetActive(true);
+        made.Transform.LocalScale = Vector3.One;
+        made.Transform.LocalPosition = Vector3.Zero;
+        made.Transform.LocalRotation = Quaternion.Identity;
+        var item = new UIMoneyItem();
+        item.Init(type, made, _sprites);
+        return item;
+    }
+
+    /// <summary>The list of another row of the table.</summary>
+    private void OnSetMoneyList(CEventBaseArgs? args)
+    {
+        if (args?.arg?.ToString() is { } id && DBManager.Instance.GetDB<DBCurrencyPanel>()?.GetSuitableInfo(id) is { } row)
+            _types = UIWidgetHelp.ParseMoneyTypes(row.money_type_list);
+    }
+
+    private void OnMoneyUpdate(CEventBaseArgs? args)
+    {
+        foreach (var item in _items)
+            item.Update(false);
+    }
+
+    private void OnBagUpdate(CEventBaseArgs? args)
+    {
+        if (_countsGoods)
+            OnMoneyUpdate(args);
+    }
+
+    /// <summary>Leads to where more of the money can be had.</summary>
+    internal static void GoToSource(int moneyType)
+    {
+        const int diamonds = 14;
+        const uint diamondShop = 30;
+        if (moneyType == diamonds)
+            RouterManager.Instance.GenericGoToSysWindow(diamondShop);
+        else
+            UIManager.Instance.ShowWindow("UIGoodsGetWayWindow", moneyType);
+    }
+}

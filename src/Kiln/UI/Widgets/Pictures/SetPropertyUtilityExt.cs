@@ -1,0 +1,14 @@
+using Hearth;
+
+/// <summary>Writes values only when they change.</summary>
+public static class SetPropertyUtilityExt
+{
+    /// <summary>False when the colour is exactly the same already.</summary>
+    public static bool SetColor(ref Color currentValue, Color newValue)
+    {
+        if (currentValue == newValue)
+            return false;
+        currentValue = newValue;
+        return true;
+    }
+}

@@ -1,0 +1,54 @@
+using Hearth;
+using zr.ui.wui;
+
+/// <summary>Passes clicks on to the parent or to the children of its object.</summary>
+[ScriptVisible]
+public class EventTransmit : Behaviour
+{
+    [ScriptVisible]
+    public enum EventType
+    {
+        TRANS_PARENT = 1,
+        TRANS_CHILD = 2,
+    }
+
+    [Stored] public EventType m_EventType = EventType.TRANS_CHILD;
+
+    private EventTriggerListener? _listener;
+
+    protected override void OnStart()
+    {
+        _listener = EventTriggerListener.GetListener(SceneObject);
+        if (_listener is not null)
+            _listener.onPointerClick += PassOn;
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (_listener.IsAlive())
+            _listener.onPointerClick -= PassOn;
+    }
+
+    private static void Click(Transform? target)
+    {
+        if (target is not null && target.GetComponent<EventReceiverIgnore>() is null)
+            PointerEvents.Send(target.SceneObject, PointerEventKind.Click, new PointerEvent());
+    }
+
+    private void PassOn(SceneObject go)
+    {
+        if (m_EventType == EventType.TRANS_PARENT)
+        {
+            Click(Transform.Parent);
+            return;
+        }
+        for (var i = 0; i < Transform.ChildCount; i++)
+            Click(Transform.GetChild(i));
+    }
+}
+
+/// <summary>Marks an object that is to get no clicks passed on.</summary>
+[ScriptVisible]
+public class EventReceiverIgnore : Behaviour
+{
+}

@@ -1,0 +1,18 @@
+using Hearth;
+
+/// <summary>Tells scripts when a drag begins and ends on its object.</summary>
+[ScriptVisible]
+public class LuaDragComponent : Behaviour, IBeginDragHandler, IDragHandler, IEndDragHandler
+{
+    public Action? CbOnBeginDrag;
+    public Action? CbOnEndDrag;
+
+    public void OnBeginDrag(PointerEvent pointer) => CbOnBeginDrag?.Invoke();
+
+    /// <summary>Without it the drag would go to what lies behind.</summary>
+    public void OnDrag(PointerEvent pointer)
+    {
+    }
+
+    public void OnEndDrag(PointerEvent pointer) => CbOnEndDrag?.Invoke();
+}

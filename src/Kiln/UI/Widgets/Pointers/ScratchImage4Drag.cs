@@ -1,0 +1,112 @@
+using System.Numerics;
+using Hearth;
+
+namespace zr.ui.wui;
+
+/// <summary>A picture that the player scratches off; it tells when little enough is left.</summary>
+[ScriptVisible]
+public class ScratchImage4Drag : Behaviour, IDragHandler, IBeginDragHandler
+{
+    public delegate void PixelRemainTrigger(PointerEvent eventData);
+
+    /// <summary>Lies below the pointer, such as a coin.</summary>
+    [Stored] public RectTransform? dragTargetGo;
+
+    /// <summary>The pointer's place is found on this one.</summary>
+    [Stored] public RectTransform? transTargetGo;
+    [Stored] public bool dragSelf;
+
+    /// <summary>For scripts.</summary>
+    [Stored] public bool whenStarAndEndDragSetSibling;
+
+    /// <summary>Part of the picture that is left when the trigger fires.</summary>
+    [Stored] public float RemainPercentWarnign = 0.25f;
+
+    /// <summary>What scratched pixels become.</summary>
+    [Stored] public Color mask = new(1, 1, 1, 0);
+
+    /// <summary>Size of the picture in canvas units.</summary>
+    [Stored] public int texWidth = 1024;
+    [Stored] public int texHeight = 1024;
+
+    /// <summary>Width of a stroke in pixels of the picture.</summary>
+    [Stored] public float round;
+
+    private Texture? _picture;
+    private Color32[] _clean = [];
+
+    /// <summary>Comes with every movement while so little is left.</summary>
+    public event PixelRemainTrigger? OnDrag4Trigger;
+    public event PixelRemainTrigger? OnDrag4Begin;
+
+    public void OnBeginDrag(PointerEvent pointer) => OnDrag4Begin?.Invoke(pointer);
+
+    public void OnDrag(PointerEvent pointer)
+    {
+        if (!dragSelf || _picture is null || !transTargetGo.IsAlive()
+            || !transTargetGo.ScreenToLocal(pointer.Position, pointer.EnterCamera, out var point))
+            return;
+        if (dragTargetGo.IsAlive())
+            dragTargetGo.Transform.LocalPosition = new Vector3(point, 0);
+        var x = (int)((point.X + texWidth / 2) / texWidth * _picture.Width);
+        var y = (int)((point.Y + texHeight / 2) / texHeight * _picture.Height);
+        Scratch(_picture, x, y);
+        _picture.Apply();
+        if (GetAllPoint() <= (int)(RemainPercentWarnign * _clean.Length))
+            OnDrag4Trigger?.Invoke(pointer);
+    }
+
+    /// <summary>Pixels that nobody has scratched.</summary>
+    public int GetAllPoint()
+    {
+        var count = 0;
+        var pixels = _picture?.Pixels ?? [];
+        for (var i = 0; i < pixels.Length; i++)
+            if (pixels[i] == _clean[i])
+                count++;
+        return count;
+    }
+
+    /// <summary>Makes the picture whole again.</summary>
+    public void ResetImg()
+    {
+        if (_picture is null)
+            return;
+        _clean.CopyTo(_picture.Pixels, 0);
+        _picture.Apply();
+    }
+
+    protected override void OnStart()
+    {
+        if (GetComponent<RawImage>() is not { Texture: { } source } image)
+            return;
+        _clean = [.. source.Pixels];
+        _picture = new Texture(source.Width, source.Height);
+        image.Texture = _picture;
+        ResetImg();
+    }
+
+    protected override void OnDestroyed()
+    {
+        OnDrag4Trigger = null;
+        Destroy(_picture);
+    }
+
+    /// <summary>A square round the point; a step that would leave the picture paints nothing.</summary>
+    private void Scratch(Texture picture, int x, int y)
+    {
+        for (var i = 0; i < round * 0.5f; i++)
+        {
+            for (var k = 0; k < round * 0.5f; k++)
+            {
+                if (x - i < 0 || x + i >= picture.Width || y - k < 0 || y + k >= picture.Height)
+                    continue;
+                Color32 color = mask;
+                picture.Pixels[(y + k) * picture.Width + x + i] = color;
+                picture.Pixels[(y - k) * picture.Width + x + i] = color;
+                picture.Pixels[(y + k) * picture.Width + x - i] = color;
+                picture.Pixels[(y - k) * picture.Width + x - i] = color;
+            }
+        }
+    }
+}

@@ -1,0 +1,133 @@
+using System.Numerics;
+using Hearth;
+
+/// <summary>Tells the world whether a touch is on the interface, and finds the controls that are tapped.</summary>
+/// <remarks>The checks work without the component; it stands once in the interface root to follow the taps.</remarks>
+[ScriptVisible]
+public class UIInputEvent : Behaviour
+{
+    /// <summary>Stands for any finger.</summary>
+    private const int AnyFinger = -1;
+
+    /// <summary>Pixels that a finger may move in a tap.</summary>
+    private const float TapDistance = 40;
+
+    /// <summary>What the last look at all touches found: touch by touch, the topmost first.</summary>
+    private static readonly List<SceneObject> s_touched = [];
+    private static readonly List<UiHit> s_hits = [];
+    private static readonly PointerEvent s_pointer = new();
+
+    private readonly List<SceneObject> _belowFinger = [];
+    private Selectable? _pressed;
+    private Vector2 _pressedAt;
+
+    static UIInputEvent() => Kiln.Singletons.Register(s_touched.Clear);
+
+    /// <param name="fingerId">-1 = any finger.</param>
+    public static bool TouchedUI(int fingerId)
+    {
+        if (fingerId != AnyFinger)
+            return HitsAnything(fingerId, null);
+        s_touched.Clear();
+        return HitsAnything(AnyFinger, s_touched);
+    }
+
+    /// <summary>Whether the last look at all touches found the object on top, below the first touch that hit anything.</summary>
+    public static bool TouchedUI(SceneObject? obj) => s_touched.Count > 0 && s_touched[0] == obj;
+
+    public bool TouchedUIEx(int fingerId)
+    {
+        _belowFinger.Clear();
+        return HitsAnything(fingerId, _belowFinger);
+    }
+
+    /// <summary>The first control among the objects or their parents.</summary>
+    public Selectable? GetSelectableUI(List<SceneObject> objects)
+    {
+        foreach (var obj in objects)
+        {
+            if (!obj.IsAlive())
+                continue;
+            if ((obj.GetComponent<Selectable>() ?? obj.Transform.Parent?.GetComponent<Selectable>()) is { } control)
+                return control;
+        }
+        return null;
+    }
+
+    /// <summary>Reports a tapped control by the names of its pictures.</summary>
+    public void OnSelectUI(Selectable selectable)
+    {
+        var image = selectable.TargetGraphic as Image ?? FindChildImage(selectable);
+        var mark = selectable is Toggle { CheckMark: { } checkMark } ? checkMark.GetComponent<Image>() : null;
+        var (name, markName) = (image?.Sprite?.Name ?? "", mark?.Sprite?.Name ?? "");
+        if (AssemblyBridge.Instance.ComponentEmployer is { } game)
+            game.OnSelectUI(selectable, name, markName);
+        else
+            CommonSound.Instance.OnSelectUI(selectable, name, markName);
+    }
+
+    protected override void OnEnabled() => Application.Scenes.Loaded += Forget;
+
+    protected override void OnDisabled() => Application.Scenes.Loaded -= Forget;
+
+    protected override void OnUpdate()
+    {
+        var touches = Application.Input.Touches;
+        if (touches.Count == 0)
+            return;
+        var touch = touches[0];
+        if (touch.Phase == TouchPhase.Began)
+        {
+            _pressedAt = touch.Position;
+            _pressed = TouchedUIEx(0) ? GetSelectableUI(_belowFinger) : null;
+            _belowFinger.Clear();
+        }
+        else if (touch.IsOver && _pressed.IsAlive() && Vector2.Distance(touch.Position, _pressedAt) < TapDistance)
+        {
+            OnSelectUI(_pressed);
+        }
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (Application.Input.Touches.Count == 0)
+            s_touched.Clear();
+    }
+
+    private static Image? FindChildImage(Selectable selectable)
+    {
+        for (var i = 0; i < selectable.Transform.ChildCount; i++)
+            if (selectable.Transform.GetChild(i).GetComponent<Image>() is { } image)
+                return image;
+        return null;
+    }
+
+    private static bool HitsAnything(int fingerId, List<SceneObject>? found)
+    {
+        if (EventSystem.Current is not { } events)
+            return false;
+        var touches = Application.Input.Touches;
+        var hasHit = false;
+        for (var i = 0; i < touches.Count; i++)
+        {
+            if (fingerId != AnyFinger && touches[i].FingerId != fingerId)
+                continue;
+            s_pointer.Position = touches[i].Position;
+            s_hits.Clear();
+            events.Raycast(s_pointer, s_hits);
+            hasHit |= s_hits.Count > 0;
+            if (found is null)
+                continue;
+            foreach (var hit in s_hits)
+                found.Add(hit.SceneObject);
+        }
+        s_hits.Clear();
+        return hasHit;
+    }
+
+    private void Forget(string scene)
+    {
+        s_touched.Clear();
+        _belowFinger.Clear();
+    }
+}

@@ -1,0 +1,153 @@
+using System.Collections;
+using System.Numerics;
+using Hearth;
+
+/// <summary>Clips the effects below it to a part of a window, and sorts them just above its canvas.</summary>
+[ScriptVisible]
+public class UIMaskEffect : Behaviour
+{
+    [ScriptVisible]
+    public enum UsageType
+    {
+        /// <summary>A list beside it tells when something has moved.</summary>
+        ScrollViewEx = 0,
+        Alone = 1,
+    }
+
+    [Stored] public UsageType m_UsageType;
+    [Stored] public int m_addOrder = 1;
+
+    /// <summary>The part that is seen.</summary>
+    [Stored] public RectTransform? m_rectTrans;
+    [Stored] public Canvas? m_canvas;
+
+    private readonly List<Renderer> _particles = [];
+    private readonly List<Renderer> _meshes = [];
+    private readonly List<UIEffectPositionControl> _places = [];
+    private readonly List<Animator> _animators = [];
+    private Vector4 _clip;
+    private bool _isStarted;
+
+    /// <summary>The lists are made anew in this pass.</summary>
+    private bool _searches;
+
+    /// <summary>Left, bottom, right and top, in the world.</summary>
+    public Vector4 GetClipRect()
+    {
+        if (m_rectTrans.IsAlive())
+            return ClipValues.Of(m_rectTrans);
+        GameDebug.LogError("Clip Rect is null~~~~~~~~");
+        return Vector4.Zero;
+    }
+
+    public void SetRootCanvas(Canvas? canvas)
+    {
+        if (!canvas.IsAlive())
+            return;
+        m_canvas = canvas;
+        SetCanvasArea();
+    }
+
+    public void SetCanvasArea()
+    {
+        _clip = GetClipRect();
+        _isStarted = true;
+    }
+
+    /// <summary>Finds the effects and clips them.</summary>
+    public void UpdateClip()
+    {
+        if (!m_canvas.IsAlive())
+            return;
+        _searches = true;
+        _clip = GetClipRect();
+        SetUIEffectClip();
+    }
+
+    /// <summary>Told by the canvas when it is switched.</summary>
+    public void OnSetCanvasEnabled(bool enabled)
+    {
+        if (!enabled || !m_canvas.IsAlive())
+            return;
+        SetCanvasArea();
+        if (m_UsageType == UsageType.Alone)
+            UpdateClip();
+    }
+
+    public void SetUIEffectClip()
+    {
+        if (!_isStarted)
+            return;
+        Refresh<ParticleSystem, Renderer>(_particles);
+        Refresh<MeshRenderer, Renderer>(_meshes);
+        Refresh<UIEffectPositionControl, UIEffectPositionControl>(_places);
+        AnimatorEnable(false);
+        foreach (var renderer in _particles)
+            Clip(renderer);
+        foreach (var renderer in _meshes)
+            Clip(renderer);
+        if (SceneObject.ActiveInHierarchy)
+            StartRoutine(ShowClipped());
+        _searches = false;
+    }
+
+    public void AnimatorEnable(bool flag)
+    {
+        if (_searches || _animators.Count == 0 || !_animators[0].IsAlive())
+            Find<Animator, Animator>(_animators);
+        foreach (var animator in _animators)
+            if (animator.IsAlive() && animator.Enabled != flag)
+                animator.Enabled = flag;
+    }
+
+    protected override void OnCreated()
+    {
+        if (m_canvas.IsAlive())
+            SetCanvasArea();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!Transform.HasChanged)
+            return;
+        Transform.HasChanged = false;
+        SetCanvasArea();
+        UpdateClip();
+    }
+
+    protected override void OnDestroyed()
+    {
+        _particles.Clear();
+        _meshes.Clear();
+    }
+
+    private IEnumerator ShowClipped()
+    {
+        yield return Wait.EndOfFrame;
+        foreach (var place in _places)
+            if (place.IsAlive())
+                place.EffectRootMoveScreen();
+        AnimatorEnable(true);
+    }
+
+    private void Clip(Renderer renderer)
+    {
+        renderer.Properties.SetVector(ClipValues.Rect, _clip);
+        renderer.Properties.SetFloat(ClipValues.IsUsedByParticles, 1);
+        if (m_canvas.IsAlive())
+            renderer.SortingOrder = m_canvas.SortingOrder + m_addOrder;
+    }
+
+    /// <summary>A list with one entry or none may have been made before its effects were there.</summary>
+    private void Refresh<TFound, TKept>(List<TKept> list) where TFound : class, TKept where TKept : Component
+    {
+        if (_searches || list.Count <= 1 || list.Exists(entry => !entry.IsAlive()))
+            Find<TFound, TKept>(list);
+    }
+
+    private void Find<TFound, TKept>(List<TKept> list) where TFound : class, TKept where TKept : Component
+    {
+        list.Clear();
+        list.AddRange(SceneObject.GetComponentsInChildren<TFound>(includeInactive: true));
+    }
+}

@@ -1,0 +1,83 @@
+using System.Numerics;
+using System.Text.RegularExpressions;
+using Hearth;
+
+/// <summary>Keeps the text beside it within a size: its layout stops growing, and the text ends in three dots.</summary>
+[ScriptVisible]
+public partial class LayoutMaxSize : Behaviour
+{
+    private const string ColorEnd = "</color>";
+
+    /// <summary>Holds the text.</summary>
+    [Stored] public LinearLayoutGroup? layOutGroup;
+    [Stored] public float maxPreferredWidth = 140;
+    [Stored] public float maxPreferredHeight = 56;
+
+    /// <summary>0 switches it off.</summary>
+    [Stored] public int TotalLeght;
+
+    /// <summary>The whole text.</summary>
+    public string? OriginalText;
+
+    private readonly TextGenerator _layout = new();
+    private Label? _text;
+
+    /// <summary>Each frame, and whenever the owner has set another text.</summary>
+    public void ReCalculateText()
+    {
+        if (!_text.IsAlive() || TotalLeght == 0 || !layOutGroup.IsAlive() || maxPreferredWidth == 0 || maxPreferredHeight == 0)
+            return;
+        Limit(0, _text.PreferredWidth, maxPreferredWidth);
+        Limit(1, _text.PreferredHeight, maxPreferredHeight);
+        if (OriginalText is null)
+            return;
+        var fitted = Fit(OriginalText, new Vector2(maxPreferredWidth, maxPreferredHeight));
+        _text.Text = _text is EmojiText emoji ? emoji.GenerateEmojiCache(fitted) : fitted;
+    }
+
+    protected override void OnCreated() => _text = GetComponent<Label>();
+
+    protected override void OnUpdate() => ReCalculateText();
+
+    /// <summary>Takes a side out of the layout's hands while the text would be longer.</summary>
+    private void Limit(int axis, float wanted, float most)
+    {
+        if (wanted == most)
+            return;
+        var fits = wanted < most;
+        if (axis == 0)
+            layOutGroup!.ControlsChildWidth = fits;
+        else
+            layOutGroup!.ControlsChildHeight = fits;
+        if (fits || Transform.Rect is not { } rect)
+            return;
+        var size = rect.SizeDelta;
+        size[axis] = most;
+        rect.SizeDelta = size;
+    }
+
+    private string Fit(string text, Vector2 room)
+    {
+        _layout.Run(text, _text!.SettingsFor(room) with { CutOff = true });
+        return _layout.VisibleCharacters >= text.Length ? text : Shorten(text[.._layout.VisibleCharacters]) + "...";
+    }
+
+    /// <summary>Leaves no colour open and no emoji half written.</summary>
+    private static string Shorten(string cut)
+    {
+        var end = cut.LastIndexOf(ColorEnd, StringComparison.Ordinal);
+        if (end >= 0)
+        {
+            end += ColorEnd.Length;
+            cut = cut[..end] + OpenColor().Replace(cut[end..], "");
+        }
+        if (cut.EndsWith('['))
+            cut = cut[..^1];
+        if (cut.Length >= 2 && cut[^2] == '[')
+            cut = cut[..^2];
+        return cut;
+    }
+
+    [GeneratedRegex(@"<color=#(\w*)")]
+    private static partial Regex OpenColor();
+}

@@ -1,0 +1,19 @@
+using Hearth;
+
+/// <summary>Keeps the text beside it from growing wider than a limit.</summary>
+[ScriptVisible]
+public class MaxLayoutElement : Behaviour
+{
+    /// <summary>0 switches it off.</summary>
+    [Stored] public float MaxWidth;
+
+    /// <summary>Call it after the text has changed.</summary>
+    public void SetMaxWidth()
+    {
+        if (MaxWidth == 0 || GetComponent<LayoutElement>() is not { } element || GetComponent<Label>() is not { } text)
+            return;
+        element.Enabled = text.PreferredWidth > MaxWidth;
+        if (element.Enabled)
+            element.PreferredWidth = MaxWidth;
+    }
+}

@@ -1,0 +1,32 @@
+using System.Text;
+using Hearth;
+
+/// <summary>Stands in for the game's own sounds of controls until the game has started; it is silent.</summary>
+public class CommonSound
+{
+    private static readonly byte[] s_mark = [0xEF, 0xBB, 0xBF];
+
+    private static CommonSound? s_instance;
+
+    private readonly Dictionary<string, string> _soundBySprite = [];
+
+    static CommonSound() => Kiln.Singletons.Register(() => s_instance = null);
+
+    public static CommonSound Instance => s_instance ??= new CommonSound();
+
+    public bool m_Init { get; private set; }
+
+    public void Init() => m_Init = true;
+
+    public object? GetTable(string path) => null;
+
+    /// <summary>A text without its byte-order mark.</summary>
+    public static string BytesToUtf8(byte[] data) =>
+        Encoding.UTF8.GetString(data.AsSpan().StartsWith(s_mark) ? data.AsSpan(s_mark.Length) : data);
+
+    public void OnSelectUI(Selectable select_ui, string sprite_name, string check_sprite_name)
+    {
+        Init();
+        _ = _soundBySprite.GetValueOrDefault(check_sprite_name) ?? _soundBySprite.GetValueOrDefault(sprite_name);
+    }
+}

@@ -1,0 +1,16 @@
+using Hearth;
+
+namespace zr.ui.wui;
+
+/// <summary>The sounds that a window's template brings along, by name.</summary>
+[ScriptVisible]
+public class SoundInfo : Behaviour
+{
+    [Stored] public List<Sound?> AudioClipList = [];
+
+    private readonly Dictionary<string, Sound> _byName = [];
+
+    public Sound? LoadAudioClip(string name) => _byName.GetValueOrDefault(name);
+
+    protected override void OnCreated() => SpriteArray.AddNames(_byName, AudioClipList);
+}

@@ -1,0 +1,75 @@
+using System.Numerics;
+using System.Text.RegularExpressions;
+using Hearth;
+
+/// <summary>Links: words of the text that hand something on when they are clicked.</summary>
+public partial class EmojiText : IPointerClickHandler
+{
+    public delegate void OnClickHref(string href);
+
+    /// <summary>A link with the characters that show it.</summary>
+    [ScriptVisible]
+    public record PosHerfTuple(int start, int end, string href);
+
+    /// <summary>Gets what a clicked link stands for.</summary>
+    public OnClickHref? onClickHref;
+
+    private readonly List<PosHerfTuple> _links = [];
+
+    /// <summary>Places of the characters of links, in own coordinates.</summary>
+    private readonly List<(Rect Box, string Href)> _linkBoxes = [];
+
+    /// <summary>Finds the links and leaves of each what is shown.</summary>
+    public string UpdateReplacements(string text)
+    {
+        _links.Clear();
+        while (LinkPattern().Match(text) is { Success: true } link)
+        {
+            var shown = link.Groups[1].Value;
+            _links.Add(new PosHerfTuple(link.Index, link.Index + shown.Length, link.Groups[2].Value));
+            text = string.Concat(text.AsSpan(0, link.Index), shown, text.AsSpan(link.Index + link.Length));
+        }
+        return text;
+    }
+
+    /// <summary>A text without tags, and with the shown words of its links.</summary>
+    public static string GetPurelyString(string text) => LinkPattern().Replace(TagPattern().Replace(text, ""), "$1");
+
+    /// <summary>What the link at a place stands for; empty beside all links.</summary>
+    public virtual string RaycastOnHrefs(Vector2 screenPoint, Camera? camera)
+    {
+        if (_linkBoxes.Count == 0 || !Rect.ScreenToLocal(screenPoint, camera, out var point))
+            return "";
+        foreach (var (box, href) in _linkBoxes)
+            if (point.X >= box.X && point.X <= box.XMax && point.Y >= box.Y && point.Y <= box.YMax)
+                return href;
+        return "";
+    }
+
+    public virtual void OnPointerClick(PointerEvent pointer)
+    {
+        if (RaycastOnHrefs(pointer.Position, pointer.PressCamera) is { Length: > 0 } href)
+            onClickHref?.Invoke(href);
+    }
+
+    /// <summary>Remembers where a character of a link was drawn.</summary>
+    private void NoteLink(int character, ReadOnlySpan<UiVertex> quad)
+    {
+        foreach (var link in _links)
+        {
+            if (character < link.start || character >= link.end)
+                continue;
+            var (min, max) = (quad[0].Position, quad[0].Position);
+            foreach (ref readonly var corner in quad)
+                (min, max) = (Vector3.Min(min, corner.Position), Vector3.Max(max, corner.Position));
+            _linkBoxes.Add((Hearth.Rect.FromMinMax(new Vector2(min.X, min.Y), new Vector2(max.X, max.Y)), link.href));
+            return;
+        }
+    }
+
+    [GeneratedRegex(@"【click=([^】]+)】\(([^】]+?)\)")]
+    private static partial Regex LinkPattern();
+
+    [GeneratedRegex("<.*?>")]
+    private static partial Regex TagPattern();
+}

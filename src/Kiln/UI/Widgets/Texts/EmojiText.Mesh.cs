@@ -1,0 +1,175 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Hearth;
+
+/// <summary>Draws letters with their outline, and pictures in the room of their tags.</summary>
+public partial class EmojiText
+{
+    /// <summary>Characters of a tag that give a picture its room.</summary>
+    private const int RoomOfEmoji = 3;
+
+    /// <summary>Part of a picture that is left out at each edge, so that its neighbours do not shine through.</summary>
+    private const float Inset = 0.03125f * 0.5f;
+
+    private readonly UiVertex[] _quad = new UiVertex[4];
+    private readonly List<UiVertex> _letters = [];
+
+    /// <summary>How far the present line and the next one are moved left.</summary>
+    private float _lineShift;
+    private float _nextShift;
+    private float _lineBottom;
+
+    protected override void FillMesh(UiMesh mesh)
+    {
+        FindEmoji();
+        _linkBoxes.Clear();
+        IgnoresNewGlyphPicture = true;
+        Generator.Run(Text, SettingsFor(Rect.Rect.Size));
+        IgnoresNewGlyphPicture = false;
+
+        _letters.Clear();
+        _letters.AddRange(Generator.Vertices);
+        var letters = CollectionsMarshal.AsSpan(_letters);
+        _lineShift = _nextShift = 0;
+        _lineBottom = letters.Length > 3 ? letters[3].Position.Y : 0;
+        var scale = 1 / PixelsPerUnit;
+        for (var i = 0; i < letters.Length;)
+        {
+            if (_emoji.TryGetValue(i / 4, out var emoji))
+            {
+                // The layout has cut the text off within the tag.
+                if (i + emoji.len * 4 > letters.Length)
+                    return;
+                AddEmoji(mesh, letters, i, emoji, scale);
+                i += emoji.len * 4;
+            }
+            else
+            {
+                AddLetter(mesh, letters, i, scale);
+                i += 4;
+            }
+        }
+    }
+
+    private void AddLetter(UiMesh mesh, Span<UiVertex> letters, int first, float scale)
+    {
+        FollowLine(letters, first);
+        for (var i = 0; i < 4; i++)
+        {
+            _quad[i] = letters[first + i];
+            _quad[i].Position = (_quad[i].Position - new Vector3(_lineShift, 0, 0)) * scale;
+        }
+        // Tags and line breaks have no size.
+        if (_quad[0].Position.X == _quad[1].Position.X)
+            return;
+        if (_outline)
+            ApplyOutlineVertexs(mesh, _quad);
+        mesh.AddQuad(_quad);
+        NoteLink(first / 4, _quad);
+    }
+
+    private void FollowLine(Span<UiVertex> letters, int first)
+    {
+        if (letters[first].Position.Y >= _lineBottom)
+            return;
+        _lineBottom = letters[first + 3].Position.Y;
+        (_lineShift, _nextShift) = (_nextShift, 0);
+    }
+
+    private void AddEmoji(UiMesh mesh, Span<UiVertex> letters, int first, EmojiInfo emoji, float scale)
+    {
+        FollowLine(letters, first);
+        var room = PlaceEmoji(letters, first, emoji.len);
+
+        // A square in the middle of its room.
+        var excess = _quad[2].Position.X - _quad[3].Position.X - (_quad[2].Position.Y - _quad[1].Position.Y);
+        _quad[1].Position.X -= excess;
+        _quad[2].Position.X -= excess;
+        var shift = (room - (_quad[1].Position.X - _quad[0].Position.X)) / 2 - _lineShift;
+        for (var i = 0; i < 4; i++)
+            _quad[i].Position = (_quad[i].Position + new Vector3(shift, 0, 0)) * scale;
+
+        PaintEmoji(emoji);
+        mesh.AddQuad(_quad);
+        NoteLink(first / 4, _quad);
+    }
+
+    /// <summary>Finds where a picture stands; a tag may have been broken between two lines.</summary>
+    /// <returns>Width of its room.</returns>
+    private float PlaceEmoji(Span<UiVertex> letters, int first, int length)
+    {
+        var broken = BreakOf(letters, first, length);
+        if (broken == 0)
+        {
+            TakeCorners(letters, first);
+            return RightOf(letters, first, RoomOfEmoji - 1) - letters[first].Position.X;
+        }
+
+        var before = RightOf(letters, first, broken - 1) - letters[first].Position.X;
+        var room = before + RightOf(letters, first, RoomOfEmoji - 1) - letters[first + 4 * broken].Position.X;
+        if (length - broken <= broken && first + 4 * length < letters.Length)
+        {
+            TakeCorners(letters, first);
+            return room;
+        }
+        // The picture goes to the next line, whose rest makes room for it.
+        TakeCorners(letters, first + 4 * broken);
+        _nextShift = -before;
+        return room;
+    }
+
+    /// <summary>First character of a tag that stands on the next line; 0 when it is whole.</summary>
+    private static int BreakOf(Span<UiVertex> letters, int first, int length)
+    {
+        var bottom = letters[first + 3].Position.Y;
+        var broken = 0;
+        for (var i = length - 1; i > 0 && letters[first + 4 * i].Position.Y <= bottom; i--)
+            broken = i;
+        return broken;
+    }
+
+    private static float RightOf(Span<UiVertex> letters, int first, int character) => letters[first + 4 * character + 1].Position.X;
+
+    /// <summary>From the lower left against the clock.</summary>
+    private void TakeCorners(Span<UiVertex> letters, int first)
+    {
+        for (var i = 0; i < 4; i++)
+            _quad[i] = letters[first + 3 - i];
+    }
+
+    /// <summary>The shader takes the picture from the second place; the colour only tells which one it is.</summary>
+    private void PaintEmoji(EmojiInfo emoji)
+    {
+        var inset = emoji.size * Inset;
+        var (low, high) = (new Vector2(emoji.x + inset, emoji.y + inset), new Vector2(emoji.x, emoji.y) + new Vector2(emoji.size - inset));
+        var middle = (low + high) / 2;
+        var color = new Color32((byte)(middle.X * 255), (byte)(middle.Y * 255), 0, 255);
+        ReadOnlySpan<Vector2> places = [low, new Vector2(high.X, low.Y), high, new Vector2(low.X, high.Y)];
+        for (var i = 0; i < 4; i++)
+        {
+            _quad[i].Uv1 = new Vector4(places[i], 0, 0);
+            _quad[i].Color = color;
+        }
+    }
+
+    /// <summary>Draws a letter four times behind itself.</summary>
+    public void ApplyOutlineVertexs(UiMesh mesh, ReadOnlySpan<UiVertex> quad)
+    {
+        var (x, y) = (_outlineDistance.X, _outlineDistance.Y);
+        CalcShadowVertexs(mesh, quad, x, y);
+        CalcShadowVertexs(mesh, quad, x, -y);
+        CalcShadowVertexs(mesh, quad, -x, y);
+        CalcShadowVertexs(mesh, quad, -x, -y);
+    }
+
+    private void CalcShadowVertexs(UiMesh mesh, ReadOnlySpan<UiVertex> quad, float x, float y)
+    {
+        Span<UiVertex> copy = [quad[0], quad[1], quad[2], quad[3]];
+        foreach (ref var corner in copy)
+        {
+            corner.Position += new Vector3(x, y, 0);
+            corner.Color = _outlineColor with { A = (byte)(corner.Color.A * _outlineColor.A / 255) };
+        }
+        mesh.AddQuad(copy);
+    }
+}

@@ -1,0 +1,102 @@
+using System.Numerics;
+using Hearth;
+
+/// <summary>A text with small pictures, links and an outline.</summary>
+/// <remarks>
+/// "[smile]" shows the picture of that name, "【click=here】(bag)" the word "here", a click on which hands on "bag".
+/// Blanks do not break lines.
+/// </remarks>
+[ScriptVisible]
+public partial class EmojiText : Label
+{
+    private const char NoBreakSpace = '\u00A0';
+
+    private string _orginText = "";
+    private bool _outline;
+    private Color32 _outlineColor = new(0, 0, 0, 128);
+    private Vector2 _outlineDistance = new(1.2f, -1.2f);
+
+    /// <summary>The text as it is shown; writing takes links and pictures.</summary>
+    [Stored]
+    public override string Text
+    {
+        get => base.Text;
+        set
+        {
+            value ??= "";
+            if (_orginText == value)
+                return;
+            _orginText = value;
+            OnTextChange();
+        }
+    }
+
+    /// <summary>The text as it was written, but for its blanks.</summary>
+    public string OrginText => _orginText;
+
+    [Stored]
+    public bool outline
+    {
+        get => _outline;
+        set => Write(ref _outline, value);
+    }
+
+    [Stored]
+    public Color32 OutlineEffectColor
+    {
+        get => _outlineColor;
+        set => Write(ref _outlineColor, value);
+    }
+
+    /// <summary>In canvas units.</summary>
+    [Stored]
+    public Vector2 OutlineEffectDistance
+    {
+        get => _outlineDistance;
+        set => Write(ref _outlineDistance, value);
+    }
+
+    /// <summary>Works out what is shown.</summary>
+    public void OnTextChange()
+    {
+        _orginText = _orginText.Replace(' ', NoBreakSpace);
+        base.Text = UpdateReplacements(_orginText);
+        // Other links may stand in the same words.
+        MarkMeshDirty();
+    }
+
+    /// <summary>For scripts; what is shown always follows the text.</summary>
+    public void CheckTextInit()
+    {
+    }
+
+    /// <param name="scaleFactor">Pixels for one unit.</param>
+    public float GetPreferredWidth(float scaleFactor) =>
+        Generator.PreferredWidth(Text, SettingsFor(Vector2.Zero) with { ScaleFactor = scaleFactor }) / scaleFactor;
+
+    public float GetPreferredHeight(float scaleFactor) =>
+        Generator.PreferredHeight(Text, SettingsFor(new Vector2(Rect.Rect.Width, 0)) with { ScaleFactor = scaleFactor }) / scaleFactor;
+
+    /// <summary>Shows the text only within a rectangle, as lists need it.</summary>
+    public void setClip(RectTransform? rect)
+    {
+        if (rect.IsAlive())
+            ClipValues.Apply(Material, rect);
+    }
+
+    /// <summary>Pictures are drawn by a second place in each vertex, which their canvas must hand on.</summary>
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        if (Canvas is { } canvas && canvas.Channels != VertexChannels.Uv1)
+            canvas.Channels = VertexChannels.Uv1;
+    }
+
+    private void Write<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        MarkMeshDirty();
+    }
+}

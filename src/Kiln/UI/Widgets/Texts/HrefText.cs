@@ -1,0 +1,110 @@
+using System.Numerics;
+using System.Text;
+using System.Text.RegularExpressions;
+using Hearth;
+
+/// <summary>A text with links, written as &lt;a href=name&gt;words&lt;/a&gt;.</summary>
+[ScriptVisible]
+public partial class HrefText : Label, IPointerClickHandler
+{
+    private const int CornersOfLetter = 4;
+
+    [Stored] public Color hyperLinkColor = new(0, 0, 1);
+
+    private readonly List<Link> _links = [];
+    private readonly StringBuilder _output = new();
+    private string? _source;
+    private string _shown = "";
+
+    /// <summary>Characters that show a link, and their boxes: one for each line.</summary>
+    private sealed record Link(int Start, int End, string Name)
+    {
+        public List<Rect> Boxes { get; } = [];
+    }
+
+    /// <summary>Tells the name of a clicked link.</summary>
+    [Stored] public UiEvent<string> onHrefClick { get; private set; } = new();
+
+    public override float PreferredWidth => Generator.PreferredWidth(GetOutputText(), SettingsFor(Vector2.Zero)) / PixelsPerUnit;
+
+    public override float PreferredHeight =>
+        Generator.PreferredHeight(GetOutputText(), SettingsFor(new Vector2(Rect.Rect.Width, 0))) / PixelsPerUnit;
+
+    public void OnPointerClick(PointerEvent pointer)
+    {
+        if (!Rect.ScreenToLocal(pointer.Position, pointer.PressCamera, out var point))
+            return;
+        foreach (var link in _links)
+        {
+            if (!link.Boxes.Exists(box => box.Contains(point)))
+                continue;
+            onHrefClick.Invoke(link.Name);
+            return;
+        }
+    }
+
+    protected override void FillMesh(UiMesh mesh)
+    {
+        Generator.Run(GetOutputText(), SettingsFor(Rect.Rect.Size));
+        var first = mesh.VertexCount;
+        foreach (var vertex in Generator.Vertices)
+            mesh.AddVertex(vertex);
+        var letters = mesh.Vertices[first..];
+        foreach (ref var vertex in letters)
+            vertex.Position /= PixelsPerUnit;
+        for (var i = first; i < mesh.VertexCount; i += CornersOfLetter)
+        {
+            mesh.AddTriangle(i, i + 1, i + 2);
+            mesh.AddTriangle(i, i + 2, i + 3);
+        }
+        foreach (var link in _links)
+            FindBoxes(link, letters);
+    }
+
+    private static void FindBoxes(Link link, ReadOnlySpan<UiVertex> letters)
+    {
+        link.Boxes.Clear();
+        var (from, to) = (link.Start * CornersOfLetter, Math.Min(link.End * CornersOfLetter, letters.Length));
+        if (from >= to)
+            return;
+        var (min, max) = (letters[from].Position, letters[from].Position);
+        for (var i = from; i < to; i++)
+        {
+            var corner = letters[i].Position;
+            if (corner.X < min.X)
+            {
+                link.Boxes.Add(BoxOf(min, max));
+                min = max = corner;
+            }
+            (min, max) = (Vector3.Min(min, corner), Vector3.Max(max, corner));
+        }
+        link.Boxes.Add(BoxOf(min, max));
+    }
+
+    private static Rect BoxOf(Vector3 min, Vector3 max) =>
+        Hearth.Rect.FromMinMax(new Vector2(min.X, min.Y), new Vector2(max.X, max.Y));
+
+    /// <summary>The text with coloured words in the place of its links.</summary>
+    private string GetOutputText()
+    {
+        if (_source == Text)
+            return _shown;
+        _source = Text;
+        _links.Clear();
+        _output.Clear();
+        Color32 c = hyperLinkColor;
+        var end = 0;
+        foreach (Match match in LinkPattern().Matches(Text))
+        {
+            _output.Append(Text, end, match.Index - end).Append($"<color=#{c.R:X2}{c.G:X2}{c.B:X2}>");
+            var words = match.Groups[2].Value;
+            _links.Add(new Link(_output.Length, _output.Length + words.Length, match.Groups[1].Value));
+            _output.Append(words).Append("</color>");
+            end = match.Index + match.Length;
+        }
+        return _shown = _output.Append(Text, end, Text.Length - end).ToString();
+    }
+
+    [GeneratedRegex(@"<a href=([^>\n\s]+)>(.*?)(</a>)", RegexOptions.Singleline)]
+    private static partial Regex LinkPattern();
+}

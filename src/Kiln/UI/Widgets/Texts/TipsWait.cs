@@ -1,0 +1,47 @@
+using Hearth;
+
+/// <summary>Dots behind a text that grow while something is waited for.</summary>
+[ScriptVisible]
+public class TipsWait : Behaviour
+{
+    [Stored] public int MaxPointNum = 8;
+
+    /// <summary>Seconds for one dot.</summary>
+    [Stored] public float DeltaTime = 0.5f;
+
+    /// <summary>The text; the dots are seen while it is.</summary>
+    [Stored] public SceneObject? AppendText;
+
+    private Label? _label;
+    private int _count = 1;
+    private float _lastStep;
+
+    private bool IsWaiting => AppendText.IsAlive() && AppendText.ActiveInHierarchy;
+
+    protected override void OnCreated()
+    {
+        _label = GetComponent<Label>();
+        _lastStep = Application.Clock.Time;
+        Show();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!IsWaiting)
+        {
+            Show();
+            return;
+        }
+        if (Application.Clock.Time - _lastStep <= DeltaTime)
+            return;
+        _lastStep = Application.Clock.Time;
+        _count = _count < MaxPointNum ? _count + 1 : 1;
+        Show();
+    }
+
+    private void Show()
+    {
+        if (_label.IsAlive())
+            _label.Text = IsWaiting ? new string('.', _count) : "";
+    }
+}

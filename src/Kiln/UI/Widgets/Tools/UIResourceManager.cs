@@ -1,0 +1,68 @@
+using Hearth;
+
+/// <summary>Pools of interface objects by the names of their templates; they go with the scene.</summary>
+[ScriptVisible]
+public class UIResourceManager : Behaviour
+{
+    private static UIResourceManager? s_instance;
+
+    private readonly Dictionary<string, Pool> _pools = [];
+
+    static UIResourceManager() => Kiln.Singletons.Register(() => s_instance = null);
+
+    public static UIResourceManager Instance => s_instance.IsAlive()
+        ? s_instance
+        : s_instance = new SceneObject(nameof(UIResourceManager)).AddComponent<UIResourceManager>();
+
+    /// <summary>The first pool of a template stays.</summary>
+    public void InitPool(SceneObject template, int size, PoolInflationType type = PoolInflationType.DOUBLE)
+    {
+        if (!_pools.ContainsKey(template.Name))
+            _pools.Add(template.Name, new Pool(template.Name, template, SceneObject, size, type));
+    }
+
+    /// <param name="template">Of the pool.</param>
+    /// <param name="autoActive">Switches the object on.</param>
+    /// <param name="autoCreate">Makes a missing pool with so many copies; 0 = does not.</param>
+    public SceneObject? GetObjectFromPool(SceneObject template, bool autoActive = true, int autoCreate = 0)
+    {
+        if (autoCreate > 0)
+            InitPool(template, autoCreate, PoolInflationType.INCREMENT);
+        return _pools.GetValueOrDefault(template.Name)?.NextAvailableObject(autoActive);
+    }
+
+    public void ReturnObjectToPool(SceneObject go)
+    {
+        if (go.GetComponent<PoolObject>() is { } mark && _pools.TryGetValue(mark.poolName, out var pool))
+            pool.ReturnObjectToPool(mark);
+    }
+
+    public void ReturnTransformToPool(Transform? t)
+    {
+        if (!t.IsAlive())
+            return;
+        t.SceneObject.SetActive(false);
+        t.SetParent(null);
+        ReturnObjectToPool(t.SceneObject);
+    }
+
+    public void DestroyPool(SceneObject? template)
+    {
+        if (template.IsAlive())
+            DestroyPool(template.Name);
+    }
+
+    public void DestroyPool(string poolName)
+    {
+        if (!_pools.ContainsKey(poolName) || UICommonTools.FindChild(SceneObject, poolName + "Pool") is not { } holder)
+            return;
+        Destroy(holder);
+        _pools.Remove(poolName);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (s_instance == this)
+            s_instance = null;
+    }
+}

@@ -1,0 +1,40 @@
+using System.Numerics;
+using Hearth;
+
+/// <summary>Boxes around interface objects with all that lies below them; only width and height count.</summary>
+[ScriptVisible]
+public static class WUIMathf
+{
+    public static Bounds calculateWorldBounds(RectTransform? content)
+    {
+        var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        getRect(content, ref min, ref max);
+        return Bounds.FromMinMax(new Vector3(min, 0), new Vector3(max, 0));
+    }
+
+    /// <summary>Widens a box by an object and all below it.</summary>
+    public static void getRect(RectTransform? content, ref Vector2 min, ref Vector2 max)
+    {
+        if (!content.IsAlive())
+            return;
+        Span<Vector3> corners = stackalloc Vector3[4];
+        content.GetWorldCorners(corners);
+        var (a, b) = (new Vector2(corners[0].X, corners[0].Y), new Vector2(corners[2].X, corners[2].Y));
+        min = Vector2.Min(min, Vector2.Min(a, b));
+        max = Vector2.Max(max, Vector2.Max(a, b));
+        for (var i = 0; i < content.Transform.ChildCount; i++)
+            getRect(content.Transform.GetChild(i).Rect, ref min, ref max);
+    }
+
+    public static Bounds calculateRelativeBounds(RectTransform content) => calculateRelativeBounds(content.Transform.Parent, content);
+
+    /// <summary>Centre and size are both turned into the other object's space as points.</summary>
+    public static Bounds calculateRelativeBounds(Transform? relativeTo, RectTransform? content)
+    {
+        var bounds = calculateWorldBounds(content);
+        return relativeTo is null ? bounds : new Bounds(relativeTo.PointToLocal(bounds.Center), relativeTo.PointToLocal(bounds.Size));
+    }
+
+    public static SceneObject? GetRaycastObj(Vector2 inPos, PointerEvent eventDataCurrentPosition, List<SceneObject>? exclude) =>
+        AssemblyBridge.Instance.ComponentEmployer?.GetRaycastObj(inPos, eventDataCurrentPosition, exclude);
+}

@@ -1,0 +1,53 @@
+using System.Numerics;
+using Hearth;
+
+/// <summary>What cameras see, and a little arithmetic.</summary>
+public static partial class WUITools
+{
+    /// <summary>Every call of the two below fills it anew.</summary>
+    private static readonly Vector3[] s_sides = new Vector3[4];
+
+    public static Vector2 screenSize => new(Application.Screen.Width, Application.Screen.Height);
+
+    /// <summary>The main camera when it sees the layer, else the first that does.</summary>
+    public static Camera? FindCameraForLayer(int layer)
+    {
+        var mask = 1 << layer;
+        if (Camera.Main is { } main && (main.CullingMask & mask) != 0)
+            return main;
+        foreach (var camera in Application.Rendering.Cameras)
+            if ((camera.CullingMask & mask) != 0)
+                return camera;
+        return null;
+    }
+
+    /// <summary>Each part to the nearest whole number, halves to the even one.</summary>
+    public static Vector3 Round(Vector3 v) => new(MathF.Round(v.X), MathF.Round(v.Y), MathF.Round(v.Z));
+
+    /// <summary>Colours with their alpha multiplied in.</summary>
+    public static Color ApplyPMA(Color c) => c.A == 1 ? c : new Color(c.R * c.A, c.G * c.A, c.B * c.A, c.A);
+
+    /// <summary>Left, top, right and bottom middle of an orthographic camera's view.</summary>
+    /// <param name="depth">From the camera; none = half way between its planes.</param>
+    /// <param name="relativeTo">Gives the points in the space of an object.</param>
+    public static Vector3[] GetSides(Camera cam, float? depth = null, Transform? relativeTo = null) =>
+        FillSides(cam, depth, relativeTo, new(-1, 0), new(0, 1), new(1, 0), new(0, -1));
+
+    /// <summary>The same for the corners, from the lower left clockwise.</summary>
+    public static Vector3[] GetWorldCorners(Camera cam, float? depth = null, Transform? relativeTo = null) =>
+        FillSides(cam, depth, relativeTo, new(-1, -1), new(-1, 1), new(1, 1), new(1, -1));
+
+    private static Vector3[] FillSides(Camera cam, float? depth, Transform? relativeTo, params ReadOnlySpan<Vector2> places)
+    {
+        var view = cam.Viewport;
+        var aspect = screenSize.X / screenSize.Y * (view.Width / view.Height);
+        var half = new Vector2(aspect, 1) * cam.OrthographicSize;
+        for (var i = 0; i < s_sides.Length; i++)
+        {
+            var local = new Vector3(places[i] * half, depth ?? (cam.Near + cam.Far) / 2);
+            var point = cam.Transform.Position + Vector3.Transform(local, cam.Transform.Rotation);
+            s_sides[i] = relativeTo?.PointToLocal(point) ?? point;
+        }
+        return s_sides;
+    }
+}

@@ -1,0 +1,98 @@
+using System.Numerics;
+using Hearth;
+
+/// <summary>Makes, finds, switches and destroys interface objects.</summary>
+public static partial class WUITools
+{
+    /// <summary>A new object; with a parent it takes over the parent's place and layer.</summary>
+    /// <param name="undo">For the authoring tools.</param>
+    public static SceneObject AddChild(SceneObject? parent, bool undo = false) => PlaceBelow(new SceneObject("Scene Object"), parent);
+
+    public static SceneObject AddChild(SceneObject? parent, SceneObject template) => PlaceBelow(EngineObject.Clone(template), parent);
+
+    /// <summary>A new object with a component, called like that.</summary>
+    public static T AddChild<T>(SceneObject? parent, bool undo = false) where T : Component
+    {
+        var child = AddChild(parent, undo);
+        child.Name = GetTypeName<T>();
+        return child.AddComponent<T>();
+    }
+
+    public static T AddMissingComponent<T>(SceneObject go) where T : Component => go.GetOrAddComponent<T>();
+
+    /// <summary>The component of the object or of the nearest one above that has it.</summary>
+    public static T? FindInParents<T>(SceneObject? go) where T : class => FindInParents<T>(go?.Transform);
+
+    public static T? FindInParents<T>(Transform? trans) where T : class
+    {
+        for (var at = trans; at is not null; at = at.Parent)
+            if (at.SceneObject.GetComponent<T>() is { } found)
+                return found;
+        return null;
+    }
+
+    public static SceneObject GetRoot(SceneObject go) => go.Transform.Root.SceneObject;
+
+    /// <summary>True also for one and the same object.</summary>
+    public static bool IsChild(Transform? parent, Transform? child) =>
+        parent is not null && child is not null && (child == parent || child.IsBelow(parent));
+
+    /// <summary>Sets the layer of everything below, not of the object itself.</summary>
+    public static void SetChildLayer(Transform t, int layer) => zr.CommonTool.SetChildLayer(t, layer);
+
+    public static void SetLayer(SceneObject go, int layer) => go.SetLayerOfTree(layer);
+
+    /// <summary>An object leaves its parent at once and is destroyed at the end of the frame.</summary>
+    public static void Destroy(EngineObject? obj) => zr.CommonTool.DestroyObjectImmediate(obj);
+
+    /// <summary>At the end of the frame, too, while the game runs.</summary>
+    public static void DestroyImmediate(EngineObject? obj) => EngineObject.Destroy(obj);
+
+    /// <param name="compatibilityMode">Also switches on the children when all of them are off.</param>
+    public static void Activate(Transform t, bool compatibilityMode = false)
+    {
+        t.SceneObject.SetActive(true);
+        if (!compatibilityMode)
+            return;
+        for (var i = 0; i < t.ChildCount; i++)
+            if (t.GetChild(i).SceneObject.ActiveSelf)
+                return;
+        for (var i = 0; i < t.ChildCount; i++)
+            Activate(t.GetChild(i), true);
+    }
+
+    public static void Deactivate(Transform t) => t.SceneObject.SetActive(false);
+
+    public static void SetActive(SceneObject? go, bool state, bool compatibilityMode = true)
+    {
+        if (!go.IsAlive())
+            return;
+        if (state)
+            Activate(go.Transform, compatibilityMode);
+        else
+            Deactivate(go.Transform);
+    }
+
+    public static void SetActiveChildren(SceneObject go, bool state)
+    {
+        for (var i = 0; i < go.Transform.ChildCount; i++)
+            go.Transform.GetChild(i).SceneObject.SetActive(state);
+    }
+
+    public static void SetActiveSelf(SceneObject go, bool state) => go.SetActive(state);
+
+    public static bool GetActive(Component? mb) => mb.IsAlive() && mb.IsUsable;
+
+    public static bool GetActive(SceneObject? go) => go.IsAlive() && go.ActiveInHierarchy;
+
+    private static SceneObject PlaceBelow(SceneObject child, SceneObject? parent)
+    {
+        if (!parent.IsAlive())
+            return child;
+        child.Transform.SetParent(parent.Transform);
+        (child.Transform.LocalPosition, child.Transform.LocalRotation, child.Transform.LocalScale) =
+            (Vector3.Zero, Quaternion.Identity, Vector3.One);
+        child.Layer = parent.Layer;
+        return child;
+    }
+}

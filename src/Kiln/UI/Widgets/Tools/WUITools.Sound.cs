@@ -1,0 +1,68 @@
+using Hearth;
+
+/// <summary>The sound of the interface with its two settings, which the device keeps.</summary>
+public static partial class WUITools
+{
+    private const string VolumeKey = "Sound";
+    private const string MuteKey = "GlobalMute";
+
+    /// <summary>What is not louder is not played.</summary>
+    private const float LeastVolume = 0.01f;
+
+    private static AudioListener? s_listener;
+
+    /// <summary>None until they are first asked for.</summary>
+    private static float? s_volume;
+    private static bool? s_mute;
+
+    static WUITools() => Kiln.Singletons.Register(() =>
+    {
+        s_listener = null;
+        s_volume = null;
+        s_mute = null;
+    });
+
+    public static float soundVolume
+    {
+        get => s_volume ??= Application.Preferences.GetFloat(VolumeKey, 1);
+        set
+        {
+            if (soundVolume == value)
+                return;
+            s_volume = value;
+            Application.Preferences.SetFloat(VolumeKey, value);
+        }
+    }
+
+    public static bool Mute
+    {
+        get => s_mute ??= Application.Preferences.GetInt(MuteKey) == 1;
+        set
+        {
+            if (Mute == value)
+                return;
+            s_mute = value;
+            Application.Preferences.SetInt(MuteKey, value ? 1 : 0);
+        }
+    }
+
+    /// <returns>What plays it; none when nothing is to be heard.</returns>
+    public static AudioSource? PlaySound(Sound? clip, float volume = 1, float pitch = 1)
+    {
+        volume *= soundVolume;
+        if (Mute || volume <= LeastVolume || clip is null || FindListener() is not { } listener)
+            return null;
+        var source = listener.SceneObject.GetOrAddComponent<AudioSource>();
+        source.Pitch = pitch;
+        source.PlayOnce(clip, volume);
+        return source;
+    }
+
+    /// <summary>The ear of the interface sits on its camera.</summary>
+    private static AudioListener? FindListener()
+    {
+        if (!GetActive(s_listener) && AssemblyBridge.Instance.ComponentEmployer?.GetUICamera() is { } camera && camera.IsAlive())
+            s_listener = camera.SceneObject.GetOrAddComponent<AudioListener>();
+        return GetActive(s_listener) ? s_listener : null;
+    }
+}

@@ -1,0 +1,70 @@
+using Hearth;
+
+/// <summary>Small operations on interface objects, and the sound of the interface.</summary>
+[ScriptVisible]
+public static partial class WUITools
+{
+    private const string EnginePrefix = "Hearth.";
+
+    /// <summary>As callers read it: both limits count.</summary>
+    public static int RandomRange(int min, int max) => min == max ? min : Application.Random.Range(min, max + 1);
+
+    /// <summary>The names from the root down, with backslashes between.</summary>
+    public static string GetHierarchy(SceneObject? obj)
+    {
+        var path = "";
+        for (var at = obj?.Transform; at is not null; at = at.Parent)
+            path = path.Length == 0 ? at.Name : at.Name + "\\" + path;
+        return path;
+    }
+
+    public static string GetTypeName<T>() => Shorten(typeof(T).FullName!);
+
+    public static string GetTypeName(EngineObject? obj) => obj is null ? "Null" : Shorten(obj.GetType().FullName!);
+
+    /// <summary>For scripts of the authoring tools, as the one below.</summary>
+    public static void RegisterUndo(EngineObject? obj, string name)
+    {
+    }
+
+    public static void SetDirty(EngineObject? obj)
+    {
+    }
+
+    public static string GetFuncName(object? obj, string method)
+    {
+        if (obj is null)
+            return "<null>";
+        var type = obj.GetType().ToString();
+        type = type[(type.LastIndexOf('/') + 1)..];
+        return string.IsNullOrEmpty(method) ? type : $"{type}/{method}";
+    }
+
+    /// <summary>Calls a method without arguments, by name, on all components of a kind.</summary>
+    public static void Execute<T>(SceneObject go, string funcName) where T : Component
+    {
+        const System.Reflection.BindingFlags any = System.Reflection.BindingFlags.Instance
+            | System.Reflection.BindingFlags.Public | System.Reflection.BindingFlags.NonPublic;
+        foreach (var component in go.Components.OfType<T>().ToArray())
+            component.GetType().GetMethod(funcName, any, [])?.Invoke(component, null);
+    }
+
+    /// <summary>The same on an object and all below it.</summary>
+    public static void ExecuteAll<T>(SceneObject root, string funcName) where T : Component
+    {
+        Execute<T>(root, funcName);
+        for (var i = 0; i < root.Transform.ChildCount; i++)
+            ExecuteAll<T>(root.Transform.GetChild(i).SceneObject, funcName);
+    }
+
+    public static string clipboard
+    {
+        get => Application.Device.Clipboard;
+        set => Application.Device.Clipboard = value;
+    }
+
+    private static string Shorten(string type) =>
+        type.StartsWith("UI", StringComparison.Ordinal) ? type[2..]
+        : type.StartsWith(EnginePrefix, StringComparison.Ordinal) ? type[EnginePrefix.Length..]
+        : type;
+}

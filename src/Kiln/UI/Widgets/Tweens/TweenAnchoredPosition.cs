@@ -1,0 +1,45 @@
+using System.Numerics;
+using Hearth;
+
+namespace zr.ui.wui;
+
+/// <summary>Moves its rectangle from its anchors.</summary>
+[ScriptVisible]
+public class TweenAnchoredPosition : UITweener
+{
+    [Stored] public Vector2 from;
+    [Stored] public Vector2 to;
+
+    public Vector2 value
+    {
+        get => Transform.Rect?.AnchoredPosition ?? default;
+        set
+        {
+            if (Transform.Rect is { } rect)
+                rect.AnchoredPosition = value;
+        }
+    }
+
+    public Vector2 anchoredPosition
+    {
+        get => value;
+        set => this.value = value;
+    }
+
+    public static TweenAnchoredPosition Begin(SceneObject go, float duration, Vector2 pos)
+    {
+        var tween = Begin<TweenAnchoredPosition>(go, duration);
+        (tween.from, tween.to) = (tween.value, pos);
+        return tween.EndAtOnce(tween);
+    }
+
+    public void SetCurrentValueToStart() => value = from;
+
+    public void SetCurrentValueToEnd() => value = to;
+
+    public override void SetStartToCurrentValue() => from = value;
+
+    public override void SetEndToCurrentValue() => to = value;
+
+    protected override void OnUpdate(float factor, bool isFinished) => value = from * (1 - factor) + to * factor;
+}

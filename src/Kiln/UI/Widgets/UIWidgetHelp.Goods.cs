@@ -1,0 +1,37 @@
+namespace zr.ui;
+
+/// <summary>Goods that stand for rewards of other kinds.</summary>
+public partial class UIWidgetHelp
+{
+    /// <summary>Goods of the village begin there.</summary>
+    private const uint FirstVGoods = 200_000;
+
+    private const uint CoinGoods = 10001;
+    private const uint DiamondGoods = 10003;
+    private const uint ExperienceGoods = 10005;
+
+    public uint GetGoodsIdByVGoodesId(uint vGoodsId) => vGoodsId + FirstVGoods;
+
+    /// <summary>Number of a kind of reward; 0 for an unknown one.</summary>
+    public static uint GiveTypeStringToUint(string type) => type switch
+    {
+        "GIVE_TYPE_EXP" => GameConst.GIVE_TYPE_EXP,
+        "GIVE_TYPE_GOODS" => GameConst.GIVE_TYPE_GOODS,
+        "GIVE_TYPE_EQUIP" => GameConst.GIVE_TYPE_EQUIP,
+        "GIVE_TYPE_MONEY" => GameConst.GIVE_TYPE_MONEY,
+        _ => 0,
+    };
+
+    /// <summary>The goods that a reward of money or experience is shown as.</summary>
+    public static uint GetSpecialGIdByType(uint type, uint defaultGId) => (type, defaultGId) switch
+    {
+        (GameConst.GIVE_TYPE_MONEY, GameConst.MONEY_COIN) => CoinGoods,
+        (GameConst.GIVE_TYPE_MONEY, GameConst.MONEY_DIAMOND) => DiamondGoods,
+        (GameConst.GIVE_TYPE_EXP, _) => ExperienceGoods,
+        _ => defaultGId,
+    };
+
+    public static uint GetSpecialGIdByType(string type, uint defaultGId) => GetSpecialGIdByType(GiveTypeStringToUint(type), defaultGId);
+
+    public static string GetMoneySpriteName(uint moneyType) => LocalPlayerManager.Instance.GetMoneySpriteName((int)moneyType);
+}
