@@ -3,7 +3,6 @@ using Net;
 using zr.protocol;
 using zr.ui;
 using zr.ui.wui;
-using EWindowType = zr.ui.wui.UINoticeWindow.EWindowType;
 
 namespace zr;
 

@@ -1,7 +1,6 @@
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using zr.ui;
-using EWindowType = zr.ui.wui.UINoticeWindow.EWindowType;
 
 namespace zr;
 

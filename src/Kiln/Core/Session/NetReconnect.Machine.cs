@@ -4,7 +4,6 @@ using Net;
 using zr.protocol;
 using zr.ui;
 using zr.ui.wui;
-using EWindowType = zr.ui.wui.UINoticeWindow.EWindowType;
 
 namespace zr;
 

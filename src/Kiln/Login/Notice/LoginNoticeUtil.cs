@@ -30,6 +30,6 @@ public static class LoginNoticeUtil
 
         UIManager.Instance.ShowWaitScreen(false, 0);
         GameDebug.LogError("获取游戏公告失败: " + error);
-        UIWidgetHelp.Instance.ShowNoticeDlg(EWindowType.WT_OK, TextHelper.GetConstText("GET_LOGIN_NOTICE_INFO_FAIL"), null, null);
+        UIWidgetHelp.Instance.ShowNoticeDlg(TextHelper.GetConstText("GET_LOGIN_NOTICE_INFO_FAIL"));
     }
 }

@@ -103,7 +103,7 @@ public partial class ServerListHelper : Singleton<ServerListHelper>
             return true;
 
         GameDebug.LogError("Control server error: " + error);
-        UIWidgetHelp.Instance.ShowNoticeDlg(EWindowType.WT_OK, TextHelper.GetConstText("GET_SERVER_INFO_FAIL"), null, null);
+        UIWidgetHelp.Instance.ShowNoticeDlg(TextHelper.GetConstText("GET_SERVER_INFO_FAIL"));
         return false;
     }
 

@@ -85,7 +85,7 @@ public partial class UIWidgetHelp
     private static void ShowRefundRules(DBRefundBtn.RefundBtnInfo row)
     {
         if (row.open_type != 1)
-            Instance.ShowNoticeDlg(UINoticeWindow.EWindowType.WT_OK_DisableCloseBtn, "", row.message_box_text);
+            Instance.ShowNoticeDlg(EWindowType.WT_OK_DisableCloseBtn, "", row.message_box_text);
         else
             OpenPage(row.url);
     }

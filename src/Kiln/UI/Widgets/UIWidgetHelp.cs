@@ -46,7 +46,7 @@ public partial class UIWidgetHelp : Singleton<UIWidgetHelp>
     /// <summary>Shows a message box; empty button texts become the usual ones.</summary>
     /// <returns>False when the box was refused.</returns>
     public bool ShowNoticeDlg(
-        UINoticeWindow.EWindowType window_type = UINoticeWindow.EWindowType.WT_OK, string title = "", string content = "",
+        EWindowType window_type = EWindowType.WT_OK, string title = "", string content = "",
         UINoticeWindow.OkBtnClickedDelegate? ok_callback = null, object? ok_callback_param = null,
         UINoticeWindow.CancelBtnClickedDelegate? cancel_callback = null, object? cancel_callback_param = null,
         string ok_btn_text = "", string cancel_btn_text = "", string toggle_text = "", bool toggle_isOn = false,
@@ -66,17 +66,17 @@ public partial class UIWidgetHelp : Singleton<UIWidgetHelp>
     }
 
     public bool ShowNoticeDlg(
-        UINoticeWindow.EWindowType window_type, string text, UINoticeWindow.OkBtnClickedDelegate? ok_callback, object? ok_callback_param) =>
+        EWindowType window_type, string text, UINoticeWindow.OkBtnClickedDelegate? ok_callback, object? ok_callback_param) =>
         ShowNoticeDlg(window_type, text, ok_callback, ok_callback_param, NoticeWindow);
 
     public bool ShowNoticeDlg(
-        UINoticeWindow.EWindowType window_type, string text, UINoticeWindow.OkBtnClickedDelegate? ok_callback, object? ok_callback_param,
+        EWindowType window_type, string text, UINoticeWindow.OkBtnClickedDelegate? ok_callback, object? ok_callback_param,
         string wnd_name) =>
         ShowNoticeDlg(window_type, "", text, ok_callback, ok_callback_param, wnd_name: wnd_name);
 
     /// <summary>A box with one button.</summary>
     public void ShowNoticeDlg(string text, UINoticeWindow.OkBtnClickedDelegate? ok_callback = null, object? ok_callback_param = null) =>
-        ShowNoticeDlg(UINoticeWindow.EWindowType.WT_OK, text, ok_callback, ok_callback_param);
+        ShowNoticeDlg(EWindowType.WT_OK, text, ok_callback, ok_callback_param);
 
     public void HideNoticeDlg(string wnd_name = NoticeWindow) => UIManager.Instance.CloseWindow(wnd_name);
 
@@ -95,7 +95,7 @@ public partial class UIWidgetHelp : Singleton<UIWidgetHelp>
     {
         var text = TextHelper.GetConstText("DOWNLOAD_PATCH_TIPS");
         Instance.ShowNoticeDlg(
-            UINoticeWindow.EWindowType.WT_OK_DisableCloseBtn, text, _ => UIManager.Instance.ShowSysWindow(PatchWindow, patch), null);
+            EWindowType.WT_OK_DisableCloseBtn, text, _ => UIManager.Instance.ShowSysWindow(PatchWindow, patch), null);
         return text;
     }
 }

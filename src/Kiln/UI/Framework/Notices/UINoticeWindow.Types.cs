@@ -1,3 +1,6 @@
+// Half the game asks the player something.
+global using EWindowType = zr.ui.wui.UINoticeWindow.EWindowType;
+
 using Hearth;
 
 namespace zr.ui.wui;
