@@ -8,7 +8,7 @@ public sealed partial class KeyTests : TableTest
     /// <summary>Look like keys, but name something else: settings, shader words, files. Add yours.</summary>
     private static readonly HashSet<string> s_otherNames =
     [
-        "ASIAN_ENGLISH", "OUTLINE_ON",
+        "ASIAN_ENGLISH", "OUTLINE_ON", "KOREA_FIRST_CREATE_CHARACTER",
     ];
 
     /// <summary>Beginnings of names that are no keys: reports to publishers.</summary>

@@ -15,15 +15,23 @@ internal sealed class SampleTables
         _tables = new TableSources(repository, files.Select(content.FullPath)).ReadAll().ToDictionary(table => table.Name);
     }
 
-    public IEnumerable<string> Names => _tables.Keys;
-
-    public List<string[]> Rows(string table) => _tables[table].Rows;
-
     /// <summary>The cells of one column.</summary>
-    public IEnumerable<string> Cells(string table, string column)
+    public IEnumerable<string> Cells(string table, string column) => Pairs(table, column, column).Select(pair => pair.Second);
+
+    /// <summary>The cells of two columns, row by row.</summary>
+    public IEnumerable<(string First, string Second)> Pairs(string table, string first, string second)
+    {
+        var (one, two) = (ColumnOf(table, first), ColumnOf(table, second));
+        return _tables[table].Rows.Select(row => (row[one], row[two]));
+    }
+
+    /// <summary>The first column's cell of each row, to name the row by.</summary>
+    public IEnumerable<(string Key, string Cell)> Keyed(string table, string column) => Pairs(table, _tables[table].Columns[0].Name, column);
+
+    private int ColumnOf(string table, string column)
     {
         var index = _tables[table].Columns.FindIndex(known => known.Name == column);
         Assert.True(index >= 0, $"{table} has no column {column}");
-        return _tables[table].Rows.Select(row => row[index]);
+        return index;
     }
 }

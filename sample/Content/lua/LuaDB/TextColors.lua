@@ -10,6 +10,6 @@ return {
     ember = { light = "#C25A00", dark = "#FF9A3D" },
   },
 
-  -- By quality of goods, from 1 on.
-  qualities = { "ash", "celadon", "cobalt", "plum", "ember" },
+  -- By quality of goods, which begins with 0.
+  qualities = { [0] = "ash", "celadon", "cobalt", "plum", "ember" },
 }

@@ -16,7 +16,7 @@ function ColorText.Replace(text, is_light)
 end
 
 function ColorText.QualityName(quality)
-  return colors.qualities[quality] or colors.qualities[1]
+  return colors.qualities[quality] or colors.qualities[0]
 end
 
 -- What opens the colour of a quality; "</color>" closes it.
