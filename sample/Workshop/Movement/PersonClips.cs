@@ -6,37 +6,12 @@ namespace Workshop;
 /// <summary>Turns poses of people into turns of their bones; feet stay where the pose puts them.</summary>
 internal static class PersonClips
 {
-    private const float StepsPerSecond = 30;
-    private const float BlinkTime = 0.09f;
-
-    /// <summary>Bones keep their places, but the hips; all clips name the same bones, so that none keeps an old turn.</summary>
     private static readonly Rig s_rig = Skeleton.Make(0.3f, 0);
 
-    public static AnimationClip Make(Movement movement)
-    {
-        var steps = Math.Max(1, (int)MathF.Round(movement.Length * StepsPerSecond));
-        var frames = Enumerable.Range(0, steps + 1).Select(step => FrameAt(movement, movement.Length * step / steps)).ToArray();
-        return new AnimationClip
-        {
-            Name = movement.Name, Length = movement.Length, Loop = movement.Loop,
-            Bones = [.. frames[0].Keys.Select(bone => Track(bone, [.. frames.Select(frame => frame[bone])]))],
-        };
-    }
+    private static readonly Vector3 s_brows = s_rig.Bones[s_rig[Skeleton.Brows]].Place;
 
-    private static BoneTrack Track(string bone, BonePose[] poses) => new()
-    {
-        Path = s_rig.PathOf(bone),
-        Positions = bone == Skeleton.Root ? [.. poses.Select(pose => pose.Position)] : [],
-        Rotations = bone is Skeleton.Eyes or Skeleton.Brows or Skeleton.Mouth ? [] : Shortest(poses.Select(pose => pose.Rotation)),
-        Scales = bone is Skeleton.Eyes or Skeleton.Mouth ? Shortest(poses.Select(pose => pose.Scale)) : [],
-    };
-
-    /// <summary>What stands still is kept once.</summary>
-    private static T[] Shortest<T>(IEnumerable<T> values)
-    {
-        var all = values.ToArray();
-        return all.Distinct().Count() == 1 ? [all[0]] : all;
-    }
+    public static AnimationClip Make(Movement movement) =>
+        ClipMaker.Make(movement.Name, movement.Length, movement.Loop, s_rig, time => FrameAt(movement, time));
 
     /// <summary>Loose parts come a little later than those that carry them.</summary>
     private static Dictionary<string, BonePose> FrameAt(Movement movement, float time)
@@ -49,7 +24,8 @@ internal static class PersonClips
         Add(Skeleton.Waist, Turn(now.Waist));
         Add(Skeleton.Chest, Turn(chest.Chest));
         Add(Skeleton.Head, Turn(head.Head));
-        bones[Skeleton.Eyes] = BonePose.Identity with { Scale = new Vector3(1, Open(movement, time, now.Face.X), 1) };
+        bones[Skeleton.Eyes] = BonePose.Identity with { Scale = new Vector3(1, ClipMaker.OpenEyes(time, now.Face.X, movement.Blinks), 1) };
+        bones[Skeleton.Brows] = BonePose.Identity with { Position = s_brows - new Vector3(0, now.Face.Y * 0.014f, 0) };
         bones[Skeleton.Mouth] = BonePose.Identity with { Scale = new Vector3(1 - now.Face.Z * 0.35f, 1 + now.Face.Z * 5, 1) };
         AddArm("L", -1, arms.ArmL, arms.ElbowL, hands.HandL);
         AddArm("R", 1, arms.ArmR, arms.ElbowR, hands.HandR);
@@ -98,17 +74,10 @@ internal static class PersonClips
         return Rotations.Look(ahead - up * Vector3.Dot(ahead, up), up);
     }
 
-    private static float Open(Movement movement, float time, float shut)
-    {
-        foreach (var blink in movement.Blinks)
-            shut = Math.Max(shut, 1 - Math.Abs(time - blink) / BlinkTime);
-        return 1 - 0.9f * Math.Clamp(shut, 0, 1);
-    }
-
     private static float Wrap(Movement movement, float time) =>
         movement.Loop && time < 0 ? time + movement.Length : Math.Max(time, 0);
 
-    private static Quaternion Turn(Vector3 degrees) => Rotations.FromEuler(degrees with { Z = degrees.Z });
+    private static Quaternion Turn(Vector3 degrees) => Rotations.FromEuler(degrees);
 
     private static Quaternion About(Vector3 axis, float degrees) => Quaternion.CreateFromAxisAngle(axis, float.DegreesToRadians(degrees));
 }

@@ -17,7 +17,7 @@ public static partial class PeopleMovements
     /// <summary>Three double steps, so that the eyes do not blink with every one.</summary>
     private static Movement Walk => new("walk", 3 * WalkTime, true, time => Stride(time / WalkTime, WalkTime, WalkSpeed, 0.62f, 0.11f) with
     {
-        Chest = new(1, 7 * Wave(time / WalkTime, 0.25f), 0),
+        Chest = new(1, 7 * Swing(time / WalkTime, 0.25f), 0),
     }) { Blinks = [1.9f] };
 
     private static Movement Run => new("run", RunTime, true, time => Stride(time / RunTime, RunTime, RunSpeed, 0.36f, 0.3f));
@@ -33,11 +33,11 @@ public static partial class PeopleMovements
         var (right, stepR) = Foot(part + 0.5f, grounded, reach, lift, haste);
         // Lowest just after a foot has come down, highest in between.
         var bounce = MathF.Cos((part * 2 - grounded * 0.9f) * MathF.Tau);
-        var swing = Wave(part, 0.25f);
+        var swing = Swing(part, 0.25f);
         return new Pose
         {
-            Hips = new(0.018f * (1 - haste) * Wave(part, grounded / 2 + 0.25f), -0.035f - 0.045f * haste - bounce * (0.014f + 0.034f * haste), 0),
-            Pelvis = new(2 + 6 * haste, -(5 + 5 * haste) * swing, 2 * Wave(part, 0)),
+            Hips = new(0.018f * (1 - haste) * Swing(part, grounded / 2 + 0.25f), -0.035f - 0.045f * haste - bounce * (0.014f + 0.034f * haste), 0),
+            Pelvis = new(2 + 6 * haste, -(5 + 5 * haste) * swing, 2 * Swing(part, 0)),
             Waist = new(2 + 6 * haste, (4 + 6 * haste) * swing, 0),
             Chest = new(2 + 3 * haste, (5 + 9 * haste) * swing, 0),
             Head = new(-4 - 9 * haste + 2 * bounce, -(4 + 8 * haste) * swing, 0),
@@ -73,5 +73,5 @@ public static partial class PeopleMovements
     /// <summary>By how much the ankle rises when the foot stands on its toes.</summary>
     private static float Tiptoe(float degrees) => 0.13f * MathF.Sin(float.DegreesToRadians(Math.Max(degrees, 0)));
 
-    private static float Wave(float part, float late) => MathF.Sin((part - late + 0.25f) * MathF.Tau);
+    private static float Swing(float part, float late) => MathF.Sin((part - late + 0.25f) * MathF.Tau);
 }
