@@ -37,6 +37,9 @@ public sealed class ModelNode(string name)
     /// <summary>Nodes that move a skinned mesh, by its bone index.</summary>
     public IReadOnlyList<ModelNode> Bones { get; set; } = [];
 
+    /// <summary>Solid ground or walls, which nobody sees.</summary>
+    public Mesh? Collision { get; set; }
+
     public List<ModelNode> Children { get; } = [];
 
     public ModelNode Add(ModelNode child)
