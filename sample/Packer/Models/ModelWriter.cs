@@ -63,6 +63,8 @@ internal sealed class ModelWriter
         _bones.UnionWith(node.Bones);
         if (node.Mesh is { } mesh)
             _meshes.TryAdd(mesh, $"mesh{_meshes.Count}");
+        if (node.Collision is { } solid)
+            _meshes.TryAdd(solid, $"mesh{_meshes.Count}");
         foreach (var child in node.Children)
             Visit(child);
     }
@@ -80,6 +82,11 @@ internal sealed class ModelWriter
             json["scale"] = new JsonArray(node.Scale.X, node.Scale.Y, node.Scale.Z);
         if (node.Mesh is { } mesh)
             AddRenderer(json, node, Own(_meshes[mesh]));
+        if (node.Collision is { } solid)
+        {
+            json["layer"] = Layers.NameOf(Layers.Collision);
+            json["MeshCollider"] = new JsonObject { ["Mesh"] = Own(_meshes[solid]) };
+        }
         if (node.Children.Count > 0)
             json["children"] = List(node.Children, Describe);
         return json;

@@ -37,7 +37,7 @@ public sealed class ModelNode(string name)
     /// <summary>Nodes that move a skinned mesh, by its bone index.</summary>
     public IReadOnlyList<ModelNode> Bones { get; set; } = [];
 
-    /// <summary>Solid ground or walls, which nobody sees.</summary>
+    /// <summary>Solid ground or walls, on the layer for them.</summary>
     public Mesh? Collision { get; set; }
 
     public List<ModelNode> Children { get; } = [];

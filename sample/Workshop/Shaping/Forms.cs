@@ -18,7 +18,7 @@ public static class Forms
 
     /// <summary>A plank that lies along z, its top at height 0.</summary>
     public static Shape Plank(float width, float thickness, float length) => Wheel.Turn(
-            Line.Edges(thickness * 0.2f, (0, -length / 2), (1, -length / 2), (1, length / 2), (0, length / 2)), Wheel.Plank(width, thickness, thickness * 0.25f), 0.01f)
+            Line.Edges(Math.Min(width, thickness) * 0.12f, (0, -length / 2), (1, -length / 2), (1, length / 2), (0, length / 2)), Wheel.Plank(width, thickness, Math.Min(width, thickness) * 0.12f), 0.01f)
         .Turn(90, 0, 0).Move(0, -thickness / 2, 0);
 
     /// <summary>A rod along a curve.</summary>

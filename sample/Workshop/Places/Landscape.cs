@@ -1,0 +1,101 @@
+using System.Numerics;
+using Hearth;
+
+namespace Workshop;
+
+/// <summary>Ground with things that stand on it; they share their meshes and take each other's light.</summary>
+public sealed class Landscape(string name, Func<float, float, float> heightAt)
+{
+    private readonly ModelNode _root = new(name);
+    private readonly List<Shape> _standing = [];
+
+    public float HeightAt(float x, float z) => heightAt(x, z);
+
+    /// <param name="model">Below "L_Map/Models".</param>
+    /// <param name="turn">Degrees about the up axis.</param>
+    /// <param name="rise">Above the ground, or below it.</param>
+    public void Stand(string model, float x, float z, float turn = 0, float size = 1, float rise = 0) =>
+        Put(model, new Vector3(x, heightAt(x, z) + rise, z), turn, size);
+
+    public void Put(string model, Vector3 place, float turn = 0, float size = 1)
+    {
+        var rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(turn));
+        var node = Copy(Library.Find(model).Root, $"{model.Split('/')[^1]}{_root.Children.Count}");
+        (node.Position, node.Rotation, node.Scale) = (place, rotation, new Vector3(size));
+        _root.Add(node);
+        if (node.Mesh is { } mesh)
+            _standing.Add(AsShape(mesh, Matrix4x4.CreateScale(size) * Matrix4x4.CreateFromQuaternion(rotation) * Matrix4x4.CreateTranslation(place)));
+    }
+
+    public void Add(ModelNode node) => _root.Add(node);
+
+    /// <summary>Ground over a part of the land.</summary>
+    /// <param name="step">Width of its squares.</param>
+    /// <param name="lowest">What lies deeper is left out.</param>
+    /// <param name="paint">By place and steepness: 1 is level.</param>
+    public void Spread(Rect area, float step, float lowest, Func<Vector3, float, Color32> paint, bool solid = false)
+    {
+        var ground = Ground(area, step, lowest).Paint(corner => paint(corner.Place, corner.Normal.Y));
+        if (ground.Corners.Count == 0)
+            return;
+        var node = Prop.Node($"Ground{_root.Children.Count}", SkyLight.Fall(ground, 2.5f, Shape.Join(_standing)), Prop.Clay);
+        if (solid)
+            node.Collision = node.Mesh;
+        _root.Add(node);
+    }
+
+    public Model ToModel() => new() { Root = _root };
+
+    private Shape Ground(Rect area, float step, float lowest)
+    {
+        var (columns, rows) = ((int)(area.Width / step), (int)(area.Height / step));
+        var numbers = new Dictionary<(int, int), int>();
+        var (corners, triangles) = (new List<Corner>(), new List<int>());
+        for (var column = 0; column < columns; column++)
+        {
+            for (var row = 0; row < rows; row++)
+            {
+                var square = new[] { PlaceAt(column, row), PlaceAt(column, row + 1), PlaceAt(column + 1, row + 1), PlaceAt(column + 1, row) };
+                if (square.Max(place => place.Y) < lowest)
+                    continue;
+                int[] four = [Number(column, row), Number(column, row + 1), Number(column + 1, row + 1), Number(column + 1, row)];
+                triangles.AddRange((column + row) % 2 == 0
+                    ? [four[0], four[1], four[2], four[0], four[2], four[3]]
+                    : [four[0], four[1], four[3], four[1], four[2], four[3]]);
+            }
+        }
+        return new Shape(corners, triangles).Smooth();
+
+        Vector3 PlaceAt(int column, int row)
+        {
+            // Corners shifted a little look less like a net.
+            var chance = new Random(column * 7919 + row * 104729);
+            var inside = column > 0 && row > 0 && column < columns && row < rows;
+            var x = area.X + (column + (inside ? chance.NextSingle() * 0.5f - 0.25f : 0)) * step;
+            var z = area.Y + (row + (inside ? chance.NextSingle() * 0.5f - 0.25f : 0)) * step;
+            return new Vector3(x, heightAt(x, z), z);
+        }
+
+        int Number(int column, int row)
+        {
+            if (numbers.TryGetValue((column, row), out var number))
+                return number;
+            corners.Add(new Corner(PlaceAt(column, row), Vector3.UnitY, default, new Color32(255, 255, 255), default, default));
+            return numbers[(column, row)] = corners.Count - 1;
+        }
+    }
+
+    private static ModelNode Copy(ModelNode node, string name)
+    {
+        var copy = new ModelNode(name)
+        {
+            Position = node.Position, Rotation = node.Rotation, Scale = node.Scale, Mesh = node.Mesh, Materials = node.Materials, Collision = node.Collision,
+        };
+        foreach (var child in node.Children)
+            copy.Add(Copy(child, child.Name));
+        return copy;
+    }
+
+    private static Shape AsShape(Mesh mesh, Matrix4x4 pose) =>
+        new([.. mesh.Positions.Select(place => new Corner(Vector3.Transform(place, pose), default, default, default, default, default))], mesh.Triangles);
+}
