@@ -13,7 +13,7 @@ internal static class ColdShore
         var land = new Landscape("ColdShore", HeightAt);
         Foreground(land);
         land.Spread(new Rect(-38, -26, 76, 36), 0.9f, -1.6f, Paint);
-        land.Put("Shore/GreatKiln", new Vector3(s_island.X, 2.6f, s_island.Y), -9);
+        land.Put("Shore/GreatKiln", new Vector3(s_island.X, 2.6f, s_island.Y), 11);
         Island(land);
         land.Spread(new Rect(s_island.X - 40, s_island.Y - 36, 80, 66), 3, -2, Paint);
         foreach (var (x, z, width, height) in new[] { (-120f, 190f, 85f, 26f), (-62, 215, 60, 15), (-20, 250, 60, 11), (92, 205, 62, 19), (150, 180, 80, 33) })
@@ -42,7 +42,7 @@ internal static class ColdShore
     private static void Foreground(Landscape land)
     {
         land.Put("Shore/Jetty", new Vector3(-0.4f, 0.42f, -4.6f), 7);
-        land.Stand("Nature/TallTree", -9.6f, -4.6f, 20, 1.25f, -0.1f);
+        land.Stand("Nature/TallTree", -8.3f, -3.2f, 20, 1.35f, -0.1f);
         land.Stand("Nature/SmallTree", -12.5f, -2.6f, 70, 1.2f);
         land.Stand("Nature/Bush", -7.2f, -4.4f, 30);
         land.Stand("Nature/Tree", 13.5f, -5.5f, 10, 1.1f);
@@ -55,9 +55,8 @@ internal static class ColdShore
         land.Stand("Nature/Reeds", 5.1f, -1.6f, 60, 1);
         land.Stand("Nature/Reeds", 9.2f, -0.4f, 200, 1.15f);
         land.Stand("Village/BrokenJar", 3.9f, -6, 140);
-        land.Stand("Village/Jar", -3.1f, -6.4f, 0);
-        land.Stand("Village/TallJar", -3.9f, -6, 0, 0.9f);
-        land.Stand("Village/Lamp", 1.5f, -5.2f, 0, 0.95f);
+        land.Stand("Village/Jar", -4.3f, -5.4f, 0);
+        land.Stand("Village/TallJar", -5.2f, -5, 0, 0.9f);
     }
 
     private static void Island(Landscape land)

@@ -7,6 +7,8 @@ public sealed class PlacesBook : IRecipeBook
     [
         Prop.Recipe("Shore/GreatKiln", GreatKiln.Body, GreatKiln.Ember, null, 6),
         new ModelRecipe("Assets/Res/L_Map/Models/Shore/ColdShore.model", ColdShore.Make),
+        new ModelRecipe("Assets/Res/L_Map/Models/Shore/Lanterns.model", () => Lanterns.Make("Lanterns", new(-24, 6, 52, 56), 22)),
+        new ModelRecipe("Assets/Res/L_Map/Models/Halo.model", () => new Model { Root = new ModelNode("Halo") { Mesh = Hearth.Mesh.Quad(), Materials = [Prop.Halo] } }),
         new ModelRecipe("Assets/Res/L_Map/Models/Shore/Water.model", () => new Model
         {
             Root = Prop.Node("Water", Wheel.Turn([new(420, 0), new(160, 0), new(60, 0), new(20, 0), new(0, 0)], 24, 0).Glaze(Palette.Cobalt), "Assets/Res/Materials/Water.mat"),

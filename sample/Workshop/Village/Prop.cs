@@ -6,6 +6,7 @@ namespace Workshop;
 public static class Prop
 {
     public const string Clay = "Assets/Res/Materials/Clay.mat";
+    public const string Halo = "Assets/Res/Materials/Halo.mat";
     public const string Glow = "Assets/Res/Materials/Glow.mat";
 
     private static readonly Shape s_ground = Wheel.Turn([new(60, 0), new(0, 0)], 8, 0);

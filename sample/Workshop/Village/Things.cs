@@ -100,7 +100,7 @@ public sealed class Things : IRecipeBook
         return Shape.Join(boards) + Shape.Join(posts);
     }
 
-    private static Shape LanternFrame() => Forms.Ring(0.17f, 0.03f, 12).Move(0, 0.02f, 0).Paint(Palette.Terracotta) + Forms.Ring(0.13f, 0.025f, 12).Move(0, 0.52f, 0).Paint(Palette.Terracotta);
+    public static Shape LanternFrame() => Forms.Ring(0.17f, 0.03f, 12).Move(0, 0.02f, 0).Paint(Palette.Terracotta) + Forms.Ring(0.13f, 0.025f, 12).Move(0, 0.52f, 0).Paint(Palette.Terracotta);
 
     /// <summary>Brightest where the fire is.</summary>
     public static Shape LanternPaper() => Wheel.Turn(Line.Curve(2, (0.15f, 0), (0.23f, 0.16f), (0.22f, 0.34f), (0.13f, 0.52f), (0, 0.54f)), 12)

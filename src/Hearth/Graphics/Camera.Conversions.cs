@@ -5,22 +5,31 @@ namespace Hearth;
 /// <summary>The ways between world, screen (pixels from the lower left) and viewport (0 to 1).</summary>
 public sealed partial class Camera
 {
+    private Matrix4x4? _worldToCamera;
+    private Matrix4x4? _projection;
+
     /// <summary>From world space to the camera's own, z pointing into the picture. The object's scale does not count.</summary>
+    /// <remarks>One that is written holds in place of the object's pose until <see cref="ResetMatrices"/>.</remarks>
     public Matrix4x4 WorldToCamera
     {
         get
         {
+            if (_worldToCamera is { } own)
+                return own;
             var turned = Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Transform.Rotation));
             turned.Translation = Vector3.TransformNormal(-Transform.Position, turned);
             return turned;
         }
+        set => _worldToCamera = value;
     }
 
-    /// <summary>Depth runs from 0 at the near plane to 1 at the far plane.</summary>
+    /// <summary>Depth runs from 0 at the near plane to 1 at the far plane. One that is written holds in place of the lens.</summary>
     public Matrix4x4 Projection
     {
         get
         {
+            if (_projection is { } own)
+                return own;
             if (Orthographic)
             {
                 var height = Math.Max(OrthographicSize * 2, 1e-4f);
@@ -30,7 +39,11 @@ public sealed partial class Camera
             return Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(
                 float.DegreesToRadians(Math.Clamp(FieldOfView, 0.01f, 179f)), Aspect, near, Math.Max(Far, near + 0.01f));
         }
+        set => _projection = value;
     }
+
+    /// <summary>Pose and lens count again.</summary>
+    public void ResetMatrices() => (_worldToCamera, _projection) = (null, null);
 
     /// <summary>Pixels from the lower left of the screen, z = distance in front of the camera's plane.</summary>
     public Vector3 WorldToScreen(Vector3 point)

@@ -63,6 +63,7 @@ public sealed partial class RenderSystem
     /// <param name="visible">Takes what is seen for the first time in this frame.</param>
     private void Look(Camera camera, DrawList list, List<Renderer>? visible)
     {
+        TellBeforeDrawn(camera, new Frustum(camera.WorldToCamera * camera.Projection));
         var view = ViewOf(camera, list.LightsOfLayer);
         list.Begin(camera, view);
         if (Draws)

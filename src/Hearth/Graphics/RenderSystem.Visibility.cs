@@ -6,6 +6,26 @@ public sealed partial class RenderSystem
     private List<Renderer> _visible = [];
     private List<Renderer> _visibleBefore = [];
 
+    private readonly List<Component> _watchers = [];
+
+    /// <summary>It wants to know when its object is about to be drawn.</summary>
+    internal void AddWatcher(Component component) => _watchers.Add(component);
+
+    internal void RemoveWatcher(Component component) => _watchers.Remove(component);
+
+    private void TellBeforeDrawn(Camera camera, in Frustum frustum)
+    {
+        if (_watchers.Count == 0)
+            return;
+        using var watchers = new Snapshot<Component>();
+        watchers.Items.AddRange(_watchers);
+        foreach (var watcher in watchers.Items)
+        {
+            if (watcher.IsRunning && watcher.GetComponent<Renderer>() is { IsRunning: true } renderer && Sees(camera, frustum, renderer))
+                Guard.Run(static pair => pair.watcher.OnBeforeDrawn(pair.camera), (watcher, camera));
+        }
+    }
+
     private void TellVisibility()
     {
         foreach (var renderer in _visibleBefore)

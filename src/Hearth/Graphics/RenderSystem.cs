@@ -41,6 +41,9 @@ public sealed partial class RenderSystem
 
     internal RenderTexturePool TemporaryTextures { get; } = new();
 
+    /// <summary>Draws the other side of triangles, as a mirror shows them.</summary>
+    public bool InvertsCulling { get; set; }
+
     internal Camera? MainCamera => _cameras.Find(camera => camera.SceneObject.Tag == "MainCamera");
 
     public void SetGlobalKeyword(string keyword, bool on)

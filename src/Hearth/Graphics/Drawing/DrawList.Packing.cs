@@ -61,7 +61,7 @@ internal sealed partial class DrawList
         {
             Pass = item.Pass, Shader = item.Shader, Source = item.Source, FirstIndex = item.FirstIndex,
             IndexCount = item.IndexCount, FirstRecord = first, Instances = 1, Variant = VariantOf(item, pose.FirstBone >= 0),
-            Mirrored = pose.Matrix.GetDeterminant() < 0, ClearsDepth = clearsDepth,
+            Mirrored = pose.Matrix.GetDeterminant() < 0 != _mirrored, ClearsDepth = clearsDepth,
             ColorMask = item.MaskStep == MaskStep.Draw ? item.Shader.ReadColorMask(own) : (byte)0,
             MaskStep = item.MaskStep, MaskDepth = item.MaskDepth, Textures = textures,
         };

@@ -14,6 +14,7 @@ internal sealed partial class DrawList
     private Vector3 _eye;
     private Vector3 _forward;
     private bool _orthographic;
+    private bool _mirrored;
 
     public DrawList() => _compare = Compare;
 
@@ -34,6 +35,7 @@ internal sealed partial class DrawList
         _eye = camera.Transform.Position;
         _forward = camera.Transform.Forward;
         _orthographic = camera.Orthographic;
+        _mirrored = Application.Rendering.InvertsCulling;
         Frustum = new Frustum(view.ViewProjection);
         _items.Clear();
         _poses.Clear();

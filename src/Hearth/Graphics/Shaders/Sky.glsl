@@ -1,4 +1,5 @@
-// The sky behind everything: cream at the horizon, clear above, haze around the sun, and slow thin clouds.
+// The sky behind everything: cream at the horizon, clear above, haze around the sun, slow thin clouds, and stars
+// when it is dark.
 
 PASS vec3 way;
 
@@ -28,7 +29,15 @@ void main()
     vec3 place = vec3(d.xz / (height + 0.18) * 1.6, eye.w * 0.02);
     float lumps = noise(place) * 0.6 + noise(place * 2.3 + 7.0) * 0.28 + noise(place * 5.1) * 0.12;
     float cloud = smoothstep(0.5, 0.78, lumps) * smoothstep(0.02, 0.2, height);
-    sky = mix(sky, skyHorizon.rgb * 1.03, cloud * 0.6);
+    float night = clamp(1.0 - grey(skyTop.rgb) * 2.2, 0.0, 1.0);
+    sky = mix(sky, skyHorizon.rgb * 1.03, cloud * (0.6 - 0.42 * night));
+    if (night > 0.0)
+    {
+        vec3 cell = d * 90.0;
+        float chance = hash3(floor(cell)), near = length(fract(cell) - 0.5);
+        float twinkle = 0.7 + 0.3 * sin(eye.w * 1.7 + chance * 900.0);
+        sky += vec3(1.0, 0.93, 0.84) * (step(0.985, chance) * smoothstep(0.34, 0.08, near) * twinkle * night * clear * clear * (1.0 - cloud) * 0.75);
+    }
 #endif
     float sun = lights[0].w == 0.0 ? max(dot(d, lights[0].xyz), 0.0) : 0.0;
     sky += lights[1].rgb * (pow(sun, 12.0) * 0.10 + pow(sun, 180.0) * 0.15);

@@ -16,6 +16,7 @@ internal enum Callback
     Deactivated = 1 << 8,
     Triggers = 1 << 10,
     Visibility = 1 << 11,
+    BeforeDrawn = 1 << 14,
     ChildrenChanged = 1 << 12,
     AncestorsChanged = 1 << 13,
 }

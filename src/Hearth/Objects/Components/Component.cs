@@ -61,6 +61,9 @@ public abstract partial class Component : SceneMember
 
     protected internal virtual void OnBecameInvisible() { }
 
+    /// <summary>A camera is about to draw this object's renderer; whoever renders another picture here gets more such calls.</summary>
+    protected internal virtual void OnBeforeDrawn(Camera camera) { }
+
     protected internal virtual void OnRectResized() { }
 
     protected internal virtual void OnApplicationFocus(bool focused) { }

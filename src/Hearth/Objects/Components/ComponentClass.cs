@@ -27,6 +27,7 @@ internal sealed class ComponentClass
             Overridden(type, Callback.Triggers, nameof(Component.OnTriggerLeft), typeof(Collider)) |
             Overridden(type, Callback.Visibility, nameof(Component.OnBecameVisible)) |
             Overridden(type, Callback.Visibility, nameof(Component.OnBecameInvisible)) |
+            Overridden(type, Callback.BeforeDrawn, nameof(Component.OnBeforeDrawn), typeof(Camera)) |
             Overridden(type, Callback.ChildrenChanged, nameof(Component.OnChildrenChanged)) |
             Overridden(type, Callback.AncestorsChanged, nameof(Component.OnAncestorsChanged));
     }

@@ -1,0 +1,78 @@
+// A lake: long slow ripples that mirror the sky, and the scene where somebody has drawn its reflection.
+
+PASS vec3 world;
+PASS vec4 seen;
+flat PASS int lightBits;
+
+#ifdef VERTEX
+
+layout(location = 0) in vec3 inPosition;
+
+void main()
+{
+    int record = recordStart();
+    readRegisters(record);
+    vec4 p = vec4(inPosition, 1.0);
+    world = vec3(dot(texelFetch(data, record), p), dot(texelFetch(data, record + 1), p), dot(texelFetch(data, record + 2), p));
+    lightBits = int(texelFetch(data, record + 3).y);
+    seen = project(world);
+    gl_Position = seen;
+}
+
+#else
+
+#include "Noise.glsl"
+
+// How steep the surface is along x and z; ripples run towards the viewer and are wider than deep.
+vec2 slope(vec2 place, float far)
+{
+#if LEVEL == 1
+    return vec2(0.0);
+#else
+    float t = eye.w;
+    vec2 wide = place * vec2(0.55, 1.5);
+    float a = noise(vec3(wide * 0.7, t * 0.22)), b = noise(vec3(wide * 0.7 + vec2(0.35, 0.0), t * 0.22)), c = noise(vec3(wide * 0.7 + vec2(0.0, 0.35), t * 0.22));
+    float d = noise(vec3(wide * 2.6 + 9.0, t * 0.5)), e = noise(vec3(wide * 2.6 + vec2(9.4, 9.0), t * 0.5)), f = noise(vec3(wide * 2.6 + vec2(9.0, 9.4), t * 0.5));
+    float near = 1.0 / (1.0 + far * 0.025);
+    return (vec2(b - a, c - a) * 0.16 + vec2(e - d, f - d) * 0.1 * near) * _Ripples * near;
+#endif
+}
+
+vec3 skyAt(vec3 d)
+{
+    float clear = 1.0 - pow(1.0 - min(max(d.y, 0.0) * 1.3, 1.0), 2.5);
+    return mix(skyHorizon.rgb, skyTop.rgb, clear);
+}
+
+void main()
+{
+    vec3 way = eye.xyz - world;
+    float far = length(way);
+    vec2 tilt = slope(world.xz, far);
+    vec3 n = normalize(vec3(-tilt.x, 1.0, -tilt.y)), toEye = way / far;
+    vec3 mirrored = reflect(-toEye, n);
+
+    vec2 place = seen.xy / seen.w * 0.5 + 0.5;
+    vec4 image = texture(_ReflectionTex, clamp(place + tilt * vec2(0.25, 0.7), 0.002, 0.998));
+    vec3 reflected = mix(skyAt(mirrored), image.rgb / max(image.a, 0.004), image.a);
+
+    // Flat angles mirror nearly everything; looking down one sees the water itself.
+    float flat_ = 1.0 - max(dot(n, toEye), 0.0);
+    float part = 0.10 + 0.82 * flat_ * flat_ * flat_;
+    vec3 body = mix(_Shallow.rgb, _Color.rgb, smoothstep(2.0, 24.0, far));
+    vec3 shown = toLinear(mix(body, reflected, part));
+#if LEVEL > 1
+    for (int i = 0; i < 8; i++)
+    {
+        if (((lightBits >> i) & 1) == 0)
+            continue;
+        vec4 source = lights[i * 2];
+        vec3 to = source.w > 0.0 ? source.xyz - world : source.xyz;
+        float strength = source.w > 0.0 ? clamp(1.0 - length(to) * source.w, 0.0, 1.0) : 1.0;
+        float peak = max(dot(mirrored, normalize(to)), 0.0);
+        shown += lights[i * 2 + 1].rgb * strength * pow(peak, 140.0) * 0.5;
+    }
+#endif
+    result = vec4(withFog(toShown(shown), world), 1.0);
+}
+#endif
