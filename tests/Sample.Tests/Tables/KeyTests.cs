@@ -8,11 +8,11 @@ public sealed partial class KeyTests : TableTest
     /// <summary>Look like keys, but name something else: settings, shader words, files. Add yours.</summary>
     private static readonly HashSet<string> s_otherNames =
     [
-        "ASIAN_ENGLISH", "OUTLINE_ON", "KOREA_FIRST_CREATE_CHARACTER",
+        "ASIAN_ENGLISH", "OUTLINE_ON", "KOREA_FIRST_CREATE_CHARACTER", "GUILD_BOSS", "GUILD_LEAGUE", "GUILD_OFFER_REWARD",
     ];
 
-    /// <summary>Beginnings of names that are no keys: reports to publishers.</summary>
-    private static readonly string[] s_otherBeginnings = ["QRT_"];
+    /// <summary>Beginnings of names that are no keys: reports to publishers, kinds of goods.</summary>
+    private static readonly string[] s_otherBeginnings = ["QRT_", "GIVE_TYPE_"];
 
     private readonly SampleTables _tables = new(RepositoryFolder());
 

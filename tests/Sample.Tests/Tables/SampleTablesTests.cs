@@ -1,4 +1,5 @@
 using Packer.Tables;
+using zr;
 
 namespace Sample.Tests.Tables;
 
@@ -12,6 +13,18 @@ public sealed class SampleTablesTests : TableTest
         Assert.True(Pack(), Told);
         Load();
         EveryRow.Read();
+    }
+
+    [Fact]
+    public void Every_reader_knows_its_rows()
+    {
+        CopySample();
+        Assert.True(Pack(), Told);
+        Load();
+        // Places of the world get the numbers of their kind from the scripts.
+        LuaScriptMgr.Instance.DoString("function InstanceHelper_ConvertWarType() return 18, 18 end", "test");
+        foreach (var question in KnownRows.Questions)
+            Assert.Equal($"{question.Text}: {question.Expected}", $"{question.Text}: {question.Ask()}");
     }
 
     [Fact]
