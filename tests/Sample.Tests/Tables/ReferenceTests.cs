@@ -169,4 +169,17 @@ public sealed class ReferenceTests : TableTest
         var silent = _tables.Keyed("data_skill", "skip_effect_check").Where(skill => skill.Cell != "1" && !told.Contains(skill.Key));
         Assert.Empty(silent);
     }
+
+    /// <summary>Without a row, a window lands on the layer of the head-up display.</summary>
+    [Fact]
+    public void Every_window_has_a_row()
+    {
+        var templates = Path.Join(RepositoryFolder(), "sample", "Content", "Assets", "Res", "L_UI", "Widget", "Preset");
+        if (!Directory.Exists(templates))
+            return;
+
+        var known = _tables.Cells("data_ui_manager", "name").Append("UICurrencyWindow").ToHashSet();
+        var windows = Directory.EnumerateFiles(templates, "UI*Window.template.json").Select(file => Path.GetFileName(file).Split('.')[0]);
+        Assert.Empty(windows.Where(window => !known.Contains(window)));
+    }
 }
