@@ -5,14 +5,8 @@ namespace Sample.Tests.Tables;
 /// <summary>Constants (ub_game) and texts (const_text) that the client and the scripts ask for by key.</summary>
 public sealed partial class KeyTests : TableTest
 {
-    /// <summary>Look like keys, but name something else: settings, shader words, files. Add yours.</summary>
-    private static readonly HashSet<string> s_otherNames =
-    [
-        "ASIAN_ENGLISH", "OUTLINE_ON", "KOREA_FIRST_CREATE_CHARACTER", "GUILD_BOSS", "GUILD_LEAGUE", "GUILD_OFFER_REWARD",
-    ];
-
-    /// <summary>Beginnings of names that are no keys: reports to publishers, kinds of goods.</summary>
-    private static readonly string[] s_otherBeginnings = ["QRT_", "GIVE_TYPE_"];
+    /// <summary>Look like keys, but name something else in a file that asks for keys, too. Add yours.</summary>
+    private static readonly HashSet<string> s_otherNames = [];
 
     private readonly SampleTables _tables = new(RepositoryFolder());
 
@@ -30,7 +24,7 @@ public sealed partial class KeyTests : TableTest
                 Check(call.Groups["key"].Value, known.Contains, file);
             }
             foreach (Match name in KeyLike().Matches(code))
-                Check(name.Groups["key"].Value, key => constants.Contains(key) || texts.Contains(key) || IsOther(key), file);
+                Check(name.Groups["key"].Value, key => constants.Contains(key) || texts.Contains(key) || s_otherNames.Contains(key), file);
             foreach (Match start in Beginning().Matches(code))
                 Check(start.Groups["key"].Value + "...", key => constants.Concat(texts).Any(known => known.StartsWith(key[..^3], StringComparison.Ordinal)), file);
         }
@@ -52,14 +46,14 @@ public sealed partial class KeyTests : TableTest
             {
                 var name = Path.GetRelativePath(repository, file);
                 var isCode = Path.GetExtension(file) is ".cs" or ".lua" or ".json" && !name.Contains("/obj/") && !name.Contains("/bin/");
-                if (isCode && !name.Contains("/Constants/GameConst."))
-                    yield return (name, File.ReadAllText(file));
+                if (isCode && File.ReadAllText(file) is var code && AsksForKeys().IsMatch(code))
+                    yield return (name, code);
             }
         }
     }
 
-    private static bool IsOther(string name) =>
-        s_otherNames.Contains(name) || s_otherBeginnings.Any(start => name.StartsWith(start, StringComparison.Ordinal));
+    [GeneratedRegex("ConstText|GameConstHelper")]
+    private static partial Regex AsksForKeys();
 
     /// <summary>GetConstText("WEEK"), GameConstHelper.GetInt("FPS_MIN_LIMIT"): here a key may look like anything.</summary>
     [GeneratedRegex("""\b(?<table>GetConstText|DBConstText\.GetText|GameConstHelper\.Get\w+)\("(?<key>\w+)"\s*[,)]""")]

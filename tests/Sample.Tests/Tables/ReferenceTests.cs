@@ -180,6 +180,6 @@ public sealed class ReferenceTests : TableTest
 
         var known = _tables.Cells("data_ui_manager", "name").Append("UICurrencyWindow").ToHashSet();
         var windows = Directory.EnumerateFiles(templates, "UI*Window.template.json").Select(file => Path.GetFileName(file).Split('.')[0]);
-        Assert.Empty(windows.Where(window => !known.Contains(window)));
+        Assert.Subset(known, windows.ToHashSet());
     }
 }
