@@ -57,7 +57,7 @@ public sealed class Shape(IReadOnlyList<Corner> corners, IReadOnlyList<int> tria
         {
             Place = corner.Place * size, Normal = Vectors.Normalize(corner.Normal * back),
         });
-        return x * y * z > 0 ? scaled : scaled.InsideOut();
+        return x * y * z > 0 ? scaled : new Shape(scaled.Corners, TurnedRound());
     }
 
     /// <summary>Moves every corner by itself; light follows the new form.</summary>
@@ -86,6 +86,9 @@ public sealed class Shape(IReadOnlyList<Corner> corners, IReadOnlyList<int> tria
     public Shape Hang(Func<Vector3, BoneWeights> bones) => Change(corner => corner with { Bones = bones(corner.Place) });
 
     public Shape Change(Func<Corner, Corner> change) => new([.. Corners.Select(change)], Triangles);
+
+    /// <summary>Seen from within, as rooms are.</summary>
+    public Shape InsideOut() => new([.. Corners.Select(corner => corner with { Normal = -corner.Normal })], TurnedRound());
 
     /// <summary>Light as on a round surface wherever faces meet softly, also across seams.</summary>
     public Shape Smooth()
@@ -122,7 +125,7 @@ public sealed class Shape(IReadOnlyList<Corner> corners, IReadOnlyList<int> tria
         return mesh;
     }
 
-    private Shape InsideOut() => new(Corners, [.. Triangles.Chunk(3).SelectMany(corners => corners.Reverse())]);
+    private int[] TurnedRound() => [.. Triangles.Chunk(3).SelectMany(corners => corners.Reverse())];
 
     private static Vector3 Common(IEnumerable<int> sharing, Vector3[] own, int index)
     {

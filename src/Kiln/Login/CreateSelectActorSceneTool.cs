@@ -1,24 +1,110 @@
+using System.Numerics;
 using Hearth;
+using zr;
 
-/// <summary>The two stages of the login scene and their cameras.</summary>
+/// <summary>The two stages of the login scene, where roles are made and chosen, and their cameras.</summary>
 public partial class CreateSelectActorSceneTool : Behaviour
 {
+    /// <summary>Where the stage for new roles waits while roles are chosen.</summary>
+    private static readonly Vector3 m_FarPosition = new(10000, 0, 0);
+
+    private static readonly Vector3 m_InitPosition = Vector3.Zero;
+    private static readonly Vector3 m_DefaultLightDir = new(0, -1, -1);
+
     public static CreateSelectActorSceneTool? Instance { get; private set; }
 
-    protected override void OnCreated() => Instance = this;
+    /// <summary>Shows the whole line-up.</summary>
+    [Stored] public SceneObject? DefaultCameraFar;
 
-    protected override void OnDestroyed()
-    {
-        if (Instance == this)
-            Instance = null;
-    }
+    /// <summary>Shows one role.</summary>
+    [Stored] public SceneObject? DefaultCameraNear;
+
+    /// <summary>Shows a face, while it is being changed.</summary>
+    [Stored] public Transform? AmplifyCamera;
+
+    [Stored] public Transform? ReduceCamera;
+
+    [Stored] public Transform? CreateActorsNode;
+
+    [Stored] public Transform? SelectActorsNode;
 
     /// <summary>Places the stages for the state of the login.</summary>
     public void UpdateCreateActorsNodeState()
     {
+        switch (Game.Instance.CurLoginSceneState)
+        {
+            case Game.LoginSceneState.SelectActor:
+                Move(CreateActorsNode, m_FarPosition);
+                if (SelectActorsNode.IsAlive())
+                    SetRealShadow(SelectActorsNode);
+                break;
+            case Game.LoginSceneState.CreateActor when CreateActorsNode.IsAlive():
+                Move(CreateActorsNode, m_InitPosition);
+                SetRealShadow(CreateActorsNode);
+                break;
+        }
     }
 
     public void SetCameraFar(bool is_far)
     {
+        Show(DefaultCameraFar, is_far);
+        Show(DefaultCameraNear, !is_far);
+    }
+
+    public bool IsCameraNear() => DefaultCameraNear.IsAlive()
+        ? DefaultCameraNear.ActiveSelf
+        : Game.Instance.CurLoginSceneState == Game.LoginSceneState.CreateActor;
+
+    /// <summary>Brings the camera near to a face, or away from it again.</summary>
+    public void AmplifyReduceCamera(bool is_amplify, Vector3 pos)
+    {
+        if (!AmplifyCamera.IsAlive() || !ReduceCamera.IsAlive())
+            return;
+        Move(is_amplify ? AmplifyCamera : ReduceCamera, pos);
+        Show(ReduceCamera.SceneObject, !is_amplify);
+        Show(AmplifyCamera.SceneObject, is_amplify);
+    }
+
+    public void HideAmplifyReduceCamera()
+    {
+        Show(AmplifyCamera?.SceneObject, false);
+        Show(ReduceCamera?.SceneObject, false);
+    }
+
+    /// <summary>Casts the real shadow of what stands on a node; none ends it.</summary>
+    public void SetRealShadow(Transform? node)
+    {
+        var light = node.IsAlive() ? node.GetComponent<ShadowLightInfo>()?.LightDir : null;
+        ShadowManager.Instance.SetRealShadow(node, light ?? m_DefaultLightDir, Layers.MaskOf("UIPreview"));
+    }
+
+    protected override void OnCreated()
+    {
+        Instance = this;
+        if (!CreateActorsNode.IsAlive())
+            GameDebug.LogError("CreateActrosNode is null");
+        if (!SelectActorsNode.IsAlive())
+            GameDebug.LogError("SelectActorsNode is null");
+        UpdateCreateActorsNodeState();
+        if (Game.Instance.CurLoginSceneState != Game.LoginSceneState.Other)
+            SetCameraFar(Game.Instance.CurLoginSceneState == Game.LoginSceneState.CreateActor);
+    }
+
+    protected override void OnDestroyed()
+    {
+        Instance = null;
+        SetRealShadow(null);
+    }
+
+    private static void Move(Transform? node, Vector3 place)
+    {
+        if (node.IsAlive() && !Vectors.Near(node.Position, place))
+            node.Position = place;
+    }
+
+    private static void Show(SceneObject? thing, bool shown)
+    {
+        if (thing.IsAlive())
+            thing.SetActive(shown);
     }
 }

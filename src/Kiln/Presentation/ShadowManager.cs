@@ -1,3 +1,6 @@
+using System.Numerics;
+using Hearth;
+
 namespace zr;
 
 /// <summary>The shadow under the local player and who casts one.</summary>
@@ -8,6 +11,11 @@ public class ShadowManager : Singleton<ShadowManager>
     }
 
     public void Reset()
+    {
+    }
+
+    /// <summary>Lets the real shadow follow a target, for the layers of a mask; none ends it.</summary>
+    public void SetRealShadow(Transform? target, Vector3 lightDir, int layerMask)
     {
     }
 }
