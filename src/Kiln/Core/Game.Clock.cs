@@ -35,15 +35,15 @@ public partial class Game
 
     public DateTime MergeServerDateTime => Converted.AddSeconds(_mergeTime);
 
-    public int TimeZoneHour() => (int)MathF.Floor(TimeZone / 100);
+    public int TimeZoneHour() => TimeZone / 100;
 
     public int TimeZoneMin() => TimeZone % 100;
 
     /// <summary>The device's clock until the server has told its time.</summary>
     public DateTime GetServerDateTime() => ServerTime is > 0 and var seconds ? Converted.AddSeconds(seconds) : DateTime.Now;
 
-    /// <summary>Whole days since the server opened, by the time that was asked for last.</summary>
-    public uint GetOpenDay() => (uint)((_serverTime / 1000 - _openTime) / 86400);
+    /// <summary>Whole days since the server opened, by the time that was asked for last; 0 before it opens.</summary>
+    public uint GetOpenDay() => (uint)Math.Max(0, ((long)(_serverTime / 1000) - _openTime) / 86400);
 
     public void UpdateServerTime(float deltaTime)
     {

@@ -60,19 +60,17 @@ public partial class Game
     /// <summary>A failing compiled handler ends the message and reaches the connection's pump; a failing script does not.</summary>
     private void Dispatch(ushort protocol, byte[] data)
     {
+        // By index, and the scripts looked up last: handlers that are added meanwhile still run.
         var compiled = _handlers.GetValueOrDefault(protocol);
-        var scripts = _luaHandlers.GetValueOrDefault(protocol);
-        if (compiled == null && scripts == null)
-        {
-            GameDebug.Log($"未处理的协议:{protocol}");
-            return;
-        }
-
-        // By index: handlers that are added meanwhile still run.
         for (var i = 0; i < compiled?.Count; i++)
             compiled[i](protocol, data);
+
+        var scripts = _luaHandlers.GetValueOrDefault(protocol);
         for (var i = 0; i < scripts?.Count; i++)
             RunScript(scripts[i], protocol, data);
+
+        if (compiled == null && scripts == null)
+            GameDebug.Log($"未处理的协议:{protocol}");
     }
 
     private static void RunScript(DataReplyDelegate handler, ushort protocol, byte[] data)

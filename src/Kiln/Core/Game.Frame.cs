@@ -36,6 +36,7 @@ public partial class Game
         new("main connection", game => game.UpdateMainConnection()),
         new("cross connection", game => game.UpdateCrossConnection()),
         new("routines", _ => CoroutineManager.Update(Application.Clock.Delta)),
+        new("publisher's log", _ => Corvid.Debug.Update()),
     ];
 
     /// <summary>One frame of the game. A manager that fails is logged and keeps no other from its step.</summary>

@@ -79,13 +79,14 @@ public partial class Game
     {
         SDKControler.getSDKControler().sendRoleInfo2SDK(SDKControler.RoleLogout);
         GlobalConfig.Instance.ResetLoginInfo();
-        IsRebooting = true;
         CurLoginSceneState = LoginSceneState.Other;
-        Relogin();
+        RebotWithoutSdkLogout();
     }
 
+    /// <summary>A change of role that hangs ends with it.</summary>
     public void RebotWithoutSdkLogout()
     {
+        ChangeRoleManager.Instance.IsChangeRole = false;
         IsRebooting = true;
         Relogin();
     }

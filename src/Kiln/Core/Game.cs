@@ -15,7 +15,6 @@ public partial class Game : Singleton<Game>, NetClient.IListener, IDisposable
     private const uint NoServerId = 50001;
 
     private Machine? _machine;
-    private bool _crashDumped;
 
     public enum EGameMode
     {
@@ -33,10 +32,16 @@ public partial class Game : Singleton<Game>, NetClient.IListener, IDisposable
 
     /// <summary>Passport of the SDK's login.</summary>
     public string Account = "";
+
+    /// <summary>For scripts; the login itself sends the ticket.</summary>
+    public string Password = "";
     public uint ServerID = NoServerId;
 
     /// <summary>Set by windows when the game must end.</summary>
     public bool ForceQuitGame;
+
+    /// <summary>This process has dumped an exception.</summary>
+    public bool LogPosted { get; private set; }
 
     /// <summary>Set at the end of the enter-game routine; the frame does nothing before.</summary>
     public bool mIsInited { get; internal set; }
@@ -108,9 +113,9 @@ public partial class Game : Singleton<Game>, NetClient.IListener, IDisposable
     /// <summary>Writes a dump of the first exception of the process.</summary>
     public void OnLog(string log, string stackTrace, LogKind type, bool fromMainThread)
     {
-        if (type == LogKind.Exception && !_crashDumped)
+        if (type == LogKind.Exception && !LogPosted)
         {
-            _crashDumped = true;
+            LogPosted = true;
             PQOSManager.writeCSDmpToFile($"{log}\r\n------Call Stack:------\r\n{stackTrace}------------\r\n");
         }
 

@@ -1,4 +1,4 @@
-using Newtonsoft.Json;
+using Kiln;
 using Newtonsoft.Json.Linq;
 using zr.ui;
 
@@ -52,7 +52,7 @@ public partial class Heart
     /// <summary>Tells the player how a payment ended.</summary>
     public void SystemMessageEx(string param)
     {
-        if (Parse(param, nameof(SystemMessageEx)) is not { } info || (string?)info["action"] != "PayCallback")
+        if (Parse(param, nameof(SystemMessageEx)) is not { } info || info.Text("action") != "PayCallback")
             return;
 
         var notice = Number(info["code"]) switch
@@ -122,17 +122,11 @@ public partial class Heart
     /// <summary>None, with a log line, for anything but a JSON object.</summary>
     private static JObject? Parse(string param, string operation)
     {
-        try
-        {
-            if (JToken.Parse(param) is JObject info)
-                return info;
-            GameDebug.LogError(operation + ": param_info is invalid");
-        }
-        catch (JsonException)
-        {
-            GameDebug.LogError(operation + ": json is invalid");
-        }
+        var json = JsonText.Parse(param);
+        if (json is JObject info)
+            return info;
 
+        GameDebug.LogError(operation + (json == null ? ": json is invalid" : ": param_info is invalid"));
         return null;
     }
 

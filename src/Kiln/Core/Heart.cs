@@ -3,6 +3,7 @@ using Hearth;
 namespace zr;
 
 /// <summary>Drives the game from the engine: its frame, its movement input, and what happens to the application.</summary>
+[ScriptVisible]
 public partial class Heart : Behaviour
 {
     private readonly Game _game = Game.Instance;

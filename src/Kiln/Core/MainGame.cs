@@ -10,6 +10,8 @@ public static partial class MainGame
     /// <summary>Frames a second while the game is played.</summary>
     public const int PlayFrameRate = 30;
 
+    private static ShaderVariantCollection? s_shaders;
+
     static MainGame() => Kiln.Singletons.Register(Forget);
 
     public static SceneObject? CoreObject { get; private set; }
@@ -17,6 +19,8 @@ public static partial class MainGame
     public static Heart? HeartBehavior { get; private set; }
 
     public static DebugUI? DebugUI { get; set; }
+
+    public static DebugWindow? debugWindow { get; set; }
 
     public static TextAsset? EmojiTxt { get; private set; }
 
@@ -29,17 +33,26 @@ public static partial class MainGame
 
     public static ResourceLoader? GetGlobalComp() => GlobalComp;
 
+    /// <summary>The shaders that are ready from the start on; none before the first bundle is open.</summary>
+    public static ShaderVariantCollection? ShaderVarInfo =>
+        s_shaders ??= GlobalComp?.GetComponent<ShaderVariantInfo>()?.ShaderVariantUsed;
+
     /// <summary>Tells the crash reporter which version runs.</summary>
-    public static void SetCrashReportSdkVersion(string version)
-    {
-    }
+    public static void SetCrashReportSdkVersion(string version) => CrashReporter.Version = version;
 
     public static void HideDebugUI()
     {
-        if (DebugUI.IsAlive())
-            DebugUI.Enabled = false;
-        if (CoreObject?.GetComponent<FPSRespond>() is { } respond)
-            respond.Enabled = false;
+        Disable(DebugUI);
+        Disable(CoreObject?.GetComponent<FPSRespond>());
+        Disable(CoreObject?.GetComponent<DebugFPS>());
+        if (debugWindow.IsAlive())
+            debugWindow.SceneObject.SetActive(false);
+    }
+
+    private static void Disable(Behaviour? component)
+    {
+        if (component.IsAlive())
+            component.Enabled = false;
     }
 
     private static void Forget()
@@ -47,6 +60,8 @@ public static partial class MainGame
         CoreObject = null;
         HeartBehavior = null;
         DebugUI = null;
+        debugWindow = null;
+        s_shaders = null;
         EmojiTxt = EmojiTxtEquipTips = null;
         s_deviceAdapted = s_extraLoadStarted = false;
     }

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Hearth;
 using Kiln;
-using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
 namespace zr;
@@ -23,7 +22,7 @@ public class ProductInfoManager : Singleton<ProductInfoManager>
     /// <summary>Reads a file of the game's own folder; a second one replaces what it names, a missing or broken one changes nothing.</summary>
     public void ReadProductInfo(string path)
     {
-        if (SafePath.OwnFile(path) is not { } own || Parse(File.ReadAllText(own)) is not { } file)
+        if (SafePath.OwnFile(path) is not { } own || JsonText.ParseObject(File.ReadAllText(own)) is not { } file)
             return;
 
         foreach (var (type, prices) in file)
@@ -46,21 +45,8 @@ public class ProductInfoManager : Singleton<ProductInfoManager>
     private static ProductInfo Read(string price, JObject? product) => new()
     {
         rmbLow = float.TryParse(price, CultureInfo.InvariantCulture, out var low) ? low : 0,
-        productId = (string?)product?["product_id"] ?? "",
-        productName = (string?)product?["product_name"] ?? "",
-        productDesc = (string?)product?["product_desc"] ?? "",
+        productId = product?.Text("product_id") ?? "",
+        productName = product?.Text("product_name") ?? "",
+        productDesc = product?.Text("product_desc") ?? "",
     };
-
-    private static JObject? Parse(string text)
-    {
-        try
-        {
-            return text.Length == 0 ? null : JToken.Parse(text) as JObject;
-        }
-        catch (JsonException e)
-        {
-            GameDebug.LogError("product list: " + e.Message);
-            return null;
-        }
-    }
 }

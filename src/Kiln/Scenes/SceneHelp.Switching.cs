@@ -23,8 +23,9 @@ public partial class SceneHelp
     /// <param name="willSwitchScene">False keeps the engine's scene: only the instance inside it changes.</param>
     public void SwitchScene(DBMap.MapInfo map, bool autoHideLoadingUI, bool willSwitchScene)
     {
+        // A switch that still runs would lead away from the login scene.
         var target = map.SceneLevelName;
-        if (loadedLevelName == GlobalConst.LoginScene && target == GlobalConst.LoginScene)
+        if (target == GlobalConst.LoginScene && loadedLevelName == target && !IsSwitchingScene)
         {
             UIManager.Instance.ClearUI(false);
             return;

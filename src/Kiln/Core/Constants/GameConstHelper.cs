@@ -4,6 +4,7 @@ using Hearth;
 namespace zr;
 
 /// <summary>The constants that designers tune in the tables, by key; each is read once.</summary>
+[ScriptVisible]
 public static class GameConstHelper
 {
     private static readonly Dictionary<string, string> s_cache = [];

@@ -1,5 +1,4 @@
-using Newtonsoft.Json;
-using Newtonsoft.Json.Linq;
+using Kiln;
 using zpatch;
 
 namespace zr;
@@ -47,45 +46,32 @@ public partial class AuditManager : Singleton<AuditManager>
     /// <summary>Takes over version and server of a review profile; the server ids and the mark only where it has them.</summary>
     public void ReadAuditInfo(string path)
     {
-        var text = File.Exists(path) ? File.ReadAllText(path) : "";
-        if (text.Length == 0 || Parse(text) is not { } profile)
+        if (!File.Exists(path) || JsonText.ParseObject(File.ReadAllText(path)) is not { } profile)
         {
             GameDebug.LogError("read audit info error");
             return;
         }
 
-        AuditVersion = (string?)profile["audit_version"] ?? "";
-        ServerUrl = (string?)profile["server_url"] ?? "";
+        AuditVersion = profile.Text("audit_version");
+        ServerUrl = profile.Text("server_url");
         if (profile.ContainsKey("official_id"))
-            official_id = Number(profile["official_id"]);
+            official_id = profile.Int("official_id");
         if (profile.ContainsKey("audit_id"))
-            audit_id = Number(profile["audit_id"]);
+            audit_id = profile.Int("audit_id");
         if (profile.ContainsKey("game_mark"))
-            game_mark = (string?)profile["game_mark"];
+            game_mark = profile.Text("game_mark");
     }
 
     /// <summary>Switches the mode by the profile that comes with the tables; none or a broken one switches it off.</summary>
     internal void ReadProfile(string text)
     {
-        var profile = text.Length == 0 ? null : Parse(text);
-        Open = Number(profile?["open"]) == 1;
-        ServerUrl = (string?)profile?["server_url"] ?? "";
+        var profile = JsonText.ParseObject(text);
+        if (profile == null && text.Length > 0)
+            GameDebug.LogError("the store-review profile is no JSON object");
+
+        Open = profile?.Int("open") == 1;
+        ServerUrl = profile?.Text("server_url") ?? "";
         if (Open)
             ZPatchManager.Instance.OverrideServerUrl(ServerUrl);
-    }
-
-    private static int Number(JToken? token) => int.TryParse(token?.ToString(), out var number) ? number : 0;
-
-    private static JObject? Parse(string text)
-    {
-        try
-        {
-            return JObject.Parse(text);
-        }
-        catch (JsonException e)
-        {
-            GameDebug.LogError("store-review profile: " + e.Message);
-            return null;
-        }
     }
 }

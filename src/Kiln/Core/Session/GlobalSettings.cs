@@ -3,6 +3,7 @@ using Hearth;
 namespace zr;
 
 /// <summary>The player's options: those of this device, and those that the server keeps for the role.</summary>
+[ScriptVisible]
 public partial class GlobalSettings : Singleton<GlobalSettings>
 {
     private const string FileName = "player_config";

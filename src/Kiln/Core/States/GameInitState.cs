@@ -1,11 +1,17 @@
+using System.Numerics;
 using Hearth;
 using zr.ui.wui;
 
 namespace zr;
 
 /// <summary>The root state: from the start of the program, or a return from the world, to the login window.</summary>
+[ScriptVisible]
 public class GameInitState : Machine.State
 {
+    /// <summary>Where scripts put the figure that shows a role.</summary>
+    public static readonly Vector3 PreviewPlayerPos = new(-0.2f, -0.8f, 18);
+    public static readonly Quaternion PieviewPlayerRot = Rotations.FromEuler(new Vector3(0, 90, 0));
+
     private readonly Machine _machine;
     private bool _windowsCleared;
 

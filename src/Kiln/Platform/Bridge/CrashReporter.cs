@@ -9,10 +9,13 @@ internal static class CrashReporter
     static CrashReporter() => Singletons.Register(() =>
     {
         _lines.Clear();
-        UserId = "";
+        UserId = Version = "";
     });
 
     public static string UserId { get; set; } = "";
+
+    /// <summary>The game's.</summary>
+    public static string Version { get; set; } = "";
 
     public static void SwitchOn()
     {
@@ -33,5 +36,5 @@ internal static class CrashReporter
     }
 
     private static void Write(object failure) =>
-        PQOSManager.writeCSDmpToFile($"user: {UserId}\n{string.Join('\n', _lines)}\n{failure}");
+        PQOSManager.writeCSDmpToFile($"version: {Version}\nuser: {UserId}\n{string.Join('\n', _lines)}\n{failure}");
 }
