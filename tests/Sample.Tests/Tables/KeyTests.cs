@@ -6,7 +6,10 @@ namespace Sample.Tests.Tables;
 public sealed partial class KeyTests : TableTest
 {
     /// <summary>Look like keys, but name something else in a file that asks for keys, too. Add yours.</summary>
-    private static readonly HashSet<string> s_otherNames = [];
+    private static readonly HashSet<string> s_otherNames =
+    [
+        "AGREE_PRIVATE_POLIVY", "TEMPLATE_LOGIN_NOTICE_CONTENT", "TEMPLATE_LOGIN_NOTICE_ITEM",
+    ];
 
     private readonly SampleTables _tables = new(RepositoryFolder());
 
