@@ -1,6 +1,9 @@
 namespace Hearth;
 
 /// <summary>Lets scripts reach a class by its full name, with all its public members.</summary>
+/// <remarks>
+/// Scripts come over the network. A member that takes a path, an address or a statement checks it, or is hidden.
+/// </remarks>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Struct | AttributeTargets.Enum | AttributeTargets.Interface, Inherited = false)]
 public sealed class ScriptVisibleAttribute : Attribute
 {

@@ -42,8 +42,7 @@ function ItemMgr.Start()
   end)
 end
 
-function ItemMgr.Reset(is_reconnect)
-  if is_reconnect then return end
+function ItemMgr.Reset()
   bags, extra_cells = {}, {}
 end
 

@@ -11,8 +11,8 @@ function TransferMgr.Start()
   Server.On("S2CPlayerTransfer", function(message) level = message.transfer end)
 end
 
-function TransferMgr.Reset(is_reconnect)
-  if not is_reconnect then level = 0 end
+function TransferMgr.Reset()
+  level = 0
 end
 
 -- Asked for by compiled code ----------------------------------------------------------------------------------------

@@ -13,8 +13,8 @@ function VipManager.Start()
   Server.On("S2CPlayerVip", function(message) vip = message end)
 end
 
-function VipManager.Reset(is_reconnect)
-  if not is_reconnect then vip = { lv = 0, is_open = 0 } end
+function VipManager.Reset()
+  vip = { lv = 0, is_open = 0 }
 end
 
 -- 0 while the rights are not in force.

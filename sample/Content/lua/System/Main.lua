@@ -1,7 +1,7 @@
 -- The functions by which the game starts and drives the scripts.
 --
--- A manager is a module with any of these functions: Start (once), Update (each frame) and Reset (the player goes
--- back to the login, or comes back after a lost connection).
+-- A manager is a module with any of these functions: Start (once), Update (each frame) and Reset. A reset forgets
+-- what belongs to the player: the login, another role or a new connection follows, and the server tells all again.
 
 local Modules = require("System.Modules")
 require("System.GameStates")
@@ -25,6 +25,6 @@ function Main_Update()
   Modules.Run("Update")
 end
 
-function Main_Reset(is_reconnect)
-  Modules.Run("Reset", is_reconnect)
+function Main_Reset()
+  Modules.Run("Reset")
 end
