@@ -50,12 +50,16 @@ public sealed class SessionHost : IDisposable
     {
         _mainSocket.Dispose();
         _mapSocket.Dispose();
-        Loop.Ask(() =>
-        {
-            foreach (Session session in _sessions.ToArray())
-                session.Cut();
-            return true;
-        }).Wait();
+        Loop.Ask(CutAll).Wait();
+    }
+
+    /// <summary>Ends every connection without a word; answers how many there were.</summary>
+    public int CutAll()
+    {
+        Session[] sessions = [.. _sessions];
+        foreach (Session session in sessions)
+            session.Cut();
+        return sessions.Length;
     }
 
     internal void Receive(Session session, ushort id, byte[] body) => Loop.Post(() =>

@@ -7,7 +7,7 @@ using Net;
 using Newtonsoft.Json.Linq;
 using Xunit;
 
-namespace Kiln.Sample.Tests.Server;
+namespace Sample.Tests.Server;
 
 /// <summary>The control server answers as the client reads it.</summary>
 public class ControlServerTests

@@ -4,7 +4,7 @@ using Kiln.Sample.Server;
 using Net;
 using Xunit;
 
-namespace Kiln.Sample.Tests.Server;
+namespace Sample.Tests.Server;
 
 /// <summary>Whatever one client does, the server goes on serving the others.</summary>
 public class GameFaultTests

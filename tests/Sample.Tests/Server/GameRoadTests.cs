@@ -4,7 +4,7 @@ using Kiln.Sample.Server;
 using Net;
 using Xunit;
 
-namespace Kiln.Sample.Tests.Server;
+namespace Sample.Tests.Server;
 
 /// <summary>The road from the login into the game, and back into it.</summary>
 public class GameRoadTests

@@ -6,7 +6,7 @@ using Net;
 using Xunit;
 using static zr.protocol.NetMsg;
 
-namespace Kiln.Sample.Tests.Server;
+namespace Sample.Tests.Server;
 
 /// <summary>The game's own connection has company.</summary>
 public sealed class LoadTests : NetClient.IListener

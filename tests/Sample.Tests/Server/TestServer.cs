@@ -1,7 +1,7 @@
 using Kiln.Protocol;
 using Kiln.Sample.Server;
 
-namespace Kiln.Sample.Tests.Server;
+namespace Sample.Tests.Server;
 
 /// <summary>A sample server of the test's own: free ports, empty accounts, short waits.</summary>
 internal sealed class TestServer : IAsyncDisposable
@@ -45,6 +45,9 @@ internal sealed class TestServer : IAsyncDisposable
         ScriptedConnection.Open("127.0.0.1", toMap ? _server.MapPort : _server.MainPort, Settings.Wire);
 
     public T Get<T>() where T : notnull => _server.Get<T>();
+
+    /// <summary>As when the network goes away.</summary>
+    public Task CutConnections() => Get<GameLoop>().Ask(() => Get<SessionHost>().CutAll());
 
     /// <summary>Ends the server and starts another one on the same accounts.</summary>
     public async Task<TestServer> Restart()

@@ -1,0 +1,87 @@
+using System.Diagnostics;
+using Hearth;
+using Kiln.Protocol;
+using Kiln.Sample.Server;
+using Net;
+using Sample.Tests.Tables;
+using zr;
+using zr.protocol;
+
+namespace Sample.Tests.Server;
+
+/// <summary>The game's own session, without its window, against the sample server.</summary>
+public sealed class SessionTests : TableTest
+{
+    // The game stays on one thread, so nothing here may be awaited.
+    private readonly TestServer _server = Task.Run(() => TestServer.Start()).Result;
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Task.Run(async () => await _server.DisposeAsync()).Wait();
+    }
+
+    [Fact]
+    public void A_player_gets_in_loses_the_connection_and_is_back()
+    {
+        StartGame();
+        LogIn("ash");
+        Assert.Empty(Game.Instance.CharacterList);
+
+        uint uuid = 0;
+        Game.Instance.SubscribeNetNotify(NetMsg.MSG_CREATE_ROLE, (_, data) =>
+            uuid = S2CPackBase.DeserializePack<S2CCreateRole>(data).uuid);
+        NetClient.BaseClient.SendData(NetMsg.MSG_CREATE_ROLE, new C2SCreateRole { rid = 1, gender = 1, name = "Ash"u8.ToArray(), server_id = 1 });
+        StepUntil(() => uuid != 0);
+
+        Game.Instance.LocalPlayerID = new UnitID(0, uuid, 0);
+        NetClient.BaseClient.SendData(NetMsg.MSG_ENTER_GAME, new C2SEnterGame { uuid = uuid });
+        StepUntil(IsInWorld);
+
+        bool isBack = false;
+        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_NET_RECONNECT, _ => isBack = true);
+        _server.CutConnections();
+        StepUntil(() => !Game.Instance.Connected);
+        StepUntil(() => isBack && IsInWorld() && !NetReconnect.Instance.IsReconnect);
+    }
+
+    private static bool IsInWorld() =>
+        Game.Instance.IsEnterGame && Game.Instance.AllSystemInited && CrossServerIntegration.Instance.Connected && NetReconnect.Instance.IsNormalState;
+
+    private void StartGame()
+    {
+        CopySample();
+        Assert.True(Pack(), Told);
+        TableSettings tables = KilnSettings.Current.Tables;
+        KilnSettings.Current = _server.Settings;
+        KilnSettings.Current.Tables = tables;
+        KilnSettings.Current.Session.RetrySeconds = 0.2f;
+        Load();
+        Game.Instance.Init();
+        Game.Instance.GameMode = Game.EGameMode.GM_Net;
+        Game.Instance.mIsInited = true;
+    }
+
+    private void LogIn(string account)
+    {
+        GlobalConfig.Instance.LoginInfo.Ticket = _server.TicketOf(account);
+        GlobalConfig.Instance.LoginInfo.ServerInfo = new ServerInfo { ServerId = 1, SId = 1 };
+        Game.Instance.Account = account;
+        Game.Instance.ServerIP = "127.0.0.1";
+        Game.Instance.ServerPort = _server.MainPort;
+        Game.Instance.Login();
+        StepUntil(() => GlobalConfig.Instance.Token is { Length: > 0 });
+    }
+
+    private void StepUntil(Func<bool> done)
+    {
+        long start = Stopwatch.GetTimestamp();
+        while (!done())
+        {
+            Assert.True(Stopwatch.GetElapsedTime(start).TotalSeconds < 20, string.Join('\n', Errors));
+            App.Step(0.02f);
+            Game.Instance.Update();
+            Thread.Sleep(2);
+        }
+    }
+}
