@@ -44,8 +44,6 @@ public sealed class SampleServer : IAsyncDisposable
     /// <summary>Any service or module of the server.</summary>
     public T Get<T>() where T : notnull => _app.Services.GetRequiredService<T>();
 
-    public Task WaitForShutdown() => _app.WaitForShutdownAsync();
-
     public async ValueTask DisposeAsync()
     {
         await _app.StopAsync();
@@ -60,6 +58,7 @@ public sealed class SampleServer : IAsyncDisposable
 
     private static void AddServices(IServiceCollection services, KilnSettings settings)
     {
+        services.AddSingleton<IHostLifetime, OwnersLifetime>();
         services.AddSingleton(settings);
         services.AddSingleton(settings.Server);
         services.AddSingleton(_ => new Database(FolderOf(settings.Server)));
@@ -83,6 +82,14 @@ public sealed class SampleServer : IAsyncDisposable
             services.AddSingleton(type);
             services.AddSingleton(all => (T)all.GetRequiredService(type));
         }
+    }
+
+    /// <summary>Leaves the process's signals to whoever hosts the server.</summary>
+    private sealed class OwnersLifetime : IHostLifetime
+    {
+        public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+
+        public Task StopAsync(CancellationToken cancellationToken) => Task.CompletedTask;
     }
 
     private static string FolderOf(ServerSettings settings) => settings.DataFolder.Length > 0

@@ -9,6 +9,7 @@ namespace Kiln.Sample.Server;
 public sealed class ScriptedConnection : IDisposable
 {
     private readonly Channel<(ushort Id, byte[] Body)> _received = Channel.CreateUnbounded<(ushort, byte[])>();
+    private readonly TaskCompletionSource _closed = new(TaskCreationOptions.RunContinuationsAsynchronously);
     private readonly Lock _sendLock = new();
     private readonly FrameWriter _writer;
     private readonly PacketLink _link;
@@ -18,12 +19,12 @@ public sealed class ScriptedConnection : IDisposable
         var scrambler = new PQEncrypt(settings);
         _writer = FrameWriter.ToServer(scrambler);
         _link = new PacketLink(socket, FrameReader.FromServer(scrambler), settings,
-            (id, body) => _received.Writer.TryWrite((id, body)), _ => _received.Writer.TryComplete());
+            (id, body) => _received.Writer.TryWrite((id, body)), _ => End());
         _link.Start();
     }
 
-    /// <summary>Completed once the server has closed the connection and every message has been taken.</summary>
-    public Task Closed => _received.Reader.Completion;
+    /// <summary>Completed once the server has closed the connection; what it sent before can still be received.</summary>
+    public Task Closed => _closed.Task;
 
     public static async Task<ScriptedConnection> Open(string address, int port, WireSettings settings)
     {
@@ -60,4 +61,10 @@ public sealed class ScriptedConnection : IDisposable
     }
 
     public void Dispose() => _link.Close();
+
+    private void End()
+    {
+        _received.Writer.TryComplete();
+        _closed.TrySetResult();
+    }
 }

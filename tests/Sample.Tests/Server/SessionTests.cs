@@ -43,6 +43,9 @@ public sealed class SessionTests : TableTest
         _server.CutConnections();
         StepUntil(() => !Game.Instance.Connected);
         StepUntil(() => isBack && IsInWorld() && !NetReconnect.Instance.IsReconnect);
+
+        // No scripts run here.
+        Errors.RemoveAll(error => error.Contains("Can not find lua function"));
     }
 
     private static bool IsInWorld() =>

@@ -100,6 +100,9 @@ public partial class NetReconnect : Singleton<NetReconnect>
         {
             _reason = DisconnectReason.Main;
             _machine.React((uint)EFSMEvent.DE_NetDisconnnect);
+            // The cross server may have been lost first: what was asked for it went down with this connection.
+            _enterReason = DisconnectReason.Main;
+            _crossRequested = false;
             Game.Instance.Reset(true);
         }
 
