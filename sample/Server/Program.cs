@@ -11,7 +11,7 @@ using PosixSignalRegistration onTerminate = PosixSignalRegistration.Create(Posix
 // What the players have is saved on the way out.
 await using SampleServer server = await SampleServer.Start(settings);
 Console.WriteLine($"Ready: {server.WebAddress}");
-await (args.Contains("--until-input-ends") ? Task.WhenAny(stop.Task, Console.In.ReadToEndAsync()) : stop.Task);
+await (args.Contains("--until-input-ends") ? Task.WhenAny(stop.Task, Task.Run(Console.In.ReadToEnd)) : stop.Task);
 
 void Stop(PosixSignalContext signal)
 {

@@ -13,12 +13,12 @@ namespace Sample.Tests.Server;
 public sealed class SessionTests : TableTest
 {
     // The game stays on one thread, so nothing here may be awaited.
-    private readonly TestServer _server = Task.Run(() => TestServer.Start()).Result;
+    private readonly TestServer _server = System.Threading.Tasks.Task.Run(() => TestServer.Start()).Result;
 
     public override void Dispose()
     {
         base.Dispose();
-        Task.Run(async () => await _server.DisposeAsync()).Wait();
+        System.Threading.Tasks.Task.Run(async () => await _server.DisposeAsync()).Wait();
     }
 
     [Fact]
