@@ -34,6 +34,10 @@ internal sealed class ModelSources
 
     public bool Has(string assetPath) => _files.ContainsKey(assetPath) || _recipes.ContainsKey(assetPath);
 
+    /// <summary>A mesh by "asset path#member"; none when it is not there.</summary>
+    public Hearth.Mesh? FindMesh(string reference) =>
+        reference.Split('#') is [var path, var member] && Has(path) ? Get(path).FindMesh(member) : null;
+
     public ModelWriter Get(string assetPath) => _made.GetOrAdd(assetPath, path => new Lazy<ModelWriter>(() =>
         new ModelWriter(path, FindFile(path) is { } file ? GltfReader.Read(file) : _recipes[path].Make()))).Value;
 }

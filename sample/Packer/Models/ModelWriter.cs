@@ -48,6 +48,9 @@ internal sealed class ModelWriter
             yield return member;
     }
 
+    /// <summary>By the name of its member.</summary>
+    public Mesh? FindMesh(string member) => _meshes.FirstOrDefault(mesh => mesh.Value == member).Key;
+
     /// <summary>The objects of the model, as a template writes them.</summary>
     public JsonObject Tree()
     {

@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using Hearth;
+using Packer.Navigation;
 
 namespace Packer.Templates;
 
@@ -12,6 +13,7 @@ public sealed class SceneKind : JsonKind
 
     private protected override JsonObject Resolve(JsonObject json, LinkResolver links)
     {
+        json.Remove(NavMeshKind.Key);
         if (json["surroundings"] is { } surroundings)
             links.VisitFields(surroundings, typeof(Surroundings), "surroundings");
         // The roots go through the same mill as the children of one object.

@@ -40,7 +40,7 @@ public sealed class Landscape(string name, Func<float, float, float> heightAt)
             return;
         var node = Prop.Node($"Ground{_root.Children.Count}", SkyLight.Fall(ground, 2.5f, Shape.Join(_standing)), Prop.Clay);
         if (solid)
-            node.Collision = node.Mesh;
+            node.Add(new ModelNode("Solid") { Collision = node.Mesh });
         _root.Add(node);
     }
 

@@ -7,6 +7,7 @@ public sealed class PlacesBook : IRecipeBook
     [
         Prop.Recipe("Shore/GreatKiln", GreatKiln.Body, GreatKiln.Ember, null, 6),
         new ModelRecipe("Assets/Res/L_Map/Models/Shore/ColdShore.model", ColdShore.Make),
+        new ModelRecipe("Assets/Res/L_Map/Models/VillageSquare.model", VillageSquare.Make),
         new ModelRecipe("Assets/Res/L_Map/Models/WheelHouse.model", WheelHouse.Make),
         new ModelRecipe("Assets/Res/L_Map/Models/Shore/Lanterns.model", () => Lanterns.Make("Lanterns", new(-24, 6, 52, 56), 22)),
         new ModelRecipe("Assets/Res/L_Map/Models/Halo.model", () => new Model { Root = new ModelNode("Halo") { Mesh = Hearth.Mesh.Quad(), Materials = [Prop.Halo] } }),

@@ -8,18 +8,21 @@ public sealed class Houses : IRecipeBook
 {
     public IEnumerable<Recipe> Recipes =>
     [
-        Prop.Recipe("Village/House", () => Make(2.5f, 3.1f, Palette.Cobalt, 1), () => Windows(2.5f), Prop.Block(2.5f)),
-        Prop.Recipe("Village/TallHouse", () => Make(1.9f, 4.6f, Palette.Celadon, 2), () => Windows(1.9f) + Windows(1.9f).Turn(0, 40, 0).Move(0, 2, 0), Prop.Block(1.95f)),
-        Prop.Recipe("Village/WideHouse", () => Make(3.4f, 2.7f, Palette.Plum, 3), () => Windows(3.4f), Prop.Block(3.45f)),
+        House("House", 2.5f, 3.1f, Palette.Terracotta, Palette.Cobalt),
+        House("TallHouse", 1.9f, 4.6f, Color.Lerp(Palette.Terracotta, Palette.Cream, 0.8f), Palette.Celadon),
+        House("WideHouse", 3.4f, 2.7f, Palette.Terracotta, Palette.Plum),
     ];
 
+    private static ModelRecipe House(string name, float radius, float height, Color32 wall, Color32 roof) =>
+        Prop.Recipe($"Village/{name}", () => Make(radius, height, wall, roof), () => AtWindows(radius, height, Pane()), Prop.Block(radius * 1.02f));
+
     /// <summary>The door looks along z.</summary>
-    private static Shape Make(float radius, float height, Color32 roof, int kind)
+    private static Shape Make(float radius, float height, Color32 clay, Color32 roof)
     {
         var wall = Wheel.Turn(Line.Curve(2, (radius * 0.86f, -0.3f), (radius * 0.95f, 0.1f), (radius * 1.04f, height * 0.45f), (radius * 0.98f, height * 0.8f), (radius * 0.82f, height)), 16)
-            .Paint(corner => Color.Lerp(Palette.Terracotta, Palette.Cream, kind == 2 ? 0.8f : 0));
+            .Paint(clay);
         var foot = Wheel.Turn(Line.Edges(0.05f, (radius * 1.08f, -0.3f), (radius * 1.1f, 0.22f), (radius * 0.9f, 0.3f)), 16).Paint(Palette.Ash);
-        return Shape.Join(wall, foot, Roof(radius, roof).Move(0, height - 0.2f, 0), Door(radius), Chimney(radius * 0.5f, height), WindowFrames(radius));
+        return Shape.Join(wall, foot, Roof(radius, roof).Move(0, height - 0.2f, 0), Door(radius), Chimney(radius * 0.5f, height), AtWindows(radius, height, Frame()));
     }
 
     private static Shape Roof(float radius, Color32 glaze)
@@ -42,11 +45,16 @@ public sealed class Houses : IRecipeBook
     private static Shape Chimney(float aside, float height) => Wheel.Turn(Line.Curve(1, (0.2f, 0), (0.17f, 1.3f), (0.27f, 1.45f), (0.25f, 1.55f), (0.15f, 1.5f), (0.12f, 1.2f)), 10)
         .Paint(Palette.Terracotta).Move(-aside, height + 0.15f, -aside * 0.6f);
 
-    private static Shape WindowFrames(float radius) => AtWindows(radius, Forms.Ring(0.34f, 0.12f, 12).Turn(90, 0, 0).Paint(Palette.Ash)
-        + Forms.Plank(0.05f, 0.05f, 0.6f).Turn(90, 0, 0).Move(0, 0, 0.03f).Paint(Palette.Ash));
+    private static Shape Frame() => Forms.Ring(0.34f, 0.12f, 12).Turn(90, 0, 0).Paint(Palette.Ash)
+        + Forms.Rod(0.025f, 0.6f, 5).Move(0, -0.3f, 0.04f).Paint(Palette.Ash) + Forms.Rod(0.025f, 0.6f, 5).Move(0, -0.3f, 0.04f).Turn(0, 0, 90).Paint(Palette.Ash);
 
-    private static Shape Windows(float radius) => AtWindows(radius, Wheel.Turn(Line.Ball(0.33f, 0.08f, 4), 12, 0).Turn(90, 0, 0).Paint(Palette.Ember));
+    private static Shape Pane() => Wheel.Turn(Line.Ball(0.33f, 0.08f, 4), 12, 0).Turn(90, 0, 0).Paint(Palette.Ember);
 
-    private static Shape AtWindows(float radius, Shape window) =>
-        Shape.Join(new[] { -58f, 55, 125, 215 }.Select(turn => window.Move(0, 1.5f, radius * 1.03f).Turn(0, turn, 0)));
+    /// <summary>All round the house but at the door, and on a second floor where there is one.</summary>
+    private static Shape AtWindows(float radius, float height, Shape window)
+    {
+        var lower = new[] { -58f, 55, 125, 215 }.Select(turn => window.Move(0, 1.5f, radius * 1.03f).Turn(0, turn, 0));
+        var upper = new[] { -18f, 95, 200 }.Select(turn => window.Move(0, 3.4f, radius * 1.0f).Turn(0, turn, 0));
+        return Shape.Join(height > 4 ? lower.Concat(upper) : lower);
+    }
 }

@@ -14,6 +14,8 @@ public sealed class Things : IRecipeBook
         Prop.Recipe("Village/BrokenJar", BrokenJar, null, null, 0.8f),
         Prop.Recipe("Village/Wheel", PottersWheel, null, Prop.Block(0.6f), 0.8f),
         Prop.Recipe("Village/Well", Well, null, Prop.Block(1.1f)),
+        Prop.Recipe("Village/Kiln", Kiln, () => Flame().Scale(2.2f).Move(0, 0.6f, 1.72f), Prop.Block(1.9f, 5)),
+        Prop.Recipe("Village/Stall", Stall, null, () => Forms.Plank(2.6f, 4, 1.4f).Move(0, 2, 0)),
         Prop.Recipe("Village/Fence", Fence, null, () => Forms.Plank(0.3f, 3, 2.2f).Move(0, 2, 0)),
         Prop.Recipe("Village/Sign", Sign, null, Prop.Block(0.15f)),
         Prop.Recipe("Shore/Boat", Boat, null, null, 0.8f),
@@ -64,6 +66,29 @@ public sealed class Things : IRecipeBook
         var roof = Wheel.Turn(Line.Curve(2, (0.3f, 2.35f), (1.5f, 2.2f), (1.48f, 2.3f), (0.8f, 2.75f), (0, 3.05f)), 14).Paint(Palette.Terracotta).Glaze(Palette.Cobalt, 2.5f, 2.0f, 14);
         var bucket = Wheel.Turn(Line.Edges(0.02f, (0, 0), (0.16f, 0), (0.21f, 0.3f), (0.17f, 0.3f), (0.13f, 0.05f), (0, 0.05f)), 10).Move(0, 1.25f, 0).Paint(Palette.Ash);
         return Shape.Join(wall, water, posts, beam, roof, bucket, Forms.Rod(0.012f, 0.6f, 4).Move(0, 1.5f, 0).Paint(Palette.Ink));
+    }
+
+    /// <summary>A small bottle oven with a fire in it.</summary>
+    private static Shape Kiln()
+    {
+        var bottle = Wheel.Turn(Line.Curve(2, (2, -0.3f), (1.9f, 0.3f), (1.85f, 1.3f), (1.3f, 2.6f), (0.7f, 3.6f), (0.5f, 4.8f), (0.66f, 5.2f), (0.5f, 5.15f), (0.36f, 4.4f)), 16)
+            .Paint(Palette.Terracotta).Glaze(Palette.Ink, 4.8f, 3.2f, 9);
+        var hoops = Forms.Ring(1.87f, 0.12f, 16).Move(0, 1.2f, 0) + Forms.Ring(1.06f, 0.1f, 16).Move(0, 3, 0);
+        var mouth = Wheel.Turn(Line.Ball(0.55f, 0.3f, 4), 14, 0).Turn(90, 0, 0).Scale(1, 1.2f, 1).Move(0, 0.75f, 1.78f).Paint(Palette.Ink);
+        var arch = Forms.Ring(0.6f, 0.22f, 14).Turn(90, 0, 0).Scale(1, 1.2f, 1).Move(0, 0.75f, 1.86f).Paint(Palette.Ash);
+        return Shape.Join(bottle, hoops.Paint(Palette.Ink), mouth, arch);
+    }
+
+    /// <summary>A counter under a striped awning, with pots on it.</summary>
+    private static Shape Stall()
+    {
+        var counter = Forms.Plank(2.4f, 0.12f, 1).Move(0, 0.95f, 0).Paint(Palette.Ash) + Forms.Plank(2.2f, 0.85f, 0.8f).Move(0, 0.86f, 0).Paint(Palette.Terracotta);
+        var posts = Shape.Join(new[] { -1.15f, 1.15f }.SelectMany(x => new[] { -0.5f, 0.6f }.Select(z => Forms.Rod(0.05f, z > 0 ? 2.1f : 2.5f).Move(x, 0, z).Paint(Palette.Ink))));
+        var awning = Shape.Join(Enumerable.Range(0, 7).Select(i => Forms.Plank(0.37f, 0.05f, 1.6f)
+            .Bend(place => place with { Y = place.Y + 0.1f * MathF.Cos(place.Z * 2) }).Turn(19, 0, 0).Move(-1.11f + i * 0.37f, 2.28f, 0.1f).Paint(i % 2 == 0 ? Palette.Cream : Palette.Cobalt)));
+        var pots = Jar(Palette.Terracotta, Palette.Ember).Scale(0.45f).Move(-0.8f, 0.95f, 0.1f) + Jar(Palette.Cream, Palette.Celadon).Scale(0.55f).Move(-0.1f, 0.95f, -0.1f)
+            + Jar(Palette.Ash, Palette.Plum).Scale(0.4f).Move(0.5f, 0.95f, 0.15f) + Jar(Palette.Cream, Palette.Cobalt).Scale(0.5f).Move(0.9f, 0.95f, -0.05f);
+        return Shape.Join(counter, posts, awning, pots);
     }
 
     private static Shape Fence() => Shape.Join(

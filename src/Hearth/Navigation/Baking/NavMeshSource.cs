@@ -41,6 +41,9 @@ public sealed class NavMeshSource
             Triangles.Add(first + corner);
     }
 
+    public void Add(Bounds box, in Matrix4x4 toWorld) =>
+        Add(Enumerable.Range(0, 8).Select(index => box.Corner(index)).ToArray(), s_boxTriangles, toWorld);
+
     /// <summary>Adds the active mesh and box colliders of a layer, which need not be in a scene yet.</summary>
     public void Add(SceneObject top, int layer = Layers.Collision)
     {
@@ -52,9 +55,7 @@ public sealed class NavMeshSource
             if (collider is MeshCollider { Mesh: { } mesh })
                 Add(mesh.Positions, mesh.Triangles, toWorld);
             else if (collider is BoxCollider box)
-                Add(CornersOf(new Bounds(box.Center, box.Size)), s_boxTriangles, toWorld);
+                Add(new Bounds(box.Center, box.Size), toWorld);
         }
     }
-
-    private static Vector3[] CornersOf(Bounds box) => Enumerable.Range(0, 8).Select(index => box.Corner(index)).ToArray();
 }
