@@ -9,6 +9,8 @@ namespace Kiln.Sample.Server;
 /// <remarks>Message modules and web endpoints are found by their base classes, so a new one is a new file and nothing else.</remarks>
 public sealed class SampleServer : IAsyncDisposable
 {
+    private const int LongestForm = 65_536;
+
     private readonly WebApplication _app;
 
     private SampleServer(WebApplication app) => _app = app;
@@ -26,7 +28,11 @@ public sealed class SampleServer : IAsyncDisposable
     public static async Task<SampleServer> Start(KilnSettings settings)
     {
         WebApplicationBuilder builder = WebApplication.CreateSlimBuilder();
-        builder.WebHost.ConfigureKestrel(web => web.Listen(IPAddress.Parse(settings.Server.Address), settings.Server.WebPort));
+        builder.WebHost.ConfigureKestrel(web =>
+        {
+            web.Listen(IPAddress.Parse(settings.Server.Address), settings.Server.WebPort);
+            web.Limits.MaxRequestBodySize = LongestForm;
+        });
         builder.Logging.AddFilter("Microsoft", LogLevel.Warning);
         AddServices(builder.Services, settings);
 

@@ -69,6 +69,17 @@ public class FrameTests
         Assert.Equal("0004" + "0002" + "0002", Convert.ToHexString(writer.Take()));
     }
 
+    [Fact]
+    public void Reading_allocates_the_messages_and_nothing_else()
+    {
+        FrameReader reader = FrameReader.FromServer(null);
+        Action<ushort, byte[]> ignore = (_, _) => { };
+        byte[] plain = [0, 104, 0, 0, 102, 0, 1, .. new byte[100]];
+        reader.Read(plain, plain.Length, ignore);
+        long message = Allocated(() => GC.KeepAlive(new byte[100]));
+        Assert.Equal(message, Allocated(() => reader.Read(plain, plain.Length, ignore)));
+    }
+
     [Theory]
     [InlineData("0004" + "00" + "0001" + "2711")]       // a packet without room for its id
     [InlineData("0004" + "00" + "0003" + "2711")]       // a packet longer than its frame
@@ -93,6 +104,15 @@ public class FrameTests
     [Fact]
     public void A_client_may_not_send_more_than_the_server_allows() =>
         Assert.Throws<InvalidDataException>(() => FrameReader.FromClient(null, 100).Read([0, 101], 2, Receive));
+
+    private static long Allocated(Action work)
+    {
+        work();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 100; i++)
+            work();
+        return GC.GetAllocatedBytesForCurrentThread() - before;
+    }
 
     private void Receive(ushort id, byte[] body) => _received.Add((id, body));
 }

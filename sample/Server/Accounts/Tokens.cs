@@ -34,6 +34,10 @@ public sealed class Tokens(Database database, ServerSettings settings)
         return token;
     }
 
+    /// <summary>Makes all older tokens of this kind worthless.</summary>
+    public void Revoke(TokenPurpose purpose, long account) =>
+        database.Change("DELETE FROM tokens WHERE purpose = @0 AND account = @1", (int)purpose, account);
+
     public byte[] IssueBytes(TokenPurpose purpose, long account) => Encoding.ASCII.GetBytes(Issue(purpose, account));
 
     public bool IsValid(TokenPurpose purpose, long account, ReadOnlySpan<byte> token) => AccountOf(purpose, token) == account;

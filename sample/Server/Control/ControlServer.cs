@@ -5,8 +5,8 @@ using Kiln.Protocol;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>What all operations of the control server share: their place, the enciphered form, and trouble.</summary>
-public sealed class ControlServer(KilnSettings settings, GameServers servers)
+/// <summary>What all operations of the control server share: their place, the enciphered form, tickets, and trouble.</summary>
+public sealed class ControlServer(KilnSettings settings, GameServers servers, AccountStore store, Tokens tokens)
 {
     private const uint NotNow = 1;
 
@@ -31,6 +31,15 @@ public sealed class ControlServer(KilnSettings settings, GameServers servers)
                 ? Results.Text(Encipher(json))
                 : Results.Text(json, "application/json");
         });
+
+    /// <summary>The account that a request is about; 0 when it does not show the account's ticket.</summary>
+    public long CheckAccount(ControlRequest request)
+    {
+        long account = store.FindAccount(request["account"]);
+        return settings.Server.AllowNoTicket || tokens.IsValid(TokenPurpose.Ticket, account, Encoding.UTF8.GetBytes(request["ticket"]))
+            ? account
+            : 0;
+    }
 
     private string Encipher(string text)
     {

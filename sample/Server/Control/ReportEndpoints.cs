@@ -34,6 +34,9 @@ public sealed class ReportEndpoints(
 
     private ControlReply KeepFeedback(ControlRequest request)
     {
+        if (control.CheckAccount(request) == 0)
+            return ControlReply.LogOut();
+
         database.Change("INSERT INTO feedback VALUES (@0, @1, @2, @3, @4)", DateTimeOffset.UtcNow.ToUnixTimeSeconds(),
             request["account"], request.Number("role_id"), request.Number("type"), request.Unescaped("msg"));
         return ControlReply.Ok(new { });
@@ -45,7 +48,7 @@ public sealed class ReportEndpoints(
         uint uuid = request.Number("role_id");
         if (!Gifts.TryGetValue(code, out uint coins))
             return ControlReply.Refuse(UnknownCode);
-        if (store.FindRole(uuid)?.Account != store.FindAccount(request["account"]))
+        if (store.FindRole(uuid)?.Account != control.CheckAccount(request))
             return ControlReply.Refuse(NoSuchRole);
         if (database.Change("INSERT OR IGNORE INTO used_gifts VALUES (@0, @1)", uuid, code) == 0)
             return ControlReply.Refuse(UsedCode);

@@ -5,9 +5,10 @@ namespace Kiln.Sample.Server;
 
 /// <summary>The game servers: lists, names, states, and where the account played last.</summary>
 public sealed class ServerListEndpoints(
-    ControlServer control, GameServers servers, AccountStore store, Tokens tokens, SessionHost host, KilnSettings settings) : WebEndpoints
+    ControlServer control, GameServers servers, AccountStore store, SessionHost host, KilnSettings settings) : WebEndpoints
 {
     private const int OnlyRegion = 1;
+    private const uint NoSuchServer = 3;
     private const int Normal = 0, Recommended = 1, RecommendedAndNew = 3;
 
     private static readonly object Regions = new[] { new { id = OnlyRegion, name = "Potter's Coast" } };
@@ -42,8 +43,8 @@ public sealed class ServerListEndpoints(
 
     private ControlReply TellLast(ControlRequest request)
     {
-        long account = AccountOf(request);
-        if (!settings.Server.AllowNoTicket && !tokens.IsValid(TokenPurpose.Ticket, account, Encoding.UTF8.GetBytes(request["ticket"])))
+        long account = control.CheckAccount(request);
+        if (account == 0)
             return ControlReply.LogOut();
 
         return ControlReply.Ok(servers.Find(store.LastServerOf(account)) is { } last ? Describe(last, store.RolesOf(account)) : new { });
@@ -52,8 +53,6 @@ public sealed class ServerListEndpoints(
     private ControlReply TellState(ControlRequest request) => servers.Find(request.Number("server_id")) is { } server
         ? ControlReply.Ok(new { status = (int)servers.StateOf(server), desc = server.Description })
         : ControlReply.Refuse(NoSuchServer);
-
-    private const uint NoSuchServer = 3;
 
     private long AccountOf(ControlRequest request) => store.FindAccount(request["account"]);
 

@@ -84,7 +84,7 @@ public sealed partial class AccountMessages
 
     private void DeleteRole(Session session, C2SDeleteRole request)
     {
-        if (FindOwnRole(session, request.uuid) is not { } role)
+        if (session.Player is not null || FindOwnRole(session, request.uuid) is not { } role)
             return;
 
         uint wait = 0;

@@ -129,6 +129,8 @@ public sealed partial class AccountMessages(
         var answer = new S2CEasyLogin { uid = (ulong)session.Account, role_limit = (uint)settings.Server.RoleLimit };
         answer.role_brief.AddRange(store.RolesOf(session.Account).Where(role => role.Server == server).Select(role => role.Brief));
         session.Send(answer);
+        // Whoever held the account before cannot come back with an old token.
+        tokens.Revoke(TokenPurpose.Session, session.Account);
         session.Send(new S2CAccSession { token = tokens.IssueBytes(TokenPurpose.Session, session.Account) });
     }
 }

@@ -31,8 +31,8 @@ public sealed class MessageRouter(ILogger<MessageRouter> log)
     {
         if (!_handlers.TryGetValue(id, out Action<Session, byte[]>? handler))
         {
-            if (_unknown.Add(id))
-                log.LogInformation("No answer to {Message} yet", MessageTable.Client.GetValueOrDefault(id, $"message {id}"));
+            if (MessageTable.Client.TryGetValue(id, out string? name) && _unknown.Add(id))
+                log.LogInformation("No answer to {Message} yet", name);
             return;
         }
 

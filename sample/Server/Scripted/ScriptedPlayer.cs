@@ -4,7 +4,7 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Plays the road from the login into the game and stays there, for load tests and for company.</summary>
+/// <summary>Plays the road from the login into the game. Whoever made it plays on, or at least sends heartbeats.</summary>
 public sealed class ScriptedPlayer : IDisposable
 {
     private ScriptedPlayer(ScriptedConnection main, ScriptedConnection map, uint uuid)

@@ -79,11 +79,12 @@ public class ControlServerTests
     {
         await using TestServer server = await TestServer.Start();
         using ScriptedPlayer player = await server.Enter("ash");
-        (string, string)[] form = [("account", "ash"), ("role_id", $"{player.Uuid}"), ("code", "FirstFire")];
+        (string, string)[] form =
+            [("account", "ash"), ("role_id", $"{player.Uuid}"), ("code", "FirstFire"), ("ticket", server.TicketOf("ash"))];
         Assert.Equal(1, (int)(await Post(server, "getPack", form))["result"]!);
         Assert.Equal(500u, (await player.Main.Receive<S2CMoney>()).info.Single().num);
         Assert.Equal("2", (string?)(await Post(server, "getPack", form))["args"]!["error_msg"]);
-        Assert.Equal("3", (string?)(await Post(server, "getPack", ("account", "eve"), form[1], form[2]))["args"]!["error_msg"]);
+        Assert.Equal("3", (string?)(await Post(server, "getPack", ("account", "eve"), form[1], form[2], form[3]))["args"]!["error_msg"]);
     }
 
     [Fact]
