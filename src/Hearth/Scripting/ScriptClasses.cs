@@ -10,7 +10,7 @@ public sealed class ScriptClasses
 
     public ScriptClasses()
     {
-        foreach (var collection in new[] { typeof(Array), typeof(List<>), typeof(Dictionary<,>), typeof(ICollection) })
+        foreach (var collection in new[] { typeof(Array), typeof(List<>), typeof(Dictionary<,>), typeof(OrderedDictionary<,>), typeof(ICollection) })
             _names[collection] = "";
     }
 

@@ -1,8 +1,10 @@
 using System.Numerics;
+using Hearth;
 
 namespace zr;
 
 /// <summary>A model with how it is placed in scenes and windows.</summary>
+[ScriptVisible]
 public class ModelInfo(
     uint id, string model, string uiModel, string icon, float scale, Vector3 posOffsetInScene, Vector3 camOffsetInDialogWnd,
     Vector3 camRotateInDialogWnd, Vector3 modelOffsetInChipWin, Vector3 modelAngleInChipWin, string modelShowAction)

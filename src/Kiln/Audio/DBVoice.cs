@@ -8,6 +8,7 @@ public class DBVoice(string fileName, string tableName)
     : KeyedTableResource<uint, DBVoice.VoiceInfo>(fileName, tableName, "id")
 {
     /// <summary>One line.</summary>
+    [ScriptVisible]
     public class VoiceInfo
     {
         public uint Id;

@@ -7,6 +7,7 @@ namespace zr;
 public class HangInfo
 {
     /// <summary>A tag of the level data.</summary>
+    [ScriptVisible]
     public class TagInfo
     {
         /// <summary>Place in the list, from 1.</summary>

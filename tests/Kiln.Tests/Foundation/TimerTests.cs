@@ -54,6 +54,19 @@ public sealed class TimerTests : GameTest
         Assert.Equal(700, second.Remain, 0.1f);
     }
 
+    [Fact]
+    public void A_callback_that_fails_holds_up_no_other_timer()
+    {
+        var before = new Timer(1000, false);
+        _ = new Timer(1000, true, 0, (float _) => throw new InvalidOperationException("broken"));
+        var after = new Timer(1000, false);
+        Run(4, 0.2f);
+        Assert.Equal(200, before.Remain, 0.1f);
+        Assert.Equal(200, after.Remain, 0.1f);
+        Run(2, 0.2f);
+        Assert.True(before.IsDead && after.IsDead);
+    }
+
     /// <summary>Callers rely on it: what is made while the session is reset runs out at once.</summary>
     [Fact]
     public void After_a_reset_the_first_step_counts_from_the_start_of_the_program()

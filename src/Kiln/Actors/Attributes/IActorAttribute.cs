@@ -1,6 +1,9 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>One attribute of an actor.</summary>
+[ScriptVisible]
 public interface IActorAttribute
 {
     uint Id { get; set; }

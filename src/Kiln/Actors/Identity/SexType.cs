@@ -1,6 +1,9 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>Gender of a figure.</summary>
+[ScriptVisible]
 public enum SexType : byte
 {
     None = 0,

@@ -1,6 +1,9 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>Key of what differs by vocation and gender.</summary>
+[ScriptVisible]
 public readonly struct VocationGenderPair(uint vocation, byte gender) : IEquatable<VocationGenderPair>
 {
     public readonly uint vocation = vocation;

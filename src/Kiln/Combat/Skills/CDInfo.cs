@@ -1,3 +1,5 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>Whose cooldown it is.</summary>
@@ -11,6 +13,7 @@ public enum E_CD_TYPE
 }
 
 /// <summary>The configured cooldown of a skill.</summary>
+[ScriptVisible]
 public class CDInfo
 {
     /// <summary>The skill, or the group.</summary>

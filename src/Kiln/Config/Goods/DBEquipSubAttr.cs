@@ -1,11 +1,12 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 using Hearth;
 
 namespace zr;
 
 /// <summary>Texts of attribute lines, filled with values in the colour of their quality.</summary>
 [ScriptVisible]
-public class DBEquipSubAttr(string fileName, string tableName)
+public partial class DBEquipSubAttr(string fileName, string tableName)
     : KeyedTableResource<uint, EquipSubAttrData>(fileName, tableName, "id")
 {
     /// <summary>A kind that takes no place in the text.</summary>
@@ -64,14 +65,13 @@ public class DBEquipSubAttr(string fileName, string tableName)
     private static string Trim(float value) =>
         ActorUtils.Instance.TrimFloatStr(value.ToString("0.00", CultureInfo.InvariantCulture));
 
-    /// <summary>Places without a piece stay empty.</summary>
-    private static string Fill(string text, string prefix, List<string> pieces)
+    /// <summary>Places without a piece stay empty; without any piece there is nothing to tell.</summary>
+    private static string Fill(string text, string prefix, List<string> pieces) => pieces.Count == 0 ? "" : Place().Replace(text, place =>
     {
-        if (pieces.Count == 0)
-            return text;
+        var index = DBTextResource.ParseI(place.Groups[1].Value);
+        return index < pieces.Count ? prefix + pieces[index] : "";
+    });
 
-        for (var i = 0; i < text.Length && text.Contains($"{{{i}}}"); i++)
-            text = text.Replace($"{{{i}}}", i < pieces.Count ? prefix + pieces[i] : "");
-        return text;
-    }
+    [GeneratedRegex(@"\{([0-9]+)\}")]
+    private static partial Regex Place();
 }

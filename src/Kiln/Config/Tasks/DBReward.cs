@@ -1,9 +1,13 @@
+using System.Globalization;
+using Hearth;
+
 namespace zr;
 
 /// <summary>Goods of the rewards that the server grants.</summary>
 public class DBReward(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
     /// <summary>One kind of goods in a reward.</summary>
+    [ScriptVisible]
     public class RewardInfo
     {
         public uint mItemID;
@@ -84,7 +88,7 @@ public class DBReward(string fileName, string tableName) : DBSqliteTableResource
     /// <summary>A number, or the first of a list.</summary>
     private static long ReadNumber(string cell)
     {
-        if (long.TryParse(cell, out var number))
+        if (long.TryParse(cell, CultureInfo.InvariantCulture, out var number))
             return number;
         return DBTextResource.ParseArrayLong(cell, ",") is [var first, ..] ? first : 0;
     }

@@ -1,3 +1,5 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>An attribute line that equipment can carry.</summary>
@@ -19,6 +21,7 @@ public partial class EquipAttrData(uint id, uint subAttrId, float baseScoreG, Li
 }
 
 /// <summary>How the values of an attribute line read.</summary>
+[ScriptVisible]
 public partial class EquipSubAttrData(uint subId, string des, List<uint> desType)
 {
     public uint SubId { get; } = subId;

@@ -79,7 +79,10 @@ public class Timer
 
         Remain = Math.Max(0, Remain - deltaTime * 1000);
         if (_interval < Math.Abs(Remain - _lastCallback))
-            CallPeriodic();
+        {
+            Guard.Run(static timer => timer.CallPeriodic(), this);
+            _lastCallback = Remain;
+        }
         if (Remain > 0)
             return false;
 
@@ -101,7 +104,6 @@ public class Timer
         CallBackFunc?.Invoke(Remain);
         CallBackFuncEx?.Invoke(Remain, this);
         CallBackFuncEx2?.Invoke(Remain, (_lastCallback == 0 ? _time : _lastCallback) - Remain);
-        _lastCallback = Remain;
     }
 
     /// <summary>Minutes and seconds, from one hour on with hours, with Chinese units.</summary>

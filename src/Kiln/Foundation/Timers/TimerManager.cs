@@ -3,7 +3,7 @@ using Kiln;
 
 namespace Utils;
 
-/// <summary>Steps all timers once per frame.</summary>
+/// <summary>Steps all timers once per frame. A callback that fails is logged and holds up no other timer.</summary>
 public class TimerManager
 {
     private static TimerManager? _instance;
@@ -63,7 +63,7 @@ public class TimerManager
         for (var i = 0; i < _expired.Count; i++)
         {
             if (_timers.TryGetValue(_expired[i], out var timer))
-                timer.CallExpired();
+                Guard.Run(static timer => timer.CallExpired(), timer);
             else
                 Log.Error("Error!!!Can not find timer by id: " + _expired[i]);
         }

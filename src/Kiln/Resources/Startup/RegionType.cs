@@ -1,6 +1,9 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>Where this edition is played.</summary>
+[ScriptVisible]
 public enum RegionType
 {
     CHINA = 0,
@@ -11,6 +14,7 @@ public enum RegionType
 }
 
 /// <summary>Languages of the texts.</summary>
+[ScriptVisible]
 public enum LanguageType
 {
     SIMPLE_CHINESE = 0,
@@ -23,6 +27,7 @@ public enum LanguageType
 }
 
 /// <summary>Shops and launchers that release the client for computers.</summary>
+[ScriptVisible]
 public enum PCReleaseChannelType
 {
     NotPCRelease = 0,
