@@ -57,22 +57,25 @@ public sealed class PacketLink
         if (_hasEnded != 0 || frames.IsEmpty)
             return;
 
-        bool isTooMuch, isIdle;
+        bool isTooMuch;
         lock (_sendLock)
         {
             if (_isFinishing)
                 return;
 
             isTooMuch = _waitingCount + frames.Length > _settings.SendBacklog;
-            isIdle = !_isSending && !isTooMuch;
             if (!isTooMuch)
+            {
                 AppendWaiting(frames);
-            _isSending = true;
+                if (_isSending)
+                    return;
+                _isSending = true;
+            }
         }
 
         if (isTooMuch)
             End((int)SocketError.NoBufferSpaceAvailable);
-        else if (isIdle)
+        else
             SendWaiting();
     }
 

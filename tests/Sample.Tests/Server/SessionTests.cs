@@ -21,8 +21,10 @@ public sealed class SessionTests : TableTest
         System.Threading.Tasks.Task.Run(async () => await _server.DisposeAsync()).Wait();
     }
 
-    [Fact]
-    public void A_player_gets_in_loses_the_connection_and_is_back()
+    [Theory]
+    [InlineData("the network is gone")]
+    [InlineData("the server stops answering")]
+    public void A_player_gets_in_loses_the_connection_and_is_back(string fault)
     {
         StartGame();
         LogIn("ash");
@@ -40,7 +42,10 @@ public sealed class SessionTests : TableTest
 
         bool isBack = false;
         ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_NET_RECONNECT, _ => isBack = true);
-        _server.CutConnections();
+        if (fault == "the network is gone")
+            _server.CutConnections();
+        else
+            _server.Get<GameLoop>().Post(() => Thread.Sleep(3000));
         StepUntil(() => !Game.Instance.Connected);
         StepUntil(() => isBack && IsInWorld() && !NetReconnect.Instance.IsReconnect);
 
@@ -54,6 +59,7 @@ public sealed class SessionTests : TableTest
     private void StartGame()
     {
         CopySample();
+        Write("tables/settings/ub_game.session.csv", "name,cvalue\nGAME_SYS_HEART_INTERVAL,1\nGAME_SYS_PING_TIMEOUT,1\nGAME_OFFLINE_TIMEOUT,20\n");
         Assert.True(Pack(), Told);
         TableSettings tables = KilnSettings.Current.Tables;
         KilnSettings.Current = _server.Settings;
