@@ -51,6 +51,13 @@ public partial class CreateSelectActorSceneTool : Behaviour
         Show(DefaultCameraNear, !is_far);
     }
 
+    /// <summary>Back to the picture behind the login window, which has a camera of its own.</summary>
+    public void LeaveStages()
+    {
+        Show(DefaultCameraFar, false);
+        Show(DefaultCameraNear, false);
+    }
+
     public bool IsCameraNear() => DefaultCameraNear.IsAlive()
         ? DefaultCameraNear.ActiveSelf
         : Game.Instance.CurLoginSceneState == Game.LoginSceneState.CreateActor;

@@ -45,6 +45,9 @@ public partial class ScrollView : UiBehaviour, IBeginDragHandler, IDragHandler, 
         set => Connect(ref _verticalScrollbar, value, FollowVerticalBar);
     }
 
+    /// <summary>Scroll bars are there only while there is something to scroll.</summary>
+    [Stored] public bool HidesBars { get; set; }
+
     /// <summary>The content moved, whoever moved it; told once per frame with the normalised position.</summary>
     [Stored] public UiEvent<Vector2> Changed { get; private set; } = new();
 
@@ -150,6 +153,8 @@ public partial class ScrollView : UiBehaviour, IBeginDragHandler, IDragHandler, 
         bar.Size = whole <= 0 ? 1 : Viewport.Rect.Size[axis] / whole;
         bar.Value = GetPosition(axis);
         _isFollowingBars = false;
+        if (HidesBars)
+            bar.SceneObject.SetActive(bar.Size < 1);
     }
 
     private void Connect(ref Scrollbar? field, Scrollbar? bar, Action<float> follow)

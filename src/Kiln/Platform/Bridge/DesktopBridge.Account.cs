@@ -55,6 +55,13 @@ public partial class DesktopBridge
         TellCoreLater("FinishedLogout");
     }));
 
+    /// <summary>There is no publisher with texts of its own, so the game shows its.</summary>
+    public override void openKestrelUserAgreement() => ShowPolicy(1);
+
+    public override void openKestrelPrivacy() => ShowPolicy(2);
+
+    private static void ShowPolicy(uint kind) => zr.ui.wui.UIManager.Instance.ShowWindow("UIPolicyNoticeWindow", kind);
+
     private static void Remember(string account, bool isLoggedOut)
     {
         Application.Preferences.SetText(AccountKey, account);

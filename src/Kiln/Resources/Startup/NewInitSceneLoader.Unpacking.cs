@@ -26,7 +26,8 @@ public sealed partial class NewInitSceneLoader
         {
             yield return FetchAgain(left);
         }
-        yield return StartOver();
+        PatchMgr.CleanUp();
+        yield return StartRoutine(Patch());
     }
 
     /// <summary>A pack that cannot be unpacked is damaged.</summary>

@@ -1,0 +1,75 @@
+using System.Text;
+using Hearth;
+
+namespace zr.ui.wui;
+
+/// <remarks>What differs between packages of the game: logo, background and small print.</remarks>
+public partial class UIQuickLoginWindow
+{
+    private const string LogoFile = "login_logo.png";
+
+    private Image _logo = null!;
+    private RawImage _customLogo = null!;
+    private Label _versionInfo = null!;
+    private DBAndroidMajia.DBAndroidMajiaItem? _package;
+
+    public void LoadImgSuccess() => _logo.SceneObject.SetActive(false);
+
+    private void ShowPackageParts()
+    {
+        var center = GameConstHelper.GetString(
+            Const.Region == RegionType.CHINA ? "GAME_SYS_SHOW_SDK_USER_CENTER" : "GAME_SYS_SHOW_SDK_USER_CENTER_OVERSEA");
+        _userButton.SceneObject.SetActive(center is not ("" or "0"));
+
+        _package = DBAndroidMajia.Instance?.GetData((uint)PQOSManager.getOSBridge().getAppID());
+        if (_package == null)
+            return;
+        _logo.SceneObject.SetActive(_package.ShowLogo);
+        _userButton.SceneObject.SetActive(_package.ShowUserCenter);
+        FindChild("KVPanel")?.SetActive(_package.ShowKv);
+    }
+
+    private void ShowPublisherParts()
+    {
+        if (SDKHelper.GetSDKConfig() is not { } publisher)
+            return;
+        if (LoadSprite(publisher.LogoName ?? "") is { } logo)
+            _logo.Sprite = logo;
+        _versionInfo.Text = publisher.VersionInfo ?? "";
+        _versionInfo.SceneObject.SetActive(Const.Region == RegionType.CHINA);
+        _announcementButton.SceneObject.SetActive(true);
+    }
+
+    /// <summary>Files beside the program take the place of the window's own pictures.</summary>
+    private void ShowOwnPictures()
+    {
+        var bridge = PQOSManager.getOSBridge();
+        if (ReadPicture(LogoFile) is { } logo)
+        {
+            (_customLogo.Texture, _customLogo.Enabled) = (logo, true);
+            _customLogo.SetNativeSize();
+            _logo.SceneObject.SetActive(false);
+        }
+        else
+        {
+            GameDebug.LogError("Error, Can not load logo image: " + LogoFile);
+        }
+
+        if (bridge.loadExternalFileData("version_info") is { } info)
+            _versionInfo.Text = Encoding.UTF8.GetString(info);
+
+        var background = ReadPicture("login_bg.jpg");
+        if (background != null && FindChild<RawImage>("Bg") is { } image)
+            (image.Texture, image.Enabled) = (background, true);
+        FindChild("Effect")?.SetActive(background == null || _package is { ShowEffect: true });
+        _logo.SetNativeSize();
+    }
+
+    private static Texture? ReadPicture(string file)
+    {
+        if (PQOSManager.getOSBridge().loadExternalFileData(file) is not { } bytes)
+            return null;
+        var picture = new Texture(1, 1);
+        return picture.Decode(bytes) ? picture : null;
+    }
+}

@@ -1,0 +1,188 @@
+using System.Collections;
+using Hearth;
+
+namespace zr.ui.wui;
+
+/// <remarks>The road, step by step.</remarks>
+public partial class UIQuickLoginWindow
+{
+    private const int SdkDelayMilliseconds = 2000;
+    private const int LongestWait = 10;
+
+    /// <summary>Until the SDK is started; nothing can be pressed meanwhile.</summary>
+    private bool _isDelaying;
+    private Utils.Timer? _sdkDelay;
+
+    /// <summary>A server has let the player in: further presses and answers would only cut the new connection.</summary>
+    private bool _isConnecting;
+
+    /// <summary>Chooses the server of the last login, else the first recommended one, else the player does.</summary>
+    public void StartGetServerInfos() => ServerListHelper.Instance.GetLastLoginServerInfo(last =>
+    {
+        if (last != null)
+            Preselect(last);
+        else
+            ServerListHelper.Instance.GetAllRecommServer(OnRecommendedServers);
+    });
+
+    /// <summary>Enters a server, if its state allows it.</summary>
+    public void LoginServer(ServerInfo? serverInfo)
+    {
+        if (_isConnecting)
+            return;
+        if (serverInfo == null)
+        {
+            UINotice.Instance.ShowMessage(Text("PLEASE_SELECT_ONE_SERVER"));
+            return;
+        }
+
+        _loadingIcon.SetActive(true);
+        ServerListHelper.Instance.CheckServerStateAndEnter(serverInfo, OnServerState);
+        ControlServerLogHelper.Instance.PostPlayerFollowRecord(PlayerFollowRecordSceneId.ClickLoginButton, "", true);
+    }
+
+    /// <param name="code">How the SDK's login ended.</param>
+    /// <param name="msg">Why it failed.</param>
+    public void OnLoginCallback(int code, string msg)
+    {
+        if (_isDestroyed)
+            return;
+
+        switch (code)
+        {
+            case SDKControler.LoginSucceeded:
+                InitLoginCache();
+                break;
+            case SDKControler.LoginFailed:
+                UIWidgetHelp.Instance.ShowNoticeDlg(Text("CODE_TEXT_LOCALIZATION_104") + msg + Text("CODE_TEXT_LOCALIZATION_105"));
+                break;
+            case SDKControler.LoginCancelled:
+                UINotice.Instance.ShowMessage(Text("CODE_TEXT_LOCALIZATION_106"));
+                break;
+            case SDKControler.LoginSilent:
+                break;
+            case SDKControler.LoginAgain:
+                LoginSdk();
+                break;
+            default:
+                UINotice.Instance.ShowMessage(Text("CODE_TEXT_LOCALIZATION_107"));
+                break;
+        }
+    }
+
+    /// <summary>The notices come before the choice of a server; without them it goes on all the same.</summary>
+    public void InitLoginCache()
+    {
+        UIManager.Instance.ShowWaitScreen(true, LongestWait);
+        HttpRequest.Instance.GET(Config.LoginNoticeUrl, OnLoginNotice);
+    }
+
+    private void BeginSdkLogin()
+    {
+        if (ShowParam is [{ } first, ..] && Convert.ToBoolean(first))
+            StartGetServerInfos();
+        if (Game.Instance.ManualCancelReconnect)
+        {
+            StartGetServerInfos();
+        }
+        else if (!HasAccount)
+        {
+            _isDelaying = true;
+            _sdkDelay?.Destroy();
+            _sdkDelay = new Utils.Timer(SdkDelayMilliseconds, false, 1000, OnDelayInitSDK);
+        }
+    }
+
+    private void OnDelayInitSDK(float remainTime)
+    {
+        if (remainTime > 0)
+            return;
+        _isDelaying = false;
+        SDKControler.getSDKControler().InitSDK();
+    }
+
+    private void OnInitCallback(CEventBaseArgs? args) => LoginSdk();
+
+    private void LoginSdk() => SDKControler.getSDKControler().loginSDK(OnLoginCallback);
+
+    private void OnLoginNotice(string url, string? error, string reply, object? userData)
+    {
+        if (string.IsNullOrEmpty(error) && LoginNoticeUtil.CheckData(reply, out var notices))
+        {
+            var isFirstTime = Application.Preferences.GetInt(LoginNoticeData.LOGIN_ID_KEY, LoginNoticeData.DEFAULT_LOGIN_ID) == LoginNoticeData.DEFAULT_LOGIN_ID;
+            if (isFirstTime || notices.type == 1)
+                UIManager.Instance.ShowWindow("UILoginNoticeWindow", notices);
+            StartGetServerInfos();
+            UIManager.Instance.ShowWaitScreen(false, 0);
+            return;
+        }
+
+        UIManager.Instance.ShowWaitScreen(false, 0);
+        GameDebug.LogError("获取游戏公告失败: " + (string.IsNullOrEmpty(error) ? reply : error));
+        UIWidgetHelp.Instance.ShowNoticeDlg(Text("GET_LOGIN_NOTICE_INFO_FAIL"), _ => StartGetServerInfos());
+    }
+
+    private void OnRecommendedServers(List<ServerInfo>? recommended, List<ServerInfo>? opening, List<ServerInfo>? played)
+    {
+        if (recommended is { Count: > 0 })
+            Preselect(recommended[0]);
+        else
+            UIManager.Instance.ShowWindow(ServerListWindow, 0);
+    }
+
+    private void Preselect(ServerInfo server)
+    {
+        SetSelectedServerInfo(server);
+        ControlServerLogHelper.Instance.PostPlayerFollowRecord(PlayerFollowRecordSceneId.GetServerList, "", true);
+        ControlServerLogHelper.Instance.PostBrightlineEventAction(BrightlineMarkEnum.list_gs);
+    }
+
+    /// <summary>The look at the state has written it into the server's record, so the choice is drawn anew.</summary>
+    private void OnServerState(ServerInfo? server, bool canEnter)
+    {
+        UIManager.Instance.ShowWaitScreen(false, 0);
+        _loadingIcon.SetActive(false);
+        if (server == null || !canEnter)
+        {
+            SetSelectedServerInfo(_server);
+            return;
+        }
+
+        if (_isConnecting)
+            return;
+        _isConnecting = true;
+        MainGame.GlobalComp!.StartRoutine(DelayedCallback(server, PlayFarewell()));
+    }
+
+    /// <returns>Seconds that the window takes to leave.</returns>
+    private float PlayFarewell()
+    {
+        if (_root.GetComponent<ClipAnimation>() is not { } animation || !animation.Play())
+            return 0;
+        return (animation.DefaultClip ?? animation.Clips[0])!.Length;
+    }
+
+    private IEnumerator DelayedCallback(ServerInfo server, float seconds)
+    {
+        yield return new WaitForSeconds(seconds);
+        Connect(server);
+    }
+
+    private void Connect(ServerInfo server)
+    {
+        if (server.Url.Split(':') is not [{ Length: > 0 } host, var portText, ..] || DBTextResource.ParseI(portText) is not (> 0 and <= ushort.MaxValue and var port))
+        {
+            GameDebug.LogError($"server {server.ServerId} has no usable address");
+            UINotice.Instance.ShowMessage(Text("GET_SERVER_INFO_FAIL"));
+            _isConnecting = false;
+            return;
+        }
+
+        Config.LoginInfo.ServerInfo = server;
+        var game = Game.Instance;
+        (game.ServerIP, game.ServerPort, game.ServerID) = (host, port, (uint)server.SId);
+        ControlServerLogHelper.Instance.PostAccountLoginLogS(server.ServerId, server.State);
+        game.GameMode |= Game.EGameMode.GM_Net;
+        game.Login();
+    }
+}

@@ -1,0 +1,16 @@
+using Hearth;
+
+namespace Kiln;
+
+/// <summary>Fills the label beside it with an interface text, in the player's language.</summary>
+public sealed class KeyedText : Behaviour
+{
+    /// <summary>Of the table "const_text".</summary>
+    [Stored] public string Key = "";
+
+    protected override void OnCreated()
+    {
+        if (GetComponent<Label>() is { } label)
+            label.Text = zr.TextHelper.GetConstText(Key);
+    }
+}
