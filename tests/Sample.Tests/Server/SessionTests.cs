@@ -45,7 +45,7 @@ public sealed class SessionTests : TableTest
         if (fault == "the network is gone")
             _server.CutConnections();
         else
-            _server.Get<GameLoop>().Post(() => Thread.Sleep(3000));
+            _server.Get<GameLoop>().Post(() => Thread.Sleep(2500));
         StepUntil(() => !Game.Instance.Connected);
         StepUntil(() => isBack && IsInWorld() && !NetReconnect.Instance.IsReconnect);
 
@@ -82,15 +82,19 @@ public sealed class SessionTests : TableTest
         StepUntil(() => GlobalConfig.Instance.Token is { Length: > 0 });
     }
 
+    /// <summary>In real time, since the server is.</summary>
     private void StepUntil(Func<bool> done)
     {
         long start = Stopwatch.GetTimestamp();
+        long last = start;
         while (!done())
         {
             Assert.True(Stopwatch.GetElapsedTime(start).TotalSeconds < 20, string.Join('\n', Errors));
-            App.Step(0.02f);
+            Thread.Sleep(5);
+            long now = Stopwatch.GetTimestamp();
+            App.Step((float)Stopwatch.GetElapsedTime(last, now).TotalSeconds);
             Game.Instance.Update();
-            Thread.Sleep(2);
+            last = now;
         }
     }
 }
