@@ -27,15 +27,16 @@ public static class Catalogue
     }
 
     /// <returns>The version of the lists: one more than before when they have changed.</returns>
-    public static int Write(string folder, IReadOnlyList<PackedBundle> bundles, int lastVersion)
+    public static int Write(string folder, IReadOnlyList<PackedBundle> bundles, PatchPlan plan, bool isNewPlan, int lastVersion)
     {
-        var list = MakeBundleList(bundles);
+        var list = MakeBundleList(bundles, plan);
         var path = Path.Join(folder, BundleList);
-        if (File.Exists(path) && lastVersion > 0 && File.ReadAllBytes(path).AsSpan().SequenceEqual(list))
+        if (!isNewPlan && File.Exists(path) && lastVersion > 0 && File.ReadAllBytes(path).AsSpan().SequenceEqual(list))
             return lastVersion;
 
         var version = lastVersion + 1;
-        var packs = Encoding.UTF8.GetBytes(new BinConfig { Version = version }.ToJsonStr());
+        var packList = new BinConfig { Version = version, BinInfoList = PackWriter.Write(folder, bundles, plan) };
+        var packs = Encoding.UTF8.GetBytes(packList.ToJsonStr());
         SafeFile.Write(path, list);
         SafeFile.Write(Path.Join(folder, PackList), packs);
         SafeFile.Write(Path.Join(folder, Versions), JsonSerializer.SerializeToUtf8Bytes(new
@@ -46,8 +47,8 @@ public static class Catalogue
         return version;
     }
 
-    /// <summary>Both tables in one bundle. The base patch carries every bundle.</summary>
-    private static byte[] MakeBundleList(IReadOnlyList<PackedBundle> bundles)
+    /// <summary>Both tables in one bundle. The base patch carries every bundle that no other does.</summary>
+    private static byte[] MakeBundleList(IReadOnlyList<PackedBundle> bundles, PatchPlan plan)
     {
         var ids = bundles.Select((bundle, id) => (bundle.AssetPath, id)).ToDictionary(pair => pair.AssetPath, pair => pair.id);
         var table = new AssetBundleInfoRuntime
@@ -63,7 +64,15 @@ public static class Catalogue
                 sizeInByte = bundle.Size,
             })],
         };
-        var patches = new AssetPatchInfoRuntime { info = [new AssetPatchInfoItem { bundleIds = [.. Enumerable.Range(0, bundles.Count)] }] };
+        var patches = new AssetPatchInfoRuntime
+        {
+            info = [.. plan.Patches.Prepend(new PatchPlan.OnDemand(0, [], [])).Select(patch => new AssetPatchInfoItem
+            {
+                id = patch.Id,
+                dependencyPatch = [.. patch.Needs ?? []],
+                bundleIds = [.. Enumerable.Range(0, bundles.Count).Where(id => plan.PatchOf(bundles[id].AssetPath) == patch.Id)],
+            })],
+        };
         return BundleFormat.Write(
             "",
             new BundleMember(zr.Const.BUNDLE_MAIN, AssetKind.Data, StoredWriter.Write(table)),

@@ -99,7 +99,9 @@ public sealed class PackRun(string contentFolder, string outputFolder, TextWrite
         foreach (var fault in Catalogue.FindFaults(bundles))
             _mistakes.Enqueue(fault);
         _state.Units = new Dictionary<string, PackState.Built>(_built);
-        _state.Version = Catalogue.Write(outputFolder, bundles, _state.Version);
+        var plan = PatchPlan.Read(contentFolder);
+        _state.Version = Catalogue.Write(outputFolder, bundles, plan, isNewPlan: plan.Stamp != _state.Plan, _state.Version);
+        _state.Plan = plan.Stamp;
         _state.Save(outputFolder);
     }
 

@@ -15,6 +15,9 @@ public sealed class PackState
     /// <summary>Counts the changes of the published lists, which clients compare.</summary>
     public int Version { get; set; }
 
+    /// <summary>How the world was delivered.</summary>
+    public string Plan { get; set; } = "";
+
     /// <summary>A damaged or missing file is an empty state: everything is built.</summary>
     public static PackState Load(string outputFolder)
     {

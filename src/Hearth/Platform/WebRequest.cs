@@ -8,7 +8,8 @@ public sealed class WebRequest : Operation, IDisposable
 {
     private const int LongestDownload = 1 << 30;
 
-    private static readonly TimeSpan s_longestSilence = TimeSpan.FromSeconds(30);
+    private const float LongestSilence = 30;
+
     private static readonly HttpClient s_client = new(new SocketsHttpHandler
     {
         AutomaticDecompression = DecompressionMethods.All,
@@ -21,12 +22,14 @@ public sealed class WebRequest : Operation, IDisposable
 
     private readonly CancellationTokenSource _cancelled = new();
     private readonly int _longestReply;
+    private readonly TimeSpan _longestSilence;
     private volatile float _progress;
     private string? _text;
 
-    private WebRequest(string address, HttpRequestMessage message, int longestReply = LongestDownload)
+    private WebRequest(string address, HttpRequestMessage message, int longestReply = LongestDownload, float longestSilence = LongestSilence)
     {
         _longestReply = longestReply;
+        _longestSilence = TimeSpan.FromSeconds(longestSilence);
         var mainThread = Application.MainThread;
         Task.Run(async () =>
         {
@@ -52,8 +55,9 @@ public sealed class WebRequest : Operation, IDisposable
 
     /// <param name="address">Goes out as given; without scheme, or with "file://" or "jar:file://", it is a plain file.</param>
     /// <param name="longestReply">Bytes; a longer reply is an error.</param>
-    public static WebRequest Get(string address, int longestReply = LongestDownload) =>
-        new(address, new HttpRequestMessage(), longestReply);
+    /// <param name="longestSilence">Seconds in which the server must say something.</param>
+    public static WebRequest Get(string address, int longestReply = LongestDownload, float longestSilence = LongestSilence) =>
+        new(address, new HttpRequestMessage(), longestReply, longestSilence);
 
     public static WebRequest Post(string address, WebForm form, int longestReply = LongestDownload) =>
         new(address, new HttpRequestMessage { Method = HttpMethod.Post, Content = form.ToContent() }, longestReply);
@@ -102,7 +106,7 @@ public sealed class WebRequest : Operation, IDisposable
     private async Task<(byte[] Bytes, string? Error)> Transfer(string address, HttpRequestMessage message)
     {
         using var silence = CancellationTokenSource.CreateLinkedTokenSource(_cancelled.Token);
-        silence.CancelAfter(s_longestSilence);
+        silence.CancelAfter(_longestSilence);
         message.RequestUri = UrlText.ToUri(address);
         using var reply = await s_client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, silence.Token);
         var bytes = await ReadBody(reply.Content, silence);
@@ -118,7 +122,7 @@ public sealed class WebRequest : Operation, IDisposable
         int count;
         while ((count = await body.ReadAsync(piece, silence.Token)) > 0)
         {
-            silence.CancelAfter(s_longestSilence);
+            silence.CancelAfter(_longestSilence);
             all.Write(piece, 0, count);
             if (all.Length > _longestReply)
                 throw new InvalidDataException("the reply is too long");

@@ -31,6 +31,9 @@ public sealed class DL_BundleContext
     /// <summary>Attempts that have failed in a row.</summary>
     internal int Failures { get; set; }
 
+    /// <summary>How often in a row the whole file came with another content.</summary>
+    internal int Mismatches { get; set; }
+
     /// <summary>Time of the next attempt, in seconds since the start of the program.</summary>
     internal float NotBefore { get; set; }
 

@@ -2,6 +2,7 @@ using System.Collections;
 using System.Globalization;
 using Hearth;
 using Kiln;
+using Kiln.Protocol;
 using Newtonsoft.Json.Linq;
 using zr;
 
@@ -61,7 +62,7 @@ public sealed partial class ZPatchManager
         progress.BeginStep(Texts?.GetServerVersion, 3);
         var url = CommonTools.ConvertUrlToHttps(
             $"{_updateCheckUrl}&res_v=0&res_v=0&server_id={GrayServerManager.Instance.GetLoginServer()}");
-        using var request = WebRequest.Get(url);
+        using var request = Ask(url);
         yield return request;
         if (request.Error is { } error)
         {
@@ -162,6 +163,9 @@ public sealed partial class ZPatchManager
         Fail(progress, Texts?.GetServerVersionFailed, $"{Text(offer, "type")} names no file");
         return false;
     }
+
+    private static WebRequest Ask(string url) =>
+        WebRequest.Get(url, longestSilence: KilnSettings.Current.Session.DownloadSilenceSeconds);
 
     private static string FolderOf(string url) => CommonTools.ConvertUrlToHttps(url[..url.LastIndexOf('/')]);
 

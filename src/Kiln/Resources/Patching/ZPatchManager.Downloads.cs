@@ -15,6 +15,9 @@ public sealed partial class ZPatchManager
     /// <summary>A file that fails so often in a row stops everything, too.</summary>
     private const int MostFailures = 4;
 
+    /// <summary>Once may be the line's fault.</summary>
+    private const int MostMismatches = 2;
+
     private const int LongestDelay = 30;
 
     /// <summary>A partial file that lacks no more than this may be complete.</summary>
@@ -34,6 +37,9 @@ public sealed partial class ZPatchManager
 
     /// <summary>They have stopped because the disk is full.</summary>
     public bool LacksSpace { get; private set; }
+
+    /// <summary>The server has other files than its lists told: the lists have changed meanwhile.</summary>
+    public bool IsOutdated { get; private set; }
 
     public int MaxConnectionLimit
     {
@@ -86,8 +92,7 @@ public sealed partial class ZPatchManager
     {
         if (!IsPause)
             return;
-        IsPause = FatalError = LacksSpace = false;
-        _fatalErrors = 0;
+        ForgetFailures();
         foreach (var file in _queue)
             (file.Failures, file.NotBefore) = (0, 0);
     }
@@ -184,7 +189,11 @@ public sealed partial class ZPatchManager
     {
         var request = file.HttpRequest!;
         if (request.Error.Length > 0)
+        {
+            file.Mismatches = request.IsMismatch ? file.Mismatches + 1 : 0;
+            IsOutdated |= file.Mismatches >= MostMismatches;
             FailDownload(file, request.Error, request.IsFatal, request.LacksSpace);
+        }
         else if (TryMoveIntoPlace(file))
             Complete(file);
     }
@@ -233,6 +242,12 @@ public sealed partial class ZPatchManager
             _fatalErrors += MostFatalErrors + 1;
         file.State = isFatal ? EDownloadState.Fatal : EDownloadState.Retry;
         PushDownloadRequest(file);
+    }
+
+    private void ForgetFailures()
+    {
+        IsPause = FatalError = LacksSpace = IsOutdated = false;
+        _fatalErrors = 0;
     }
 
     private void StopDownloads()

@@ -168,7 +168,7 @@ public sealed partial class ZPatchManager
     /// <summary>Calls back only with the bytes that were announced.</summary>
     private IEnumerator Fetch(PatchProgress progress, string url, string md5, Action<byte[]> then)
     {
-        using var request = WebRequest.Get(CommonTools.ConvertUrlToHttps(url));
+        using var request = Ask(CommonTools.ConvertUrlToHttps(url));
         yield return request;
         if (request.Error is { } error)
         {

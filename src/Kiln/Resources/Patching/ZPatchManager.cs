@@ -95,7 +95,7 @@ public sealed partial class ZPatchManager : Behaviour
         _requests.Clear();
         _contexts.Clear();
         State = EPatchState.None;
-        FatalError = false;
+        ForgetFailures();
     }
 
     public bool IsPatchDownloaded(int patch_id) =>

@@ -16,6 +16,14 @@ public class DownloadedFilesInfo() : OperationLog<string, FileInfo>(E_File_Type.
         IsFileInited = FileExists;
     }
 
+    /// <summary>For tools that tell clients what a pack brings.</summary>
+    public static void WriteRecord(BinaryWriter log, string name, string md5)
+    {
+        log.Write(Add);
+        log.Write(name);
+        log.Write(md5);
+    }
+
     public FileInfo? GetFileInfo(string name) => Table.GetValueOrDefault(name);
 
     public bool AddDownloadedFile(string name, string md5) => Put(name, new FileInfo(name, md5));

@@ -9,7 +9,7 @@ namespace zpatch;
 /// </remarks>
 public abstract class OperationLog<TKey, TValue>(E_File_Type type) : IDisposable where TKey : notnull
 {
-    private const byte Add = 1;
+    protected const byte Add = 1;
     private const byte Delete = 2;
 
     private readonly string _path = DownloadedFileDir.GetDLFilesFileDir(type, E_File_State.NO_INSTALL, false);

@@ -15,6 +15,10 @@ public sealed partial class NewInitSceneLoader
     /// <summary>Up to so many megabytes are fetched over carrier data without a question.</summary>
     private const float UnaskedMegabytes = 10;
 
+    /// <summary>New looks for updates because the server's files had changed.</summary>
+    private int _newLooks;
+
+    /// <summary>Ends early when the lists are out of date.</summary>
     private IEnumerator Download(PatchProgress progress)
     {
         Record(PlayerFollowRecordSceneId.Res4UpdateStart);
@@ -39,9 +43,13 @@ public sealed partial class NewInitSceneLoader
                 yield return AskOrQuit(TextHelper.NoWifiContinue, TextHelper.ContinueDownload);
                 PatchMgr.Resume();
             }
+            if (PatchMgr.IsOutdated && _newLooks++ < CheckRetries)
+                yield break;
             if (PatchMgr.FatalError)
             {
                 yield return AskOrQuit(PatchMgr.LacksSpace ? TextHelper.InitSceneLackStorage : TextHelper.DownloadException, TextHelper.ContinueDownload);
+                if (PatchMgr.IsOutdated)
+                    yield break;
                 PatchMgr.Resume();
             }
 

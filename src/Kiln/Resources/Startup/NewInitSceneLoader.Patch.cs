@@ -24,7 +24,9 @@ public sealed partial class NewInitSceneLoader
         yield return CollectWhatIsMissing(progress);
         if (progress.NeedDownload)
             yield return Download(progress);
-        if (PatchMgr.IsBinPatch)
+        if (!progress.IsFinish && progress.NeedDownload)
+            yield return StartOver();
+        else if (PatchMgr.IsBinPatch)
             yield return FinishPacks(progress);
         else
             yield return FinishUpdate();
@@ -91,6 +93,12 @@ public sealed partial class NewInitSceneLoader
         versions.LocalVersionInfo[4] = bundles;
 
         string Latest(int kind, string otherwise) => latest.TryGetValue(kind, out var version) ? $"{version}" : otherwise;
+    }
+
+    private IEnumerator StartOver()
+    {
+        PatchMgr.CleanUp();
+        yield return StartRoutine(Patch());
     }
 
     private IEnumerator FinishUpdate()

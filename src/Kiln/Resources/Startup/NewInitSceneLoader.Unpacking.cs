@@ -26,8 +26,7 @@ public sealed partial class NewInitSceneLoader
         {
             yield return FetchAgain(left);
         }
-        PatchMgr.CleanUp();
-        yield return StartRoutine(Patch());
+        yield return StartOver();
     }
 
     /// <summary>A pack that cannot be unpacked is damaged.</summary>

@@ -1,0 +1,51 @@
+using System.Text.Json;
+
+namespace Packer;
+
+/// <summary>How the world is delivered: the file "patches.json" of the content folder, or all bundles one by one without it.</summary>
+/// <remarks>{ "basePacks": true, "patches": [{ "id": 2, "needs": [1], "assets": ["Assets/Res/Hill/"] }] }</remarks>
+public sealed class PatchPlan
+{
+    public const string FileName = "patches.json";
+
+    private static readonly JsonSerializerOptions s_options = new(JsonSerializerDefaults.Web)
+    {
+        ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true,
+    };
+
+    /// <summary>What players fetch only when they need it, always in packs.</summary>
+    /// <param name="Id">From 1 on; 0 is the base that everybody needs.</param>
+    /// <param name="Needs">Other patches that must be there.</param>
+    /// <param name="Assets">Beginnings of asset paths.</param>
+    public sealed record OnDemand(int Id, int[]? Needs, string[] Assets);
+
+    /// <summary>The base comes in packs, too, as some regions have it.</summary>
+    public bool BasePacks { get; set; }
+
+    public List<OnDemand> Patches { get; set; } = [];
+
+    /// <summary>Changes when the plan does.</summary>
+    public string Stamp { get; private set; } = "";
+
+    public static PatchPlan Read(string contentFolder)
+    {
+        var path = Path.Join(contentFolder, FileName);
+        if (!File.Exists(path))
+            return new PatchPlan();
+        var text = File.ReadAllText(path);
+        try
+        {
+            var plan = JsonSerializer.Deserialize<PatchPlan>(text, s_options)!;
+            plan.Stamp = text;
+            return plan;
+        }
+        catch (JsonException failure)
+        {
+            throw new PackMistake($"{FileName}: {failure.Message}");
+        }
+    }
+
+    /// <summary>The patch that carries an asset.</summary>
+    public int PatchOf(string assetPath) =>
+        Patches.Find(patch => patch.Assets.Any(start => assetPath.StartsWith(start, StringComparison.Ordinal)))?.Id ?? 0;
+}

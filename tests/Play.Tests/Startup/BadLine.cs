@@ -1,0 +1,134 @@
+using System.Collections.Concurrent;
+using System.Net;
+using System.Text.RegularExpressions;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Http;
+using Microsoft.Extensions.Logging;
+
+namespace Kiln.Play.Tests.Startup;
+
+/// <summary>What goes wrong on the way from the server.</summary>
+public enum Trouble
+{
+    /// <summary>The connection ends after so many bytes of the body; before the reply begins with -1.</summary>
+    Cut,
+
+    /// <summary>The byte at that place is another one.</summary>
+    Damage,
+
+    /// <summary>The server answers with that status.</summary>
+    Status,
+
+    /// <summary>The body stops at that place and never goes on.</summary>
+    Silence,
+
+    /// <summary>So many bytes come every few milliseconds.</summary>
+    Slow,
+}
+
+/// <param name="Path">Pattern of the address.</param>
+/// <param name="Trouble">What happens.</param>
+/// <param name="At">Place, status or speed; a negative place counts from the end, but for -1 of a cut.</param>
+/// <param name="Times">For so many requests.</param>
+public sealed record Fault(string Path, Trouble Trouble, int At = 0, int Times = 1);
+
+/// <summary>Stands between the client and the real server and brings its replies as a bad line would.</summary>
+internal sealed class BadLine : IAsyncDisposable
+{
+    private readonly WebApplication _app;
+    private readonly HttpClient _server = new();
+    private readonly ConcurrentDictionary<Fault, int> _happened = new();
+
+    private BadLine(Uri server, WebApplication app)
+    {
+        _app = app;
+        _server.BaseAddress = server;
+    }
+
+    public List<Fault> Faults { get; } = [];
+
+    /// <summary>Paths in the order of asking.</summary>
+    public ConcurrentQueue<string> Requests { get; } = [];
+
+    /// <summary>Hears each path before it is answered.</summary>
+    public Action<string>? Asked { get; set; }
+
+    /// <summary>Without scheme and slash.</summary>
+    public string Address { get; private set; } = "";
+
+    public static async Task<BadLine> Start(string server)
+    {
+        var builder = WebApplication.CreateSlimBuilder();
+        builder.WebHost.ConfigureKestrel(web => web.Listen(IPAddress.Loopback, 0));
+        builder.Logging.ClearProviders();
+        var app = builder.Build();
+        var line = new BadLine(new Uri(server), app);
+        app.Run(line.Answer);
+        await app.StartAsync();
+        line.Address = new Uri(app.Urls.First()).Authority;
+        return line;
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        await _app.DisposeAsync();
+        _server.Dispose();
+    }
+
+    private async Task Answer(HttpContext context)
+    {
+        var path = context.Request.Path.Value!;
+        Requests.Enqueue(path);
+        Asked?.Invoke(path);
+        using var question = new HttpRequestMessage(new HttpMethod(context.Request.Method), path + context.Request.QueryString);
+        question.Headers.Host = context.Request.Host.Value;
+        if (context.Request.Headers.Range is [{ } range])
+            question.Headers.TryAddWithoutValidation("Range", range);
+        if (context.Request.HasFormContentType)
+            question.Content = new FormUrlEncodedContent((await context.Request.ReadFormAsync()).Select(field => KeyValuePair.Create(field.Key, field.Value.ToString())));
+        using var reply = await _server.SendAsync(question);
+        var body = await reply.Content.ReadAsByteArrayAsync();
+        context.Response.StatusCode = (int)reply.StatusCode;
+        context.Response.ContentLength = body.Length;
+        if (reply.Content.Headers.ContentRange is { } part)
+            context.Response.Headers.ContentRange = part.ToString();
+        await Send(context, body, NextFault(path));
+    }
+
+    private Fault? NextFault(string path) => Faults.FirstOrDefault(fault =>
+        Regex.IsMatch(path, fault.Path) && _happened.AddOrUpdate(fault, 1, (_, times) => times + 1) <= fault.Times);
+
+    private static async Task Send(HttpContext context, byte[] body, Fault? fault)
+    {
+        var at = fault is { At: < 0 } ? Math.Max(body.Length + fault.At, 0) : Math.Min(fault?.At ?? 0, body.Length);
+        switch (fault?.Trouble)
+        {
+            case Trouble.Cut when fault.At == -1:
+                context.Abort();
+                return;
+            case Trouble.Cut or Trouble.Silence:
+                await context.Response.Body.WriteAsync(body.AsMemory(0, at));
+                await context.Response.Body.FlushAsync();
+                if (fault.Trouble == Trouble.Silence)
+                    await Task.Delay(TimeSpan.FromSeconds(20), context.RequestAborted).ContinueWith(_ => { });
+                context.Abort();
+                return;
+            case Trouble.Status:
+                (context.Response.StatusCode, context.Response.ContentLength) = (fault.At, 0);
+                return;
+            case Trouble.Damage:
+                body[Math.Min(at, body.Length - 1)] ^= 0x5A;
+                break;
+            case Trouble.Slow:
+                foreach (var piece in body.Chunk(fault.At))
+                {
+                    await context.Response.Body.WriteAsync(piece);
+                    await context.Response.Body.FlushAsync();
+                    await Task.Delay(10);
+                }
+                return;
+        }
+        await context.Response.Body.WriteAsync(body);
+    }
+}

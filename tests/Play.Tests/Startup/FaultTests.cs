@@ -1,0 +1,100 @@
+using Xunit;
+using zr;
+
+namespace Kiln.Play.Tests.Startup;
+
+/// <summary>All that can go wrong on the way of the first resources: it ends well, or the player hears what to do.</summary>
+public sealed class FaultTests : StartupTest
+{
+    /// <summary>All of them, but not their list.</summary>
+    private const string Bundles = "bundles/[0-9a-f]{32}";
+
+    private static readonly EnglishLocalize s_texts = new();
+
+    /// <summary>A question stands for one that the player must agree to before all is well.</summary>
+    public static TheoryData<string, Fault[], string?> Faults => new()
+    {
+        { "cut before the reply", [new("updateCheck", Trouble.Cut, -1)], null },
+        { "cut in the reply", [new("updateCheck", Trouble.Cut, 40)], null },
+        { "cut in the pack list", [new("bin_config", Trouble.Cut, 10)], null },
+        { "cut in the bundle list", [new("0.pak", Trouble.Cut, 900)], null },
+        { "cut at the list's last byte", [new("0.pak", Trouble.Cut, -2)], null },
+        { "cut before a bundle", [new(Bundles, Trouble.Cut, -1, Times: 4)], null },
+        { "cut in a bundle's head", [new(Bundles, Trouble.Cut, 20, Times: 9)], null },
+        { "cut in the data", [new(Bundles, Trouble.Cut, 30_000, Times: 20)], null },
+        { "cut at the last byte", [new(Bundles, Trouble.Cut, -2, Times: 12)], null },
+        { "cut anywhere", [.. Enumerable.Range(0, 12).Select(i => new Fault(Bundles, Trouble.Cut, new Random(i).Next(200_000)))], null },
+        { "damaged bundle list", [new("0.pak", Trouble.Damage, 100)], null },
+        { "damaged bundles", [new(Bundles, Trouble.Damage, 700, Times: 5)], null },
+        { "always damaged", [new(Bundles, Trouble.Damage, 700, Times: 200)], s_texts.DownloadException },
+        { "errors", [new(Bundles, Trouble.Status, 500, Times: 6)], null },
+        { "nothing there for long", [new(Bundles, Trouble.Status, 404, Times: 40)], s_texts.DownloadException },
+        { "service down for long", [new("updateCheck", Trouble.Status, 503, Times: 6)], s_texts.InitSceneGetUpgradeInfoFailed },
+        { "slow", [new(Bundles, Trouble.Slow, 8000, Times: 20)], null },
+        { "silent", [new(Bundles, Trouble.Silence, 1000, Times: 3)], null },
+    };
+
+    [Theory]
+    [MemberData(nameof(Faults))]
+    public void A_bad_line_loses_nothing(string what, Fault[] faults, string? question)
+    {
+        World.Publish();
+        Line.Faults.AddRange(faults);
+        StartProgram();
+        Update();
+        AssertWhole();
+        if (question is null)
+            Assert.True(Questions.Count == 0, $"{what}: {string.Join(" | ", Questions)}");
+        else
+            Assert.All(Questions.Append(Questions.FirstOrDefault()), asked => Assert.Equal(question, asked));
+    }
+
+    [Fact]
+    public void A_full_disk_is_told_and_the_download_goes_on_when_there_is_room()
+    {
+        World.Publish();
+        var place = Path.Join(Player, "tmp", World.LargestFile + ".tmp");
+        Line.Asked = path =>
+        {
+            if (path.Contains(World.LargestFile) && Questions.Count == 0)
+                File.CreateSymbolicLink(place, "/dev/full");
+        };
+        OnQuestion = () => File.Delete(place);
+        StartProgram();
+        Update();
+        Assert.Equal([s_texts.InitSceneLackStorage], Questions);
+        AssertWhole();
+    }
+
+    [Fact]
+    public void A_version_that_changes_during_the_download_is_followed()
+    {
+        World.Publish();
+        Line.Faults.Add(new Fault(Bundles, Trouble.Slow, 20_000, Times: 100));
+        var bundles = 0;
+        Line.Asked = path =>
+        {
+            if (path.Contains("bundles/") && !path.Contains("0.pak") && Interlocked.Increment(ref bundles) == 5)
+                World.Publish(seed: 2);
+        };
+        StartProgram();
+        Update();
+        AssertWhole();
+        Assert.Empty(Questions);
+    }
+
+    [Fact]
+    public void A_damaged_list_on_the_device_is_fetched_again()
+    {
+        World.Publish();
+        StartProgram();
+        Update();
+        EndProgram();
+        File.WriteAllBytes(Path.Join(Player, "0.pak"), new byte[500]);
+        File.AppendAllText(Path.Join(Player, "dl_files.data"), "\u0001half a record");
+        StartProgram();
+        Update();
+        AssertWhole();
+        Assert.Empty(Questions);
+    }
+}

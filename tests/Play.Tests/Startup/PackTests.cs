@@ -1,0 +1,70 @@
+using System.Text;
+using Xunit;
+using zpatch;
+using zr;
+
+namespace Kiln.Play.Tests.Startup;
+
+/// <summary>The road of packs: a region whose base comes in them, and a patch that is fetched on demand.</summary>
+public sealed class PackTests : StartupTest
+{
+    private const string Plan = """{ "basePacks": true, "patches": [{ "id": 1, "assets": ["Assets/Res/Hill/"] }] }""";
+    private const string Hill = "Assets/Res/Hill/10.bytes";
+
+    private static readonly EnglishLocalize s_texts = new();
+
+    [Fact]
+    public void Packs_are_unpacked_and_a_patch_comes_when_it_is_wanted()
+    {
+        World.Publish(plan: Plan);
+        StartProgram(RegionType.KOREA);
+        Update();
+        Assert.Equal([string.Format(s_texts.UpgradeWithWifiTips, new System.IO.FileInfo(World.PackFile("1.bin")).Length / 1048576f)], Questions);
+        Assert.DoesNotContain(Line.Requests, path => path.Contains("bundles/") && !path.Contains("0.pak"));
+
+        var patcher = ZPatchManager.Instance;
+        Assert.False(patcher.IsAssetDownloaded(Hill, out var patch));
+        Assert.Equal((1, 0), (patch, patcher.GetDownloadPatchId()));
+        var progress = patcher.CreatePatchProcess();
+        patcher.StartRoutine(patcher.CollectPatchContextByList(progress, [patcher.GetExtendPatchProgress(1)!.PatchContext!]));
+        StepUntil(() => progress.IsReady);
+        Assert.True(progress.Start());
+        StepUntil(() => progress.IsFinish);
+        Assert.True(patcher.IsAssetDownloaded(Hill, out _));
+        AssertWhole();
+
+        // The second start has nothing left to do.
+        Questions.Clear();
+        Line.Requests.Clear();
+        StartProgram(RegionType.KOREA);
+        Update();
+        Assert.Equal((0, 1), (Questions.Count, ZPatchManager.Instance.GetDownloadPatchId()));
+        Assert.DoesNotContain(Line.Requests, path => path.Contains(".bin") || path.Contains(".pak"));
+    }
+
+    [Theory]
+    [InlineData("truncated")]
+    [InlineData("names a file outside")]
+    [InlineData("names a size below zero")]
+    public void A_damaged_pack_is_never_taken_for_complete(string damage)
+    {
+        World.Publish(plan: Plan);
+        var good = File.ReadAllBytes(World.PackFile("1.bin"));
+        World.ReplacePack("1.bin", damage switch
+        {
+            "truncated" => good[..(good.Length / 2)],
+            "names a file outside" => [14, .. Encoding.UTF8.GetBytes("../../evil.pak"), 1, 0, 0, 0, 7],
+            _ => [1, (byte)'a', 255, 255, 255, 255, .. good],
+        });
+        OnQuestion = () =>
+        {
+            // The first question is the usual one about the download.
+            if (Questions.Count == 2)
+                World.ReplacePack("1.bin", good);
+        };
+        StartProgram(RegionType.KOREA);
+        Update();
+        Assert.Equal(s_texts.DownloadException, Questions[1]);
+        AssertWhole();
+    }
+}
