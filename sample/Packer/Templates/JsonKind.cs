@@ -27,10 +27,21 @@ public abstract class JsonKind : FileKind
         var json = TryResolve(unit, links);
         foreach (var warning in links.Warnings)
             output.Warn($"{unit.Name}: {warning}");
+        var others = TakeMembers(json);
         output.AddBundle(
             unit.Name,
-            new BundleMember(Bundle.MainMember, Member, Encoding.UTF8.GetBytes(json.ToJsonString())) { References = links.References });
+            [new BundleMember(Bundle.MainMember, Member, ToBytes(json)) { References = links.References }, .. others]);
     }
+
+    /// <summary>Data assets that lie beside the main one: "members": { "name": { "Class": { fields } } }.</summary>
+    private static BundleMember[] TakeMembers(JsonObject json)
+    {
+        var members = json["members"]?.AsObject();
+        json.Remove("members");
+        return [.. (members ?? []).Select(member => new BundleMember(member.Key, AssetKind.Data, ToBytes(member.Value!)))];
+    }
+
+    private static byte[] ToBytes(JsonNode json) => Encoding.UTF8.GetBytes(json.ToJsonString());
 
     /// <summary>A list in the place of an object, or a number in that of a text, is a mistake in the source.</summary>
     private JsonObject TryResolve(PackUnit unit, LinkResolver links)

@@ -9,7 +9,7 @@ namespace Packer.Templates;
 internal sealed class LinkResolver(ContentNames names)
 {
     private static readonly HashSet<string> s_objectKeys =
-        ["name", "id", "tag", "layer", "active", "position", "rotation", "scale", "rect", "children"];
+        ["name", "id", "tag", "layer", "active", "position", "rotation", "scale", "rect", "children", "members"];
 
     private readonly SortedSet<string> _references = new(StringComparer.Ordinal);
     private readonly List<string> _warnings = [];

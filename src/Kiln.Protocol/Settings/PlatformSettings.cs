@@ -6,6 +6,9 @@ public sealed class PlatformSettings
     /// <summary>Without an SDK the player logs in with a developer account.</summary>
     public bool UseSdk { get; set; } = true;
 
+    /// <summary>Some servers may run ahead of the others, with newer resources.</summary>
+    public bool StagedServers { get; set; }
+
     /// <summary>Where the client asks for new resources, without the query; http when no scheme is given.</summary>
     public string UpdateCheckAddress { get; set; } = "";
 

@@ -21,6 +21,8 @@ public static partial class MainGame
         var core = CreateCore();
         var startup = NewInitSceneLoader.Instance;
         AddLoaders(core, startup);
+        if (startup.IsAlive())
+            yield return startup.WaitForAssets(GlobalComp!);
         _ = RedPointDataMgr.Instance;
         _ = LockIconDataMgr.Instance;
 

@@ -23,5 +23,14 @@ public sealed class FirstStartTests : StartupTest
         Assert.Single(Line.Requests, path => path.EndsWith("updateCheck"));
         Assert.DoesNotContain(Line.Requests, path => path.EndsWith(".pak"));
         Assert.Empty(Questions);
+        EndProgram();
+
+        // Nothing works without this one.
+        var first = CommonTool.GetMD5(System.Text.Encoding.UTF8.GetBytes("Assets/Res/DefaultRes.template")) + ".pak";
+        File.WriteAllBytes(Path.Join(Player, first), new byte[300]);
+        StartProgram();
+        StepUntil(() => Game.Instance.mIsInited);
+        Assert.NotEmpty(Questions);
+        Assert.All(Questions, question => Assert.Equal(new EnglishLocalize().InitSceneFailed, question));
     }
 }

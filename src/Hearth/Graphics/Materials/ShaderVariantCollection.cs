@@ -3,14 +3,17 @@ namespace Hearth;
 /// <summary>Shaders to be made ready before they are first drawn, so that no frame waits for the driver.</summary>
 public sealed class ShaderVariantCollection : DataAsset
 {
-    [Stored] public List<Shader> Shaders = [];
+    private int _ready;
 
-    public bool IsWarmedUp { get; private set; }
+    /// <summary>By name.</summary>
+    [Stored] public List<string> Shaders = [];
 
-    public void WarmUp()
+    public bool IsWarmedUp => _ready >= Shaders.Count;
+
+    /// <summary>Makes the next one ready: one for each frame keeps the picture moving.</summary>
+    public void WarmUpNext()
     {
-        IsWarmedUp = true;
-        foreach (var shader in Shaders)
+        if (!IsWarmedUp && Shader.Find(Shaders[_ready++]) is { } shader)
             Application.Rendering.Device.Prepare(shader);
     }
 }

@@ -1,6 +1,7 @@
 using System.Collections;
 using Hearth;
 using KilnFirstPass;
+using zpatch;
 using zr;
 
 namespace KilnEngine;
@@ -22,7 +23,13 @@ public sealed partial class BundleObjectCache
 
     public bool is_first_resource_loaded() => _isReady;
 
-    public void init() => loader.StartRoutine(Start());
+    /// <summary>Again after a failure.</summary>
+    public void init()
+    {
+        StartFailure = null;
+        _entries.Clear();
+        loader.StartRoutine(Start());
+    }
 
     private IEnumerator Start()
     {
@@ -85,6 +92,8 @@ public sealed partial class BundleObjectCache
         if (opening.Bundle is not { } bundle)
         {
             StartFailure = $"\"{FIRST_INIT_BUNDLE}\" cannot be opened";
+            if (ZPatchManager.Instance.IsAutoFix)
+                ZPatchManager.Instance.DownloadBundle(FIRST_INIT_BUNDLE);
             yield break;
         }
 
@@ -105,8 +114,11 @@ public sealed partial class BundleObjectCache
         }
 
         GameDebug.Log("load shadervariantvollection succ.");
-        if (!variants.IsWarmedUp)
-            variants.WarmUp();
+        while (!variants.IsWarmedUp)
+        {
+            variants.WarmUpNext();
+            yield return null;
+        }
         loader.SceneObject.AddComponent<ShaderVariantInfo>().ShaderVariantUsed = variants;
     }
 

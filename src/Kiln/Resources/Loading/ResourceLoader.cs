@@ -79,6 +79,9 @@ public sealed partial class ResourceLoader : Behaviour
         CallRepeatedly(nameof(CheckDeadLocks), 1, 1);
     }
 
+    /// <summary>Another try after a <see cref="StartFailure"/>.</summary>
+    public void StartAgain() => _bundles.init();
+
     public int get_bundle_num() => _bundles.get_bundles_count();
 
     public int get_asset_num() => _assets.get_asset_count();

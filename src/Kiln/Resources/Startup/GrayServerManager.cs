@@ -1,19 +1,35 @@
 using System.Buffers.Binary;
+using System.Collections;
+using System.Globalization;
+using Hearth;
 using Kiln;
+using Kiln.Protocol;
+using Newtonsoft.Json.Linq;
 using zr;
 
 /// <summary>Remembers the server of the last login, whose resources may be newer than those of the others.</summary>
-public partial class GrayServerManager
+[ScriptVisible]
+public sealed class GrayServerManager
 {
+    private const int Retries = 3;
+    private const int LongestDelay = 30;
+
     private static GrayServerManager? _instance;
 
     /// <summary>Holds the server's id in four bytes.</summary>
     private readonly string _recordFile = Const.persistentDataPath + "/login.data";
     private int _loginServer;
+    private string _updateCheckUrl = "";
 
     static GrayServerManager() => Singletons.Register(() => _instance = null);
 
     public static GrayServerManager Instance => _instance ??= new GrayServerManager();
+
+    /// <summary>Versions that the last server asked about expects, by kind of resource; empty while it is asked.</summary>
+    public Dictionary<int, int> UpdateInfo { get; } = [];
+
+    /// <summary>The last check has ended without an answer.</summary>
+    public bool HasFailed { get; private set; }
 
     /// <summary>0 before the first login.</summary>
     public int GetLoginServer() => _loginServer != 0 ? _loginServer : ReadLoginInfo();
@@ -22,6 +38,53 @@ public partial class GrayServerManager
     {
         if (serverId != 0)
             WriteLoginInfo(serverId);
+    }
+
+    public bool IsSupportGrayServer() => KilnSettings.Current.Platform.StagedServers;
+
+    /// <param name="url">With the beginning of its query.</param>
+    public void SetUpdateURL(string url) => _updateCheckUrl = url;
+
+    /// <summary>Asks which resources a server expects, and gives up after some tries.</summary>
+    public IEnumerator CheckUpdate(int serverID)
+    {
+        UpdateInfo.Clear();
+        HasFailed = false;
+        var url = CommonTools.ConvertUrlToHttps($"{_updateCheckUrl}&res_v=0&res_v=0&server_id={serverID}");
+        for (var tries = 0; tries <= Retries; tries++)
+        {
+            if (tries > 0)
+                yield return new WaitForSeconds(Math.Min(1 << (tries - 1), LongestDelay) * KilnSettings.Current.Session.DownloadRetrySeconds);
+            using var request = WebRequest.Get(url, longestSilence: KilnSettings.Current.Session.DownloadSilenceSeconds);
+            yield return request;
+            var reason = request.Error ?? ParseUpdateInfo(request.Text);
+            if (reason.Length == 0)
+                yield break;
+            GameDebug.LogError($"GrayServerManager checkupdate error: {reason}");
+        }
+        HasFailed = true;
+    }
+
+    /// <returns>Empty when all is well, else what is wrong.</returns>
+    private string ParseUpdateInfo(string info)
+    {
+        if (info.Length == 0)
+            return "updateinfo is empty";
+        if (JsonText.ParseObject(info) is not { } reply)
+            return "can not decode json";
+        if (reply["result"] is not { } result)
+            return "can not find result node";
+        if (result.Type is not (JTokenType.Integer or JTokenType.Float) || (int)(double)result != 1)
+            return "result is not succc";
+        if ((reply["args"] as JObject)?["update_cfg"] is not JArray offers)
+            return "can not find args node";
+        foreach (var offer in offers.OfType<JObject>())
+        {
+            var kind = offer["type"]?.ToString() switch { "res1" => 1, "res2" => 2, "res4" => 4, _ => 0 };
+            if (kind != 0)
+                UpdateInfo[kind] = int.TryParse(offer["ver"]?.ToString(), CultureInfo.InvariantCulture, out var version) ? version : 0;
+        }
+        return "";
     }
 
     private int ReadLoginInfo()

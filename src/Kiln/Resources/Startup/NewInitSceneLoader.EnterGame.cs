@@ -1,6 +1,7 @@
 using System.Collections;
 using Hearth;
 using Kiln;
+using KilnEngine;
 using zpatch;
 using zr;
 
@@ -46,6 +47,20 @@ public sealed partial class NewInitSceneLoader
             PatchMgr.SetBundleAndPatchConfig(g_server_bundle_info, g_server_patch_info);
         _patchUI?.set_version_text("version 1.0");
         yield return Wait.EndOfFrame;
+    }
+
+    /// <summary>Ends when assets can be loaded. Without them there is no game, so the player may only try again.</summary>
+    public IEnumerator WaitForAssets(ResourceLoader loader)
+    {
+        while (!loader.IsReady)
+        {
+            if (loader.StartFailure is not null)
+            {
+                yield return AskOrQuit(TextHelper.InitSceneFailed, TextHelper.BtnRetry);
+                loader.StartAgain();
+            }
+            yield return null;
+        }
     }
 
     /// <summary>Loads the tables and runs the game's own start, which destroys this object.</summary>

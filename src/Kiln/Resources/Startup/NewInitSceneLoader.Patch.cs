@@ -105,6 +105,8 @@ public sealed partial class NewInitSceneLoader
     {
         if (_hasMiniGame)
             MiniGameManager.Instance.EndGame();
+        if (_hasMovie)
+            VideoMovieManager.Instance.EndPlay();
         ReportMilestone("resource_update_end");
         Record(PlayerFollowRecordSceneId.Res4UpdateEnd);
         ControlServerLogHelper.Instance.PostBrightlineEventAction(BrightlineMarkEnum.update_res);

@@ -33,6 +33,7 @@ public sealed partial class NewInitSceneLoader
         Instance = this;
         AssemblyBridge.Instance.ComponentEmployer = new ZComponent();
         (Const.PCReleaseChannel, Const.IsPCRelease, Const.IsPCReleaseTest) = (PCReleaseChannelType.NotPCRelease, false, false);
+        Corvid.DeviceInfoUtil.Init();
         _ = GlobalSettings.Instance;
         ReadRegion();
         ReadQuality();

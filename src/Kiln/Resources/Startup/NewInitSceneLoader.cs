@@ -71,6 +71,8 @@ public sealed partial class NewInitSceneLoader : Behaviour
 
     public string wipe_file_sprit(string bundle_url) => zr.CommonTool.WipeFileSprit(bundle_url);
 
+    protected override void OnUpdate() => Corvid.Debug.Update();
+
     protected override void OnDestroyed()
     {
         Log.Written -= OnLog;

@@ -1,0 +1,149 @@
+using System.Collections;
+using Hearth;
+using Kiln;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using zr;
+
+namespace KilnFirstPass;
+
+/// <summary>One file of a list: its name may lead into folders.</summary>
+public sealed class DownloadFileInfo
+{
+    public string FileName = "";
+    public string FileCRC = "";
+
+    [JsonProperty("FileSizeInBytes")] public long FileSize;
+}
+
+/// <summary>Keeps one kind of resources up to date by a list of files; an earlier way that the present start does not use.</summary>
+/// <param name="resType">Kind of resource, as the update service counts them.</param>
+/// <param name="jsonFilePath">The list of what is here.</param>
+/// <param name="localFilePath">Folder of the files.</param>
+public sealed class ResUpdateManager(int resType, string jsonFilePath, string localFilePath)
+{
+    private const float Megabyte = 1024 * 1024;
+
+    private string _server = "";
+    private bool _needsReboot;
+    private long _here;
+    private long _total;
+
+    /// <summary>The list of files as it stands on the server and here.</summary>
+    private sealed class ListFile
+    {
+        public int Version { get; set; }
+
+        public List<DownloadFileInfo> FileList { get; set; } = [];
+    }
+
+    private static NewInitSceneLoader Screen => NewInitSceneLoader.Instance!;
+
+    public void StartUpdateCheck() => Screen.StartRoutine(RequestUpdateInfo());
+
+    public string GetUpdateUrl() =>
+        PQOSManager.getOSBridge().getUpdateCheckUrl() + string.Concat(Enumerable.Repeat("&res_v=0", Math.Max(resType - 2, 0))) + "&server_id=0";
+
+    /// <summary>Ends when everything is here; after each failure the player confirms another try.</summary>
+    public IEnumerator RequestUpdateInfo()
+    {
+        Screen.SetProcessText(LocalizeManager.Instance.Localize?.GetServerVersion ?? "");
+        Screen.SetProcess(0.25f);
+        var reply = "";
+        yield return Fetch(GetUpdateUrl(), bytes => bytes.Length > 0, bytes => reply = CommonTool.BytesToUtf8(bytes));
+        yield return ParseUpdateInfo(reply);
+    }
+
+    public IEnumerator ParseUpdateInfo(string reply)
+    {
+        var answer = JsonText.ParseObject(reply);
+        var offer = ((answer?["args"] as JObject)?["update_cfg"] as JArray)?.LastOrDefault(entry => (string?)entry["type"] == "res" + resType);
+        var (url, md5) = ((string?)offer?["url"] ?? "", ((string?)offer?["targetMd5"] ?? "").ToLowerInvariant());
+        if (answer?["result"]?.ToString() != "1" || url.Length == 0 || md5.Length == 0)
+        {
+            yield return OnFail($"[ResUpdateManager][ParseUpdateInfo]can not get res{resType}");
+            yield break;
+        }
+        _needsReboot = (string?)offer!["must"]?.ToString() == "1";
+        _server = CommonTools.ConvertUrlToHttps(url[..Math.Max(url.LastIndexOf('/'), 0)]);
+        yield return DownloadJson(url, md5);
+    }
+
+    public IEnumerator DownloadJson(string url, string md5)
+    {
+        var list = "";
+        yield return Fetch(CommonTools.ConvertUrlToHttps(url), bytes => CommonTool.GetMD5(bytes) == md5, bytes => list = CommonTool.BytesToUtf8(bytes));
+        yield return ParseJson(list);
+    }
+
+    /// <summary>Fetches what is new or has changed, and keeps the list when all of it has come.</summary>
+    public IEnumerator ParseJson(string json)
+    {
+        var wanted = JsonConvert.DeserializeObject<ListFile>(json) ?? new ListFile();
+        var here = File.Exists(jsonFilePath) ? JsonConvert.DeserializeObject<ListFile>(File.ReadAllText(jsonFilePath)) : null;
+        var known = (here?.FileList ?? []).ToDictionary(static file => file.FileName, static file => file.FileCRC);
+        var missing = here?.Version >= wanted.Version
+            ? []
+            : wanted.FileList.FindAll(file => known.GetValueOrDefault(file.FileName) != file.FileCRC);
+        (_here, _total) = (0, missing.Sum(static file => file.FileSize));
+        foreach (var file in missing)
+            yield return DownloadOneFile(file.FileName, file.FileCRC, file.FileSize);
+        SafeFile.WriteAllText(jsonFilePath, json);
+        if (missing.Count > 0 && _needsReboot)
+            PQOSManager.getOSBridge().reboot();
+    }
+
+    public IEnumerator DownloadOneFile(string name, string crc, long size)
+    {
+        if (SafePath.Below(localFilePath, name) is not { } path)
+        {
+            GameDebug.LogError("[ResUpdateManager][DownloadOneFile]the list names a file outside: " + name);
+            yield break;
+        }
+        Screen.SetProcess(0);
+        Screen.SetProcessText(TextHelper.DBDownloading);
+        var address = $"{_server}/{name.Replace(" ", "%20").Replace("/", "%5C")}";
+        yield return Fetch(
+            address, bytes => HashHelper.ComputeCRC32(bytes) == crc.ToLowerInvariant(), bytes => SafeFile.WriteAllBytes(path, bytes), size);
+        _here += size;
+    }
+
+    private void ShowProgress(WebRequest request, long size)
+    {
+        var bytes = request.Progress * size + _here;
+        var share = _total < 1 ? 1 : bytes / _total;
+        Screen.SetProcess(share);
+        Screen.SetProcessText($"{TextHelper.DBDownloading}{(int)(share * 100) % 100}%");
+        Screen.SetProcessRatio(FormattableString.Invariant($"{bytes / Megabyte:0.00}M/{_total / Megabyte:0.00}M"));
+    }
+
+    /// <summary>Asks again and again until the right bytes have come.</summary>
+    private IEnumerator Fetch(string url, Func<byte[], bool> isRight, Action<byte[]> take, long size = 0)
+    {
+        while (true)
+        {
+            using var request = WebRequest.Get(url);
+            while (!request.Done)
+            {
+                if (size > 0)
+                    ShowProgress(request, size);
+                yield return null;
+            }
+            if (request.Error is null && isRight(request.Bytes))
+            {
+                take(request.Bytes);
+                yield break;
+            }
+            GameDebug.LogError($"[ResUpdateManager] {url}: {request.Error ?? "check failed"}");
+            var question = request.Error is null && size > 0 ? LocalizeManager.Instance.Localize?.Md5Failed ?? "" : TextHelper.DBInitFailed;
+            yield return Screen.ShowRoutine(question, TextHelper.BtnConfirm);
+        }
+    }
+
+    private IEnumerator OnFail(string reason)
+    {
+        GameDebug.LogError(reason);
+        yield return Screen.ShowRoutine(TextHelper.DBInitFailed, TextHelper.BtnConfirm);
+        yield return RequestUpdateInfo();
+    }
+}

@@ -1,0 +1,95 @@
+using System.Collections;
+using Hearth;
+using Kiln;
+using Newtonsoft.Json.Linq;
+using Utils;
+using zr;
+
+namespace KilnFirstPass;
+
+/// <summary>The look for a new version of the program itself, and the registration of the device; the present start uses neither.</summary>
+public sealed partial class NewInitSceneLoader
+{
+    public void StartCheckUpdateApp()
+    {
+        Record(PlayerFollowRecordSceneId.AppUpdateCheckStart);
+        HttpRequest.Instance.GET(GetAppUdateUrl(), OnGetAppVersion);
+    }
+
+    public string GetAppUdateUrl()
+    {
+        var (config, bridge) = (GlobalConfig.Instance, PQOSManager.getOSBridge());
+        return $"{config.CSURLV}updateCheck?platform=ios_{bridge.getSDKName()}&app_v={bridge.getAppVersion()}&mobile={bridge.getPhoneModel()}"
+            + $"&lib_v=0.0.0&game_mark={config.GameMark}&cpu=armeabi-v7a&api_ver=1.0&device_mark={config.DeviceMark}"
+            + $"&imei={bridge.GetPhoneIDFA()}&res_v=0&res_v=0";
+    }
+
+    public void OnGetAppVersion(string url, string? error, string reply, object? userData)
+    {
+        if (!string.IsNullOrEmpty(error))
+        {
+            Record(PlayerFollowRecordSceneId.AppUpdateCheckFail, error);
+            StartRoutine(CheckUpdateAppError());
+            return;
+        }
+        if (GlobalConfig.Instance.IsUserEncryptUrl)
+            reply = AES.Decode(reply, Const.CS_URL_KEY, Const.CS_URL_KEY);
+        if (JsonText.ParseObject(reply)?["args"] is not JObject answer)
+        {
+            Record(PlayerFollowRecordSceneId.AppUpdateCheckFail, "Get update args error");
+            StartRoutine(CheckUpdateAppError());
+            return;
+        }
+
+        Record(PlayerFollowRecordSceneId.AppUpdateCheckEnd);
+        var offer = (answer["update_cfg"] as JArray)?.FirstOrDefault(static entry =>
+            (string?)entry["type"] == "app" && entry["isAPPStore"] is { Type: JTokenType.Integer } store && (int)store == 1);
+        OfferApp((string?)offer?["ver"] ?? "", (string?)offer?["url"] ?? "", mustUpdate: offer is null || (int?)offer["must"] == 1);
+    }
+
+    public IEnumerator CheckUpdateAppError()
+    {
+        yield return ShowRoutine(TextHelper.InitSceneFailed, TextHelper.BtnConfirm);
+        StartCheckUpdateApp();
+    }
+
+    public void GotoDownloadApp(string app_url)
+    {
+        DebugTimeMark(2, "app update check");
+        Application.Program.OpenAddress(app_url);
+        Application.Quit();
+    }
+
+    /// <summary>Goes on with the start once the control server knows the device.</summary>
+    public void PostDeviceInitFinished(bool ret)
+    {
+        _patchUI?.show_wait_screen(false);
+        if (ret)
+        {
+            StartRoutine(Init());
+            return;
+        }
+        ShowCamera();
+        StartRoutine(PostDeviceInitFinishedError());
+    }
+
+    public IEnumerator PostDeviceInitFinishedError()
+    {
+        yield return ShowRoutine(TextHelper.InitSceneFailed, TextHelper.BtnConfirm);
+        _patchUI?.show_wait_screen(true);
+        ControlServerLogHelper.Instance.PostDeviceInit(PostDeviceInitFinished);
+    }
+
+    public void ShowCamera() => SceneObject.Find("Canvas")?.Transform.Find("UICamera")?.SceneObject.SetActive(true);
+
+    private void OfferApp(string version, string address, bool mustUpdate)
+    {
+        if (version.Length == 0 || version == PQOSManager.getOSBridge().getAppVersion())
+            StartPatch();
+        else if (mustUpdate)
+            ShowMessageBox(TextHelper.InitSceneNewVersion, TextHelper.BtnDownload, () => GotoDownloadApp(address));
+        else
+            ShowMessageBox(
+                TextHelper.InitSceneNewVersion, TextHelper.BtnDownload, TextHelper.BtnCancel, () => GotoDownloadApp(address), StartPatch);
+    }
+}
