@@ -1,46 +1,37 @@
-using System.Numerics;
 using Hearth;
 using Hearth.Gallery;
 
-var shot = Array.IndexOf(args, "--shot") is var at and >= 0 && at + 1 < args.Length ? args[at + 1] : null;
+// Shows every module of the engine at work. The scene and all pages are content; the classes here only react.
+var options = new GalleryOptions(args);
 try
 {
-    using var window = new Window("Hearth gallery", 1280, 720, hidden: shot is not null);
-    using var app = new Application(new ApplicationOptions { Graphics = window.Graphics });
-    if (Array.IndexOf(args, "--level") is var level and >= 0)
-        Application.Rendering.Quality.Level = int.Parse(args[level + 1]);
-    if (Array.IndexOf(args, "--samples") is var samples and >= 0)
-        Application.Rendering.Quality.Multisampling = int.Parse(args[samples + 1]);
-    PotScene.Build();
-    PanelScene.Build();
-    EffectScene.Build();
-    if (Array.IndexOf(args, "--dusk") >= 0)
-        PotScene.Dusk();
-    if (Array.IndexOf(args, "--sky") >= 0)
-        Camera.Main!.Transform.LookAt(new Vector3(0, 4f, 0));
-    if (Array.IndexOf(args, "--near") >= 0)
+    using var window = new Window("Hearth gallery", options.Width, options.Height, hidden: options.Picture is not null);
+    using var app = new Application(new ApplicationOptions
     {
-        Camera.Main!.Transform.Position = new Vector3(0.3f, 1.7f, -3);
-        Camera.Main.Transform.LookAt(new Vector3(0.3f, 1f, 0));
-    }
-    if (shot is null)
+        Graphics = window.Graphics,
+        Audio = options.Picture is null ? SdlAudioOutput.TryOpen() : null,
+        ProgramFolder = options.World,
+        StorageFolder = Path.GetTempPath(),
+        Width = options.Width,
+        Height = options.Height,
+    });
+    if (options.Level > 0)
+        Application.Rendering.Quality.Level = options.Level;
+    foreach (var file in Directory.EnumerateFiles(Path.Join(options.World, "bundles")))
+        Bundle.OpenFile(file);
+    Application.Scenes.Loaded += _ => Reactions.Add(options.Page);
+    Application.Scenes.Load("Gallery");
+    if (options.Picture is null)
     {
         window.Run(app);
         return 0;
     }
-    for (var i = 0; i < 30; i++)
-        app.Step(1 / 30f);
-    var watch = System.Diagnostics.Stopwatch.StartNew();
-    for (var i = 0; i < 10; i++)
-        app.Step(1 / 30f);
-    var before = GC.GetAllocatedBytesForCurrentThread();
-    app.Step(1 / 30f);
-    Console.Write($"{GC.GetAllocatedBytesForCurrentThread() - before} bytes, ");
-    Console.WriteLine($"{watch.Elapsed.TotalMilliseconds / 10:F1} ms a frame");
-    File.WriteAllBytes(shot, Application.Rendering.Capture().EncodePng());
+    for (var time = 0f; time < options.Seconds; time += 1 / 15f)
+        app.Step(1 / 15f);
+    File.WriteAllBytes(options.Picture, Application.Rendering.Capture().EncodePng());
     return 0;
 }
-catch (NoWindowException failure)
+catch (Exception failure) when (failure is NoWindowException or IOException)
 {
     Console.Error.WriteLine(failure.Message);
     return 1;

@@ -73,7 +73,7 @@ internal static class VillageSquare
             Around(land, "Village/Lamp", turn, Rim + 0.9f, 1);
         foreach (var (model, turn, away) in new[] { ("Jar", 28f, 12f), ("TallJar", 31, 12.4f), ("Jar", 101, 9.2f), ("Jar", 262, 9), ("TallJar", 280, 12.6f), ("BrokenJar", 140, 12), ("Wheel", 8, 13.2f), ("Wheel", 352, 13.4f) })
             Around(land, $"Village/{model}", turn, away, 1);
-        Around(land, "Village/Sign", 170, 11.6f, 1);
+        Around(land, "Village/Sign", 163, 13.4f, 1);
         for (var i = 0; i < 5; i++)
         {
             land.Stand("Village/Fence", -4.4f + 0.25f * i, -13.5f - i * 2.1f, -7);

@@ -1,0 +1,47 @@
+using System.Globalization;
+
+namespace Hearth.Gallery;
+
+/// <summary>What the gallery was started with: "--page Texts", "--size 640x360", "--level 1" (cheap) to 4, "--world FOLDER",
+/// "--shot FILE.png" for a picture instead of a window, and "--after SECONDS" for when to take it.</summary>
+internal sealed class GalleryOptions
+{
+    private readonly string[] _arguments;
+
+    public GalleryOptions(string[] arguments)
+    {
+        _arguments = arguments;
+        var size = (Find("--size") ?? "1280x720").Split('x').Select(side => int.Parse(side, CultureInfo.InvariantCulture)).ToArray();
+        (Width, Height) = (size[0], size[1]);
+        World = Find("--world") ?? PackedWorld();
+    }
+
+    public int Width { get; }
+
+    public int Height { get; }
+
+    /// <summary>Where the sample world was packed to.</summary>
+    public string World { get; }
+
+    /// <summary>0 = as the machine can.</summary>
+    public int Level => int.Parse(Find("--level") ?? "0", CultureInfo.InvariantCulture);
+
+    public string Page => Find("--page") ?? "Village";
+
+    public string? Picture => Find("--shot");
+
+    public float Seconds => float.Parse(Find("--after") ?? "3", CultureInfo.InvariantCulture);
+
+    private string? Find(string name) => Array.IndexOf(_arguments, name) is var at and >= 0 && at + 1 < _arguments.Length ? _arguments[at + 1] : null;
+
+    private static string PackedWorld()
+    {
+        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)
+        {
+            var world = Path.Join(folder.FullName, "artifacts", "world");
+            if (Directory.Exists(world))
+                return world;
+        }
+        throw new DirectoryNotFoundException("The sample world is not packed yet: run ./play or ./test once.");
+    }
+}

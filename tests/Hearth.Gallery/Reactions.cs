@@ -1,0 +1,43 @@
+namespace Hearth.Gallery;
+
+/// <summary>Gives the named things of the gallery's scene something to do.</summary>
+internal static class Reactions
+{
+    /// <param name="page">The tab to begin with.</param>
+    public static void Add(string page)
+    {
+        if (Application.Assets.Find("Assets/Res/NavMesh/Gallery.txt", typeof(TextAsset)) is TextAsset mesh)
+            Application.Navigation.Load(mesh.Bytes);
+
+        Find("Figures/Warden").AddComponent<Player>();
+        foreach (var figure in Find("Figures/Strollers").GetComponentsInChildren<Animator>())
+            figure.SceneObject.AddComponent<Stroller>();
+        Find("Effects/Trail").AddComponent<Circling>();
+        Find("Effects/Dissolving").AddComponent<Changing>().Property = "_Progress";
+        Find("Effects/Stony").AddComponent<Changing>().Property = "_StoneProgress";
+
+        var pages = Find("Interface/Canvas/Pages").Transform;
+        pages.Find("Movement")!.SceneObject.AddComponent<MovementPage>();
+        AddStage("Movement", Find("Figures/Movement"));
+        AddStage("Effects", Find("Effects"));
+        pages.Find("Controls")!.SceneObject.AddComponent<ControlsPage>();
+        pages.Find("Windows")!.SceneObject.AddComponent<FigurePage>();
+        pages.Find("Sounds")!.SceneObject.AddComponent<SoundsPage>();
+        if (Find("Interface/Canvas/Tabs").Transform.Find(page)?.GetComponent<Toggle>() is { } tab)
+            tab.IsOn = true;
+    }
+
+    private static void AddStage(string page, SceneObject shown)
+    {
+        var stage = Find($"Interface/Canvas/Pages/{page}").AddComponent<Stage>();
+        (stage.Shown, stage.Hidden) = (shown, Find("Figures/Warden"));
+    }
+
+    /// <summary>By its path from the scene's roots, whether it is active or not.</summary>
+    public static SceneObject Find(string path)
+    {
+        var parts = path.Split('/', 2);
+        var root = Application.Scenes.Active.Roots.First(root => root.Name == parts[0]);
+        return parts.Length == 1 ? root : root.Transform.Find(parts[1])!.SceneObject;
+    }
+}

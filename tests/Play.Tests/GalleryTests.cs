@@ -1,0 +1,47 @@
+using Hearth;
+
+namespace Kiln.Play.Tests;
+
+/// <summary>The gallery shows every module of the engine; here somebody clicks through it.</summary>
+public sealed class GalleryTests
+{
+    [Fact]
+    public void Pages_open_controls_react_and_figures_move()
+    {
+        using var screen = new VirtualScreen();
+        using var gallery = screen.Run("Hearth.Gallery", "--size", "640x360", "--level", "1", "--world", PackedWorld.Folder);
+
+        // The blue roof of the well stands in the middle until the Warden runs away from it.
+        screen.WaitFor(() => IsBlue(screen.ColorAt(640, 130)), "the village does not appear");
+        screen.Click(1100, 560);
+        screen.WaitFor(() => !IsBlue(screen.ColorAt(640, 130)), "the Warden does not run where he is sent");
+
+        screen.Click(336, 32);
+        screen.WaitFor(() => IsBlue(screen.ColorAt(302, 360)), "the figures do not stand in a row");
+        screen.Click(422, 674);
+        screen.WaitFor(() => !IsBlue(screen.ColorAt(302, 360)), "the figures do not fall over");
+
+        screen.Click(640, 32);
+        screen.WaitFor(() => IsPaper(screen.ColorAt(640, 480)), "the page of controls does not open");
+        var reading = Row(screen, 250, 720, 582);
+        screen.Click(312, 207);
+        screen.WaitFor(() => !Row(screen, 250, 720, 582).SequenceEqual(reading), "a button is not answered");
+        var list = Row(screen, 800, 1000, 300);
+        screen.MoveTo(900, 400);
+        screen.Wheel(3);
+        screen.WaitFor(() => !Row(screen, 800, 1000, 300).SequenceEqual(list), "the list does not scroll");
+
+        Assert.False(gallery.HasEnded);
+        Assert.DoesNotContain(gallery.Lines, line => line.Contains("Error:") || line.Contains("Exception"));
+    }
+
+    private static bool IsBlue(Color32 color) => color.B > color.R + 40 && color.B > color.G + 15;
+
+    private static bool IsPaper(Color32 color) => color.R > 230 && color.G > 215 && color.B > 190;
+
+    private static Color32[] Row(VirtualScreen screen, int from, int to, int y)
+    {
+        var picture = screen.Picture();
+        return [.. Enumerable.Range(from / 2, (to - from) / 2).SelectMany(x => Enumerable.Range(-4, 8).Select(dy => picture.GetPixel(x, screen.Height - 1 - y / 2 + dy)))];
+    }
+}
