@@ -26,6 +26,36 @@ public sealed class SessionTests : TableTest
     [InlineData("the server stops answering")]
     public void A_player_gets_in_loses_the_connection_and_is_back(string fault)
     {
+        EnterAsNewRole();
+        bool isBack = false;
+        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_NET_RECONNECT, _ => isBack = true);
+        if (fault == "the network is gone")
+            _server.CutConnections();
+        else
+            _server.Get<GameLoop>().Post(() => Thread.Sleep(2500));
+        StepUntil(() => !Game.Instance.Connected);
+        StepUntil(() => isBack && IsInWorld() && !NetReconnect.Instance.IsReconnect);
+        ForgetMissingScripts();
+    }
+
+    [Fact]
+    public void A_player_goes_back_to_the_roles_without_a_new_login()
+    {
+        uint uuid = EnterAsNewRole();
+        // As the player's figure does.
+        LocalPlayerManager.Instance.LocalActorAttribute.UnitId = Game.Instance.LocalPlayerID;
+        ChangeRoleManager.Instance.IsChangeRole = true;
+        ChangeRoleManager.Instance.ChangeRole();
+        StepUntil(() => !ChangeRoleManager.Instance.IsChangeRole);
+        Assert.Equal(uuid, Game.Instance.CharacterList.Single().uuid);
+        ForgetMissingScripts();
+    }
+
+    private static bool IsInWorld() =>
+        Game.Instance.IsEnterGame && Game.Instance.AllSystemInited && CrossServerIntegration.Instance.Connected && NetReconnect.Instance.IsNormalState;
+
+    private uint EnterAsNewRole()
+    {
         StartGame();
         LogIn("ash");
         Assert.Empty(Game.Instance.CharacterList);
@@ -39,22 +69,11 @@ public sealed class SessionTests : TableTest
         Game.Instance.LocalPlayerID = new UnitID(0, uuid, 0);
         NetClient.BaseClient.SendData(NetMsg.MSG_ENTER_GAME, new C2SEnterGame { uuid = uuid });
         StepUntil(IsInWorld);
-
-        bool isBack = false;
-        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_NET_RECONNECT, _ => isBack = true);
-        if (fault == "the network is gone")
-            _server.CutConnections();
-        else
-            _server.Get<GameLoop>().Post(() => Thread.Sleep(2500));
-        StepUntil(() => !Game.Instance.Connected);
-        StepUntil(() => isBack && IsInWorld() && !NetReconnect.Instance.IsReconnect);
-
-        // No scripts run here.
-        Errors.RemoveAll(error => error.Contains("Can not find lua function"));
+        return uuid;
     }
 
-    private static bool IsInWorld() =>
-        Game.Instance.IsEnterGame && Game.Instance.AllSystemInited && CrossServerIntegration.Instance.Connected && NetReconnect.Instance.IsNormalState;
+    /// <summary>No scripts run here.</summary>
+    private void ForgetMissingScripts() => Errors.RemoveAll(error => error.Contains("Can not find lua function"));
 
     private void StartGame()
     {
