@@ -20,6 +20,21 @@ public static partial class MainGame
         ControlServerLogHelper.Instance.PostPlayerFollowRecord(PlayerFollowRecordSceneId.PreloadResStart, "", false);
         var core = CreateCore();
         var startup = NewInitSceneLoader.Instance;
+        yield return Prepare(core, startup);
+        Game.Instance.Init();
+        if (Game.Instance.IsSkillEditorScene)
+            yield return GlobalComp!.load_scene(
+                $"Assets/Res/L_Map/Scenes/{GlobalConst.DefaultTestScene}.scn", GlobalConst.DefaultTestScene, null);
+
+        // No wait from here to the end: this routine runs on the component that is destroyed.
+        if (startup.IsAlive())
+            EngineObject.DestroyNow(startup.SceneObject);
+        StartPlaying(core);
+    }
+
+    /// <summary>What the game needs before its first state, and tools that show windows without a login: loaders, scripts, interface.</summary>
+    internal static IEnumerator Prepare(SceneObject core, NewInitSceneLoader? startup)
+    {
         AddLoaders(core, startup);
         if (startup.IsAlive())
             yield return startup.WaitForAssets(GlobalComp!);
@@ -34,19 +49,9 @@ public static partial class MainGame
         yield return LoadAudio(core);
         yield return LoadTexts();
         yield return LoadInterface();
-
-        Game.Instance.Init();
-        if (Game.Instance.IsSkillEditorScene)
-            yield return GlobalComp.load_scene(
-                $"Assets/Res/L_Map/Scenes/{GlobalConst.DefaultTestScene}.scn", GlobalConst.DefaultTestScene, null);
-
-        // No wait from here to the end: this routine runs on the component that is destroyed.
-        if (startup.IsAlive())
-            EngineObject.DestroyNow(startup.SceneObject);
-        StartPlaying(core);
     }
 
-    private static SceneObject CreateCore()
+    internal static SceneObject CreateCore()
     {
         CoreObject = new SceneObject("Core") { KeptAcrossScenes = true };
         HeartBehavior = CoreObject.AddComponent<Heart>();

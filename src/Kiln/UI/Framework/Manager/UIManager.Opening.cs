@@ -50,7 +50,8 @@ public partial class UIManager
     protected bool CheckWindowDownloaded(string winName)
     {
         var patch = UIHelper.GetWindowPatchId(winName);
-        if (patch < 0 || zpatch.ZPatchManager.Instance.IsPatchDownloaded(patch))
+        // The box that offers the patch does not wait for one.
+        if (patch < 0 || winName == UIWidgetHelp.NoticeWindow || zpatch.ZPatchManager.Instance.IsPatchDownloaded(patch))
             return true;
         var text = UIWidgetHelp.OfferPatch(patch);
         GameDebug.LogError($"{text}(winName: {winName}, patch: {patch})");
@@ -65,7 +66,7 @@ public partial class UIManager
             return;
         RemoveWindowDynOrder(window);
         Forget(window.mWndName);
-        _openingSysWin.Remove(window.mWndName);
+        ReturnFrom(window.mWndName);
     }
 
     private static void Tell(ClientEvent id, string window) => ClientEventMgr.Instance.FireEvent(id, new CEventBaseArgs(window));
@@ -194,6 +195,7 @@ public partial class UIManager
         {
             GameDebug.LogError($"{window.mWndName} does not open: {failure}");
             DestroyWindow(window.mWndName);
+            ReturnFrom(window.mWndName);
             return false;
         }
     }

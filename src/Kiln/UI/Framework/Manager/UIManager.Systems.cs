@@ -36,16 +36,18 @@ public partial class UIManager
         UIHelper.UpdateIndependentSysWndCanvasAlpha(0, winName);
         UINavgationCtrl.Instance.Push(winName, true, param);
         Tell(ClientEvent.OPEN_SYS_WIN, winName);
-        if (GetExistingWindow(winName) is { } window)
-        {
-            window.IsSystemWindow = true;
-            window.IsMainmapSwitch = mainmap_switch;
-        }
-
-        if (winName != ChatWindow)
-            _openedSysWindow[winName] = true;
         if (!_openingSysWin.Contains(winName))
             _openingSysWin.Add(winName);
+        if (GetExistingWindow(winName) is not { } window)
+        {
+            ReturnFrom(winName);
+            return;
+        }
+
+        window.IsSystemWindow = true;
+        window.IsMainmapSwitch = mainmap_switch;
+        if (winName != ChatWindow)
+            _openedSysWindow[winName] = true;
         if (winName == GlobalConfig.MainPanel)
             ReturnToMainMap();
         else if (mainmap_switch)
@@ -79,6 +81,16 @@ public partial class UIManager
 
     /// <summary>The window opens unseen, since another system's window is there.</summary>
     public bool IsFalseShowSysWnd(string name) => UIHelper.IsIndependentSysWindow(name) && IsAnyShown(other => other != name);
+
+    /// <summary>A system's window did not open: what made room for it comes back.</summary>
+    private void ReturnFrom(string winName)
+    {
+        if (!_openingSysWin.Remove(winName))
+            return;
+        UIHelper.UpdateIndependentSysWndCanvasAlpha(1, winName);
+        if (CheckNeedReShowMainmapWin(winName))
+            AnimShowMainMapWindow();
+    }
 
     private bool IsAnyShown(Func<string, bool> counts)
     {

@@ -41,7 +41,11 @@ public partial class UINoticeWindow : UIBaseWindow
         {
             _titleString = value ?? "";
             if (_title.IsAlive())
+            {
                 _title.Text = _titleString;
+                // An empty one takes no room in the box.
+                _title.SceneObject.SetActive(_titleString.Length > 0);
+            }
             if (_titleBg.IsAlive())
                 _titleBg.Enabled = _titleString.Length > 0;
         }

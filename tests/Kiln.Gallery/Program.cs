@@ -1,0 +1,56 @@
+using System.Text;
+using Hearth;
+using Kiln.Gallery;
+using Kiln.Protocol;
+using zr;
+
+// Shows the game's windows without a server: each button opens one. Run ./play once before, which packs the world.
+//   --world FOLDER   the packed world (artifacts/world)
+//   --size 1280x720  of the window
+//   --press TEXT     presses that button at once; several are pressed in their order
+//   --language KOREAN
+//   --shot FILE.png  saves a picture after --after seconds (2), without showing a window
+var options = args.Chunk(2).ToLookup(pair => pair[0], pair => pair[^1]);
+string Option(string name, string usual) => options[name].LastOrDefault(usual);
+
+Encoding.RegisterProvider(CodePagesEncodingProvider.Instance);
+var world = Path.GetFullPath(Option("--world", "artifacts/world"));
+var size = Option("--size", "1280x720").Split('x').Select(int.Parse).ToArray();
+var shot = Option("--shot", "");
+var storage = Directory.CreateTempSubdirectory("kiln-gallery");
+try
+{
+    KilnSettings.Current = KilnSettings.Load(KilnSettings.FileName);
+    ClassRegistry.AddAssembly(typeof(Game).Assembly);
+    using var window = new Window("Kiln's windows", size[0], size[1], hidden: shot.Length > 0);
+    using var app = new Application(new ApplicationOptions
+    {
+        Graphics = window.Graphics, Audio = shot.Length > 0 ? null : SdlAudioOutput.TryOpen(),
+        ProgramFolder = world, StorageFolder = storage.FullName, Width = size[0], Height = size[1],
+    });
+    Const.SetLanguage(Option("--language", "ENGLISH"));
+    Const.IsFullApp = true;
+    Const.BUNDLE_FILE_FOLDER_PACKAGE = Const.BUNDLE_FILE_FOLDER_DISK = $"file://{world}/bundles";
+    var stage = new SceneObject("Stage") { KeptAcrossScenes = true }.AddComponent<Stage>();
+    stage.Begin([.. options["--press"]]);
+    if (shot.Length == 0)
+    {
+        window.Run(app);
+        return 0;
+    }
+
+    var frames = float.Parse(Option("--after", "2")) * 30;
+    for (var i = 0; i < frames || !stage.IsReady; i++)
+        app.Step(1 / 30f);
+    File.WriteAllBytes(shot, Application.Rendering.Capture().EncodePng());
+    return 0;
+}
+catch (NoWindowException failure)
+{
+    Console.Error.WriteLine(failure.Message);
+    return 1;
+}
+finally
+{
+    storage.Delete(recursive: true);
+}

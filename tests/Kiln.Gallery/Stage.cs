@@ -1,0 +1,96 @@
+using System.Collections;
+using System.Numerics;
+using Hearth;
+using KilnEngine;
+using zr;
+using zr.ui;
+using zr.ui.wui;
+
+namespace Kiln.Gallery;
+
+/// <summary>Starts as much of the game as windows need, and has a button for each window and message.</summary>
+internal sealed class Stage : Behaviour
+{
+    private const string TableArchive = "x_cf.uass";
+
+    private static readonly (string Text, Action Open)[] s_buttons =
+    [
+        ("Options", () => UIManager.Instance.ShowSysWindow("UISettingMainWindow")),
+        ("Notice board", () => UIManager.Instance.ShowSysWindow("UINoticeBoardWindow")),
+        ("Question", () => Ask(UINoticeWindow.EWindowType.WT_OK_Cancel, "Shall the kiln be lit tonight?", UIWidgetHelp.NoticeWindow)),
+        ("Second question", () => Ask(UINoticeWindow.EWindowType.WT_OK_DisableCloseBtn, "The kiln is lit.", "UINotice2Window")),
+        ("Tip", () => UINotice.Instance.ShowMessage("A crack is only a place where a story got in. [pot]")),
+        ("Wait", () => UIManager.Instance.ShowWaitScreen(true, 3)),
+        ("Loading", () => Instance!.StartRoutine(ShowLoading())),
+        ("Close all", () => UIManager.Instance.ClearUI(false)),
+    ];
+
+    public static Stage? Instance { get; private set; }
+
+    public bool IsReady { get; private set; }
+
+    /// <param name="presses">Buttons that are pressed at once.</param>
+    public void Begin(string[] presses)
+    {
+        Instance = this;
+        StartRoutine(Start(presses));
+    }
+
+    private IEnumerator Start(string[] presses)
+    {
+        File.Copy($"{Application.Folders.Packaged}/{TableArchive}", PQOSManager.getOSBridge().getGameResPath() + TableArchive, overwrite: true);
+        AssemblyBridge.Instance.ComponentEmployer = new ZComponent();
+        LocalizeManager.Instance.Init();
+        DBTableManager.Instance.Init();
+        yield return DBManager.Instance.Load();
+        yield return MainGame.Prepare(MainGame.CreateCore(), null);
+        while (!UIManager.Instance.MainCtrl.IsAlive())
+            yield return null;
+        Game.Instance.mIsInited = true;
+        UIManager.Instance.Reset();
+        UINotice.Instance.Reset();
+        yield return MainGame.PreloadExtra();
+
+        yield return AddGround();
+        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.SHOW_WIN, args => Console.WriteLine("shown " + args?.arg));
+        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CLOSE_WIN, args => Console.WriteLine("closed " + args?.arg));
+        foreach (var text in presses)
+            s_buttons.Single(button => button.Text == text).Open();
+        IsReady = true;
+        Console.WriteLine("ready");
+    }
+
+    /// <summary>A picture to stand in for the world, with the buttons on it.</summary>
+    private static IEnumerator AddGround()
+    {
+        var ground = EngineObject.Clone(Application.Assets.LoadBuiltIn<SceneObject>("Startup/Backdrop")!);
+        ground.AddComponent<GraphicRaycaster>();
+        for (var i = 0; i < s_buttons.Length; i++)
+        {
+            var handle = new TemplateResource();
+            yield return ResourceLoader.Instance!.load_template("Assets/Res/L_UI/Kit/Button.template", handle, parent: ground.Transform);
+            var (text, open) = s_buttons[i];
+            var rect = handle.obj_!.Transform.Rect!;
+            rect.AnchorMin = rect.AnchorMax = rect.Pivot = Vector2.UnitY;
+            rect.AnchoredPosition = new Vector2(24, -24 - i * 56);
+            handle.obj_.Transform.LocalScale = Vector3.One;
+            handle.obj_.GetComponent<Button>()!.Clicked.Add(open);
+            handle.obj_.Transform.Find("Text")!.GetComponent<Label>()!.Text = text;
+        }
+    }
+
+    private static IEnumerator ShowLoading()
+    {
+        var windows = UIManager.Instance;
+        windows.ShowLoadingBK(true);
+        for (var share = 0f; share < 1; share += Application.Clock.Delta / 4)
+        {
+            windows.UpdateLoadingBar(share);
+            yield return null;
+        }
+        windows.ShowLoadingBK(false);
+    }
+
+    private static void Ask(UINoticeWindow.EWindowType type, string text, string window) => UIWidgetHelp.Instance.ShowNoticeDlg(
+        type, "", text, _ => Console.WriteLine("answered OK"), null, _ => Console.WriteLine("answered Cancel"), wnd_name: window);
+}
