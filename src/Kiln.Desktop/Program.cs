@@ -21,6 +21,8 @@ try
         Width = options.Width,
         Height = options.Height,
     });
+    if (!options.HasSize)
+        zr.PlayerOptions.ApplyWindowSize();
     if (options.PictureFile is not null)
         PictureOnRequest.Add(options.PictureFile, options.PictureSeconds);
     if (server is not null)

@@ -10,7 +10,7 @@ internal sealed class StartOptions
         --settings FILE   addresses, ports and keys (settings.json)
         --world FOLDER    what ships with the program (its own folder)
         --player FOLDER   keeps downloads and preferences (a folder of the user's)
-        --size 1280x720   of the window
+        --size 1280x720   of the window (as the player left it)
         --shot FILE.png   saves a picture of the game without showing a window, and ends
         --after SECONDS   when to take the picture (5)
         """;
@@ -20,6 +20,9 @@ internal sealed class StartOptions
     public string? WorldFolder { get; private set; }
 
     public string? PlayerFolder { get; private set; }
+
+    /// <summary>The size was asked for.</summary>
+    public bool HasSize { get; private set; }
 
     public int Width { get; private set; } = 1280;
 
@@ -49,6 +52,7 @@ internal sealed class StartOptions
             case "--after": PictureSeconds = float.Parse(value, CultureInfo.InvariantCulture); break;
             case "--size":
                 var sides = value.Split('x');
+                HasSize = true;
                 (Width, Height) = (int.Parse(sides[0], CultureInfo.InvariantCulture), int.Parse(sides[^1], CultureInfo.InvariantCulture));
                 break;
             default: throw new FormatException($"unknown option {name}");

@@ -12,6 +12,9 @@ public sealed class Screen
 
     public bool FullScreen { get; set; }
 
+    /// <summary>Asks for another size of the window, in the units of its desktop; the drawing size follows.</summary>
+    public (int Width, int Height)? WantedWindow { get; set; }
+
     /// <summary>0 none, 3 landscape left, 4 landscape right.</summary>
     public int Orientation { get; set; } = 3;
 

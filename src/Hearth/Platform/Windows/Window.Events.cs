@@ -18,9 +18,10 @@ public sealed unsafe partial class Window
         SDL_Event item;
         while (SDL_PollEvent(&item))
             Handle(application, item);
+        FollowFullScreen();
+        FollowWantedSize();
         FollowSize();
         FollowTextArea();
-        FollowFullScreen();
     }
 
     private void Handle(Application application, in SDL_Event item)
@@ -124,6 +125,14 @@ public sealed unsafe partial class Window
             return;
         _fullScreen = Application.Screen.FullScreen;
         SDL_SetWindowFullscreen(_window, _fullScreen);
+    }
+
+    private void FollowWantedSize()
+    {
+        if (Application.Screen.WantedWindow is not { } size)
+            return;
+        Application.Screen.WantedWindow = null;
+        SDL_SetWindowSize(_window, size.Width, size.Height);
     }
 
     private static string Text(byte* text) => Marshal.PtrToStringUTF8((nint)text) ?? "";

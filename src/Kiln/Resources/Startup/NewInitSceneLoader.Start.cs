@@ -84,6 +84,7 @@ public sealed partial class NewInitSceneLoader
             GameDebug.LogError(e.Message);
         }
         LocalizeManager.Instance.Init();
+        PlayerOptions.ApplyLanguage();
     }
 
     private static void ReadQuality()

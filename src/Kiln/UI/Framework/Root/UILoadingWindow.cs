@@ -83,8 +83,8 @@ public partial class UILoadingWindow : UIBaseWindow
     /// <summary>Switches the parts that the loading screen has from scripts.</summary>
     public void EnableLuaBehaviour(bool isEnable)
     {
-        (_scriptPart ??= AddBehaviour(ScriptPart))?.EnableBehaviour(isEnable);
-        (_viduPart ??= AddBehaviour(ViduPart))?.EnableBehaviour(isEnable);
+        (_scriptPart ??= AddIfPresent(ScriptPart))?.EnableBehaviour(isEnable);
+        (_viduPart ??= AddIfPresent(ViduPart))?.EnableBehaviour(isEnable);
     }
 
     public override void InitUI()
@@ -112,6 +112,8 @@ public partial class UILoadingWindow : UIBaseWindow
         base.UnInitUI();
         SetLoadingImage(false, true);
     }
+
+    private IUIBehaviour? AddIfPresent(string part) => HasBehaviour(part) ? AddBehaviour(part) : null;
 
     private static IEnumerator HideLater(SceneObject waitScreen, float seconds)
     {

@@ -26,6 +26,8 @@ public partial class UIMainCtrl
         "UIEvilRectWindow",
     ];
 
+    private static float ScreenMatch => Application.Screen.Width / (float)Application.Screen.Height > UsualRatio ? 1 : 0;
+
     public IEnumerator CreateWindowFromTemplate(string wndName, UIBaseWindow baseWin)
     {
         if (Delay > 0)
@@ -77,9 +79,16 @@ public partial class UIMainCtrl
             scaler.ReferenceResolution = s_usualSize;
         if (Const.IsPCRelease && s_smallerOnComputers.Contains(template))
             scaler.ReferenceResolution = s_smallerSize;
-        var screen = Application.Screen;
-        scaler.Match = screen.Width / (float)screen.Height > UsualRatio ? 1 : 0;
+        scaler.Match = ScreenMatch;
         return width / LargeWidth;
+    }
+
+    /// <summary>The player changed the size of the window. The loading screen always keeps its height.</summary>
+    internal void FitToScreen()
+    {
+        foreach (var layer in (Transform?[])[HudRoot, NormalRoot, PopRoot, MainCam?.Transform])
+            foreach (var scaler in layer?.SceneObject.GetComponentsInChildren<CanvasScaler>(includeInactive: true) ?? [])
+                scaler.Match = ScreenMatch;
     }
 
     private static T Need<T>(SceneObject root, string what, string wndName) where T : Component

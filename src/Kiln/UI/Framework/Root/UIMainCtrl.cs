@@ -56,13 +56,18 @@ public partial class UIMainCtrl : Behaviour
 
     protected override void OnStart()
     {
+        Application.Screen.Resized += FitToScreen;
         UIManager.Instance.MainCtrl = this;
         UIHelper.InitLoginAllUI();
     }
 
     protected override void OnApplicationQuit() => StopRoutines(nameof(CreateWindowFromTemplate));
 
-    protected override void OnDestroyed() => StopRoutines(nameof(CreateWindowFromTemplate));
+    protected override void OnDestroyed()
+    {
+        StopRoutines(nameof(CreateWindowFromTemplate));
+        Application.Screen.Resized -= FitToScreen;
+    }
 
     private Transform? RootOf(string window) => UIHelper.GetUITypeByWindowName(window) switch
     {

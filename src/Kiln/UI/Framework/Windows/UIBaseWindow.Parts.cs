@@ -22,6 +22,10 @@ public partial class UIBaseWindow
         return part;
     }
 
+    /// <summary>There is a class or a script module for such a part.</summary>
+    private protected bool HasBehaviour(string name) =>
+        WindowClasses.Has<IUIBehaviour>(name) || LuaScriptMgr.Instance.IsLuaScriptExist(UIHelper.ModuleName(LuaPath, name));
+
     public void AppendBehaviour(string name) => AddBehaviour(name);
 
     public IUIBehaviour? GetBehaviour(string name) => Behaviours.GetValueOrDefault(name);

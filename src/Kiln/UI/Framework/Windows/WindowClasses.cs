@@ -9,7 +9,9 @@ internal static class WindowClasses
         .Where(type => type.GetConstructor(Type.EmptyTypes) is not null)
         .ToDictionary(type => type.Name);
 
+    public static bool Has<T>(string name) => s_byName.TryGetValue(name, out var type) && type.IsAssignableTo(typeof(T));
+
     /// <summary>None when no class of that kind has the name.</summary>
     public static T? Make<T>(string name) where T : class =>
-        s_byName.TryGetValue(name, out var type) && type.IsAssignableTo(typeof(T)) ? (T)Activator.CreateInstance(type)! : null;
+        Has<T>(name) ? (T)Activator.CreateInstance(s_byName[name])! : null;
 }

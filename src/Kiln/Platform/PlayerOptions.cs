@@ -1,0 +1,62 @@
+using System.Globalization;
+using Hearth;
+
+namespace zr;
+
+/// <summary>Window size and language as the player chose them, for this start and all that follow.</summary>
+[ScriptVisible]
+public static class PlayerOptions
+{
+    public const string FullScreen = "full";
+
+    private const string SizeKey = "WindowSize";
+    private const string LanguageKey = "PlayerLanguage";
+
+    /// <summary>As "1600x900", or <see cref="FullScreen"/>; empty until the player chooses.</summary>
+    public static string WindowSize
+    {
+        get => Application.Preferences.GetText(SizeKey);
+        set
+        {
+            Keep(SizeKey, value);
+            ApplyWindowSize();
+        }
+    }
+
+    /// <summary>Name of a <see cref="LanguageType"/>; empty until the player chooses. Names that tables hold follow with the next start.</summary>
+    public static string Language
+    {
+        get => Application.Preferences.GetText(LanguageKey);
+        set
+        {
+            Keep(LanguageKey, value);
+            ApplyLanguage();
+        }
+    }
+
+    public static void ApplyWindowSize()
+    {
+        var screen = Application.Screen;
+        screen.FullScreen = WindowSize == FullScreen;
+        var sides = WindowSize.Split('x');
+        if (sides.Length == 2 && TryRead(sides[0], out var width) && TryRead(sides[1], out var height))
+            screen.WantedWindow = (width, height);
+    }
+
+    public static void ApplyLanguage()
+    {
+        if (!Enum.TryParse<LanguageType>(Language, out var language))
+            return;
+        Const.SetLanguage(language);
+        LocalizeManager.Instance.Init();
+    }
+
+    private static void Keep(string key, string value)
+    {
+        Application.Preferences.SetText(key, value);
+        Application.Preferences.Save();
+    }
+
+    private static bool TryRead(string side, out int pixels) =>
+        int.TryParse(side, NumberStyles.None, CultureInfo.InvariantCulture, out pixels) && pixels > 0;
+}
