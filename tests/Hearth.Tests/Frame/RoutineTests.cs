@@ -21,7 +21,9 @@ public class RoutineTests : EngineTest
 
     private static readonly object Next = "an unknown value";
 
-    private readonly Host _host = new SceneObject("host").AddComponent<Host>();
+    private readonly Host _host;
+
+    public RoutineTests() => _host = new SceneObject("host").AddComponent<Host>();
 
     /// <summary>Notes a number before each of the waits, and "end" whatever way it ends.</summary>
     private IEnumerator Steps(params object?[] waits)
