@@ -1,3 +1,5 @@
+using Kiln.Protocol;
+
 namespace Kiln.Sample.Server;
 
 /// <summary>What the client shows and allows for a game server.</summary>
@@ -23,25 +25,8 @@ public sealed class GameServer(uint id, string name, ServerState state, bool isN
     public string Description { get; } = description;
 }
 
-/// <summary>Trouble that the server can play.</summary>
-public enum Trouble
-{
-    None,
-
-    /// <summary>Every answer takes long.</summary>
-    Slow,
-
-    /// <summary>Logins wait in a queue.</summary>
-    Busy,
-    Full,
-    Maintenance,
-
-    /// <summary>The control server answers no to everything, the game server lets nobody in.</summary>
-    Refusing,
-}
-
 /// <summary>The game servers and how they are doing.</summary>
-public sealed class GameServers
+public sealed class GameServers(ServerSettings settings)
 {
     /// <summary>Start of the sample world's time: 1 January 2026, 08:00 in its zone.</summary>
     public const uint Opened = 1_767_225_600;
@@ -53,13 +38,14 @@ public sealed class GameServers
         new(3, "Raku Yard", ServerState.Maintaining, isNew: false, "Raku Yard is cooling down and opens again soon."),
     ];
 
-    public Trouble Trouble { get; set; }
+    public Trouble Trouble { get => settings.Trouble; set => settings.Trouble = value; }
 
     public GameServer? Find(uint id) => All.FirstOrDefault(server => server.Id == id);
 
     /// <summary>The state that counts for a player who wants in.</summary>
     public ServerState StateOf(GameServer server) => Trouble switch
     {
+        Trouble.Busy => ServerState.Full,
         Trouble.Full => ServerState.RolesAreFull,
         Trouble.Maintenance => ServerState.Maintaining,
         _ => server.State,

@@ -1,5 +1,22 @@
 namespace Kiln.Protocol;
 
+/// <summary>Trouble that the server can play.</summary>
+public enum Trouble
+{
+    None,
+
+    /// <summary>Every answer takes long.</summary>
+    Slow,
+
+    /// <summary>Logins wait in a queue.</summary>
+    Busy,
+    Full,
+    Maintenance,
+
+    /// <summary>The control server answers no to everything, the game server lets nobody in.</summary>
+    Refusing,
+}
+
 /// <summary>Where the sample server listens, what it allows and how patient it is. Port 0 takes a free one.</summary>
 public sealed class ServerSettings
 {
@@ -13,6 +30,8 @@ public sealed class ServerSettings
     public int WebPort { get; set; }
     public int MainPort { get; set; }
     public int MapPort { get; set; }
+
+    public Trouble Trouble { get; set; }
 
     /// <summary>Keeps accounts and roles; empty is a folder of the user's.</summary>
     public string DataFolder { get; set; } = "";
