@@ -51,11 +51,12 @@ public class CloningTests : EngineTest
         protected internal override void OnCreated() => SeenWhenCreated = Entries.Count > 0 ? Entries[0] : null;
     }
 
-    private readonly Holder _holder = new SceneObject("top").AddComponent<Holder>();
+    private readonly Holder _holder;
     private readonly SceneObject _child;
 
     public CloningTests()
     {
+        _holder = new SceneObject("top").AddComponent<Holder>();
         _child = new SceneObject("child", _holder.Transform) { Tag = "MatReplace", Layer = Layers.Pet };
         _child.Transform.LocalPosition = Vector3.UnitX;
         _child.SetActive(false);

@@ -5,11 +5,12 @@ namespace Hearth.Tests.Objects;
 /// <summary>Poses in the tree.</summary>
 public class TransformTests : EngineTest
 {
-    private readonly Transform _parent = new SceneObject("parent").Transform;
+    private readonly Transform _parent;
     private readonly Transform _child;
 
     public TransformTests()
     {
+        _parent = new SceneObject("parent").Transform;
         _child = new SceneObject("child", _parent).Transform;
         _parent.SetPose(new Vector3(10, 0, 0), Rotations.FromEuler(new Vector3(0, 90, 0)));
         _parent.LocalScale = new Vector3(2, 2, 2);
