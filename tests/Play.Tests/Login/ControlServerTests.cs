@@ -31,7 +31,7 @@ public sealed class ControlServerTests : ServedGame
 
     [Theory]
     [InlineData(Trouble.None, true, EServerState.Smooth)]
-    [InlineData(Trouble.Busy, true, EServerState.Smooth)]
+    [InlineData(Trouble.Busy, true, EServerState.Full)]
     [InlineData(Trouble.Full, false, EServerState.RoleIsFull)]
     [InlineData(Trouble.Maintenance, false, EServerState.Maintaining)]
     [InlineData(Trouble.Refusing, false, EServerState.Smooth)]
