@@ -6,17 +6,17 @@ namespace Workshop;
 /// <summary>The Cold Shore: a beach with a jetty, the lake, and the island of the Great Kiln. Water lies at height 0.</summary>
 internal static class ColdShore
 {
-    private static readonly Vector2 s_island = new(17, 80);
+    private static readonly Vector2 s_island = new(0, 120);
 
     public static Model Make()
     {
         var land = new Landscape("ColdShore", HeightAt);
         Foreground(land);
         land.Spread(new Rect(-38, -26, 76, 36), 0.9f, -1.6f, Paint);
-        land.Put("Shore/GreatKiln", new Vector3(s_island.X, 2.6f, s_island.Y), 11);
+        land.Put("Shore/GreatKiln", new Vector3(s_island.X, 2.6f, s_island.Y));
         Island(land);
         land.Spread(new Rect(s_island.X - 40, s_island.Y - 36, 80, 66), 3, -2, Paint);
-        foreach (var (x, z, width, height) in new[] { (-120f, 190f, 85f, 26f), (-62, 215, 60, 15), (-20, 250, 60, 11), (92, 205, 62, 19), (150, 180, 80, 33) })
+        foreach (var (x, z, width, height) in new[] { (-150f, 215f, 95f, 27f), (-78, 245, 66, 16), (-30, 290, 60, 12), (62, 280, 70, 14), (112, 240, 66, 19), (185, 215, 92, 32) })
             land.Add(Hill(x, z, width, height));
         return land.ToModel();
     }
@@ -41,12 +41,12 @@ internal static class ColdShore
 
     private static void Foreground(Landscape land)
     {
-        land.Put("Shore/Jetty", new Vector3(-0.4f, 0.42f, -4.6f), 7);
-        land.Stand("Nature/TallTree", -8.3f, -3.2f, 20, 1.35f, -0.1f);
-        land.Stand("Nature/SmallTree", -12.5f, -2.6f, 70, 1.2f);
+        land.Put("Shore/Jetty", new Vector3(-2.9f, 0.42f, -5.4f), 9);
+        land.Stand("Nature/TallTree", -9.6f, -0.8f, 20, 1.3f, -0.1f);
+        land.Stand("Nature/SmallTree", -12.4f, 0.2f, 70, 1.3f);
         land.Stand("Nature/Bush", -7.2f, -4.4f, 30);
-        land.Stand("Nature/Tree", 13.5f, -5.5f, 10, 1.1f);
-        land.Stand("Nature/Bush", 10.5f, -5.2f, 200, 0.9f);
+        land.Stand("Nature/Tree", 10.6f, -1.2f, 10, 1.2f, -0.1f);
+        land.Stand("Nature/Bush", 8.6f, -2.6f, 200, 0.9f);
         land.Stand("Nature/Rock", 6.2f, -2.4f, 40, 1.1f, -0.1f);
         land.Stand("Nature/FlatRock", 7.9f, -1.3f, 0, 0.9f, -0.1f);
         land.Stand("Nature/Rock", -5.8f, 0.6f, 200, 0.8f);
@@ -55,8 +55,8 @@ internal static class ColdShore
         land.Stand("Nature/Reeds", 5.1f, -1.6f, 60, 1);
         land.Stand("Nature/Reeds", 9.2f, -0.4f, 200, 1.15f);
         land.Stand("Village/BrokenJar", 3.9f, -6, 140);
-        land.Stand("Village/Jar", -4.3f, -5.4f, 0);
-        land.Stand("Village/TallJar", -5.2f, -5, 0, 0.9f);
+        land.Stand("Village/Jar", -4.7f, -3.9f, 0, 0.9f);
+        land.Stand("Village/TallJar", -5.4f, -3.3f, 0, 0.9f);
     }
 
     private static void Island(Landscape land)

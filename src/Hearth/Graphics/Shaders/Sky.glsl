@@ -24,12 +24,13 @@ void main()
     float height = max(d.y, 0.0);
     float clear = 1.0 - pow(1.0 - min(height * 1.3, 1.0), 2.5);
     // A plain mix of cream and blue would be grey half way up.
-    vec3 sky = mix(skyHorizon.rgb, skyTop.rgb, clear) + vec3(0.05, 0.03, 0.05) * (clear * (1.0 - clear) * 4.0);
+    float night = clamp(1.0 - grey(skyTop.rgb) * 2.2, 0.0, 1.0);
+    vec3 between = mix(vec3(0.05, 0.03, 0.05), vec3(-0.03, -0.09, 0.04), night);
+    vec3 sky = mix(skyHorizon.rgb, skyTop.rgb, clear) + between * (clear * (1.0 - clear) * 4.0);
 #if LEVEL > 1
     vec3 place = vec3(d.xz / (height + 0.18) * 1.6, eye.w * 0.02);
     float lumps = noise(place) * 0.6 + noise(place * 2.3 + 7.0) * 0.28 + noise(place * 5.1) * 0.12;
     float cloud = smoothstep(0.5, 0.78, lumps) * smoothstep(0.02, 0.2, height);
-    float night = clamp(1.0 - grey(skyTop.rgb) * 2.2, 0.0, 1.0);
     sky = mix(sky, skyHorizon.rgb * 1.03, cloud * (0.6 - 0.42 * night));
     if (night > 0.0)
     {
