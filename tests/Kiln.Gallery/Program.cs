@@ -6,6 +6,7 @@ using zr;
 
 // Shows the game's windows without a server: each button opens one. Run ./play once before, which packs the world.
 //   --world FOLDER   the packed world (artifacts/world)
+//   --settings FILE  the settings (settings.json)
 //   --size 1280x720  of the window
 //   --press TEXT     presses that button at once; several are pressed in their order
 //   --language KOREAN
@@ -20,7 +21,7 @@ var shot = Option("--shot", "");
 var storage = Directory.CreateTempSubdirectory("kiln-gallery");
 try
 {
-    KilnSettings.Current = KilnSettings.Load(KilnSettings.FileName);
+    KilnSettings.Current = KilnSettings.Load(Option("--settings", KilnSettings.FileName));
     ClassRegistry.AddAssembly(typeof(Game).Assembly);
     using var window = new Window("Kiln's windows", size[0], size[1], hidden: shot.Length > 0);
     using var app = new Application(new ApplicationOptions

@@ -5,6 +5,8 @@ internal static class PackedWorld
 {
     public static string Folder { get; } = Path.Join(Repository(), "artifacts", "world");
 
+    public static string SettingsFile { get; } = Path.Join(Repository(), "settings.json");
+
     private static string Repository()
     {
         var folder = AppContext.BaseDirectory;

@@ -1,0 +1,92 @@
+using Hearth;
+using Xunit;
+
+namespace Kiln.Play.Tests.Windows;
+
+/// <summary>The sample's windows under a real mouse. Places are those of a screen of 1280 x 720.</summary>
+public sealed class WindowsTests : IDisposable
+{
+    private const string Board = "UINoticeBoardWindow";
+    private const string Settings = "UISettingMainWindow";
+
+    private readonly VirtualScreen _screen = new();
+    private readonly ScreenProgram _program;
+
+    /// <summary>Lines that were waited for already.</summary>
+    private int _read;
+
+    public WindowsTests()
+    {
+        _program = _screen.Run(
+            "Kiln.Gallery", "--world", PackedWorld.Folder, "--settings", PackedWorld.SettingsFile, "--size", $"{_screen.Width}x{_screen.Height}");
+        Expect("ready");
+    }
+
+    public void Dispose()
+    {
+        _program.Dispose();
+        _screen.Dispose();
+    }
+
+    [Fact]
+    public void Windows_open_stack_block_close_and_open_again()
+    {
+        Click(80, 103, "shown " + Board);
+        // Another system takes its place, and gives it back.
+        Click(80, 47, "closed " + Board, "shown " + Settings);
+        Click(922, 209, "closed " + Settings, "shown " + Board, "closed " + Settings);
+
+        // This box wants an answer: neither the window below it nor the ground can be reached.
+        Click(80, 215, "shown UINotice2Window");
+        Click(1082, 109);
+        Click(80, 47);
+        Click(640, 403, "answered OK");
+
+        Click(1082, 109, "closed " + Board, "closed " + Board);
+        Click(80, 103, "shown " + Board);
+        Assert.DoesNotContain(_program.Lines.SkipWhile(line => line != "ready"), line => line.Contains("Error"));
+    }
+
+    [Fact]
+    public void The_board_scrolls_and_shows_what_is_chosen()
+    {
+        Click(80, 103, "shown " + Board);
+        _screen.WaitFor(() => IsChosen(400, 248), "the first notice is chosen");
+        _screen.MoveTo(400, 400);
+        // To the very end, where the last notice lies at the lower edge of the list.
+        _screen.Wheel(60);
+        _screen.WaitFor(() => !IsChosen(400, 248), "the list scrolls");
+        _screen.Click(400, 590);
+        _screen.WaitFor(() => IsChosen(400, 590), "the last notice is chosen");
+        Click(800, 180);
+        _screen.WaitFor(() => IsChosen(400, 248), "the first warning is chosen");
+    }
+
+    /// <summary>The ground of the list's chosen line is warmer than that of the others.</summary>
+    private bool IsChosen(float x, float y)
+    {
+        var ground = _screen.ColorAt(x + 165, y + 10);
+        return ground.R - ground.B > 38;
+    }
+
+    /// <summary>Clicks, and waits until the program has written these lines, in that order and no others.</summary>
+    /// <remarks>A system's window tells of its closing twice: once for the window and once for the system.</remarks>
+    private void Click(float x, float y, params string[] lines)
+    {
+        _screen.Click(x, y);
+        foreach (var line in lines)
+            Expect(line);
+    }
+
+    private void Expect(string line)
+    {
+        _screen.WaitFor(() => Told().Length > _read || _program.HasEnded, $"never \"{line}\"");
+        Assert.False(_program.HasEnded, string.Join("\n", _program.Lines));
+        Assert.Equal(line, Told()[_read]);
+        _read++;
+    }
+
+    /// <summary>Without the log of the game.</summary>
+    private string[] Told() =>
+        [.. _program.Lines.Where(line => line.Split(' ')[0] is "ready" or "shown" or "closed" or "answered")];
+}
