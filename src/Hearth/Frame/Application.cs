@@ -28,6 +28,7 @@ public sealed partial class Application : IDisposable
     public Application(ApplicationOptions? options = null)
     {
         s_current?.Dispose();
+        LowMemory = null;
         Resetting?.Invoke();
         options ??= new ApplicationOptions();
         _routines = new RoutineRunner(_clock);

@@ -22,8 +22,6 @@ internal sealed class FrameCallbacks
             _updates.Add(component);
         if (type.Has(Callback.Late))
             LateList(type.LateOrder).Add(component);
-        if (type.Has(Callback.BeforeDrawn))
-            Application.Rendering.AddWatcher(component);
     }
 
     public void Remove(Component component)
@@ -32,8 +30,6 @@ internal sealed class FrameCallbacks
             _updates.Remove(component);
         if (component.Class.Has(Callback.Late))
             LateList(component.Class.LateOrder).Remove(component);
-        if (component.Class.Has(Callback.BeforeDrawn))
-            Application.Rendering.RemoveWatcher(component);
     }
 
     /// <summary>Runs all start callbacks that are due, and those that become due meanwhile.</summary>

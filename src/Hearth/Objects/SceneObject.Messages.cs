@@ -21,6 +21,8 @@ public sealed partial class SceneObject
     [ScriptHidden]
     public void SendMessage(string method, object? argument = null, bool receiverRequired = false)
     {
+        if (!CanAct("send a message to"))
+            return;
         using var components = new Snapshot<Component>();
         components.Items.AddRange(_components);
         var received = false;

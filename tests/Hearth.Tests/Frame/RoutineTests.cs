@@ -151,6 +151,21 @@ public class RoutineTests : EngineTest
     }
 
     [Fact]
+    public void A_created_callback_that_switches_its_object_off_also_ends_its_routines()
+    {
+        var hidden = new SceneObject("hidden");
+        hidden.SetActive(false);
+        var part = hidden.AddComponent<Recorder>();
+        part.On("created", () =>
+        {
+            part.StartRoutine(Steps(Next));
+            hidden.SetActive(false);
+        });
+        hidden.SetActive(true);
+        Assert.Equal("0 end", TakeNotes());
+    }
+
+    [Fact]
     public void A_routine_may_end_itself_and_still_reaches_its_next_yield()
     {
         Routine? self = null;

@@ -26,7 +26,7 @@ public sealed class RendererTests : EngineTest
         second.Transform.Position = new Vector3(0, 0, -3);
         App.Step(0.1f);
         App.Step(0.1f);
-        Assert.Equal("visible", TakeNotes());
+        Assert.Equal(("visible", 4), (TakeNotes(), watcher.Drawn));
 
         _camera.CullingMask = 0;
         App.Step(0.1f);
@@ -91,8 +91,12 @@ public sealed class RendererTests : EngineTest
     {
         public List<string> Notes { get; set; } = [];
 
+        public int Drawn { get; private set; }
+
         protected internal override void OnBecameVisible() => Notes.Add("visible");
 
         protected internal override void OnBecameInvisible() => Notes.Add("invisible");
+
+        protected internal override void OnBeforeDrawn(Camera camera) => Drawn++;
     }
 }

@@ -97,6 +97,16 @@ public class DestroyingTests : EngineTest
     }
 
     [Fact]
+    public void Calls_asked_for_while_dying_are_never_made()
+    {
+        _child.On("destroyed", () => _child.CallLater("OnStart", 0));
+        EngineObject.DestroyNow(_child);
+        TakeNotes();
+        App.Step(0.1f);
+        Assert.DoesNotContain("child", TakeNotes());
+    }
+
+    [Fact]
     public void A_weak_reference_ends_with_its_target()
     {
         var (part, text) = (new WeakRef<Recorder>(_child), new WeakRef<string>("text"));

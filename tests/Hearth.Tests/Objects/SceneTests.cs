@@ -33,6 +33,17 @@ public class SceneTests : EngineTest
     }
 
     [Fact]
+    public void A_scene_asked_for_at_the_start_of_a_frame_comes_in_the_next()
+    {
+        Operation? loading = null;
+        Application.MainThread.Post(() => loading = LoadVillage());
+        App.Step(0.02f);
+        Assert.False(loading!.Done);
+        App.Step(0.02f);
+        Assert.Equal("village", Application.Scenes.Active.Name);
+    }
+
+    [Fact]
     public void What_dying_objects_leave_behind_goes_with_them()
     {
         SceneObject? left = null;

@@ -65,6 +65,8 @@ public abstract partial class Component
         if (_created || !CountsAsActive)
             return;
         _created = true;
+        if (Class.Has(Callback.BeforeDrawn))
+            Application.Rendering.AddWatcher(this);
         Call(Callback.Created);
     }
 
@@ -99,20 +101,26 @@ public abstract partial class Component
     internal void RunDeactivated()
     {
         RefreshEnabled();
-        if (!_activated || CountsAsActive)
+        if (CountsAsActive)
             return;
-        _activated = false;
-        Call(Callback.Deactivated);
+        if (_activated)
+        {
+            _activated = false;
+            Call(Callback.Deactivated);
+        }
         StopAllRoutines();
     }
 
     internal void RunDestroyed()
     {
+        if (_created)
+        {
+            _created = false;
+            if (Class.Has(Callback.BeforeDrawn))
+                Application.Rendering.RemoveWatcher(this);
+            Call(Callback.Destroyed);
+        }
         CancelAllCalls();
-        if (!_created)
-            return;
-        _created = false;
-        Call(Callback.Destroyed);
     }
 
     internal void DestroyNow()
