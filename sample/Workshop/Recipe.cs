@@ -12,6 +12,9 @@ public sealed record ModelRecipe(string AssetPath, Func<Model> Make) : Recipe(As
 /// <summary>The clips that a kind of figure plays, each as a state of its own name; the path ends in ".animator".</summary>
 public sealed record AnimatorRecipe(string AssetPath, Func<IReadOnlyList<AnimationClip>> Make) : Recipe(AssetPath)
 {
+    /// <summary>Clips of other assets that it plays as well, as "asset path#clip".</summary>
+    public IReadOnlyList<string> Shared { get; init; } = [];
+
     /// <summary>Names of states whose speed follows the parameter "MoveSpeed".</summary>
     public IReadOnlyList<string> Walking { get; init; } = [];
 }

@@ -23,6 +23,6 @@ public sealed class RecipeKind : ContentKind
         else if (_recipes[unit.Name] is SoundRecipe sound)
             output.AddBundle(unit.Name, new BundleMember(Bundle.MainMember, AssetKind.Sound, sound.Make()));
         else if (_recipes[unit.Name] is AnimatorRecipe animator)
-            output.AddBundle(unit.Name, [.. AnimatorMembers.Make(PackOutput.ReferenceTo(unit.Name), Bundle.MainMember, animator.Make(), animator.Walking)]);
+            output.AddBundle(unit.Name, [.. AnimatorMembers.Make(PackOutput.ReferenceTo(unit.Name), Bundle.MainMember, animator.Make(), animator.Shared, animator.Walking)]);
     }
 }

@@ -10,12 +10,14 @@ internal static class AnimatorMembers
     private const string SpeedParameter = "MoveSpeed";
 
     /// <param name="path">By which members refer to each other.</param>
+    /// <param name="shared">Clips of other bundles that it plays as well; the first state is the one that plays by itself.</param>
     /// <param name="walking">States whose speed follows that of the walk.</param>
-    public static IEnumerable<BundleMember> Make(string path, string animator, IReadOnlyList<AnimationClip> clips, IReadOnlyList<string> walking)
+    public static IEnumerable<BundleMember> Make(
+        string path, string animator, IReadOnlyList<AnimationClip> clips, IReadOnlyList<string> shared, IReadOnlyList<string> walking)
     {
         foreach (var clip in clips)
             yield return new BundleMember(clip.Name, AssetKind.Clip, ClipFormat.Write(clip));
-        string[] references = [.. clips.Select(clip => $"{path}#{clip.Name}")];
+        string[] references = [.. shared, .. clips.Select(clip => $"{path}#{clip.Name}")];
         var json = new JsonObject { ["clips"] = new JsonArray([.. references.Select(reference => (JsonNode)reference)]) };
         if (walking.Count > 0)
         {

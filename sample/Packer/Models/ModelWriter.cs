@@ -44,7 +44,7 @@ internal sealed class ModelWriter
         }
         if (_model.Clips.Count == 0)
             yield break;
-        foreach (var member in AnimatorMembers.Make(_path, AnimatorMember, _model.Clips, []))
+        foreach (var member in AnimatorMembers.Make(_path, AnimatorMember, _model.Clips, [], []))
             yield return member;
     }
 

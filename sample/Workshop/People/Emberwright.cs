@@ -6,18 +6,19 @@ namespace Workshop;
 /// <summary>The Emberwright: a tall earthenware bottle under honey glaze, and a staff with a coal in it.</summary>
 internal static class Emberwright
 {
-    public static Person Make(string name, bool girl)
+    public static Person Make(string name, bool girl, Look look)
     {
         var rig = Skeleton.Make(0.225f, 9);
         var (clay, glaze, accent) = (Palette.Terracotta, Palette.Ember, Palette.Ink);
-        return new Person(name, rig, clay, glaze, accent)
+        return new Person(name, rig)
         {
+            Animator = PeopleBook.AnimatorOf("Emberwright"),
             Body = Robe(girl).Paint(clay).Glaze(glaze, 1.12f, 0.42f, 9).Hang(place => Person.Skirt(rig, place))
                 + Hem(girl).Glaze(accent).Hang(place => Person.Skirt(rig, place))
                 + new Limbs(rig, clay, glaze, girl ? 0.82f : 0.9f, -0.2f).All(),
-            Face = Heads.Face(rig, clay, girl),
-            Hair = rig.Hang(Skeleton.Head, girl ? Braid(accent, glaze) : Hat(accent, glaze)),
-            Weapon = rig.Hang(Skeleton.Of("R", "Hand"), Staff(accent, glaze)),
+            Face = Heads.Face(rig, clay, look.Eyes ?? Palette.Ink, girl),
+            Hair = rig.Hang(Skeleton.Head, girl ? Braid(look.Hair ?? accent, glaze) : Hat(look.Hair ?? accent, glaze)),
+            Weapon = rig.Hang(Skeleton.Of("R", "Hand"), look.BetterWeapon ? Staff(Palette.Cobalt, Palette.Celadon).Scale(1.08f) : Staff(accent, glaze)),
         };
     }
 

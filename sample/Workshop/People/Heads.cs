@@ -10,12 +10,12 @@ public static class Heads
 
     /// <summary>Head, eyes, brows and mouth.</summary>
     /// <param name="lashes">Gives the eyes an outer corner.</param>
-    public static Shape Face(Rig rig, Color32 clay, bool lashes)
+    public static Shape Face(Rig rig, Color32 clay, Color32 eyes, bool lashes)
     {
         var head = Wheel.Turn(Line.Curve(2, (0, -0.015f), (0.12f, -0.005f), (0.185f, 0.07f), (0.208f, 0.18f), (0.19f, 0.3f), (0, 0.4f)), Facets);
         return Shape.Join(
             rig.Hang(Skeleton.Head, head.Paint(corner => Blush(clay, corner.Place))),
-            Both(side => rig.Hang(Skeleton.Eyes, Eye(side, lashes))),
+            Both(side => rig.Hang(Skeleton.Eyes, Eye(side, eyes, lashes))),
             Both(side => rig.Hang(Skeleton.Brows, Brow(side))),
             rig.Hang(Skeleton.Mouth, Mouth()));
     }
@@ -42,9 +42,9 @@ public static class Heads
 
     private static Shape Both(Func<float, Shape> make) => make(-1) + make(1);
 
-    private static Shape Eye(float side, bool lashes)
+    private static Shape Eye(float side, Color32 color, bool lashes)
     {
-        var eye = Wheel.Turn(Line.Ball(0.03f, 0.016f, 4), 10, 0).Turn(90, 0, 0).Scale(0.92f, 1.5f, 1).Glaze(Palette.Ink);
+        var eye = Wheel.Turn(Line.Ball(0.03f, 0.016f, 4), 10, 0).Turn(90, 0, 0).Scale(0.92f, 1.5f, 1).Glaze(color);
         var spark = Wheel.Turn(Line.Ball(0.009f, 0.008f, 2), 6, 0).Turn(90, 0, 0).Move(0.009f, 0.018f, 0.007f).Glaze(Palette.Cream);
         var shape = eye + spark;
         if (lashes)

@@ -1,21 +1,59 @@
+using Hearth;
+
 namespace Workshop;
 
-/// <summary>All people, and the movements that they share.</summary>
+/// <summary>All people, the parts that they can exchange, and the movements that they share.</summary>
 public sealed class PeopleBook : IRecipeBook
 {
-    public const string Animator = "Assets/Res/L_Avatar/People.animator";
+    private const string Folder = "Assets/Res/L_Avatar";
+    private const string Common = "People";
+
+    private static readonly string[] s_walking = ["walk", "run", "run_map", "fightrun"];
+
+    /// <summary>One for each vocation and gender.</summary>
+    private static readonly (string Name, Func<string, Look, Person> Make)[] s_figures =
+    [
+        ("Warden_m", (name, look) => Warden.Make(name, girl: false, look)),
+        ("Warden_w", (name, look) => Warden.Make(name, girl: true, look)),
+        ("Emberwright_m", (name, look) => Emberwright.Make(name, girl: false, look)),
+        ("Emberwright_w", (name, look) => Emberwright.Make(name, girl: true, look)),
+        ("Shard_m", (name, look) => Shard.Make(name, girl: false, look)),
+        ("Shard_w", (name, look) => Shard.Make(name, girl: true, look)),
+    ];
 
     public IEnumerable<Recipe> Recipes =>
     [
-        new AnimatorRecipe(Animator, () => [.. PeopleMovements.All.Select(PersonClips.Make)]),
-        Person("Warden_m", name => Warden.Make(name, girl: false)),
-        Person("Warden_w", name => Warden.Make(name, girl: true)),
-        Person("Emberwright_m", name => Emberwright.Make(name, girl: false)),
-        Person("Emberwright_w", name => Emberwright.Make(name, girl: true)),
-        Person("Shard_m", name => Shard.Make(name, girl: false)),
-        Person("Shard_w", name => Shard.Make(name, girl: true)),
+        new AnimatorRecipe(AnimatorOf(Common), () => Clips(PeopleMovements.All)) { Walking = s_walking },
+        OwnAnimator("Warden", PeopleMovements.Warden),
+        OwnAnimator("Emberwright", PeopleMovements.Emberwright),
+        OwnAnimator("Shard", PeopleMovements.Shard),
+        .. s_figures.Select(figure => new ModelRecipe($"{Folder}/{figure.Name}.model", () => figure.Make(figure.Name, new Look()).ToModel())),
+        .. s_figures.SelectMany(Faces), .. s_figures.SelectMany(Hair),
+        Part("Weapons/BridgeHammer", "weapon_mount", name => Warden.Make(name, girl: false, new Look(BetterWeapon: true))),
+        Part("Weapons/MarshLight", "weapon_mount", name => Emberwright.Make(name, girl: false, new Look(BetterWeapon: true))),
+        Part("Weapons/RiverEdges", "weapon_mount", name => Shard.Make(name, girl: false, new Look(BetterWeapon: true))),
     ];
 
-    private static ModelRecipe Person(string name, Func<string, Person> make) =>
-        new($"Assets/Res/L_Avatar/{name}.model", () => make(name).ToModel());
+    public static string AnimatorOf(string kind) => $"{Folder}/{kind}.animator";
+
+    /// <summary>A figure's face with eyes of other colours.</summary>
+    private static IEnumerable<Recipe> Faces((string Name, Func<string, Look, Person> Make) figure) =>
+        new (string Name, Color32 Color)[] { ("Cobalt", Palette.Cobalt), ("Celadon", Palette.Celadon), ("Plum", Palette.Plum) }
+            .Select(eyes => Part($"Faces/{figure.Name}_{eyes.Name}", "face", name => figure.Make(name, new Look(Eyes: eyes.Color))));
+
+    private static IEnumerable<Recipe> Hair((string Name, Func<string, Look, Person> Make) figure) =>
+        new (string Name, Color32 Color)[] { ("Ink", Palette.Ink), ("Terracotta", Palette.Terracotta), ("Cream", Palette.Cream) }
+            .Select(hair => Part($"Hair/{figure.Name}_{hair.Name}", "hair", name => figure.Make(name, new Look(Hair: hair.Color))));
+
+    private static ModelRecipe Part(string path, string part, Func<string, Person> make) =>
+        new($"{Folder}/{path}.model", () => make(path.Split('/')[^1]).ToModel(part));
+
+    /// <summary>Own movements take the place of common ones of the same name.</summary>
+    private static AnimatorRecipe OwnAnimator(string kind, IEnumerable<Movement> own) => new(AnimatorOf(kind), () => Clips(own))
+    {
+        Walking = s_walking,
+        Shared = [.. PeopleMovements.All.Select(common => common.Name).Except(own.Select(movement => movement.Name)).Select(name => $"{AnimatorOf(Common)}#{name}")],
+    };
+
+    private static AnimationClip[] Clips(IEnumerable<Movement> movements) => [.. movements.Select(PersonClips.Make)];
 }

@@ -3,10 +3,19 @@ using Hearth;
 
 namespace Workshop;
 
-/// <summary>What a person is made of: one body colour, one glaze that runs down from the shoulders, one accent.</summary>
-public sealed record Person(string Name, Rig Rig, Color32 Clay, Color32 Glaze, Color32 Accent)
+/// <summary>What may differ between people of one kind.</summary>
+/// <param name="Eyes">None = ink.</param>
+/// <param name="Hair">None = the colour that suits the kind.</param>
+/// <param name="BetterWeapon">Not the one that everybody begins with.</param>
+public sealed record Look(Color32? Eyes = null, Color32? Hair = null, bool BetterWeapon = false);
+
+/// <summary>What a person is made of.</summary>
+public sealed record Person(string Name, Rig Rig)
 {
     private const string Material = "Assets/Res/Materials/Clay.mat";
+
+    /// <summary>Asset path.</summary>
+    public required string Animator { get; init; }
 
     public required Shape Body { get; init; }
 
@@ -17,7 +26,8 @@ public sealed record Person(string Name, Rig Rig, Color32 Clay, Color32 Glaze, C
     public Shape Weapon { get; init; } = Shape.Nothing;
 
     /// <summary>Parts are called as the game looks them up to exchange them.</summary>
-    public Model ToModel()
+    /// <param name="only">The one part that is wanted, with the bones that move it; none = the whole person.</param>
+    public Model ToModel(string? only = null)
     {
         var root = new ModelNode(Name);
         var bones = Rig.AddTo(root);
@@ -26,11 +36,11 @@ public sealed record Person(string Name, Rig Rig, Color32 Clay, Color32 Glaze, C
         Add("face", Face);
         Add("hair", Hair);
         Add("weapon_mount", Weapon);
-        return new Model { Root = root, Animator = PeopleBook.Animator };
+        return new Model { Root = root, Animator = only is null ? Animator : null };
 
         void Add(string part, Shape shape)
         {
-            if (shape.Corners.Count > 0)
+            if (shape.Corners.Count > 0 && part == (only ?? part))
                 root.Add(Rig.Part(part, SkyLight.Fall(shape, 0.35f, whole), bones, Material));
         }
     }

@@ -6,19 +6,20 @@ namespace Workshop;
 /// <summary>The Shard: a slim porcelain vase with a celadon glaze, and two blades of broken porcelain.</summary>
 internal static class Shard
 {
-    public static Person Make(string name, bool girl)
+    public static Person Make(string name, bool girl, Look look)
     {
         var rig = Skeleton.Make(0.215f, 7);
         var (clay, glaze, accent) = (Palette.Cream, Palette.Celadon, Palette.Cobalt);
-        return new Person(name, rig, clay, glaze, accent)
+        var blade = look.BetterWeapon ? Blade(accent, clay, Palette.Cream).Scale(1.1f) : Blade(clay, accent, glaze);
+        return new Person(name, rig)
         {
+            Animator = PeopleBook.AnimatorOf("Shard"),
             Body = Vase(girl).Paint(clay).Glaze(glaze, 1.18f, 0.7f, 9).Hang(place => Person.Skirt(rig, place))
                 + Sash(accent).Hang(place => Person.Trunk(rig, place))
                 + new Limbs(rig, clay, glaze, girl ? 0.74f : 0.8f).All(),
-            Face = Heads.Face(rig, clay, girl),
-            Hair = rig.Hang(Skeleton.Head, girl ? Tail(accent) : Crest(accent)),
-            Weapon = rig.Hang(Skeleton.Of("R", "Hand"), Blade(clay, accent))
-                + rig.Hang(Skeleton.Of("L", "Hand"), Blade(clay, accent).Turn(0, 165, 0)),
+            Face = Heads.Face(rig, clay, look.Eyes ?? Palette.Ink, girl),
+            Hair = rig.Hang(Skeleton.Head, girl ? Tail(look.Hair ?? accent) : Crest(look.Hair ?? accent)),
+            Weapon = rig.Hang(Skeleton.Of("R", "Hand"), blade) + rig.Hang(Skeleton.Of("L", "Hand"), blade.Turn(0, 165, 0)),
         };
     }
 
@@ -51,11 +52,11 @@ internal static class Shard
     }
 
     /// <summary>Along z: a broken piece with a wrapped grip.</summary>
-    private static Shape Blade(Color32 clay, Color32 accent)
+    private static Shape Blade(Color32 clay, Color32 accent, Color32 glaze)
     {
         var grip = Wheel.Turn(Line.Curve(1, (0, -0.1f), (0.026f, -0.095f), (0.02f, 0), (0.024f, 0.09f), (0, 0.1f)), 7).Paint(accent);
         var edge = Wheel.Turn(Line.Edges(0.01f, (0, 0.08f), (0.05f, 0.085f), (0.07f, 0.2f), (0.052f, 0.42f), (0, 0.66f)), Wheel.Plank(2, 0.34f, 0.16f), 0.03f)
-            .Bend(place => place with { X = place.X + place.Y * place.Y * 0.14f }).Paint(clay).Glaze(Palette.Celadon, 0.5f, 0.15f, 4);
+            .Bend(place => place with { X = place.X + place.Y * place.Y * 0.14f }).Paint(clay).Glaze(glaze, 0.5f, 0.15f, 4);
         return (grip + edge).Turn(90, 0, 0).Turn(0, 0, 90).Move(0, -0.06f, 0);
     }
 }

@@ -5,18 +5,19 @@ namespace Workshop;
 /// <summary>The Warden: a wide stoneware jar with a salt glaze, and a hammer.</summary>
 internal static class Warden
 {
-    public static Person Make(string name, bool girl)
+    public static Person Make(string name, bool girl, Look look)
     {
         var rig = Skeleton.Make(0.305f, 13);
         var (clay, glaze, accent) = (Palette.Ash, Palette.Cobalt, Palette.Ember);
-        return new Person(name, rig, clay, glaze, accent)
+        return new Person(name, rig)
         {
+            Animator = PeopleBook.AnimatorOf("Warden"),
             Body = Trunk(girl).Paint(clay).Glaze(glaze, 1.2f, 0.72f, 10).Hang(place => Person.Trunk(rig, place))
                 + Belt(accent).Hang(place => Person.Trunk(rig, place))
                 + new Limbs(rig, clay, glaze, girl ? 0.95f : 1.08f).All(),
-            Face = Heads.Face(rig, clay, girl),
-            Hair = rig.Hang(Skeleton.Head, Hair(girl, glaze, accent)),
-            Weapon = rig.Hang(Skeleton.Of("R", "Hand"), Hammer(clay, glaze, accent)),
+            Face = Heads.Face(rig, clay, look.Eyes ?? Palette.Ink, girl),
+            Hair = rig.Hang(Skeleton.Head, Hair(girl, look.Hair ?? glaze, accent)),
+            Weapon = rig.Hang(Skeleton.Of("R", "Hand"), look.BetterWeapon ? Hammer(Palette.Terracotta, accent, glaze).Scale(1.12f) : Hammer(clay, glaze, accent)),
         };
     }
 

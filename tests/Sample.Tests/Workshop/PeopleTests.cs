@@ -1,0 +1,91 @@
+using System.Numerics;
+using Hearth;
+using Workshop;
+
+namespace Sample.Tests.Workshop;
+
+/// <summary>People as the workshop makes them: what the game looks up is there, and feet keep to the ground.</summary>
+public sealed class PeopleTests : IDisposable
+{
+    private const float AnkleHeight = 0.1f;
+
+    private static readonly Recipe[] s_recipes = [.. new PeopleBook().Recipes];
+
+    private readonly Application _app = new();
+
+    public void Dispose() => _app.Dispose();
+
+    [Fact]
+    public void Everybody_has_the_parts_and_places_that_the_game_looks_up()
+    {
+        string[] wanted =
+        [
+            "suits", "face", "hair", "weapon_mount", "Bip001", "Bip001 Head", "Bip001 R Hand", "root_node", "wing_link", "head_link", "spirit_link", "spirit_link01", "zh_link",
+        ];
+        foreach (var recipe in s_recipes.OfType<ModelRecipe>().Where(recipe => recipe.AssetPath.Split('/').Length == 4))
+            Assert.Empty(wanted.Except(Names(recipe.Make().Root)));
+    }
+
+    [Theory]
+    [InlineData("walk", PeopleMovements.WalkSpeed)]
+    [InlineData("run", PeopleMovements.RunSpeed)]
+    public void A_standing_foot_goes_back_as_fast_as_the_person_goes_forwards(string state, float speed)
+    {
+        var (figure, animator) = MakeFigure();
+        var foot = Find(figure.Transform, "Bip001 L Foot");
+        const int steps = 200;
+        var clip = animator.FindClip(state)!;
+        var places = Enumerable.Range(0, steps).Select(step =>
+        {
+            animator.Play(state, normalizedTime: step / (float)steps);
+            animator.Advance(0);
+            return foot.Position;
+        }).ToArray();
+
+        Assert.All(places, place => Assert.InRange(place.Y, AnkleHeight - 0.02f, 1));
+        var standing = places.Zip(places.Skip(1)).Where(pair => Math.Max(pair.First.Y, pair.Second.Y) < AnkleHeight + 0.003f).ToArray();
+        Assert.True(standing.Length > steps / 10);
+        var seconds = clip.Length / steps;
+        Assert.All(standing, pair => Assert.InRange((pair.First.Z - pair.Second.Z) / seconds, speed * 0.8f, speed * 1.2f));
+    }
+
+    [Fact]
+    public void No_movement_pushes_a_foot_into_the_ground()
+    {
+        var (figure, animator) = MakeFigure();
+        Transform[] feet = [Find(figure.Transform, "Bip001 L Foot"), Find(figure.Transform, "Bip001 R Foot")];
+        foreach (var clip in animator.Clips.Where(clip => !clip.Name.StartsWith("ride", StringComparison.Ordinal)))
+        {
+            for (var part = 0f; part <= 1; part += 0.02f)
+            {
+                animator.Play(clip.Name, normalizedTime: part);
+                animator.Advance(0);
+                Assert.All(feet, foot => Assert.True(foot.Position.Y > AnkleHeight - 0.03f, $"{clip.Name} at {part:0.00}: {foot.Position.Y}"));
+            }
+        }
+    }
+
+    private static (SceneObject Figure, Animator Animator) MakeFigure()
+    {
+        var model = s_recipes.OfType<ModelRecipe>().First().Make();
+        var figure = new SceneObject("Figure");
+        Build(model.Root, figure.Transform);
+        var animator = figure.AddComponent<Animator>();
+        animator.States = new AnimatorStates([.. s_recipes.OfType<AnimatorRecipe>().SelectMany(recipe => recipe.Make()).Select(clip => new AnimatorState(clip.Name, clip))]);
+        return (figure, animator);
+    }
+
+    private static void Build(ModelNode node, Transform parent)
+    {
+        foreach (var child in node.Children)
+        {
+            var copy = new SceneObject(child.Name, parent).Transform;
+            (copy.LocalPosition, copy.LocalRotation) = (child.Position, child.Rotation);
+            Build(child, copy);
+        }
+    }
+
+    private static Transform Find(Transform top, string name) => top.GetComponentsInChildren<Transform>().First(node => node.Name == name);
+
+    private static IEnumerable<string> Names(ModelNode node) => node.Children.SelectMany(Names).Prepend(node.Name);
+}
