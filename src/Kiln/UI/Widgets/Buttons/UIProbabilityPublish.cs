@@ -16,6 +16,7 @@ public class UIProbabilityPublish : Behaviour
     /// <summary>The system for which the server may send another page.</summary>
     public void SetSysID(uint sys_id) => _system = sys_id;
 
+    /// <summary>The script that sets the system hands it the server's messages.</summary>
     public void HandleReceiveURL(ushort protocol, byte[] data)
     {
         if (protocol != NetMsg.MSG_KR_PROB_URL || S2CPackBase.DeserializePack<S2CKrProbUrl>(data) is not { } reply)
@@ -28,12 +29,9 @@ public class UIProbabilityPublish : Behaviour
 
     protected override void OnCreated()
     {
-        Game.Instance.SubscribeNetNotify(NetMsg.MSG_KR_PROB_URL, HandleReceiveURL);
         if (UIHelper.FindChild(SceneObject, "ShowButton")?.GetComponent<Button>() is not { } button)
             return;
         button.Clicked.RemoveAll();
         button.Clicked.Add(OnClickShowBtn);
     }
-
-    protected override void OnDestroyed() => Game.Instance.UnsubscribeNetNotify(NetMsg.MSG_KR_PROB_URL, HandleReceiveURL);
 }

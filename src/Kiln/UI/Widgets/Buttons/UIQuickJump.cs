@@ -10,8 +10,9 @@ public class UIQuickJump : Behaviour
     private uint _origin;
     private uint _target;
 
-    /// <summary>First and last day since the server opened; none = always.</summary>
-    private (int First, int Last)? _days;
+    /// <summary>First and last day since the server opened.</summary>
+    private (int First, int Last) _days;
+    private bool _followsDays;
 
     private Button? _button;
     private Image? _icon;
@@ -28,12 +29,13 @@ public class UIQuickJump : Behaviour
             _icon.Sprite = sprite;
 
         StopFollowing();
-        _days = ParseDays(open_day);
-        if (_days is null)
+        _followsDays = open_day.Length > 0;
+        if (!_followsDays)
         {
             SceneObject.SetActive(true);
             return;
         }
+        _days = ReadDays(open_day);
         ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_SYS_OPEN, CheckShowQuickJump);
         CheckShowQuickJump(null);
     }
@@ -43,7 +45,7 @@ public class UIQuickJump : Behaviour
     {
         var day = Game.Instance.GetOpenDay();
         SceneObject.SetActive(
-            SysConfigManager.Instance.CheckSysHasOpened(_target) && _days is { } days && days.First <= day && day <= days.Last);
+            SysConfigManager.Instance.CheckSysHasOpened(_target) && _days.First <= day && day <= _days.Last);
     }
 
     public void ClickQuickJumpBtn()
@@ -96,16 +98,17 @@ public class UIQuickJump : Behaviour
 
     private void StopFollowing()
     {
-        if (_days is not null)
+        if (_followsDays)
             ClientEventMgr.Instance.UnsubscribeClientEvent(ClientEvent.CE_SYS_OPEN, CheckShowQuickJump);
     }
 
-    /// <summary>One day alone is the first and the last.</summary>
-    private static (int, int)? ParseDays(string text)
+    /// <summary>What is no pair of numbers is on no day.</summary>
+    private static (int First, int Last) ReadDays(string text)
     {
-        if (TextHelper.GetTupleFromString(text) is not { Length: > 0 } days)
-            return null;
-        return (int.Parse(days[0], CultureInfo.InvariantCulture), int.Parse(days[^1], CultureInfo.InvariantCulture));
+        if (TextHelper.GetTupleFromString(text) is [var first, var last, ..] && int.TryParse(first, out var from) && int.TryParse(last, out var to))
+            return (from, to);
+        GameDebug.LogError("no first and last day: " + text);
+        return (int.MaxValue, 0);
     }
 
     private static uint Number(string text) => uint.Parse(text, CultureInfo.InvariantCulture);

@@ -128,7 +128,6 @@ public partial class ScrollViewEx : Behaviour
         _effects = GetComponent<UIMaskEffect>();
         _contentStart = _content.Transform.LocalPosition;
         _span.IsVertical = _view.Vertical;
-        _span.CellSize = _model.Rect.Size + spacing;
         _model.SceneObject.SetActive(false);
         return true;
     }
@@ -136,6 +135,7 @@ public partial class ScrollViewEx : Behaviour
     private void Rebuild(bool makesNew)
     {
         _oldPosition = _content!.AnchoredPosition;
+        _span.CellSize = _model!.Rect.Size + spacing;
         _span.Measure(_view!.Viewport.Rect.Size, _dataCount, PerLine, poolSize);
         _content.AnchorMin = _content.AnchorMax = _content.Pivot = new Vector2(0, 1);
         _content.SizeDelta = _span.ContentSize(_view.Viewport.Rect.Size, spacing);

@@ -1,0 +1,39 @@
+using System.Numerics;
+using Hearth;
+using zr;
+
+namespace Kiln.Tests.UI;
+
+/// <summary>Texts with pictures and links in them.</summary>
+public sealed class EmojiTextTests : WidgetTest
+{
+    [Fact]
+    public void A_click_on_a_link_tells_its_name()
+    {
+        var text = Add<EmojiText>(600, 40);
+        (text.FontSize, text.Anchor) = (20, TextAnchor.MiddleLeft);
+        text.outline = true;
+        text.Text = "Ask <b>old</b> 【click=Maro】(maro) or 【click=Wenna】(wenna).";
+        Step(0.1f);
+        var found = new List<string>();
+        for (var x = -300; x < 300; x += 2)
+        {
+            var point = Camera.WorldToScreen(text.Transform.PointToWorld(new Vector3(x, 0, 0)));
+            var name = text.RaycastOnHrefs(new Vector2(point.X, point.Y), Camera);
+            if (found.Count == 0 || found[^1] != name)
+                found.Add(name);
+        }
+        Assert.Equal(["", "maro", "", "wenna", ""], found);
+        Assert.DoesNotContain("click", text.Text);
+    }
+
+    [Theory]
+    [InlineData("1\t[smile]\tsmile\t0\t0.75\t0.25", 1, 0)]
+    [InlineData("1\t[smile]\tsmile\t0\t0.75\t0.25\nbroken\n2\t[tea]\ttea\tx\t0\t0.25\n3\t[pot]\tpot\t0.25\t0\t0.25\r\n", 2, 1)]
+    [InlineData("", 0, 0)]
+    public void Damaged_lines_of_the_map_are_left_out(string lines, int pictures, int errors)
+    {
+        Assert.Equal(pictures, EmojiMapFile.Read("head\n" + lines, "emoji.txt").Count);
+        Assert.Equal(errors, Errors.Count);
+    }
+}

@@ -1,0 +1,42 @@
+using zr;
+using zr.ui;
+
+namespace Kiln.Tests.UI;
+
+/// <summary>Short texts for large numbers; W and Y stand for the units of 10,000 and 100,000,000.</summary>
+public sealed class NumberTextTests : GameTest
+{
+    private static readonly Dictionary<int, Func<ulong, uint, string>> s_ways = new()
+    {
+        [1] = UIWidgetHelp.GetLargeNumberString, [2] = UIWidgetHelp.GetLargeNumberString2,
+        [3] = UIWidgetHelp.GetLargeNumberString3, [4] = UIWidgetHelp.GetLargeNumberString4,
+    };
+
+    [Theory]
+    [InlineData(1, 9_999, 1, "9999")]
+    [InlineData(1, 10_000, 1, "1")]
+    [InlineData(1, 15_000, 1, "1.5")]
+    [InlineData(1, 19_999, 1, "2")]
+    [InlineData(1, 123_456, 2, "12.35")]
+    [InlineData(1, 123_456, 0, "12")]
+    [InlineData(1, 99_999_999, 1, "10000")]
+    [InlineData(1, 123_456_789, 2, "1.23")]
+    [InlineData(1, ulong.MaxValue, 1, "184467440737.1")]
+    [InlineData(2, 99_999, 2, "99999")]
+    [InlineData(2, 100_000, 2, "10.00")]
+    [InlineData(2, 99_999_999, 2, "1.00")]
+    [InlineData(3, 15_000, 1, "15000")]
+    [InlineData(3, 155_555, 1, "15.6")]
+    [InlineData(4, 123_456_789, 2, "12345.67")]
+    [InlineData(4, 999_999_999, 2, "9.99")]
+    [InlineData(4, 150_000, 0, "15.")]
+    public void Numbers_are_shortened(int way, ulong number, uint places, string text) => Assert.Equal(text, s_ways[way](number, places));
+
+    [Theory]
+    [InlineData("[11,14]", "11 14")]
+    [InlineData("[11,coins,14]", "11 14")]
+    [InlineData("[]", "")]
+    [InlineData("", "")]
+    public void Kinds_of_money_that_are_no_numbers_are_left_out(string cell, string kinds) =>
+        Assert.Equal(kinds, string.Join(" ", UIWidgetHelp.ParseMoneyTypes(cell)));
+}

@@ -1,0 +1,74 @@
+using Hearth;
+using zr;
+using zr.ui.wui;
+
+namespace Kiln.Tests.UI;
+
+/// <summary>Floating tips that would stay for ever if no others came.</summary>
+public sealed class TipTests : WindowTest
+{
+    public TipTests()
+    {
+        AddTemplate("Assets/Res/L_UI/Widget/Preset/UICommonTips.template",
+            """
+            { "layer": "UI", "rect": {}, "Canvas": {}, "CanvasScaler": {}, "children": [
+              { "name": "TipsParent", "rect": {}, "children": [{ "rect": {}, "children": [{ "EmojiText": {} }] }] } ] }
+            """);
+        StartWindows();
+        UINotice.Instance.Reset();
+        Settle();
+    }
+
+    [Fact]
+    public void Three_are_seen_one_above_the_other_and_the_rest_waits()
+    {
+        for (var i = 1; i <= 7; i++)
+            UINotice.Instance.ShowMessage("tip " + i);
+        Run(0.5f);
+        Assert.Equal(["tip 7", "tip 6", "tip 5"], Seen().Select(tip => tip.Message));
+        var heights = Seen().Select(tip => tip.Transform.LocalPosition.Y).ToArray();
+        Assert.True(heights[1] >= heights[0] + 40 && heights[2] >= heights[1] + 40);
+
+        // The newest one is over, and takes the older ones with it.
+        Seen()[0].OnFinish();
+        Run(0.5f);
+        Assert.Empty(Seen());
+        UINotice.Instance.ShowMessage("again");
+        Assert.Equal(1, Seen().Single().mLabel!.Color.A);
+    }
+
+    [Fact]
+    public void A_crowd_of_unimportant_tips_is_cut_short()
+    {
+        UINotice.Instance.ShowMessage("first");
+        UINotice.Instance.ShowMessage_showMaxOne("first");
+        for (var i = 0; i < 40; i++)
+            UINotice.Instance.ShowMessage("crowd");
+        UINotice.Instance.ShowMessage("last", true);
+        UINotice.Instance.ShowMessage("");
+        Assert.Contains(Errors, error => error.Contains("ShowMessage"));
+        var told = new HashSet<string>();
+        for (var i = 0; i < 60; i++)
+        {
+            Run(0.02f);
+            told.UnionWith(Seen().Select(tip => tip.Message));
+        }
+        Assert.Equal(["crowd", "first", "last"], told.Order());
+    }
+
+    /// <summary>The newest first.</summary>
+    private static UICommonTips[] Seen() =>
+    [
+        .. UIMainCtrl.MainCam!.SceneObject.GetComponentsInChildren<UICommonTips>().OrderBy(tip => tip.Transform.LocalPosition.Y),
+    ];
+
+    private void Run(float seconds)
+    {
+        for (var time = 0f; time < seconds; time += 0.02f)
+        {
+            App.Step(0.02f);
+            Utils.TimerManager.GetInstance().Update();
+            UINotice.Instance.Update();
+        }
+    }
+}

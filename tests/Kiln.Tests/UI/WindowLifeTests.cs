@@ -1,0 +1,103 @@
+using Hearth;
+using zr.ui.wui;
+
+namespace Kiln.Tests.UI;
+
+public sealed class WindowLifeTests : WindowTest
+{
+    [Fact]
+    public void A_window_is_loaded_once_shown_again_and_destroyed_after_a_while()
+    {
+        AddWindow("UIPot", row => row.destroy_delay_time = 10);
+        StartWindows();
+        Show("UIPot", "first");
+        Assert.Equal("UIPot ctor, UIPot InitUI, UIPot ResetUI", TakeSteps());
+        var window = Windows.GetWindow("UIPot")!;
+        Assert.True(window.GetCanvas()!.Enabled);
+
+        Windows.CloseWindow("UIPot");
+        Assert.Null(Windows.GetWindow("UIPot"));
+        Assert.False(window.GetCanvas()!.Enabled);
+        Show("UIPot", "second");
+        Assert.Same(window, Windows.GetWindow("UIPot"));
+        Assert.Equal("second", window.ShowParam![0]);
+        Assert.Equal("UIPot HideUI, UIPot Close, UIPot ResetUI", TakeSteps());
+
+        Windows.CloseWindow("UIPot");
+        Settle(8);
+        Assert.NotNull(Windows.GetExistingWindow("UIPot"));
+        Settle(10);
+        Assert.Null(Windows.GetExistingWindow("UIPot"));
+        Assert.False(window.mUIObject.IsAlive());
+        Assert.Equal("UIPot HideUI, UIPot Close, UIPot UnInitUI, UIPot Destroy", TakeSteps());
+        Assert.Equal(["shown UIPot", "closed UIPot", "shown UIPot", "closed UIPot"], Told);
+        Assert.DoesNotContain(Errors, error => error.Contains("UIPot"));
+    }
+
+    [Fact]
+    public void Closing_a_window_that_still_loads_counts_unless_it_is_opened_again()
+    {
+        AddWindow("UIPot");
+        StartWindows();
+        Windows.ShowWindow("UIPot");
+        Windows.CloseWindow("UIPot");
+        Settle();
+        Assert.Null(Windows.GetWindow("UIPot"));
+
+        Windows.DestroyWindow("UIPot");
+        Windows.ShowWindow("UIPot");
+        Windows.CloseWindow("UIPot");
+        Windows.ShowWindow("UIPot");
+        Settle();
+        Assert.NotNull(Windows.GetWindow("UIPot"));
+    }
+
+    /// <summary>Whatever is wrong with a window, it is told, nothing of it stays, and the main display is back.</summary>
+    [Theory]
+    [InlineData("none", false, "UIPot")]
+    [InlineData("InitUI", true, "broken")]
+    [InlineData("ResetUI", true, "broken")]
+    public void A_broken_window_does_not_open(string brokenStep, bool hasTemplate, string reason)
+    {
+        AddWindow("UIPot", row => row.ui_type = (byte)UIType.Normal, hasTemplate ? EmptyWindow : null);
+        StartWindows();
+        Break("UIPot", brokenStep);
+        ShowSystem("UIPot");
+        Assert.Null(Windows.GetExistingWindow("UIPot"));
+        Assert.Equal(0, Windows.MainCtrl!.NormalRoot!.ChildCount);
+        Assert.Contains(Errors, error => error.Contains(reason));
+        Assert.Equal("main display True", Told[^1]);
+        Assert.Empty(Windows.GetLayerInfo(UIType.Normal)!.dynLayerStack);
+
+        if (!hasTemplate)
+            return;
+        Break("UIPot", "none");
+        ShowSystem("UIPot");
+        Assert.NotNull(Windows.GetWindow("UIPot"));
+    }
+
+    [Fact]
+    public void An_unknown_window_leaves_the_display_as_it_is()
+    {
+        StartWindows();
+        ShowSystem("UINobody");
+        Assert.Contains(Errors, error => error.Contains("UINobody"));
+        Assert.DoesNotContain("main display False", Told);
+    }
+
+    [Fact]
+    public void Sub_windows_open_and_close_with_their_window()
+    {
+        AddWindow("UIHouse", row => (row.sub_panels, row.init_open_panels, row.ui_type) = ("[UIDoor,UIRoof]", "[UIDoor]", 0));
+        AddWindow("UIDoor");
+        AddWindow("UIRoof");
+        StartWindows();
+        ShowSystem("UIHouse");
+        Assert.NotNull(Windows.GetWindow("UIDoor"));
+        Assert.Null(Windows.GetWindow("UIRoof"));
+        Show("UIRoof");
+        Windows.CloseWindow("UIHouse");
+        Assert.Null(Windows.GetWindow("UIDoor"));
+        Assert.Null(Windows.GetWindow("UIRoof"));
+    }
+}
