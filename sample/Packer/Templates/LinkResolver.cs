@@ -63,7 +63,7 @@ internal sealed class LinkResolver(ContentNames names)
                 if (Visit(value, field.Type, $"{place}, {type.Name}.{name}") is { } text)
                     fields[name] = text;
             }
-            else if (name != nameof(Component.Enabled) || !type.IsAssignableTo(typeof(Component)))
+            else
                 _warnings.Add($"{place}: {type.Name} has no stored field \"{name}\"");
         }
     }

@@ -14,7 +14,7 @@ public partial record struct Color(float R, float G, float B, float A = 1)
     public static implicit operator Color32(Color c) => new(Byte(c.R), Byte(c.G), Byte(c.B), Byte(c.A));
 
     /// <summary>From a at 0 to b at 1; t is clamped.</summary>
-    public static Color Lerp(Color a, Color b, float t) => Vector4.Lerp(a.AsVector(), b.AsVector(), Math.Clamp(t, 0f, 1f));
+    public static Color Lerp(Color a, Color b, float t) => a.AsVector() + (b.AsVector() - a.AsVector()) * Math.Clamp(t, 0f, 1f);
 
     /// <summary>Equal but for rounding.</summary>
     public static bool Near(Color a, Color b) => Vector4.DistanceSquared(a.AsVector(), b.AsVector()) < 1e-10f;

@@ -33,7 +33,6 @@ public sealed partial class SceneObject
     {
         var component = original.Class.Create();
         Take(component);
-        component.Enabled = original.Enabled;
         return component;
     }
 

@@ -158,7 +158,7 @@ public sealed partial class Transform : Component
     /// <summary>Turns forward into a direction with the head up; a zero direction changes nothing.</summary>
     public void LookAlong(Vector3 worldDirection)
     {
-        if (worldDirection != Vector3.Zero)
+        if (Vectors.Normalize(worldDirection) != Vector3.Zero)
             Rotation = Rotations.Look(worldDirection, Vector3.UnitY);
     }
 

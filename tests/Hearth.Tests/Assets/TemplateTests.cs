@@ -108,13 +108,18 @@ public sealed class TemplateTests : EngineTest
         var template = Load("""
             { "Nothing": {},
               "Hearth.Tests.Assets.Sample": { "Whole": "x", "Missing": 1, "Object": "No/Such", "Look": "Assets/Res/None.mat", "Text": "kept" },
-              "children": [{ "name": "Child", "position": "wrong", "layer": 7 }] }
+              "MeshRenderer": null,
+              "children": [
+                { "name": "Child", "position": "wrong", "layer": 7 },
+                { "layer": "Nowhere", "rect": { "anchor": "beside" }, "Hearth.Tests.Assets.Sample": { "Enabled": "x" } },
+                { "name": "Last" }] }
             """);
 
         Assert.Equal("kept", template.GetComponent<Sample>()!.Text);
         Assert.Equal(7, template.Transform.GetChild(0).SceneObject.Layer);
+        Assert.NotNull(template.Transform.Find("Last"));
         var errors = TakeErrors();
-        Assert.Equal(6, errors.Length);
+        Assert.Equal(10, errors.Length);
         Assert.All(errors, error => Assert.Contains("Assets/Res/Panel.template", error));
     }
 

@@ -88,6 +88,7 @@ public class TransformTests : EngineTest
         Near(Vector3.UnitX, item.Position);
         Near(Vector3.UnitX, item.Forward);
         item.LookAt(item.Position);
+        item.LookAlong(new Vector3(0, 0, 1e-6f));
         Near(Vector3.UnitX, item.Forward);
         item.LookAt(Vector3.Zero);
         Near(-Vector3.UnitX, item.Forward);

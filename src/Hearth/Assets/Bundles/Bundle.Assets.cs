@@ -26,8 +26,6 @@ public sealed partial class Bundle
 
     internal AssetSlot? Find(string name, Type type)
     {
-        if (!IsOpen)
-            return null;
         foreach (var slot in _slots)
         {
             if (slot.Entry.Name == name && slot.Fits(type))

@@ -4,7 +4,9 @@ namespace Hearth;
 public sealed partial class Bundle
 {
     private readonly BundleSource _source;
-    private readonly AssetSlot[] _slots;
+
+    /// <summary>None once it is closed.</summary>
+    private AssetSlot[] _slots;
 
     /// <exception cref="InvalidDataException">The source holds no whole bundle.</exception>
     internal Bundle(BundleSource source)
@@ -40,10 +42,9 @@ public sealed partial class Bundle
         IsOpen = false;
         Application.Assets.Remove(this);
         _source.Dispose();
-        if (!destroyAssets)
-            return;
-        foreach (var slot in _slots)
+        foreach (var slot in destroyAssets ? _slots : [])
             EngineObject.DestroyNow(slot.Loaded);
+        _slots = [];
     }
 
     internal ReadOnlyMemory<byte> Read(BundleEntry entry) => _source.Read(entry.Offset, entry.Length);

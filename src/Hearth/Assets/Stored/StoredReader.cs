@@ -18,12 +18,15 @@ internal sealed class StoredReader(IAssetReferences assets, TemplateNodes? nodes
             FillFromList(fields, owner, json, at);
             return;
         }
+        if (json.ValueKind != JsonValueKind.Object)
+        {
+            assets.Report($"{Place(owner, at)}: its fields are expected");
+            return;
+        }
         foreach (var property in json.EnumerateObject())
         {
             if (fields.Find(property.Name) is { } field)
                 Set(field, owner, property.Value, at);
-            else if (owner is Component component && property.NameEquals(nameof(Component.Enabled)))
-                component.Enabled = property.Value.GetBoolean();
             else
                 assets.Report($"{Place(owner, at)} has no stored field \"{property.Name}\"");
         }

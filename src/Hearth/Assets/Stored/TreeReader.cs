@@ -6,6 +6,8 @@ namespace Hearth;
 /// <remarks>All objects and components exist before the first field is filled: references may point anywhere.</remarks>
 internal sealed class TreeReader
 {
+    private static readonly string[] s_first = ["layer", "rect"];
+
     private readonly IAssetReferences _assets;
     private readonly TemplateNodes _nodes = new();
     private readonly List<(Component Component, JsonElement Json)> _toFill = [];
@@ -32,22 +34,34 @@ internal sealed class TreeReader
     {
         var node = SceneObject.CreateOutside(json.TryGetProperty("name", out var name) ? name.GetString()! : "");
         if (parent is not null)
+        {
             node.Transform.SetParent(parent);
-        node.Layer = json.TryGetProperty("layer", out var layer) ? StoredValues.ReadInt(layer) : parent?.SceneObject.Layer ?? 0;
-        if (json.TryGetProperty("rect", out var rect))
-            RectPlacement.Apply(node.GetOrAddComponent<RectTransform>(), rect);
+            node.Layer = parent.SceneObject.Layer;
+        }
+        // Children take over the layer, and components may need the rectangle, wherever these stand.
+        foreach (var first in s_first)
+        {
+            if (json.TryGetProperty(first, out var value))
+                TryApply(node, first, value);
+        }
         foreach (var property in json.EnumerateObject())
         {
-            try
-            {
-                Apply(node, property.Name, property.Value);
-            }
-            catch (Exception failure)
-            {
-                _assets.Report($"object {node.Name}, {property.Name}: {(failure.InnerException ?? failure).Message}");
-            }
+            if (property.Name != "name" && !s_first.Contains(property.Name))
+                TryApply(node, property.Name, property.Value);
         }
         return node;
+    }
+
+    private void TryApply(SceneObject node, string key, JsonElement value)
+    {
+        try
+        {
+            Apply(node, key, value);
+        }
+        catch (Exception failure)
+        {
+            _assets.Report($"object {node.Name}, {key}: {(failure.InnerException ?? failure).Message}");
+        }
     }
 
     /// <summary>Words in small letters are the object's own, everything else is a component's class.</summary>
@@ -55,7 +69,11 @@ internal sealed class TreeReader
     {
         switch (key)
         {
-            case "name" or "layer" or "rect":
+            case "layer":
+                node.Layer = StoredValues.ReadInt(value);
+                break;
+            case "rect":
+                RectPlacement.Apply(node.GetOrAddComponent<RectTransform>(), value);
                 break;
             case "id":
                 _nodes.AddId(value.GetString()!, node);

@@ -9,6 +9,7 @@ public abstract partial class Component : SceneMember
         set => SceneObject.Name = value;
     }
 
+    [Stored]
     public bool Enabled
     {
         get => _enabled;

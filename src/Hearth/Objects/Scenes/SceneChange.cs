@@ -24,7 +24,7 @@ internal sealed class SceneChange(string name, SceneSource? source) : Operation
             }
             catch (Exception failure)
             {
-                Log.Exception(failure);
+                Log.Error($"the scene \"{name}\" cannot be built: {failure.Message}");
             }
         }
         Complete();
