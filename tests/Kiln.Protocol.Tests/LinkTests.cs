@@ -4,7 +4,7 @@ using Xunit;
 
 namespace Kiln.Protocol.Tests;
 
-/// <summary>A peer that takes no data costs neither memory nor patience without end.</summary>
+/// <summary>A peer that takes no data costs neither memory nor patience without end; a slow one is waited for.</summary>
 public class LinkTests
 {
     [Theory]
@@ -12,18 +12,46 @@ public class LinkTests
     [InlineData(1 << 30, SocketError.TimedOut)]
     public async Task A_peer_that_reads_nothing_is_given_up(int backlog, SocketError reason)
     {
-        using var listener = new TcpListener(IPAddress.Loopback, 0);
-        listener.Start();
-        using var deaf = new TcpClient();
-        await deaf.ConnectAsync((IPEndPoint)listener.LocalEndpoint);
-
-        var end = new TaskCompletionSource<int>();
-        var settings = new WireSettings { SendTimeout = 200, SendBacklog = backlog };
-        var link = new PacketLink(await listener.AcceptSocketAsync(), FrameReader.FromClient(null, 100), settings, (_, _) => { }, end.SetResult);
-        link.Start();
+        (PacketLink link, TcpClient deaf, Task<int> end) = await Connect(new WireSettings { SendTimeout = 200, SendBacklog = backlog });
+        using TcpClient peer = deaf;
         byte[] megabyte = new byte[1 << 20];
         for (int i = 0; i < 50; i++)
             link.Send(megabyte);
-        Assert.Equal((int)reason, await end.Task.WaitAsync(TimeSpan.FromSeconds(5)));
+        Assert.Equal((int)reason, await end.WaitAsync(TimeSpan.FromSeconds(5)));
+    }
+
+    [Fact]
+    public async Task A_slow_peer_gets_everything()
+    {
+        (PacketLink link, TcpClient slow, _) = await Connect(new WireSettings { SendTimeout = 500 });
+        using TcpClient peer = slow;
+        byte[] frames = new byte[2 << 20];
+        link.Send(frames);
+        link.Finish();
+
+        int received = 0;
+        byte[] buffer = new byte[16_384];
+        while (await peer.GetStream().ReadAsync(buffer) is > 0 and var count)
+        {
+            received += count;
+            await Task.Delay(10);
+        }
+
+        Assert.Equal(frames.Length, received);
+    }
+
+    private static async Task<(PacketLink Link, TcpClient Peer, Task<int> End)> Connect(WireSettings settings)
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        var peer = new TcpClient { ReceiveBufferSize = 16_384 };
+        await peer.ConnectAsync((IPEndPoint)listener.LocalEndpoint);
+        Socket socket = await listener.AcceptSocketAsync();
+        socket.SendBufferSize = 16_384;
+
+        var end = new TaskCompletionSource<int>();
+        var link = new PacketLink(socket, FrameReader.FromClient(null, 100), settings, (_, _) => { }, end.SetResult);
+        link.Start();
+        return (link, peer, end.Task);
     }
 }

@@ -40,7 +40,8 @@ public sealed class Tokens(Database database, ServerSettings settings)
 
     public byte[] IssueBytes(TokenPurpose purpose, long account) => Encoding.ASCII.GetBytes(Issue(purpose, account));
 
-    public bool IsValid(TokenPurpose purpose, long account, ReadOnlySpan<byte> token) => AccountOf(purpose, token) == account;
+    public bool IsValid(TokenPurpose purpose, long account, ReadOnlySpan<byte> token) =>
+        account != 0 && AccountOf(purpose, token) == account;
 
     /// <summary>0 for a token that is unknown, too old or for something else.</summary>
     public long AccountOf(TokenPurpose purpose, ReadOnlySpan<byte> token) =>

@@ -12,8 +12,8 @@ public sealed partial class AccountMessages
         router.OnAny<C2SAccHeart>((session, request) => session.Send(new S2CAccHeart { seq = request.seq }));
         router.OnAny<C2SAccHeartMwar>((session, request) => session.Send(new S2CAccHeartMwar { seq = request.seq }));
         router.OnAny<C2SAccPing>((_, _) => { });
-        router.OnAny<C2SAccSessionLogin>(ComeBack);
-        router.OnAny<C2SAccRoleChangeLogin>(ChangeRole);
+        router.OnStranger<C2SAccSessionLogin>(ComeBack);
+        router.OnStranger<C2SAccRoleChangeLogin>(ChangeRole);
         router.On<C2SAccAccountToken>((player, _) => player.Send(
             new S2CAccAccountToken { token = tokens.IssueBytes(TokenPurpose.RoleChange, player.Role.Account) }));
         host.Loop.Post(TellTime);
@@ -28,9 +28,6 @@ public sealed partial class AccountMessages
 
     private void ComeBack(Session session, C2SAccSessionLogin request)
     {
-        if (session.Account != 0)
-            return;
-
         if (FindRole(TokenPurpose.Session, request.token, request.uuid) is not { } role)
         {
             session.Send(new S2CAccSessionLogin { result = Refused });
@@ -46,9 +43,6 @@ public sealed partial class AccountMessages
 
     private void ChangeRole(Session session, C2SAccRoleChangeLogin request)
     {
-        if (session.Account != 0)
-            return;
-
         if (FindRole(TokenPurpose.RoleChange, request.token, request.uuid) is not { } role)
         {
             session.Send(new S2CAccRoleChangeFail());

@@ -18,7 +18,7 @@ public sealed partial class AccountMessages(
 
     public override void Register(MessageRouter router)
     {
-        router.OnAny<C2SEasyLogin>(Login);
+        router.OnStranger<C2SEasyLogin>(Login);
         router.OnAny<C2SAccQueueNum>((session, _) => TellQueue(session));
         RegisterRoles(router);
         RegisterSessions(router);
@@ -35,9 +35,6 @@ public sealed partial class AccountMessages(
 
     private void Login(Session session, C2SEasyLogin request)
     {
-        if (session.Account != 0)
-            return;
-
         long account = CheckTicket(Encoding.UTF8.GetString(request.username ?? []), request.password ?? []);
         if (account == 0 || servers.Trouble == Trouble.Refusing)
         {
@@ -73,7 +70,7 @@ public sealed partial class AccountMessages(
     private long CheckTicket(string passport, byte[] ticket)
     {
         long account = store.FindAccount(passport);
-        if (account != 0 && tokens.IsValid(TokenPurpose.Ticket, account, ticket))
+        if (tokens.IsValid(TokenPurpose.Ticket, account, ticket))
             return account;
 
         bool isDeveloper = settings.Server.AllowNoTicket && passport.Length is > 0 and <= MaxPassport
@@ -121,9 +118,7 @@ public sealed partial class AccountMessages(
             other.Finish();
         }
 
-        foreach (Player player in players.All.Where(player => player.Role.Account == session.Account).ToArray())
-            players.Leave(player);
-
+        players.LeaveAll(session.Account);
         session.Server = server;
         store.RememberServer(session.Account, server);
         var answer = new S2CEasyLogin { uid = (ulong)session.Account, role_limit = (uint)settings.Server.RoleLimit };

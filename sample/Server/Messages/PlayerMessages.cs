@@ -11,6 +11,9 @@ public sealed class PlayerMessages(IServiceProvider services) : MessageModule
     private const uint MaxLevel = 100;
     private const int MaxEntries = 500;
 
+    /// <summary>Of all entries of the client's data together, which go out in one message.</summary>
+    private const int MaxValues = 5000;
+
     public override int Number => 11;
 
     public override void Register(MessageRouter router)
@@ -58,12 +61,12 @@ public sealed class PlayerMessages(IServiceProvider services) : MessageModule
 
     private static void KeepClientData(Player player, C2SPlayerClientData request)
     {
-        if (request.setting is not { vals.Count: <= MaxEntries } data)
+        if (request.setting is not { } data)
             return;
 
         List<PkgPlayerClientData> settings = player.State<S2CPlayerClientData>().settings;
         settings.RemoveAll(old => old.type == data.type);
-        if (settings.Count < MaxEntries)
+        if (settings.Count < MaxEntries && settings.Sum(old => old.vals.Count) + data.vals.Count <= MaxValues)
             settings.Add(data);
         player.SaveState<S2CPlayerClientData>();
     }

@@ -10,8 +10,18 @@ public sealed class MessageRouter(ILogger<MessageRouter> log)
     private readonly HashSet<ushort> _unknown = [];
 
     /// <summary>Answers a message at any time, also before the login.</summary>
-    public void OnAny<T>(Action<Session, T> answer) where T : IClientMessage, new() =>
-        _handlers.Add(T.MessageId, (session, body) => answer(session, S2CPackBase.DeserializePack<T>(body)));
+    public void OnAny<T>(Action<Session, T> answer) where T : IClientMessage, new() => _handlers.Add(T.MessageId, (session, body) =>
+    {
+        if (Decode<T>(session, body) is { } request)
+            answer(session, request);
+    });
+
+    /// <summary>Answers a login to the main server, of whatever kind.</summary>
+    public void OnStranger<T>(Action<Session, T> answer) where T : IClientMessage, new() => OnAny<T>((session, request) =>
+    {
+        if (session is { Account: 0, IsMap: false })
+            answer(session, request);
+    });
 
     /// <summary>Answers a message of somebody who has logged in and seen the roles.</summary>
     public void OnAccount<T>(Action<Session, T> answer) where T : IClientMessage, new() => OnAny<T>((session, request) =>
@@ -40,14 +50,23 @@ public sealed class MessageRouter(ILogger<MessageRouter> log)
         {
             handler(session, body);
         }
-        catch (InvalidDataException)
-        {
-            log.LogWarning("A client sent a damaged {Message} and was cut off", MessageTable.Client[id]);
-            session.Cut();
-        }
         catch (Exception failure)
         {
             log.LogError(failure, "{Message} failed", MessageTable.Client[id]);
+        }
+    }
+
+    private T? Decode<T>(Session session, byte[] body) where T : IClientMessage, new()
+    {
+        try
+        {
+            return S2CPackBase.DeserializePack<T>(body);
+        }
+        catch (InvalidDataException)
+        {
+            log.LogWarning("A client sent a damaged {Message} and was cut off", typeof(T).Name);
+            session.Cut();
+            return default;
         }
     }
 }

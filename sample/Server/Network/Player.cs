@@ -14,7 +14,7 @@ public sealed class Player
         _store = store;
     }
 
-    /// <summary>Raised when a connection is gone, with whether none is left.</summary>
+    /// <summary>Raised when the main connection is gone.</summary>
     public event Action<Player>? Lost;
 
     public Role Role { get; private set; }
@@ -24,6 +24,9 @@ public sealed class Player
     public Session? Main { get; private set; }
 
     public Session? Map { get; private set; }
+
+    /// <summary>How often the main connection was lost.</summary>
+    internal int Losses { get; private set; }
 
     /// <summary>On the main connection.</summary>
     public void Send<T>(T message) where T : IServerMessage => Main?.Send(message);
@@ -72,6 +75,7 @@ public sealed class Player
             return;
 
         Main = null;
+        Losses++;
         Lost?.Invoke(this);
     }
 }

@@ -9,6 +9,9 @@ public sealed class PacketLink
     /// <summary>Bytes asked of one receive.</summary>
     public const int ReceiveSize = 8192;
 
+    /// <summary>Bytes of one send. The time limit holds for each, so that a slow peer is not taken for a dead one.</summary>
+    private const int SendSize = 32_768;
+
     /// <summary>Why a link ended, beside the numbers of <see cref="SocketError"/>.</summary>
     public const int ClosedByPeer = 0, DamagedData = -3;
 
@@ -136,7 +139,7 @@ public sealed class PacketLink
 
     private ValueTask<int> SendSome(ReadOnlyMemory<byte> bytes)
     {
-        ValueTask<int> sending = _socket.SendAsync(bytes, SocketFlags.None);
+        ValueTask<int> sending = _socket.SendAsync(bytes[..Math.Min(bytes.Length, SendSize)], SocketFlags.None);
         return sending.IsCompleted
             ? sending
             : new ValueTask<int>(sending.AsTask().WaitAsync(TimeSpan.FromMilliseconds(_settings.SendTimeout)));

@@ -78,12 +78,16 @@ public class GameRoadTests
     [Fact]
     public async Task A_second_login_takes_the_account_over()
     {
-        await using TestServer server = await TestServer.Start();
+        await using TestServer server = await TestServer.Start(settings => settings.Server.ReconnectSeconds = 0.1f);
         using ScriptedPlayer first = await server.Enter("ash");
         using ScriptedPlayer second = await server.Enter("ash");
         Assert.Equal(first.Uuid, second.Uuid);
         Assert.Equal(zr.ErrorCode.ERR_ACCOUNT_LOGIN_AGAIN, (await first.Main.Receive<S2CSysError>()).err_code);
         await first.Main.Closed;
+
+        // Nobody waits for the first player to come back.
+        await Task.Delay(500);
+        Assert.Equal([second.Uuid], await server.Get<GameLoop>().Ask(() => server.Get<Players>().All.Select(player => player.Uuid).ToArray()));
     }
 
     [Fact]
