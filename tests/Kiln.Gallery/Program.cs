@@ -29,11 +29,8 @@ try
         Graphics = window.Graphics, Audio = shot.Length > 0 ? null : SdlAudioOutput.TryOpen(),
         ProgramFolder = world, StorageFolder = storage.FullName, Width = size[0], Height = size[1],
     });
-    Const.SetLanguage(Option("--language", "ENGLISH"));
-    Const.IsFullApp = true;
-    Const.BUNDLE_FILE_FOLDER_PACKAGE = Const.BUNDLE_FILE_FOLDER_DISK = $"file://{world}/bundles";
     var stage = new SceneObject("Stage") { KeptAcrossScenes = true }.AddComponent<Stage>();
-    stage.Begin([.. options["--press"]]);
+    stage.Begin(WindowGame.Start(world, Option("--language", "ENGLISH")), [.. options["--press"]]);
     if (shot.Length == 0)
     {
         window.Run(app);

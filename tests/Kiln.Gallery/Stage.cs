@@ -8,11 +8,9 @@ using zr.ui.wui;
 
 namespace Kiln.Gallery;
 
-/// <summary>Starts as much of the game as windows need, and has a button for each window and message.</summary>
+/// <summary>A button for each window and message.</summary>
 internal sealed class Stage : Behaviour
 {
-    private const string TableArchive = "x_cf.uass";
-
     private static readonly (string Text, Action Open)[] s_buttons =
     [
         ("Options", () => UIManager.Instance.ShowSysWindow("UISettingMainWindow")),
@@ -29,28 +27,17 @@ internal sealed class Stage : Behaviour
 
     public bool IsReady { get; private set; }
 
+    /// <param name="game">Starts the game.</param>
     /// <param name="presses">Buttons that are pressed at once.</param>
-    public void Begin(string[] presses)
+    public void Begin(IEnumerator game, string[] presses)
     {
         Instance = this;
-        StartRoutine(Start(presses));
+        StartRoutine(Start(game, presses));
     }
 
-    private IEnumerator Start(string[] presses)
+    private IEnumerator Start(IEnumerator game, string[] presses)
     {
-        File.Copy($"{Application.Folders.Packaged}/{TableArchive}", PQOSManager.getOSBridge().getGameResPath() + TableArchive, overwrite: true);
-        AssemblyBridge.Instance.ComponentEmployer = new ZComponent();
-        LocalizeManager.Instance.Init();
-        DBTableManager.Instance.Init();
-        yield return DBManager.Instance.Load();
-        yield return MainGame.Prepare(MainGame.CreateCore(), null);
-        while (!UIManager.Instance.MainCtrl.IsAlive())
-            yield return null;
-        Game.Instance.mIsInited = true;
-        UIManager.Instance.Reset();
-        UINotice.Instance.Reset();
-        yield return MainGame.PreloadExtra();
-
+        yield return game;
         yield return AddGround();
         ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.SHOW_WIN, args => Console.WriteLine("shown " + args?.arg));
         ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CLOSE_WIN, args => Console.WriteLine("closed " + args?.arg));

@@ -101,11 +101,16 @@ public partial class UIManager
     {
         if (remaining > 0)
             return;
-        foreach (var window in _windows.Values.Where(IsOver).ToArray())
+        var windows = KilnEngine.Pool<UIBaseWindow>.List.New();
+        for (var i = 0; i < _windows.Count; i++)
+            if (IsOver(_windows.GetAt(i).Value))
+                windows.Add(_windows.GetAt(i).Value);
+        foreach (var window in windows)
         {
             DestroyNow(window);
             Forget(window.mWndName);
         }
+        KilnEngine.Pool<UIBaseWindow>.List.Free(windows);
     }
 
     private static bool IsOver(UIBaseWindow window)

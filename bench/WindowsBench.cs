@@ -1,0 +1,123 @@
+using System.Numerics;
+using Hearth;
+using Kiln.Gallery;
+using Kiln.Protocol;
+using Packer;
+using zr;
+using zr.ui.wui;
+
+namespace Kiln.Bench;
+
+/// <summary>The sample's windows while they open again, and a long list while it scrolls; nothing is drawn.</summary>
+internal sealed class WindowsBench : BenchGroup
+{
+    private const string Settings = "UISettingMainWindow";
+    private const string Board = "UINoticeBoardWindow";
+    private const int Entries = 10_000;
+    private const float Frame = 1 / 60f;
+
+    private readonly string _storage = Directory.CreateTempSubdirectory("bench").FullName;
+    private Application _app = null!;
+
+    private static UIManager Windows => UIManager.Instance;
+
+    public override void Run()
+    {
+        var world = PackSample();
+        _app = new Application(new ApplicationOptions { ProgramFolder = world, StorageFolder = _storage });
+        try
+        {
+            var start = new SceneObject("Start") { KeptAcrossScenes = true }.AddComponent<Host>().StartRoutine(WindowGame.Start(world))!;
+            StepUntil(() => !start.Running);
+            OpenAgain(Settings);
+            OpenAgain(Board);
+            Scroll();
+        }
+        finally
+        {
+            Singletons.ResetAll();
+            _app.Dispose();
+            Directory.Delete(_storage, recursive: true);
+        }
+    }
+
+    /// <summary>With the frame in which the window appears.</summary>
+    private void OpenAgain(string name)
+    {
+        Windows.ShowWindow(name);
+        StepUntil(() => Windows.GetWindow(name) is not null);
+        var seconds = double.MaxValue;
+        for (var i = 0; i < 20; i++)
+        {
+            Windows.CloseWindow(name);
+            _app.Step(Frame);
+            seconds = Math.Min(seconds, BestSeconds(1, () =>
+            {
+                Windows.ShowWindow(name);
+                _app.Step(Frame);
+            }));
+        }
+        Windows.CloseWindow(name);
+        AtMost(2, seconds * 1000, "ms", $"{name} opens again, with its first frame");
+    }
+
+    private void Scroll()
+    {
+        Windows.ShowWindow(Board);
+        _app.Step(Frame);
+        var list = Windows.GetWindow(Board)!.FindChild<ScrollViewEx>("List")!;
+        var names = Enumerable.Range(0, Entries).Select(i => "Notice " + i).ToArray();
+        list.LoopItemRefreshData = (cell, index) =>
+        {
+            cell.GetComponentInChildren<Label>()!.Text = names[index];
+            return true;
+        };
+        list.dataCount = Entries;
+        var content = list.GetComponent<ScrollView>()!.Content!;
+        Move(content, 600);
+        long allocated = 0;
+        var seconds = BestSeconds(1, () =>
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            Move(content, 600);
+            allocated = GC.GetAllocatedBytesForCurrentThread() - before;
+        });
+        AtMost(0, allocated, "bytes", $"600 frames of scrolling through {Entries:N0} entries");
+        AtMost(2, seconds / 600 * 1000, "ms", "such a frame");
+    }
+
+    /// <summary>Half an entry in each frame.</summary>
+    private void Move(RectTransform content, int frames)
+    {
+        for (var i = 0; i < frames; i++)
+        {
+            content.AnchoredPosition += new Vector2(0, 36);
+            _app.Step(Frame);
+        }
+    }
+
+    private void StepUntil(Func<bool> done)
+    {
+        for (var i = 0; i < 2000 && !done(); i++)
+        {
+            Thread.Sleep(1);
+            _app.Step(Frame);
+        }
+        if (!done())
+            throw new InvalidOperationException("the game does not get ready");
+    }
+
+    private static string PackSample()
+    {
+        var repository = AppContext.BaseDirectory;
+        while (!File.Exists(Path.Join(repository, "Kiln.slnx")))
+            repository = Path.GetDirectoryName(repository)!;
+        KilnSettings.Current = KilnSettings.Load(Path.Join(repository, KilnSettings.FileName));
+        ClassRegistry.AddAssembly(typeof(Game).Assembly);
+        var log = new StringWriter();
+        var world = Path.Join(repository, "artifacts", "world");
+        return new PackRun(Path.Join(repository, "sample", "Content"), world, log).Run() ? world : throw new InvalidOperationException(log.ToString());
+    }
+
+    private sealed class Host : Behaviour;
+}
