@@ -24,7 +24,11 @@ try
     if (!options.HasSize)
         zr.PlayerOptions.ApplyWindowSize();
     if (options.PictureFile is not null)
+    {
+        // A picture may take its time, also where software draws.
+        Application.Rendering.Quality.Level = Math.Max(Application.Rendering.Quality.Level, 3);
         PictureOnRequest.Add(options.PictureFile, options.PictureSeconds);
+    }
     if (server is not null)
     {
         // The first picture is there at once; the first request comes after some game time, which waits for the server.

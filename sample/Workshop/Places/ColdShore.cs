@@ -42,11 +42,11 @@ internal static class ColdShore
     private static void Foreground(Landscape land)
     {
         land.Put("Shore/Jetty", new Vector3(-2.9f, 0.42f, -5.4f), 9);
-        land.Stand("Nature/TallTree", -9.6f, -0.8f, 20, 1.3f, -0.1f);
-        land.Stand("Nature/SmallTree", -12.4f, 0.2f, 70, 1.3f);
-        land.Stand("Nature/Bush", -7.2f, -4.4f, 30);
-        land.Stand("Nature/Tree", 10.6f, -1.2f, 10, 1.2f, -0.1f);
-        land.Stand("Nature/Bush", 8.6f, -2.6f, 200, 0.9f);
+        land.Stand("Nature/TallTree", -7.2f, -1.7f, 20, 1.05f, -0.1f);
+        land.Stand("Nature/SmallTree", -9.9f, 0.4f, 70, 1.2f);
+        land.Stand("Nature/Bush", -6.6f, -3.6f, 30, 0.8f);
+        land.Stand("Nature/SmallTree", 9.3f, 0.6f, 10, 1.1f, -0.1f);
+        land.Stand("Nature/Bush", 7.4f, -2.3f, 200, 0.9f);
         land.Stand("Nature/Rock", 6.2f, -2.4f, 40, 1.1f, -0.1f);
         land.Stand("Nature/FlatRock", 7.9f, -1.3f, 0, 0.9f, -0.1f);
         land.Stand("Nature/Rock", -5.8f, 0.6f, 200, 0.8f);
