@@ -49,17 +49,17 @@ public sealed partial class Camera
     public Vector3 WorldToScreen(Vector3 point)
     {
         var inView = WorldToViewport(point);
-        if (inView.Z == 0)
+        if (HasNoPictureAt(inView.Z))
             return Vector3.Zero;
         var pixels = PixelRect;
         return new Vector3(pixels.X + inView.X * pixels.Width, pixels.Y + inView.Y * pixels.Height, inView.Z);
     }
 
-    /// <summary>0 to 1 inside the picture; not clamped. A point in the camera's plane gives zero.</summary>
+    /// <summary>0 to 1 inside the picture; not clamped. A point in the plane of a perspective camera gives zero.</summary>
     public Vector3 WorldToViewport(Vector3 point)
     {
         var seen = Vector3.Transform(point, WorldToCamera);
-        if (seen.Z == 0)
+        if (HasNoPictureAt(seen.Z))
             return Vector3.Zero;
         var half = HalfSizeAt(seen.Z);
         return new Vector3(seen.X / half.X * 0.5f + 0.5f, seen.Y / half.Y * 0.5f + 0.5f, seen.Z);
@@ -92,6 +92,9 @@ public sealed partial class Camera
         var direction = Orthographic ? Transform.Forward : ViewportToWorld(new Vector3(point, Near + 1)) - start;
         return new Ray(start, Vector3.Normalize(direction));
     }
+
+    /// <summary>Only a perspective picture has no size there: the uppermost canvases stand in the plane of a flat camera.</summary>
+    private bool HasNoPictureAt(float distance) => distance == 0 && !Orthographic;
 
     /// <summary>Half the width and height of what the picture shows at that distance.</summary>
     private Vector2 HalfSizeAt(float distance)

@@ -101,8 +101,9 @@ public sealed class AnimatorTests : EngineTest
     [Fact]
     public void Unseen_figures_keep_their_time_and_take_their_pose_when_they_come_into_view()
     {
-        var skin = new SceneObject("Skin", _figure.Transform).AddComponent<SkinnedRenderer>();
+        var skin = new SceneObject("Skin").AddComponent<SkinnedRenderer>();
         skin.SharedMesh = Mesh.Quad();
+        skin.Transform.SetParent(_figure.Transform);
         _animator.Culling = AnimatorCulling.Completely;
         _animator.States = new AnimatorStates([State("raise", 1, loop: false, (0.2f, "passed"))]);
         App.Step(0.1f);

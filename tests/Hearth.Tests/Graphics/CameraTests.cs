@@ -48,6 +48,9 @@ public sealed class CameraTests : EngineTest
         var behind = _camera.WorldToViewport(place - forward * 4 - right);
         Assert.Equal(-ahead.Z, behind.Z, 3);
         Assert.Equal(ahead.X, behind.X, 3);
+
+        _camera.Orthographic = true;
+        AssertNear(new Vector3(640, 360, 0), _camera.WorldToScreen(place), 0.01f);
     }
 
     [Fact]

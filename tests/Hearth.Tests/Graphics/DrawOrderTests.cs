@@ -43,6 +43,11 @@ public sealed class DrawOrderTests : EngineTest
         Assert.Equal("behind, canvas 500, solid 501, effect 500, effect 501, canvas 502, front", Drawn());
         Assert.Equal([false, false, true, false, false, false, true], Calls().ToArray().Select(call => call.ClearsDepth));
 
+        low.IsEmpty = true;
+        Assert.Equal("solid 501, behind, effect 500, effect 501, canvas 502, front", Drawn());
+        Assert.False(Calls()[0].ClearsDepth);
+        low.IsEmpty = false;
+
         low.OnlyCamera = new SceneObject("Other").AddComponent<Camera>();
         high.SceneObject.Layer = Layers.UI;
         _camera.CullingMask = ~(1 << Layers.UI);
@@ -128,6 +133,8 @@ public sealed class DrawOrderTests : EngineTest
 
         public Camera? OnlyCamera { get; set; }
 
+        public bool IsEmpty { get; set; }
+
         public SceneObject LayerOwner => SceneObject;
 
         public Matrix4x4 LocalToWorld => Matrix4x4.Identity;
@@ -138,6 +145,6 @@ public sealed class DrawOrderTests : EngineTest
 
         public ReadOnlySpan<int> Indices => new[] { 0, 1, 2 };
 
-        public ReadOnlySpan<CanvasBatch> Batches => new[] { new CanvasBatch(null, null, 0, 3, null) };
+        public ReadOnlySpan<CanvasBatch> Batches => IsEmpty ? [] : new[] { new CanvasBatch(null, null, 0, 3, null) };
     }
 }

@@ -85,6 +85,23 @@ public sealed class PictureTests : IDisposable
             [new(0, 0, 255), new(0, 255, 0), new Color32(255, 255, 255)], new[] { 50, 70, 80 }.Select(x => picture.GetPixel(x, 45)));
     }
 
+    [Fact]
+    public void A_picture_that_no_camera_made_yet_is_clear_and_leaves_the_rest_in_place()
+    {
+        var camera = Camera(0, CameraClear.Color, Layers.UI);
+        camera.Background = new Color(0, 0, 1);
+        var canvas = new SceneObject("Canvas") { Layer = Layers.UI }.AddComponent<Canvas>();
+        canvas.Camera = camera;
+        var preview = new SceneObject("Preview", canvas.Transform).AddComponent<RawImage>();
+        preview.Texture = RenderTexture.GetTemporary(32, 32, 16);
+        preview.Rect.SizeDelta = new Vector2(80);
+        Panel(canvas.Transform, 10, new Color(0, 1, 0));
+
+        _app.Step(0.1f);
+        var picture = Application.Rendering.Capture();
+        Assert.Equal([new(0, 0, 255), new Color32(0, 255, 0)], new[] { 50, 80 }.Select(x => picture.GetPixel(x, 45)));
+    }
+
     private static Image Panel(Transform parent, float size, Color color)
     {
         var panel = new SceneObject("Panel", parent).AddComponent<Image>();

@@ -68,9 +68,12 @@ internal sealed partial class DrawList
     }
 
     /// <summary>Canvases come in their own drawing order, lowest first, and before all renderers.</summary>
+    /// <remarks>One that shows nothing does not part what lies around it.</remarks>
     public void AddCanvas(CanvasEntry canvas)
     {
         var drawing = canvas.Drawing;
+        if (drawing.Batches.IsEmpty)
+            return;
         var pose = AddPose(drawing.LocalToWorld, -1, drawing.LayerOwner.Layer);
         _canvasRanks.Add(Rank(drawing.SortingLayer, drawing.SortingOrder));
         foreach (var batch in drawing.Batches)

@@ -36,9 +36,12 @@ public abstract partial class Renderer : Component
 
     protected internal override void OnEnabled()
     {
-        _animator = GetComponentInParent<Animator>();
+        OnAncestorsChanged();
         Application.Rendering.Add(this);
     }
+
+    /// <summary>A part of a figure may be hung on another one.</summary>
+    internal override void OnAncestorsChanged() => _animator = GetComponentInParent<Animator>();
 
     /// <summary>A figure that was out of sight is posed before it is drawn.</summary>
     internal void TakePose(int frame)

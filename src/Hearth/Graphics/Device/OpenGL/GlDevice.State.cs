@@ -5,6 +5,9 @@ namespace Hearth;
 /// <summary>The states of the last call, so that equal ones are not set again.</summary>
 internal sealed partial class GlDevice
 {
+    /// <summary>Shown in the place of a render texture before its first camera.</summary>
+    private static readonly Texture s_undrawn = BuiltInTextures.Find("clear");
+
     private readonly Texture?[] _boundTextures = new Texture?[Shader.MostTextures];
     private GlProgram? _program;
     private ShaderPass? _pass;
@@ -91,10 +94,12 @@ internal sealed partial class GlDevice
                 continue;
             _boundTextures[i] = texture;
             Gl.ActiveTexture(TextureUnit.Texture0 + GlProgram.DataUnit + 1 + i);
-            if (texture is RenderTexture drawn)
-                Gl.BindTexture(TextureTarget.Texture2D, SurfaceOf(drawn).Texture);
-            else
+            if (texture is not RenderTexture)
                 CopyOf(texture).Bind(texture);
+            else if (texture.DeviceCopy is GlSurface surface && surface.Device == this)
+                Gl.BindTexture(TextureTarget.Texture2D, surface.Texture);
+            else
+                CopyOf(s_undrawn).Bind(s_undrawn);
         }
     }
 
