@@ -51,6 +51,7 @@ public class SchemaTests
     [InlineData("message A { required uint32 a = 1;", "no field label")]
     [InlineData("message A { required PkgB b = 1; }", "unknown type PkgB")]
     [InlineData("message A { option (id) = MSG_A; }", "unknown message id MSG_A")]
+    [InlineData("message A { required uint32 a = 1; repeated uint32 a = 2; }", "A has two fields a or 2")]
     [InlineData("message A {}\nmessage A {}", "line 2: A is declared twice")]
     public void A_broken_schema_is_refused(string text, string reason) =>
         Assert.Contains(reason, Assert.Throws<InvalidDataException>(() => ProtocolSchema.Parse(text)).Message);

@@ -50,7 +50,7 @@ public sealed partial class Transform : Component
             UpdateWorld();
             return _worldRotation;
         }
-        set => LocalRotation = _parent is null ? value : Quaternion.Conjugate(_parent.Rotation) * value;
+        set => LocalRotation = _parent is null ? value : Quaternion.Conjugate(_parent.Rotation) * Rotations.Normalize(value);
     }
 
     public Quaternion LocalRotation

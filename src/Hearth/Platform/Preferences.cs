@@ -1,11 +1,17 @@
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace Hearth;
 
 /// <summary>Small values by key that outlive the program. A key of another kind reads as the default.</summary>
 public sealed class Preferences
 {
-    private static readonly JsonSerializerOptions s_json = new() { WriteIndented = true, IncludeFields = true };
+    private static readonly JsonSerializerOptions s_json = new()
+    {
+        WriteIndented = true,
+        IncludeFields = true,
+        NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
+    };
 
     private readonly string _path;
     private readonly Content _content;

@@ -27,8 +27,8 @@ internal sealed class ScriptMembers(ScriptClasses classes, Type[] faces, Binding
                 return Answer(lua, "variable", Getter(field.GetValue), Setter(field.FieldType, field.SetValue));
 
             case [PropertyInfo property, ..] when property.GetIndexParameters().Length == 0:
-                var get = property.GetGetMethod() is { } getter ? MethodInvoker.Create(getter) : null;
-                var set = property.GetSetMethod() is { } setter ? MethodInvoker.Create(setter) : null;
+                var get = Invoker(property.GetGetMethod());
+                var set = Invoker(property.GetSetMethod());
                 return Answer(lua, "variable",
                     get == null ? null : Getter(get.Invoke),
                     set == null ? null : Setter(property.PropertyType, (target, value) => set.Invoke(target, value)));
@@ -63,6 +63,9 @@ internal sealed class ScriptMembers(ScriptClasses classes, Type[] faces, Binding
     private static bool IsPropertyAccess(MemberInfo member) =>
         member is MethodInfo { IsSpecialName: true, Name: not ("get_Item" or "set_Item") and var name }
         && (name.StartsWith("get_", StringComparison.Ordinal) || name.StartsWith("set_", StringComparison.Ordinal));
+
+    private static MethodInvoker? Invoker(MethodInfo? accessor) =>
+        accessor == null || accessor.IsDefined(typeof(ScriptHiddenAttribute)) ? null : MethodInvoker.Create(accessor);
 
     /// <summary>A static method that takes the stack works on it directly; all others get converted arguments.</summary>
     private static ScriptFunction FunctionFor(MemberInfo[] methods)

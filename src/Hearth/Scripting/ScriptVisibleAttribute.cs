@@ -9,7 +9,7 @@ public sealed class ScriptVisibleAttribute : Attribute
 {
 }
 
-/// <summary>Keeps one public member of a script-visible class away from scripts.</summary>
+/// <summary>Keeps one public member of a script-visible class away from scripts, or one way to use a property.</summary>
 [AttributeUsage(AttributeTargets.Constructor | AttributeTargets.Method | AttributeTargets.Property | AttributeTargets.Field)]
 public sealed class ScriptHiddenAttribute : Attribute
 {

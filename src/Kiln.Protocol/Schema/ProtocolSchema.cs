@@ -68,11 +68,18 @@ public sealed class ProtocolSchema
             if (word == "option")
                 AddOption(record, tokens);
             else
-                record.Fields.Add(ReadField(word, tokens));
+                AddField(record, ReadField(word, tokens), tokens);
         }
 
         if (!_records.TryAdd(record.Name, record))
             throw tokens.Error($"{record.Name} is declared twice");
+    }
+
+    private static void AddField(RecordSchema record, FieldSchema field, ProtoTokens tokens)
+    {
+        if (record.Fields.Exists(other => other.Name == field.Name || other.Tag == field.Tag))
+            throw tokens.Error($"{record.Name} has two fields {field.Name} or {field.Tag}");
+        record.Fields.Add(field);
     }
 
     private static void AddOption(RecordSchema record, ProtoTokens tokens)

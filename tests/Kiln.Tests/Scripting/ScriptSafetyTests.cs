@@ -18,6 +18,9 @@ public sealed class ScriptSafetyTests : ScriptTest
     [InlineData("PQOSManager.getOSBridge().loadExternalFileData")]
     [InlineData("Hearth.SceneObject('x').SendMessage")]
     [InlineData("zr.ClientEvent.GetUnderlyingType")]
+    [InlineData("zpatch.ZPatchManager.Instance.ForgetFile")]
+    [InlineData("zpatch.ZPatchManager.CalcLen")]
+    [InlineData("WUITools.Execute")]
     public void Secrets_and_side_doors_are_not_there(string expression) => Assert.Equal([null], Run("return " + expression));
 
     [Theory]
@@ -25,16 +28,18 @@ public sealed class ScriptSafetyTests : ScriptTest
     [InlineData("HttpRequest.Instance:GET('file://{0}', function(_, error, reply) answer = error .. reply end)")]
     [InlineData("KilnEngine.ResourceLoader.Instance:download_remotefile('{0}', function(_, error, data) answer = error .. tostring(data) end)")]
     [InlineData("answer = tostring(pcall(zr.CommonTool.GetFileMD5, '{0}'))")]
+    [InlineData("answer = tostring(pcall(function() zr.Const.BUNDLE_FOLDER = '{0}' end))")]
+    [InlineData("zr.ControlServerLogHelper.Instance:LoadImage('file://{0}', function(picture) answer = tostring(picture) end)")]
     public void Files_outside_the_games_folder_stay_closed(string code)
     {
         var file = Path.Join(Folder, "secret.txt");
-        File.WriteAllText(file, "secret");
+        File.WriteAllBytes(file, new Texture(1, 1).EncodePng());
         var core = new SceneObject("Core");
         HttpRequest.Instance = core.AddComponent<HttpRequest>();
         core.AddComponent<ResourceLoader>();
         Run(string.Format(code, file));
         StepUntil(() => Run("return answer")[0] != null);
 
-        Assert.Contains((string)Run("return answer")[0]!, new[] { "not a web address", "not a web addressnil", "false" });
+        Assert.Contains((string)Run("return answer")[0]!, new[] { "not a web address", "not a web addressnil", "false", "nil" });
     }
 }

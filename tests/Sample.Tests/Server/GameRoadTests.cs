@@ -41,6 +41,8 @@ public class GameRoadTests
         ScriptedPlayer player = await server.Enter("ash");
         byte[] session = server.Get<Tokens>().IssueBytes(TokenPurpose.Session, 1);
         player.Main.Send(new C2SPlayerGuideMark { guide_id = 12 });
+        player.Main.Send(new C2SAccHeart());
+        await player.Main.Receive<S2CAccHeart>();
         player.Dispose();
 
         using ScriptedConnection client = await server.Connect();

@@ -14,9 +14,9 @@ internal enum Callback
     Destroyed = 1 << 6,
     Activated = 1 << 7,
     Deactivated = 1 << 8,
-    Triggers = 1 << 10,
-    Visibility = 1 << 11,
-    BeforeDrawn = 1 << 14,
+    Triggers = 1 << 9,
+    Visibility = 1 << 10,
+    BeforeDrawn = 1 << 11,
     ChildrenChanged = 1 << 12,
     AncestorsChanged = 1 << 13,
 }

@@ -11,6 +11,10 @@ public static class SafePath
         return path.StartsWith(root, StringComparison.Ordinal) ? path : null;
     }
 
+    /// <summary>An address that scripts may read: one on the web, or that of an existing file of the game's own; none for any other.</summary>
+    public static string? Readable(string address) =>
+        HttpRequest.IsWeb(address) ? address : OwnFile(zr.CommonTool.WipeFileSprit(address));
+
     /// <summary>Full path of an existing file in the folder where the game keeps its data; none for any other file.</summary>
     public static string? OwnFile(string path)
     {

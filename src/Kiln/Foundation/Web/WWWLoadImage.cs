@@ -105,7 +105,13 @@ public class WWWLoadImage : Behaviour
 
     private IEnumerator DownloadImage(string url, string savePath, bool bInitHide)
     {
-        using var request = WebRequest.Get(url);
+        if (SafePath.Readable(url) is not { } address)
+        {
+            GameDebug.LogError("Unexpect path:" + url);
+            yield break;
+        }
+
+        using var request = WebRequest.Get(address);
         yield return request;
         if (request.ToTexture() is not { } picture)
             yield break;

@@ -151,13 +151,14 @@ public sealed partial class ZPatchManager : Behaviour
     public void AddDownloadedFile(string file_name, string md5) => _files.AddDownloadedFile(file_name, md5);
 
     /// <summary>Deletes a file of the resource folder that is damaged, so that it is fetched again.</summary>
-    public void ForgetFile(string file_name)
+    internal void ForgetFile(string file_name)
     {
         _files.DeleteDownloadedFile(file_name);
         File.Delete($"{Folder}/{file_name}");
     }
 
     /// <summary>Empty for a file that cannot be read. Callable from any thread.</summary>
+    [ScriptHidden]
     public static string CalcMd5(string file_path)
     {
         try
@@ -174,6 +175,7 @@ public sealed partial class ZPatchManager : Behaviour
     public static string CalcMd5(byte[] bytes) => CommonTool.GetMD5(bytes);
 
     /// <summary>0 for a missing file.</summary>
+    [ScriptHidden]
     public static long CalcLen(string file_path) => File.Exists(file_path) ? new System.IO.FileInfo(file_path).Length : 0;
 
     protected override void OnCreated()

@@ -8,7 +8,7 @@ public static partial class Const
     private const string UserFolder = "files";
 
     /// <summary>Sub-folder of the bundles' folders.</summary>
-    public static string BUNDLE_FOLDER = "";
+    public static string BUNDLE_FOLDER { get; [ScriptHidden] set; } = "";
 
     private static string? _persistentDataPath;
 
@@ -19,10 +19,10 @@ public static partial class Const
     public static string BUNDLE_FILE_FOLDER_DISK_FOR_WRITE => persistentDataPath;
 
     /// <summary>The same as an address.</summary>
-    public static string BUNDLE_FILE_FOLDER_DISK { get => field ?? "file://" + persistentDataPath; set; }
+    public static string BUNDLE_FILE_FOLDER_DISK { get => field ?? "file://" + persistentDataPath; [ScriptHidden] set; }
 
     /// <summary>Address of the bundles that came with the program; the start-up asks the platform for it.</summary>
-    public static string BUNDLE_FILE_FOLDER_PACKAGE { get => field ?? Application.Folders.Packaged; set; }
+    public static string BUNDLE_FILE_FOLDER_PACKAGE { get => field ?? Application.Folders.Packaged; [ScriptHidden] set; }
 
     public static string PROJECT_DIR { get => field ?? Application.Folders.Data[..^"Hearth".Length]; set; }
 

@@ -41,6 +41,7 @@ public static partial class WUITools
     }
 
     /// <summary>Calls a method without arguments, by name, on all components of a kind.</summary>
+    [ScriptHidden]
     public static void Execute<T>(SceneObject go, string funcName) where T : Component
     {
         const System.Reflection.BindingFlags any = System.Reflection.BindingFlags.Instance
@@ -50,6 +51,7 @@ public static partial class WUITools
     }
 
     /// <summary>The same on an object and all below it.</summary>
+    [ScriptHidden]
     public static void ExecuteAll<T>(SceneObject root, string funcName) where T : Component
     {
         Execute<T>(root, funcName);
