@@ -94,6 +94,7 @@ public sealed partial class Animator
         if (layer is not (0 or -1) || _states?.Find(hash) is not { } state)
             return false;
         _plays++;
+        _due.Clear();
         _current = state;
         _playhead.Start(state.Clip, normalizedTime);
         _poseIsOld = true;

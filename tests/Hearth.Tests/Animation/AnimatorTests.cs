@@ -44,7 +44,7 @@ public sealed class AnimatorTests : EngineTest
     public void A_state_counts_from_the_call_on_and_skips_what_lies_before_its_start()
     {
         _animator.States = new AnimatorStates(
-            [State("idle", 1, loop: true, (0.05f, "idle")), State("hit", 0.2f, loop: false, (0, "early"), (0.1f, "half"), (0.2f, "end"))]);
+            [State("idle", 1, loop: true, (0.05f, "idle")), State("hit", 0.2f, loop: false, (0, "early"), (0.1f, "half"), (0.3f, "end"))]);
         Assert.Equal(Animator.Hash("idle"), _animator.CurrentState);
 
         _animator.Play("nothing");

@@ -88,6 +88,8 @@ public sealed class DrawOrderTests : EngineTest
             Put("thing", z: i, shader: i % 2 == 0 ? "Hearth/Clay" : "Unlit/Transparent");
         var sparks = new SceneObject("Sparks").AddComponent<ParticleSystem>();
         sparks.SharedMaterial = new Material("Hearth/Particle");
+        var turn = new AnimationClip { Length = 0.2f, Loop = true, Events = [new ClipEvent(0.1f, "Unheard")] };
+        new SceneObject("Figure").AddComponent<Animator>().States = new AnimatorStates([new AnimatorState("turn", turn)]);
         for (var i = 0; i < 60; i++)
             App.Step(0.05f);
         var before = GC.GetAllocatedBytesForCurrentThread();

@@ -15,17 +15,19 @@ public sealed class AnimationClip : Asset
 
     public ValueTrack[] Values { get; init; } = [];
 
-    /// <summary>In order of time. Writing it replaces them all.</summary>
+    /// <summary>In order of time; one outside the clip counts at its nearest end. Writing it replaces them all.</summary>
     public IReadOnlyList<ClipEvent> Events
     {
         get => _events;
         set => _events = [.. value.OrderBy(e => e.Time)];
     }
 
-    /// <summary>Also while the clip plays. A time outside the clip counts as its nearest end.</summary>
+    /// <summary>The same for those who look at them in every frame.</summary>
+    internal ReadOnlySpan<ClipEvent> EventSpan => _events;
+
+    /// <summary>Also while the clip plays.</summary>
     public void AddEvent(ClipEvent added)
     {
-        added = added with { Time = Math.Clamp(added.Time, 0, Length) };
         var at = _events.Length;
         while (at > 0 && _events[at - 1].Time > added.Time)
             at--;

@@ -60,9 +60,10 @@ internal struct Playhead
 
     private void Pass(float to, List<ClipEvent> due)
     {
-        foreach (var next in Clip!.Events)
+        foreach (var next in Clip!.EventSpan)
         {
-            if (next.Time <= to && (next.Time > Time || (_fresh && next.Time == Time)))
+            var time = Math.Clamp(next.Time, 0, Clip.Length);
+            if (time <= to && (time > Time || (_fresh && time == Time)))
                 due.Add(next);
         }
         Time = to;
