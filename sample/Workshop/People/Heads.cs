@@ -44,7 +44,7 @@ public static class Heads
 
     private static Shape Eye(float side, Color32 color, bool lashes)
     {
-        var eye = Wheel.Turn(Line.Ball(0.03f, 0.016f, 4), 10, 0).Turn(90, 0, 0).Scale(0.92f, 1.5f, 1).Glaze(color);
+        var eye = Wheel.Turn(Line.Ball(0.03f, 0.016f, 4), 9, 0).Turn(90, 0, 0).Scale(0.92f, 1.5f, 1).Glaze(color);
         var spark = Wheel.Turn(Line.Ball(0.009f, 0.008f, 2), 6, 0).Turn(90, 0, 0).Move(0.009f, 0.018f, 0.007f).Glaze(Palette.Cream);
         var shape = eye + spark;
         if (lashes)

@@ -25,11 +25,11 @@ public sealed record Limbs(Rig Rig, Color32 Clay, Color32 Glaze, float Width = 1
     }
 
     private Shape UpperArm() => Rod(
-        (0, -0.245f), (0.05f, -0.225f), (0.062f, -0.17f), (0.066f, -0.09f), (0.085f, -0.02f), (0.078f, 0.04f), (0, 0.085f))
+        (0, -0.245f), (0.05f, -0.225f), (0.064f, -0.13f), (0.084f, -0.02f), (0.08f, 0.03f), (0.05f, 0.068f), (0, 0.08f))
         .Glaze(Glaze, 0.02f, Sleeve - 0.08f, 6);
 
     private Shape Forearm() => Rod(
-        (0, -0.225f), (0.05f, -0.215f), (0.064f, -0.15f), (0.068f, -0.08f), (0.055f, 0), (0, 0.05f));
+        (0, -0.225f), (0.05f, -0.215f), (0.068f, -0.11f), (0.055f, 0), (0, 0.05f));
 
     /// <summary>Closed around something along z, the thumb ahead.</summary>
     private Shape Hand() => Shape.Join(
