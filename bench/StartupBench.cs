@@ -49,7 +49,7 @@ internal sealed class StartupBench : BenchGroup
         BundleFormat.Write($"Assets/Res/{name}{i}.template", new BundleMember(Bundle.MainMember, AssetKind.Template, Window())))!)];
 
     /// <summary>A window with a list of labelled rows.</summary>
-    private static byte[] Window()
+    internal static byte[] Window()
     {
         var rows = Enumerable.Range(0, Rows).Select(i => $$"""
             { "name": "Row{{i}}", "rect": { "anchor": "top wide", "at": [0, {{-40 * i}}], "size": [0, 36] }, "Image": { "Color": "#C7633B" },

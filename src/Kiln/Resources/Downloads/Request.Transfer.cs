@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Diagnostics;
 using System.Net;
 using System.Net.Http.Headers;
@@ -9,8 +10,6 @@ namespace zpatch.http;
 public sealed partial class Request
 {
     private const int PieceLength = 64 * 1024;
-
-    private byte[]? _piece;
 
     /// <summary>Returns only when the body has come to its end.</summary>
     private async Task Transfer(CancellationToken stop)
@@ -52,7 +51,19 @@ public sealed partial class Request
 
     private async Task Save(Stream body, CancellationTokenSource silence)
     {
-        _piece ??= new byte[PieceLength];
+        var piece = ArrayPool<byte>.Shared.Rent(PieceLength);
+        try
+        {
+            await Save(body, piece, silence);
+        }
+        finally
+        {
+            ArrayPool<byte>.Shared.Return(piece);
+        }
+    }
+
+    private async Task Save(Stream body, byte[] piece, CancellationTokenSource silence)
+    {
         await using var file = new FileStream(SavePath, ResumeSize > 0 ? FileMode.Append : FileMode.Create, FileAccess.Write, FileShare.Read, 0);
         var window = Stopwatch.StartNew();
         long inWindow = 0;
@@ -60,10 +71,10 @@ public sealed partial class Request
         {
             silence.CancelAfter(Silence);
             var most = MaxBytesPerSec > 0 ? (int)Math.Min(PieceLength, MaxBytesPerSec) : PieceLength;
-            var count = await body.ReadAsync(_piece.AsMemory(0, most), silence.Token);
+            var count = await body.ReadAsync(piece.AsMemory(0, most), silence.Token);
             if (count == 0)
                 return;
-            file.Write(_piece, 0, count);
+            file.Write(piece, 0, count);
             BytesDownloaded += count;
             inWindow += count;
             if (MaxBytesPerSec > 0 && inWindow >= MaxBytesPerSec && window.ElapsedMilliseconds < 1000)

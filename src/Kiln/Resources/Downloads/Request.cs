@@ -11,8 +11,11 @@ namespace zpatch.http;
 /// </remarks>
 public sealed partial class Request
 {
+    private readonly Lock _starting = new();
     private CancellationTokenSource _stop = new();
     private Task? _run;
+    private bool _isCancelled;
+    private volatile bool _isRunning;
     private volatile bool _isDone;
     private long _bytesDownloaded;
 
@@ -63,24 +66,41 @@ public sealed partial class Request
 
     public bool IsDone => _isDone;
 
+    internal bool IsRunning => _isRunning;
+
+    /// <summary>Called on the run's own thread right before it counts as done.</summary>
+    internal Action? Ending { get; set; }
+
     /// <summary>Does nothing while a run goes on.</summary>
     public void ExecuteDownload()
     {
-        if (_run is { IsCompleted: false })
-            return;
-        _isDone = false;
-        Error = "";
-        IsFatal = IsMismatch = LacksSpace = false;
-        var stop = _stop.Token;
-        _run = Task.Run(() => Run(stop));
+        lock (_starting)
+        {
+            _isCancelled = false;
+            Start();
+        }
+    }
+
+    /// <summary>The same from another thread, where it may come too late.</summary>
+    internal void ExecuteUnlessCancelled()
+    {
+        lock (_starting)
+        {
+            if (!_isCancelled)
+                Start();
+        }
     }
 
     /// <summary>Stops the run and waits for its end.</summary>
     public void CancelDownload()
     {
-        if (_run is null)
-            return;
-        _stop.Cancel();
+        lock (_starting)
+        {
+            _isCancelled = true;
+            if (_run is null)
+                return;
+            _stop.Cancel();
+        }
         _run.Wait();
         _run = null;
         _stop = new CancellationTokenSource();
@@ -92,7 +112,19 @@ public sealed partial class Request
         CancelDownload();
         Url = SavePath = Error = "";
         ResumeSize = MaxBytesPerSec = BytesDownloaded = ContentLength = 0;
-        IsFatal = IsMismatch = KeepsPartial = _isDone = false;
+        IsFatal = IsMismatch = KeepsPartial = _isDone = _isCancelled = false;
+    }
+
+    private void Start()
+    {
+        if (_run is { IsCompleted: false })
+            return;
+        _isDone = false;
+        _isRunning = true;
+        Error = "";
+        IsFatal = IsMismatch = LacksSpace = false;
+        var stop = _stop.Token;
+        _run = Task.Run(() => Run(stop));
     }
 
     private async Task Run(CancellationToken stop)
@@ -111,6 +143,8 @@ public sealed partial class Request
         }
         if (isWhole || !KeepsPartial)
             Check();
+        Ending?.Invoke();
+        _isRunning = false;
         _isDone = true;
     }
 

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 using Hearth;
 using Kiln.Protocol;
@@ -26,7 +27,10 @@ public sealed partial class ZPatchManager
     private const float Kilobyte = 1024;
 
     private readonly List<DL_BundleContext> _queue = [];
-    private readonly SimplePool<DL_BundleContext> _pool = new(MostConnections);
+
+    /// <summary>Twice as many as there are connections: those that are ready begin as soon as another one ends.</summary>
+    private readonly SimplePool<DL_BundleContext> _pool = new(2 * MostConnections);
+    private readonly ConcurrentQueue<http.Request> _ready = new();
     private readonly DownloadSpeedCalclator _speed = new();
     private float _fatalErrors;
 
@@ -43,12 +47,12 @@ public sealed partial class ZPatchManager
 
     public int MaxConnectionLimit
     {
-        get => _pool.MaxElem;
+        get => _pool.MaxElem / 2;
         set
         {
-            if (value == _pool.MaxElem)
+            if (value == MaxConnectionLimit)
                 return;
-            _pool.MaxElem = value;
+            _pool.MaxElem = 2 * value;
             http.Proxy.Instance.Connections = value;
         }
     }
@@ -143,6 +147,23 @@ public sealed partial class ZPatchManager
             if (DownloadImpl(file))
                 _pool.Add(file);
         }
+        for (var running = CountRunning(); running < MaxConnectionLimit && !_ready.IsEmpty; running++)
+            StartNext();
+    }
+
+    private int CountRunning()
+    {
+        var running = 0;
+        foreach (var file in _pool)
+            running += file.HttpRequest!.IsRunning ? 1 : 0;
+        return running;
+    }
+
+    /// <summary>Also called by the request that ends: its connection need not wait for the next frame.</summary>
+    private void StartNext()
+    {
+        if (_ready.TryDequeue(out var next))
+            next.ExecuteUnlessCancelled();
     }
 
     /// <returns>False when the file is here already.</returns>
@@ -165,7 +186,8 @@ public sealed partial class ZPatchManager
         request.FileCRC = file.FileCRC;
         request.ResumeSize = request.Url.StartsWith("file://", StringComparison.Ordinal) ? 0 : here;
         request.KeepsPartial = true;
-        request.ExecuteDownload();
+        request.Ending = StartNext;
+        _ready.Enqueue(request);
         return true;
     }
 
@@ -252,6 +274,7 @@ public sealed partial class ZPatchManager
 
     private void StopDownloads()
     {
+        _ready.Clear();
         foreach (var file in _pool)
         {
             file.HttpRequest?.CancelDownload();

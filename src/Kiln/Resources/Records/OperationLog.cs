@@ -25,6 +25,7 @@ public abstract class OperationLog<TKey, TValue>(E_File_Type type) : IDisposable
     {
         try
         {
+            Directory.CreateDirectory(DownloadedFileDir.BundleFolder);
             TakeInstalledLog();
             if (Replay(out var isCut) || isCut)
                 Rewrite();
