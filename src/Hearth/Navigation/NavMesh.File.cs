@@ -21,7 +21,7 @@ public sealed partial class NavMesh
         var (length, vertexCount, polygonCount, cornerCount) = (header[2], header[3], header[4], header[5]);
         if ((uint)header[0] != Magic || header[1] != FileVersion || vertexCount < 3 || polygonCount < 1 || cornerCount < 3)
             return null;
-        var expected = HeaderLength + 12L * vertexCount + 4L * (polygonCount + 1) + 8L * cornerCount + polygonCount;
+        var expected = HeaderLength + 12L * vertexCount + 4 * (polygonCount + 1L) + 8L * cornerCount + polygonCount;
         if (length != expected || image.Length < expected)
             return null;
 

@@ -30,7 +30,7 @@ public sealed class Navigation
         {
             return File.Exists(path) && Load(File.ReadAllBytes(path));
         }
-        catch (IOException)
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
             return false;
         }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Hearth.Tests.Navigation;
 
@@ -222,6 +223,9 @@ public class NavMeshTests
             }
         }
         Assert.False(navigation.Load(image.AsSpan(0, image.Length - 1)));
+        // Counts that together overflow to just this length.
+        int[] counts = [47, 1 << 29, int.MaxValue, 3];
+        Assert.False(navigation.Load([.. image[..8], .. MemoryMarshal.AsBytes(counts.AsSpan()), .. new byte[23]]));
         Assert.False(navigation.LoadFile("nowhere"));
         Assert.True(navigation.Sample(At(1, 4), 1, 0, out _));
     }

@@ -19,6 +19,8 @@ public sealed unsafe class SdlAudioOutput : IAudioOutput
     /// <summary>None, after one line in the log, on a machine without sound.</summary>
     public static SdlAudioOutput? TryOpen()
     {
+        if (OperatingSystem.IsLinux() && !HasCard())
+            SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "pipewire,pulseaudio");
         var format = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_F32LE, channels = 2, freq = Rate };
         if (SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
         {
@@ -32,6 +34,10 @@ public sealed unsafe class SdlAudioOutput : IAudioOutput
         Log.Warning($"no sound device, so the program is silent: {SDL3.SDL_GetError()}");
         return null;
     }
+
+    /// <summary>Without a card ALSA only complains, in many lines; a sound server may still be there.</summary>
+    private static bool HasCard() =>
+        Directory.Exists("/proc/asound") && Directory.EnumerateDirectories("/proc/asound", "card*").Any();
 
     public void Write(ReadOnlySpan<float> samples)
     {
