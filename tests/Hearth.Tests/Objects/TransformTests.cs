@@ -98,6 +98,8 @@ public class TransformTests : EngineTest
         Near(-Vector3.UnitZ, item.Forward);
         item.LocalRotation = default;
         Assert.Equal(Quaternion.Identity, item.Rotation);
+        _child.Rotation = default;
+        Near(Vector3.UnitZ, _child.Forward);
     }
 
     private static void Near(Vector3 expected, Vector3 actual) =>

@@ -35,6 +35,7 @@ public sealed class FoldersAndPreferencesTests : IDisposable
         {
             Application.Preferences.SetInt("count", 3);
             Application.Preferences.SetFloat("volume", 0.5f);
+            Application.Preferences.SetFloat("nothing", float.NaN);
             Application.Preferences.SetText("name", "old");
             Application.Preferences.SetFloat("name", 1);
             Application.Quit();
