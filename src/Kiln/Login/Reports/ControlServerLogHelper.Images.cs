@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Numerics;
 using Hearth;
+using Kiln;
 
 namespace zr;
 
@@ -23,7 +24,14 @@ public partial class ControlServerLogHelper
 
     public IEnumerator _LoadImage(string path, Action<Sprite?>? callback)
     {
-        using var request = WebRequest.Get(path);
+        if (SafePath.Readable(path) is not { } address)
+        {
+            GameDebug.LogError("Unexpect path:" + path);
+            callback?.Invoke(null);
+            yield break;
+        }
+
+        using var request = WebRequest.Get(address);
         yield return request;
         var texture = request.ToTexture();
         callback?.Invoke(texture == null ? null : new Sprite(texture, new Rect(0, 0, texture.Width, texture.Height), Vector2.Zero));
