@@ -44,7 +44,8 @@ public sealed partial class Clodling : IRecipeBook
     /// <summary>Leans to one side; fingers have pressed hollows into it.</summary>
     private static Shape Lump()
     {
-        var lump = Wheel.Turn(Line.Curve(2, (0, 0.05f), (0.24f, 0.06f), (0.335f, 0.17f), (0.33f, 0.34f), (0.25f, 0.52f), (0.15f, 0.66f), (0, 0.72f)), 18, 0.05f);
+        var lump = Wheel.Turn(Line.Curve(2, (0, 0.05f), (0.24f, 0.06f), (0.335f, 0.17f), (0.33f, 0.34f), (0.25f, 0.52f), (0.15f, 0.66f),
+            (0, 0.72f)), 18, 0.05f);
         var chance = new Random(5);
         var fingers = Enumerable.Range(0, 16).Select(_ => Direction(chance)).ToArray();
         return lump.Bend(place =>
@@ -76,9 +77,16 @@ public sealed partial class Clodling : IRecipeBook
         + Wheel.Turn(Line.Ball(0.026f, 0.03f, 3), 8).Turn(90, 0, 0).Move(0.004f, -0.004f, 0.022f).Glaze(Palette.Ink)).Scale(size);
 
     private static Shape Mouth() => Wheel.Turn(Line.Ball(0.028f, 0.2f, 6), 8, 0.06f).Turn(0, 0, 90)
-        .Bend(place => place with { Y = place.Y - place.X * place.X * 3, Z = place.Z * 0.6f - place.X * place.X * 2.4f }).Move(0.01f, 0.02f, 0.025f).Paint(Palette.Ink);
+        .Bend(place => place with
+        {
+            Y = place.Y - place.X * place.X * 3, Z = place.Z * 0.6f - place.X * place.X * 2.4f,
+        }).Move(0.01f, 0.02f, 0.025f).Paint(Palette.Ink);
 
-    private static Shape Arm() => Wheel.Turn(Line.Curve(1, (0, -0.2f), (0.06f, -0.17f), (0.066f, -0.1f), (0.05f, 0), (0, 0.05f)), 9, 0.05f).Turn(0, 0, 38).Paint(s_wet).Glaze(Palette.Ash, 0.02f, -0.2f, 4);
+    private static Shape Arm() =>
+        Wheel.Turn(Line.Curve(1, (0, -0.2f), (0.06f, -0.17f), (0.066f, -0.1f), (0.05f, 0), (0, 0.05f)), 9, 0.05f).Turn(0, 0, 38)
+        .Paint(s_wet).Glaze(Palette.Ash, 0.02f, -0.2f, 4);
 
-    private static Shape Foot() => Wheel.Turn(Line.Curve(1, (0, 0.005f), (0.1f, 0.005f), (0.115f, 0.05f), (0.08f, 0.13f), (0, 0.16f)), 10, 0.05f).Scale(1, 1, 1.25f).Move(0, 0, 0.03f).Paint(s_wet);
+    private static Shape Foot() =>
+        Wheel.Turn(Line.Curve(1, (0, 0.005f), (0.1f, 0.005f), (0.115f, 0.05f), (0.08f, 0.13f), (0, 0.16f)), 10, 0.05f).Scale(1, 1, 1.25f)
+        .Move(0, 0, 0.03f).Paint(s_wet);
 }

@@ -18,7 +18,8 @@ internal static class Emberwright
                 + new Limbs(rig, clay, glaze, girl ? 0.82f : 0.9f, -0.2f).All(),
             Face = Heads.Face(rig, clay, look.Eyes ?? Palette.Ink, girl),
             Hair = rig.Hang(Skeleton.Head, girl ? Braid(look.Hair ?? accent, glaze) : Hat(look.Hair ?? accent, glaze)),
-            Weapon = rig.Hang(Skeleton.Of("R", "Hand"), look.BetterWeapon ? Staff(Palette.Cobalt, Palette.Celadon).Scale(1.08f) : Staff(accent, glaze)),
+            Weapon = rig.Hang(Skeleton.Of("R", "Hand"), look.BetterWeapon ? Staff(Palette.Cobalt, Palette.Celadon).Scale(1.08f)
+                : Staff(accent, glaze)),
         };
     }
 
@@ -36,7 +37,8 @@ internal static class Emberwright
     /// <summary>As tall as the neck of a bottle, with a coal for a stopper.</summary>
     private static Shape Hat(Color32 felt, Color32 band)
     {
-        var hat = Wheel.Turn(Line.Curve(1, (0.2f, 0.25f), (0.285f, 0.255f), (0.275f, 0.28f), (0.19f, 0.305f), (0.14f, 0.41f), (0.1f, 0.56f), (0.075f, 0.68f), (0.087f, 0.71f), (0, 0.72f)), 14);
+        var hat = Wheel.Turn(Line.Curve(1, (0.2f, 0.25f), (0.285f, 0.255f), (0.275f, 0.28f), (0.19f, 0.305f), (0.14f, 0.41f), (0.1f, 0.56f),
+            (0.075f, 0.68f), (0.087f, 0.71f), (0, 0.72f)), 14);
         var ring = Wheel.Turn(Line.Curve(1, (0.18f, 0.315f), (0.187f, 0.32f), (0.172f, 0.355f), (0.16f, 0.36f)), 14);
         var tip = Wheel.Turn(Line.Ball(0.055f, 0.12f, 5), 8).Move(0, 0.75f, 0);
         return (hat.Glaze(felt) + ring.Glaze(band) + tip.Glaze(band)).Turn(-9, 0, 0).Move(0, -0.005f, -0.02f) + Heads.Cap(felt, 0.1f);
@@ -54,8 +56,10 @@ internal static class Emberwright
     /// <summary>Along z, held in the middle; a cage of clay around a coal at its top.</summary>
     private static Shape Staff(Color32 wood, Color32 coal)
     {
-        var shaft = Wheel.Turn(Line.Curve(1, (0, -0.62f), (0.022f, -0.62f), (0.018f, -0.2f), (0.021f, 0.2f), (0.018f, 0.6f), (0.03f, 0.66f), (0, 0.68f)), 7, 0.06f).Paint(wood);
-        var bowl = Wheel.Turn(Line.Curve(1, (0.025f, 0.62f), (0.075f, 0.68f), (0.09f, 0.74f), (0.075f, 0.74f), (0, 0.7f)), 10).Paint(Palette.Terracotta);
+        var shaft = Wheel.Turn(Line.Curve(1, (0, -0.62f), (0.022f, -0.62f), (0.018f, -0.2f), (0.021f, 0.2f), (0.018f, 0.6f), (0.03f, 0.66f),
+            (0, 0.68f)), 7, 0.06f).Paint(wood);
+        var bowl = Wheel.Turn(Line.Curve(1, (0.025f, 0.62f), (0.075f, 0.68f), (0.09f, 0.74f), (0.075f, 0.74f), (0, 0.7f)), 10)
+            .Paint(Palette.Terracotta);
         var fire = Wheel.Turn(Line.Curve(1, (0, 0.69f), (0.058f, 0.73f), (0.062f, 0.79f), (0.03f, 0.87f), (0, 0.93f)), 8, 0.1f).Glaze(coal);
         return (shaft + bowl + fire).Turn(90, 0, 0).Move(0, -0.06f, 0);
     }

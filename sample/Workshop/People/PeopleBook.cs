@@ -52,7 +52,8 @@ public sealed class PeopleBook : IRecipeBook
     private static AnimatorRecipe OwnAnimator(string kind, IEnumerable<Movement> own) => new(AnimatorOf(kind), () => Clips(own))
     {
         Walking = s_walking,
-        Shared = [.. PeopleMovements.All.Select(common => common.Name).Except(own.Select(movement => movement.Name)).Select(name => $"{AnimatorOf(Common)}#{name}")],
+        Shared = [.. PeopleMovements.All.Select(common => common.Name).Except(own.Select(movement => movement.Name))
+            .Select(name => $"{AnimatorOf(Common)}#{name}")],
     };
 
     private static AnimationClip[] Clips(IEnumerable<Movement> movements) => [.. movements.Select(PersonClips.Make)];

@@ -33,7 +33,8 @@ internal static class Shard
 
     private static Shape Sash(Color32 color) =>
         Wheel.Turn(Line.Curve(1, (0.125f, 0.73f), (0.148f, 0.742f), (0.148f, 0.772f), (0.127f, 0.785f)), 14).Glaze(color)
-        + Wheel.Turn(Line.Curve(1, (0, -0.24f), (0.028f, -0.23f), (0.018f, 0), (0, 0.01f)), 6).Scale(1, 1, 0.4f).Turn(-10, 0, 6).Move(0.04f, 0.74f, 0.15f).Glaze(color);
+        + Wheel.Turn(Line.Curve(1, (0, -0.24f), (0.028f, -0.23f), (0.018f, 0), (0, 0.01f)), 6).Scale(1, 1, 0.4f).Turn(-10, 0, 6)
+        .Move(0.04f, 0.74f, 0.15f).Glaze(color);
 
     private static Shape Crest(Color32 hair)
     {
@@ -55,7 +56,8 @@ internal static class Shard
     private static Shape Blade(Color32 clay, Color32 accent, Color32 glaze)
     {
         var grip = Wheel.Turn(Line.Curve(1, (0, -0.1f), (0.026f, -0.095f), (0.02f, 0), (0.024f, 0.09f), (0, 0.1f)), 7).Paint(accent);
-        var edge = Wheel.Turn(Line.Edges(0.01f, (0, 0.08f), (0.05f, 0.085f), (0.07f, 0.2f), (0.052f, 0.42f), (0, 0.66f)), Wheel.Plank(2, 0.34f, 0.16f), 0.03f)
+        var edge = Wheel.Turn(Line.Edges(0.01f, (0, 0.08f), (0.05f, 0.085f), (0.07f, 0.2f), (0.052f, 0.42f), (0, 0.66f)),
+            Wheel.Plank(2, 0.34f, 0.16f), 0.03f)
             .Bend(place => place with { X = place.X + place.Y * place.Y * 0.14f }).Paint(clay).Glaze(glaze, 0.5f, 0.15f, 4);
         return (grip + edge).Turn(90, 0, 0).Turn(0, 0, 90).Move(0, -0.06f, 0);
     }

@@ -17,7 +17,8 @@ internal static class Warden
                 + new Limbs(rig, clay, glaze, girl ? 0.95f : 1.08f).All(),
             Face = Heads.Face(rig, clay, look.Eyes ?? Palette.Ink, girl),
             Hair = rig.Hang(Skeleton.Head, Hair(girl, look.Hair ?? glaze, accent)),
-            Weapon = rig.Hang(Skeleton.Of("R", "Hand"), look.BetterWeapon ? Hammer(Palette.Terracotta, accent, glaze).Scale(1.12f) : Hammer(clay, glaze, accent)),
+            Weapon = rig.Hang(Skeleton.Of("R", "Hand"), look.BetterWeapon ? Hammer(Palette.Terracotta, accent, glaze).Scale(1.12f)
+                : Hammer(clay, glaze, accent)),
         };
     }
 
@@ -46,9 +47,11 @@ internal static class Warden
     /// <summary>Along z, held near the end.</summary>
     private static Shape Hammer(Color32 clay, Color32 glaze, Color32 accent)
     {
-        var shaft = Wheel.Turn(Line.Edges(0.01f, (0, -0.22f), (0.03f, -0.22f), (0.024f, -0.1f), (0.022f, 0.75f), (0, 0.75f)), 8).Paint(Palette.Terracotta);
+        var shaft = Wheel.Turn(Line.Edges(0.01f, (0, -0.22f), (0.03f, -0.22f), (0.024f, -0.1f), (0.022f, 0.75f), (0, 0.75f)), 8)
+            .Paint(Palette.Terracotta);
         var knob = Wheel.Turn(Line.Ball(0.04f, 0.07f, 4), 8).Move(0, -0.23f, 0).Glaze(accent);
-        var head = Wheel.Turn(Line.Edges(0.018f, (0, -0.2f), (0.125f, -0.2f), (0.135f, -0.12f), (0.1f, -0.09f), (0.1f, 0.09f), (0.135f, 0.12f), (0.125f, 0.2f), (0, 0.2f)), 12)
+        var head = Wheel.Turn(Line.Edges(0.018f, (0, -0.2f), (0.125f, -0.2f), (0.135f, -0.12f), (0.1f, -0.09f), (0.1f, 0.09f),
+            (0.135f, 0.12f), (0.125f, 0.2f), (0, 0.2f)), 12)
             .Paint(clay).Glaze(glaze, 0.14f, 0.0f, 6).Turn(0, 0, 90).Move(0, 0.68f, 0);
         return (shaft + knob + head).Turn(90, 0, 0).Move(0, -0.06f, 0);
     }

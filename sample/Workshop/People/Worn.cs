@@ -16,31 +16,40 @@ public sealed class Worn : IRecipeBook
         Root = Prop.Node(path.Split('/')[^1], SkyLight.Fall(make(), 0.3f), Prop.Clay),
     });
 
-    private static Shape StrawHat() => Wheel.Turn(Line.Curve(2, (0.2f, -0.07f), (0.37f, -0.1f), (0.38f, -0.08f), (0.22f, 0), (0.13f, 0.1f), (0, 0.13f)), 16).Paint(Palette.Cream)
+    private static Shape StrawHat() =>
+        Wheel.Turn(Line.Curve(2, (0.2f, -0.07f), (0.37f, -0.1f), (0.38f, -0.08f), (0.22f, 0), (0.13f, 0.1f), (0, 0.13f)), 16)
+        .Paint(Palette.Cream)
         + Wheel.Turn(Line.Curve(1, (0.2f, -0.02f), (0.222f, -0.01f), (0.2f, 0.03f)), 16).Glaze(Palette.Terracotta);
 
     /// <summary>Upside down, with its saucer for a brim.</summary>
     private static Shape Teacup()
     {
-        var saucer = Wheel.Turn(Line.Curve(2, (0.18f, -0.05f), (0.3f, -0.03f), (0.31f, -0.01f), (0.17f, -0.01f), (0, 0.02f)), 16).Paint(Palette.Cream).Glaze(Palette.Cream);
-        var cup = Wheel.Turn(Line.Curve(2, (0.2f, 0), (0.19f, 0.1f), (0.1f, 0.2f), (0.09f, 0.24f), (0, 0.23f)), 14).Paint(Palette.Cream).Glaze(Palette.Cobalt, 0.19f, 0.02f, 7);
+        var saucer = Wheel.Turn(Line.Curve(2, (0.18f, -0.05f), (0.3f, -0.03f), (0.31f, -0.01f), (0.17f, -0.01f), (0, 0.02f)), 16)
+            .Paint(Palette.Cream).Glaze(Palette.Cream);
+        var cup = Wheel.Turn(Line.Curve(2, (0.2f, 0), (0.19f, 0.1f), (0.1f, 0.2f), (0.09f, 0.24f), (0, 0.23f)), 14).Paint(Palette.Cream)
+            .Glaze(Palette.Cobalt, 0.19f, 0.02f, 7);
         var handle = Forms.Ring(0.06f, 0.03f, 9).Turn(90, 0, 0).Move(0.21f, 0.09f, 0).Glaze(Palette.Cobalt);
         return Shape.Join(saucer, cup, handle);
     }
 
     private static Shape Kite()
     {
-        var sail = Wheel.Turn([new(0, -0.5f), new(1, 0.15f), new(0, 0.5f)], Wheel.Plank(0.84f, 0.03f, 0.01f), 0).Paint(corner => corner.Place.X * corner.Place.Y > 0 ? Palette.Ember : Palette.Terracotta);
+        var sail = Wheel.Turn([new(0, -0.5f), new(1, 0.15f), new(0, 0.5f)], Wheel.Plank(0.84f, 0.03f, 0.01f), 0)
+            .Paint(corner => corner.Place.X * corner.Place.Y > 0 ? Palette.Ember : Palette.Terracotta);
         var bars = Forms.Rod(0.012f, 1, 5).Move(0, -0.5f, -0.02f) + Forms.Rod(0.012f, 0.84f, 5).Turn(0, 0, 90).Move(0.42f, 0.15f, -0.02f);
-        var tail = Shape.Join(Enumerable.Range(0, 4).Select(i => Wheel.Turn(Line.Ball(0.045f, 0.05f, 3), 6).Move(0.05f * MathF.Sin(i * 2), -0.6f - i * 0.13f, 0).Paint(i % 2 == 0 ? Palette.Cobalt : Palette.Cream)));
+        var tail = Shape.Join(Enumerable.Range(0, 4)
+            .Select(i => Wheel.Turn(Line.Ball(0.045f, 0.05f, 3), 6).Move(0.05f * MathF.Sin(i * 2), -0.6f - i * 0.13f, 0)
+            .Paint(i % 2 == 0 ? Palette.Cobalt : Palette.Cream)));
         return Shape.Join(sail, bars.Paint(Palette.Ink), tail).Turn(-12, 0, 14).Move(0, 0, -0.1f);
     }
 
     private static Shape Basket()
     {
-        var basket = Wheel.Turn(Line.Curve(2, (0, -0.28f), (0.14f, -0.28f), (0.18f, -0.05f), (0.2f, 0.14f), (0.17f, 0.14f), (0.14f, -0.04f), (0, -0.1f)), 12, 0.03f).Paint(Palette.Ash);
+        var basket = Wheel.Turn(Line.Curve(2, (0, -0.28f), (0.14f, -0.28f), (0.18f, -0.05f), (0.2f, 0.14f), (0.17f, 0.14f), (0.14f, -0.04f),
+            (0, -0.1f)), 12, 0.03f).Paint(Palette.Ash);
         var rims = Forms.Ring(0.195f, 0.03f, 12).Move(0, 0.13f, 0) + Forms.Ring(0.178f, 0.025f, 12).Move(0, -0.07f, 0);
-        var pots = Things.Jar(Palette.Terracotta, Palette.Celadon).Scale(0.24f).Move(-0.05f, -0.02f, 0.02f) + Things.Jar(Palette.Cream, Palette.Cobalt).Scale(0.2f).Move(0.08f, -0.01f, -0.03f);
+        var pots = Things.Jar(Palette.Terracotta, Palette.Celadon).Scale(0.24f).Move(-0.05f, -0.02f, 0.02f)
+            + Things.Jar(Palette.Cream, Palette.Cobalt).Scale(0.2f).Move(0.08f, -0.01f, -0.03f);
         return Shape.Join(basket, rims.Paint(Palette.Terracotta), pots).Move(0, 0, -0.2f);
     }
 }

@@ -16,7 +16,8 @@ internal static class ColdShore
         land.Put("Shore/GreatKiln", new Vector3(s_island.X, 2.6f, s_island.Y));
         Island(land);
         land.Spread(new Rect(s_island.X - 40, s_island.Y - 36, 80, 66), 3, -2, Paint);
-        foreach (var (x, z, width, height) in new[] { (-150f, 215f, 95f, 27f), (-78, 245, 66, 16), (-30, 290, 60, 12), (62, 280, 70, 14), (112, 240, 66, 19), (185, 215, 92, 32) })
+        foreach (var (x, z, width, height) in new[] { (-150f, 215f, 95f, 27f), (-78, 245, 66, 16), (-30, 290, 60, 12), (62, 280, 70, 14),
+            (112, 240, 66, 19), (185, 215, 92, 32) })
             land.Add(Hill(x, z, width, height));
         return land.ToModel();
     }
@@ -25,7 +26,8 @@ internal static class ColdShore
     {
         var shore = -3.5f + 5.5f * Noise.Soft((-x - 3) / 9) + 3 * Noise.Soft((x - 6) / 7) + 0.7f * Noise.At(x * 0.35f, 3);
         var inland = shore - z;
-        var beach = inland < 0 ? inland * 0.3f : 0.95f * Noise.Soft(inland / 7) + inland * 0.03f + 0.25f * Noise.Hills(x * 0.3f, z * 0.3f) * Noise.Soft(inland / 4);
+        var beach = inland < 0 ? inland * 0.3f : 0.95f * Noise.Soft(inland / 7) + inland * 0.03f
+            + 0.25f * Noise.Hills(x * 0.3f, z * 0.3f) * Noise.Soft(inland / 4);
         var away = Vector2.Distance(new Vector2(x, z), s_island) + 3 * Noise.Hills(x * 0.07f, z * 0.07f, 4);
         var island = 5.2f * Noise.Soft(1.35f - away / 27) - 2.4f;
         return Math.Max(Math.Max(beach, -3), Math.Min(island, 2.65f));
@@ -64,13 +66,15 @@ internal static class ColdShore
         land.Stand("Village/House", s_island.X - 19, s_island.Y - 9, 200);
         land.Stand("Village/TallHouse", s_island.X - 24, s_island.Y - 2, 170);
         land.Stand("Village/House", s_island.X + 19, s_island.Y - 10, 150, 0.9f);
-        foreach (var (x, z, size) in new[] { (-15f, -17f, 1.5f), (-22, -12, 1.9f), (16, -17, 1.7f), (22, -9, 2.1f), (25, -3, 1.6f), (-27, 3, 2), (-13, -20, 1.1f), (13, -20, 1.2f) })
+        foreach (var (x, z, size) in new[] { (-15f, -17f, 1.5f), (-22, -12, 1.9f), (16, -17, 1.7f), (22, -9, 2.1f), (25, -3, 1.6f),
+            (-27, 3, 2), (-13, -20, 1.1f), (13, -20, 1.2f) })
             land.Stand("Nature/TallTree", s_island.X + x, s_island.Y + z, x * 40, size, -0.2f);
     }
 
     private static ModelNode Hill(float x, float z, float width, float height)
     {
-        var hill = Wheel.Turn(Line.Curve(2, (width, -4), (width * 0.75f, height * 0.2f), (width * 0.4f, height * 0.75f), (0, height)), 18, 0.12f).Paint(Palette.Celadon);
+        var hill = Wheel.Turn(Line.Curve(2, (width, -4), (width * 0.75f, height * 0.2f), (width * 0.4f, height * 0.75f), (0, height)), 18,
+            0.12f).Paint(Palette.Celadon);
         var node = Prop.Node($"Hill{x}", hill, Prop.Clay);
         node.Position = new Vector3(x, 0, z);
         return node;

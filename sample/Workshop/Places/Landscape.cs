@@ -89,7 +89,8 @@ public sealed class Landscape(string name, Func<float, float, float> heightAt)
     {
         var copy = new ModelNode(name)
         {
-            Position = node.Position, Rotation = node.Rotation, Scale = node.Scale, Mesh = node.Mesh, Materials = node.Materials, Collision = node.Collision,
+            Position = node.Position, Rotation = node.Rotation, Scale = node.Scale, Mesh = node.Mesh, Materials = node.Materials,
+            Collision = node.Collision,
         };
         foreach (var child in node.Children)
             copy.Add(Copy(child, child.Name));
@@ -97,5 +98,6 @@ public sealed class Landscape(string name, Func<float, float, float> heightAt)
     }
 
     private static Shape AsShape(Mesh mesh, Matrix4x4 pose) =>
-        new([.. mesh.Positions.Select(place => new Corner(Vector3.Transform(place, pose), default, default, default, default, default))], mesh.Triangles);
+        new([.. mesh.Positions.Select(place =>
+            new Corner(Vector3.Transform(place, pose), default, default, default, default, default))], mesh.Triangles);
 }

@@ -8,7 +8,8 @@ public static class Noise
         var (column, row) = (MathF.Floor(x), MathF.Floor(z));
         var (u, v) = (Soft(x - column), Soft(z - row));
         var (i, j) = ((int)column, (int)row);
-        return float.Lerp(float.Lerp(Chance(i, j, seed), Chance(i + 1, j, seed), u), float.Lerp(Chance(i, j + 1, seed), Chance(i + 1, j + 1, seed), u), v);
+        return float.Lerp(float.Lerp(Chance(i, j, seed), Chance(i + 1, j, seed), u),
+            float.Lerp(Chance(i, j + 1, seed), Chance(i + 1, j + 1, seed), u), v);
     }
 
     /// <summary>Lumps of three sizes.</summary>

@@ -45,7 +45,8 @@ internal static class VillageSquare
     private static ModelNode Paving()
     {
         var rings = Forms.Ring(Rim - 0.4f, 0.9f, 40).Scale(1, 0.11f, 1) + Forms.Ring(3.6f, 0.7f, 26).Scale(1, 0.14f, 1);
-        var spokes = Shape.Join(Enumerable.Range(0, 8).Select(i => Forms.Plank(0.62f, 0.12f, 5.2f).Move(0, 0.035f, 6.55f).Turn(0, 22.5f + i * 45, 0)));
+        var spokes = Shape.Join(Enumerable.Range(0, 8)
+            .Select(i => Forms.Plank(0.62f, 0.12f, 5.2f).Move(0, 0.035f, 6.55f).Turn(0, 22.5f + i * 45, 0)));
         var step = Wheel.Turn(Line.Edges(0.04f, (2.1f, -0.1f), (2.1f, 0.14f), (0, 0.15f)), 24).Paint(Palette.Cream);
         var paving = Prop.Node("Paving", SkyLight.Fall(rings.Paint(Palette.Terracotta) + spokes.Paint(Palette.Terracotta) + step, 0.6f), Prop.Clay);
         // A solid hub keeps everybody away from the very middle of the world.
@@ -71,7 +72,8 @@ internal static class VillageSquare
         Around(land, "Village/Stall", 250, 8.4f, 1);
         foreach (var turn in new[] { 35, 70, 150, 210, 290, 327 })
             Around(land, "Village/Lamp", turn, Rim + 0.9f, 1);
-        foreach (var (model, turn, away) in new[] { ("Jar", 28f, 12f), ("TallJar", 31, 12.4f), ("Jar", 101, 9.2f), ("Jar", 262, 9), ("TallJar", 280, 12.6f), ("BrokenJar", 140, 12), ("Wheel", 8, 13.2f), ("Wheel", 352, 13.4f) })
+        foreach (var (model, turn, away) in new[] { ("Jar", 28f, 12f), ("TallJar", 31, 12.4f), ("Jar", 101, 9.2f), ("Jar", 262, 9),
+            ("TallJar", 280, 12.6f), ("BrokenJar", 140, 12), ("Wheel", 8, 13.2f), ("Wheel", 352, 13.4f) })
             Around(land, $"Village/{model}", turn, away, 1);
         Around(land, "Village/Sign", 163, 13.4f, 1);
         for (var i = 0; i < 5; i++)
@@ -89,7 +91,8 @@ internal static class VillageSquare
             var (turn, away) = (i * 137.5f % 360, 21 + chance.NextSingle() * 11);
             if (Math.Abs(turn - 180) < 16)
                 continue;
-            Around(land, i % 4 == 0 ? "Nature/Bush" : i % 3 == 0 ? "Nature/SmallTree" : i % 5 == 0 ? "Nature/TallTree" : "Nature/Tree", turn, away, 0.85f + chance.NextSingle() * 0.45f, chance.NextSingle() * 360);
+            Around(land, i % 4 == 0 ? "Nature/Bush" : i % 3 == 0 ? "Nature/SmallTree" : i % 5 == 0 ? "Nature/TallTree"
+                : "Nature/Tree", turn, away, 0.85f + chance.NextSingle() * 0.45f, chance.NextSingle() * 360);
         }
         foreach (var (turn, away) in new[] { (45f, 20.5f), (160, 17), (205, 19), (300, 21) })
             Around(land, "Nature/Rock", turn, away, 0.9f, turn * 7);

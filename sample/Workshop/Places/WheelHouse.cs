@@ -39,7 +39,8 @@ internal static class WheelHouse
 
     private static Shape Room()
     {
-        var wall = Wheel.Turn(Line.Curve(3, (Radius * 0.98f, 0), (Radius, 2.2f), (Radius * 0.93f, 5.2f), (Radius * 0.66f, 7.8f), (Radius * 0.3f, 9.2f), (0, 9.5f)), 28, 0.02f)
+        var wall = Wheel.Turn(Line.Curve(3, (Radius * 0.98f, 0), (Radius, 2.2f), (Radius * 0.93f, 5.2f), (Radius * 0.66f, 7.8f),
+            (Radius * 0.3f, 9.2f), (0, 9.5f)), 28, 0.02f)
             .Paint(Palette.Terracotta).Glaze(Palette.Cream, 8.4f, 3.4f, 24).InsideOut();
         return wall + Floor();
     }
@@ -53,15 +54,18 @@ internal static class WheelHouse
             return new Vector2[] { new(edge, -0.03f), new(edge - 0.03f, 0), new(edge - 0.75f, 0) };
         });
         return Wheel.Turn([.. line, new(0, 0)], 30, 0.004f)
-            .Paint(corner => Color.Lerp(Palette.Terracotta, Palette.Ash, (int)((Radius - corner.Place.Length()) / 0.78f + 0.001f) % 3 == 0 ? 0.35f : 0.75f));
+            .Paint(corner => Color.Lerp(Palette.Terracotta, Palette.Ash, (int)((Radius - corner.Place.Length()) / 0.78f + 0.001f) % 3 == 0
+            ? 0.35f : 0.75f));
     }
 
     private static Shape Stand(float size)
     {
         var stone = Wheel.Turn(Line.Edges(0.04f, (0, 0.04f), (0.95f, 0.04f), (1, 0.16f), (0, 0.18f)), 20).Paint(Palette.Ash);
-        var marks = Shape.Join(Enumerable.Range(0, 6).Select(i => Wheel.Turn(Line.Ball(0.07f, 0.04f, 3), 7).Move(0.84f, 0.175f, 0).Turn(0, i * 60, 0).Glaze(Palette.Cobalt)));
+        var marks = Shape.Join(Enumerable.Range(0, 6)
+            .Select(i => Wheel.Turn(Line.Ball(0.07f, 0.04f, 3), 7).Move(0.84f, 0.175f, 0).Turn(0, i * 60, 0).Glaze(Palette.Cobalt)));
         var neck = Wheel.Turn(Line.Curve(1, (0.5f, 0.14f), (0.3f, 0.2f), (0.32f, 0.3f), (0.6f, 0.34f)), 16).Paint(Palette.Terracotta);
-        var head = Wheel.Turn(Line.Edges(0.025f, (0, 0.32f), (0.72f, 0.32f), (0.76f, 0.41f), (0, WheelHeight)), 22).Paint(Palette.Terracotta).Glaze(Palette.Celadon, 0.41f, 0.32f, 12);
+        var head = Wheel.Turn(Line.Edges(0.025f, (0, 0.32f), (0.72f, 0.32f), (0.76f, 0.41f), (0, WheelHeight)), 22)
+            .Paint(Palette.Terracotta).Glaze(Palette.Celadon, 0.41f, 0.32f, 12);
         return Shape.Join(stone, marks, neck, head).Scale(size, 1, size);
     }
 
@@ -78,7 +82,9 @@ internal static class WheelHouse
                 if (side <= -3 && row == 2)
                     continue;
                 var shelf = Forms.Plank(0.6f, 0.1f, 2.25f).Turn(0, 90, 0).Paint(Palette.Ink);
-                var pots = Enumerable.Range(0, 4).Select(i => Pot(chance).Scale(0.42f + chance.NextSingle() * 0.22f).Move(-0.84f + i * 0.55f + chance.NextSingle() * 0.08f, 0, 0));
+                var pots = Enumerable.Range(0, 4)
+                    .Select(i => Pot(chance).Scale(0.42f + chance.NextSingle() * 0.22f)
+                    .Move(-0.84f + i * 0.55f + chance.NextSingle() * 0.08f, 0, 0));
                 parts.Add((shelf + Shape.Join(pots)).Move(0, height, Radius * (0.93f - row * 0.012f)).Turn(0, turn, 0));
             }
         }
@@ -87,22 +93,30 @@ internal static class WheelHouse
 
     private static Shape Pot(Random chance)
     {
-        Color32[] clays = [Palette.Terracotta, Palette.Ash, Palette.Cream], glazes = [Palette.Celadon, Palette.Cobalt, Palette.Ember, Palette.Plum, Palette.Ash];
+        Color32[] clays = [Palette.Terracotta, Palette.Ash, Palette.Cream],
+            glazes = [Palette.Celadon, Palette.Cobalt, Palette.Ember, Palette.Plum, Palette.Ash];
         var (clay, glaze) = (clays[chance.Next(3)], glazes[chance.Next(5)]);
         return chance.Next(3) switch
         {
             0 => Things.Jar(clay, glaze),
-            1 => Wheel.Turn(Line.Curve(2, (0, 0), (0.22f, 0), (0.5f, 0.34f), (0.55f, 0.5f), (0.46f, 0.44f), (0, 0.1f)), 11).Paint(clay).Glaze(glaze, 0.46f, 0.05f),
-            _ => Wheel.Turn(Line.Curve(2, (0, 0), (0.25f, 0), (0.3f, 0.35f), (0.12f, 0.85f), (0.11f, 1.1f), (0.19f, 1.25f), (0, 1.1f)), 11).Paint(clay).Glaze(glaze, 0.9f, 0.2f),
+            1 => Wheel.Turn(Line.Curve(2, (0, 0), (0.22f, 0), (0.5f, 0.34f), (0.55f, 0.5f), (0.46f, 0.44f), (0, 0.1f)), 11).Paint(clay)
+                .Glaze(glaze, 0.46f, 0.05f),
+            _ => Wheel.Turn(Line.Curve(2, (0, 0), (0.25f, 0), (0.3f, 0.35f), (0.12f, 0.85f), (0.11f, 1.1f), (0.19f, 1.25f), (0, 1.1f)), 11)
+                .Paint(clay).Glaze(glaze, 0.9f, 0.2f),
         };
     }
 
     private static Shape Benches() => Shape.Join(
         Things.PottersWheel().Scale(0.9f).Move(5.6f, 0, -1.2f),
-        Things.Jar(Palette.Terracotta, Palette.Celadon).Scale(1.2f).Move(-5.4f, 0, -0.6f), Things.Jar(Palette.Cream, Palette.Cobalt).Scale(0.8f).Move(-4.7f, 0, -1.4f),
-        Wheel.Turn(Line.Ball(0.5f, 0.6f, 6), 11, 0.1f).Move(5.2f, 0.2f, -3.2f).Paint(Palette.Ash).Glaze(Palette.Ash), Wheel.Turn(Line.Ball(0.38f, 0.5f, 6), 10, 0.1f).Move(4.5f, 0.16f, -3.5f).Paint(Palette.Ash).Glaze(Palette.Ash));
+        Things.Jar(Palette.Terracotta, Palette.Celadon).Scale(1.2f).Move(-5.4f, 0, -0.6f),
+        Things.Jar(Palette.Cream, Palette.Cobalt).Scale(0.8f).Move(-4.7f, 0, -1.4f),
+        Wheel.Turn(Line.Ball(0.5f, 0.6f, 6), 11, 0.1f).Move(5.2f, 0.2f, -3.2f).Paint(Palette.Ash)
+            .Glaze(Palette.Ash), Wheel.Turn(Line.Ball(0.38f, 0.5f, 6), 10, 0.1f).Move(4.5f, 0.16f, -3.5f).Paint(Palette.Ash)
+            .Glaze(Palette.Ash));
 
-    private static Shape Frame() => AtWindow(Forms.Ring(1.3f, 0.34f, 22).Turn(90, 0, 0) + Forms.Rod(0.05f, 2.6f).Move(0, -1.3f, 0.06f) + Forms.Rod(0.05f, 2.6f).Move(0, -1.3f, 0.06f).Turn(0, 0, 90)).Paint(Palette.Ash);
+    private static Shape Frame() =>
+        AtWindow(Forms.Ring(1.3f, 0.34f, 22).Turn(90, 0, 0) + Forms.Rod(0.05f, 2.6f).Move(0, -1.3f, 0.06f) + Forms.Rod(0.05f, 2.6f).Move(0,
+        -1.3f, 0.06f).Turn(0, 0, 90)).Paint(Palette.Ash);
 
     /// <summary>From upright before the origin to the wall, looking into the room.</summary>
     private static Shape AtWindow(Shape shape) =>
@@ -114,7 +128,10 @@ internal static class WheelHouse
         var way = new Vector3(0.2f, 0.2f, 0) - Window;
         var rod = Wheel.Turn([new(1.1f, 0), new(1.25f, 0.25f), new(1.45f, 0.5f), new(1.65f, 0.75f), new(1.85f, 1)], 20, 0);
         return rod.Scale(1, way.Length(), 1)
-            .Change(corner => corner with { Uv = new(0.5f), Clay = Palette.Cream with { A = (byte)(255 * MathF.Pow(1 - corner.Place.Y / way.Length(), 1.4f)) } })
+            .Change(corner => corner with
+            {
+                Uv = new(0.5f), Clay = Palette.Cream with { A = (byte)(255 * MathF.Pow(1 - corner.Place.Y / way.Length(), 1.4f)) },
+            })
             .Turn(Rotations.Between(Vector3.UnitY, way)).Move(Window);
     }
 }

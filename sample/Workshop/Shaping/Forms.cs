@@ -14,18 +14,21 @@ public static class Forms
 
     /// <summary>An upright rod with a soft end at both sides.</summary>
     public static Shape Rod(float radius, float height, int facets = 7) => Wheel.Turn(
-        [new(0, 0), new(radius * 0.8f, 0), new(radius, radius * 0.5f), new(radius * 0.94f, height / 2), new(radius, height - radius * 0.5f), new(radius * 0.8f, height), new(0, height)], facets, 0.03f);
+        [new(0, 0), new(radius * 0.8f, 0), new(radius, radius * 0.5f), new(radius * 0.94f, height / 2), new(radius, height - radius * 0.5f),
+            new(radius * 0.8f, height), new(0, height)], facets, 0.03f);
 
     /// <summary>A plank that lies along z, its top at height 0.</summary>
     public static Shape Plank(float width, float thickness, float length) => Wheel.Turn(
-            Line.Edges(Math.Min(width, thickness) * 0.12f, (0, -length / 2), (1, -length / 2), (1, length / 2), (0, length / 2)), Wheel.Plank(width, thickness, Math.Min(width, thickness) * 0.12f), 0.01f)
+            Line.Edges(Math.Min(width, thickness) * 0.12f, (0, -length / 2), (1, -length / 2), (1, length / 2), (0, length / 2)),
+                Wheel.Plank(width, thickness, Math.Min(width, thickness) * 0.12f), 0.01f)
         .Turn(90, 0, 0).Move(0, -thickness / 2, 0);
 
     /// <summary>A rod along a curve.</summary>
     /// <param name="way">The curve's point for 0 to 1.</param>
     public static Shape Along(Func<float, Vector3> way, float radius, int pieces = 8, int facets = 6)
     {
-        var rod = Wheel.Turn([new(0, 0), .. Enumerable.Range(0, pieces + 1).Select(i => new Vector2(radius, i / (float)pieces)), new(0, 1)], facets, 0);
+        var rod = Wheel.Turn([new(0, 0), .. Enumerable.Range(0, pieces + 1).Select(i => new Vector2(radius, i / (float)pieces)), new(0, 1)],
+            facets, 0);
         return rod.Bend(place =>
         {
             var part = Math.Clamp(place.Y, 0, 1);

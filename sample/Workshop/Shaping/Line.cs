@@ -15,7 +15,10 @@ public static class Line
             var (a, b) = (At(points, i), At(points, i + 1));
             var (before, after) = (i > 0 ? At(points, i - 1) : a - (b - a), i + 2 < points.Length ? At(points, i + 2) : b + (b - a));
             for (var piece = 0; piece < pieces; piece++)
-                line.Add(Between(before, a, b, after, piece / (float)pieces) with { X = Math.Max(0, Between(before, a, b, after, piece / (float)pieces).X) });
+                line.Add(Between(before, a, b, after, piece / (float)pieces) with
+                {
+                    X = Math.Max(0, Between(before, a, b, after, piece / (float)pieces).X),
+                });
         }
         line.Add(At(points, points.Length - 1));
         return [.. line];

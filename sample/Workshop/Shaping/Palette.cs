@@ -25,5 +25,6 @@ public static class Palette
 
     public static Color32 Plum { get; } = Read("plum");
 
-    private static Color32 Read(string name) => Color.TryParse(s_colors[name], out var color) ? (Color32)color : throw new InvalidDataException($"the palette lacks {name}");
+    private static Color32 Read(string name) =>
+        Color.TryParse(s_colors[name], out var color) ? (Color32)color : throw new InvalidDataException($"the palette lacks {name}");
 }

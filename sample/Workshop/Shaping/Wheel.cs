@@ -18,7 +18,8 @@ public static class Wheel
     {
         var (x, z) = (width / 2, depth / 2);
         var b = Math.Min(bevel, Math.Min(x, z) * 0.9f);
-        return [new(x - b, z), new(x, z - b), new(x, b - z), new(x - b, -z), new(b - x, -z), new(-x, b - z), new(-x, z - b), new(b - x, z), new(x - b, z)];
+        return [new(x - b, z), new(x, z - b), new(x, b - z), new(x - b, -z), new(b - x, -z), new(-x, b - z), new(-x, z - b), new(b - x, z),
+            new(x - b, z)];
     }
 
     public static Shape Turn(Vector2[] line, int facets = 14, float wobble = Wobble) => Turn(line, Round(facets), wobble);
@@ -35,7 +36,8 @@ public static class Wheel
             {
                 var radius = line[i].X * hands.At(j % last / (float)last, line[i].Y);
                 var place = new Vector3(ring[j].X * radius, line[i].Y, ring[j].Y * radius);
-                corners.Add(new Corner(place, default, new Vector2(j / (float)last, i / (line.Length - 1f)), new Color32(255, 255, 255), default, default));
+                corners.Add(new Corner(place, default, new Vector2(j / (float)last, i / (line.Length - 1f)), new Color32(255, 255, 255),
+                    default, default));
                 if (i == 0 || j == 0)
                     continue;
                 var here = corners.Count - 1;

@@ -56,7 +56,8 @@ public sealed class SoundBook : IRecipeBook
         Sound("sfx/flicker", () => Breath(1800, 500, 0.12f) + (0.1f, Clay(1600, 0.2f, 0.8f) * 0.5f), 0.35f),
         Sound("sfx/splinters", () => Falling(12, 1500, 0.6f) + (0, Swing(0.3f, 800)), 0.4f),
         Sound("sfx/chip", () => Clay(1850, 0.14f, 0.85f) + (0.07f, Clay(1500, 0.18f, 0.8f)), 0.35f),
-        Sound("sfx/running_cut", () => Swing(0.12f, 900) + (0.1f, Swing(0.12f, 1050)) + (0.2f, Swing(0.14f, 1250)) + (0.28f, Clay(1650, 0.3f, 0.9f) * 0.5f), 0.4f),
+        Sound("sfx/running_cut", () => Swing(0.12f, 900) + (0.1f, Swing(0.12f, 1050)) + (0.2f, Swing(0.14f, 1250))
+            + (0.28f, Clay(1650, 0.3f, 0.9f) * 0.5f), 0.4f),
         Sound("sfx/dodge", () => Breath(380, 1000, 0.22f), 0.3f),
         Sound("sfx/throw", () => Swing(0.24f, 420), 0.35f),
         Sound("sfx/sparks", () => Crackle(0.6f, 90, 8) + (0, Breath(500, 900, 0.5f) * 0.5f), 0.4f),
@@ -86,7 +87,8 @@ public sealed class SoundBook : IRecipeBook
         new($"Assets/Res/Sound/{path}.ogg", () => make().Room(0.35f, 0.35f).Level(loud).ToWav());
 
     private static SoundRecipe Voice(string name, float pitch, int[] steps) => Sound(
-        $"voice/people/{name}", () => Flute([.. steps.Select((step, i) => (pitch * MathF.Pow(2, step / 12f), i == steps.Length - 1 ? 0.26f : 0.13f + i % 2 * 0.05f))]), 0.35f);
+        $"voice/people/{name}", () => Flute([.. steps.Select((step, i) => (pitch * MathF.Pow(2, step / 12f), i == steps.Length - 1 ? 0.26f
+            : 0.13f + i % 2 * 0.05f))]), 0.35f);
 
     private static Take Swing(float seconds, float pitch) => Breath(pitch * 0.7f, pitch * 1.5f, seconds, 0.6f);
 
@@ -96,7 +98,8 @@ public sealed class SoundBook : IRecipeBook
         var chance = new Random(pieces);
         var all = Take.Make(0.01f, _ => 0);
         for (var i = 0; i < pieces; i++)
-            all = all.Mix(Clay(pitch * (0.7f + chance.NextSingle()), 0.16f, 0.6f), MathF.Pow(i / (float)pieces, 1.5f) * seconds, 0.3f + 0.7f * chance.NextSingle());
+            all = all.Mix(Clay(pitch * (0.7f + chance.NextSingle()), 0.16f, 0.6f), MathF.Pow(i / (float)pieces, 1.5f) * seconds, 0.3f
+                + 0.7f * chance.NextSingle());
         return all;
     }
 }

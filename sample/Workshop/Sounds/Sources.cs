@@ -9,14 +9,16 @@ public static class Sources
     {
         float[] partials = [1, 2.32f, 4.25f, 6.63f, 9.38f];
         var ring = Take.Make(seconds, time => partials.Select((partial, i) =>
-            pitch * partial > Take.Rate * 0.45f ? 0 : MathF.Sin(MathF.Tau * pitch * partial * time) * MathF.Pow(hard * 0.8f, i) * MathF.Exp(-time * 6.5f * MathF.Pow(partial, 0.75f) / seconds)).Sum());
+            pitch * partial > Take.Rate * 0.45f ? 0 : MathF.Sin(MathF.Tau * pitch * partial * time) * MathF.Pow(hard * 0.8f,
+                i) * MathF.Exp(-time * 6.5f * MathF.Pow(partial, 0.75f) / seconds)).Sum());
         return ring.Mix(Noise(0.02f, (int)pitch).Below(1200 + 6000 * hard) * (0.7f + 0.5f * hard));
     }
 
     /// <summary>A wooden bar over a clay pipe.</summary>
     public static Take Bar(float pitch, float seconds = 1.6f) => Take.Make(seconds, time =>
         MathF.Min(1, time * 700) * (MathF.Sin(MathF.Tau * pitch * time) * MathF.Exp(-time * 4.2f)
-            + 0.22f * MathF.Sin(MathF.Tau * pitch * 3.98f * time) * MathF.Exp(-time * 16) + 0.07f * MathF.Sin(MathF.Tau * pitch * 9.2f * time) * MathF.Exp(-time * 42)));
+            + 0.22f * MathF.Sin(MathF.Tau * pitch * 3.98f * time) * MathF.Exp(-time * 16)
+            + 0.07f * MathF.Sin(MathF.Tau * pitch * 9.2f * time) * MathF.Exp(-time * 42)));
 
     /// <summary>Something heavy on the ground.</summary>
     public static Take Thud(float pitch, float seconds) => Take.Make(seconds, time =>
@@ -35,7 +37,8 @@ public static class Sources
         for (var i = 0; i < cracks * seconds; i++)
         {
             var (pitch, loud) = (900 + 2600 * chance.NextSingle(), MathF.Pow(chance.NextSingle(), 3) + 0.08f);
-            fire = fire.Mix(Take.Make(0.02f, time => MathF.Sin(MathF.Tau * pitch * time) * MathF.Exp(-time * 260)), chance.NextSingle() * (seconds - 0.02f), loud);
+            fire = fire.Mix(Take.Make(0.02f, time => MathF.Sin(MathF.Tau * pitch * time) * MathF.Exp(-time * 260)),
+                chance.NextSingle() * (seconds - 0.02f), loud);
         }
         return fire;
     }
@@ -48,7 +51,8 @@ public static class Sources
         for (var i = 0; i < bubbles; i++)
         {
             var pitch = 220 + 380 * chance.NextSingle();
-            mud = mud.Mix(Take.Make(0.07f, time => MathF.Sin(MathF.Tau * (pitch * time + 4200 * time * time)) * MathF.Sin(MathF.PI * time / 0.07f)), chance.NextSingle() * seconds * 0.7f, 0.5f);
+            mud = mud.Mix(Take.Make(0.07f, time => MathF.Sin(MathF.Tau * (pitch * time
+                + 4200 * time * time)) * MathF.Sin(MathF.PI * time / 0.07f)), chance.NextSingle() * seconds * 0.7f, 0.5f);
         }
         return mud;
     }
@@ -67,7 +71,8 @@ public static class Sources
             pitch += (notes[index].Pitch - pitch) * 0.0022f;
             phase += pitch * (1 + 0.008f * MathF.Sin(time * 34)) / Take.Rate;
             var turn = MathF.Tau * phase;
-            return (MathF.Sin(turn) + 0.16f * MathF.Sin(2 * turn) + 0.07f * MathF.Sin(3 * turn)) * MathF.Pow(MathF.Sin(MathF.PI * Math.Clamp(part, 0, 1)), 0.45f);
+            return (MathF.Sin(turn) + 0.16f * MathF.Sin(2 * turn)
+                + 0.07f * MathF.Sin(3 * turn)) * MathF.Pow(MathF.Sin(MathF.PI * Math.Clamp(part, 0, 1)), 0.45f);
         });
         return tone.Mix(Swell(Noise(whole, notes.Length).Around(_ => notes[0].Pitch * 2, 0.12f), whole, 0.2f), 0, 0.6f);
     }
@@ -76,7 +81,8 @@ public static class Sources
     public static Take Swell(Take take, float seconds, float loudest) => new([.. take.Samples.Select((sample, i) =>
     {
         var part = i / (float)Take.Rate / seconds;
-        return sample * (part < loudest ? MathF.Sin(part / loudest * MathF.PI / 2) : MathF.Pow(Math.Max(0, 1 - (part - loudest) / (1 - loudest)), 1.6f));
+        return sample * (part < loudest ? MathF.Sin(part / loudest * MathF.PI / 2)
+            : MathF.Pow(Math.Max(0, 1 - (part - loudest) / (1 - loudest)), 1.6f));
     })]);
 
     private static Take Noise(float seconds, int seed)

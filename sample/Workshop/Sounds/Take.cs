@@ -101,7 +101,8 @@ public sealed class Take(float[] samples)
         for (var i = 0; i < length; i++)
         {
             for (var channel = 0; channel < channels.Length; channel++)
-                BinaryPrimitives.WriteInt16LittleEndian(at[(head + i * size + channel * 2)..], (short)(Math.Clamp(channels[channel].Samples[i], -1, 1) * 32767));
+                BinaryPrimitives.WriteInt16LittleEndian(at[(head + i * size + channel * 2)..],
+                    (short)(Math.Clamp(channels[channel].Samples[i], -1, 1) * 32767));
         }
         return file;
     }

@@ -19,15 +19,18 @@ public sealed class Houses : IRecipeBook
     /// <summary>The door looks along z.</summary>
     private static Shape Make(float radius, float height, Color32 clay, Color32 roof)
     {
-        var wall = Wheel.Turn(Line.Curve(2, (radius * 0.86f, -0.3f), (radius * 0.95f, 0.1f), (radius * 1.04f, height * 0.45f), (radius * 0.98f, height * 0.8f), (radius * 0.82f, height)), 16)
+        var wall = Wheel.Turn(Line.Curve(2, (radius * 0.86f, -0.3f), (radius * 0.95f, 0.1f), (radius * 1.04f, height * 0.45f),
+            (radius * 0.98f, height * 0.8f), (radius * 0.82f, height)), 16)
             .Paint(clay);
         var foot = Wheel.Turn(Line.Edges(0.05f, (radius * 1.08f, -0.3f), (radius * 1.1f, 0.22f), (radius * 0.9f, 0.3f)), 16).Paint(Palette.Ash);
-        return Shape.Join(wall, foot, Roof(radius, roof).Move(0, height - 0.2f, 0), Door(radius), Chimney(radius * 0.5f, height), AtWindows(radius, height, Frame()));
+        return Shape.Join(wall, foot, Roof(radius, roof)
+            .Move(0, height - 0.2f, 0), Door(radius), Chimney(radius * 0.5f, height), AtWindows(radius, height, Frame()));
     }
 
     private static Shape Roof(float radius, Color32 glaze)
     {
-        var lid = Wheel.Turn(Line.Curve(2, (radius * 0.8f, 0.08f), (radius * 1.24f, -0.06f), (radius * 1.28f, 0.06f), (radius * 0.98f, 0.5f), (radius * 0.5f, 1.1f), (radius * 0.16f, 1.38f), (0, 1.42f)), 16)
+        var lid = Wheel.Turn(Line.Curve(2, (radius * 0.8f, 0.08f), (radius * 1.24f, -0.06f), (radius * 1.28f, 0.06f),
+            (radius * 0.98f, 0.5f), (radius * 0.5f, 1.1f), (radius * 0.16f, 1.38f), (0, 1.42f)), 16)
             .Paint(Palette.Terracotta).Glaze(glaze, 0.35f, -0.35f, 16);
         var knob = Wheel.Turn(Line.Curve(2, (0.16f, 1.3f), (0.13f, 1.5f), (0.27f, 1.68f), (0.17f, 1.86f), (0, 1.9f)), 10).Glaze(glaze);
         return lid + knob;
@@ -42,11 +45,13 @@ public sealed class Houses : IRecipeBook
         return (leaf + frame + handle).Move(0, 0.95f, radius * 1.02f) + step.Move(0, 0, radius * 1.05f);
     }
 
-    private static Shape Chimney(float aside, float height) => Wheel.Turn(Line.Curve(1, (0.2f, 0), (0.17f, 1.3f), (0.27f, 1.45f), (0.25f, 1.55f), (0.15f, 1.5f), (0.12f, 1.2f)), 10)
+    private static Shape Chimney(float aside, float height) =>
+        Wheel.Turn(Line.Curve(1, (0.2f, 0), (0.17f, 1.3f), (0.27f, 1.45f), (0.25f, 1.55f), (0.15f, 1.5f), (0.12f, 1.2f)), 10)
         .Paint(Palette.Terracotta).Move(-aside, height + 0.15f, -aside * 0.6f);
 
     private static Shape Frame() => Forms.Ring(0.34f, 0.12f, 12).Turn(90, 0, 0).Paint(Palette.Ash)
-        + Forms.Rod(0.025f, 0.6f, 5).Move(0, -0.3f, 0.04f).Paint(Palette.Ash) + Forms.Rod(0.025f, 0.6f, 5).Move(0, -0.3f, 0.04f).Turn(0, 0, 90).Paint(Palette.Ash);
+        + Forms.Rod(0.025f, 0.6f, 5).Move(0, -0.3f, 0.04f).Paint(Palette.Ash) + Forms.Rod(0.025f, 0.6f, 5).Move(0, -0.3f, 0.04f)
+        .Turn(0, 0, 90).Paint(Palette.Ash);
 
     private static Shape Pane() => Wheel.Turn(Line.Ball(0.33f, 0.08f, 4), 12, 0).Turn(90, 0, 0).Paint(Palette.Ember);
 

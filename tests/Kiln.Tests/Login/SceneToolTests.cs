@@ -42,7 +42,8 @@ public sealed class SceneToolTests : GameTest
     {
         _tool.SceneObject.SetActive(true);
         _tool.AmplifyReduceCamera(true, new Vector3(0, 1.5f, 2));
-        Assert.Equal((new Vector3(0, 1.5f, 2), true, false), (_tool.AmplifyCamera!.Position, _tool.AmplifyCamera.SceneObject.ActiveSelf, _tool.ReduceCamera!.SceneObject.ActiveSelf));
+        Assert.Equal((new Vector3(0, 1.5f, 2), true, false),
+            (_tool.AmplifyCamera!.Position, _tool.AmplifyCamera.SceneObject.ActiveSelf, _tool.ReduceCamera!.SceneObject.ActiveSelf));
         _tool.HideAmplifyReduceCamera();
         Assert.False(_tool.AmplifyCamera.SceneObject.ActiveSelf);
     }

@@ -20,7 +20,8 @@ public sealed class PeopleTests : IDisposable
     {
         string[] wanted =
         [
-            "suits", "face", "hair", "weapon_mount", "Bip001", "Bip001 Head", "Bip001 R Hand", "root_node", "wing_link", "head_link", "spirit_link", "spirit_link01", "zh_link",
+            "suits", "face", "hair", "weapon_mount", "Bip001", "Bip001 Head", "Bip001 R Hand", "root_node", "wing_link", "head_link",
+            "spirit_link", "spirit_link01", "zh_link",
         ];
         foreach (var recipe in s_recipes.OfType<ModelRecipe>().Where(recipe => recipe.AssetPath.Split('/').Length == 4))
             Assert.Empty(wanted.Except(Names(recipe.Make().Root)));
@@ -71,7 +72,8 @@ public sealed class PeopleTests : IDisposable
         var figure = new SceneObject("Figure");
         Build(model.Root, figure.Transform);
         var animator = figure.AddComponent<Animator>();
-        animator.States = new AnimatorStates([.. s_recipes.OfType<AnimatorRecipe>().SelectMany(recipe => recipe.Make()).Select(clip => new AnimatorState(clip.Name, clip))]);
+        animator.States = new AnimatorStates([.. s_recipes.OfType<AnimatorRecipe>().SelectMany(recipe => recipe.Make())
+            .Select(clip => new AnimatorState(clip.Name, clip))]);
         return (figure, animator);
     }
 

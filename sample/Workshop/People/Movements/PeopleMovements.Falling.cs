@@ -77,8 +77,10 @@ public static partial class PeopleMovements
         var shake = MathF.Sin(time / 0.9f * MathF.Tau * 6);
         return Standing with
         {
-            Hips = new(0.004f * shake, -0.09f, 0), Waist = new(14 + 3 * wave, 0, 0), Chest = new(10 + 3 * wave, 3 * wave, shake), Head = new(-4 - 5 * wave, 6 * wave, 0),
-            ArmL = new(-8, 16 + 3 * wave, 30), ElbowL = new(62 + 4 * shake, 0, 0), ArmR = new(-8, 18 + 3 * wave, 20), ElbowR = new(62 - 4 * shake, -20, 0),
+            Hips = new(0.004f * shake, -0.09f, 0), Waist = new(14 + 3 * wave, 0, 0), Chest = new(10 + 3 * wave, 3 * wave, shake),
+            Head = new(-4 - 5 * wave, 6 * wave, 0),
+            ArmL = new(-8, 16 + 3 * wave, 30), ElbowL = new(62 + 4 * shake, 0, 0), ArmR = new(-8, 18 + 3 * wave, 20),
+            ElbowR = new(62 - 4 * shake, -20, 0),
             StepL = new(0, 14, 16), StepR = new(0, 16, 16), Face = new(0.6f, 1, 0.4f),
         };
     });

@@ -75,7 +75,8 @@ public static partial class PeopleMovements
         (0.28f, Guard with
         {
             Hips = new(0.02f, -0.06f, 0.07f), Pelvis = new(2, 18, 0), Waist = new(-2, 10, 0), Chest = new(-5, 22, -4), Head = new(-2, -36, 0),
-            ArmL = new(34, 26, 30), ElbowL = new(70, 0, 0), ArmR = new(84, 44, 0), ElbowR = new(10, -30, 0), HandR = new(-24, 0, 0), Face = new(0, 1, 1),
+            ArmL = new(34, 26, 30), ElbowL = new(70, 0, 0), ArmR = new(84, 44, 0), ElbowR = new(10, -30, 0), HandR = new(-24, 0, 0),
+            Face = new(0, 1, 1),
         }),
         (0.39f, Guard with
         {

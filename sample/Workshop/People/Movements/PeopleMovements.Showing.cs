@@ -55,8 +55,10 @@ public static partial class PeopleMovements
     {
         get
         {
-            yield return Movement.Keys("rideup", false, (0, Standing), (0.16f, Crouching), (0.42f, Astride with { Hips = new(0, -0.2f, 0) }), (0.56f, Astride with { Hips = new(0, -0.59f, 0) }), (0.75f, Astride));
-            yield return Movement.Keys("ridedown", false, (0, Astride), (0.2f, Astride with { Hips = new(0, -0.3f, 0) }), (0.42f, Crouching), (0.7f, Standing));
+            yield return Movement.Keys("rideup", false, (0, Standing), (0.16f, Crouching),
+                (0.42f, Astride with { Hips = new(0, -0.2f, 0) }), (0.56f, Astride with { Hips = new(0, -0.59f, 0) }), (0.75f, Astride));
+            yield return Movement.Keys("ridedown", false, (0, Astride), (0.2f, Astride with { Hips = new(0, -0.3f, 0) }),
+                (0.42f, Crouching), (0.7f, Standing));
             foreach (var ending in new[] { "", "01", "02", "03", "04" })
             {
                 yield return new Movement("rideidle" + ending, 3, true, time => Seated(time / 3, 0.2f, 0)) { Blinks = [1.4f], Lag = 0.1f };
@@ -80,7 +82,10 @@ public static partial class PeopleMovements
     private static Movement Presenting => Movement.Keys("load_show", false,
         (0, Standing),
         (0.3f, Crouching with { ArmR = new(-20, 50, 0), ElbowR = new(40, -30, 0), Pelvis = new(8, 26, 0), Head = new(-10, -20, 0) }),
-        (0.62f, Jumping with { Hips = new(0, 0.12f, 0), Pelvis = new(0, -14, 0), FootL = new(0, 0.12f, 0), FootR = new(0, 0.15f, -0.1f), ArmL = new(30, 60, 0) }),
+        (0.62f, Jumping with
+        {
+            Hips = new(0, 0.12f, 0), Pelvis = new(0, -14, 0), FootL = new(0, 0.12f, 0), FootR = new(0, 0.15f, -0.1f), ArmL = new(30, 60, 0),
+        }),
         (0.85f, Guard with { Hips = new(0, -0.16f, 0.03f), ArmR = new(74, 20, 0), ElbowR = new(12, 0, 0), HandR = new(-30, 0, 0) }),
         (1.0f, Guard with { Hips = new(0, -0.14f, 0.03f), ArmR = new(66, 20, 0), ElbowR = new(20, 0, 0), HandR = new(-24, 0, 0) }),
         (1.35f, Posing with { Hips = new(0, 0.005f, 0), Head = new(-10, 0, 0) }),

@@ -65,7 +65,8 @@ public static partial class PeopleMovements
         var air = (part - grounded) / (1 - grounded);
         var ahead = air * air * (3 - 2 * air);
         var start = 34 + 18 * haste;
-        var tip = air < 0.5f ? float.Lerp(start, start * 0.6f + 20 * haste, air * 2) : float.Lerp(start * 0.6f + 20 * haste, -22 * (1 - haste * 0.6f), (air - 0.5f) * 2);
+        var tip = air < 0.5f ? float.Lerp(start, start * 0.6f + 20 * haste, air * 2)
+            : float.Lerp(start * 0.6f + 20 * haste, -22 * (1 - haste * 0.6f), (air - 0.5f) * 2);
         var up = MathF.Sin(MathF.PI * MathF.Pow(air, 0.8f)) * lift + float.Lerp(Tiptoe(start), Tiptoe(9), air);
         return (new(0, up, reach * (2 * ahead - 1)), new(tip, 6, 0));
     }
