@@ -6,6 +6,9 @@ public static partial class GameDebug
 {
     private const int DeepestRecord = 16;
 
+    /// <summary>Fields that open an account, a session or a locked offer.</summary>
+    private static readonly HashSet<string> _secrets = ["password", "token", "openkey", "pass"];
+
     /// <summary>All fields of a protocol record, or of any object, as lines of text.</summary>
     public static string ParseProtoPack(object? pack)
     {
@@ -31,7 +34,11 @@ public static partial class GameDebug
 
     private static void Dump(StringBuilder text, string name, object? value, int depth)
     {
-        if (IsPlain(value))
+        if (_secrets.Contains(name))
+        {
+            text.AppendLine($"{name} : ***");
+        }
+        else if (IsPlain(value))
         {
             text.AppendLine($"{name} : {value}");
         }
