@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 using Hearth;
 using Kiln.Gallery;
@@ -37,8 +38,8 @@ try
         return 0;
     }
 
-    var frames = float.Parse(Option("--after", "2")) * 30;
-    for (var i = 0; i < frames || !stage.IsReady; i++)
+    var frames = float.Parse(Option("--after", "2"), CultureInfo.InvariantCulture) * 30;
+    for (var i = 0; i < frames; i += stage.IsReady ? 1 : 0)
         app.Step(1 / 30f);
     File.WriteAllBytes(shot, Application.Rendering.Capture().EncodePng());
     return 0;

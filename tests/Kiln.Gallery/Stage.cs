@@ -17,6 +17,7 @@ internal sealed class Stage : Behaviour
         ("Notice board", () => UIManager.Instance.ShowSysWindow("UINoticeBoardWindow")),
         ("Question", () => Ask(UINoticeWindow.EWindowType.WT_OK_Cancel, "Shall the kiln be lit tonight?", UIWidgetHelp.NoticeWindow)),
         ("Second question", () => Ask(UINoticeWindow.EWindowType.WT_OK_DisableCloseBtn, "The kiln is lit.", "UINotice2Window")),
+        ("Long question", AskAtLength),
         ("Tip", () => UINotice.Instance.ShowMessage("A crack is only a place where a story got in. [pot]")),
         ("Wait", () => UIManager.Instance.ShowWaitScreen(true, 3)),
         ("Loading", () => Instance!.StartRoutine(ShowLoading())),
@@ -76,6 +77,17 @@ internal sealed class Stage : Behaviour
             yield return null;
         }
         windows.ShowLoadingBK(false);
+    }
+
+    /// <summary>The box with everything that it can have.</summary>
+    private static void AskAtLength()
+    {
+        UIWidgetHelp.NoticeDlgAutoCancelTime = 60;
+        UIWidgetHelp.Instance.ShowNoticeDlg(
+            UINoticeWindow.EWindowType.WT_OK_Cancel_Toggle, "Before you light the Great Kiln",
+            "Somebody may still be inside. Please knock three times, wait for an answer, and knock again if the answer is a snore. "
+            + "Whoever comes out gets tea.\n대가마에 불을 붙이기 전에 세 번 두드리고 대답을 기다려 주세요. 코 고는 소리가 들리면 한 번 더 두드려 주세요.",
+            ok_btn_text: "I have knocked", cancel_btn_text: "Perhaps another evening", toggle_text: "Do not ask again today, nor on any other day");
     }
 
     private static void Ask(UINoticeWindow.EWindowType type, string text, string window) => UIWidgetHelp.Instance.ShowNoticeDlg(

@@ -1,0 +1,35 @@
+using Hearth;
+using zr;
+
+namespace Kiln.Tests.Platform;
+
+/// <summary>Choices of the player that hold for the next starts, too.</summary>
+public sealed class PlayerOptionsTests : GameTest
+{
+    [Theory]
+    [InlineData("1600x900", 1600, 900, false)]
+    [InlineData("full", 0, 0, true)]
+    [InlineData("0x900", 0, 0, false)]
+    [InlineData("wide", 0, 0, false)]
+    public void The_window_takes_the_chosen_size(string choice, int width, int height, bool isFull)
+    {
+        PlayerOptions.WindowSize = choice;
+        Assert.Equal((width, height), Application.Screen.WantedWindow ?? (0, 0));
+        Assert.Equal(isFull, Application.Screen.FullScreen);
+    }
+
+    [Fact]
+    public void The_chosen_language_is_that_of_the_next_start()
+    {
+        Const.SetLanguage(LanguageType.ENGLISH);
+        PlayerOptions.ApplyLanguage();
+        Assert.Equal(LanguageType.ENGLISH, Const.Language);
+
+        PlayerOptions.Language = nameof(LanguageType.KOREAN);
+        // The next start first takes the language that the program was built for.
+        Const.SetLanguage(LanguageType.ENGLISH);
+        PlayerOptions.ApplyLanguage();
+        Assert.Equal(LanguageType.KOREAN, Const.Language);
+        Assert.IsType<KoreanLocalize>(LocalizeManager.Instance.Localize);
+    }
+}
