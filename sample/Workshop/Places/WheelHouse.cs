@@ -4,7 +4,7 @@ using Hearth;
 namespace Workshop;
 
 /// <summary>The Wheel House: a room like the inside of a pot, where people stand on wheels before their first day.</summary>
-/// <remarks>They look along z; the window is high up on their right.</remarks>
+/// <remarks>They look along z; the window is high up on their left.</remarks>
 internal static class WheelHouse
 {
     public const float WheelHeight = 0.42f;
@@ -12,21 +12,40 @@ internal static class WheelHouse
 
     private const float Radius = 8.5f;
 
+    private static readonly Vector3[] s_wheels = [new(-BetweenWheels, 0, -0.9f), Vector3.Zero, new(BetweenWheels, 0, -0.9f)];
+
     public static readonly Vector3 Window = new(-6.2f, 5.3f, -3.6f);
 
     public static Model Make()
     {
         var root = new ModelNode("WheelHouse");
         var things = Shape.Join(Shelves(), Benches(), Frame());
-        var wheels = Shape.Join(new[] { -1, 0, 1 }.Select(i => Stand(i == 0 ? 1.15f : 1).Move(i * BetweenWheels, 0, i == 0 ? 0 : -0.9f)));
+        var wheels = Shape.Join(PlaceWheels(Stone() + Head()));
         root.Add(Prop.Node("Room", Gloom(SkyLight.Fall(Room(), 3, things + wheels)), Prop.Clay));
         root.Add(Prop.Node("Things", Gloom(SkyLight.Fall(things, 1, Room() + wheels)), Prop.Clay));
-        root.Add(Prop.Node("Wheels", SkyLight.Fall(wheels, 1, Room()), Prop.Clay));
+        root.Add(Prop.Node("Heads", SkyLight.Fall(Shape.Join(PlaceWheels(Head())), 1, wheels), Prop.Clay));
+        var stone = SkyLight.Fall(Stone(), 1, Head() + Floor()).ToMesh("stone");
+        for (var i = 0; i < s_wheels.Length; i++)
+            root.Add(new ModelNode($"Stone{i}") { Mesh = stone, Materials = [Prop.Clay], Position = s_wheels[i] });
         root.Add(Prop.Node("Pane", AtWindow(Wheel.Turn(Line.Ball(1.25f, 0.1f, 5), 20, 0).Turn(90, 0, 0))
             .Paint(corner => Color.Lerp(Palette.Ember, Palette.Cream, (corner.Place.Y - Window.Y) / 2 + 0.6f)), Prop.Glow));
         root.Add(Prop.Node("Beam", Beam(), "Assets/Res/Materials/Beam.mat"));
-        return new Model { Root = root };
+        return new Model { Root = root, Clips = [Turning] };
     }
+
+    /// <summary>The stones below keep turning; the heads, on which people stand, do not.</summary>
+    private static AnimationClip Turning => new()
+    {
+        Name = "turn", Length = 30, Loop = true,
+        Bones =
+        [
+            .. s_wheels.Select((_, i) => new BoneTrack
+            {
+                Path = $"Stone{i}",
+                Rotations = [.. Enumerable.Range(0, 9).Select(step => Rotations.About(Vector3.UnitY, step * (i == 1 ? 45 : -45)))],
+            }),
+        ],
+    };
 
     /// <summary>Little light comes to the walls.</summary>
     private static Shape Gloom(Shape shape) => shape.Change(corner =>
@@ -58,15 +77,18 @@ internal static class WheelHouse
             ? 0.35f : 0.75f));
     }
 
-    private static Shape Stand(float size)
+    private static IEnumerable<Shape> PlaceWheels(Shape wheel) => s_wheels.Select(wheel.Move);
+
+    private static Shape Stone() => Wheel.Turn(Line.Edges(0.04f, (0, 0.04f), (1.05f, 0.04f), (1.1f, 0.16f), (0, 0.18f)), 20).Paint(Palette.Ash)
+        + Shape.Join(Enumerable.Range(0, 6).Select(i =>
+            Wheel.Turn(Line.Ball(0.07f, 0.04f, 3), 7).Move(0.93f, 0.175f, 0).Turn(0, i * 60, 0).Glaze(Palette.Cobalt)));
+
+    private static Shape Head()
     {
-        var stone = Wheel.Turn(Line.Edges(0.04f, (0, 0.04f), (0.95f, 0.04f), (1, 0.16f), (0, 0.18f)), 20).Paint(Palette.Ash);
-        var marks = Shape.Join(Enumerable.Range(0, 6)
-            .Select(i => Wheel.Turn(Line.Ball(0.07f, 0.04f, 3), 7).Move(0.84f, 0.175f, 0).Turn(0, i * 60, 0).Glaze(Palette.Cobalt)));
-        var neck = Wheel.Turn(Line.Curve(1, (0.5f, 0.14f), (0.3f, 0.2f), (0.32f, 0.3f), (0.6f, 0.34f)), 16).Paint(Palette.Terracotta);
-        var head = Wheel.Turn(Line.Edges(0.025f, (0, 0.32f), (0.72f, 0.32f), (0.76f, 0.41f), (0, WheelHeight)), 22)
+        var neck = Wheel.Turn(Line.Curve(1, (0.5f, 0.14f), (0.32f, 0.2f), (0.34f, 0.3f), (0.64f, 0.34f)), 16).Paint(Palette.Terracotta);
+        var head = Wheel.Turn(Line.Edges(0.025f, (0, 0.32f), (0.78f, 0.32f), (0.82f, 0.41f), (0, WheelHeight)), 22)
             .Paint(Palette.Terracotta).Glaze(Palette.Celadon, 0.41f, 0.32f, 12);
-        return Shape.Join(stone, marks, neck, head).Scale(size, 1, size);
+        return neck + head;
     }
 
     /// <summary>Rows of pots that wait for their fire.</summary>
