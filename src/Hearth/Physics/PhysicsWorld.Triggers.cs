@@ -46,7 +46,8 @@ public sealed partial class PhysicsWorld
             Tell(pair, static (component, other) => component.OnTriggerLeft(other));
         foreach (var pair in _found)
         {
-            if (!pair.IsUsable)
+            // Callbacks may have taken the body meanwhile.
+            if (!pair.IsUsable || (!HasBody(pair.A) && !HasBody(pair.B)))
                 continue;
             if (_inside.TryAdd(pair, _step))
                 Tell(pair, static (component, other) => component.OnTriggerEntered(other));

@@ -83,6 +83,23 @@ public class TriggerTests : EngineTest
         Assert.Equal("", Step());
     }
 
+    private sealed class BodyTaker : Behaviour
+    {
+        protected internal override void OnTriggerEntered(Collider other) => DestroyNow(other.GetComponent<Body>());
+    }
+
+    [Fact]
+    public void Who_loses_the_body_in_one_area_is_not_met_by_the_next()
+    {
+        var second = Add<SphereCollider>("second");
+        (second.Radius, second.IsTrigger) = (5, true);
+        _area.SceneObject.AddComponent<BodyTaker>();
+        second.SceneObject.AddComponent<BodyTaker>();
+        _actor.Transform.Position = Vector3.Zero;
+        Assert.Single(Step().Split(';'), note => note.Contains("actor meets"));
+        Assert.Equal("", Step());
+    }
+
     [Fact]
     public void The_ground_counts_as_well()
     {
