@@ -32,6 +32,7 @@ public sealed partial class Transform
             else
                 MoveWithin(_parent._children!, this, value);
             _parent?.SceneObject.TellChildrenChanged();
+            Rect?.OnReordered();
         }
     }
 

@@ -145,9 +145,32 @@ public sealed class CanvasTests : UiTest
         holder.Transform.LocalPosition = new Vector3(30, 0, 0);
         Step();
         Assert.Equal(30, Drawing(Canvas).Vertices[0].Position.X);
+
+        var group = holder.AddComponent<CanvasGroup>();
+        Add<Image>(holder, "Second", 0, 0, 70, 10);
+        Step();
+        group.Alpha = 0.5f;
+        image.Transform.SetAsLastSibling();
+        Step();
+        Assert.Equal((100f, (byte)128), (Drawing(Canvas).Vertices[2].Position.X, Drawing(Canvas).Vertices[2].Color.A));
+        EngineObject.DestroyNow(holder.Transform.GetChild(0).SceneObject);
         image.Transform.SetParent(null);
         Step();
         Assert.Equal(0, Drawing(Canvas).Vertices.Length);
+    }
+
+    [Fact]
+    public void Graphics_that_were_away_come_back_in_their_present_size()
+    {
+        var panel = Add<RectTransform>(Canvas, "Panel", 0, 0, 50, 50);
+        var image = Add<Image>(panel, "Image", 0, 0, 0, 0);
+        image.Rect.AnchorMax = Vector2.One;
+        Step();
+        panel.SceneObject.SetActive(false);
+        panel.SizeDelta = new Vector2(70, 50);
+        panel.SceneObject.SetActive(true);
+        Step();
+        Assert.Equal(70, Drawing(Canvas).Vertices[2].Position.X - Drawing(Canvas).Vertices[0].Position.X);
     }
 
     [Fact]

@@ -104,6 +104,13 @@ public sealed class ControlTests : UiTest
         field.Text = "MốoMốo";
         Type(KeyCode.Return, "late");
         Assert.Equal((" MốoMốo end(MốoMốo)", null), (TakeNotes().Replace(" Mốo ", " "), Events.Selected));
+
+        Click(10, 10);
+        field.SceneObject.SetActive(false);
+        field.SceneObject.SetActive(true);
+        Assert.False(field.IsFocused);
+        Click(10, 10);
+        Assert.True(field.IsFocused);
     }
 
     [Fact]

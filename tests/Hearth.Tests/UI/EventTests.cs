@@ -64,6 +64,22 @@ public sealed class EventTests : UiTest
         Events.Enabled = false;
         Assert.Equal("inner:Enter inner:Down inner:Up inner:Exit", TakeNotes());
         Assert.Null(EventSystem.Current);
+
+        Release(20, 20);
+        Events.Enabled = true;
+        inner.Pressed = () => Events.Enabled = false;
+        Press(20, 20);
+        Assert.Equal("inner:Enter inner:Down inner:Up inner:Exit", TakeNotes());
+    }
+
+    [Fact]
+    public void What_no_camera_sees_takes_no_hits()
+    {
+        Add<Image>(Canvas, "Image", 0, 0, 50, 50);
+        Assert.Equal("Image", Hits(20, 20));
+        EngineObject.DestroyNow(Camera.SceneObject);
+        Step();
+        Assert.Equal("", Hits(20, 20));
     }
 
     [Fact]
@@ -148,11 +164,17 @@ public sealed class EventTests : UiTest
     {
         public List<string> Notes { get; set; } = [];
 
+        public Action? Pressed { get; set; }
+
         public void OnPointerEnter(PointerEvent pointer) => Notes.Add(Name + ":Enter");
 
         public void OnPointerExit(PointerEvent pointer) => Notes.Add(Name + ":Exit");
 
-        public void OnPointerDown(PointerEvent pointer) => Notes.Add(Name + ":Down");
+        public void OnPointerDown(PointerEvent pointer)
+        {
+            Notes.Add(Name + ":Down");
+            Pressed?.Invoke();
+        }
 
         public void OnPointerUp(PointerEvent pointer) => Notes.Add(Name + ":Up");
 

@@ -144,17 +144,21 @@ public sealed class TextTests : UiTest
     [Fact]
     public void A_full_glyph_picture_starts_anew_and_texts_follow()
     {
-        var label = Add<Label>(Canvas, "Label", 0, 0, 400, 40);
-        label.Text = "Kept";
+        Label[] labels = [Add<Label>(Canvas, "Shown", 0, 0, 400, 40), Add<Label>(Canvas, "Away", 0, 0, 400, 40)];
+        foreach (var label in labels)
+            label.Text = "Kept";
         Step();
+        labels[1].SceneObject.SetActive(false);
         var atlas = Application.UI.Glyphs;
         var generation = atlas.Generation;
         for (var size = 20; atlas.Generation == generation; size++)
             _generator.Run("The quick brown fox jumps over the lazy dog", Wide() with { FontSize = size });
         Step(2);
+        labels[1].SceneObject.SetActive(true);
+        Step();
 
-        _generator.Run("Kept", label.SettingsFor(label.Rect.Rect.Size));
-        Assert.Equal(_generator.Vertices.Select(v => v.Uv0), label.Mesh.Vertices.ToArray().Select(v => v.Uv0));
+        _generator.Run("Kept", labels[0].SettingsFor(labels[0].Rect.Rect.Size));
+        Assert.All(labels, label => Assert.Equal(_generator.Vertices.Select(v => v.Uv0), label.Mesh.Vertices.ToArray().Select(v => v.Uv0)));
     }
 
     private Rect Box(int character)

@@ -144,7 +144,9 @@ public sealed partial class Canvas : Component, INeedsRect
     }
 
     /// <summary>The camera that sees this canvas and turns screen points into points on it.</summary>
-    public Camera? EventCamera => Mode == CanvasMode.Overlay ? Camera ?? Root.FindOverlayCamera() : Camera;
+    /// <remarks>Without a live one of its own: in the world the main camera, else the topmost that sees its layer.</remarks>
+    public Camera? EventCamera =>
+        Camera is { Destroyed: false } own ? own : Mode == CanvasMode.World ? Camera.Main : Root.FindOverlayCamera();
 
     /// <summary>It and all canvases above are enabled, and its object is active.</summary>
     internal bool IsShown => IsUsable && (Above?.IsShown ?? true);

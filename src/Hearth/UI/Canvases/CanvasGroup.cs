@@ -15,7 +15,7 @@ public sealed class CanvasGroup : Component
             if (_alpha == value)
                 return;
             _alpha = value;
-            Transform.Rect?.Canvas?.Surface.MarkPoses();
+            Canvas.FindFrom(Transform)?.Surface.MarkPoses();
         }
     }
 
@@ -29,7 +29,7 @@ public sealed class CanvasGroup : Component
         return alpha;
     }
 
-    protected internal override void OnEnabled() => Transform.Rect?.Canvas?.Surface.MarkTree();
+    protected internal override void OnEnabled() => Canvas.FindFrom(Transform)?.Surface.MarkTree();
 
-    protected internal override void OnDisabled() => Transform.Rect?.Canvas?.Surface.MarkTree();
+    protected internal override void OnDisabled() => Canvas.FindFrom(Transform)?.Surface.MarkTree();
 }

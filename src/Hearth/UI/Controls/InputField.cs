@@ -84,8 +84,7 @@ public partial class InputField : Selectable, IDragHandler
         else if (stroke.Key is KeyCode.Return or KeyCode.Escape)
         {
             EndEdit();
-            if (EventSystem.Current is { } events && events.Selected == SceneObject)
-                events.Selected = null;
+            Unselect();
         }
         else if (stroke.Control && stroke.Key is KeyCode.A or KeyCode.C or KeyCode.X or KeyCode.V)
         {

@@ -87,6 +87,14 @@ public class Selectable : UiBehaviour, IPointerDownHandler, IPointerUpHandler, I
     {
         _isPressed = _isBelowPointer = false;
         ShowState();
+        Unselect();
+    }
+
+    /// <summary>The next press selects it again.</summary>
+    private protected void Unselect()
+    {
+        if (EventSystem.Current is { } events && events.Selected == SceneObject)
+            events.Selected = null;
     }
 
     private void ShowState()

@@ -9,7 +9,6 @@ internal sealed class PointerTracker(EventSystem system, int fingerId)
     private const float DragThreshold = 10;
 
     private readonly List<UiHit> _hits = [];
-    private readonly List<SceneObject> _left = [];
     private SceneObject? _clickable;
 
     public PointerEvent Event { get; } = new() { PointerId = fingerId };
@@ -27,7 +26,10 @@ internal sealed class PointerTracker(EventSystem system, int fingerId)
         SelectFor(target);
         _clickable = PointerEvents.FindHandler(target, PointerEventKind.Click);
         // An object that is only clicked also counts as pressed: a drag beyond it takes its click.
-        Event.Pressed = PointerEvents.SendUp(target, PointerEventKind.Down, Event) ?? _clickable;
+        Event.Pressed = PointerEvents.FindHandler(target, PointerEventKind.Down) ?? _clickable;
+        PointerEvents.Send(Event.Pressed, PointerEventKind.Down, Event);
+        if (!IsPressed)
+            return;
         Event.Dragged = FindDragTarget(target);
         Event.Dragged?.GetComponent<ScrollView>()?.StopMovement();
     }
@@ -107,16 +109,16 @@ internal sealed class PointerTracker(EventSystem system, int fingerId)
         var hovered = Event.Hovered;
         if (hovered.Count > 0 ? hovered[0] == target : target is null)
             return;
-        _left.AddRange(hovered);
+        using var left = new Snapshot<SceneObject>();
+        left.Items.AddRange(hovered);
         hovered.Clear();
         for (var at = target?.Transform; at is not null; at = at.Parent)
             hovered.Add(at.SceneObject);
-        foreach (var old in _left)
+        foreach (var old in left.Items)
             if (!hovered.Contains(old))
                 PointerEvents.Send(old, PointerEventKind.Exit, Event);
         for (var i = 0; i < hovered.Count; i++)
-            if (!_left.Contains(hovered[i]))
+            if (!left.Items.Contains(hovered[i]))
                 PointerEvents.Send(hovered[i], PointerEventKind.Enter, Event);
-        _left.Clear();
     }
 }

@@ -5,15 +5,15 @@ namespace Hearth;
 /// <summary>Finds what lies below a screen point, in all canvases, as they are at this moment.</summary>
 internal static class UiRaycast
 {
-    /// <summary>Adds all hits, best first.</summary>
+    /// <summary>Adds all hits, best first. What no camera sees takes none.</summary>
     public static void FindAll(Vector2 screenPoint, List<UiHit> hits)
     {
         using var canvases = new Snapshot<Canvas>();
         foreach (var canvas in Application.UI.Canvases)
-            if (canvas.IsShown && canvas.Surface == canvas)
+            if (canvas.IsShown && canvas.Surface == canvas && canvas.EventCamera is not null)
                 Insert(canvases.Items, canvas);
         foreach (var canvas in canvases.Items)
-            FindIn(canvas, screenPoint, hits);
+            FindIn(canvas, canvas.EventCamera!, screenPoint, hits);
     }
 
     /// <summary>Keeps the uppermost canvas first.</summary>
@@ -27,20 +27,14 @@ internal static class UiRaycast
 
     private static bool IsAbove(Canvas a, Canvas b)
     {
-        var (cameraA, cameraB) = (a.EventCamera, b.EventCamera);
-        var (depthA, depthB) = (cameraA?.Depth ?? float.MaxValue, cameraB?.Depth ?? float.MaxValue);
-        if (depthA != depthB)
-            return depthA > depthB;
-        var camera = cameraA ?? cameraB;
-        return camera is null ? a.SortingOrder > b.SortingOrder : RenderSystem.IsAbove(a, b, camera);
+        var (camera, other) = (a.EventCamera!, b.EventCamera!);
+        return camera.Depth != other.Depth ? camera.Depth > other.Depth : RenderSystem.IsAbove(a, b, camera);
     }
 
-    private static void FindIn(Canvas canvas, Vector2 screenPoint, List<UiHit> hits)
+    private static void FindIn(Canvas canvas, Camera camera, Vector2 screenPoint, List<UiHit> hits)
     {
-        var camera = canvas.EventCamera;
-        if (camera.IsAlive() && !camera.PixelRect.Contains(screenPoint))
-            return;
-        if (!canvas.Transform.Rect!.ScreenToLocal(screenPoint, camera, out var point))
+        if (!camera.PixelRect.Contains(screenPoint) ||
+            !canvas.Transform.Rect!.ScreenToLocal(screenPoint, camera, out var point))
             return;
         var nodes = canvas.Tree.Nodes;
         for (var i = nodes.Length - 1; i >= 0; i--)
@@ -60,7 +54,7 @@ internal static class UiRaycast
     }
 
     /// <summary>Every filter on the object and above it, up to the canvas, must take the point.</summary>
-    private static bool Accepts(Graphic graphic, Vector2 screenPoint, Camera? camera)
+    private static bool Accepts(Graphic graphic, Vector2 screenPoint, Camera camera)
     {
         var top = graphic.Canvas;
         for (var at = graphic.Transform; at is not null; at = at.Parent)

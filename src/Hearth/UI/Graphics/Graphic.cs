@@ -101,7 +101,8 @@ public abstract class Graphic : UiBehaviour, ICanvasElement
     public void MarkMeshDirty()
     {
         _meshIsOld = true;
-        MeshDirtied?.Invoke();
+        if (MeshDirtied is not null)
+            Guard.Run(MeshDirtied);
         WaitForRebuild();
     }
 

@@ -62,6 +62,9 @@ public sealed partial class RectTransform
         Canvas?.Surface.MarkTree();
     }
 
+    /// <summary>It has another place among its siblings, whose parent may be a plain object that tells no canvas.</summary>
+    internal void OnReordered() => Canvas?.Surface.MarkTree();
+
     internal void TellResized()
     {
         var layouts = Application.UI.Layouts;
@@ -82,12 +85,11 @@ public sealed partial class RectTransform
             canvas.Surface.MarkPoses();
     }
 
-    /// <summary>The rectangle has another size or pivot, so meshes and clips have other corners.</summary>
+    /// <summary>The rectangle has another size or pivot, so meshes and clips have other corners, also those of inactive objects.</summary>
     private void TellReshaped()
     {
-        if (!IsRunning)
-            return;
-        Canvas?.Surface.MarkPoses();
+        if (IsRunning)
+            Canvas?.Surface.MarkPoses();
         var components = SceneObject.Components;
         for (var i = 0; i < components.Count; i++)
             (components[i] as Graphic)?.MarkMeshDirty();

@@ -13,6 +13,7 @@ public class Label : Graphic, ILayoutElement
     private (float ForWidth, float Height)? _preferredHeight;
     private TextGenerator? _generator;
     private SteadyScale _scale = new();
+    private (int Picture, float Scale) _filledFor;
 
     [Stored]
     public virtual string Text
@@ -164,14 +165,18 @@ public class Label : Graphic, ILayoutElement
     {
         SharedLayout.Run(Text, SettingsFor(Rect.Rect.Size));
         mesh.AddQuads(CollectionsMarshal.AsSpan(SharedLayout.VertexList), 1 / PixelsPerUnit);
+        _filledFor = (Application.UI.Glyphs.Generation, PixelsPerUnit);
     }
 
     protected internal override void OnEnabled()
     {
         Application.UI.Add(this);
         ForgetSizes();
+        CatchUp();
         base.OnEnabled();
     }
+
+    internal override void OnAncestorsChanged() => CatchUp();
 
     protected internal override void OnDisabled()
     {
@@ -200,6 +205,13 @@ public class Label : Graphic, ILayoutElement
     {
         if (!IgnoresNewGlyphPicture)
             MarkMeshDirty();
+    }
+
+    /// <summary>While it was away, the glyph picture may have started anew; and another canvas may have another scale.</summary>
+    private void CatchUp()
+    {
+        if (_filledFor != (Application.UI.Glyphs.Generation, PixelsPerUnit))
+            OnNewGlyphPicture();
     }
 
     private void Write(TextSettings settings)
