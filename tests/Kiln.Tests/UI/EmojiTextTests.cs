@@ -27,6 +27,23 @@ public sealed class EmojiTextTests : WidgetTest
         Assert.DoesNotContain("click", text.Text);
     }
 
+    [Fact]
+    public void A_link_over_two_lines_answers_on_both()
+    {
+        var text = Add<HrefText>(160, 60);
+        (text.FontSize, text.Anchor) = (20, TextAnchor.UpperLeft);
+        text.Text = "Go to <a href=inn>the old teahouse by the lake</a>.";
+        var names = new List<string>();
+        text.onHrefClick.Add(names.Add);
+        Step(0.1f);
+        foreach (var place in (Vector3[])[new(-70, 18, 0), new(0, 18, 0), new(-70, -12, 0)])
+        {
+            var point = Camera.WorldToScreen(text.Transform.PointToWorld(place));
+            text.OnPointerClick(new PointerEvent { Position = new Vector2(point.X, point.Y), PressCamera = Camera });
+        }
+        Assert.Equal(["inn", "inn"], names);
+    }
+
     [Theory]
     [InlineData("1\t[smile]\tsmile\t0\t0.75\t0.25", 1, 0)]
     [InlineData("1\t[smile]\tsmile\t0\t0.75\t0.25\nbroken\n2\t[tea]\ttea\tx\t0\t0.25\n3\t[pot]\tpot\t0.25\t0\t0.25\r\n", 2, 1)]

@@ -22,6 +22,9 @@ public partial class LayoutMaxSize : Behaviour
     private readonly TextGenerator _layout = new();
     private Label? _text;
 
+    /// <summary>What was last fitted into which room, and what came of it.</summary>
+    private (string Original, Vector2 Room, string Shown)? _last;
+
     /// <summary>Each frame, and whenever the owner has set another text.</summary>
     public void ReCalculateText()
     {
@@ -29,10 +32,12 @@ public partial class LayoutMaxSize : Behaviour
             return;
         Limit(0, _text.PreferredWidth, maxPreferredWidth);
         Limit(1, _text.PreferredHeight, maxPreferredHeight);
-        if (OriginalText is null)
+        var room = new Vector2(maxPreferredWidth, maxPreferredHeight);
+        if (OriginalText is null || _last is { } last && last == (OriginalText, room, _text.Text))
             return;
-        var fitted = Fit(OriginalText, new Vector2(maxPreferredWidth, maxPreferredHeight));
+        var fitted = Fit(OriginalText, room);
         _text.Text = _text is EmojiText emoji ? emoji.GenerateEmojiCache(fitted) : fitted;
+        _last = (OriginalText, room, _text.Text);
     }
 
     protected override void OnCreated() => _text = GetComponent<Label>();

@@ -1,0 +1,101 @@
+using System.Numerics;
+using Hearth;
+using zr.ui.wui;
+
+namespace Kiln.Tests.UI;
+
+/// <summary>Controls and adapters that hear of presses and drags.</summary>
+public sealed class PointerTests : WidgetTest
+{
+    private readonly List<string> _heard = [];
+
+    [Fact]
+    public void A_listener_is_shared_and_never_hears_of_drags()
+    {
+        var button = Add<Image>(40, 40).SceneObject;
+        var listener = EventTriggerListener.GetListener(button)!;
+        Assert.Same(listener, EventTriggerListener.GetListener(button));
+        listener.onPointerClick += go => _heard.Add("click " + go.Name);
+        listener.onDrag += _ => _heard.Add("drag");
+        PointerEvents.Send(button, PointerEventKind.Click, new PointerEvent());
+        PointerEvents.Send(button, PointerEventKind.Drag, new PointerEvent());
+        listener.OnPointerClick(null);
+        Assert.Equal(["click Image", "click Image"], _heard);
+    }
+
+    [Fact]
+    public void Clicks_are_passed_on_to_children_that_want_them()
+    {
+        var parent = Add<Image>(100, 40);
+        for (var i = 0; i < 3; i++)
+        {
+            var name = i.ToString();
+            var child = Add<Image>(20, 20, parent).SceneObject;
+            EventTriggerListener.GetListener(child)!.onPointerClick += _ => _heard.Add(name);
+            if (i == 1)
+                child.AddComponent<EventReceiverIgnore>();
+        }
+        parent.SceneObject.AddComponent<EventTransmit>();
+        Step(0.1f);
+        PointerEvents.Send(parent.SceneObject, PointerEventKind.Click, new PointerEvent());
+        Assert.Equal(["0", "2"], _heard);
+    }
+
+    [Fact]
+    public void The_hole_of_a_guide_closes_in_and_lets_presses_through()
+    {
+        var mask = Add<HollowOutMask>(1280, 720);
+        var target = Add<RectTransform>(100, 50);
+        mask.SetTarget(target, new Vector2(300, 250), new Vector2(100, 50));
+        Step(0.1f, 3);
+        Assert.Equal(new Vector2(282, 232), target.SizeDelta);
+        Step(1, 60);
+        Assert.Equal(new Vector2(100, 50), target.SizeDelta);
+        Assert.False(mask.AcceptsPoint(new Vector2(640, 360), Camera));
+        Assert.True(mask.AcceptsPoint(new Vector2(640, 400), Camera));
+        mask.SetTarget(null, default, default);
+        Assert.True(mask.AcceptsPoint(new Vector2(640, 360), Camera));
+    }
+
+    /// <summary>What two clicks leave of a toggle.</summary>
+    [Theory]
+    [InlineData("plain", true, false)]
+    [InlineData("only on", true, true)]
+    [InlineData("dead", false, false)]
+    public void Toggles_follow_clicks(string kind, bool afterOne, bool afterTwo)
+    {
+        var toggle = kind == "only on" ? Add<Toggle>(20, 20) : Add<ToggleEx>(20, 20);
+        toggle.Interactable = kind != "dead";
+        if (toggle is ToggleEx own)
+            own.onClick += () => _heard.Add("click");
+        else
+            toggle.Enabled = false;
+        if (kind == "only on")
+            toggle.SceneObject.AddComponent<ToggleClick>();
+        var states = new List<bool>();
+        for (var i = 0; i < 2; i++)
+        {
+            PointerEvents.Send(toggle.SceneObject, PointerEventKind.Click, new PointerEvent());
+            states.Add(toggle.IsOn);
+        }
+        Assert.Equal([afterOne, afterTwo], states);
+        Assert.Equal(kind == "only on" ? 0 : 2, _heard.Count);
+    }
+
+    [Fact]
+    public void One_button_of_a_group_is_marked_and_sliders_keep_to_their_limit()
+    {
+        var group = Add<Image>(10, 10).SceneObject;
+        var buttons = Enumerable.Range(0, 2).Select(_ => Add<ButtonToggle>(20, 20)).ToArray();
+        foreach (var button in buttons)
+            (button.m_TogglGroup, button.m_CheckMask) = (group, Add<Image>(5, 5, button).SceneObject);
+        var slider = Add<Slider>(100, 10);
+        slider.SceneObject.AddComponent<SliderLimit>().LimitValue = 0.6f;
+        Step(0.1f);
+        foreach (var button in buttons)
+            PointerEvents.Send(button.SceneObject, PointerEventKind.Click, new PointerEvent());
+        Assert.Equal([false, true], buttons.Select(button => button.m_CheckMask!.ActiveSelf));
+        slider.Value = 0.9f;
+        Assert.Equal(0.6f, slider.Value);
+    }
+}
