@@ -14,6 +14,7 @@ public sealed class SessionHost : IDisposable
     private readonly Socket _mainSocket;
     private readonly Socket _mapSocket;
     private int _connectionCount;
+    private volatile bool _isOver;
 
     public SessionHost(KilnSettings settings, GameLoop loop, MessageRouter router, ILogger<SessionHost> log)
     {
@@ -48,6 +49,7 @@ public sealed class SessionHost : IDisposable
 
     public void Dispose()
     {
+        _isOver = true;
         _mainSocket.Dispose();
         _mapSocket.Dispose();
         Loop.Ask(CutAll).Wait();
@@ -95,7 +97,8 @@ public sealed class SessionHost : IDisposable
 
     private Socket Listen(int port)
     {
-        var socket = new Socket(SocketType.Stream, ProtocolType.Tcp);
+        // Every connection takes the option over.
+        var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
         socket.Bind(new IPEndPoint(IPAddress.Parse(_settings.Server.Address), port));
         socket.Listen(1024);
         return socket;
@@ -103,7 +106,7 @@ public sealed class SessionHost : IDisposable
 
     private async void Accept(Socket listener, bool isMap)
     {
-        while (true)
+        while (!_isOver)
         {
             try
             {
@@ -117,11 +120,7 @@ public sealed class SessionHost : IDisposable
                 Interlocked.Decrement(ref _connectionCount);
                 socket.Dispose();
             }
-            catch (ObjectDisposedException)
-            {
-                return;
-            }
-            catch (SocketException failure) when (failure.SocketErrorCode == SocketError.OperationAborted)
+            catch (Exception) when (_isOver)
             {
                 return;
             }
@@ -136,7 +135,6 @@ public sealed class SessionHost : IDisposable
 
     private void Welcome(Socket socket, bool isMap)
     {
-        socket.NoDelay = true;
         var session = new Session(this, socket, _settings, isMap);
         Loop.Post(() =>
         {

@@ -23,9 +23,6 @@ public sealed class ScriptedConnection : IDisposable
         _link.Start();
     }
 
-    /// <summary>Completed once the server has closed the connection; what it sent before can still be received.</summary>
-    public Task Closed => _closed.Task;
-
     public static async Task<ScriptedConnection> Open(string address, int port, WireSettings settings)
     {
         var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
@@ -59,6 +56,9 @@ public sealed class ScriptedConnection : IDisposable
                 return S2CPackBase.DeserializePack<T>(body);
         }
     }
+
+    /// <summary>Ends once the server has closed the connection, whose last messages can still be received; throws when it does not in half a minute.</summary>
+    public Task WaitUntilClosed() => _closed.Task.WaitAsync(TimeSpan.FromSeconds(30));
 
     public void Dispose() => _link.Close();
 

@@ -80,6 +80,9 @@ public class PQEncrypt
 
     public void change_key(ReadOnlySpan<byte> scrambled, Span<byte> key)
     {
+        if (key.Length != KEY_LEN)
+            return;
+
         Mix(key, BinaryPrimitives.ReadUInt32LittleEndian(scrambled));
         Mix(key[4..], _mixingConstant);
     }

@@ -40,7 +40,7 @@ public class GameFaultTests
         using ScriptedConnection flood = await server.Connect();
         for (int i = 0; i < 200; i++)
             flood.Send(new C2SAccHeart());
-        await flood.Closed;
+        await flood.WaitUntilClosed();
         await AssertServed(player);
     }
 
@@ -53,7 +53,7 @@ public class GameFaultTests
         using ScriptedPlayer late = await server.Enter("eve");
         await AssertServed(player);
         await AssertServed(late);
-        await Task.WhenAll(silent.Select(connection => connection.Closed)).WaitAsync(TimeSpan.FromSeconds(20));
+        await Task.WhenAll(silent.Select(connection => connection.WaitUntilClosed()));
         await AssertServed(player);
     }
 
@@ -66,7 +66,7 @@ public class GameFaultTests
         third.Send(new C2SAccHeart());
         await third.Receive<S2CAccHeart>();
         using ScriptedConnection fourth = await server.Connect();
-        await fourth.Closed;
+        await fourth.WaitUntilClosed();
 
         third.Dispose();
         await Task.Delay(100);

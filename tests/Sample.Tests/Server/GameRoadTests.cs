@@ -85,7 +85,7 @@ public class GameRoadTests
         using ScriptedPlayer second = await server.Enter("ash");
         Assert.Equal(first.Uuid, second.Uuid);
         Assert.Equal(zr.ErrorCode.ERR_ACCOUNT_LOGIN_AGAIN, (await first.Main.Receive<S2CSysError>()).err_code);
-        await first.Main.Closed;
+        await first.Main.WaitUntilClosed();
 
         // Nobody waits for the first player to come back.
         await Task.Delay(500);
@@ -132,7 +132,7 @@ public class GameRoadTests
             attempt(intruder);
             int answer = (await intruder.ReceiveAny()).Id;
             Assert.True(answer is 10001 or 10017 or 10042 or 10063 or 14005, $"{what}: answered {answer}");
-            await intruder.Closed;
+            await intruder.WaitUntilClosed();
         }
 
         victim.Main.Send(new C2SAccHeart());
@@ -192,7 +192,7 @@ public class GameRoadTests
         Assert.Equal((answers[0], firstNumber), (id, (int)S2CPackBase.DeserializePack<S2CAccQueue>(body).total));
         await Expect(client, answers[1..]);
         if (answers.Length == 1)
-            await client.Closed;
+            await client.WaitUntilClosed();
     }
 
     private static C2SEasyLogin Login(string account, string ticket, uint server = 1) =>
