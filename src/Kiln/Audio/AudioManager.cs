@@ -27,11 +27,6 @@ public partial class AudioManager : Singleton<AudioManager>
     {
     }
 
-    /// <summary>The click of a control, by the names of its pictures.</summary>
-    public void OnSelectUI(Component select_ui, string sprite_name, string check_sprite_name)
-    {
-    }
-
     public void SetClip(Sound? clip)
     {
     }

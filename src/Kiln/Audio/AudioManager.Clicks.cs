@@ -1,0 +1,39 @@
+using System.Collections;
+using Hearth;
+using KilnEngine;
+
+namespace zr;
+
+/// <summary>Gives controls their click when they are first tapped.</summary>
+public partial class AudioManager
+{
+    /// <param name="select_ui">The control.</param>
+    /// <param name="sprite_name">Its picture, by which the table knows the sound.</param>
+    /// <param name="check_sprite_name">The check mark's picture, which counts first.</param>
+    public void OnSelectUI(Component select_ui, string sprite_name, string check_sprite_name)
+    {
+        var path = FindClick(check_sprite_name) ?? FindClick(sprite_name);
+        if (path is null)
+            return;
+        var player = select_ui.SceneObject.GetOrAddComponent<UIPlaySound>();
+        if (player.audioClip?.Name != Path.GetFileNameWithoutExtension(path))
+            ResourceLoader.Instance?.StartRoutine(GiveClick(player, "Assets/" + path));
+    }
+
+    private static string? FindClick(string sprite) =>
+        DBUISoundCommon.Instance?.GetSoundPath(sprite) is { Length: > 0 } path ? path : null;
+
+    private static IEnumerator GiveClick(UIPlaySound player, string path)
+    {
+        var handle = new AssetResource();
+        yield return ResourceLoader.Instance!.load_asset(path, typeof(Sound), handle);
+        if (!player.IsAlive() || handle.asset is not Sound sound)
+        {
+            handle.destroy();
+            yield break;
+        }
+        ResourceUtilEx.Instance?.host_res_to_gameobj(player.SceneObject, handle);
+        player.audioClip = sound;
+        player.ForceClick();
+    }
+}
