@@ -41,7 +41,7 @@ internal static class VillageSquare
         return Color.Lerp(grass, sand, Math.Max(square, path));
     }
 
-    /// <summary>Rim, hub and spokes of the wheel; nobody stumbles over them.</summary>
+    /// <summary>Rim, hub and spokes of the wheel, low enough to walk over.</summary>
     private static ModelNode Paving()
     {
         var rings = Forms.Ring(Rim - 0.4f, 0.9f, 40).Scale(1, 0.11f, 1) + Forms.Ring(3.6f, 0.7f, 26).Scale(1, 0.14f, 1);
@@ -49,6 +49,7 @@ internal static class VillageSquare
             .Select(i => Forms.Plank(0.62f, 0.12f, 5.2f).Move(0, 0.035f, 6.55f).Turn(0, 22.5f + i * 45, 0)));
         var step = Wheel.Turn(Line.Edges(0.04f, (2.1f, -0.1f), (2.1f, 0.14f), (0, 0.15f)), 24).Paint(Palette.Cream);
         var paving = Prop.Node("Paving", SkyLight.Fall(rings.Paint(Palette.Terracotta) + spokes.Paint(Palette.Terracotta) + step, 0.6f), Prop.Clay);
+        paving.Add(new ModelNode("Stones") { Collision = paving.Mesh });
         // A solid hub keeps everybody away from the very middle of the world.
         paving.Add(new ModelNode("Solid") { Collision = Wheel.Turn([new(2.1f, -1), new(2.1f, 2), new(0, 2)], 16, 0).ToMesh("hub") });
         return paving;
