@@ -6,7 +6,7 @@ using zr;
 
 namespace Kiln.Play.Tests;
 
-/// <summary>The game's own classes with the sample's tables, and the real sample server in the same process; no window.</summary>
+/// <summary>The game's own classes with the sample's tables, and the real sample server in the same process, without a screen.</summary>
 public abstract class ServedGame : IAsyncLifetime
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("kiln-served-").FullName;
@@ -19,13 +19,13 @@ public abstract class ServedGame : IAsyncLifetime
     public async ValueTask InitializeAsync()
     {
         var settings = KilnSettings.Load(Path.Join(PackedWorld.Folder, "..", "..", KilnSettings.FileName));
-        settings.Server = new ServerSettings { DataFolder = Path.Join(_folder, "server") };
+        settings.Server = new ServerSettings { DataFolder = Path.Join(_folder, "server"), WorldFolder = PackedWorld.Folder };
         settings.Session = new SessionSettings { RetrySeconds = 0.3f };
         KilnSettings.Current = settings;
         Server = await SampleServer.Start(settings);
         settings.ControlServer.Hosts["CHINA"] = Server.WebAddress;
+        settings.Platform.UpdateCheckAddress = Server.WebAddress + "v1/updateCheck";
         _app = new Application(new ApplicationOptions { ProgramFolder = PackedWorld.Folder, StorageFolder = _folder });
-        LoadTables();
         StartGame();
     }
 
@@ -50,7 +50,8 @@ public abstract class ServedGame : IAsyncLifetime
         }
     }
 
-    private static void LoadTables()
+    /// <summary>For a game that does not begin with the first scene.</summary>
+    protected static void LoadTables()
     {
         File.Copy(Application.Folders.Packaged + "/x_cf.uass", PQOSManager.getOSBridge().getGameResPath() + "x_cf.uass", overwrite: true);
         DBTableManager.Instance.Init();

@@ -52,6 +52,7 @@ public sealed class ControlServerTests : ServedGame
 
     protected override void StartGame()
     {
+        LoadTables();
         Application.Preferences.SetText("Platform.Account", "ash");
         var core = new SceneObject("Core");
         HttpRequest.Instance = core.AddComponent<HttpRequest>();

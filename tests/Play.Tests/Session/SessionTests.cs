@@ -42,6 +42,7 @@ public sealed class SessionTests : ServedGame
 
     protected override void StartGame()
     {
+        LoadTables();
         var game = Game.Instance;
         foreach (var id in new[] { ClientEvent.CE_NET_RECONNECT, ClientEvent.CE_NET_CROSS_CONNECTED })
             ClientEventMgr.Instance.SubscribeClientEvent(id, _ => _events.Add(id));

@@ -1,23 +1,24 @@
 -- Shows a text that players should know: 1 house rules, 2 what is kept about them, 3 advice for parents.
 
-local Text = zr.TextHelper.GetConstText
-
-local UIPolicyNoticeWindow = {}
+local Widgets = require("System.Widgets")
 
 local window
+local Policy = {}
 
-function UIPolicyNoticeWindow.ctor(owner) window = owner end
-
-function UIPolicyNoticeWindow.InitUI()
-  for _, name in ipairs { "OkButton", "CloseButton" } do
-    window:FindChild(name):GetComponent("Button").Clicked:Add(function() zr.ui.wui.UIManager.Instance:CloseWindow(window.mWndName) end)
-  end
+function Policy.ctor(owner)
+  window = owner
 end
 
-function UIPolicyNoticeWindow.ResetUI()
+function Policy.InitUI()
+  local function close() zr.ui.wui.UIManager.Instance:CloseWindow(window.mWndName) end
+  Widgets.OnClick(window, "OkButton", close)
+  Widgets.OnClick(window, "CloseButton", close)
+end
+
+function Policy.ResetUI()
   local kind = math.tointeger(window.ShowParam[0])
-  window:FindChild(window:FindChild("Title"), "Text"):GetComponent("Label").Text = Text("POLICY_TITLE_" .. kind)
-  window:FindChild("PolicyText"):GetComponent("Label").Text = Text("POLICY_TEXT_" .. kind)
+  Widgets.Const(window, "Title", "POLICY_TITLE_" .. kind)
+  Widgets.Const(window, "PolicyText", "POLICY_TEXT_" .. kind)
 end
 
-return UIPolicyNoticeWindow
+return Policy

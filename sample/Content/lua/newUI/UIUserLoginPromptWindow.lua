@@ -1,31 +1,36 @@
 -- Asks for the player's agreement, which the login window waits for.
 
+local Widgets = require("System.Widgets")
+
+local UIManager = zr.ui.wui.UIManager
+
 local AGREEMENT = "AGREE_PRIVATE_POLIVY" -- written so by the login window, too
 
-local UIUserLoginPromptWindow = {}
-
 local window
+local Prompt = {}
 
-local function Close() zr.ui.wui.UIManager.Instance:CloseWindow(window.mWndName) end
+local function close() UIManager.Instance:CloseWindow(window.mWndName) end
 
-local function Agree()
+local function agree()
   zr.UserPlayerPrefs.Instance:SetInt(AGREEMENT, 1)
   zr.UserPlayerPrefs.Instance:Save()
   ClientEventMgr.Instance:FireEvent(zr.ClientEvent.CE_AGREE_USER_PROTOCOL)
-  Close()
+  close()
 end
 
-local function ShowPolicy(kind)
-  return function() zr.ui.wui.UIManager.Instance:ShowWindow("UIPolicyNoticeWindow", kind) end
+local function show_policy(kind)
+  return function() UIManager.Instance:ShowWindow("UIPolicyNoticeWindow", kind) end
 end
 
-function UIUserLoginPromptWindow.ctor(owner) window = owner end
-
-function UIUserLoginPromptWindow.InitUI()
-  local buttons = { AgreeButton = Agree, RefuseButton = Close, RulesButton = ShowPolicy(1), PrivacyButton = ShowPolicy(2) }
-  for name, action in pairs(buttons) do
-    window:FindChild(name):GetComponent("Button").Clicked:Add(action)
-  end
+function Prompt.ctor(owner)
+  window = owner
 end
 
-return UIUserLoginPromptWindow
+function Prompt.InitUI()
+  Widgets.OnClick(window, "AgreeButton", agree)
+  Widgets.OnClick(window, "RefuseButton", close)
+  Widgets.OnClick(window, "RulesButton", show_policy(1))
+  Widgets.OnClick(window, "PrivacyButton", show_policy(2))
+end
+
+return Prompt

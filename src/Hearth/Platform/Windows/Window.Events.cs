@@ -15,13 +15,14 @@ public sealed unsafe partial class Window
 
     private void HandleEvents(Application application)
     {
+        // First, so that letters count which were typed while the field was drawn.
+        FollowTextArea();
         SDL_Event item;
         while (SDL_PollEvent(&item))
             Handle(application, item);
         FollowFullScreen();
         FollowWantedSize();
         FollowSize();
-        FollowTextArea();
     }
 
     private void Handle(Application application, in SDL_Event item)

@@ -150,8 +150,16 @@ public partial class UIQuickLoginWindow
 
         if (_isConnecting)
             return;
+        if (server.Url.Split(':') is not [{ Length: > 0 } host, var portText, ..]
+            || DBTextResource.ParseI(portText) is not (> 0 and <= ushort.MaxValue and var port))
+        {
+            GameDebug.LogError($"server {server.ServerId} has no usable address");
+            UINotice.Instance.ShowMessage(Text("GET_SERVER_INFO_FAIL"));
+            return;
+        }
+
         _isConnecting = true;
-        MainGame.GlobalComp!.StartRoutine(DelayedCallback(server, PlayFarewell()));
+        MainGame.GlobalComp!.StartRoutine(Connect(server, host, port, PlayFarewell()));
     }
 
     /// <returns>Seconds that the window takes to leave.</returns>
@@ -162,27 +170,28 @@ public partial class UIQuickLoginWindow
         return (animation.DefaultClip ?? animation.Clips[0])!.Length;
     }
 
-    private IEnumerator DelayedCallback(ServerInfo server, float seconds)
+    private IEnumerator Connect(ServerInfo server, string host, int port, float delay)
     {
-        yield return new WaitForSeconds(seconds);
-        Connect(server);
-    }
-
-    private void Connect(ServerInfo server)
-    {
-        if (server.Url.Split(':') is not [{ Length: > 0 } host, var portText, ..] || DBTextResource.ParseI(portText) is not (> 0 and <= ushort.MaxValue and var port))
-        {
-            GameDebug.LogError($"server {server.ServerId} has no usable address");
-            UINotice.Instance.ShowMessage(Text("GET_SERVER_INFO_FAIL"));
-            _isConnecting = false;
-            return;
-        }
+        yield return new WaitForSeconds(delay);
+        if (!IsShow)
+            yield break;
 
         Config.LoginInfo.ServerInfo = server;
         var game = Game.Instance;
         (game.ServerIP, game.ServerPort, game.ServerID) = (host, port, (uint)server.SId);
         ControlServerLogHelper.Instance.PostAccountLoginLogS(server.ServerId, server.State);
         game.GameMode |= Game.EGameMode.GM_Net;
+        // It turns until the next scene, or the message that there is none.
+        _loadingIcon.SetActive(true);
         game.Login();
+    }
+
+    /// <summary>Undoes the farewell.</summary>
+    private void ComeBack()
+    {
+        _isConnecting = false;
+        _loadingIcon.SetActive(false);
+        if (_root.GetComponent<CanvasGroup>() is { } group)
+            group.Alpha = 1;
     }
 }

@@ -67,7 +67,7 @@ public partial class UIQuickLoginWindow : UIBaseWindow
     public override void ResetUI()
     {
         base.ResetUI();
-        _isConnecting = false;
+        ComeBack();
         CreateSelectActorSceneTool.Instance?.LeaveStages();
         UIManager.Instance.ShowLoadingBK(false);
         if (Config.IsEnterSDK)

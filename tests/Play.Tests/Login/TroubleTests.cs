@@ -1,0 +1,68 @@
+using Hearth;
+using Kiln.Sample.Server;
+using Xunit;
+using zr;
+
+namespace Kiln.Play.Tests.Login;
+
+/// <summary>What players read when the way to a server is barred, and that it opens again.</summary>
+public sealed class TroubleTests : ServedGame
+{
+    [Fact]
+    public void A_barred_way_is_explained_and_opens_again()
+    {
+        Arrive();
+        foreach (var (trouble, explanation) in new[]
+        {
+            (Trouble.Full, "no room for new roles"), (Trouble.Maintenance, "The kiln is being swept"),
+            (Trouble.Refusing, "closed for a moment"), (Trouble.Busy, "Waiting in the queue: 1"),
+        })
+        {
+            Server.Servers.Trouble = trouble;
+            Press("LoginButton");
+            StepUntil(() => Sees(explanation), $"reads why, with the trouble {trouble}");
+        }
+
+        StepUntil(() => Read("RoleCountText") == "0", "is let in");
+    }
+
+    [Fact]
+    public void A_game_server_that_is_gone_leads_back_to_the_login()
+    {
+        Arrive();
+        Server.Get<SessionHost>().Dispose();
+        Press("LoginButton");
+        StepUntil(() => Sees("The connection to the server is gone"), "reads why");
+    }
+
+    protected override void StartGame()
+    {
+        Settings.Server.QueueSeconds = 0.3f;
+        ClassRegistry.AddAssembly(typeof(Game).Assembly);
+        Application.Preferences.SetText("Platform.Account", "ash");
+        Application.Preferences.SetInt("__loginNoticeIdKey", 1);
+        Application.Scenes.Load("Startup");
+    }
+
+    private void Arrive()
+    {
+        StepUntil(() => Read("ServerNameText") == "First Firing", "has a server to go to");
+        Find<Toggle>("UserProtocolToggle")!.IsOn = true;
+    }
+
+    private static void Press(string button) => Find<Button>(button)!.OnPointerClick(new PointerEvent());
+
+    private static string? Read(string label) => Find<Label>(label)?.Text;
+
+    /// <summary>Tips keep their words together with blanks that do not break.</summary>
+    private static bool Sees(string text) => Visible<Label>().Any(label => label.Text.Replace('\u00A0', ' ').Contains(text));
+
+    private static T? Find<T>(string name) where T : Component => Visible<T>().FirstOrDefault(part => part.SceneObject.Name == name);
+
+    private static IEnumerable<T> Visible<T>() where T : Component
+    {
+        var found = new List<T>();
+        SceneObject.FindAll(found);
+        return found.Where(part => part.SceneObject.ActiveInHierarchy);
+    }
+}
