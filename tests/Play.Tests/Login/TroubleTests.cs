@@ -1,4 +1,5 @@
 using Hearth;
+using Kiln.Protocol;
 using Kiln.Sample.Server;
 using Xunit;
 using zr;

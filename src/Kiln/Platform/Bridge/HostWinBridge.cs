@@ -115,8 +115,9 @@ public partial class HostWinBridge : IBridge
     public virtual string? getExVersionJsonStr() =>
         $$"""[{"adler32":"adler32","index":1,"isZip":false,"md5":"{{Settings.ExtraVersionMd5}}","size":2204330,"target":"x_cf.uass","version":42}]""";
 
-    /// <summary>Platform messages reach the game through its root object.</summary>
-    protected static void TellCore(string message) => SceneObject.SendMessageTo("Core", "SystemMessage", message);
+    /// <summary>Platform messages reach the game through its root object; scenes may have others of that name.</summary>
+    protected static void TellCore(string message) =>
+        (MainGame.CoreObject ?? SceneObject.Find("Core"))?.SendMessage("SystemMessage", message);
 
     private static string Folder(string path)
     {
