@@ -100,5 +100,5 @@ public sealed class SampleServer : IAsyncDisposable
 
     private static string FolderOf(ServerSettings settings) => settings.DataFolder.Length > 0
         ? settings.DataFolder
-        : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "kiln-server");
+        : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "kiln-server");
 }
