@@ -71,6 +71,30 @@ public sealed class RendererTests : EngineTest
         Assert.Equal((true, 0), (sparks.IsPlaying, sparks.ParticleCount));
     }
 
+    [Theory]
+    [InlineData(ParticleScaling.Hierarchy, false, 2)]
+    [InlineData(ParticleScaling.Shape, false, 1)]
+    [InlineData(ParticleScaling.Shape, true, 1)]
+    public void Particles_fly_as_far_as_their_scaling_says(ParticleScaling scaling, bool worldSpace, float way)
+    {
+        var sparks = new SceneObject("Sparks").AddComponent<ParticleSystem>();
+        (sparks.Scaling, sparks.WorldSpace, sparks.Shape, sparks.Spread) = (scaling, worldSpace, EmissionShape.Point, 0);
+        (sparks.Burst, sparks.Rate, sparks.StartLifetime) = (1, 0, 10);
+        sparks.Transform.LocalScale = new Vector3(2);
+        for (var i = 0; i <= 10; i++)
+            App.Step(0.1f);
+        Assert.Equal(way, sparks.Bounds.Center.Z, 0.01f);
+    }
+
+    [Fact]
+    public void A_copied_line_runs_through_the_same_points()
+    {
+        var line = new SceneObject("Line").AddComponent<LineRenderer>();
+        line.PointCount = 2;
+        line.SetPoint(1, Vector3.One);
+        Assert.Equal(Vector3.One, EngineObject.Clone(line).GetPoint(1));
+    }
+
     [Fact]
     public void A_trail_that_is_cleared_leaves_no_streak()
     {

@@ -15,7 +15,14 @@ public sealed class LineRenderer : Renderer
 
     [Stored] public Color EndColor { get; set; } = Color.White;
 
+    /// <summary>In world space.</summary>
     [Stored]
+    public Vector3[] Points
+    {
+        get => _points;
+        set => _points = value;
+    }
+
     public int PointCount
     {
         get => _points.Length;

@@ -24,9 +24,8 @@ public sealed partial class ParticleSystem
     {
         get
         {
-            var pose = Transform.LocalToWorld;
             if (_count == 0)
-                return new Bounds(pose.Translation, new Vector3(StartSize));
+                return new Bounds(Transform.Position, new Vector3(StartSize));
             var (min, max) = (_particles[0].Position, _particles[0].Position);
             var size = 0f;
             for (var i = 0; i < _count; i++)
@@ -35,16 +34,21 @@ public sealed partial class ParticleSystem
                 max = Vector3.Max(max, _particles[i].Position);
                 size = Math.Max(size, _particles[i].Size);
             }
-            var box = Bounds.FromMinMax(min - new Vector3(size), max + new Vector3(size));
-            return WorldSpace ? box : box.Transformed(pose);
+            return Bounds.FromMinMax(min - new Vector3(size), max + new Vector3(size)).Transformed(ToWorld);
         }
     }
+
+    /// <summary>From the space in which the particles fly. When only the area is scaled, births know it and flights do not.</summary>
+    private Matrix4x4 ToWorld =>
+        WorldSpace ? Matrix4x4.Identity
+        : Scaling == ParticleScaling.Hierarchy ? Transform.LocalToWorld
+        : Matrices.FromPose(Transform.Position, Transform.Rotation, Vector3.One);
 
     internal override void AddTo(DrawList list)
     {
         if (_count == 0)
             return;
-        var pose = WorldSpace ? Matrix4x4.Identity : Transform.LocalToWorld;
+        var pose = ToWorld;
         var scale = Scaling == ParticleScaling.Hierarchy ? LargestScale() : 1;
         var camera = list.Camera.Transform;
         var (right, up) = (camera.Right, camera.Up);
@@ -88,6 +92,10 @@ public sealed partial class ParticleSystem
             place = Transform.PointToWorld(place);
             direction = Transform.DirectionToWorld(direction);
             speed *= Scaling == ParticleScaling.Hierarchy ? LargestScale() : 1;
+        }
+        else if (Scaling == ParticleScaling.Shape)
+        {
+            place *= Transform.WorldScale;
         }
         return new Particle
         {
