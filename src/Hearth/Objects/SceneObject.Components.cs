@@ -132,7 +132,13 @@ public sealed partial class SceneObject
         component.OnAdded();
     }
 
-    internal void TellChildrenChanged() => Tell(Callback.ChildrenChanged);
+    internal void TellChildrenChanged()
+    {
+        Tell(Callback.ChildrenChanged);
+        // A rectangle tells its canvas itself; a plain object between them has nobody to do that.
+        if (Transform.Rect is null && IsInScene)
+            Canvas.FindFrom(Transform)?.Surface.MarkTree();
+    }
 
     internal void TellAncestorsChanged()
     {

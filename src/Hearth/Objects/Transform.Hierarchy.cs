@@ -32,7 +32,6 @@ public sealed partial class Transform
             else
                 MoveWithin(_parent._children!, this, value);
             _parent?.SceneObject.TellChildrenChanged();
-            Rect?.OnReordered();
         }
     }
 

@@ -107,6 +107,9 @@ public sealed class CanvasTests : UiTest
         Canvas.SortingOrder = 7;
         Step();
         Assert.Equal((4, 7, Canvas), (Drawing(Canvas).Vertices.Length, nested.SortingOrder, nested.Root));
+        nested.Transform.LocalPosition += new Vector3(30, 0, 0);
+        Step();
+        Assert.Equal(30 - 640, Drawing(Canvas).Vertices[0].Position.X);
 
         nested.OverrideSorting = true;
         nested.SortingOrder = 12;

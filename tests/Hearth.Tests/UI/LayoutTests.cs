@@ -80,6 +80,19 @@ public sealed class LayoutTests : UiTest
         Assert.Equal(lines / 2, panel.Rect.Rect.Height, 0.01f);
     }
 
+    [Fact]
+    public void A_column_fits_texts_that_fit_themselves()
+    {
+        var column = Add<VerticalLayoutGroup>(Canvas, "Column", 0, 0, 100, 10);
+        column.SceneObject.AddComponent<ContentSizeFitter>().Vertical = SizeFit.Preferred;
+        var label = Add<Label>(column, "Text", 0, 0, 100, 10);
+        label.SceneObject.AddComponent<ContentSizeFitter>().Vertical = SizeFit.Preferred;
+        Step();
+        label.Text = "A text that needs more lines than the one before it.";
+        Step();
+        Assert.Equal((label.PreferredHeight, label.PreferredHeight), (label.Rect.Rect.Height, column.Rect.Rect.Height));
+    }
+
     private static LayoutElement Wish(LayoutGroup group, float width, float flexible)
     {
         var element = Add<LayoutElement>(group, "Child", 0, 0, 10, 10);

@@ -55,6 +55,13 @@ public sealed partial class Canvas : ICanvasDrawing
     /// <summary>Something moved, or its alpha or clipping changed.</summary>
     internal void MarkPoses() => _posesAreOld = true;
 
+    /// <summary>What it draws moves along; only the canvas above draws it elsewhere, or leaves another part of it.</summary>
+    internal void OnMoved()
+    {
+        if (Above is { } above && (!_overrideSorting || _tree?.InheritedClip is not null))
+            above.Surface.MarkPoses();
+    }
+
     /// <summary>A graphic has another mesh, material or picture.</summary>
     internal void MarkMesh() => _meshIsOld = true;
 

@@ -100,6 +100,6 @@ public abstract class LayoutGroup : UiBehaviour, ILayoutElement, ILayoutControll
     protected internal override void OnDisabled()
     {
         Rect.Group = null;
-        Application.UI.Layouts.MarkParent(Rect);
+        Application.UI.Layouts.Mark(Rect);
     }
 }

@@ -26,12 +26,6 @@ internal sealed class LayoutQueue
         _waiting.Add(root);
     }
 
-    public void MarkParent(RectTransform rect)
-    {
-        if (rect.LayoutParent is { } parent)
-            Mark(parent);
-    }
-
     public void OnResized(RectTransform rect)
     {
         if (!_isWriting || rect.LayoutParent is null)
@@ -72,37 +66,30 @@ internal sealed class LayoutQueue
         for (var axis = 0; axis < 2; axis++)
         {
             Measure(root, axis);
-            Fit(root, axis);
             Arrange(root, axis);
         }
         _isWriting = was;
     }
 
-    /// <summary>From the leaves up: a group's size follows from those of its children.</summary>
+    /// <summary>From the leaves up: a group's size follows from those of its children, which may fit their own content.</summary>
     private static void Measure(RectTransform rect, int axis)
     {
-        if (rect.Group is not { } group)
-            return;
-        for (var i = 0; i < rect.Transform.ChildCount; i++)
-            if (ActiveChild(rect, i) is { } child)
-                Measure(child, axis);
-        Guard.Run(axis == 0 ? static g => g.MeasureHorizontally() : static g => g.MeasureVertically(), group);
-    }
-
-    private static void Fit(RectTransform rect, int axis)
-    {
+        if (rect.Group is { } group)
+        {
+            for (var i = 0; i < rect.Transform.ChildCount; i++)
+                if (ActiveChild(rect, i) is { } child)
+                    Measure(child, axis);
+            Guard.Run(axis == 0 ? static g => g.MeasureHorizontally() : static g => g.MeasureVertically(), group);
+        }
         if (rect.Fitter is { } fitter)
             Run(fitter, axis);
     }
 
-    /// <summary>From the root down: children that size themselves do so before the group reads their size.</summary>
+    /// <summary>From the root down: a group places its children before they place theirs.</summary>
     private static void Arrange(RectTransform rect, int axis)
     {
         if (rect.Group is not { } group)
             return;
-        for (var i = 0; i < rect.Transform.ChildCount; i++)
-            if (ActiveChild(rect, i) is { } child)
-                Fit(child, axis);
         Run(group, axis);
         for (var i = 0; i < rect.Transform.ChildCount; i++)
             if (ActiveChild(rect, i) is { } child)

@@ -46,7 +46,7 @@ public sealed partial class RectTransform
     protected internal override void OnDisabled()
     {
         Canvas?.Surface.MarkTree();
-        Application.UI.Layouts.MarkParent(this);
+        Application.UI.Layouts.Mark(this);
     }
 
     internal override void OnChildrenChanged()
@@ -61,9 +61,6 @@ public sealed partial class RectTransform
         _canvasIsKnown = false;
         Canvas?.Surface.MarkTree();
     }
-
-    /// <summary>It has another place among its siblings, whose parent may be a plain object that tells no canvas.</summary>
-    internal void OnReordered() => Canvas?.Surface.MarkTree();
 
     internal void TellResized()
     {
@@ -81,7 +78,11 @@ public sealed partial class RectTransform
 
     private void TellMoved()
     {
-        if (IsRunning && Canvas is { } canvas && canvas.SceneObject != SceneObject)
+        if (!IsRunning || Canvas is not { } canvas)
+            return;
+        if (canvas.SceneObject == SceneObject)
+            canvas.OnMoved();
+        else
             canvas.Surface.MarkPoses();
     }
 
