@@ -5,6 +5,12 @@ using Kiln.Protocol;
 
 // Some of the game's older data are in Chinese code pages.
 Encoding.RegisterProvider(CodePagesEncodingProvider.Instance);
+if (args is ["--help" or "-h"])
+{
+    Console.WriteLine(StartOptions.Usage);
+    return 0;
+}
+
 try
 {
     var options = StartOptions.Read(args);
