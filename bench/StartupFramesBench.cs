@@ -1,8 +1,6 @@
 using System.Diagnostics;
 using Hearth;
 using Kiln.Protocol;
-using Kiln.Sample.Server;
-using Packer;
 using zpatch;
 using zr;
 
@@ -16,30 +14,21 @@ internal sealed class StartupFramesBench : BenchGroup
     public override void Run()
     {
         ClassRegistry.AddAssembly(typeof(ZPatchManager).Assembly);
-        var folder = Directory.CreateTempSubdirectory("kiln-bench-").FullName;
+        var served = ServedWorld.Start();
         try
         {
-            Measure(folder).GetAwaiter().GetResult();
+            Measure(served);
         }
         finally
         {
-            Directory.Delete(folder, recursive: true);
+            served.DisposeAsync().AsTask().Wait();
         }
     }
 
-    private async System.Threading.Tasks.Task Measure(string folder)
+    private void Measure(ServedWorld served)
     {
-        var repository = FindRepository();
-        var world = Path.Join(repository, "artifacts", "world");
-        new PackRun(Path.Join(repository, "sample", "Content"), world, TextWriter.Null).Run();
-        var settings = KilnSettings.Load(Path.Join(repository, KilnSettings.FileName));
-        settings.Server = new ServerSettings { DataFolder = Path.Join(folder, "server"), WorldFolder = world };
-        await using var server = await SampleServer.Start(settings);
-        settings.Platform.UpdateCheckAddress = server.WebAddress + "v1/updateCheck";
-        settings.ControlServer.Hosts["CHINA"] = server.WebAddress;
-        KilnSettings.Current = settings;
-
-        using var app = new Application(new ApplicationOptions { ProgramFolder = world, StorageFolder = Path.Join(folder, "player") });
+        KilnSettings.Current = served.Settings;
+        using var app = new Application(new ApplicationOptions { ProgramFolder = served.World, StorageFolder = served.Player });
         Application.Scenes.Load("Startup");
         var frames = Play(app);
         frames.Sort();
@@ -65,13 +54,5 @@ internal sealed class StartupFramesBench : BenchGroup
                 playing.Start();
         }
         return frames;
-    }
-
-    private static string FindRepository()
-    {
-        var folder = AppContext.BaseDirectory;
-        while (!File.Exists(Path.Join(folder, "Kiln.slnx")))
-            folder = Path.GetDirectoryName(folder) ?? throw new DirectoryNotFoundException("the bench does not lie in the repository");
-        return folder;
     }
 }

@@ -17,11 +17,11 @@ try
     KilnSettings.Current = KilnSettings.Load(options.SettingsFile);
     ClassRegistry.AddAssembly(typeof(zr.Game).Assembly);
     using var server = SampleServerProcess.Start(options.SettingsFile);
-    using var window = new Window("Kiln", options.Width, options.Height, hidden: options.PictureFile is not null);
+    using var window = options.LastWindow is null ? new Window("Kiln", options.Width, options.Height, hidden: options.PictureFile is not null) : null;
     using var app = new Application(new ApplicationOptions
     {
-        Graphics = window.Graphics,
-        Audio = options.PictureFile is null ? SdlAudioOutput.TryOpen() : null,
+        Graphics = window?.Graphics,
+        Audio = options.PictureFile is null && window is not null ? SdlAudioOutput.TryOpen() : null,
         ProgramFolder = options.WorldFolder,
         StorageFolder = options.PlayerFolder,
         Width = options.Width,
@@ -42,7 +42,10 @@ try
         server.WhenReady(() => Application.Clock.Scale = 1);
     }
     Application.Scenes.Load("Startup");
-    window.Run(app);
+    if (window is not null)
+        window.Run(app);
+    else
+        UnseenRun.Until(options.LastWindow!, app);
     return 0;
 }
 catch (Exception failure) when (failure is NoWindowException or FormatException or IOException)

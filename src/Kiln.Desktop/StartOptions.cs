@@ -13,6 +13,7 @@ internal sealed class StartOptions
         --size 1280x720   of the window (as the player left it)
         --shot FILE.png   saves a picture of the game without showing a window, and ends
         --after SECONDS   when to take the picture (5)
+        --until WINDOW    draws nothing, and ends as soon as the game shows that window
         """;
 
     public string SettingsFile { get; private set; } = KilnSettings.FileName;
@@ -32,6 +33,8 @@ internal sealed class StartOptions
 
     public float PictureSeconds { get; private set; } = 5;
 
+    public string? LastWindow { get; private set; }
+
     /// <exception cref="FormatException">An option is unknown or its value is wrong.</exception>
     public static StartOptions Read(string[] arguments)
     {
@@ -50,6 +53,7 @@ internal sealed class StartOptions
             case "--player": PlayerFolder = value; break;
             case "--shot": PictureFile = value; break;
             case "--after": PictureSeconds = float.Parse(value, CultureInfo.InvariantCulture); break;
+            case "--until": LastWindow = value; break;
             case "--size":
                 var sides = value.Split('x');
                 HasSize = true;
