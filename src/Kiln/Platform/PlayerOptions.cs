@@ -12,6 +12,11 @@ public static class PlayerOptions
     private const string SizeKey = "WindowSize";
     private const string LanguageKey = "PlayerLanguage";
 
+    static PlayerOptions() => Kiln.Singletons.Register(() => LanguageChanged = null);
+
+    /// <summary>Texts that are on the screen are to be shown anew.</summary>
+    public static event Action? LanguageChanged;
+
     /// <summary>As "1600x900", or <see cref="FullScreen"/>; empty until the player chooses.</summary>
     public static string WindowSize
     {
@@ -31,6 +36,7 @@ public static class PlayerOptions
         {
             Keep(LanguageKey, value);
             ApplyLanguage();
+            LanguageChanged?.Invoke();
         }
     }
 

@@ -63,11 +63,6 @@ function Board.InitUI()
 end
 
 function Board.ResetUI()
-  Widgets.Const(window, "Title", "NOTICE_BOARD_TITLE")
-  Widgets.Const(window, "AllTab", "NOTICE_BOARD_ALL")
-  Widgets.Const(window, "LostTab", "NOTICE_BOARD_LOST")
-  Widgets.Const(window, "WorkTab", "NOTICE_BOARD_WORK")
-  Widgets.Const(window, "WarningTab", "NOTICE_BOARD_WARNINGS")
   Widgets.Get(window, "AllTab", "Toggle").IsOn = true
   show()
 end

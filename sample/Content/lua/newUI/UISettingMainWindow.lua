@@ -19,19 +19,11 @@ local function index_of(list, value)
   return 1
 end
 
-local function show_texts()
-  Widgets.Const(window, "Title", "SETTINGS_TITLE")
-  Widgets.Const(window, "Volume", "SETTINGS_INTERFACE_SOUND")
-  Widgets.Const(window, "Mute", "SETTINGS_MUTE")
-  Widgets.Const(window, "Size", "SETTINGS_WINDOW_SIZE")
-  Widgets.Const(window, "Language", "SETTINGS_LANGUAGE")
-  Widgets.Const(window, "Hint", "SETTINGS_LANGUAGE_HINT")
-
+local function name_sizes()
   local names = {}
   for i, item in ipairs(SIZES) do names[i] = item:gsub("x", " × ") end
   names[#names] = zr.TextHelper.GetConstText("SETTINGS_FULL_SCREEN")
   size:SetOptions(names)
-  language:SetOptions(LANGUAGE_NAMES)
 end
 
 function Setting.ctor(owner)
@@ -44,7 +36,8 @@ function Setting.InitUI()
   size = Widgets.Get(window, "SizeChoice", "Dropdown")
   language = Widgets.Get(window, "LanguageChoice", "Dropdown")
   Widgets.Closes(window)
-  show_texts()
+  name_sizes()
+  language:SetOptions(LANGUAGE_NAMES)
 
   volume.Value = Sound.soundVolume
   mute.IsOn = Sound.Mute
@@ -56,7 +49,7 @@ function Setting.InitUI()
   size.Changed:Add(function(index) Options.WindowSize = SIZES[index + 1] end)
   language.Changed:Add(function(index)
     Options.Language = LANGUAGES[index + 1]
-    show_texts()
+    name_sizes()
   end)
 end
 

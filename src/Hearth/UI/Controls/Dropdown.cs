@@ -154,6 +154,15 @@ public class Dropdown : Selectable, IPointerClickHandler
         model.SetActive(false);
         if (content.Rect is { } rect && rect.Group is null)
             rect.SetSize(1, height * Options.Count);
+        ShrinkToEntries(list.Transform.Rect!, content.Parent!.Rect!, height * Options.Count);
+    }
+
+    /// <summary>The template's height is the greatest one.</summary>
+    private static void ShrinkToEntries(RectTransform list, RectTransform viewport, float entries)
+    {
+        var unused = viewport.Rect.Height - entries;
+        if (unused > 0)
+            list.SetSize(1, list.Rect.Height - unused);
     }
 
     private void AddEntry(SceneObject entry, int index, float height)

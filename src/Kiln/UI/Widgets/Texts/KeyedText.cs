@@ -10,6 +10,14 @@ public sealed class KeyedText : Behaviour
 
     protected override void OnCreated()
     {
+        zr.PlayerOptions.LanguageChanged += Show;
+        Show();
+    }
+
+    protected override void OnDestroyed() => zr.PlayerOptions.LanguageChanged -= Show;
+
+    private void Show()
+    {
         if (GetComponent<Label>() is { } label)
             label.Text = zr.TextHelper.GetConstText(Key);
     }

@@ -7,20 +7,24 @@ using zr.ui.wui;
 
 namespace Kiln.Play.Tests.Windows;
 
-/// <summary>The sound of a tap, from the table over the loader to the control.</summary>
-public sealed class ClickTests : IDisposable
+/// <summary>The settings window with everything behind it: scripts, texts, sounds; no screen.</summary>
+public sealed class SettingsTests : IDisposable
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory("kiln-clicks-").FullName;
+    private readonly string _folder = Directory.CreateTempSubdirectory("kiln-settings-").FullName;
     private readonly Application _app;
 
-    public ClickTests()
+    public SettingsTests()
     {
         KilnSettings.Current = KilnSettings.Load(PackedWorld.SettingsFile);
         ClassRegistry.AddAssembly(typeof(Game).Assembly);
         _app = new Application(new ApplicationOptions { ProgramFolder = PackedWorld.Folder, StorageFolder = _folder });
         var start = new SceneObject("Start") { KeptAcrossScenes = true }.AddComponent<Host>().StartRoutine(WindowGame.Start(PackedWorld.Folder))!;
         StepUntil(() => !start.Running);
+        UIManager.Instance.ShowSysWindow("UISettingMainWindow");
+        StepUntil(() => UIManager.Instance.GetWindow("UISettingMainWindow") is not null);
     }
+
+    private static UIBaseWindow Window => UIManager.Instance.GetWindow("UISettingMainWindow")!;
 
     public void Dispose()
     {
@@ -32,16 +36,30 @@ public sealed class ClickTests : IDisposable
     [Fact]
     public void Each_control_has_its_click()
     {
-        UIManager.Instance.ShowSysWindow("UISettingMainWindow");
-        StepUntil(() => UIManager.Instance.GetWindow("UISettingMainWindow") is not null);
-        var window = UIManager.Instance.GetWindow("UISettingMainWindow")!;
         foreach (var (control, click) in (ReadOnlySpan<(string, string)>)[("CloseButton", "close"), ("SizeChoice", "tap"), ("MuteCheck", "tick")])
         {
-            var target = window.FindChild<Selectable>(control)!;
+            var target = Window.FindChild<Selectable>(control)!;
             SceneObject.FindFirst<UIInputEvent>()!.OnSelectUI(target);
             StepUntil(() => target.GetComponent<UIPlaySound>()?.audioClip is not null);
             Assert.Equal(click, target.GetComponent<UIPlaySound>()!.audioClip!.Name);
         }
+    }
+
+    [Fact]
+    public void Choices_count_at_once()
+    {
+        Window.FindChild<Slider>("VolumeSlider")!.Value = 0.25f;
+        Window.FindChild<Toggle>("MuteCheck")!.IsOn = true;
+        Window.FindChild<Dropdown>("SizeChoice")!.Value = 1;
+        Assert.Equal((0.25f, true, (1600, 900)), (WUITools.soundVolume, WUITools.Mute, Application.Screen.WantedWindow));
+
+        var title = Window.FindChild("Title")!.Transform.Find("Text")!.GetComponent<Label>()!;
+        var language = Window.FindChild<Dropdown>("LanguageChoice")!;
+        Assert.Equal("Settings", title.Text);
+        language.Value = 1;
+        Assert.Equal("설정", title.Text);
+        language.Value = 0;
+        Assert.Equal("Settings", title.Text);
     }
 
     private void StepUntil(Func<bool> done)
