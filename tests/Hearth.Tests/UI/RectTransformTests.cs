@@ -48,7 +48,10 @@ public sealed class RectTransformTests : UiTest
         var target = new SceneObject("Plain", Canvas.Transform);
         target.SetActive(false);
         target.Transform.LocalPosition = new Vector3(7, 8, 9);
+        var child = Add<RectTransform>(target, "Child", 0, 0, 10, 10);
+        Assert.Equal(Vector3.Zero, child.Transform.LocalPosition);
         target.AddComponent<Image>();
+        Assert.Equal(new Vector3(-50, -50, 0), child.Transform.LocalPosition);
 
         var rect = target.Transform.Rect!;
         Assert.Equal((new Vector2(0.5f), new Vector2(100, 100)), (rect.AnchorMin, rect.SizeDelta));

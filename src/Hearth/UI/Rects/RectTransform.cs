@@ -12,7 +12,7 @@ public sealed partial class RectTransform : Component
     private Vector2 _pivot = new(0.5f, 0.5f);
     private Vector2 _anchoredPosition;
     private Vector2 _sizeDelta = new(100, 100);
-    private Rect _rect = new(-50, -50, 100, 100);
+    private Rect _rect;
     private bool _placing;
 
     /// <summary>Fractions of the parent's rectangle, from its lower left.</summary>
