@@ -87,7 +87,9 @@ public sealed class TextTests : UiTest
         _generator.Run("one\ntwo\nthree", Wide() with { CutOff = true, Extent = new Vector2(500, lineHeight * 2.5f) });
         Assert.Equal(8, _generator.VisibleCharacters);
 
-        Assert.Equal(lineHeight * 3, _generator.PreferredHeight("one\ntwo\nthree", Wide()), 0.01f);
+        var cut = Wide() with { CutOff = true, Extent = Vector2.Zero };
+        Assert.Equal(lineHeight * 3, _generator.PreferredHeight("one\ntwo\nthree", cut), 0.01f);
+        Assert.Equal(_generator.PreferredWidth("three", cut), _generator.PreferredWidth("one\ntwo\nthree", cut));
     }
 
     [Fact]

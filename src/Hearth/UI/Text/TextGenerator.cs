@@ -40,7 +40,7 @@ public sealed partial class TextGenerator
     /// <summary>Scaled width of the text on lines that are as long as they like.</summary>
     public float PreferredWidth(string text, in TextSettings settings)
     {
-        Arrange(text, settings with { BestFit = false }, float.PositiveInfinity);
+        Arrange(text, settings with { BestFit = false, CutOff = false }, float.PositiveInfinity);
         return _size.X;
     }
 
