@@ -8,6 +8,15 @@ namespace zr.ui.wui;
 [ScriptVisible]
 public partial class UIManager : Singleton<UIManager>
 {
+    /// <summary>For scripts.</summary>
+    [ScriptVisible]
+    public enum RefreshOrder
+    {
+        All,
+        Normal,
+        Pop,
+    }
+
     public const string PresetPath = "Assets/Res/L_UI/Widget/Preset/";
     public const string DynamicPath = "Assets/Res/L_UI/Widget/Dynamic/";
 
