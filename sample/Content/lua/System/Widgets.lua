@@ -20,6 +20,11 @@ function Widgets.Text(root, name, text)
   label.Text = text
 end
 
+-- The same with a text of the tables, in the player's language. Texts that never change can have a Kiln.KeyedText instead.
+function Widgets.Const(root, name, key)
+  Widgets.Text(root, name, zr.TextHelper.GetConstText(key))
+end
+
 function Widgets.OnClick(root, name, action)
   Widgets.Get(root, name, "Button").Clicked:Add(action)
 end
