@@ -33,10 +33,15 @@ public sealed class ControlServer(KilnSettings settings, GameServers servers, Ac
         });
 
     /// <summary>The account that a request is about; 0 when it does not show the account's ticket.</summary>
+    /// <remarks>Developers have none, and come with any name.</remarks>
     public long CheckAccount(ControlRequest request)
     {
-        long account = store.FindAccount(request["account"]);
-        return settings.Server.AllowNoTicket || tokens.IsValid(TokenPurpose.Ticket, account, Encoding.UTF8.GetBytes(request["ticket"]))
+        string name = request["account"];
+        if (settings.Server.AllowNoTicket && name.Length > 0)
+            return store.AccountOf(name);
+
+        long account = store.FindAccount(name);
+        return tokens.IsValid(TokenPurpose.Ticket, account, Encoding.UTF8.GetBytes(request["ticket"]))
             ? account
             : 0;
     }

@@ -9,8 +9,6 @@ public partial class DesktopBridge : HostWinBridge
 {
     private const int Megabyte = 1 << 20;
 
-    private string? _resourceFolder;
-
     public override bool isBridgeEnable() => true;
 
     /// <summary>Starts the program anew when this one ends.</summary>
@@ -55,13 +53,7 @@ public partial class DesktopBridge : HostWinBridge
 
     public override string getGameDocPath() => Ask(nameof(getGameDocPath), base.getGameDocPath, "");
 
-    /// <summary>Brings the tables along when it is first asked for.</summary>
-    public override string getGameResPath() => _resourceFolder ??= Ask(nameof(getGameResPath), () =>
-    {
-        var folder = base.getGameResPath();
-        PackagedTables.Install(folder);
-        return folder;
-    }, "");
+    public override string getGameResPath() => Ask(nameof(getGameResPath), base.getGameResPath, "");
 
     public override string getUpdateCheckUrl() =>
         $"{CommonTools.ConvertUrlToHttps(KilnSettings.Current.Platform.UpdateCheckAddress)}?platform={GlobalConfig.Instance.PlatformName}"

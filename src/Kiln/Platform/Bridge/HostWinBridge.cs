@@ -11,6 +11,8 @@ public partial class HostWinBridge : IBridge
 {
     private const string LanguageKey = "PlayerSetLang";
 
+    private string? _resourceFolder;
+
     private static PlatformSettings Settings => KilnSettings.Current.Platform;
 
     public virtual int getInitSDKState() => 1;
@@ -87,7 +89,18 @@ public partial class HostWinBridge : IBridge
 
     public virtual string getGameDocPath() => Folder(Const.persistentDataPath + "/doc/");
 
-    public virtual string getGameResPath() => Folder(getGameDocPath() + "Resources/");
+    /// <summary>Brings the tables along when it is first asked for.</summary>
+    public virtual string getGameResPath()
+    {
+        if (_resourceFolder == null)
+        {
+            var folder = Folder(getGameDocPath() + "Resources/");
+            PackagedTables.Install(folder);
+            _resourceFolder = folder;
+        }
+
+        return _resourceFolder;
+    }
 
     public virtual string getPackageResourcePath() => Application.Folders.Packaged + Const.BUNDLE_FOLDER + "/";
 

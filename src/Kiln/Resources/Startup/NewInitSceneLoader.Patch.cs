@@ -13,7 +13,9 @@ public sealed partial class NewInitSceneLoader
     /// <summary>Runs twice on a device without a complete patch: first packs, then the lists that they lead to.</summary>
     public IEnumerator Patch()
     {
-        PatchMgr.SetUpdateCheckUrl(PQOSManager.getOSBridge().getUpdateCheckUrlEx());
+        var bridge = PQOSManager.getOSBridge();
+        // A platform without a publisher only knows the address of a test server.
+        PatchMgr.SetUpdateCheckUrl(bridge.getUpdateCheckUrlEx() is { Length: > 0 } url ? url : bridge.getUpdateCheckUrl());
         ReportMilestone("check_update_begin");
         var progress = PatchMgr.CreatePatchProcess();
         DebugTimeMark(3, "copy bundle");
