@@ -5,6 +5,9 @@ internal static class PackedWorld
 {
     public static string Folder { get; } = Path.Join(Repository(), "artifacts", "world");
 
+    /// <summary>What it was packed from.</summary>
+    public static string Content { get; } = Path.Join(Repository(), "sample", "Content");
+
     public static string SettingsFile { get; } = Path.Join(Repository(), "settings.json");
 
     private static string Repository()

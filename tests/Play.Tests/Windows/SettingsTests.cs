@@ -1,37 +1,20 @@
 using Hearth;
-using Kiln.Gallery;
-using Kiln.Protocol;
 using Xunit;
-using zr;
 using zr.ui.wui;
 
 namespace Kiln.Play.Tests.Windows;
 
-/// <summary>The settings window with everything behind it: scripts, texts, sounds; no screen.</summary>
-public sealed class SettingsTests : IDisposable
+public sealed class SettingsTests : WindowGameTest
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory("kiln-settings-").FullName;
-    private readonly Application _app;
+    private const string Name = "UISettingMainWindow";
 
     public SettingsTests()
     {
-        KilnSettings.Current = KilnSettings.Load(PackedWorld.SettingsFile);
-        ClassRegistry.AddAssembly(typeof(Game).Assembly);
-        _app = new Application(new ApplicationOptions { ProgramFolder = PackedWorld.Folder, StorageFolder = _folder });
-        var start = new SceneObject("Start") { KeptAcrossScenes = true }.AddComponent<Host>().StartRoutine(WindowGame.Start(PackedWorld.Folder))!;
-        StepUntil(() => !start.Running);
-        UIManager.Instance.ShowSysWindow("UISettingMainWindow");
-        StepUntil(() => UIManager.Instance.GetWindow("UISettingMainWindow") is not null);
+        UIManager.Instance.ShowSysWindow(Name);
+        StepUntil(() => UIManager.Instance.GetWindow(Name) is not null, "the settings do not open");
     }
 
-    private static UIBaseWindow Window => UIManager.Instance.GetWindow("UISettingMainWindow")!;
-
-    public void Dispose()
-    {
-        Singletons.ResetAll();
-        _app.Dispose();
-        Directory.Delete(_folder, recursive: true);
-    }
+    private static UIBaseWindow Window => UIManager.Instance.GetWindow(Name)!;
 
     [Fact]
     public void Each_control_has_its_click()
@@ -40,7 +23,7 @@ public sealed class SettingsTests : IDisposable
         {
             var target = Window.FindChild<Selectable>(control)!;
             SceneObject.FindFirst<UIInputEvent>()!.OnSelectUI(target);
-            StepUntil(() => target.GetComponent<UIPlaySound>()?.audioClip is not null);
+            StepUntil(() => target.GetComponent<UIPlaySound>()?.audioClip is not null, control + " has no sound");
             Assert.Equal(click, target.GetComponent<UIPlaySound>()!.audioClip!.Name);
         }
     }
@@ -61,17 +44,4 @@ public sealed class SettingsTests : IDisposable
         language.Value = 0;
         Assert.Equal("Settings", title.Text);
     }
-
-    private void StepUntil(Func<bool> done)
-    {
-        var deadline = DateTime.UtcNow.AddSeconds(30);
-        while (!done())
-        {
-            Assert.True(DateTime.UtcNow < deadline);
-            Thread.Sleep(1);
-            _app.Step(0.01f);
-        }
-    }
-
-    private sealed class Host : Behaviour;
 }

@@ -271,3 +271,7 @@ public partial class UINoticeWindow : UIBaseWindow
 /// <summary>A second message box, for prompts that must stand beside an ordinary one.</summary>
 [ScriptVisible]
 public class UINotice2Window : UINoticeWindow;
+
+/// <summary>A third one, for the limits of young players.</summary>
+[ScriptVisible]
+public class UINotice3Window : UINoticeWindow;

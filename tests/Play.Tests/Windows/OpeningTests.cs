@@ -1,0 +1,41 @@
+using Hearth;
+using Xunit;
+using zr.ui.wui;
+
+namespace Kiln.Play.Tests.Windows;
+
+public sealed class OpeningTests : WindowGameTest
+{
+    /// <summary>What the servers would have to answer is missing here.</summary>
+    private const string NoServer = "Control server error";
+
+    private const string Ending = "Window.template.json";
+
+    private static readonly Dictionary<string, object?[]> s_parameters = new() { ["UIPolicyNoticeWindow"] = [1] };
+
+    /// <summary>Parts of other templates.</summary>
+    private static readonly string[] s_noWindows = ["UILoadingWindow", "UICurrencyWindow"];
+
+    [Fact]
+    public void Every_window_of_the_sample_opens_and_closes_without_an_error()
+    {
+        var errors = new List<string>();
+        Log.Listener remember = (message, _, kind, _) =>
+        {
+            if (kind is LogKind.Error or LogKind.Exception && !message.Contains(NoServer))
+                errors.Add(message);
+        };
+        Log.Written += remember;
+        var templates = Path.Join(PackedWorld.Content, "Assets/Res/L_UI/Widget/Preset");
+        var names = Directory.GetFiles(templates, "UI*" + Ending)
+            .Select(file => Path.GetFileName(file)[..^".template.json".Length]).Except(s_noWindows);
+        foreach (var name in names)
+        {
+            UIManager.Instance.ShowWindow(name, s_parameters.GetValueOrDefault(name, []));
+            StepUntil(() => errors.Count > 0 || UIManager.Instance.GetWindow(name) is not null, $"{name} does not open");
+            UIManager.Instance.CloseWindow(name);
+            Assert.True(errors.Count == 0, $"{name}: {string.Join('\n', errors)}");
+        }
+        Log.Written -= remember;
+    }
+}

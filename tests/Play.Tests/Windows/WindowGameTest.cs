@@ -1,0 +1,44 @@
+using Hearth;
+using Kiln.Gallery;
+using Kiln.Protocol;
+using Xunit;
+using zr;
+
+namespace Kiln.Play.Tests.Windows;
+
+/// <summary>The sample's windows with everything behind them: scripts, texts, sounds; no screen and no server.</summary>
+public abstract class WindowGameTest : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("kiln-windows-").FullName;
+    private readonly Application _app;
+
+    protected WindowGameTest()
+    {
+        KilnSettings.Current = KilnSettings.Load(PackedWorld.SettingsFile);
+        ClassRegistry.AddAssembly(typeof(Game).Assembly);
+        _app = new Application(new ApplicationOptions { ProgramFolder = PackedWorld.Folder, StorageFolder = _folder });
+        var start = new SceneObject("Start") { KeptAcrossScenes = true }.AddComponent<Host>().StartRoutine(WindowGame.Start(PackedWorld.Folder))!;
+        StepUntil(() => !start.Running, "the game does not get ready");
+    }
+
+    public void Dispose()
+    {
+        Singletons.ResetAll();
+        _app.Dispose();
+        Directory.Delete(_folder, recursive: true);
+        GC.SuppressFinalize(this);
+    }
+
+    protected void StepUntil(Func<bool> done, string problem)
+    {
+        var deadline = DateTime.UtcNow.AddSeconds(30);
+        while (!done())
+        {
+            Assert.True(DateTime.UtcNow < deadline, problem);
+            Thread.Sleep(1);
+            _app.Step(0.01f);
+        }
+    }
+
+    private sealed class Host : Behaviour;
+}
