@@ -1,3 +1,4 @@
+using System.Net.Sockets;
 using System.Runtime.InteropServices;
 using Kiln.Protocol;
 using Kiln.Sample.Server;
@@ -9,9 +10,25 @@ using PosixSignalRegistration onInterrupt = PosixSignalRegistration.Create(Posix
 using PosixSignalRegistration onTerminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
 
 // What the players have is saved on the way out.
-await using SampleServer server = await SampleServer.Start(settings);
+await using SampleServer? server = await StartUnlessTaken();
+if (server is null)
+    return 1;
 Console.WriteLine($"Ready: {server.WebAddress}");
 await (args.Contains("--until-input-ends") ? Task.WhenAny(stop.Task, Task.Run(Console.In.ReadToEnd)) : stop.Task);
+return 0;
+
+async Task<SampleServer?> StartUnlessTaken()
+{
+    try
+    {
+        return await SampleServer.Start(settings);
+    }
+    catch (Exception failure) when (failure is SocketException or IOException)
+    {
+        Console.Error.WriteLine($"The server cannot listen, perhaps another one already does: {failure.Message}");
+        return null;
+    }
+}
 
 void Stop(PosixSignalContext signal)
 {

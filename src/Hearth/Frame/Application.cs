@@ -98,6 +98,7 @@ public sealed partial class Application : IDisposable
         if (_isDisposed)
             return;
         _isDisposed = true;
+        _routines.Close();
         _scenes.DestroyEverything();
         _audio.Dispose();
         if (SynchronizationContext.Current == _mainThread)

@@ -17,6 +17,7 @@ internal sealed class RoutineRunner(Clock clock)
     private int _gaps;
     private int _fixedSteps;
     private int _lastEndedFrame = -1;
+    private bool _isClosing;
 
     public Routine Start(Component host, IEnumerator steps, string name, bool detached)
     {
@@ -42,13 +43,16 @@ internal sealed class RoutineRunner(Clock clock)
         Run(RoutineWaitKind.EndOfFrame, clock.FrameCount);
     }
 
+    /// <summary>The application ends: no routine goes on because the one it waited for was stopped.</summary>
+    public void Close() => _isClosing = true;
+
     /// <summary>Forgets a routine that has ended and wakes those that waited for it.</summary>
     public void Ended(Routine routine)
     {
         _routines[_routines.IndexOf(routine)] = null;
         _gaps++;
         routine.Host.ForgetRoutine(routine);
-        if (routine.Followers is null)
+        if (routine.Followers is null || _isClosing)
             return;
         foreach (var follower in routine.Followers)
             _ready.Enqueue(follower);

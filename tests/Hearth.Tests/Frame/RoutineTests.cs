@@ -222,6 +222,16 @@ public class RoutineTests : EngineTest
     }
 
     [Fact]
+    public void None_goes_on_when_the_application_ends()
+    {
+        var waiter = new SceneObject("waiter").AddComponent<Host>();
+        waiter.StartRoutine(Steps(_host.StartRoutine(Steps(Next)), Next));
+        TakeNotes();
+        App.Dispose();
+        Assert.Equal("end end", TakeNotes());
+    }
+
+    [Fact]
     public void A_routine_that_never_waits_is_held_until_the_next_frame()
     {
         var turns = 0;
