@@ -67,9 +67,15 @@ local function add_region(id, name, is_first)
   if is_first then show_region(id) end
 end
 
--- The answer may come when the window is closed again.
+local function clear()
+  window:FreeTemplateInstance(REGION)
+  window:FreeTemplateInstance(SERVER)
+end
+
+-- The answer may come when the window is closed again, or shown a second time.
 local function fill(regions, found)
   if not window.IsShow then return end
+  clear()
   nothing:SetActive(not found or found.Count == 0)
   if not found then return end
 
@@ -96,8 +102,7 @@ end
 
 function List.ResetUI()
   nothing:SetActive(false)
-  window:FreeTemplateInstance(REGION)
-  window:FreeTemplateInstance(SERVER)
+  clear()
   zr.ServerListHelper.Instance:GetServerData(fill)
 end
 

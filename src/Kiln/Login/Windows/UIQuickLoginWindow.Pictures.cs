@@ -13,6 +13,9 @@ public partial class UIQuickLoginWindow
     private Label _versionInfo = null!;
     private DBAndroidMajia.DBAndroidMajiaItem? _package;
 
+    /// <summary>Read anew at every show.</summary>
+    private readonly List<Texture> _ownPictures = [];
+
     public void LoadImgSuccess() => _logo.SceneObject.SetActive(false);
 
     private void ShowPackageParts()
@@ -43,7 +46,7 @@ public partial class UIQuickLoginWindow
     /// <summary>Files beside the program take the place of the window's own pictures.</summary>
     private void ShowOwnPictures()
     {
-        var bridge = PQOSManager.getOSBridge();
+        DropOwnPictures();
         if (ReadPicture(LogoFile) is { } logo)
         {
             (_customLogo.Texture, _customLogo.Enabled) = (logo, true);
@@ -55,7 +58,7 @@ public partial class UIQuickLoginWindow
             GameDebug.LogError("Error, Can not load logo image: " + LogoFile);
         }
 
-        if (bridge.loadExternalFileData("version_info") is { } info)
+        if (PQOSManager.getOSBridge().loadExternalFileData("version_info") is { } info)
             _versionInfo.Text = Encoding.UTF8.GetString(info);
 
         var background = ReadPicture("login_bg.jpg");
@@ -65,11 +68,19 @@ public partial class UIQuickLoginWindow
         _logo.SetNativeSize();
     }
 
-    private static Texture? ReadPicture(string file)
+    private Texture? ReadPicture(string file)
     {
         if (PQOSManager.getOSBridge().loadExternalFileData(file) is not { } bytes)
             return null;
         var picture = new Texture(1, 1);
+        _ownPictures.Add(picture);
         return picture.Decode(bytes) ? picture : null;
+    }
+
+    private void DropOwnPictures()
+    {
+        foreach (var picture in _ownPictures)
+            EngineObject.Destroy(picture);
+        _ownPictures.Clear();
     }
 }

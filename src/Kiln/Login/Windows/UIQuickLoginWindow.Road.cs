@@ -107,6 +107,9 @@ public partial class UIQuickLoginWindow
 
     private void OnLoginNotice(string url, string? error, string reply, object? userData)
     {
+        if (_isDestroyed)
+            return;
+
         if (string.IsNullOrEmpty(error) && LoginNoticeUtil.CheckData(reply, out var notices))
         {
             var isFirstTime = Application.Preferences.GetInt(LoginNoticeData.LOGIN_ID_KEY, LoginNoticeData.DEFAULT_LOGIN_ID) == LoginNoticeData.DEFAULT_LOGIN_ID;
@@ -124,6 +127,8 @@ public partial class UIQuickLoginWindow
 
     private void OnRecommendedServers(List<ServerInfo>? recommended, List<ServerInfo>? opening, List<ServerInfo>? played)
     {
+        if (_isDestroyed)
+            return;
         if (recommended is { Count: > 0 })
             Preselect(recommended[0]);
         else
@@ -140,6 +145,9 @@ public partial class UIQuickLoginWindow
     /// <summary>The look at the state has written it into the server's record, so the choice is drawn anew.</summary>
     private void OnServerState(ServerInfo? server, bool canEnter)
     {
+        if (_isDestroyed)
+            return;
+
         UIManager.Instance.ShowWaitScreen(false, 0);
         _loadingIcon.SetActive(false);
         if (server == null || !canEnter)

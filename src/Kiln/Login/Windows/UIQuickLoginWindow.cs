@@ -94,6 +94,7 @@ public partial class UIQuickLoginWindow : UIBaseWindow
     {
         base.HideUI();
         _sdkDelay?.Destroy();
+        _isDelaying = false;
         DestroyTimer();
     }
 
@@ -108,6 +109,7 @@ public partial class UIQuickLoginWindow : UIBaseWindow
             button.Clicked.RemoveAll();
         _protocolToggle.Changed.RemoveAll();
         _customLogo.Texture = null;
+        DropOwnPictures();
         Game.Instance.ManualCancelReconnect = false;
         base.UnInitUI();
         _isDestroyed = true;
