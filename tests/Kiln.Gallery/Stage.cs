@@ -71,6 +71,7 @@ internal sealed class Stage : Behaviour
     {
         var windows = UIManager.Instance;
         windows.ShowLoadingBK(true);
+        windows.SetLoadingTip("Osk's boat has never sunk. It has been under water, which is different.");
         for (var share = 0f; share < 1; share += Application.Clock.Delta / 4)
         {
             windows.UpdateLoadingBar(share);
