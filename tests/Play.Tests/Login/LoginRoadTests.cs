@@ -43,8 +43,7 @@ public sealed class LoginRoadTests : IAsyncLifetime
         using var game = StartGame();
         SeeAccountQuestion();
         _screen.Type("Maro");
-        // A press in the same frame would come before the letters.
-        Thread.Sleep(1000);
+        _screen.Press("Return");
         ReadNotices();
 
         // The third server is being looked after, and before the first login there are rules to agree to.
@@ -61,6 +60,7 @@ public sealed class LoginRoadTests : IAsyncLifetime
 
         _screen.Click(748, 612);
         SeeAccountQuestion();
+        _screen.Click(640, 452);
         ReadNotices();
         await _server.DisposeAsync();
         PressLogin();
@@ -87,7 +87,6 @@ public sealed class LoginRoadTests : IAsyncLifetime
 
     private void ReadNotices()
     {
-        _screen.Click(640, 452);
         SeeSheet("the notices", 192, 80, 1088, 640);
         _screen.Click(640, 588);
         Thread.Sleep(500);

@@ -32,7 +32,8 @@ public sealed class AccountWindow : Behaviour
     public static bool IsName(string text) =>
         text.Length is > 0 and <= LongestName && text.All(c => char.IsLetterOrDigit(c) || c is '-' or '_' or '.');
 
-    protected override void OnUpdate()
+    /// <remarks>After the field, which may have got letters in the same frame.</remarks>
+    protected override void OnLateUpdate()
     {
         if (Application.Input.KeyWentDown(KeyCode.Return))
             Confirm();
