@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Reflection;
 using Hearth;
 using zr;
 
@@ -18,13 +19,23 @@ public sealed class EmojiTextTests : WidgetTest
         var found = new List<string>();
         for (var x = -300; x < 300; x += 2)
         {
-            var point = Camera.WorldToScreen(text.Transform.PointToWorld(new Vector3(x, 0, 0)));
-            var name = text.RaycastOnHrefs(new Vector2(point.X, point.Y), Camera);
+            var name = LinkAt(text, new Vector3(x, 0, 0));
             if (found.Count == 0 || found[^1] != name)
                 found.Add(name);
         }
         Assert.Equal(["", "maro", "", "wenna", ""], found);
         Assert.DoesNotContain("click", text.Text);
+    }
+
+    /// <summary>Texts that are cut off find their pictures beforehand; these take the room of three letters.</summary>
+    [Fact]
+    public void A_link_behind_such_a_picture_answers()
+    {
+        AssemblyBridge.Instance.ComponentEmployer = DispatchProxy.Create<IComponentEmployee, Pictures>();
+        var text = Add<EmojiText>(600, 40);
+        text.Text = text.GenerateEmojiCache("[smile]【click=tea】(tea)");
+        Step(0.1f);
+        Assert.Contains("tea", Enumerable.Range(-300, 600).Select(x => LinkAt(text, new Vector3(x, 0, 0))));
     }
 
     [Fact]
@@ -52,5 +63,18 @@ public sealed class EmojiTextTests : WidgetTest
     {
         Assert.Equal(pictures, EmojiMapFile.Read("head\n" + lines, "emoji.txt").Count);
         Assert.Equal(errors, Errors.Count);
+    }
+
+    private string LinkAt(EmojiText text, Vector3 place)
+    {
+        var point = Camera.WorldToScreen(text.Transform.PointToWorld(place));
+        return text.RaycastOnHrefs(new Vector2(point.X, point.Y), Camera);
+    }
+
+    /// <summary>A game that knows one picture.</summary>
+    public class Pictures : DispatchProxy
+    {
+        protected override object? Invoke(MethodInfo? method, object?[]? arguments) =>
+            new TextAsset("head\n1\t[smile]\tsmile\t0\t0.75\t0.25"u8.ToArray());
     }
 }

@@ -33,6 +33,15 @@ public sealed class TemplateCacheTests : WidgetTest
     }
 
     [Fact]
+    public void What_is_given_back_twice_is_lent_once()
+    {
+        var copy = _cache.GetTemplate("row", null, true)!;
+        _cache.FreeTemplate("row", copy);
+        _cache.FreeTemplate("row", copy);
+        Assert.NotSame(_cache.GetTemplate("row", null, true), _cache.GetTemplate("row", null, true));
+    }
+
+    [Fact]
     public void Unused_copies_go_after_a_while_and_too_many_at_once()
     {
         var copies = Enumerable.Range(0, 60).Select(_ => _cache.GetTemplate("row", null, true)!).ToArray();

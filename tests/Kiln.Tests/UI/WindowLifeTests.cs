@@ -1,4 +1,6 @@
+using ClientEventType.wui;
 using Hearth;
+using zr;
 using zr.ui.wui;
 
 namespace Kiln.Tests.UI;
@@ -50,6 +52,23 @@ public sealed class WindowLifeTests : WindowTest
         Windows.ShowWindow("UIPot");
         Settle();
         Assert.NotNull(Windows.GetWindow("UIPot"));
+    }
+
+    /// <summary>A scene switch dropped the first one while it was loading.</summary>
+    [Fact]
+    public void A_late_window_does_not_disturb_the_next_one_of_its_name()
+    {
+        AddWindow("UIPot");
+        StartWindows();
+        Windows.ShowWindow("UIPot");
+        var late = Windows.GetExistingWindow("UIPot");
+        Windows.ClearUI(false);
+        Windows.ShowWindow("UIPot");
+        ClientEventManager<UICoreEvent>.Instance.FireEvent(UICoreEvent.UILOADDONE, new ClientEventBaseArgs(late));
+        Windows.CloseWindow("UIPot");
+        Settle();
+        Assert.Null(Windows.GetWindow("UIPot"));
+        Assert.NotNull(Windows.GetExistingWindow("UIPot"));
     }
 
     /// <summary>Whatever is wrong with a window, it is told, nothing of it stays, and the main display is back.</summary>

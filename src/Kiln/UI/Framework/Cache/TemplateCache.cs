@@ -64,7 +64,8 @@ internal sealed class TemplateCache
 
     public void FreeTemplateInstance(SceneObject? obj)
     {
-        if (!obj.IsAlive())
+        // What is given back twice must not be lent to two windows.
+        if (!obj.IsAlive() || _free.Contains(obj))
             return;
         if (_free.Count > _maxNum || !_holder.IsAlive())
         {

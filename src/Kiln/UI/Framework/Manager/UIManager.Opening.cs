@@ -58,12 +58,13 @@ public partial class UIManager
         return false;
     }
 
-    /// <summary>A template could not be loaded: the window is forgotten, so that it can be opened again.</summary>
+    /// <summary>The window cannot come: it is forgotten, so that it can be opened again.</summary>
     internal void GiveUpLoading(UIBaseWindow window, string reason)
     {
-        GameDebug.LogError($"{window.mWndName} does not open: {reason}");
         if (GetExistingWindow(window.mWndName) != window)
             return;
+        GameDebug.LogError($"{window.mWndName} does not open: {reason}");
+        EngineObject.DestroyNow(window.mUIObject);
         RemoveWindowDynOrder(window);
         Forget(window.mWndName);
         ReturnFrom(window.mWndName);
@@ -90,8 +91,7 @@ public partial class UIManager
         if (window.WinState != WinowState.ResLoadDone)
             return;
         window.ShowParam = param;
-        if (window.mUIObject is { } root)
-            MainCtrl!.RefreshSharedWidgets(window, root);
+        MainCtrl!.PlaceSharedWidgets(window, isNew: false);
         TryShow(window);
     }
 
@@ -138,19 +138,19 @@ public partial class UIManager
         if (args?.Arg is not UIBaseWindow window)
             return;
         var name = window.mWndName;
-        _loadingWindows.Remove(name);
         if (GetExistingWindow(name) != window)
         {
-            Drop(window);
+            // It belongs to a time that is over; another one of its name may be loading already.
+            EngineObject.DestroyNow(window.mUIObject);
             return;
         }
         if (NetReconnect.Instance.IsReconnect && name != ReconnectWindow)
         {
-            Drop(window);
-            _windows.Remove(name);
+            GiveUpLoading(window, "the connection was lost");
             return;
         }
 
+        _loadingWindows.Remove(name);
         if (TryInit(window) && MayShow(window))
         {
             if (window.IsModal)
@@ -170,13 +170,6 @@ public partial class UIManager
             return true;
         window.WaitUnseen();
         return false;
-    }
-
-    /// <summary>The window belongs to a time that is over.</summary>
-    private void Drop(UIBaseWindow window)
-    {
-        EngineObject.DestroyNow(window.mUIObject);
-        _closeAfterLoad.Remove(window.mWndName);
     }
 
     private bool TryInit(UIBaseWindow window) => Try(window, static window => window.InitData());

@@ -53,6 +53,8 @@ public partial class UILoadingWindow : UIBaseWindow
         LoadingBKIsShow = isShow;
         _progress.Value = isShow ? 0 : 1;
         _progressText.Text = isShow ? "0/0" : "100/100";
+        // Not seen before there is something to count.
+        _progressText.Enabled = false;
         Background.SetActive(isShow);
         EnableLuaBehaviour(isShow);
         SetLoadingImage(isShow, false);
@@ -67,6 +69,7 @@ public partial class UILoadingWindow : UIBaseWindow
         var value = LoadingBKIsShow ? process : 1;
         _progress.Value = value;
         _progressText.Text = $"{(int)(value * 100)}/100";
+        _progressText.Enabled = true;
     }
 
     /// <param name="isShow">Shows the busy sign, or hides it.</param>

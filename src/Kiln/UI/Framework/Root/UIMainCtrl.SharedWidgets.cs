@@ -84,33 +84,28 @@ public partial class UIMainCtrl
         Replace(ref baseWindow.QuickJumpObj, UIWidgetHelp.Instance.CreateAndChekQuickJump(parentObj, windName, 1, last));
     }
 
-    /// <summary>A window that is loaded already opens again.</summary>
-    internal void RefreshSharedWidgets(UIBaseWindow window, SceneObject root)
+    /// <summary>A window without them is better than none, so a failure is only logged.</summary>
+    /// <param name="window">It is loaded.</param>
+    /// <param name="isNew">They are made in any case, not only for another first parameter.</param>
+    internal void PlaceSharedWidgets(UIBaseWindow window, bool isNew) => Guard.Run(() =>
     {
+        if (window.mUIObject is not { } root)
+            return;
         var (name, scale) = (window.mWndName, window.CurrencyScale);
-        CreateQuickJump(window, root, name, scale, false);
-        CreateAndCheckMoneyBar(window, root, name, scale, false);
-        CreateAndCheckProbabilityBtn(window, root, name, scale, false);
-        CreateAndCheckRefundBtn(window, root, name, scale, false);
-    }
+        CreateQuickJump(window, root, name, scale, isNew);
+        CreateAndCheckMoneyBar(window, root, name, scale, isNew);
+        CreateAndCheckProbabilityBtn(window, root, name, scale, isNew);
+        CreateAndCheckRefundBtn(window, root, name, scale, isNew);
+    });
 
-    private IEnumerator AddSharedWidgets(UIBaseWindow window, SceneObject root)
+    private IEnumerator LoadSharedWidgets()
     {
-        var (name, scale) = (window.mWndName, window.CurrencyScale);
         yield return SharedTemplate.Load(_currency, UIResPrefix + "UICurrencyWindow.template", made => _currency = made);
-        CreateAndCheckMoneyBar(window, root, name, scale, true);
         yield return SharedTemplate.Load(_quickJump, UIManager.DynamicPath + "QuickJumpItem.template", made => _quickJump = made);
-        CreateQuickJump(window, root, name, scale, false);
         if (ShowsProbabilities)
-        {
             yield return SharedTemplate.Load(_probability, UIResPrefix + "UIProbabilityPublish.template", made => _probability = made);
-            CreateAndCheckProbabilityBtn(window, root, name, scale, true);
-        }
         if (ShowsRefunds)
-        {
             yield return SharedTemplate.Load(_refund, UIResPrefix + "UIPolicyStatement.template", made => _refund = made);
-            CreateAndCheckRefundBtn(window, root, name, scale, true);
-        }
     }
 
     private static bool IsNew(UIBaseWindow window, bool isForced)

@@ -48,7 +48,13 @@ public partial class UIMainCtrl
         baseWin.CurrencyScale = currencyScale;
         baseWin.Param1_str = TextOf(baseWin.ShowParam, 0);
         baseWin.mUIObject = handle.obj_;
-        yield return AddSharedWidgets(baseWin, handle.obj_);
+        yield return LoadSharedWidgets();
+        if (!handle.obj_.IsAlive())
+        {
+            UIManager.Instance.GiveUpLoading(baseWin, "it was destroyed while it was loading");
+            yield break;
+        }
+        PlaceSharedWidgets(baseWin, isNew: true);
         ClientEventManager<UICoreEvent>.Instance.FireEvent(UICoreEvent.UILOADDONE, new ClientEventBaseArgs(baseWin));
     }
 

@@ -6,32 +6,32 @@ namespace zr.ui.wui;
 internal sealed class ScriptModule
 {
     private readonly string _name;
-    private LuaTable? _table;
 
     public ScriptModule(string name, object owner)
     {
         _name = name;
-        _table = LuaScriptMgr.Instance.Require(name, false) as LuaTable;
+        Table = LuaScriptMgr.Instance.Require(name, false) as LuaTable;
         if (!Call("ctor", owner))
             GameDebug.LogError($"({name}) Must Define ctor Function!");
     }
 
+    /// <summary>None when the module gave none, or was let go.</summary>
+    public LuaTable? Table { get; private set; }
+
     /// <returns>False when the module has no such function, or was let go.</returns>
     public bool Call(string function, params ReadOnlySpan<object?> arguments)
     {
-        if (_table is null || LuaScriptMgr.Instance.Lua is null)
+        if (Table is null || LuaScriptMgr.Instance.Lua is null)
             return false;
-        using var found = _table.Get<LuaFunction>(function);
+        using var found = Table.Get<LuaFunction>(function);
         found?.Call(arguments);
         return found is not null;
     }
 
     public void Release()
     {
-        if (_table is null)
-            return;
-        _table.Dispose();
-        _table = null;
+        Table?.Dispose();
+        Table = null;
         LuaScriptMgr.Instance.RemoveRequire(_name);
     }
 }

@@ -16,6 +16,9 @@ public class UILuaBaseWindow : UIBaseWindow
 
     public string mLuaScript { get; }
 
+    /// <summary>What the module returned.</summary>
+    public LuaTable? mLuaTable => _module.Table;
+
     public static bool IsLuaScriptExist(string wndName) =>
         LuaScriptMgr.Instance.IsLuaScriptExist(UIHelper.ModuleName(UIHelper.GetLuaWindowPath(wndName), wndName));
 

@@ -17,6 +17,9 @@ public class UILuaBehaviour : IUIBehaviour
 
     public string mLuaScript { get; }
 
+    /// <summary>What the module returned.</summary>
+    public LuaTable? mLuaTable => _module.Table;
+
     public bool CallLuaFunc(string funcName) => _module.Call(funcName);
 
     public bool CallLuaFunc<T>(string funcName, T arg) => _module.Call(funcName, arg);

@@ -111,5 +111,6 @@ public class UIQuickJump : Behaviour
         return (int.MaxValue, 0);
     }
 
-    private static uint Number(string text) => uint.Parse(text, CultureInfo.InvariantCulture);
+    /// <summary>0 for what is none.</summary>
+    private static uint Number(string text) => uint.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
 }

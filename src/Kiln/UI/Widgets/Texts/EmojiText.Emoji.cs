@@ -57,11 +57,13 @@ public partial class EmojiText
         if (string.IsNullOrEmpty(text) || !RichText)
             return text;
         var map = EmojiMap;
-        foreach (Match tag in EmojiPattern().Matches(GetPurelyString(text)))
+        var saved = 0;
+        foreach (Match tag in EmojiPattern().Matches(LinkPattern().Replace(text, "$1")))
         {
             if (!map.TryGetValue(tag.Value, out var emoji))
                 continue;
-            _emojiCache[tag.Index] = emoji with { len = tag.Length };
+            _emojiCache[tag.Index - saved] = emoji with { len = Placeholder.Length };
+            saved += tag.Length - Placeholder.Length;
             text = text.Replace(tag.Value, Placeholder);
         }
         return text;

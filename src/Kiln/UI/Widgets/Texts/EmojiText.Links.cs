@@ -23,14 +23,23 @@ public partial class EmojiText : IPointerClickHandler
     public string UpdateReplacements(string text)
     {
         _links.Clear();
-        while (LinkPattern().Match(text) is { Success: true } link)
+        while (LinkPattern().IsMatch(text))
         {
-            var shown = link.Groups[1].Value;
-            _links.Add(new PosHerfTuple(link.Index, link.Index + shown.Length, link.Groups[2].Value));
-            text = string.Concat(text.AsSpan(0, link.Index), shown, text.AsSpan(link.Index + link.Length));
+            SetHrefReplacements(text);
+            text = UpdateHrefReplacements(text);
         }
         return text;
     }
+
+    /// <summary>Notes the first link of the text.</summary>
+    public void SetHrefReplacements(string text)
+    {
+        if (LinkPattern().Match(text) is { Success: true } link)
+            _links.Add(new PosHerfTuple(link.Index, link.Index + link.Groups[1].Length, link.Groups[2].Value));
+    }
+
+    /// <summary>Leaves of the first link what is shown.</summary>
+    public string UpdateHrefReplacements(string text) => LinkPattern().Replace(text, "$1", 1);
 
     /// <summary>A text without tags, and with the shown words of its links.</summary>
     public static string GetPurelyString(string text) => LinkPattern().Replace(TagPattern().Replace(text, ""), "$1");

@@ -23,7 +23,7 @@ public partial class HrefText : Label, IPointerClickHandler
     }
 
     /// <summary>Tells the name of a clicked link.</summary>
-    [Stored] public UiEvent<string> onHrefClick { get; private set; } = new();
+    [Stored] public UiEvent<string> onHrefClick { get; set; } = new();
 
     public override float PreferredWidth => Generator.PreferredWidth(GetOutputText(), SettingsFor(Vector2.Zero)) / PixelsPerUnit;
 

@@ -32,7 +32,7 @@ public class TweenAlpha : UITweener
     {
         var tween = Begin<TweenAlpha>(go, duration);
         (tween.from, tween.to) = (tween.value, alpha);
-        return tween.EndAtOnce(tween);
+        return EndAtOnce(tween);
     }
 
     /// <summary>Finds the graphics, unless that was done before.</summary>

@@ -30,7 +30,7 @@ public class TweenAnchoredPosition : UITweener
     {
         var tween = Begin<TweenAnchoredPosition>(go, duration);
         (tween.from, tween.to) = (tween.value, pos);
-        return tween.EndAtOnce(tween);
+        return EndAtOnce(tween);
     }
 
     public void SetCurrentValueToStart() => value = from;

@@ -20,7 +20,7 @@ public class TweenCircleAnchoredPosition : UITweener
     {
         var tween = Begin<TweenCircleAnchoredPosition>(go, duration);
         (tween.centerPos, tween.radius, tween.fromDegree, tween.toDegree) = (centerPos, radius, fromDegree, toDegree);
-        return tween.EndAtOnce(tween);
+        return EndAtOnce(tween);
     }
 
     public void SetCurrentValueToStart() => value = fromDegree;

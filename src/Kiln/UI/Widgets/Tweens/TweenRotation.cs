@@ -30,7 +30,7 @@ public class TweenRotation : UITweener
     {
         var tween = Begin<TweenRotation>(go, duration);
         (tween.from, tween.to) = (Rotations.ToEuler(tween.value), Rotations.ToEuler(rot));
-        return tween.EndAtOnce(tween);
+        return EndAtOnce(tween);
     }
 
     public void SetCurrentValueToStart() => Transform.LocalEulerAngles = from;

@@ -26,7 +26,7 @@ public class TweenScale : UITweener
     {
         var tween = Begin<TweenScale>(go, duration);
         (tween.from, tween.to) = (tween.value, scale);
-        return tween.EndAtOnce(tween);
+        return EndAtOnce(tween);
     }
 
     public void SetCurrentValueToStart() => value = from;

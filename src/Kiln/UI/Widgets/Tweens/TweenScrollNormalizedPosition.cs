@@ -24,7 +24,7 @@ public class TweenScrollNormalizedPosition : UITweener
         tween.isHorizontal = isHorizontal;
         tween.from = (isHorizontal ? tween.View?.HorizontalPosition : tween.View?.VerticalPosition) ?? 0;
         tween.to = position;
-        return tween.EndAtOnce(tween);
+        return EndAtOnce(tween);
     }
 
     public void SetCurrentValueToStart() => value = from;

@@ -160,12 +160,12 @@ public abstract partial class UITweener : Behaviour
     protected override void OnDisabled() => _started = false;
 
     /// <summary>Ends a tween of no duration before its first frame.</summary>
-    private protected T EndAtOnce<T>(T tween) where T : UITweener
+    private protected static T EndAtOnce<T>(T tween) where T : UITweener
     {
-        if (duration <= 0)
+        if (tween.duration <= 0)
         {
-            Sample(1, true);
-            Enabled = false;
+            tween.Sample(1, true);
+            tween.Enabled = false;
         }
         return tween;
     }
