@@ -17,7 +17,6 @@ public partial class AntiaddictionManager : Singleton<AntiaddictionManager>
 
     /// <summary>What the control server knows of the player.</summary>
     private JObject _played = [];
-    private bool _isExempt;
 
     public AntiaddictionManager()
     {
@@ -29,7 +28,7 @@ public partial class AntiaddictionManager : Singleton<AntiaddictionManager>
     public bool HasAntiInfo { get; set; }
 
     /// <summary>1 exempts the account from all limits.</summary>
-    public int IsWhiteList { get => _isExempt ? 1 : 0; set => _isExempt = value == 1; }
+    public int IsWhiteList { get; set; }
 
     /// <summary>-1 without a real name, 1 for a player with limits, anything else for one without.</summary>
     public int AntiAddictionState { get; set; } = NoRealName;
@@ -45,7 +44,7 @@ public partial class AntiaddictionManager : Singleton<AntiaddictionManager>
     public uint IsAntiPlayer => AntiAddictionState switch
     {
         NoRealName => 2,
-        Limited when !_isExempt => 1,
+        Limited when IsWhiteList != 1 => 1,
         _ => 0,
     };
 

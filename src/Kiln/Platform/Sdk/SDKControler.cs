@@ -89,7 +89,7 @@ public partial class SDKControler
         }
 
         var form = message.Properties().Where(field => field.Name != SdkActionKey)
-            .ToDictionary(field => field.Name, field => UrlText.Escape(field.Value.ToString()));
+            .ToDictionary(field => field.Name, field => UrlText.Escape(Convert.ToString(field.Value, CultureInfo.InvariantCulture)!));
         form["extend"] = JsonConvert.SerializeObject(new
         {
             did = UrlText.Escape(Bridge.getSDKDeviceID()),
@@ -113,7 +113,8 @@ public partial class SDKControler
             return;
         }
 
-        GameDebug.Log("CS Login succeed");
+        // The reply holds the ticket.
+        GameDebug.Log("CS Login succeed, msg = ");
         var answer = ControlServerReply.Read(reply);
         if (answer.Envelope == null)
             endLogin(LoginFailed, reply);
@@ -152,6 +153,8 @@ public partial class SDKControler
             return;
         }
 
+        GameDebug.Log($"Get status success, sdkname:{Config.SDKName}, passport:{account.Text("passport")}"
+            + $", errorMsg:{account.Text("error_msg")}, errorCode:1");
         login.ProviderPassport = account.Text("provider_passport");
         Config.BindMobileState = account.Int("bindMobileSwitch") != 1 ? -1 : account.Int("isBindMobile") == 1 ? 1 : 0;
         OnSDKLoginSucceed(account.Text("passport"), account.Text("ticket"));

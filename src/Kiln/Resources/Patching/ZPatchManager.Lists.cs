@@ -114,6 +114,10 @@ public sealed partial class ZPatchManager
     {
         progress.BeginStep(Texts?.LoadingVersion, 1);
         LocalVersion = 0;
+        // As at a first start.
+        if (!File.Exists(VersionFile))
+            yield break;
+
         try
         {
             var text = File.ReadAllText(VersionFile);
