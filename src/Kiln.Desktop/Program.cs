@@ -14,10 +14,15 @@ if (args is ["--help" or "-h"])
 try
 {
     var options = StartOptions.Read(args);
-    KilnSettings.Current = KilnSettings.Load(options.SettingsFile);
+    // Both take a while, and so does the window.
+    var preparing = Task.Run(() =>
+    {
+        KilnSettings.Current = KilnSettings.Load(options.SettingsFile);
+        return SampleServerProcess.Start(options.SettingsFile);
+    });
     ClassRegistry.AddAssembly(typeof(zr.Game).Assembly);
-    using var server = SampleServerProcess.Start(options.SettingsFile);
     using var window = options.LastWindow is null ? new Window("Kiln", options.Width, options.Height, hidden: options.PictureFile is not null) : null;
+    using var server = preparing.GetAwaiter().GetResult();
     using var app = new Application(new ApplicationOptions
     {
         Graphics = window?.Graphics,
@@ -48,7 +53,7 @@ try
         UnseenRun.Until(options.LastWindow!, app);
     return 0;
 }
-catch (Exception failure) when (failure is NoWindowException or FormatException or IOException)
+catch (Exception failure) when (failure is NoWindowException or FormatException or IOException or InvalidDataException)
 {
     Console.Error.WriteLine(failure is FormatException ? $"{failure.Message}\n{StartOptions.Usage}" : failure.Message);
     return 1;

@@ -25,7 +25,16 @@ public sealed class KilnSettings
 
     public ServerSettings Server { get; set; } = new();
 
-    public static KilnSettings Load(string path) =>
-        JsonConvert.DeserializeObject<KilnSettings>(File.ReadAllText(path))
-        ?? throw new InvalidDataException($"{path} holds no settings");
+    /// <exception cref="InvalidDataException">The file is not what it should be.</exception>
+    public static KilnSettings Load(string path)
+    {
+        try
+        {
+            return JsonConvert.DeserializeObject<KilnSettings>(File.ReadAllText(path)) ?? throw new InvalidDataException($"{path} holds no settings");
+        }
+        catch (JsonException failure)
+        {
+            throw new InvalidDataException($"{path} does not read as settings: {failure.Message}", failure);
+        }
+    }
 }
