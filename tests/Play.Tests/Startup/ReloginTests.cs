@@ -19,7 +19,8 @@ public sealed class ReloginTests : StartupTest
             Return();
 
         Log.Written += Remember;
-        var (before, memory) = (Count(), Memory());
+        // The platform's question who plays comes a little later than the login.
+        var (memory, before) = (Memory(), Count());
         for (var i = 0; i < 100; i++)
             Return();
         Log.Written -= Remember;
