@@ -1,6 +1,9 @@
+using Hearth;
+
 namespace zr.ui.wui;
 
 /// <summary>Sorting orders of one layer: fixed places from the window table, and a stack for all other windows.</summary>
+[ScriptVisible]
 public class UILayerInfo
 {
     /// <summary>Numbers of fixed places in the window table, for windows below and above the stack.</summary>
@@ -24,6 +27,7 @@ public class UILayerInfo
     private const int OrdersOfLayer = 1000;
 
     /// <summary>A window of the stack.</summary>
+    [ScriptVisible]
     public class DynamicLayerIndexStackInfo
     {
         public int index;

@@ -13,8 +13,7 @@ internal sealed class TemplateCache
     private float _releaseTime;
     private float _releaseTimeCount;
     private int _maxNum;
-
-    public int FreeCount => _free.Count;
+    private bool _ownsTemplate;
 
     public Transform? TemplateParent => _template.IsAlive() ? _template.Transform.Parent : null;
 
@@ -37,6 +36,7 @@ internal sealed class TemplateCache
     {
         _template!.Transform.SetParent(_holder!.Transform);
         CommonTool.NormalizeTransform(_template.Transform);
+        _ownsTemplate = true;
     }
 
     public SceneObject? GetTemplateInstance(Transform? parent)
@@ -103,7 +103,10 @@ internal sealed class TemplateCache
 
     public void Clear()
     {
-        _free.Clear();
+        ReleaseAll();
+        if (_ownsTemplate)
+            EngineObject.Destroy(_template);
+        _ownsTemplate = false;
         _template = null;
         _releaseTime = _releaseTimeCount = 0;
         if (_holder.IsAlive())

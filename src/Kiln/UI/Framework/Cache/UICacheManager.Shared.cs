@@ -60,9 +60,9 @@ public partial class UICacheManager
 
     public void FreeCircleItemSceneObj(SceneObject? obj) => GiveBack(_circleItems, obj);
 
-    public void ClearItemCaches() => Clear(_items);
+    public void ClearItemCaches() => _items?.Clear();
 
-    public void ClearCircleItemCaches() => Clear(_circleItems);
+    public void ClearCircleItemCaches() => _circleItems?.Clear();
 
     private static SceneObject? CopyOf(SceneObject? widget) => widget.IsAlive() ? EngineObject.Clone(widget) : null;
 
@@ -75,12 +75,6 @@ public partial class UICacheManager
             return;
         UIItemNewSlot.Bind(obj).Dispose();
         items.FreeTemplateInstance(obj);
-    }
-
-    private static void Clear(TemplateCache? items)
-    {
-        items?.ReleaseAll();
-        items?.Clear();
     }
 
     private IEnumerator LoadItems(string path, string name, Action<TemplateCache> keep)

@@ -78,7 +78,6 @@ public partial class UICacheManager
     {
         if (!_templates.Remove(name, out var record))
             return;
-        record.ReleaseAll();
         record.Clear();
         _freeRecords.Push(record);
     }

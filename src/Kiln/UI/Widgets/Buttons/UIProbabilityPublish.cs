@@ -6,6 +6,7 @@ using zr.protocol;
 namespace zr.ui.wui;
 
 /// <summary>A button that shows the odds of a draw on a page in the browser.</summary>
+[ScriptVisible]
 public class UIProbabilityPublish : Behaviour
 {
     private string _page = "";

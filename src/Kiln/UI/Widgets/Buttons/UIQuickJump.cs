@@ -4,6 +4,7 @@ using Hearth;
 namespace zr.ui.wui;
 
 /// <summary>A button that leads from one window straight to another system, on the days when it may.</summary>
+[ScriptVisible]
 public class UIQuickJump : Behaviour
 {
     private string _windowParameter = "";
