@@ -80,6 +80,12 @@ public class LoginNoticeData
     }
 
     /// <summary>The last one that the settings of a notice name.</summary>
-    private static string? GroupOf(string config) => (JsonText.ParseArray(config) ?? []).OfType<JObject>()
-        .LastOrDefault(entry => entry.Text("key") == GroupKey && entry.Text("value").Length > 0)?.Text("value");
+    private static string? GroupOf(string config)
+    {
+        var group = (JsonText.ParseArray(config) ?? []).OfType<JObject>()
+            .LastOrDefault(entry => entry.Text("key") == GroupKey && entry.Text("value").Length > 0)?.Text("value");
+        if (group != null)
+            GameDebug.Log("Open Join Group! : " + group);
+        return group;
+    }
 }

@@ -123,8 +123,12 @@ public class UIAccountWindow : UIBaseWindow
 
         if (_gameMark.Text.Length > 0)
             GlobalConfig.DebugGameMark = _gameMark.Text;
-        return _serverType.Text.Length == 0
-            || int.TryParse(_serverType.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out GlobalConfig.DebugServerType);
+        if (_serverType.Text.Length == 0)
+            return true;
+        if (!int.TryParse(_serverType.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var type))
+            return false;
+        GlobalConfig.DebugServerType = type;
+        return true;
     }
 
     private static void EnterTestScene()
