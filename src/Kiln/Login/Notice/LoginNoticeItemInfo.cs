@@ -3,6 +3,7 @@ using Hearth;
 namespace zr.ui.wui;
 
 /// <summary>One notice.</summary>
+[ScriptVisible]
 public class LoginNoticeItemInfo
 {
     /// <summary>Tag in the list: 1 or 2, or 0 for none.</summary>

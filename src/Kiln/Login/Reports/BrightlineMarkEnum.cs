@@ -1,6 +1,9 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>Checkpoints that the analytics service counts.</summary>
+[ScriptVisible]
 public enum BrightlineMarkEnum
 {
     boot_app = 100,

@@ -1,6 +1,9 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>Steps from the start of the program into the world, as the control server counts them.</summary>
+[ScriptVisible]
 public enum PlayerFollowRecordSceneId
 {
     DeviceInitStart = 1,

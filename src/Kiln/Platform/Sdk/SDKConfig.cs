@@ -1,6 +1,9 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>What one publisher's build shows differently; texts are none where the table has no such column.</summary>
+[ScriptVisible]
 public class SDKConfig
 {
     /// <summary>The row is for every SDK whose name begins so.</summary>
