@@ -25,13 +25,17 @@ public enum Trouble
 
     /// <summary>So many bytes come every few milliseconds.</summary>
     Slow,
+
+    /// <summary>Somebody else answers.</summary>
+    Stranger,
 }
 
 /// <param name="Path">Pattern of the address.</param>
 /// <param name="Trouble">What happens.</param>
 /// <param name="At">Place, status or speed; a negative place counts from the end, but for -1 of a cut.</param>
 /// <param name="Times">For so many requests.</param>
-public sealed record Fault(string Path, Trouble Trouble, int At = 0, int Times = 1);
+/// <param name="Text">What a stranger says.</param>
+public sealed record Fault(string Path, Trouble Trouble, int At = 0, int Times = 1, string Text = "");
 
 /// <summary>Stands between the client and the real server and brings its replies as a bad line would.</summary>
 internal sealed class BadLine : IAsyncDisposable
@@ -120,6 +124,10 @@ internal sealed class BadLine : IAsyncDisposable
             case Trouble.Damage:
                 body[Math.Min(at, body.Length - 1)] ^= 0x5A;
                 break;
+            case Trouble.Stranger:
+                context.Response.ContentLength = null;
+                await context.Response.WriteAsync(fault.Text);
+                return;
             case Trouble.Slow:
                 foreach (var piece in body.Chunk(fault.At))
                 {

@@ -49,6 +49,21 @@ public sealed class FaultTests : StartupTest
             Assert.All(Questions.Append(Questions.FirstOrDefault()), asked => Assert.Equal(question, asked));
     }
 
+    /// <summary>The page of a hotel's network, or a service that has lost its data.</summary>
+    [Theory]
+    [InlineData("<html>Welcome!</html>", true)]
+    [InlineData("""{ "result": 1, "args": null }""", false)]
+    public void A_strange_answer_is_only_a_failed_try(string answer, bool isEnciphered)
+    {
+        Settings.ControlServer.EncipherUrls = isEnciphered;
+        World.Publish();
+        Line.Faults.Add(new Fault("updateCheck", Trouble.Stranger, Times: 2, Text: answer));
+        StartProgram();
+        Update();
+        AssertWhole();
+        Assert.Empty(Questions);
+    }
+
     [Fact]
     public void A_full_disk_is_told_and_the_download_goes_on_when_there_is_room()
     {

@@ -10,7 +10,7 @@ public partial class ZComponent
 
     public string AESEncode(string text, string key, string iv) => AES.Encode(text, key, iv);
 
-    public string AESDecode(string text, string key, string iv) => AES.Decode(text, key, iv);
+    public string AESDecode(string text, string key, string iv) => AES.DecodeReply(text, key, iv);
 
     public bool IsUserEncryptUrl() => GlobalConfig.Instance.IsUserEncryptUrl;
 

@@ -22,6 +22,19 @@ public static class AES
         return Encoding.UTF8.GetString(aes.DecryptCbc(Convert.FromBase64String(text), Encoding.UTF8.GetBytes(iv), PaddingMode.Zeros));
     }
 
+    /// <summary>The same for a reply from outside: empty for one that is not enciphered with the key.</summary>
+    public static string DecodeReply(string reply, string key, string iv)
+    {
+        try
+        {
+            return Decode(reply, key, iv).TrimEnd('\0');
+        }
+        catch (Exception failure) when (failure is FormatException or CryptographicException)
+        {
+            return "";
+        }
+    }
+
     private static Aes Create(string key)
     {
         var bytes = Encoding.UTF8.GetBytes(key);

@@ -1,4 +1,3 @@
-using System.Security.Cryptography;
 using Hearth;
 using Kiln;
 using Newtonsoft.Json.Linq;
@@ -112,7 +111,7 @@ public partial class ServerListHelper : Singleton<ServerListHelper>
     /// <param name="isEnciphered">Whether the reply is.</param>
     private void Get(string query, Action<ControlServerReply> finish, bool isEnciphered = false) => Send(query, (error, reply) =>
     {
-        var envelope = JsonText.ParseObject(isEnciphered ? Decipher(reply) : reply);
+        var envelope = JsonText.ParseObject(isEnciphered ? AES.DecodeReply(reply, Const.CS_URL_KEY, Const.CS_URL_IV) : reply);
         CheckReply(query, error, envelope);
         finish(new ControlServerReply(envelope));
     });
@@ -125,18 +124,5 @@ public partial class ServerListHelper : Singleton<ServerListHelper>
             if (round == _round)
                 finish(error, reply);
         });
-    }
-
-    /// <summary>Empty for what is not enciphered with our key.</summary>
-    private static string Decipher(string text)
-    {
-        try
-        {
-            return AES.Decode(text, Const.CS_URL_KEY, Const.CS_URL_IV).TrimEnd('\0');
-        }
-        catch (Exception failure) when (failure is FormatException or CryptographicException)
-        {
-            return "";
-        }
     }
 }

@@ -1,3 +1,4 @@
+using Hearth;
 using KilnFirstPass;
 using zr;
 
@@ -51,6 +52,8 @@ public sealed partial class BundleObjectCache(ResourceLoader loader)
     public int get_bundles_count() => _open.Count;
 
     public Dictionary<string, BundleObject> get_bundles_cache() => _open;
+
+    public EngineObject? load_main_asset(Bundle bundle, Type type, string name_in_bundle) => bundle.Load(name_in_bundle, type);
 
     /// <summary>Paths of the open bundles that nobody needs; the caller gives the list back to its pool.</summary>
     public List<string> get_bundles_for_gc()

@@ -86,6 +86,16 @@ public sealed partial class ResourceLoader : Behaviour
 
     public int get_asset_num() => _assets.get_asset_count();
 
+    /// <summary>For tools that show what is loaded.</summary>
+    [ScriptHidden]
+    public AssetObjectCache GetEditorAssetCache() => _assets;
+
+    [ScriptHidden]
+    public BundleObjectCache GetEditorBundleObjectCache() => _bundles;
+
+    [ScriptHidden]
+    public IReadOnlyList<(SceneObject Copy, AssetObject Template)> GetEditorDicGameobjAsset() => _copies;
+
     private static void Forget()
     {
         Instance = null;

@@ -11,6 +11,9 @@ namespace zpatch;
 /// <summary>Asks the update service what there is.</summary>
 public sealed partial class ZPatchManager
 {
+    /// <summary>Characters of a strange reply that the player sees.</summary>
+    private const int LongestExcerpt = 40;
+
     private string _updateCheckUrl = "";
 
     /// <summary>Folder of the bundles on the server, and that of the packs.</summary>
@@ -42,7 +45,10 @@ public sealed partial class ZPatchManager
         }
         State = EPatchState.Preparing;
         progress.Error = "";
-        yield return InitRoutine(progress);
+        yield return StartRoutine(InitRoutine(progress));
+        // Lists that nobody expected end it in its middle.
+        if (State == EPatchState.Preparing)
+            FailToRead(progress, Texts?.ReadResConfigFailedAsesetBundleNull);
     }
 
     public IEnumerator InitRoutine(PatchProgress progress)
@@ -111,24 +117,32 @@ public sealed partial class ZPatchManager
     /// <summary>The list of offers in the reply; none when it is not what it should be.</summary>
     private JArray? ReadReply(string text, PatchProgress progress)
     {
-        if (text.Length > 0 && AssemblyBridge.Instance.ComponentEmployer is { } game && game.IsUserEncryptUrl())
-            text = game.AESDecode(text, Const.CS_URL_KEY, Const.CS_URL_IV);
+        var answer = JsonText.Parse(Decipher(text));
         if (text.Length == 0)
             Fail(progress, Texts?.GetServerVersionFailed, Texts?.ServerReturnNull ?? "");
-        else if (JsonText.ParseObject(text) is not { } reply)
-            Fail(progress, Texts?.GetServerVersionFailed, "Json Decode Unknown Error");
+        else if (answer is not JObject reply)
+            Fail(progress, Texts?.GetServerVersionFailed, answer is null ? text[..Math.Min(text.Length, LongestExcerpt)] : "Json Decode Unknown Error");
         else if (reply["result"] is not { } result)
             Fail(progress, Texts?.GetServerVersionFailed, Texts?.JsonResultNotFoundError ?? "");
-        else if (result.Type is not (JTokenType.Integer or JTokenType.Float) || (int)(double)result != 1)
-            Fail(progress, Texts?.GetServerVersionFailedJsonResultZero, result.ToString());
-        else if (reply["args"]?["update_cfg"] is not JArray offers)
+        else if (ReadResult(result) is var code and not 1)
+            Fail(progress, Texts?.GetServerVersionFailedJsonResultZero, code);
+        else if (reply["args"] is not JObject args || args["update_cfg"] is not JArray offers || offers.Any(static offer => offer is not JObject))
             Fail(progress, Texts?.GetServerVersionFailed, Texts?.JsonArgsNotFoundError ?? "");
         else
             return offers;
         return null;
     }
 
-    private static bool TryRead(JToken offer, out int kind, out int version)
+    /// <summary>The service's reply in plain text; empty when it is none of its own.</summary>
+    internal static string Decipher(string reply) => AssemblyBridge.Instance.ComponentEmployer is { } game && game.IsUserEncryptUrl()
+        ? game.AESDecode(reply, Const.CS_URL_KEY, Const.CS_URL_IV)
+        : reply;
+
+    /// <summary>1 for success.</summary>
+    internal static int ReadResult(JToken result) => result.Type is JTokenType.Integer or JTokenType.Float ? (int)(double)result : 0;
+
+    /// <returns>False for a kind that this client does not know.</returns>
+    internal static bool TryRead(JToken offer, out int kind, out int version)
     {
         kind = Text(offer, "type") switch { "res1" => 1, "res2" => 2, "res3" => 3, "res4" => 4, _ => 0 };
         _ = int.TryParse(Text(offer, "ver"), CultureInfo.InvariantCulture, out version);

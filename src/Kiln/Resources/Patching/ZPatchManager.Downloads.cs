@@ -166,14 +166,15 @@ public sealed partial class ZPatchManager
             next.ExecuteUnlessCancelled();
     }
 
-    /// <returns>False when the file is here already.</returns>
+    /// <returns>False when there is nothing to fetch.</returns>
     private bool DownloadImpl(DL_BundleContext file)
     {
         file.State = EDownloadState.Downloading;
         var here = FindPartial(file, out var isComplete);
-        if (isComplete && TryMoveIntoPlace(file))
+        if (isComplete)
         {
-            Complete(file);
+            if (TryMoveIntoPlace(file))
+                Complete(file);
             return false;
         }
 

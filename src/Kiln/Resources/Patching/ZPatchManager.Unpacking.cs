@@ -6,7 +6,8 @@ public sealed partial class ZPatchManager
     private readonly Queue<DL_BundleContext> _packs = new();
     private (DL_BundleContext File, ResUnPacker UnPacker)? _unpacking;
 
-    public bool IsResUnPacking => _unpacking is not null;
+    /// <summary>Packs are unpacked, or wait for it.</summary>
+    public bool IsResUnPacking => _unpacking is not null || _packs.Count > 0;
 
     private void Unpack(DL_BundleContext file)
     {

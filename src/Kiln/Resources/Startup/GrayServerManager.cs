@@ -1,10 +1,10 @@
 using System.Buffers.Binary;
 using System.Collections;
-using System.Globalization;
 using Hearth;
 using Kiln;
 using Kiln.Protocol;
 using Newtonsoft.Json.Linq;
+using zpatch;
 using zr;
 
 /// <summary>Remembers the server of the last login, whose resources may be newer than those of the others.</summary>
@@ -57,7 +57,7 @@ public sealed class GrayServerManager
                 yield return new WaitForSeconds(Math.Min(1 << (tries - 1), LongestDelay) * KilnSettings.Current.Session.DownloadRetrySeconds);
             using var request = WebRequest.Get(url, longestSilence: KilnSettings.Current.Session.DownloadSilenceSeconds);
             yield return request;
-            var reason = request.Error ?? ParseUpdateInfo(request.Text);
+            var reason = request.Error ?? ParseUpdateInfo(ZPatchManager.Decipher(request.Text));
             if (reason.Length == 0)
                 yield break;
             GameDebug.LogError($"GrayServerManager checkupdate error: {reason}");
@@ -74,15 +74,15 @@ public sealed class GrayServerManager
             return "can not decode json";
         if (reply["result"] is not { } result)
             return "can not find result node";
-        if (result.Type is not (JTokenType.Integer or JTokenType.Float) || (int)(double)result != 1)
+        if (ZPatchManager.ReadResult(result) != 1)
             return "result is not succc";
         if ((reply["args"] as JObject)?["update_cfg"] is not JArray offers)
             return "can not find args node";
-        foreach (var offer in offers.OfType<JObject>())
+        foreach (var offer in offers)
         {
-            var kind = offer["type"]?.ToString() switch { "res1" => 1, "res2" => 2, "res4" => 4, _ => 0 };
-            if (kind != 0)
-                UpdateInfo[kind] = int.TryParse(offer["ver"]?.ToString(), CultureInfo.InvariantCulture, out var version) ? version : 0;
+            // The pack list says nothing about what the game needs.
+            if (ZPatchManager.TryRead(offer, out var kind, out var version) && kind != 3)
+                UpdateInfo[kind] = version;
         }
         return "";
     }

@@ -99,6 +99,9 @@ public sealed partial class NewInitSceneLoader
 
     private IEnumerator StartOver()
     {
+        // What has arrived is not fetched twice.
+        while (PatchMgr.IsResUnPacking)
+            yield return null;
         PatchMgr.CleanUp();
         yield return StartRoutine(Patch());
     }

@@ -33,7 +33,7 @@ public sealed partial class NewInitSceneLoader
             return;
         }
         if (GlobalConfig.Instance.IsUserEncryptUrl)
-            reply = AES.Decode(reply, Const.CS_URL_KEY, Const.CS_URL_KEY);
+            reply = AES.DecodeReply(reply, Const.CS_URL_KEY, Const.CS_URL_KEY);
         if (JsonText.ParseObject(reply)?["args"] is not JObject answer)
         {
             Record(PlayerFollowRecordSceneId.AppUpdateCheckFail, "Get update args error");
@@ -42,7 +42,7 @@ public sealed partial class NewInitSceneLoader
         }
 
         Record(PlayerFollowRecordSceneId.AppUpdateCheckEnd);
-        var offer = (answer["update_cfg"] as JArray)?.FirstOrDefault(static entry =>
+        var offer = (answer["update_cfg"] as JArray)?.OfType<JObject>().FirstOrDefault(static entry =>
             (string?)entry["type"] == "app" && entry["isAPPStore"] is { Type: JTokenType.Integer } store && (int)store == 1);
         OfferApp((string?)offer?["ver"] ?? "", (string?)offer?["url"] ?? "", mustUpdate: offer is null || (int?)offer["must"] == 1);
     }

@@ -72,6 +72,6 @@ public sealed partial class NewInitSceneLoader
         if (request.Error is not null || request.Text.Length == 0)
             return null;
         return JsonText.ParseObject(
-            GlobalConfig.Instance.IsUserEncryptUrl ? AES.Decode(request.Text, Const.CS_URL_KEY, Const.CS_URL_KEY) : request.Text);
+            GlobalConfig.Instance.IsUserEncryptUrl ? AES.DecodeReply(request.Text, Const.CS_URL_KEY, Const.CS_URL_KEY) : request.Text);
     }
 }
