@@ -55,11 +55,16 @@ internal sealed class StartOptions
             case "--after": PictureSeconds = float.Parse(value, CultureInfo.InvariantCulture); break;
             case "--until": LastWindow = value; break;
             case "--size":
-                var sides = value.Split('x');
                 HasSize = true;
-                (Width, Height) = (int.Parse(sides[0], CultureInfo.InvariantCulture), int.Parse(sides[^1], CultureInfo.InvariantCulture));
+                (Width, Height) = ReadSize(value);
                 break;
             default: throw new FormatException($"unknown option {name}");
         }
     }
+
+    private static (int Width, int Height) ReadSize(string value) =>
+        value.Split('x') is [var width, var height] && ushort.TryParse(width, out var across) && ushort.TryParse(height, out var down)
+        && across > 0 && down > 0
+            ? (across, down)
+            : throw new FormatException($"no size: {value}");
 }

@@ -102,7 +102,7 @@ public static partial class MainGame
     private static IEnumerator LoadTexts()
     {
         if (Const.Language != LanguageType.SIMPLE_CHINESE)
-            yield return GameLocalizeHelper.CoLoadLocalizeFile(LocalizeManager.GetLocalizationCfgFilePath(Const.Language));
+            yield return GameLocalizeHelper.CoLoadLocalizeFile(LocalizeManager.Instance.GetLocalizationCfgFilePath(Const.Language));
 
         yield return LoadText(EmojiPath, text => EmojiTxt = text, "emmoji.txt load failed.");
         yield return LoadText(EmojiText.GetEmojiTextName(EmojiText.EmojiMaterialType.EquipTips),

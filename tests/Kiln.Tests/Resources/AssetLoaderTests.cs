@@ -80,6 +80,22 @@ public sealed class AssetLoaderTests : AssetWorld
     }
 
     [Fact]
+    public void Loads_side_by_side_leave_no_bundle_open()
+    {
+        AddText(Sign, "open");
+        Start();
+        var handles = new List<AssetResource>();
+        Loader.LoadAssetAsync(Sign, handles.Add);
+        Loader.LoadAssetAsync(Sign, handles.Add);
+        StepUntil(() => handles.Count == 2);
+        Assert.All(handles, handle => Assert.NotNull(handle.asset_));
+
+        handles.ForEach(handle => handle.destroy());
+        Collect();
+        Assert.Equal((1, 0), (Loader.get_bundle_num(), Loader.get_asset_num()));
+    }
+
+    [Fact]
     public void Bundles_that_need_each_other_load()
     {
         AddText(Sign, "open", Letters);

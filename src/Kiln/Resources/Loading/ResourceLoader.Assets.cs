@@ -159,8 +159,11 @@ public sealed partial class ResourceLoader
         yield return sceneLoadAsyncOp;
     }
 
+    /// <summary>What another load has brought meanwhile serves both.</summary>
     private static AssetObject Keep(AssetObject asset, List<BundleObject> held)
     {
+        if (_assets.get_from_cache(asset.get_asset_path_) is { } known)
+            return known;
         foreach (var bundle in held)
             asset.add_depend_bundle(bundle);
         _assets.put_to_cache(asset.get_asset_path_, asset);

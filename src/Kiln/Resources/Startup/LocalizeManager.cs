@@ -15,7 +15,7 @@ public sealed class LocalizeManager : Tessel.Singleton<LocalizeManager>
 
     private LanguageType[] _languages = [];
 
-    public static string GetLocalizationCfgFilePath(LanguageType lang) => $"Assets/Res/{lang}.txt";
+    public string GetLocalizationCfgFilePath(LanguageType lang) => $"Assets/Res/{lang}.txt";
 
     /// <summary>Follows region and language as they are now.</summary>
     public void Init()

@@ -1,0 +1,25 @@
+using Xunit;
+using zpatch;
+using zr;
+
+namespace Kiln.Play.Tests.Startup;
+
+/// <summary>The question, before a player enters a game server, which resources it expects.</summary>
+public sealed class StagedServerTests : StartupTest
+{
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_server_tells_what_it_expects(bool isEnciphered)
+    {
+        Settings.ControlServer.EncipherUrls = isEnciphered;
+        World.Publish();
+        StartProgram();
+        var staged = GrayServerManager.Instance;
+        StepUntil(() => AssemblyBridge.Instance.ComponentEmployer is not null);
+        staged.SetUpdateURL(PQOSManager.getOSBridge().getUpdateCheckUrl());
+        ZPatchManager.Instance.StartRoutine(staged.CheckUpdate(7));
+        StepUntil(() => staged.HasFailed || staged.UpdateInfo.Count > 0);
+        Assert.Equal([1, 2, 4], staged.UpdateInfo.Keys);
+    }
+}
