@@ -5,11 +5,12 @@ public sealed class AudioSourceTests : EngineTest
 {
     private const int Rate = 1000;
 
-    private readonly SceneObject _object = new("Speaker");
+    private readonly SceneObject _object;
     private readonly AudioSource _source;
 
     public AudioSourceTests()
     {
+        _object = new SceneObject("Speaker");
         _object.AddComponent<AudioListener>();
         _source = _object.AddComponent<AudioSource>();
     }
