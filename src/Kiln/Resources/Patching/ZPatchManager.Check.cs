@@ -48,12 +48,13 @@ public sealed partial class ZPatchManager
         yield return StartRoutine(InitRoutine(progress));
         // Lists that nobody expected end it in its middle.
         if (State == EPatchState.Preparing)
-            FailToRead(progress, Texts?.ReadResConfigFailedAsesetBundleNull);
+            Fail(progress, Texts?.ReadResConfigFailedAsesetBundleNull);
     }
 
     public IEnumerator InitRoutine(PatchProgress progress)
     {
-        Directory.CreateDirectory(Folder + "/tmp");
+        if (!TryMakeFolder(progress))
+            yield break;
         if (!IsBinPatch)
             yield return LoadLocalVersionRoutine(progress);
         yield return GetServerVersionRoutine(progress);
@@ -112,6 +113,20 @@ public sealed partial class ZPatchManager
         if (md5 != CalcMd5(Folder + "/0.pak"))
             yield return Update0PakRoutine(progress, _serverUrl + "/0.pak", md5);
         progress.Current++;
+    }
+
+    private bool TryMakeFolder(PatchProgress progress)
+    {
+        try
+        {
+            Directory.CreateDirectory(Folder + "/tmp");
+            return true;
+        }
+        catch (Exception failure)
+        {
+            Fail(progress, Texts?.WriteResConfigFailed, failure.Message);
+            return false;
+        }
     }
 
     /// <summary>The list of offers in the reply; none when it is not what it should be.</summary>
