@@ -82,6 +82,20 @@ public sealed class FaultTests : StartupTest
     }
 
     [Fact]
+    public void A_file_whose_place_is_taken_goes_there_later()
+    {
+        World.Publish();
+        var place = Directory.CreateDirectory(Path.Join(Player, World.LargestFile)).FullName;
+        var arrived = Directory.CreateDirectory(Path.Join(Player, "tmp")).FullName;
+        File.WriteAllBytes(Path.Join(arrived, World.LargestFile + ".tmp"), World.BaseFiles()[World.LargestFile]);
+        OnQuestion = () => Directory.Delete(place);
+        StartProgram();
+        Update();
+        Assert.Equal([s_texts.DownloadException], Questions);
+        AssertWhole();
+    }
+
+    [Fact]
     public void A_version_that_changes_during_the_download_is_followed()
     {
         World.Publish();

@@ -187,10 +187,8 @@ public sealed partial class ZPatchManager
             AddDownloadedFile(file.FileName, file.FileMd5);
             return true;
         }
-        if (!ExistBundleTmp(file.FileName) || CalcMd5(file.DownloadFullPath) != file.FileMd5)
-            return false;
-        File.Move(file.DownloadFullPath, file.FullPath, overwrite: true);
-        return true;
+        return ExistBundleTmp(file.FileName) && CalcMd5(file.DownloadFullPath) == file.FileMd5
+            && Move(file.DownloadFullPath, file.FullPath) is null;
     }
 
     /// <summary>A pack that still lies there was never unpacked to its end: it takes the way of a download that is complete.</summary>
@@ -198,7 +196,7 @@ public sealed partial class ZPatchManager
     {
         if (!ExistBundle(pack.FileName))
             return _files.GetFileInfo(pack.FileName)?.FileMD5 == pack.FileMd5;
-        File.Move(pack.FullPath, pack.DownloadFullPath, overwrite: true);
+        Move(pack.FullPath, pack.DownloadFullPath);
         return false;
     }
 

@@ -223,16 +223,24 @@ public sealed partial class ZPatchManager
 
     private bool TryMoveIntoPlace(DL_BundleContext file)
     {
+        if (Move(file.DownloadFullPath, file.FullPath) is not { } failure)
+            return true;
+        FailDownload(file, failure, isFatal: false, lacksSpace: false);
+        return false;
+    }
+
+    /// <returns>Why the file stays where it is, for instance since another program reads it; none when all went well.</returns>
+    private static string? Move(string from, string to)
+    {
         try
         {
-            File.Move(file.DownloadFullPath, file.FullPath, overwrite: true);
-            return true;
+            File.Move(from, to, overwrite: true);
+            return null;
         }
         catch (Exception failure)
         {
-            GameDebug.LogError($"Download File Rename ({file.FileName}) Error! Msg = {failure.Message}");
-            FailDownload(file, failure.Message, isFatal: false, lacksSpace: false);
-            return false;
+            GameDebug.LogError($"Download File Rename ({Path.GetFileName(to)}) Error! Msg = {failure.Message}");
+            return failure.Message;
         }
     }
 
