@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Hearth;
 
-/// <summary>Reads numbers, texts and lists from the bytes of a member; whatever would reach past their end is refused.</summary>
+/// <summary>Reads numbers, texts and lists from bytes; whatever would reach past their end is refused.</summary>
 internal ref struct DataReader(ReadOnlySpan<byte> bytes)
 {
     private ReadOnlySpan<byte> _left = bytes;
@@ -15,7 +15,7 @@ internal ref struct DataReader(ReadOnlySpan<byte> bytes)
     public void ReadHead(uint magic, int version)
     {
         if (Read<uint>() != magic || Read<int>() != version)
-            throw new InvalidDataException("the member is of another format or version");
+            throw new InvalidDataException("the bytes are of another format or version");
     }
 
     public T Read<T>() where T : unmanaged => MemoryMarshal.Read<T>(Take(Unsafe.SizeOf<T>()));
@@ -26,7 +26,7 @@ internal ref struct DataReader(ReadOnlySpan<byte> bytes)
     {
         var count = Read<int>();
         if (count < 0 || count > _left.Length / Unsafe.SizeOf<T>())
-            throw new InvalidDataException("a list is longer than the member");
+            throw new InvalidDataException("a list reaches past the end");
         return MemoryMarshal.Cast<byte, T>(Take(count * Unsafe.SizeOf<T>())).ToArray();
     }
 
@@ -36,13 +36,13 @@ internal ref struct DataReader(ReadOnlySpan<byte> bytes)
         var count = Read<int>();
         return count >= 0 && count <= _left.Length / smallestItem
             ? count
-            : throw new InvalidDataException("a count is larger than the member");
+            : throw new InvalidDataException("a count reaches past the end");
     }
 
     private ReadOnlySpan<byte> Take(int count)
     {
         if (count > _left.Length)
-            throw new InvalidDataException("the member ends too early");
+            throw new InvalidDataException("the bytes end too early");
         var taken = _left[..count];
         _left = _left[count..];
         return taken;

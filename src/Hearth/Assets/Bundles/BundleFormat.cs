@@ -1,4 +1,3 @@
-using System.Buffers.Binary;
 using System.Text;
 
 namespace Hearth;
@@ -18,10 +17,8 @@ public static class BundleFormat
     private const int Alignment = 16;
     private const int SmallestEntry = 1 + 2 + 8 + 4 + 2;
 
-    private static readonly byte[] s_padding = new byte[Alignment];
-
     /// <param name="assetPath">The path that the bundle stands for, such as "Assets/Res/Login.template".</param>
-    public static void Write(Stream output, string assetPath, IReadOnlyList<BundleMember> members)
+    public static byte[] Write(string assetPath, params IReadOnlyList<BundleMember> members)
     {
         var tableLength = TextLength(assetPath) + members.Sum(EntryLength);
         var offsets = new long[members.Count];
@@ -32,30 +29,19 @@ public static class BundleFormat
             end = offsets[i] + members[i].Bytes.Length;
         }
 
-        using var writer = new BinaryWriter(output, Encoding.UTF8, leaveOpen: true);
-        writer.Write(Magic);
-        writer.Write(Version);
-        writer.Write(end);
-        writer.Write(tableLength);
-        writer.Write(members.Count);
-        WriteText(writer, assetPath);
+        var head = new DataWriter(Magic, Version);
+        head.Write(end);
+        head.Write(tableLength);
+        head.Write(members.Count);
+        head.WriteText(assetPath);
         for (var i = 0; i < offsets.Length; i++)
-            WriteEntry(writer, members[i], offsets[i]);
+            WriteEntry(head, members[i], offsets[i]);
 
-        long at = HeadLength + tableLength;
+        var bundle = new byte[end];
+        head.ToArray().CopyTo(bundle, 0);
         for (var i = 0; i < offsets.Length; i++)
-        {
-            writer.Write(s_padding, 0, (int)(offsets[i] - at));
-            writer.Write(members[i].Bytes.Span);
-            at = offsets[i] + members[i].Bytes.Length;
-        }
-    }
-
-    public static byte[] Write(string assetPath, params IReadOnlyList<BundleMember> members)
-    {
-        using var output = new MemoryStream();
-        Write(output, assetPath, members);
-        return output.ToArray();
+            members[i].Bytes.Span.CopyTo(bundle.AsSpan((int)offsets[i]));
+        return bundle;
     }
 
     /// <summary>Reads and checks the table of the bundle that begins at the source's first byte.</summary>
@@ -63,18 +49,17 @@ public static class BundleFormat
     internal static (string AssetPath, BundleEntry[] Entries) ReadTable(BundleSource source)
     {
         Check(source.Length >= HeadLength, "it is too short");
-        var head = source.Read(0, HeadLength).Span;
-        Check(BinaryPrimitives.ReadUInt32LittleEndian(head) == Magic, "it does not begin like one");
-        Check(BinaryPrimitives.ReadInt32LittleEndian(head[4..]) == Version, "its version is unknown");
-        var length = BinaryPrimitives.ReadInt64LittleEndian(head[8..]);
+        var head = new DataReader(source.Read(0, HeadLength).Span);
+        head.ReadHead(Magic, Version);
+        var length = head.Read<long>();
         Check(length >= HeadLength && length <= source.Length, "its end is missing");
-        var tableLength = BinaryPrimitives.ReadInt32LittleEndian(head[16..]);
+        var tableLength = head.Read<int>();
+        var count = head.Read<int>();
         Check(tableLength >= 0 && tableLength <= length - HeadLength, "its table is damaged");
-        var count = BinaryPrimitives.ReadInt32LittleEndian(head[20..]);
         Check(count >= 0 && count <= tableLength / SmallestEntry, "its table is damaged");
 
-        var table = source.Read(HeadLength, tableLength).Span;
-        var assetPath = ReadText(ref table);
+        var table = new DataReader(source.Read(HeadLength, tableLength).Span);
+        var assetPath = table.ReadText();
         var entries = new BundleEntry[count];
         for (var i = 0; i < count; i++)
         {
@@ -93,47 +78,27 @@ public static class BundleFormat
     private static int EntryLength(BundleMember member) =>
         SmallestEntry - 2 + TextLength(member.Name) + member.References.Sum(TextLength);
 
-    private static void WriteEntry(BinaryWriter writer, BundleMember member, long offset)
+    private static void WriteEntry(DataWriter table, BundleMember member, long offset)
     {
-        writer.Write((byte)member.Kind);
-        WriteText(writer, member.Name);
-        writer.Write(offset);
-        writer.Write(member.Bytes.Length);
-        writer.Write(checked((ushort)member.References.Count));
+        table.Write(member.Kind);
+        table.WriteText(member.Name);
+        table.Write(offset);
+        table.Write(member.Bytes.Length);
+        table.Write(checked((ushort)member.References.Count));
         foreach (var reference in member.References)
-            WriteText(writer, reference);
+            table.WriteText(reference);
     }
 
-    private static void WriteText(BinaryWriter writer, string text)
+    private static BundleEntry ReadEntry(ref DataReader table)
     {
-        var bytes = Encoding.UTF8.GetBytes(text);
-        writer.Write(checked((ushort)bytes.Length));
-        writer.Write(bytes);
-    }
-
-    private static BundleEntry ReadEntry(ref ReadOnlySpan<byte> table)
-    {
-        var kind = (AssetKind)Take(ref table, 1)[0];
-        var name = ReadText(ref table);
-        var offset = BinaryPrimitives.ReadInt64LittleEndian(Take(ref table, 8));
-        var length = BinaryPrimitives.ReadInt32LittleEndian(Take(ref table, 4));
-        var count = BinaryPrimitives.ReadUInt16LittleEndian(Take(ref table, 2));
-        Check(count <= table.Length / 2, "its table is damaged");
-        var references = count == 0 ? [] : new string[count];
-        for (var i = 0; i < count; i++)
-            references[i] = ReadText(ref table);
+        var kind = table.Read<AssetKind>();
+        var name = table.ReadText();
+        var offset = table.Read<long>();
+        var length = table.Read<int>();
+        var references = new string[table.Read<ushort>()];
+        for (var i = 0; i < references.Length; i++)
+            references[i] = table.ReadText();
         return new BundleEntry(name, kind, offset, length, references);
-    }
-
-    private static string ReadText(ref ReadOnlySpan<byte> table) =>
-        Encoding.UTF8.GetString(Take(ref table, BinaryPrimitives.ReadUInt16LittleEndian(Take(ref table, 2))));
-
-    private static ReadOnlySpan<byte> Take(ref ReadOnlySpan<byte> table, int count)
-    {
-        Check(count <= table.Length, "its table is damaged");
-        var taken = table[..count];
-        table = table[count..];
-        return taken;
     }
 
     private static void Check(bool good, string fault)
