@@ -17,11 +17,11 @@ public sealed partial class Application
 
     /// <summary>Tells all components that the window gained or lost the focus.</summary>
     internal void TellFocus(bool focused) =>
-        TellAll((component, value) => component.OnApplicationFocus(value), focused);
+        TellAll(static (component, value) => component.OnApplicationFocus(value), focused);
 
     /// <summary>Tells all components that the program was paused or goes on.</summary>
     internal void TellPause(bool paused) =>
-        TellAll((component, value) => component.OnApplicationPause(value), paused);
+        TellAll(static (component, value) => component.OnApplicationPause(value), paused);
 
     internal void TellLowMemory()
     {
@@ -48,16 +48,8 @@ public sealed partial class Application
         }
         foreach (var component in components.Items)
         {
-            if (!component.IsCreated)
-                continue;
-            try
-            {
-                tell(component, value);
-            }
-            catch (Exception failure)
-            {
-                Log.Exception(failure);
-            }
+            if (component.IsCreated)
+                Guard.Run(tell, component, value);
         }
     }
 }

@@ -26,4 +26,16 @@ public static class Guard
             Log.Exception(failure);
         }
     }
+
+    public static void Run<A, B>(Action<A, B> action, A first, B second)
+    {
+        try
+        {
+            action(first, second);
+        }
+        catch (Exception failure)
+        {
+            Log.Exception(failure);
+        }
+    }
 }

@@ -30,7 +30,7 @@ public sealed partial class SceneObject
     /// <summary>Adds a component by its registered class name; an unknown name gives null and one error.</summary>
     public Component? AddComponent(string className)
     {
-        if (FindComponentClass(className) is { } type)
+        if (ClassRegistry.FindComponent(className) is { } type)
             return AddComponent(type);
         Log.Error($"no component class is named \"{className}\" (object {Name})");
         return null;
@@ -58,7 +58,7 @@ public sealed partial class SceneObject
     }
 
     public Component? GetComponent(string className) =>
-        FindComponentClass(className) is { } type ? GetComponent(type) : null;
+        ClassRegistry.FindComponent(className) is { } type ? GetComponent(type) : null;
 
     public T GetOrAddComponent<T>() where T : Component => GetComponent<T>() ?? AddComponent<T>();
 
@@ -155,7 +155,4 @@ public sealed partial class SceneObject
                 _components[i].Call(callback);
         }
     }
-
-    private static Type? FindComponentClass(string className) =>
-        ClassRegistry.Find(className) is { } type && type.IsAssignableTo(typeof(Component)) ? type : null;
 }

@@ -120,16 +120,8 @@ public sealed partial class PhysicsWorld
         for (var i = 0; i < item.Components.Count && pair.IsUsable; i++)
         {
             var component = item.Components[i];
-            if (!component.IsCreated || !component.Class.Has(Callback.Triggers))
-                continue;
-            try
-            {
-                tell(component, other);
-            }
-            catch (Exception failure)
-            {
-                Log.Exception(failure);
-            }
+            if (component.IsCreated && component.Class.Has(Callback.Triggers))
+                Guard.Run(tell, component, other);
         }
     }
 }

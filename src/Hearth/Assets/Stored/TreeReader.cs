@@ -108,7 +108,7 @@ internal sealed class TreeReader
     {
         var hash = key.IndexOf(" #", StringComparison.Ordinal);
         var className = hash < 0 ? key : key[..hash];
-        if (ClassRegistry.Find(className) is not { } type || !type.IsAssignableTo(typeof(Component)))
+        if (ClassRegistry.FindComponent(className) is not { } type)
         {
             _assets.Report($"object {node.Name}: no component class is named \"{className}\"");
             return;

@@ -29,4 +29,8 @@ public static class ClassRegistry
 
     /// <summary>None for an unknown name, without an error.</summary>
     public static Type? Find(string className) => s_byName.GetValueOrDefault(className);
+
+    /// <summary>The same for components only.</summary>
+    public static Type? FindComponent(string className) =>
+        Find(className) is { } type && type.IsAssignableTo(typeof(Component)) ? type : null;
 }

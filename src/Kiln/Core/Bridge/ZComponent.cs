@@ -21,7 +21,7 @@ public partial class ZComponent : IComponentEmployee
     /// <summary>An unknown name adds nothing.</summary>
     public void AddComponent(SceneObject? owner, string name)
     {
-        if (owner.IsAlive() && ClassRegistry.Find(name) is { } type && type.IsAssignableTo(typeof(Component)))
+        if (owner.IsAlive() && ClassRegistry.FindComponent(name) is { } type)
             owner.AddComponent(type);
     }
 
