@@ -44,8 +44,6 @@ public sealed class PropertyValues
 
     public bool TryGetVector(int id, out Vector4 value) => _vectors.TryGetValue(id, out value);
 
-    public bool TryGetTexture(int id, out Texture? value) => _textures.TryGetValue(id, out value);
-
     public float GetFloat(int id) => _vectors.GetValueOrDefault(id).X;
 
     public Vector4 GetVector(int id) => _vectors.GetValueOrDefault(id);

@@ -38,7 +38,7 @@ public sealed class Shader : Asset
     /// <summary>The registers of a material that sets nothing.</summary>
     internal Vector4[] Defaults { get; }
 
-    /// <summary>What stands in for a texture that is not set: "white", "black" or "flat".</summary>
+    /// <summary>Names of the built-in pictures that stand in for textures that are not set.</summary>
     internal string[] TextureDefaults { get; }
 
     /// <summary>None for an unknown name.</summary>
@@ -51,14 +51,10 @@ public sealed class Shader : Asset
 
     internal Vector4 DefaultOf(int id)
     {
-        foreach (var parameter in Parameters)
-        {
-            if (parameter.Id == id && parameter.Kind != ShaderParameterKind.Texture)
-                return parameter.Kind == ShaderParameterKind.Float
-                    ? new Vector4(parameter.Default[0], 0, 0, 0)
-                    : new Vector4(parameter.Default);
-        }
-        return default;
+        if (!_places.TryGetValue(id, out var place))
+            return default;
+        var register = Defaults[place.Register];
+        return place.Whole ? register : new Vector4(register[place.Component], 0, 0, 0);
     }
 
     /// <summary>Writes those of the values that this shader declares over registers and textures.</summary>

@@ -66,7 +66,7 @@ internal enum ShaderParameterKind
 }
 
 /// <summary>A property that a shader declares, with its default.</summary>
-/// <param name="Picture">Default of a texture: "white", "black" or "flat" (a normal map without bumps).</param>
+/// <param name="Picture">Default of a texture: the name of a built-in picture.</param>
 internal sealed record ShaderParameter(string Name, ShaderParameterKind Kind, float[] Default, string Picture = "")
 {
     public int Id { get; } = ShaderProperty.Id(Name);

@@ -7,7 +7,6 @@ public static class ShaderProperty
     private static readonly List<string> s_names = [];
 
     public static readonly int MainTexture = Id("_MainTex");
-    public static readonly int MainTexturePlace = Id("_MainTex_ST");
     public static readonly int Color = Id("_Color");
 
     /// <summary>Callable from any thread, since materials are also read in the background.</summary>

@@ -7,7 +7,7 @@ public readonly record struct BoneWeights(int Bone0, int Bone1, int Bone2, int B
 
 /// <summary>Triangles with what their corners carry; a corner order seen clockwise faces the viewer.</summary>
 /// <remarks>All lists but positions and triangles may be empty; else they are as long as the positions.</remarks>
-public partial class Mesh : Asset
+public sealed class Mesh : Asset
 {
     public Vector3[] Positions { get; set; } = [];
 
@@ -47,7 +47,7 @@ public partial class Mesh : Asset
     public void Apply()
     {
         Version++;
-        Bounds = Measure(Positions);
+        Bounds = Bounds.Around(Positions);
     }
 
     /// <summary>Sets smooth normals from the triangles.</summary>
@@ -91,17 +91,4 @@ public partial class Mesh : Asset
     };
 
     internal (int First, int Count) PartAt(int index) => Parts.Length == 0 ? (0, Triangles.Length) : Parts[index];
-
-    private static Bounds Measure(Vector3[] positions)
-    {
-        if (positions.Length == 0)
-            return default;
-        var (min, max) = (positions[0], positions[0]);
-        foreach (var position in positions)
-        {
-            min = Vector3.Min(min, position);
-            max = Vector3.Max(max, position);
-        }
-        return Bounds.FromMinMax(min, max);
-    }
 }

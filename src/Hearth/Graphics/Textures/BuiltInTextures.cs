@@ -9,7 +9,7 @@ internal static class BuiltInTextures
     {
         ["white"] = s_white,
         ["clear"] = Make("clear", 1, 1, (_, _) => default),
-        ["black"] = Make("black", 1, 1, (_, _) => new Color32(0, 0, 0)),
+        // A normal map without bumps.
         ["flat"] = Make("flat", 1, 1, (_, _) => new Color32(128, 128, 255)),
         ["soft"] = Make("soft", 64, 64, (x, y) => White(Fade(MathF.Sqrt(x * x + y * y)))),
         ["ribbon"] = Make("ribbon", 1, 32, (_, y) => White(Fade(Math.Abs(y)))),

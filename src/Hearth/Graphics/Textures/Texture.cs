@@ -23,7 +23,7 @@ public enum TextureFormat
 }
 
 /// <summary>A picture that can be drawn, read and written; rows run from the bottom.</summary>
-public partial class Texture : Asset
+public class Texture : Asset
 {
     /// <summary>Largest side of any texture, in pixels; bigger pictures are refused.</summary>
     public const int LargestSide = 8192;
