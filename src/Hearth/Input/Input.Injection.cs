@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Hearth;
 
+/// <summary>Takes in what happens outside, and shows it frame by frame.</summary>
 public sealed partial class Input
 {
     /// <summary>Share of the wheel axis that one notch moves.</summary>

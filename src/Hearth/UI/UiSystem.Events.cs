@@ -1,5 +1,6 @@
 namespace Hearth;
 
+/// <summary>Knows the event systems, of which one gets the touches.</summary>
 internal sealed partial class UiSystem
 {
     private readonly List<EventSystem> _eventSystems = [];

@@ -3,6 +3,17 @@ using System.Runtime.InteropServices;
 
 namespace Hearth;
 
+/// <summary>A corner of a mesh as the device keeps it.</summary>
+[StructLayout(LayoutKind.Sequential)]
+internal struct MeshVertex
+{
+    public Vector3 Position;
+    public Vector3 Normal;
+    public Vector2 Uv;
+    public Color32 Color;
+    public Color32 Glaze;
+}
+
 /// <summary>Bones of a vertex as the device keeps them.</summary>
 [StructLayout(LayoutKind.Sequential)]
 internal struct SkinVertex

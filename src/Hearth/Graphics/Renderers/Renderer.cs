@@ -5,6 +5,8 @@ namespace Hearth;
 /// <summary>Base of what cameras draw in the world: meshes, skinned meshes, lines, trails and particles.</summary>
 public abstract partial class Renderer : Component
 {
+    private Animator? _animator;
+
     /// <summary>World box.</summary>
     public abstract Bounds Bounds { get; }
 
@@ -16,7 +18,13 @@ public abstract partial class Renderer : Component
     /// <summary>At least one camera saw its bounds in the last frame.</summary>
     public bool IsVisible { get; internal set; }
 
-    // From here on: kept for their readers, nothing acts on them yet.
+    /// <summary>The frame in which a camera last saw it.</summary>
+    internal int SeenInFrame { get; set; }
+
+    /// <summary>Belongs to the render system, which thereby knows what it has listed already.</summary>
+    internal bool IsListed { get; set; }
+
+    // The next four are kept for their readers, nothing acts on them yet.
 
     [Stored] public bool CastShadows { get; set; } = true;
 
@@ -25,14 +33,6 @@ public abstract partial class Renderer : Component
     [Stored] public int LightmapIndex { get; set; } = -1;
 
     [Stored] public Vector4 LightmapPlace { get; set; } = new(1, 1, 0, 0);
-
-    private Animator? _animator;
-
-    /// <summary>The frame in which a camera last saw it.</summary>
-    internal int SeenInFrame { get; set; }
-
-    /// <summary>Belongs to the render system, which thereby knows what it has listed already.</summary>
-    internal bool IsListed { get; set; }
 
     protected internal override void OnEnabled()
     {

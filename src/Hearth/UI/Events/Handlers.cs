@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Hearth;
 
 /// <summary>Kinds of interface events; the numbers are those of templates.</summary>
@@ -78,5 +80,5 @@ public interface IDeselectHandler
 /// <summary>May refuse screen points for its object and all below, which then fall to what lies behind.</summary>
 public interface IRaycastFilter
 {
-    bool AcceptsPoint(System.Numerics.Vector2 screenPoint, Camera? camera);
+    bool AcceptsPoint(Vector2 screenPoint, Camera? camera);
 }

@@ -1,5 +1,6 @@
 namespace Hearth;
 
+/// <summary>What layouts know of this object.</summary>
 public sealed partial class RectTransform
 {
     /// <summary>Arranges the children of this object, while it is enabled.</summary>

@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Hearth;
 
+/// <summary>Measures the characters, breaks the lines and stacks them.</summary>
 public sealed partial class TextGenerator
 {
     /// <summary>Pixels by which a line may be longer than the room, so that a text fits its own preferred width.</summary>

@@ -3,6 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Hearth;
 
+/// <summary>Gives every character its four vertices, with its place in the glyph picture.</summary>
 public sealed partial class TextGenerator
 {
     /// <summary>Keeps the letters of neighbouring lines apart where their boxes would touch.</summary>

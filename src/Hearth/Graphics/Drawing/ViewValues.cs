@@ -1,0 +1,49 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
+namespace Hearth;
+
+/// <summary>One light as the shaders read it.</summary>
+[StructLayout(LayoutKind.Sequential)]
+internal struct LightValues
+{
+    /// <summary>Direction towards the light, or its place; w = 0 for a direction, else 1 / range.</summary>
+    public Vector4 Place;
+
+    /// <summary>In linear light.</summary>
+    public Vector4 Color;
+}
+
+/// <summary>What is the same for everything that one camera draws; laid out as the shaders' common block.</summary>
+[StructLayout(LayoutKind.Sequential)]
+internal struct ViewValues
+{
+    public const int MostLights = 8;
+
+    public Matrix4x4 ViewProjection;
+
+    /// <summary>w = seconds of game time, wrapped.</summary>
+    public Vector4 Eye;
+
+    /// <summary>w = 1 for an orthographic camera, which looks along one direction everywhere.</summary>
+    public Vector4 Forward;
+
+    /// <summary>w = fog on.</summary>
+    public Vector4 FogColor;
+
+    /// <summary>Start, 1 / length, and the size of a pixel in clip units.</summary>
+    public Vector4 FogRange;
+
+    public Vector4 AmbientSky;
+    public Vector4 AmbientGround;
+    public Vector4 SkyTop;
+    public Vector4 SkyHorizon;
+    public LightArray Lights;
+
+    [InlineArray(MostLights)]
+    public struct LightArray
+    {
+        private LightValues _first;
+    }
+}
