@@ -19,9 +19,6 @@ public sealed record AnimatorRecipe(string AssetPath, Func<IReadOnlyList<Animati
     public IReadOnlyList<string> Walking { get; init; } = [];
 }
 
-/// <summary>A picture; its path ends in ".png".</summary>
-public sealed record PictureRecipe(string AssetPath, Func<Texture> Make) : Recipe(AssetPath);
-
 /// <summary>A sound as a WAV file; its path ends in ".ogg" or ".wav", whatever the game asks for.</summary>
 public sealed record SoundRecipe(string AssetPath, Func<byte[]> Make) : Recipe(AssetPath);
 

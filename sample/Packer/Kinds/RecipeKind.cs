@@ -1,11 +1,10 @@
 using Hearth;
 using Packer.Models;
-using Packer.Pictures;
 using Workshop;
 
 namespace Packer.Kinds;
 
-/// <summary>Pictures, sounds and shared animators that the workshop makes by code.</summary>
+/// <summary>Sounds and shared animators that the workshop makes by code.</summary>
 public sealed class RecipeKind : ContentKind
 {
     private Dictionary<string, Recipe> _recipes = [];
@@ -18,9 +17,7 @@ public sealed class RecipeKind : ContentKind
 
     public override void Build(PackUnit unit, PackOutput output)
     {
-        if (_recipes[unit.Name] is PictureRecipe picture)
-            output.AddBundle(unit.Name, [.. PictureKind.Members(unit.Name, picture.Make().EncodePng(), 1)]);
-        else if (_recipes[unit.Name] is SoundRecipe sound)
+        if (_recipes[unit.Name] is SoundRecipe sound)
             output.AddBundle(unit.Name, new BundleMember(Bundle.MainMember, AssetKind.Sound, sound.Make()));
         else if (_recipes[unit.Name] is AnimatorRecipe animator)
             output.AddBundle(unit.Name, [.. AnimatorMembers.Make(PackOutput.ReferenceTo(unit.Name), Bundle.MainMember, animator.Make(), animator.Shared, animator.Walking)]);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Hearth;
+using static Hearth.Rotations;
 
 namespace Workshop;
 
@@ -19,11 +20,11 @@ internal static class PersonClips
         Pose Before(float part) => movement.At(Wrap(movement, time - movement.Lag * part));
         var (now, chest, head, arms, hands) = (movement.At(time), Before(0.5f), Before(1), Before(0.7f), Before(1.2f));
         var bones = new Dictionary<string, BonePose>();
-        var pelvis = Turn(now.Pelvis);
+        var pelvis = FromEuler(now.Pelvis);
         bones[Skeleton.Root] = new BonePose(new Vector3(0, Skeleton.HipHeight, 0) + now.Hips, pelvis, Vector3.One);
-        Add(Skeleton.Waist, Turn(now.Waist));
-        Add(Skeleton.Chest, Turn(chest.Chest));
-        Add(Skeleton.Head, Turn(head.Head));
+        Add(Skeleton.Waist, FromEuler(now.Waist));
+        Add(Skeleton.Chest, FromEuler(chest.Chest));
+        Add(Skeleton.Head, FromEuler(head.Head));
         bones[Skeleton.Eyes] = BonePose.Identity with { Scale = new Vector3(1, ClipMaker.OpenEyes(time, now.Face.X, movement.Blinks), 1) };
         bones[Skeleton.Brows] = BonePose.Identity with { Position = s_brows - new Vector3(0, now.Face.Y * 0.014f, 0) };
         bones[Skeleton.Mouth] = BonePose.Identity with { Scale = new Vector3(1 - now.Face.Z * 0.35f, 1 + now.Face.Z * 5, 1) };
@@ -71,13 +72,9 @@ internal static class PersonClips
     private static Quaternion Stand(Vector3 up, Vector3 ahead)
     {
         up = Vector3.Normalize(up);
-        return Rotations.Look(ahead - up * Vector3.Dot(ahead, up), up);
+        return Look(ahead - up * Vector3.Dot(ahead, up), up);
     }
 
     private static float Wrap(Movement movement, float time) =>
         movement.Loop && time < 0 ? time + movement.Length : Math.Max(time, 0);
-
-    private static Quaternion Turn(Vector3 degrees) => Rotations.FromEuler(degrees);
-
-    private static Quaternion About(Vector3 axis, float degrees) => Quaternion.CreateFromAxisAngle(axis, float.DegreesToRadians(degrees));
 }

@@ -12,8 +12,6 @@ public sealed record Look(Color32? Eyes = null, Color32? Hair = null, bool Bette
 /// <summary>What a person is made of.</summary>
 public sealed record Person(string Name, Rig Rig)
 {
-    private const string Material = "Assets/Res/Materials/Clay.mat";
-
     /// <summary>Asset path.</summary>
     public required string Animator { get; init; }
 
@@ -41,7 +39,7 @@ public sealed record Person(string Name, Rig Rig)
         void Add(string part, Shape shape)
         {
             if (shape.Corners.Count > 0 && part == (only ?? part))
-                root.Add(Rig.Part(part, SkyLight.Fall(shape, 0.35f, whole), bones, Material));
+                root.Add(Rig.Part(part, SkyLight.Fall(shape, 0.35f, whole), bones, Prop.Clay));
         }
     }
 

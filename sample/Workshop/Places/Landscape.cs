@@ -19,7 +19,7 @@ public sealed class Landscape(string name, Func<float, float, float> heightAt)
 
     public void Put(string model, Vector3 place, float turn = 0, float size = 1)
     {
-        var rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(turn));
+        var rotation = Rotations.About(Vector3.UnitY, turn);
         var node = Copy(Library.Find(model).Root, $"{model.Split('/')[^1]}{_root.Children.Count}");
         (node.Position, node.Rotation, node.Scale) = (place, rotation, new Vector3(size));
         _root.Add(node);

@@ -27,8 +27,9 @@ internal static class Lanterns
             // Even parts of the area, so that no two rise close together.
             var column = (i * 7 % count + chance.NextSingle()) / count;
             var start = new Vector3(area.X + area.Width * column, 0.1f, area.Y + area.Height * MathF.Pow(chance.NextSingle(), 1.4f));
-            tracks.Add(Rise($"Lantern{i}", start, (i + chance.NextSingle() * 0.5f) / count, 0.9f
-                + chance.NextSingle() * 0.5f, chance.NextSingle() * MathF.Tau));
+            tracks.Add(Rise(
+                $"Lantern{i}", start, (i + chance.NextSingle() * 0.5f) / count, 0.9f + chance.NextSingle() * 0.5f,
+                chance.NextSingle() * MathF.Tau));
         }
         return new Model { Root = root, Clips = [new AnimationClip { Name = "rise", Length = Seconds, Loop = true, Bones = [.. tracks] }] };
     }

@@ -73,8 +73,8 @@ internal static class WheelHouse
             return new Vector2[] { new(edge, -0.03f), new(edge - 0.03f, 0), new(edge - 0.75f, 0) };
         });
         return Wheel.Turn([.. line, new(0, 0)], 30, 0.004f)
-            .Paint(corner => Color.Lerp(Palette.Terracotta, Palette.Ash, (int)((Radius - corner.Place.Length()) / 0.78f + 0.001f) % 3 == 0
-            ? 0.35f : 0.75f));
+            .Paint(corner => Color.Lerp(
+                Palette.Terracotta, Palette.Ash, (int)((Radius - corner.Place.Length()) / 0.78f + 0.001f) % 3 == 0 ? 0.35f : 0.75f));
     }
 
     private static IEnumerable<Shape> PlaceWheels(Shape wheel) => s_wheels.Select(wheel.Move);
@@ -106,7 +106,7 @@ internal static class WheelHouse
                 var shelf = Forms.Plank(0.6f, 0.1f, 2.25f).Turn(0, 90, 0).Paint(Palette.Ink);
                 var pots = Enumerable.Range(0, 4)
                     .Select(i => Pot(chance).Scale(0.42f + chance.NextSingle() * 0.22f)
-                    .Move(-0.84f + i * 0.55f + chance.NextSingle() * 0.08f, 0, 0));
+                        .Move(-0.84f + i * 0.55f + chance.NextSingle() * 0.08f, 0, 0));
                 parts.Add((shelf + Shape.Join(pots)).Move(0, height, Radius * (0.93f - row * 0.012f)).Turn(0, turn, 0));
             }
         }
@@ -132,13 +132,14 @@ internal static class WheelHouse
         Things.PottersWheel().Scale(0.9f).Move(5.6f, 0, -1.2f),
         Things.Jar(Palette.Terracotta, Palette.Celadon).Scale(1.2f).Move(-5.4f, 0, -0.6f),
         Things.Jar(Palette.Cream, Palette.Cobalt).Scale(0.8f).Move(-4.7f, 0, -1.4f),
-        Wheel.Turn(Line.Ball(0.5f, 0.6f, 6), 11, 0.1f).Move(5.2f, 0.2f, -3.2f).Paint(Palette.Ash)
-            .Glaze(Palette.Ash), Wheel.Turn(Line.Ball(0.38f, 0.5f, 6), 10, 0.1f).Move(4.5f, 0.16f, -3.5f).Paint(Palette.Ash)
-            .Glaze(Palette.Ash));
+        Wheel.Turn(Line.Ball(0.5f, 0.6f, 6), 11, 0.1f).Move(5.2f, 0.2f, -3.2f).Glaze(Palette.Ash),
+        Wheel.Turn(Line.Ball(0.38f, 0.5f, 6), 10, 0.1f).Move(4.5f, 0.16f, -3.5f).Glaze(Palette.Ash));
 
-    private static Shape Frame() =>
-        AtWindow(Forms.Ring(1.3f, 0.34f, 22).Turn(90, 0, 0) + Forms.Rod(0.05f, 2.6f).Move(0, -1.3f, 0.06f) + Forms.Rod(0.05f, 2.6f).Move(0,
-        -1.3f, 0.06f).Turn(0, 0, 90)).Paint(Palette.Ash);
+    private static Shape Frame()
+    {
+        var bar = Forms.Rod(0.05f, 2.6f).Move(0, -1.3f, 0.06f);
+        return AtWindow(Shape.Join(Forms.Ring(1.3f, 0.34f, 22).Turn(90, 0, 0), bar, bar.Turn(0, 0, 90))).Paint(Palette.Ash);
+    }
 
     /// <summary>From upright before the origin to the wall, looking into the room.</summary>
     private static Shape AtWindow(Shape shape) =>

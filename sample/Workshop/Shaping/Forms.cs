@@ -1,4 +1,5 @@
 using System.Numerics;
+using Hearth;
 
 namespace Workshop;
 
@@ -33,7 +34,7 @@ public static class Forms
         {
             var part = Math.Clamp(place.Y, 0, 1);
             var along = way(Math.Min(part + 0.01f, 1)) - way(Math.Max(part - 0.01f, 0));
-            var turn = Hearth.Rotations.Between(Vector3.UnitY, along);
+            var turn = Rotations.Between(Vector3.UnitY, along);
             return way(part) + Vector3.Transform(place with { Y = 0 }, turn);
         });
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Hearth;
 
 namespace Workshop;
 
@@ -15,10 +16,10 @@ public static class Line
             var (a, b) = (At(points, i), At(points, i + 1));
             var (before, after) = (i > 0 ? At(points, i - 1) : a - (b - a), i + 2 < points.Length ? At(points, i + 2) : b + (b - a));
             for (var piece = 0; piece < pieces; piece++)
-                line.Add(Between(before, a, b, after, piece / (float)pieces) with
-                {
-                    X = Math.Max(0, Between(before, a, b, after, piece / (float)pieces).X),
-                });
+            {
+                var point = Between(before, a, b, after, piece / (float)pieces);
+                line.Add(point with { X = Math.Max(0, point.X) });
+            }
         }
         line.Add(At(points, points.Length - 1));
         return [.. line];
@@ -50,7 +51,7 @@ public static class Line
 
     private static Vector2 At(ReadOnlySpan<(float Radius, float Height)> points, int index) => new(points[index].Radius, points[index].Height);
 
-    private static Vector2 Cut(Vector2 way, float bevel) => Hearth.Vectors.Normalize(way) * Math.Min(bevel, way.Length() * 0.45f);
+    private static Vector2 Cut(Vector2 way, float bevel) => Vectors.Normalize(way) * Math.Min(bevel, way.Length() * 0.45f);
 
     private static Vector2 Between(Vector2 before, Vector2 a, Vector2 b, Vector2 after, float part)
     {

@@ -86,9 +86,12 @@ public sealed class SoundBook : IRecipeBook
     private static SoundRecipe Sound(string path, Func<Take> make, float loud) =>
         new($"Assets/Res/Sound/{path}.ogg", () => make().Room(0.35f, 0.35f).Level(loud).ToWav());
 
-    private static SoundRecipe Voice(string name, float pitch, int[] steps) => Sound(
-        $"voice/people/{name}", () => Flute([.. steps.Select((step, i) => (pitch * MathF.Pow(2, step / 12f), i == steps.Length - 1 ? 0.26f
-            : 0.13f + i % 2 * 0.05f))]), 0.35f);
+    private static SoundRecipe Voice(string name, float pitch, int[] steps)
+    {
+        float SecondsOf(int note) => note == steps.Length - 1 ? 0.26f : 0.13f + note % 2 * 0.05f;
+        return Sound(
+            $"voice/people/{name}", () => Flute([.. steps.Select((step, i) => (pitch * MathF.Pow(2, step / 12f), SecondsOf(i)))]), 0.35f);
+    }
 
     private static Take Swing(float seconds, float pitch) => Breath(pitch * 0.7f, pitch * 1.5f, seconds, 0.6f);
 
@@ -98,8 +101,9 @@ public sealed class SoundBook : IRecipeBook
         var chance = new Random(pieces);
         var all = Take.Make(0.01f, _ => 0);
         for (var i = 0; i < pieces; i++)
-            all = all.Mix(Clay(pitch * (0.7f + chance.NextSingle()), 0.16f, 0.6f), MathF.Pow(i / (float)pieces, 1.5f) * seconds, 0.3f
-                + 0.7f * chance.NextSingle());
+            all = all.Mix(
+                Clay(pitch * (0.7f + chance.NextSingle()), 0.16f, 0.6f), MathF.Pow(i / (float)pieces, 1.5f) * seconds,
+                0.3f + 0.7f * chance.NextSingle());
         return all;
     }
 }

@@ -9,8 +9,9 @@ public static class Sources
     {
         float[] partials = [1, 2.32f, 4.25f, 6.63f, 9.38f];
         var ring = Take.Make(seconds, time => partials.Select((partial, i) =>
-            pitch * partial > Take.Rate * 0.45f ? 0 : MathF.Sin(MathF.Tau * pitch * partial * time) * MathF.Pow(hard * 0.8f,
-                i) * MathF.Exp(-time * 6.5f * MathF.Pow(partial, 0.75f) / seconds)).Sum());
+            pitch * partial > Take.Rate * 0.45f ? 0
+                : MathF.Sin(MathF.Tau * pitch * partial * time) * MathF.Pow(hard * 0.8f, i)
+                    * MathF.Exp(-time * 6.5f * MathF.Pow(partial, 0.75f) / seconds)).Sum());
         return ring.Mix(Noise(0.02f, (int)pitch).Below(1200 + 6000 * hard) * (0.7f + 0.5f * hard));
     }
 
@@ -51,8 +52,9 @@ public static class Sources
         for (var i = 0; i < bubbles; i++)
         {
             var pitch = 220 + 380 * chance.NextSingle();
-            mud = mud.Mix(Take.Make(0.07f, time => MathF.Sin(MathF.Tau * (pitch * time
-                + 4200 * time * time)) * MathF.Sin(MathF.PI * time / 0.07f)), chance.NextSingle() * seconds * 0.7f, 0.5f);
+            var bubble = Take.Make(0.07f, time =>
+                MathF.Sin(MathF.Tau * (pitch * time + 4200 * time * time)) * MathF.Sin(MathF.PI * time / 0.07f));
+            mud = mud.Mix(bubble, chance.NextSingle() * seconds * 0.7f, 0.5f);
         }
         return mud;
     }
@@ -71,8 +73,8 @@ public static class Sources
             pitch += (notes[index].Pitch - pitch) * 0.0022f;
             phase += pitch * (1 + 0.008f * MathF.Sin(time * 34)) / Take.Rate;
             var turn = MathF.Tau * phase;
-            return (MathF.Sin(turn) + 0.16f * MathF.Sin(2 * turn)
-                + 0.07f * MathF.Sin(3 * turn)) * MathF.Pow(MathF.Sin(MathF.PI * Math.Clamp(part, 0, 1)), 0.45f);
+            return (MathF.Sin(turn) + 0.16f * MathF.Sin(2 * turn) + 0.07f * MathF.Sin(3 * turn))
+                * MathF.Pow(MathF.Sin(MathF.PI * Math.Clamp(part, 0, 1)), 0.45f);
         });
         return tone.Mix(Swell(Noise(whole, notes.Length).Around(_ => notes[0].Pitch * 2, 0.12f), whole, 0.2f), 0, 0.6f);
     }

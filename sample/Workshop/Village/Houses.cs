@@ -23,8 +23,9 @@ public sealed class Houses : IRecipeBook
             (radius * 0.98f, height * 0.8f), (radius * 0.82f, height)), 16)
             .Paint(clay);
         var foot = Wheel.Turn(Line.Edges(0.05f, (radius * 1.08f, -0.3f), (radius * 1.1f, 0.22f), (radius * 0.9f, 0.3f)), 16).Paint(Palette.Ash);
-        return Shape.Join(wall, foot, Roof(radius, roof)
-            .Move(0, height - 0.2f, 0), Door(radius), Chimney(radius * 0.5f, height), AtWindows(radius, height, Frame()));
+        return Shape.Join(
+            wall, foot, Roof(radius, roof).Move(0, height - 0.2f, 0), Door(radius), Chimney(radius * 0.5f, height),
+            AtWindows(radius, height, Frame()));
     }
 
     private static Shape Roof(float radius, Color32 glaze)
@@ -49,9 +50,11 @@ public sealed class Houses : IRecipeBook
         Wheel.Turn(Line.Curve(1, (0.2f, 0), (0.17f, 1.3f), (0.27f, 1.45f), (0.25f, 1.55f), (0.15f, 1.5f), (0.12f, 1.2f)), 10)
         .Paint(Palette.Terracotta).Move(-aside, height + 0.15f, -aside * 0.6f);
 
-    private static Shape Frame() => Forms.Ring(0.34f, 0.12f, 12).Turn(90, 0, 0).Paint(Palette.Ash)
-        + Forms.Rod(0.025f, 0.6f, 5).Move(0, -0.3f, 0.04f).Paint(Palette.Ash) + Forms.Rod(0.025f, 0.6f, 5).Move(0, -0.3f, 0.04f)
-        .Turn(0, 0, 90).Paint(Palette.Ash);
+    private static Shape Frame()
+    {
+        var bar = Forms.Rod(0.025f, 0.6f, 5).Move(0, -0.3f, 0.04f);
+        return Shape.Join(Forms.Ring(0.34f, 0.12f, 12).Turn(90, 0, 0), bar, bar.Turn(0, 0, 90)).Paint(Palette.Ash);
+    }
 
     private static Shape Pane() => Wheel.Turn(Line.Ball(0.33f, 0.08f, 4), 12, 0).Turn(90, 0, 0).Paint(Palette.Ember);
 

@@ -93,29 +93,29 @@ public sealed class Things : IRecipeBook
     /// <summary>A counter under a striped awning, with pots on it.</summary>
     private static Shape Stall()
     {
-        var counter = Forms.Plank(2.4f, 0.12f, 1).Move(0, 0.95f, 0).Paint(Palette.Ash) + Forms.Plank(2.2f, 0.85f, 0.8f).Move(0, 0.86f, 0)
-            .Paint(Palette.Terracotta);
-        var posts = Shape.Join(new[] { -1.15f,
-            1.15f }.SelectMany(x => new[] { -0.5f, 0.6f }.Select(z => Forms.Rod(0.05f, z > 0 ? 2.1f : 2.5f).Move(x, 0, z)
-            .Paint(Palette.Ink))));
+        var counter = Forms.Plank(2.4f, 0.12f, 1).Move(0, 0.95f, 0).Paint(Palette.Ash)
+            + Forms.Plank(2.2f, 0.85f, 0.8f).Move(0, 0.86f, 0).Paint(Palette.Terracotta);
+        var posts = Shape.Join(new[] { -1.15f, 1.15f }.SelectMany(x => new[] { -0.5f, 0.6f }
+            .Select(z => Forms.Rod(0.05f, z > 0 ? 2.1f : 2.5f).Move(x, 0, z).Paint(Palette.Ink))));
         var awning = Shape.Join(Enumerable.Range(0, 7).Select(i => Forms.Plank(0.37f, 0.05f, 1.6f)
             .Bend(place => place with { Y = place.Y + 0.1f * MathF.Cos(place.Z * 2) }).Turn(19, 0, 0).Move(-1.11f + i * 0.37f, 2.28f, 0.1f)
             .Paint(i % 2 == 0 ? Palette.Cream : Palette.Cobalt)));
-        var pots = Jar(Palette.Terracotta, Palette.Ember).Scale(0.45f).Move(-0.8f, 0.95f, 0.1f) + Jar(Palette.Cream, Palette.Celadon)
-            .Scale(0.55f).Move(-0.1f, 0.95f, -0.1f)
-            + Jar(Palette.Ash, Palette.Plum).Scale(0.4f).Move(0.5f, 0.95f, 0.15f) + Jar(Palette.Cream, Palette.Cobalt).Scale(0.5f)
-            .Move(0.9f, 0.95f, -0.05f);
+        var pots = Jar(Palette.Terracotta, Palette.Ember).Scale(0.45f).Move(-0.8f, 0.95f, 0.1f)
+            + Jar(Palette.Cream, Palette.Celadon).Scale(0.55f).Move(-0.1f, 0.95f, -0.1f)
+            + Jar(Palette.Ash, Palette.Plum).Scale(0.4f).Move(0.5f, 0.95f, 0.15f)
+            + Jar(Palette.Cream, Palette.Cobalt).Scale(0.5f).Move(0.9f, 0.95f, -0.05f);
         return Shape.Join(counter, posts, awning, pots);
     }
 
     private static Shape Fence() => Shape.Join(
-        Forms.Rod(0.07f, 1).Move(0, -0.15f, -1).Paint(Palette.Terracotta), Forms.Rod(0.07f, 1).Move(0, -0.15f, 0).Paint(Palette.Terracotta),
+        Forms.Rod(0.07f, 1).Move(0, -0.15f, -1).Paint(Palette.Terracotta),
+        Forms.Rod(0.07f, 1).Move(0, -0.15f, 0).Paint(Palette.Terracotta),
         Forms.Rod(0.07f, 1).Move(0, -0.15f, 1).Paint(Palette.Terracotta),
         Forms.Along(part => new Vector3(0, 0.62f - 0.35f * part * (1 - part), part * 2 - 1), 0.028f, 8, 5).Paint(Palette.Ash));
 
     private static Shape Sign() => Forms.Rod(0.06f, 1.9f).Move(0, -0.2f, 0).Paint(Palette.Ink)
-        + Wheel.Turn(Line.Ball(0.45f, 0.1f, 4), 14, 0.02f).Turn(90, 0, 0).Scale(1.25f, 0.75f, 1).Move(0, 1.45f, 0.05f).Paint(Palette.Cream)
-        .Glaze(Palette.Cream)
+        + Wheel.Turn(Line.Ball(0.45f, 0.1f, 4), 14, 0.02f).Turn(90, 0, 0).Scale(1.25f, 0.75f, 1).Move(0, 1.45f, 0.05f)
+            .Paint(Palette.Cream).Glaze(Palette.Cream)
         + Forms.Ring(0.45f, 0.06f, 14).Turn(90, 0, 0).Scale(1.25f, 0.75f, 1).Move(0, 1.45f, 0.05f).Paint(Palette.Terracotta);
 
     /// <summary>A bowl, drawn out and pointed at both ends, along z.</summary>
@@ -124,13 +124,15 @@ public sealed class Things : IRecipeBook
         static Vector3 Draw(Vector3 place)
         {
             var along = place.Z / 0.75f;
-            return new Vector3(place.X * (1 - 0.55f * MathF.Pow(Math.Abs(along), 3)), place.Y
-                + 0.34f * MathF.Pow(Math.Abs(along), 2.5f), place.Z * 2.6f);
+            return new Vector3(
+                place.X * (1 - 0.55f * MathF.Pow(Math.Abs(along), 3)),
+                place.Y + 0.34f * MathF.Pow(Math.Abs(along), 2.5f),
+                place.Z * 2.6f);
         }
         var hull = Wheel.Turn(Line.Curve(2, (0, -0.14f), (0.46f, -0.08f), (0.7f, 0.2f), (0.76f, 0.42f), (0.7f, 0.44f), (0.6f, 0.2f),
             (0.36f, 0.02f), (0, -0.02f)), 18).Paint(Palette.Terracotta).Glaze(Palette.Cream, 0.42f, 0.0f, 16).Bend(Draw);
-        var seats = Forms.Plank(0.3f, 0.06f, 1.2f).Turn(0, 90, 0).Move(0, 0.3f, 0.55f) + Forms.Plank(0.3f, 0.06f, 1.2f).Turn(0, 90, 0)
-            .Move(0, 0.3f, -0.65f);
+        var seat = Forms.Plank(0.3f, 0.06f, 1.2f).Turn(0, 90, 0);
+        var seats = seat.Move(0, 0.3f, 0.55f) + seat.Move(0, 0.3f, -0.65f);
         var oar = (Forms.Rod(0.028f, 2.3f, 6) + Wheel.Turn(Line.Ball(0.13f, 0.6f, 5), 8).Scale(1, 1, 0.25f).Move(0, 2.45f, 0))
             .Turn(74, 12, 0).Move(0.2f, 0.4f, -0.9f);
         return Shape.Join(hull, seats.Paint(Palette.Ash), oar.Paint(Palette.Ink));
@@ -149,8 +151,7 @@ public sealed class Things : IRecipeBook
     }
 
     public static Shape LanternFrame() =>
-        Forms.Ring(0.17f, 0.03f, 12).Move(0, 0.02f, 0).Paint(Palette.Terracotta) + Forms.Ring(0.13f, 0.025f, 12).Move(0, 0.52f, 0)
-        .Paint(Palette.Terracotta);
+        (Forms.Ring(0.17f, 0.03f, 12).Move(0, 0.02f, 0) + Forms.Ring(0.13f, 0.025f, 12).Move(0, 0.52f, 0)).Paint(Palette.Terracotta);
 
     /// <summary>Brightest where the fire is.</summary>
     public static Shape LanternPaper() => Wheel.Turn(Line.Curve(2, (0.15f, 0), (0.23f, 0.16f), (0.22f, 0.34f), (0.13f, 0.52f), (0, 0.54f)), 12)

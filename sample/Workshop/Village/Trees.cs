@@ -11,7 +11,7 @@ public sealed class Trees : IRecipeBook
         Prop.Recipe("Nature/Tree", () => Make(1.7f, 4, 11), null, Prop.Block(0.32f)),
         Prop.Recipe("Nature/SmallTree", () => Make(1.2f, 3, 4), null, Prop.Block(0.25f)),
         Prop.Recipe("Nature/TallTree", () => Make(1.9f, 6, 7), null, Prop.Block(0.36f)),
-        Prop.Recipe("Nature/Bush", () => Bush(), null, null, 0.8f),
+        Prop.Recipe("Nature/Bush", Bush, null, null, 0.8f),
         Prop.Recipe("Nature/Reeds", Reeds, null, null, 0.8f),
         Prop.Recipe("Nature/Rock", () => Rock(1, 3), null, Prop.Block(0.8f)),
         Prop.Recipe("Nature/FlatRock", () => Rock(0.55f, 8), null, Prop.Block(0.8f)),
@@ -62,8 +62,10 @@ public sealed class Trees : IRecipeBook
     {
         var chance = new Random(seed);
         var cuts = Enumerable.Range(0, 9)
-            .Select(_ => (Way: Vector3.Normalize(new Vector3(chance.NextSingle() * 2 - 1, chance.NextSingle() * 1.2f - 0.2f,
-            chance.NextSingle() * 2 - 1)), Reach: 0.62f + chance.NextSingle() * 0.2f)).ToArray();
+            .Select(_ => (
+                Way: Vector3.Normalize(new(chance.NextSingle() * 2 - 1, chance.NextSingle() * 1.2f - 0.2f, chance.NextSingle() * 2 - 1)),
+                Reach: 0.62f + chance.NextSingle() * 0.2f))
+            .ToArray();
         return Wheel.Turn(Line.Ball(1, 2, 9), 15, 0).Bend(place =>
         {
             foreach (var (way, reach) in cuts)

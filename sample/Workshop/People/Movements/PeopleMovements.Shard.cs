@@ -1,4 +1,5 @@
 using System.Numerics;
+using Hearth;
 
 namespace Workshop;
 
@@ -120,7 +121,7 @@ public static partial class PeopleMovements
     /// <summary>The whole person turned, feet and all, without tearing a leg.</summary>
     private static Pose Spun(Pose pose, float degrees)
     {
-        var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(degrees));
+        var turn = Rotations.About(Vector3.UnitY, degrees);
         Vector3 Foot(Vector3 way, float side)
         {
             var rest = new Vector3(side * Skeleton.HipJoint.X, 0, 0);

@@ -63,7 +63,7 @@ public static partial class PeopleMovements
             return (new(0, Tiptoe(toes) + Tiptoe(-heel) * 0.4f, reach * (1 - 2 * on)), new(heel + toes, 6, 0));
         }
         var air = (part - grounded) / (1 - grounded);
-        var ahead = air * air * (3 - 2 * air);
+        var ahead = Noise.Soft(air);
         var start = 34 + 18 * haste;
         var tip = air < 0.5f ? float.Lerp(start, start * 0.6f + 20 * haste, air * 2)
             : float.Lerp(start * 0.6f + 20 * haste, -22 * (1 - haste * 0.6f), (air - 0.5f) * 2);

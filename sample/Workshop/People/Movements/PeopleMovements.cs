@@ -10,7 +10,7 @@ public static partial class PeopleMovements
         Idle, Walk, Run, Run with { Name = "run_map" }, FightIdle, FightRun, Attack1, Attack2, Attack3, Dodge, BeHit, Die,
         Floating, Falling, FallDown, Stun, Hold, Bound, Wave, Cheer,
         .. Riding,
-        Presenting with { Name = "load_show" }, Idle with { Name = "loadidle" }, Proud, FromBehind,
+        Presenting, Idle with { Name = "loadidle" }, Proud, FromBehind,
     ];
 
     /// <summary>Aside, under everything that comes; the same for all.</summary>
