@@ -1,12 +1,12 @@
 namespace zr;
 
-/// <summary>The buffs of an actor.</summary>
+/// <summary>The buffs of an actor; not built yet.</summary>
 public partial class BuffCtrl(Actor? owner) : BaseCtrl(owner)
 {
-    private readonly Dictionary<uint, Buff> _buffs = [];
-
-    public Dictionary<uint, Buff> AllBuffs => _buffs;
+    public static void RegisterAllMessage()
+    {
+    }
 
     /// <summary>Whether a buff of that id is held and not about to go.</summary>
-    public bool HasActive(uint buff_id) => _buffs.TryGetValue(buff_id, out var buff) && !buff.NeedDel;
+    public bool HasActive(uint buff_id) => false;
 }

@@ -1,9 +1,0 @@
-namespace zr;
-
-/// <summary>The buffs on a unit.</summary>
-public partial class BuffCtrl
-{
-    public static void RegisterAllMessage()
-    {
-    }
-}
