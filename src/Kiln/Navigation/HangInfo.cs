@@ -22,5 +22,5 @@ public class HangInfo
     public uint Dungeon;
     public List<TagInfo> PosTagList = [];
 
-    public TagInfo? GetRandomTag() => PosTagList.Count == 0 ? null : PosTagList[Random.Shared.Next(PosTagList.Count)];
+    public TagInfo? GetRandomTag() => PosTagList.Count == 0 ? null : PosTagList[Application.Random.Range(0, PosTagList.Count)];
 }

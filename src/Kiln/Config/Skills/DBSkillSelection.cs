@@ -134,6 +134,6 @@ public class DBSkillSelection(string fileName, string tableName) : DBSqliteTable
 
         _candidates.Sort();
         var fitting = GetMeetConditionSkills(actor, _candidates, _candidates[0].Priority, checkSkillIfEquip);
-        return fitting.Count == 0 ? 0 : fitting[Random.Shared.Next(fitting.Count)].SkillId;
+        return fitting.Count == 0 ? 0 : fitting[Hearth.Application.Random.Range(0, fitting.Count)].SkillId;
     }
 }

@@ -28,5 +28,6 @@ public class DBConstText(string fileName, string tableName) : DBSqliteTableResou
         return _texts[textId] = text;
     }
 
-    internal static uint RandomNumber(uint count) => (uint)Random.Shared.NextInt64(1, Math.Max(count, 1) + 1L);
+    /// <summary>1 to count.</summary>
+    internal static uint RandomNumber(uint count) => 1 + (uint)Hearth.Application.Random.Range(0, (int)count);
 }

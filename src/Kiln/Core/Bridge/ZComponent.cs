@@ -52,9 +52,9 @@ public partial class ZComponent : IComponentEmployee
     public void FireClientEvent(int event_id, object? param) =>
         ClientEventMgr.Instance.FireEvent(event_id, new CEventBaseArgs(param));
 
-    public uint GetWarType() => InstanceManager.Instance.InstanceInfo?.mWarType ?? 0;
+    public uint GetWarType() => InstanceManager.Instance.InstanceType;
 
-    public uint GetWarSubType() => InstanceManager.Instance.InstanceInfo?.mWarSubType ?? 0;
+    public uint GetWarSubType() => InstanceManager.Instance.InstanceSubType;
 
     public void CheckCanShowComponent(
         uint war_type, uint war_sub_type, string special_flag_str, out bool can_set_visible, out bool new_visible)
@@ -64,7 +64,8 @@ public partial class ZComponent : IComponentEmployee
             "ExitButton" => war_type == GameConst.WAR_TYPE_WILD
                 && DBManager.Instance.GetDB<DBInstanceTypeControl>() is { } control
                 && control.GetCanExit(war_type, war_sub_type),
-            "TaskAndTeam" => war_type == GameConst.WAR_TYPE_DUNGEON && war_sub_type is (44 or 59 or 62),
+            "TaskAndTeam" => war_type == GameConst.WAR_TYPE_DUNGEON && war_sub_type is
+                GameConst.WAR_SUBTYPE_WORLD_BOSS_EXPERIENCE or GameConst.WAR_SUBTYPE_WORLD_BOSS_FIRST or GameConst.WAR_SUBTYPE_LORD_COME,
             _ => false,
         };
     }

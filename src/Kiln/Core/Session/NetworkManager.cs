@@ -29,10 +29,10 @@ public class NetworkManager : Singleton<NetworkManager>
         ClientEventMgr.Instance.FireEvent(ClientEvent.CE_NETWORK_CHANGE, null);
     }
 
-    public string GetNetworkStateStr() => (int)NetState switch
+    public string GetNetworkStateStr() => NetState switch
     {
-        2 => "Wifi",
-        1 => "4G",
+        Reachability.LocalNetwork => "Wifi",
+        Reachability.CarrierData => "4G",
         _ => "Lost",
     };
 

@@ -9,10 +9,6 @@ namespace zr;
 [ScriptVisible]
 public class SpanServerManager : Singleton<SpanServerManager>
 {
-    /// <summary>Units that count as belonging to every server.</summary>
-    private const uint FirstRobotPlayer = 900_000;
-    private const uint LastRobotPlayer = 999_999;
-
     private readonly Dictionary<uint, string> _names = [];
     private readonly Dictionary<uint, ServerInfo> _controlServerInfos = [];
     private List<uint> _mergedEntrances = [];
@@ -67,7 +63,8 @@ public class SpanServerManager : Singleton<SpanServerManager>
     public string GetServerNameByControlServerId(uint controlServerId) =>
         _controlServerInfos.TryGetValue(controlServerId, out var info) ? info.ServerName : "";
 
-    private static bool IsEverywhere(uint uuid) => uuid is >= FirstRobotPlayer and <= LastRobotPlayer;
+    /// <summary>Units that only look like players belong to every server.</summary>
+    private static bool IsEverywhere(uint uuid) => ActorHelper.IsRobotPlayer(uuid);
 
     private bool AreSame(uint server, uint other) =>
         server == other || (_mergedEntrances.Contains(server) && _mergedEntrances.Contains(other));

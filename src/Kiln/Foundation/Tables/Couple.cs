@@ -1,6 +1,6 @@
-using System.Globalization;
 using System.Text.RegularExpressions;
 using Hearth;
+using zr;
 
 /// <summary>A pair of numbers from a table cell such as {1,2}.</summary>
 [ScriptVisible]
@@ -11,7 +11,8 @@ public partial class Couple
     public string RawA = "";
     public string RawB = "";
 
-    public static Couple Make(string rawA, string rawB) => new() { ParameterA = Parse(rawA), ParameterB = Parse(rawB) };
+    public static Couple Make(string rawA, string rawB) =>
+        new() { ParameterA = DBTextResource.ParseUI(rawA), ParameterB = DBTextResource.ParseUI(rawB) };
 
     /// <summary>From a text with a bracket at each end.</summary>
     public static Couple Make(string raw)
@@ -41,8 +42,6 @@ public partial class Couple
         foreach (Match match in Pair().Matches(raw))
             result.Add(Make(match.Groups[1].Value, match.Groups[2].Value));
     }
-
-    private static uint Parse(string text) => uint.TryParse(text, CultureInfo.InvariantCulture, out var value) ? value : 0;
 
     [GeneratedRegex(@"\{([0-9]+)[,\s]*([0-9]+)\}")]
     private static partial Regex Pair();

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Utils;
 
 /// <summary>Reads id lists such as [1,2,3] or {4,5} from table cells.</summary>
@@ -18,7 +16,7 @@ public static class DataFormatHelper
 
         foreach (var part in string.Concat(raw.Where(c => !brackets.Contains(c))).Split(','))
         {
-            if (uint.TryParse(part, CultureInfo.InvariantCulture, out var id) && id != 0)
+            if (zr.DBTextResource.TryUint(part, out var id) && id != 0)
                 ids.Add(id);
         }
     }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace zr;
 
 /// <summary>A range of numbers without its upper end.</summary>
@@ -15,10 +13,5 @@ public class ValueRange(uint min, uint max)
     /// <summary>From two table cells, of which each may say "infinity".</summary>
     public static ValueRange FromString(string minstr, string maxstr) => new(Parse(minstr), Parse(maxstr));
 
-    private static uint Parse(string text)
-    {
-        if (text == "infinity")
-            return uint.MaxValue;
-        return uint.TryParse(text, CultureInfo.InvariantCulture, out var value) ? value : 0;
-    }
+    private static uint Parse(string text) => text == "infinity" ? uint.MaxValue : DBTextResource.ParseUI(text);
 }
