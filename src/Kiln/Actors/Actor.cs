@@ -1,7 +1,7 @@
 using Hearth;
 using zr;
 
-/// <summary>Base of every unit in the world.</summary>
+/// <summary>Base of every unit in the world. It only holds values so far.</summary>
 [ScriptVisible]
 public partial class Actor
 {

@@ -14,7 +14,7 @@ public static partial class ActorHelper
     public static bool IsSummon(uint uuid) =>
         uuid is >= (uint)GameConst.INIT_PARTNER_UUID and < (uint)GameConst.INIT_VIRTUAL_UUID;
 
-    /// <summary>Picks the light for a figure that is shown inside a window.</summary>
+    /// <summary>Picks the light for a figure that is shown inside a window. Not built yet.</summary>
     public static void UpdatePreviewLight(SceneObject preview_object)
     {
     }

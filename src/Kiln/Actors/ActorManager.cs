@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Registry of everybody in the scene.</summary>
+/// <summary>Registry of everybody in the scene. Not built yet.</summary>
 [ScriptVisible]
 public partial class ActorManager : Behaviour
 {

@@ -1,6 +1,6 @@
 namespace zr;
 
-/// <summary>Limits how many players are shown at once.</summary>
+/// <summary>Limits how many players are shown at once. Not built yet.</summary>
 public class CullManager : Singleton<CullManager>
 {
     /// <summary>Scales the limits of the graphics level.</summary>

@@ -1,6 +1,6 @@
 namespace zr;
 
-/// <summary>The local player's data.</summary>
+/// <summary>The local player's data. What the server tells of it is not read yet.</summary>
 public partial class LocalPlayerManager : Singleton<LocalPlayerManager>
 {
     public ActorAttributeData LocalActorAttribute = new();

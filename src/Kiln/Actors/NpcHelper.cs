@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Questions about the people of the world.</summary>
+/// <summary>Questions about the people of the world. Not built yet.</summary>
 [ScriptVisible]
 public static partial class NpcHelper
 {

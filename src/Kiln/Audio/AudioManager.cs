@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>All sound: music, fights, interface.</summary>
+/// <summary>All sound: music, fights, interface. Only the clicks of controls are built so far.</summary>
 [ScriptVisible]
 public partial class AudioManager : Singleton<AudioManager>
 {

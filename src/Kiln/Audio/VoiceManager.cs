@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Voice messages.</summary>
+/// <summary>Voice messages. Not built yet.</summary>
 [ScriptVisible]
 public partial class VoiceManager : Singleton<VoiceManager>
 {

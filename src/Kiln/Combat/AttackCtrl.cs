@@ -1,6 +1,6 @@
 namespace zr;
 
-/// <summary>An actor's fighting: its target and its casts.</summary>
+/// <summary>An actor's fighting: its target and its casts. Not built yet.</summary>
 public partial class AttackCtrl(Actor? owner) : BaseCtrl(owner)
 {
     /// <summary>Null without a target.</summary>

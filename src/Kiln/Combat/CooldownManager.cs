@@ -1,10 +1,8 @@
 namespace zr;
 
-/// <summary>When skills and goods can be used again.</summary>
+/// <summary>When skills and goods can be used again. Not built yet.</summary>
 public class CooldownManager : Singleton<CooldownManager>
 {
-    private readonly Dictionary<uint, uint> _fromServer = [];
-
     public void RegisterAllMessage()
     {
     }
@@ -14,5 +12,5 @@ public class CooldownManager : Singleton<CooldownManager>
     }
 
     /// <summary>Milliseconds that the server has set for a cooldown; 0 when it has not.</summary>
-    public uint GetCDFromServer(uint cd_id) => _fromServer.GetValueOrDefault(cd_id);
+    public uint GetCDFromServer(uint cd_id) => 0;
 }

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Kinds of numbers and words that fly up in a fight.</summary>
+/// <summary>Kinds of numbers and words that fly up in a fight. Writing them is not built yet.</summary>
 [ScriptVisible]
 public static partial class FightEffectHelp
 {

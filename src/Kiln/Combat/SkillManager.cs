@@ -2,12 +2,10 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>The skills that the local player has learned.</summary>
+/// <summary>The skills that the local player has learned. Not built yet.</summary>
 [ScriptVisible]
 public class SkillManager : Singleton<SkillManager>
 {
-    private readonly HashSet<uint> _inUse = [];
-
     public void RegisterAllMessage()
     {
     }
@@ -17,5 +15,5 @@ public class SkillManager : Singleton<SkillManager>
     }
 
     /// <summary>Whether an active skill belongs to the set in use.</summary>
-    public bool IsFitSkillId(uint active_skill_id) => _inUse.Contains(active_skill_id);
+    public bool IsFitSkillId(uint active_skill_id) => false;
 }

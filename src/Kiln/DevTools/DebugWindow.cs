@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>The developers' window in the game.</summary>
+/// <summary>The developers' window in the game. Not built yet.</summary>
 public partial class DebugWindow : Behaviour
 {
 }

@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Watches the frame rate for developers.</summary>
+/// <summary>Watches the frame rate for developers. Not built yet.</summary>
 public partial class FPSRespond : Behaviour
 {
     /// <summary>Seconds between two looks.</summary>

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>What can be bought for money.</summary>
+/// <summary>What can be bought for money. Not built yet.</summary>
 [ScriptVisible]
 public class ChargeManager : Singleton<ChargeManager>
 {

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Battles between guilds.</summary>
+/// <summary>Battles between guilds. Not built yet.</summary>
 [ScriptVisible]
 public class GuildLeagueManager : Singleton<GuildLeagueManager>
 {

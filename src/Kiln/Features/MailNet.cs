@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Messages about letters.</summary>
+/// <summary>Messages about letters. Not built yet.</summary>
 [ScriptVisible]
 public class MailNet : Singleton<MailNet>
 {

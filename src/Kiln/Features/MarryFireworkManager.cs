@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Fireworks at weddings.</summary>
+/// <summary>Fireworks at weddings. Not built yet.</summary>
 [ScriptVisible]
 public class MarryFireworkManager : Singleton<MarryFireworkManager>
 {

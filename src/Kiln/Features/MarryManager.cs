@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Marriages and weddings.</summary>
+/// <summary>Marriages and weddings. Not built yet.</summary>
 [ScriptVisible]
 public class MarryManager : Singleton<MarryManager>
 {

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Small games inside the game.</summary>
+/// <summary>Small games inside the game. Not built yet.</summary>
 public partial class MiniGameManager : Singleton<MiniGameManager>
 {
     public bool IsReady => false;

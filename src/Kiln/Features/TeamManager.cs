@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>The team of the local player.</summary>
+/// <summary>The team of the local player. Not built yet.</summary>
 [ScriptVisible]
 public class TeamManager : Singleton<TeamManager>
 {

@@ -1,6 +1,6 @@
 namespace zr;
 
-/// <summary>Leads new players step by step.</summary>
+/// <summary>Leads new players step by step. Not built yet.</summary>
 public class GuideManager : Singleton<GuideManager>
 {
     public bool IsPause { get; set; }

@@ -2,11 +2,11 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Which systems of the game are open to the player.</summary>
+/// <summary>Which systems of the game are open to the player. What the server tells of it is not read yet.</summary>
 [ScriptVisible]
 public partial class SysConfigManager : Singleton<SysConfigManager>
 {
-    /// <summary>The answer before the server has told which are open.</summary>
+    /// <summary>Closed until the server has told which are open.</summary>
     public bool CheckSysHasOpened(uint sysId, bool needTips = false) => false;
 
     /// <summary>Whether the patch that the system needs is there; an unknown system needs none.</summary>

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Announces the next system that will open.</summary>
+/// <summary>Announces the next system that will open. Not built yet.</summary>
 [ScriptVisible]
 public class SysPreviewManager : Singleton<SysPreviewManager>
 {

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>The part of the main display that has the buttons of the game's systems.</summary>
+/// <summary>The part of the main display that has the buttons of the game's systems. Not built yet.</summary>
 [ScriptVisible]
 public partial class UIMainMapSysOpenBehaviour : IUIBehaviour
 {

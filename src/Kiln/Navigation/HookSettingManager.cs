@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>The player's settings for fighting alone.</summary>
+/// <summary>The player's settings for fighting alone. Not built yet.</summary>
 [ScriptVisible]
 public class HookSettingManager : Singleton<HookSettingManager>
 {

@@ -1,6 +1,6 @@
 namespace zr;
 
-/// <summary>Lines of the current map and taps on the ground.</summary>
+/// <summary>Lines of the current map and taps on the ground. Not built yet.</summary>
 public class MainmapManager : Singleton<MainmapManager>
 {
     public void RegisterAllMessage()

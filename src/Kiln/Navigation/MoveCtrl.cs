@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>How a unit moves.</summary>
+/// <summary>How a unit moves. Not built yet.</summary>
 [ScriptVisible]
 public partial class MoveCtrl
 {

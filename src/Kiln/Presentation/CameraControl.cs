@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>The camera rig that follows the player.</summary>
+/// <summary>The camera rig that follows the player. Not built yet.</summary>
 [ScriptVisible]
 public partial class CameraControl : Behaviour
 {

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Which camera rig is in use.</summary>
+/// <summary>Which camera rig is in use. Not built yet.</summary>
 [ScriptVisible]
 public class CameraCtrlMgr : Singleton<CameraCtrlMgr>
 {

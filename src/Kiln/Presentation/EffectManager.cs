@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>All running effects.</summary>
+/// <summary>All running effects. Not built yet.</summary>
 [ScriptVisible]
 public class EffectManager : Singleton<EffectManager>
 {

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Turns joystick and keys into the movement of the local player.</summary>
+/// <summary>Turns joystick and keys into the movement of the local player. Not built yet.</summary>
 [ScriptVisible]
 public partial class GameInput : Singleton<GameInput>
 {

@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>A surface that mirrors the scene.</summary>
+/// <summary>A surface that mirrors the scene. Not built yet.</summary>
 public partial class PlaneReflection : Behaviour
 {
     [Stored] public float clipPlaneOffset;

@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Lights a figure that is shown inside a window.</summary>
+/// <summary>Lights a figure that is shown inside a window. Not built yet.</summary>
 public partial class PreviewLight : Behaviour
 {
     public static void CloseAllLight()

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Grades the device into graphics levels, 1 lowest to 4 highest.</summary>
+/// <summary>The graphics level in use, 1 lowest to 4 highest. Grading the device is not built yet.</summary>
 [ScriptVisible]
 public partial class QualitySetting
 {

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>The shadow under the local player and who casts one.</summary>
+/// <summary>The shadow under the local player and who casts one. Not built yet.</summary>
 public class ShadowManager : Singleton<ShadowManager>
 {
     public void Update()

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>What the player has chosen not to see.</summary>
+/// <summary>What the player has chosen not to see. Not built yet.</summary>
 [ScriptVisible]
 public class ShieldManager : Singleton<ShieldManager>
 {

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Plays cut-scenes.</summary>
+/// <summary>Plays cut-scenes. Not built yet.</summary>
 [ScriptVisible]
 public partial class TimelineManager : Singleton<TimelineManager>
 {

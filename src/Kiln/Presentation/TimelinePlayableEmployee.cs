@@ -1,6 +1,6 @@
 namespace zr;
 
-/// <summary>What the clips of a cut-scene ask of the game.</summary>
+/// <summary>What the clips of a cut-scene ask of the game. Not built yet.</summary>
 public partial class TimelinePlayableEmployee : ITimelinePlayableEmployee
 {
 }

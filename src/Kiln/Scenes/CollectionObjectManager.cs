@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr.Dungeon;
 
-/// <summary>Things of a map that can be gathered.</summary>
+/// <summary>Things of a map that can be gathered. Not built yet.</summary>
 [ScriptVisible]
 public class CollectionObjectManager : Singleton<CollectionObjectManager>
 {

@@ -18,12 +18,10 @@ public enum CustomDataType
     NotAutoFireSkillList = 10,
 }
 
-/// <summary>Small client data that the server keeps.</summary>
+/// <summary>Small client data that the server keeps. Not built yet.</summary>
 [ScriptVisible]
 public class CustomDataMgr : Singleton<CustomDataMgr>
 {
-    private readonly Dictionary<CustomDataType, List<int>> _lists = [];
-
     public void Reset()
     {
     }
@@ -32,5 +30,5 @@ public class CustomDataMgr : Singleton<CustomDataMgr>
     {
     }
 
-    public List<int> GetCustomData(CustomDataType type) => _lists.TryGetValue(type, out var list) ? list : [];
+    public List<int> GetCustomData(CustomDataType type) => [];
 }

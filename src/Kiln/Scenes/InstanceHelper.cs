@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Ways into instances.</summary>
+/// <summary>Ways into instances. Not built yet.</summary>
 [ScriptVisible]
 public static partial class InstanceHelper
 {

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>The instance that the player is in.</summary>
+/// <summary>The instance that the player is in. Not built yet.</summary>
 [ScriptVisible]
 public partial class InstanceManager : Singleton<InstanceManager>
 {

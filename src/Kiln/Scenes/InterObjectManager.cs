@@ -1,6 +1,6 @@
 namespace zr;
 
-/// <summary>Things of a map that can be used.</summary>
+/// <summary>Things of a map that can be used. Not built yet.</summary>
 public class InterObjectManager : Singleton<InterObjectManager>
 {
     public void DestroyAllAndBoss()

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace Loom.Runtime;
 
-/// <summary>Steps the node graphs of a level's events.</summary>
+/// <summary>Steps the node graphs of a level's events. Not built yet.</summary>
 [ScriptVisible]
 public class LoomManager : zr.Singleton<LoomManager>
 {

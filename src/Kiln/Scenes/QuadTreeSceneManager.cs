@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Streams the parts of large maps.</summary>
+/// <summary>Streams the parts of large maps. Not built yet.</summary>
 public partial class QuadTreeSceneManager : Behaviour
 {
     public static QuadTreeSceneManager? Instance { get; private set; }

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Talks with the people of a map.</summary>
+/// <summary>Talks with the people of a map. Not built yet.</summary>
 [ScriptVisible]
 public class DialogManager : Singleton<DialogManager>
 {

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>A task that the player has.</summary>
+/// <summary>A task that the player has. Not built yet.</summary>
 [ScriptVisible]
 public partial class Task
 {

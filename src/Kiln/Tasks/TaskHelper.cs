@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Questions about tasks that the scripts answer.</summary>
+/// <summary>Questions about tasks, and ways to their goals. Only the descriptions are built so far.</summary>
 [ScriptVisible]
 public static partial class TaskHelper
 {

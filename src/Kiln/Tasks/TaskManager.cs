@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>The local player's tasks.</summary>
+/// <summary>The local player's tasks. Not built yet.</summary>
 [ScriptVisible]
 public class TaskManager : Singleton<TaskManager>
 {

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Messages about tasks.</summary>
+/// <summary>Messages about tasks. Not built yet.</summary>
 [ScriptVisible]
 public class TaskNet : Singleton<TaskNet>
 {

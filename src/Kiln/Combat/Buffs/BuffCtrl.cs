@@ -1,6 +1,6 @@
 namespace zr;
 
-/// <summary>The buffs of an actor; not built yet.</summary>
+/// <summary>The buffs of an actor. Not built yet.</summary>
 public partial class BuffCtrl(Actor? owner) : BaseCtrl(owner)
 {
     public static void RegisterAllMessage()

@@ -1,6 +1,6 @@
 namespace zr;
 
-/// <summary>What a buff's row can do to its carrier.</summary>
+/// <summary>What a buff's row can do to its carrier. Not built yet.</summary>
 public static partial class BuffEffect
 {
     public static void BattleStateChangeBegin(Buff? buff, Buff.BuffInfo? info)

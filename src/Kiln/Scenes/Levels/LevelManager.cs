@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr.Dungeon;
 
-/// <summary>Reads what is placed in a stage.</summary>
+/// <summary>Reads what is placed in a stage. Not built yet.</summary>
 [ScriptVisible]
 public partial class LevelManager : Singleton<LevelManager>
 {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace zr.Dungeon;
 
-/// <summary>Questions about what is placed in a level.</summary>
+/// <summary>Questions about what is placed in a level. Not built yet.</summary>
 public static partial class LevelObjectHelper
 {
     /// <summary>Where a tag such as special_pos_12 stands; the zero point when there is none.</summary>
