@@ -9,7 +9,7 @@ internal sealed class LoginBench : BenchGroup
 {
     public override void Run()
     {
-        var served = ServedWorld.Start();
+        var served = new ServedWorld();
         try
         {
             // The first start also downloads the world.

@@ -14,7 +14,7 @@ internal sealed class StartupFramesBench : BenchGroup
     public override void Run()
     {
         ClassRegistry.AddAssembly(typeof(ZPatchManager).Assembly);
-        var served = ServedWorld.Start();
+        var served = new ServedWorld();
         try
         {
             Measure(served);

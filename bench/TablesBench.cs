@@ -65,8 +65,8 @@ internal sealed class TablesBench : BenchGroup
     {
         Stop();
         _app = new Application(new ApplicationOptions { ProgramFolder = _root, StorageFolder = _root });
-        var archive = PQOSManager.getOSBridge().getGameResPath() + "x_cf.uass";
-        File.Copy(Application.Folders.Packaged + "/x_cf.uass", archive, overwrite: true);
+        // The first question puts a new archive in place, which no later start does again.
+        PQOSManager.getOSBridge().getGameResPath();
 
         var start = Stopwatch.GetTimestamp();
         DBTableManager.Instance.Init();
@@ -99,16 +99,11 @@ internal sealed class TablesBench : BenchGroup
 
     private void CopySample()
     {
-        var repository = AppContext.BaseDirectory;
-        while (!File.Exists(Path.Join(repository, "Kiln.slnx")))
-            repository = Path.GetDirectoryName(repository)!;
-
-        var content = new ContentFolder(Path.Join(repository, "sample", "Content"));
+        var content = new ContentFolder(SampleWorld.Content);
         foreach (var file in content.Files.Where(file => file.StartsWith("tables/", StringComparison.Ordinal)))
             Write(file, File.ReadAllText(content.FullPath(file)));
-        var settings = File.ReadAllText(Path.Join(repository, KilnSettings.FileName));
-        Write(KilnSettings.FileName, settings);
-        KilnSettings.Current = KilnSettings.Load(Path.Join(_root, "content", KilnSettings.FileName));
+        Write(KilnSettings.FileName, File.ReadAllText(SampleWorld.SettingsFile));
+        KilnSettings.Current = KilnSettings.Load(SampleWorld.SettingsFile);
     }
 
     private void WriteMany()

@@ -2,7 +2,6 @@ using System.Numerics;
 using Hearth;
 using Kiln.Gallery;
 using Kiln.Protocol;
-using Packer;
 using zr;
 using zr.ui.wui;
 
@@ -23,7 +22,9 @@ internal sealed class WindowsBench : BenchGroup
 
     public override void Run()
     {
-        var world = PackSample();
+        KilnSettings.Current = KilnSettings.Load(SampleWorld.SettingsFile);
+        ClassRegistry.AddAssembly(typeof(Game).Assembly);
+        var world = SampleWorld.Pack();
         _app = new Application(new ApplicationOptions { ProgramFolder = world, StorageFolder = _storage });
         try
         {
@@ -105,18 +106,6 @@ internal sealed class WindowsBench : BenchGroup
         }
         if (!done())
             throw new InvalidOperationException("the game does not get ready");
-    }
-
-    private static string PackSample()
-    {
-        var repository = AppContext.BaseDirectory;
-        while (!File.Exists(Path.Join(repository, "Kiln.slnx")))
-            repository = Path.GetDirectoryName(repository)!;
-        KilnSettings.Current = KilnSettings.Load(Path.Join(repository, KilnSettings.FileName));
-        ClassRegistry.AddAssembly(typeof(Game).Assembly);
-        var log = new StringWriter();
-        var world = Path.Join(repository, "artifacts", "world");
-        return new PackRun(Path.Join(repository, "sample", "Content"), world, log).Run() ? world : throw new InvalidOperationException(log.ToString());
     }
 
     private sealed class Host : Behaviour;

@@ -8,8 +8,6 @@ namespace Kiln.Gallery;
 /// <summary>As much of the game as its windows need: tables, scripts and the interface of a packed world, without a server.</summary>
 public static class WindowGame
 {
-    private const string TableArchive = "x_cf.uass";
-
     /// <param name="world">Full path of the folder that the packer has filled.</param>
     /// <param name="language">Name of a <see cref="LanguageType"/>.</param>
     public static IEnumerator Start(string world, string language = "ENGLISH")
@@ -17,7 +15,6 @@ public static class WindowGame
         Const.SetLanguage(language);
         Const.IsFullApp = true;
         Const.BUNDLE_FILE_FOLDER_PACKAGE = Const.BUNDLE_FILE_FOLDER_DISK = $"file://{world}/bundles";
-        File.Copy($"{Application.Folders.Packaged}/{TableArchive}", PQOSManager.getOSBridge().getGameResPath() + TableArchive, overwrite: true);
         AssemblyBridge.Instance.ComponentEmployer = new ZComponent();
         LocalizeManager.Instance.Init();
         DBTableManager.Instance.Init();

@@ -18,7 +18,7 @@ public abstract class ServedGame : IAsyncLifetime
 
     public async ValueTask InitializeAsync()
     {
-        var settings = KilnSettings.Load(Path.Join(PackedWorld.Folder, "..", "..", KilnSettings.FileName));
+        var settings = KilnSettings.Load(PackedWorld.SettingsFile);
         settings.Server = new ServerSettings { DataFolder = Path.Join(_folder, "server"), WorldFolder = PackedWorld.Folder };
         settings.Session = new SessionSettings { RetrySeconds = 0.3f };
         KilnSettings.Current = settings;
@@ -53,7 +53,6 @@ public abstract class ServedGame : IAsyncLifetime
     /// <summary>For a game that does not begin with the first scene.</summary>
     protected static void LoadTables()
     {
-        File.Copy(Application.Folders.Packaged + "/x_cf.uass", PQOSManager.getOSBridge().getGameResPath() + "x_cf.uass", overwrite: true);
         DBTableManager.Instance.Init();
         var steps = new Stack<IEnumerator>([DBManager.Instance.Load()]);
         while (steps.TryPeek(out var step))

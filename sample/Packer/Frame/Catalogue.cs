@@ -2,6 +2,7 @@ using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
 using Hearth;
+using Kiln;
 using KilnFirstPass;
 
 namespace Packer;
@@ -37,9 +38,9 @@ public static class Catalogue
         var version = lastVersion + 1;
         var packList = new BinConfig { Version = version, BinInfoList = PackWriter.Write(folder, bundles, plan) };
         var packs = Encoding.UTF8.GetBytes(packList.ToJsonStr());
-        SafeFile.Write(path, list);
-        SafeFile.Write(Path.Join(folder, PackList), packs);
-        SafeFile.Write(Path.Join(folder, Versions), JsonSerializer.SerializeToUtf8Bytes(new
+        SafeFile.WriteAllBytes(path, list);
+        SafeFile.WriteAllBytes(Path.Join(folder, PackList), packs);
+        SafeFile.WriteAllBytes(Path.Join(folder, Versions), JsonSerializer.SerializeToUtf8Bytes(new
         {
             version,
             files = new Dictionary<string, string> { [BundleList] = Digest(list), [PackList] = Digest(packs) },

@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Reflection;
+using Kiln;
 
 namespace Packer;
 
@@ -78,7 +79,7 @@ public sealed class PackRun(string contentFolder, string outputFolder, TextWrite
             var output = new PackOutput();
             work.Kind.Build(work.Unit, output);
             foreach (var (file, bytes) in output.Files)
-                SafeFile.Write(Path.Join(outputFolder, file), bytes);
+                SafeFile.WriteAllBytes(Path.Join(outputFolder, file), bytes);
             _built[work.Key] = new PackState.Built(
                 work.Stamp, [.. output.Files.Select(file => file.File)], [.. output.Bundles], [.. output.Warnings]);
         }

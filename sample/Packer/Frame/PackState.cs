@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Kiln;
 
 namespace Packer;
 
@@ -31,5 +32,5 @@ public sealed class PackState
         }
     }
 
-    public void Save(string outputFolder) => SafeFile.Write(Path.Join(outputFolder, FileName), JsonSerializer.SerializeToUtf8Bytes(this));
+    public void Save(string outputFolder) => SafeFile.WriteAllBytes(Path.Join(outputFolder, FileName), JsonSerializer.SerializeToUtf8Bytes(this));
 }

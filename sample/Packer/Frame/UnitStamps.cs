@@ -1,4 +1,3 @@
-using System.Reflection;
 using System.Security.Cryptography;
 using System.Text;
 
@@ -8,7 +7,7 @@ namespace Packer;
 internal sealed class UnitStamps
 {
     private readonly string _code = string.Join(
-        '|', new[] { typeof(UnitStamps).Assembly, typeof(Hearth.BundleFormat).Assembly, Assembly.Load(nameof(Workshop)) }
+        '|', new[] { typeof(UnitStamps).Assembly, typeof(Hearth.BundleFormat).Assembly, typeof(Workshop.IRecipeBook).Assembly }
             .Select(assembly => assembly.ManifestModule.ModuleVersionId));
 
     public string Of(PackUnit unit)

@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using System.Reflection;
 using System.Text.Json.Nodes;
 using Workshop;
 
@@ -25,9 +24,15 @@ internal sealed class ModelSources
     public IEnumerable<string> Paths => _files.Keys.Concat(_recipes.Keys);
 
     /// <summary>Everything that the workshop can make; nothing for content without the materials that its models wear.</summary>
-    public static IEnumerable<Recipe> Recipes(ContentFolder content) => !content.Files.Any(file => file.StartsWith(Materials, StringComparison.Ordinal)) ? [] : Assembly.Load(nameof(Workshop)).GetTypes()
-        .Where(type => type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(typeof(IRecipeBook)))
-        .SelectMany(type => ((IRecipeBook)Activator.CreateInstance(type)!).Recipes);
+    public static IEnumerable<Recipe> Recipes(ContentFolder content)
+    {
+        if (!content.Files.Any(file => file.StartsWith(Materials, StringComparison.Ordinal)))
+            return [];
+
+        return typeof(IRecipeBook).Assembly.GetTypes()
+            .Where(type => type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(typeof(IRecipeBook)))
+            .SelectMany(type => ((IRecipeBook)Activator.CreateInstance(type)!).Recipes);
+    }
 
     /// <summary>The file behind a model; none for one that is made by code.</summary>
     public string? FindFile(string assetPath) => _files.GetValueOrDefault(assetPath);

@@ -20,8 +20,8 @@ public sealed class ControlServer(KilnSettings settings, GameServers servers, Ac
             HttpRequest http = context.Request;
             IFormCollection? form = http.HasFormContentType ? await http.ReadFormAsync() : null;
             bool isEnciphered = http.Query.ContainsKey("sign") && form is null;
-            if (isEnciphered && Decipher(http.Query["sign"]!) is var query)
-                http.QueryString = new QueryString("?" + query);
+            if (isEnciphered)
+                http.QueryString = new QueryString("?" + Decipher(http.Query["sign"]!));
 
             ControlReply reply = servers.Trouble == Trouble.Refusing
                 ? ControlReply.Refuse(NotNow)

@@ -31,9 +31,6 @@ public sealed class Player
     /// <summary>On the main connection.</summary>
     public void Send<T>(T message) where T : IServerMessage => Main?.Send(message);
 
-    /// <summary>On the connection to the map server.</summary>
-    public void SendMap<T>(T message) where T : IServerMessage => Map?.Send(message);
-
     /// <summary>What the role has gathered of one kind, kept as the very record that the client gets; save it after a change.</summary>
     public T State<T>() where T : class, IRecord, new()
     {

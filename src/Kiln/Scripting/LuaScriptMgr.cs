@@ -1,12 +1,12 @@
 using Hearth;
 using Kiln;
+using Kiln.Protocol;
 
 /// <summary>Owns the Lua state, loads its modules and is the one way in which game code calls scripts.</summary>
 public sealed class LuaScriptMgr
 {
     private const string GlobalModule = "System.Global";
     private const string MainModule = "System.Main";
-    private const string SchemaFile = "lmsg_proto.bytes";
 
     private static LuaScriptMgr? _instance;
 
@@ -166,7 +166,7 @@ public sealed class LuaScriptMgr
         if (init == null)
             return;
 
-        if (_scripts?.GetFileBytes(SchemaFile) is not { } schema)
+        if (_scripts?.GetFileBytes(ProtocolSchema.ScriptFileName) is not { } schema)
         {
             GameDebug.LogError("Load protobuf failed!!!");
             return;

@@ -21,7 +21,7 @@ public sealed class LoginRoadTests : IAsyncLifetime
 
     public async ValueTask InitializeAsync()
     {
-        _settings = KilnSettings.Load(Path.Join(PackedWorld.Folder, "..", "..", KilnSettings.FileName));
+        _settings = KilnSettings.Load(PackedWorld.SettingsFile);
         _settings.Server = new ServerSettings { DataFolder = Path.Join(_folder, "server"), WorldFolder = PackedWorld.Folder };
         _server = await SampleServer.Start(_settings);
         // A server that comes back has the same ports.

@@ -8,8 +8,8 @@ using Microsoft.Extensions.Logging;
 
 namespace Kiln.Play.Tests.Startup;
 
-/// <summary>What goes wrong on the way from the server.</summary>
-public enum Trouble
+/// <summary>Ways in which a reply can fail to arrive.</summary>
+public enum FaultKind
 {
     /// <summary>The connection ends after so many bytes of the body; before the reply begins with -1.</summary>
     Cut,
@@ -30,12 +30,13 @@ public enum Trouble
     Stranger,
 }
 
+/// <summary>What goes wrong with some replies.</summary>
 /// <param name="Path">Pattern of the address.</param>
-/// <param name="Trouble">What happens.</param>
+/// <param name="Kind">What happens.</param>
 /// <param name="At">Place, status or speed; a negative place counts from the end, but for -1 of a cut.</param>
 /// <param name="Times">For so many requests.</param>
 /// <param name="Text">What a stranger says.</param>
-public sealed record Fault(string Path, Trouble Trouble, int At = 0, int Times = 1, string Text = "");
+public sealed record Fault(string Path, FaultKind Kind, int At = 0, int Times = 1, string Text = "");
 
 /// <summary>Stands between the client and the real server and brings its replies as a bad line would.</summary>
 internal sealed class BadLine : IAsyncDisposable
@@ -106,29 +107,29 @@ internal sealed class BadLine : IAsyncDisposable
     private static async Task Send(HttpContext context, byte[] body, Fault? fault)
     {
         var at = fault is { At: < 0 } ? Math.Max(body.Length + fault.At, 0) : Math.Min(fault?.At ?? 0, body.Length);
-        switch (fault?.Trouble)
+        switch (fault?.Kind)
         {
-            case Trouble.Cut when fault.At == -1:
+            case FaultKind.Cut when fault.At == -1:
                 context.Abort();
                 return;
-            case Trouble.Cut or Trouble.Silence:
+            case FaultKind.Cut or FaultKind.Silence:
                 await context.Response.Body.WriteAsync(body.AsMemory(0, at));
                 await context.Response.Body.FlushAsync();
-                if (fault.Trouble == Trouble.Silence)
+                if (fault.Kind == FaultKind.Silence)
                     await Task.Delay(TimeSpan.FromSeconds(20), context.RequestAborted).ContinueWith(_ => { });
                 context.Abort();
                 return;
-            case Trouble.Status:
+            case FaultKind.Status:
                 (context.Response.StatusCode, context.Response.ContentLength) = (fault.At, 0);
                 return;
-            case Trouble.Damage:
+            case FaultKind.Damage:
                 body[Math.Min(at, body.Length - 1)] ^= 0x5A;
                 break;
-            case Trouble.Stranger:
+            case FaultKind.Stranger:
                 context.Response.ContentLength = null;
                 await context.Response.WriteAsync(fault.Text);
                 return;
-            case Trouble.Slow:
+            case FaultKind.Slow:
                 foreach (var piece in body.Chunk(fault.At))
                 {
                     await context.Response.Body.WriteAsync(piece);

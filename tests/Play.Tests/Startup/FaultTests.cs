@@ -14,24 +14,24 @@ public sealed class FaultTests : StartupTest
     /// <summary>A question stands for one that the player must agree to before all is well.</summary>
     public static TheoryData<string, Fault[], string?> Faults => new()
     {
-        { "cut before the reply", [new("updateCheck", Trouble.Cut, -1)], null },
-        { "cut in the reply", [new("updateCheck", Trouble.Cut, 40)], null },
-        { "cut in the pack list", [new("bin_config", Trouble.Cut, 10)], null },
-        { "cut in the bundle list", [new("0.pak", Trouble.Cut, 900)], null },
-        { "cut at the list's last byte", [new("0.pak", Trouble.Cut, -2)], null },
-        { "cut before a bundle", [new(Bundles, Trouble.Cut, -1, Times: 4)], null },
-        { "cut in a bundle's head", [new(Bundles, Trouble.Cut, 20, Times: 9)], null },
-        { "cut in the data", [new(Bundles, Trouble.Cut, 30_000, Times: 20)], null },
-        { "cut at the last byte", [new(Bundles, Trouble.Cut, -2, Times: 12)], null },
-        { "cut anywhere", [.. Enumerable.Range(0, 12).Select(i => new Fault(Bundles, Trouble.Cut, new Random(i).Next(200_000)))], null },
-        { "damaged bundle list", [new("0.pak", Trouble.Damage, 100)], null },
-        { "damaged bundles", [new(Bundles, Trouble.Damage, 700, Times: 5)], null },
-        { "always damaged", [new(Bundles, Trouble.Damage, 700, Times: 200)], s_texts.DownloadException },
-        { "errors", [new(Bundles, Trouble.Status, 500, Times: 6)], null },
-        { "nothing there for long", [new(Bundles, Trouble.Status, 404, Times: 40)], s_texts.DownloadException },
-        { "service down for long", [new("updateCheck", Trouble.Status, 503, Times: 6)], s_texts.InitSceneGetUpgradeInfoFailed },
-        { "slow", [new(Bundles, Trouble.Slow, 8000, Times: 20)], null },
-        { "silent", [new(Bundles, Trouble.Silence, 1000, Times: 3)], null },
+        { "cut before the reply", [new("updateCheck", FaultKind.Cut, -1)], null },
+        { "cut in the reply", [new("updateCheck", FaultKind.Cut, 40)], null },
+        { "cut in the pack list", [new("bin_config", FaultKind.Cut, 10)], null },
+        { "cut in the bundle list", [new("0.pak", FaultKind.Cut, 900)], null },
+        { "cut at the list's last byte", [new("0.pak", FaultKind.Cut, -2)], null },
+        { "cut before a bundle", [new(Bundles, FaultKind.Cut, -1, Times: 4)], null },
+        { "cut in a bundle's head", [new(Bundles, FaultKind.Cut, 20, Times: 9)], null },
+        { "cut in the data", [new(Bundles, FaultKind.Cut, 30_000, Times: 20)], null },
+        { "cut at the last byte", [new(Bundles, FaultKind.Cut, -2, Times: 12)], null },
+        { "cut anywhere", [.. Enumerable.Range(0, 12).Select(i => new Fault(Bundles, FaultKind.Cut, new Random(i).Next(200_000)))], null },
+        { "damaged bundle list", [new("0.pak", FaultKind.Damage, 100)], null },
+        { "damaged bundles", [new(Bundles, FaultKind.Damage, 700, Times: 5)], null },
+        { "always damaged", [new(Bundles, FaultKind.Damage, 700, Times: 200)], s_texts.DownloadException },
+        { "errors", [new(Bundles, FaultKind.Status, 500, Times: 6)], null },
+        { "nothing there for long", [new(Bundles, FaultKind.Status, 404, Times: 40)], s_texts.DownloadException },
+        { "service down for long", [new("updateCheck", FaultKind.Status, 503, Times: 6)], s_texts.InitSceneGetUpgradeInfoFailed },
+        { "slow", [new(Bundles, FaultKind.Slow, 8000, Times: 20)], null },
+        { "silent", [new(Bundles, FaultKind.Silence, 1000, Times: 3)], null },
     };
 
     [Theory]
@@ -57,7 +57,7 @@ public sealed class FaultTests : StartupTest
     {
         Settings.ControlServer.EncipherUrls = isEnciphered;
         World.Publish();
-        Line.Faults.Add(new Fault("updateCheck", Trouble.Stranger, Times: 2, Text: answer));
+        Line.Faults.Add(new Fault("updateCheck", FaultKind.Stranger, Times: 2, Text: answer));
         StartProgram();
         Update();
         AssertWhole();
@@ -99,7 +99,7 @@ public sealed class FaultTests : StartupTest
     public void A_version_that_changes_during_the_download_is_followed()
     {
         World.Publish();
-        Line.Faults.Add(new Fault(Bundles, Trouble.Slow, 20_000, Times: 100));
+        Line.Faults.Add(new Fault(Bundles, FaultKind.Slow, 20_000, Times: 100));
         var bundles = 0;
         Line.Asked = path =>
         {

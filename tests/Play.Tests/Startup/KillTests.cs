@@ -18,7 +18,7 @@ public sealed class KillTests : StartupTest
     public async Task A_killed_program_leaves_nothing_damaged(string request, int number)
     {
         World.Publish();
-        Line.Faults.Add(new Fault("bundles/[0-9a-f]{32}", Trouble.Slow, 4000, Times: 100));
+        Line.Faults.Add(new Fault("bundles/[0-9a-f]{32}", FaultKind.Slow, 4000, Times: 100));
         var isTime = new TaskCompletionSource();
         var asked = 0;
         Line.Asked = path =>

@@ -39,7 +39,7 @@ public abstract class StartupTest : IAsyncLifetime
     public async ValueTask InitializeAsync()
     {
         World = new SmallWorld(Folder);
-        Settings = KilnSettings.Load(Path.Join(PackedWorld.Folder, "..", "..", KilnSettings.FileName));
+        Settings = KilnSettings.Load(PackedWorld.SettingsFile);
         Settings.Server = new ServerSettings { DataFolder = Path.Join(Folder, "server"), WorldFolder = World.Published };
         Settings.Session = new SessionSettings { DownloadSilenceSeconds = 0.5f, DownloadRetrySeconds = 0.02f };
         _server = await SampleServer.Start(Settings);

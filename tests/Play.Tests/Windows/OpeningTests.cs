@@ -4,6 +4,7 @@ using zr.ui.wui;
 
 namespace Kiln.Play.Tests.Windows;
 
+/// <summary>Every window that the sample has.</summary>
 public sealed class OpeningTests : WindowGameTest
 {
     /// <summary>What the servers would have to answer is missing here.</summary>

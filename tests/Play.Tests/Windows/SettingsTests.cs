@@ -4,6 +4,7 @@ using zr.ui.wui;
 
 namespace Kiln.Play.Tests.Windows;
 
+/// <summary>The window in which players choose sound, size and language.</summary>
 public sealed class SettingsTests : WindowGameTest
 {
     private const string Name = "UISettingMainWindow";

@@ -9,9 +9,9 @@ public sealed class ContentTests
     [Fact]
     public void Everything_loads_without_an_error()
     {
-        var world = Path.Join(RepositoryFolder(), "artifacts/world");
+        var world = Path.Join(Repository.Folder, "artifacts/world");
         var told = new StringWriter();
-        Assert.True(new PackRun(Path.Join(RepositoryFolder(), "sample/Content"), world, told).Run(), told.ToString());
+        Assert.True(new PackRun(Path.Join(Repository.Folder, "sample/Content"), world, told).Run(), told.ToString());
 
         using var app = new Application(new ApplicationOptions { ProgramFolder = world, StorageFolder = Path.GetTempPath() });
         ClassRegistry.AddAssembly(typeof(HashHelper).Assembly);
@@ -30,13 +30,5 @@ public sealed class ContentTests
         Log.Written -= note;
 
         Assert.Empty(faults);
-    }
-
-    private static string RepositoryFolder()
-    {
-        var folder = AppContext.BaseDirectory;
-        while (!File.Exists(Path.Join(folder, "Kiln.slnx")))
-            folder = Path.GetDirectoryName(folder) ?? throw new InvalidOperationException("the tests run outside the repository");
-        return folder;
     }
 }

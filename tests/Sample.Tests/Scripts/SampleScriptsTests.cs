@@ -27,7 +27,7 @@ public sealed partial class SampleScriptsTests : TableTest, NetClient.IListener
     [Fact]
     public void They_answer_every_function_that_compiled_code_calls()
     {
-        var sources = Directory.EnumerateFiles(Path.Join(RepositoryFolder(), "src", "Kiln"), "*.cs", SearchOption.AllDirectories);
+        var sources = Directory.EnumerateFiles(Path.Join(Repository.Folder, "src", "Kiln"), "*.cs", SearchOption.AllDirectories);
         var names = sources.SelectMany(file => CalledFunctions().Matches(File.ReadAllText(file))).Select(match => match.Groups[1].Value).ToHashSet();
 
         Assert.Subset(names, new HashSet<string> { "Main_InitFSM", "InstanceHelper_ConvertWarType", "IsCanSDKPay" });

@@ -11,7 +11,7 @@ public sealed partial class KeyTests : TableTest
         "AGREE_PRIVATE_POLIVY", "TEMPLATE_LOGIN_NOTICE_CONTENT", "TEMPLATE_LOGIN_NOTICE_ITEM",
     ];
 
-    private readonly SampleTables _tables = new(RepositoryFolder());
+    private readonly SampleTables _tables = new(Repository.Folder);
 
     [Fact]
     public void Every_key_in_the_code_has_a_row()
@@ -42,7 +42,7 @@ public sealed partial class KeyTests : TableTest
 
     private static IEnumerable<(string File, string Code)> Sources()
     {
-        var repository = RepositoryFolder();
+        var repository = Repository.Folder;
         foreach (var folder in new[] { "src/Kiln", "src/Kiln.Desktop", "sample/Content/lua", "sample/Content/Assets" })
         {
             foreach (var file in Directory.EnumerateFiles(Path.Join(repository, folder), "*", SearchOption.AllDirectories))

@@ -143,7 +143,7 @@ public sealed class ReferenceTests : TableTest
         ub_game.cvalue(GAME_INDEPENDENT_SYS_WINDOWS) > data_ui_manager.name
         """;
 
-    private readonly SampleTables _tables = new(RepositoryFolder());
+    private readonly SampleTables _tables = new(Repository.Folder);
 
     [Fact]
     public void Rows_refer_to_rows_that_exist()
@@ -174,7 +174,7 @@ public sealed class ReferenceTests : TableTest
     [Fact]
     public void Every_window_has_a_row()
     {
-        var templates = Path.Join(RepositoryFolder(), "sample", "Content", "Assets", "Res", "L_UI", "Widget", "Preset");
+        var templates = Path.Join(Repository.Folder, "sample", "Content", "Assets", "Res", "L_UI", "Widget", "Preset");
         if (!Directory.Exists(templates))
             return;
 

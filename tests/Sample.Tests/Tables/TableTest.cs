@@ -27,23 +27,14 @@ public abstract class TableTest : PackTest
     /// <summary>Takes the sample world's tables and scripts, without its art.</summary>
     protected void CopySample()
     {
-        var content = new ContentFolder(Path.Join(RepositoryFolder(), "sample", "Content"));
+        var content = new ContentFolder(Path.Join(Repository.Folder, "sample", "Content"));
         foreach (var file in content.Files.Where(file => file.Split('/')[0] is "tables" or "archive" or "lua"))
             Write(file, File.ReadAllText(content.FullPath(file)));
-    }
-
-    protected static string RepositoryFolder()
-    {
-        var folder = AppContext.BaseDirectory;
-        while (!File.Exists(Path.Join(folder, "Kiln.slnx")))
-            folder = Path.GetDirectoryName(folder)!;
-        return folder;
     }
 
     /// <summary>Loads these readers from the packed archive, or all as at a start of the game.</summary>
     protected static void Load(params DBManager.DBBase[] readers)
     {
-        File.Copy(Application.Folders.Packaged + "/x_cf.uass", PQOSManager.getOSBridge().getGameResPath() + "x_cf.uass", overwrite: true);
         DBTableManager.Instance.Init();
         foreach (var reader in readers)
             DBManager.Instance.RegisterDB(reader);

@@ -5,7 +5,7 @@ namespace Sample.Tests.Tables;
 /// <summary>Texts of the sample world in both languages.</summary>
 public sealed partial class TextTests : TableTest
 {
-    private readonly SampleTables _tables = new(RepositoryFolder());
+    private readonly SampleTables _tables = new(Repository.Folder);
 
     [Fact]
     public void Texts_for_the_player_have_a_translation_with_the_same_places()

@@ -1,11 +1,11 @@
--- Rows of the configuration tables. Each row is read once.
+-- Rows of the configuration tables.
 
 local Tables = {}
 
 local DATABASE = "data"
 local rows = {}
 
--- The row with that number as id, or nil.
+-- The row with that number as id, or nil. It is read once.
 function Tables.Row(name, id)
   local known = rows[name]
   if not known then

@@ -8,10 +8,15 @@ public partial class UIQuickLoginWindow
     public void OnClickLoginButton()
     {
         if (Const.Region == RegionType.CHINA && !HasAgreed)
+        {
             UIManager.Instance.ShowWindow("UIUserLoginPromptWindow");
-        else if (_isDelaying || IsSDKWorking())
             return;
-        else if (HasAccount)
+        }
+
+        if (_isDelaying || IsSDKWorking())
+            return;
+
+        if (HasAccount)
             LoginServer(_server);
         else if (!Config.IsEnterSDK)
             PQOSManager.getOSBridge().logout();

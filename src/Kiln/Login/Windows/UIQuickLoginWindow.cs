@@ -169,6 +169,7 @@ public partial class UIQuickLoginWindow : UIBaseWindow
             return;
         }
 
+        // Off first, so that the change is heard in any case.
         _protocolToggle.IsOn = false;
         _protocolToggle.IsOn = true;
     }

@@ -116,8 +116,8 @@ public partial class ScrollViewEx
     }
 
     /// <param name="comesIn">The list is there afterwards.</param>
-    /// <param name="from">Start and end of the way, in lengths of the content.</param>
-    /// <param name="to"></param>
+    /// <param name="from">Start of the way, in lengths of the content.</param>
+    /// <param name="to">Its end.</param>
     private void Slide(bool comesIn, float from, float to)
     {
         if (_isIn == comesIn || _content is null || _view is null)

@@ -21,8 +21,8 @@ public class UIMaskEffect : Behaviour
     [Stored] public RectTransform? m_rectTrans;
     [Stored] public Canvas? m_canvas;
 
-    private readonly List<Renderer> _particles = [];
-    private readonly List<Renderer> _meshes = [];
+    private readonly List<ParticleSystem> _particles = [];
+    private readonly List<MeshRenderer> _meshes = [];
     private readonly List<UIEffectPositionControl> _places = [];
     private readonly List<Animator> _animators = [];
     private Vector4 _clip;
@@ -78,9 +78,9 @@ public class UIMaskEffect : Behaviour
     {
         if (!_isStarted)
             return;
-        Refresh<ParticleSystem, Renderer>(_particles);
-        Refresh<MeshRenderer, Renderer>(_meshes);
-        Refresh<UIEffectPositionControl, UIEffectPositionControl>(_places);
+        Refresh(_particles);
+        Refresh(_meshes);
+        Refresh(_places);
         AnimatorEnable(false);
         foreach (var renderer in _particles)
             Clip(renderer);
@@ -94,7 +94,7 @@ public class UIMaskEffect : Behaviour
     public void AnimatorEnable(bool flag)
     {
         if (_searches || _animators.Count == 0 || !_animators[0].IsAlive())
-            Find<Animator, Animator>(_animators);
+            Find(_animators);
         foreach (var animator in _animators)
             if (animator.IsAlive() && animator.Enabled != flag)
                 animator.Enabled = flag;
@@ -139,15 +139,15 @@ public class UIMaskEffect : Behaviour
     }
 
     /// <summary>A list with one entry or none may have been made before its effects were there.</summary>
-    private void Refresh<TFound, TKept>(List<TKept> list) where TFound : class, TKept where TKept : Component
+    private void Refresh<T>(List<T> list) where T : Component
     {
         if (_searches || list.Count <= 1 || list.Exists(entry => !entry.IsAlive()))
-            Find<TFound, TKept>(list);
+            Find(list);
     }
 
-    private void Find<TFound, TKept>(List<TKept> list) where TFound : class, TKept where TKept : Component
+    private void Find<T>(List<T> list) where T : Component
     {
         list.Clear();
-        list.AddRange(SceneObject.GetComponentsInChildren<TFound>(includeInactive: true));
+        list.AddRange(SceneObject.GetComponentsInChildren<T>(includeInactive: true));
     }
 }

@@ -8,8 +8,6 @@ public class CommonSound
 
     private static CommonSound? s_instance;
 
-    private readonly Dictionary<string, string> _soundBySprite = [];
-
     static CommonSound() => Kiln.Singletons.Register(() => s_instance = null);
 
     public static CommonSound Instance => s_instance ??= new CommonSound();
@@ -24,9 +22,5 @@ public class CommonSound
     public static string BytesToUtf8(byte[] data) =>
         Encoding.UTF8.GetString(data.AsSpan().StartsWith(s_mark) ? data.AsSpan(s_mark.Length) : data);
 
-    public void OnSelectUI(Selectable select_ui, string sprite_name, string check_sprite_name)
-    {
-        Init();
-        _ = _soundBySprite.GetValueOrDefault(check_sprite_name) ?? _soundBySprite.GetValueOrDefault(sprite_name);
-    }
+    public void OnSelectUI(Selectable select_ui, string sprite_name, string check_sprite_name) => Init();
 }
