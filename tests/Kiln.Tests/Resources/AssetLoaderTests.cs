@@ -158,4 +158,25 @@ public sealed class AssetLoaderTests : AssetWorld
         Assert.Equal("Hill", Application.Scenes.Active.Name);
         Assert.Equal(2, Loader.get_bundle_num());
     }
+
+    [Fact]
+    public void A_switch_that_is_given_up_still_loads_what_every_scene_needs()
+    {
+        const string first = "Assets/Res/AI/empty.json";
+        const string last = "Assets/Res/AI/normal_pet.json";
+        AddText(first, "{}");
+        AddText(last, "{}");
+        Start();
+
+        var cache = Loader.GetEditorAssetCache();
+        var given = Loader.StartRoutine(Loader.load_scene("Assets/Res/None.scn", "None", null))!;
+        StepUntil(() => cache.get_from_cache(first) is not null);
+        Assert.Null(cache.get_from_cache(last));
+        given.Stop();
+
+        StepUntil(() => cache.get_from_cache(last) is not null);
+        Collect();
+        Assert.NotNull(Loader.try_load_cached_asset(first));
+        Assert.NotNull(Loader.try_load_cached_asset(last));
+    }
 }

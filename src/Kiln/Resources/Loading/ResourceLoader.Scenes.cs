@@ -29,7 +29,8 @@ public sealed partial class ResourceLoader
         yield return Collect();
 
         before_load_scene?.Invoke();
-        yield return MainGame.PreloadExtra();
+        // On its own: it runs only once, also when this switch is given up.
+        yield return StartRoutine(MainGame.PreloadExtra());
         yield return load_asset(scene_asset_path, typeof(EngineObject), _scene, scene_asset: true, scene_name: scene_level_name);
         GameDebug.Log($"load scene {scene_level_name} cost: {Application.Clock.RealTime - begin}");
     }
