@@ -42,4 +42,13 @@ public sealed class LocalizeTests : GameTest
             return path;
         }
     }
+
+    [Fact]
+    public void Scripts_read_the_start_up_texts()
+    {
+        Const.Language = LanguageType.ENGLISH;
+        LocalizeManager.Instance.Init();
+        var read = LuaScriptMgr.Instance.DoString("return zr.LocalizeManager.Instance.Localize.BtnRetry", "test");
+        Assert.Equal([LocalizeManager.Instance.Localize!.BtnRetry], read);
+    }
 }

@@ -1,6 +1,7 @@
 namespace zr;
 
 /// <summary>Texts of the start-up screens in one language; format places are filled by the caller.</summary>
+[Hearth.ScriptVisible]
 public interface ILocalize
 {
     string LoadingVersion { get; }
