@@ -1,5 +1,6 @@
 using Hearth;
 using KilnEngine;
+using KilnFirstPass;
 using Xunit;
 
 namespace Kiln.Tests.Resources;
@@ -138,6 +139,14 @@ public sealed class AssetLoaderTests : AssetWorld
         Start();
         Assert.Contains(First, Loader.StartFailure);
         Assert.Null(Load(Sign).get_obj());
+    }
+
+    [Fact]
+    public void A_bundle_entry_without_path_does_not_keep_the_others_from_loading()
+    {
+        var known = new AssetBundleInfoItem { assetpath = 0 };
+        var table = new AssetBundleInfoRuntime { assetpathList = [Sign], info = [new() { assetpath = 1 }, new() { assetpath = -1 }, known] };
+        Assert.Same(known, Assert.Single(table.to_dictionary()).Value);
     }
 
     [Fact]

@@ -17,12 +17,15 @@ public class AssetBundleInfoRuntime : AssetBundleInfoBase
 
     [Stored] public List<AssetBundleInfoItem> info = [];
 
-    /// <summary>By asset path; a repeated path keeps its first entry.</summary>
+    /// <summary>By asset path; a repeated path keeps its first entry, and an entry without path is left out.</summary>
     public Dictionary<string, AssetBundleInfoItem> to_dictionary()
     {
         var byPath = new Dictionary<string, AssetBundleInfoItem>(info.Count);
         foreach (var item in info)
-            byPath.TryAdd(assetpathList[item.assetpath], item);
+        {
+            if (item.assetpath >= 0 && item.assetpath < assetpathList.Length)
+                byPath.TryAdd(assetpathList[item.assetpath], item);
+        }
         return byPath;
     }
 }
