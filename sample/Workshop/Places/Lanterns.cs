@@ -15,14 +15,14 @@ internal static class Lanterns
     {
         var chance = new Random(12);
         var root = new ModelNode(name);
-        var (paper, frame) = (Things.LanternPaper().ToMesh("paper"), Things.LanternFrame().ToMesh("frame"));
+        // The frame glows with the paper: from afar, dark rings would flicker.
+        var body = (Things.LanternPaper() + Things.LanternFrame()).ToMesh("lantern");
         var halo = Mesh.Quad();
         var tracks = new List<BoneTrack>();
         for (var i = 0; i < count; i++)
         {
             var lantern = root.Add(new ModelNode($"Lantern{i}"));
-            lantern.Add(new ModelNode("Paper") { Mesh = paper, Materials = [Prop.Glow] });
-            lantern.Add(new ModelNode("Frame") { Mesh = frame, Materials = [Prop.Clay] });
+            lantern.Add(new ModelNode("Body") { Mesh = body, Materials = [Prop.Glow] });
             lantern.Add(new ModelNode("Halo") { Mesh = halo, Materials = [Prop.Halo], Position = new(0, 0.25f, 0), Scale = new(2.6f) });
             // Even parts of the area, so that no two rise close together.
             var column = (i * 7 % count + chance.NextSingle()) / count;
