@@ -28,7 +28,7 @@ public sealed class FaultTests : StartupTest
         { "damaged bundles", [new(Bundles, FaultKind.Damage, 700, Times: 5)], null },
         { "always damaged", [new(Bundles, FaultKind.Damage, 700, Times: 200)], s_texts.DownloadException },
         { "errors", [new(Bundles, FaultKind.Status, 500, Times: 6)], null },
-        { "nothing there for long", [new(Bundles, FaultKind.Status, 404, Times: 40)], s_texts.DownloadException },
+        { "nothing there for long", [new(Bundles, FaultKind.Status, 404, Times: 200)], s_texts.DownloadException },
         { "service down for long", [new("updateCheck", FaultKind.Status, 503, Times: 6)], s_texts.InitSceneGetUpgradeInfoFailed },
         { "slow", [new(Bundles, FaultKind.Slow, 8000, Times: 20)], null },
         { "silent", [new(Bundles, FaultKind.Silence, 1000, Times: 3)], null },
@@ -106,6 +106,22 @@ public sealed class FaultTests : StartupTest
             if (path.Contains("bundles/") && !path.Contains("0.pak") && Interlocked.Increment(ref bundles) == 5)
                 World.Publish(seed: 2);
         };
+        StartProgram();
+        Update();
+        AssertWhole();
+        Assert.Empty(Questions);
+    }
+
+    [Fact]
+    public void Files_that_are_withdrawn_during_the_download_are_not_missed()
+    {
+        World.Publish();
+        var withdrawal = new Lazy<bool>(() =>
+        {
+            World.WithdrawHills();
+            return true;
+        });
+        Line.Asked = path => _ = path.Contains("bundles/") && !path.Contains("0.pak") && withdrawal.Value;
         StartProgram();
         Update();
         AssertWhole();

@@ -31,6 +31,18 @@ internal sealed class SmallWorld(string folder)
         }
         if (plan is not null)
             Write(PatchPlan.FileName, System.Text.Encoding.UTF8.GetBytes(plan));
+        Pack();
+    }
+
+    /// <summary>Publishes the world without its hills.</summary>
+    public void WithdrawHills()
+    {
+        Directory.Delete(Path.Join(Content, "Assets/Res/Hill"), recursive: true);
+        Pack();
+    }
+
+    private void Pack()
+    {
         var told = new StringWriter();
         if (!new PackRun(Content, Published, told).Run())
             throw new InvalidOperationException(told.ToString());

@@ -31,7 +31,7 @@ public sealed class DL_BundleContext
     /// <summary>Attempts that have failed in a row.</summary>
     internal int Failures { get; set; }
 
-    /// <summary>How often in a row the whole file came with another content.</summary>
+    /// <summary>How often in a row the server had another content, or none.</summary>
     internal int Mismatches { get; set; }
 
     /// <summary>Time of the next attempt, in seconds since the start of the program.</summary>

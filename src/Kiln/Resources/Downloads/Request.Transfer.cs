@@ -92,7 +92,7 @@ public sealed partial class Request
     private static string Describe(Exception failure, CancellationToken stop)
     {
         if (failure is OperationCanceledException)
-            return stop.IsCancellationRequested ? "stopped" : "the server fell silent";
+            return stop.IsCancellationRequested ? "stopped" : $"Exception Type ({nameof(TimeoutException)}), Message = the server fell silent";
         var status = failure is not HttpRequestException web ? ""
             : (web.StatusCode is { } code ? $", StatusCode:{code}" : "") + $", Status:{web.HttpRequestError}";
         return $"Exception Type ({failure.GetType().Name}), Message = {failure.InnerException?.Message ?? failure.Message}{status}";

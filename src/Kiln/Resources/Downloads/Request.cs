@@ -1,3 +1,4 @@
+using System.Net;
 using Hearth;
 using Kiln.Protocol;
 using zr;
@@ -58,7 +59,7 @@ public sealed partial class Request
     /// <summary>The server has no such file, or cannot be reached at all.</summary>
     public bool IsFatal { get; private set; }
 
-    /// <summary>The whole file came, but with another content than announced.</summary>
+    /// <summary>The server has the file with another content than announced, or no longer.</summary>
     public bool IsMismatch { get; private set; }
 
     /// <summary>The disk is full.</summary>
@@ -139,6 +140,7 @@ public sealed partial class Request
         {
             Error = Describe(failure, stop);
             IsFatal = IsBeyondRetry(failure);
+            IsMismatch = failure is HttpRequestException { StatusCode: HttpStatusCode.NotFound };
             LacksSpace = FullDisk.Caused(failure);
         }
         if (isWhole || !KeepsPartial)
