@@ -1,4 +1,5 @@
 using System.Text;
+using Hearth;
 using Xunit;
 using zpatch;
 using zr;
@@ -40,6 +41,35 @@ public sealed class PackTests : StartupTest
         Update();
         Assert.Equal((0, 1), (Questions.Count, ZPatchManager.Instance.GetDownloadPatchId()));
         Assert.DoesNotContain(Line.Requests, path => path.Contains(".bin") || path.Contains(".pak"));
+    }
+
+    [Fact]
+    public void A_network_that_is_lost_during_the_question_is_asked_about()
+    {
+        World.Publish(plan: Plan);
+        OnQuestion = () => Application.Device.Reachability = Reachability.CarrierData;
+        StartProgram(RegionType.KOREA);
+        Application.Device.Reachability = Reachability.LocalNetwork;
+        Update();
+        Assert.Equal(s_texts.NoWifiContinue, Questions[1]);
+    }
+
+    [Fact]
+    public void An_old_pack_list_is_forgotten_when_the_new_one_comes()
+    {
+        World.Publish(plan: Plan);
+        var list = Path.Join(Player, "bin_config.json");
+        StartProgram(RegionType.KOREA);
+        StepUntil(() => File.Exists(list));
+        EndProgram();
+
+        World.ReplacePack("1.bin", [.. File.ReadAllBytes(World.PackFile("1.bin")), 1, (byte)'a', 1, 0, 0, 0, 7]);
+        Line.Requests.Clear();
+        Line.Faults.Add(new Fault("bin_config", FaultKind.Cut, 10));
+        StartProgram(RegionType.KOREA);
+        Update();
+        Assert.Single(Line.Requests, path => path.EndsWith("/1.bin"));
+        AssertWhole();
     }
 
     [Theory]

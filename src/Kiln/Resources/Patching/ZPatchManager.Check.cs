@@ -43,6 +43,9 @@ public sealed partial class ZPatchManager
             GameDebug.LogError("Can't Prepare for patch! mState == " + State);
             yield break;
         }
+        // A failed try may have planned downloads from an older pack list.
+        _requests.Clear();
+        _contexts.Clear();
         State = EPatchState.Preparing;
         progress.Error = "";
         yield return StartRoutine(InitRoutine(progress));

@@ -25,13 +25,14 @@ public sealed partial class NewInitSceneLoader
         var bytes = progress.TotalBytesToDownload;
         var megabytes = bytes * PerKilobyte * PerKilobyte;
         yield return CheckSpace(megabytes);
+        // What the player agrees to holds for the network of this moment.
+        var network = Application.Device.Reachability;
         yield return AskForDownload(megabytes);
 
         if (Const.Region == RegionType.KOREA)
             BuriedPointHelper.ReportTapjoyEvnet("resources", "PlayGame");
         ReportMilestone("resource_update_begin");
         var milestones = new Queue<(float Share, string Name)>([(0.3f, "resource_update_30per"), (0.6f, "resource_update_60per")]);
-        var network = Application.Device.Reachability;
         progress.Start();
         while (!progress.IsFinish)
         {
