@@ -268,7 +268,10 @@ public sealed partial class ZPatchManager
         file.NotBefore = Application.Clock.UnscaledTime + delay;
         LacksSpace |= lacksSpace;
         if (isFatal)
+        {
             _fatalErrors++;
+            GameDebug.LogError($"Download File ({file.FileName}) Fatal Error!");
+        }
         if (file.Failures >= MostFailures || lacksSpace)
             _fatalErrors += MostFatalErrors + 1;
         file.State = isFatal ? EDownloadState.Fatal : EDownloadState.Retry;

@@ -57,11 +57,20 @@ public sealed class ResUpdateManager(int resType, string jsonFilePath, string lo
     public IEnumerator ParseUpdateInfo(string reply)
     {
         var answer = JsonText.ParseObject(reply);
-        var offer = ((answer?["args"] as JObject)?["update_cfg"] as JArray)?.LastOrDefault(entry => (string?)entry["type"] == "res" + resType);
+        var args = answer?["args"] as JObject;
+        var offer = (args?["update_cfg"] as JArray)?.OfType<JObject>().LastOrDefault(entry => (string?)entry["type"] == "res" + resType);
         var (url, md5) = ((string?)offer?["url"] ?? "", ((string?)offer?["targetMd5"] ?? "").ToLowerInvariant());
-        if (answer?["result"]?.ToString() != "1" || url.Length == 0 || md5.Length == 0)
+        var fault = answer?["result"]?.ToString() switch
         {
-            yield return OnFail($"[ResUpdateManager][ParseUpdateInfo]can not get res{resType}");
+            null => "result is null",
+            not "1" => "result is invaild",
+            _ when args is null => "args is null",
+            _ when url.Length == 0 || md5.Length == 0 => "can not get res" + resType,
+            _ => "",
+        };
+        if (fault.Length > 0)
+        {
+            yield return OnFail("[ResUpdateManager][ParseUpdateInfo]" + fault);
             yield break;
         }
         _needsReboot = (string?)offer!["must"]?.ToString() == "1";

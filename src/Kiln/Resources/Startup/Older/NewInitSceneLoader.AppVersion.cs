@@ -34,9 +34,11 @@ public sealed partial class NewInitSceneLoader
         }
         if (GlobalConfig.Instance.IsUserEncryptUrl)
             reply = AES.DecodeReply(reply, Const.CS_URL_KEY, Const.CS_URL_KEY);
-        if (JsonText.ParseObject(reply)?["args"] is not JObject answer)
+        var whole = JsonText.ParseObject(reply);
+        if (whole?["args"] is not JObject answer)
         {
-            Record(PlayerFollowRecordSceneId.AppUpdateCheckFail, "Get update args error");
+            if (whole is not null)
+                Record(PlayerFollowRecordSceneId.AppUpdateCheckFail, "Get update args error");
             StartRoutine(CheckUpdateAppError());
             return;
         }

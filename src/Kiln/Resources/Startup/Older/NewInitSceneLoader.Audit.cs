@@ -25,7 +25,7 @@ public sealed partial class NewInitSceneLoader
             result = ReadAuditReply(request)?["result"];
             if (result is not null)
                 break;
-            Log.Error("InitAuditState error:" + (request.Error ?? "the reply has no result"));
+            Log.Error("InitAuditState error:" + ExplainAuditReply(request));
             yield return new WaitForSeconds(KilnSettings.Current.Session.DownloadRetrySeconds);
         }
 
@@ -66,6 +66,15 @@ public sealed partial class NewInitSceneLoader
 
     private static string AuditUrl(string operation, string query) => GlobalConfig.Instance.CSURLVP + operation + "?"
         + (GlobalConfig.Instance.IsUserEncryptUrl ? "sign=" + UrlText.Escape(AES.Encode(query, Const.CS_URL_KEY, Const.CS_URL_KEY)) : query);
+
+    private static string ExplainAuditReply(WebRequest request)
+    {
+        if (request.Error is { } error)
+            return error;
+        if (request.Text.Length == 0)
+            return " return is null";
+        return ReadAuditReply(request) is null ? " json_data is null" : " ret is null";
+    }
 
     private static JObject? ReadAuditReply(WebRequest request)
     {
