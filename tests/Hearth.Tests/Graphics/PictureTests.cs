@@ -102,6 +102,17 @@ public sealed class PictureTests : IDisposable
         Assert.Equal([new(0, 0, 255), new Color32(0, 255, 0)], new[] { 50, 80 }.Select(x => picture.GetPixel(x, 45)));
     }
 
+    [Fact]
+    public void A_small_picture_drawn_last_leaves_the_smoothed_screen_whole()
+    {
+        Application.Rendering.Quality.Multisampling = 4;
+        Camera(0, CameraClear.Color, Layers.Default).Background = new Color(0, 0, 1);
+        Camera(1, CameraClear.Color, Layers.UI).Target = new RenderTexture(16, 16);
+
+        _app.Step(0.1f);
+        Assert.Equal(new Color32(0, 0, 255), Application.Rendering.Capture().GetPixel(80, 45));
+    }
+
     private static Image Panel(Transform parent, float size, Color color)
     {
         var panel = new SceneObject("Panel", parent).AddComponent<Image>();

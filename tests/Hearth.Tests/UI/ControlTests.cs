@@ -114,6 +114,20 @@ public sealed class ControlTests : UiTest
     }
 
     [Fact]
+    public void A_press_behind_a_letter_of_two_halves_never_parts_them()
+    {
+        var field = Add<InputField>(Canvas, "Field", 0, 0, 200, 30);
+        field.SceneObject.AddComponent<Image>();
+        field.TextLabel = Add<Label>(field, "Text", 0, 0, 200, 30);
+        field.Text = "\U0001F3FA";
+        var end = field.TextLabel.PreferredWidth;
+        field.Text += " vase";
+        Click(end, 10);
+        Type("x");
+        Assert.Equal("\U0001F3FAx vase", field.Text);
+    }
+
+    [Fact]
     public void The_input_methods_unfinished_text_shows_without_being_the_text()
     {
         var field = Add<InputField>(Canvas, "Field", 0, 0, 200, 30);

@@ -39,14 +39,17 @@ internal sealed class InputCaret : Graphic
         MarkMeshDirty();
     }
 
-    /// <summary>The gap between two characters that is nearest to a place.</summary>
+    /// <summary>The gap between two letters that is nearest to a place; a letter's marks and halves stay together.</summary>
     public int IndexAt(float x)
     {
         LayOut();
         var index = 0;
-        for (var i = 1; i <= _text.Length; i++)
+        for (var i = 0; i < _text.Length;)
+        {
+            i += FontCut.ClusterLength(_text, i);
             if (MathF.Abs(_layout.PenAt(i) / _scale - x) < MathF.Abs(_layout.PenAt(index) / _scale - x))
                 index = i;
+        }
         return index;
     }
 

@@ -53,12 +53,13 @@ internal sealed partial class GlDevice : IGraphicsDevice
 
     public void EndFrame()
     {
+        // The last camera's scissors would cut the copies, too.
+        Gl.Disable(EnableCap.ScissorTest);
         _screen.Resolve();
         var (width, height) = _window.PixelSize;
         var same = width == _screen.Width && height == _screen.Height;
         Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _screen.FlatBuffer);
         Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, 0);
-        Gl.Disable(EnableCap.ScissorTest);
         Gl.BlitFramebuffer(0, 0, _screen.Width, _screen.Height, 0, 0, width, height, ClearBufferMask.ColorBufferBit,
             same ? BlitFramebufferFilter.Nearest : BlitFramebufferFilter.Linear);
         _window.Present();
