@@ -9,7 +9,7 @@ internal interface IAnimated
     void Advance(float seconds);
 }
 
-/// <summary>Advances animators, clip animations, timelines, particles, trails and springs.</summary>
+/// <summary>Advances animators, clip animations, particles and trails.</summary>
 internal sealed class AnimationSystem
 {
     private readonly List<(Component Component, IAnimated Animated)> _listed = [];
@@ -30,16 +30,8 @@ internal sealed class AnimationSystem
         for (var i = 0; i < count; i++)
         {
             var (component, animated) = _listed[i];
-            if (!component.IsRunning)
-                continue;
-            try
-            {
-                animated.Advance(seconds);
-            }
-            catch (Exception failure)
-            {
-                Log.Exception(failure);
-            }
+            if (component.IsRunning)
+                Guard.Run(static (moved, time) => moved.Advance(time), animated, seconds);
         }
     }
 

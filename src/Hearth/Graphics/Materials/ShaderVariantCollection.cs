@@ -6,7 +6,7 @@ public sealed class ShaderVariantCollection : DataAsset
     private int _ready;
 
     /// <summary>By name.</summary>
-    [Stored] public List<string> Shaders = [];
+    [Stored] public List<string> Shaders { get; set; } = [];
 
     public bool IsWarmedUp => _ready >= Shaders.Count;
 

@@ -62,10 +62,9 @@ public sealed unsafe partial class Window
         var index = _fingers.IndexOf(finger.fingerID);
         if (index < 0)
         {
-            index = _fingers.IndexOf(default);
-            if (index < 0)
+            if (!_fingers.Contains(default))
                 _fingers.Add(default);
-            index = index < 0 ? _fingers.Count - 1 : index;
+            index = _fingers.IndexOf(default);
             _fingers[index] = finger.fingerID;
         }
         var screen = Application.Screen;

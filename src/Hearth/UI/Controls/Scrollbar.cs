@@ -94,27 +94,14 @@ public class Scrollbar : Selectable, IBeginDragHandler, IDragHandler
             Value = (at - _grip) / (1 - _size);
     }
 
-    /// <summary>Finds the pointer on the track, 0 to 1 in the bar's direction.</summary>
-    private bool TryRead(PointerEvent pointer, out float at)
-    {
-        at = 0;
-        var track = _handle.IsAlive() ? _handle.Transform.Parent?.Rect : null;
-        if (track is null || !pointer.FindOn(track, out var point))
-            return false;
-        var axis = _direction.Axis();
-        var length = track.Rect.Size[axis];
-        if (length <= 0)
-            return false;
-        at = _direction.Place(Math.Clamp((point[axis] - track.Rect.Min[axis]) / length, 0, 1));
-        return true;
-    }
+    private bool TryRead(PointerEvent pointer, out float at) =>
+        _direction.TryRead(_handle.IsAlive() ? _handle.Transform.Parent?.Rect : null, pointer, out at);
 
     private void ShowHandle()
     {
         if (!_handle.IsAlive() || !SceneObject.IsInScene)
             return;
         var start = _value * (1 - _size);
-        var (from, to) = (_direction.Place(start), _direction.Place(start + _size));
-        Slider.SetAnchors(_handle, _direction.Axis(), Math.Min(from, to), Math.Max(from, to));
+        _direction.Stretch(_handle, start, start + _size);
     }
 }

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Hearth;
 
 /// <summary>A control for a number between two others; also a progress bar.</summary>
@@ -129,36 +127,22 @@ public class Slider : Selectable, IDragHandler
     private void Follow(PointerEvent pointer)
     {
         var track = _handle.IsAlive() ? _handle.Transform.Parent?.Rect : _fill.IsAlive() ? _fill.Transform.Parent?.Rect : Rect;
-        if (!Interactable || track is null || !pointer.FindOn(track, out var point))
-            return;
-        var axis = _direction.Axis();
-        var length = track.Rect.Size[axis];
-        if (length > 0)
-            NormalizedValue = _direction.Place(Math.Clamp((point[axis] - track.Rect.Min[axis]) / length, 0, 1));
+        if (Interactable && _direction.TryRead(track, pointer, out var fraction))
+            NormalizedValue = fraction;
     }
 
     private void ShowValue()
     {
         if (!SceneObject.IsInScene)
             return;
-        var axis = _direction.Axis();
-        var place = _direction.Place(NormalizedValue);
+        var fraction = NormalizedValue;
         if (_handle.IsAlive())
-            SetAnchors(_handle, axis, place, place);
+            _direction.Stretch(_handle, fraction, fraction);
         if (!_fill.IsAlive())
             return;
         if (_fill.GetComponent<Image>() is { Kind: ImageKind.Filled } image)
-            image.FillAmount = NormalizedValue;
-        else if (_direction.Place(0) == 0)
-            SetAnchors(_fill, axis, 0, place);
+            image.FillAmount = fraction;
         else
-            SetAnchors(_fill, axis, place, 1);
-    }
-
-    internal static void SetAnchors(RectTransform rect, int axis, float from, float to)
-    {
-        var (min, max) = (rect.AnchorMin, rect.AnchorMax);
-        (min[axis], max[axis]) = (from, to);
-        (rect.AnchorMin, rect.AnchorMax) = (min, max);
+            _direction.Stretch(_fill, 0, fraction);
     }
 }

@@ -16,15 +16,8 @@ public static class PointerEvents
                 handlers.Items.Add(components[i]);
         foreach (var handler in handlers.Items)
         {
-            try
-            {
-                if (handler.IsUsable)
-                    Call(handler, kind, pointer);
-            }
-            catch (Exception failure)
-            {
-                Log.Exception(failure);
-            }
+            if (handler.IsUsable)
+                Guard.Run(static call => Call(call.handler, call.kind, call.pointer), (handler, kind, pointer));
         }
         return handlers.Items.Count > 0;
     }

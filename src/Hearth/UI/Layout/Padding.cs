@@ -1,16 +1,9 @@
 namespace Hearth;
 
 /// <summary>Room between the edges of a group and its content.</summary>
-public record struct Padding(int Left, int Right, int Top, int Bottom)
+public record struct Padding(
+    [property: Stored] int Left, [property: Stored] int Right, [property: Stored] int Top, [property: Stored] int Bottom)
 {
-    [Stored] public int Left { get; set; } = Left;
-
-    [Stored] public int Right { get; set; } = Right;
-
-    [Stored] public int Top { get; set; } = Top;
-
-    [Stored] public int Bottom { get; set; } = Bottom;
-
     public readonly int Horizontal => Left + Right;
 
     public readonly int Vertical => Top + Bottom;
