@@ -120,7 +120,7 @@ public class Label : Graphic, ILayoutElement
     {
         get
         {
-            _preferredWidth ??= SharedLayout.PreferredWidth(Text, SettingsFor(Vector2.Zero)) / PixelsPerUnit;
+            _preferredWidth ??= SharedLayout.PreferredWidth(ShownText, SettingsFor(Vector2.Zero)) / PixelsPerUnit;
             return _preferredWidth.Value;
         }
     }
@@ -133,13 +133,16 @@ public class Label : Graphic, ILayoutElement
             var width = Rect.Rect.Width;
             if (_preferredHeight is { } known && known.ForWidth == width)
                 return known.Height;
-            var height = SharedLayout.PreferredHeight(Text, SettingsFor(new Vector2(width, 0))) / PixelsPerUnit;
+            var height = SharedLayout.PreferredHeight(ShownText, SettingsFor(new Vector2(width, 0))) / PixelsPerUnit;
             _preferredHeight = (width, height);
             return height;
         }
     }
 
     internal override PixelFit PixelFit => PixelFit.Whole;
+
+    /// <summary>What is laid out, for texts that write something else than they were given.</summary>
+    protected virtual string ShownText => Text;
 
     /// <summary>For texts that build their own mesh: a layout that keeps its result from one fill to the next.</summary>
     protected TextGenerator Generator => _generator ??= new TextGenerator();
@@ -163,7 +166,7 @@ public class Label : Graphic, ILayoutElement
 
     protected override void FillMesh(UiMesh mesh)
     {
-        SharedLayout.Run(Text, SettingsFor(Rect.Rect.Size));
+        SharedLayout.Run(ShownText, SettingsFor(Rect.Rect.Size));
         mesh.AddQuads(CollectionsMarshal.AsSpan(SharedLayout.VertexList), 1 / PixelsPerUnit);
         _filledFor = (Application.UI.Glyphs.Generation, PixelsPerUnit);
     }

@@ -25,10 +25,16 @@ public partial class HrefText : Label, IPointerClickHandler
     /// <summary>Tells the name of a clicked link.</summary>
     [Stored] public UiEvent<string> onHrefClick { get; set; } = new();
 
-    public override float PreferredWidth => Generator.PreferredWidth(GetOutputText(), SettingsFor(Vector2.Zero)) / PixelsPerUnit;
-
-    public override float PreferredHeight =>
-        Generator.PreferredHeight(GetOutputText(), SettingsFor(new Vector2(Rect.Rect.Width, 0))) / PixelsPerUnit;
+    /// <summary>The text with coloured words in the place of its links.</summary>
+    protected override string ShownText
+    {
+        get
+        {
+            if (_source != Text)
+                FindLinks(_source = Text);
+            return _shown;
+        }
+    }
 
     public void OnPointerClick(PointerEvent pointer)
     {
@@ -45,20 +51,10 @@ public partial class HrefText : Label, IPointerClickHandler
 
     protected override void FillMesh(UiMesh mesh)
     {
-        Generator.Run(GetOutputText(), SettingsFor(Rect.Rect.Size));
         var first = mesh.VertexCount;
-        foreach (var vertex in Generator.Vertices)
-            mesh.AddVertex(vertex);
-        var letters = mesh.Vertices[first..];
-        foreach (ref var vertex in letters)
-            vertex.Position /= PixelsPerUnit;
-        for (var i = first; i < mesh.VertexCount; i += CornersOfLetter)
-        {
-            mesh.AddTriangle(i, i + 1, i + 2);
-            mesh.AddTriangle(i, i + 2, i + 3);
-        }
+        base.FillMesh(mesh);
         foreach (var link in _links)
-            FindBoxes(link, letters);
+            FindBoxes(link, mesh.Vertices[first..]);
     }
 
     private static void FindBoxes(Link link, ReadOnlySpan<UiVertex> letters)
@@ -84,25 +80,21 @@ public partial class HrefText : Label, IPointerClickHandler
     private static Rect BoxOf(Vector3 min, Vector3 max) =>
         Hearth.Rect.FromMinMax(new Vector2(min.X, min.Y), new Vector2(max.X, max.Y));
 
-    /// <summary>The text with coloured words in the place of its links.</summary>
-    private string GetOutputText()
+    private void FindLinks(string text)
     {
-        if (_source == Text)
-            return _shown;
-        _source = Text;
         _links.Clear();
         _output.Clear();
         Color32 c = hyperLinkColor;
         var end = 0;
-        foreach (Match match in LinkPattern().Matches(Text))
+        foreach (Match match in LinkPattern().Matches(text))
         {
-            _output.Append(Text, end, match.Index - end).Append($"<color=#{c.R:X2}{c.G:X2}{c.B:X2}>");
+            _output.Append(text, end, match.Index - end).Append($"<color=#{c.R:X2}{c.G:X2}{c.B:X2}>");
             var words = match.Groups[2].Value;
             _links.Add(new Link(_output.Length, _output.Length + words.Length, match.Groups[1].Value));
             _output.Append(words).Append("</color>");
             end = match.Index + match.Length;
         }
-        return _shown = _output.Append(Text, end, Text.Length - end).ToString();
+        _shown = _output.Append(text, end, text.Length - end).ToString();
     }
 
     [GeneratedRegex(@"<a href=([^>\n\s]+)>(.*?)(</a>)", RegexOptions.Singleline)]
