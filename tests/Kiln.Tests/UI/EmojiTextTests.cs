@@ -39,6 +39,19 @@ public sealed class EmojiTextTests : WidgetTest
     }
 
     [Fact]
+    public void Another_picture_takes_the_place_of_the_last_one()
+    {
+        AssemblyBridge.Instance.ComponentEmployer = DispatchProxy.Create<IComponentEmployee, Pictures>();
+        var text = Add<DrawnText>(600, 40);
+        text.Text = text.GenerateEmojiCache("[smile]");
+        Step(0.1f);
+        var smile = text.Picture;
+        text.Text = text.GenerateEmojiCache("[tea]");
+        Step(0.1f);
+        Assert.NotEqual(smile, text.Picture);
+    }
+
+    [Fact]
     public void A_link_over_two_lines_answers_on_both()
     {
         var text = Add<HrefText>(160, 60);
@@ -71,10 +84,22 @@ public sealed class EmojiTextTests : WidgetTest
         return text.RaycastOnHrefs(new Vector2(point.X, point.Y), Camera);
     }
 
-    /// <summary>A game that knows one picture.</summary>
+    /// <summary>Tells which part of the large picture its first sign shows.</summary>
+    private sealed class DrawnText : EmojiText
+    {
+        public Vector4 Picture { get; private set; }
+
+        protected override void FillMesh(UiMesh mesh)
+        {
+            base.FillMesh(mesh);
+            Picture = mesh.Vertices[0].Uv1;
+        }
+    }
+
+    /// <summary>A game that knows two pictures.</summary>
     public class Pictures : DispatchProxy
     {
         protected override object? Invoke(MethodInfo? method, object?[]? arguments) =>
-            new TextAsset("head\n1\t[smile]\tsmile\t0\t0.75\t0.25"u8.ToArray());
+            new TextAsset("head\n1\t[smile]\tsmile\t0\t0.75\t0.25\n2\t[tea]\ttea\t0.25\t0.75\t0.25"u8.ToArray());
     }
 }

@@ -54,6 +54,8 @@ public partial class EmojiText
     public string GenerateEmojiCache(string text)
     {
         _emojiCache.Clear();
+        // Other pictures may stand in the same placeholders.
+        MarkMeshDirty();
         if (string.IsNullOrEmpty(text) || !RichText)
             return text;
         var map = EmojiMap;

@@ -23,7 +23,7 @@ public partial class EmojiText : Label
         get => base.Text;
         set
         {
-            value ??= "";
+            value = (value ?? "").Replace(' ', NoBreakSpace);
             if (_orginText == value)
                 return;
             _orginText = value;
@@ -59,7 +59,6 @@ public partial class EmojiText : Label
     /// <summary>Works out what is shown.</summary>
     public void OnTextChange()
     {
-        _orginText = _orginText.Replace(' ', NoBreakSpace);
         base.Text = UpdateReplacements(_orginText);
         // Other links may stand in the same words.
         MarkMeshDirty();
