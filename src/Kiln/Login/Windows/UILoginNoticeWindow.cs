@@ -40,7 +40,10 @@ public class UILoginNoticeWindow : UIBaseWindow
         _itemParent.SceneObject.SetActive(hasNotices);
         _contentParent.SceneObject.SetActive(hasNotices);
         if (!hasNotices)
+        {
+            _joinGroupButton.SceneObject.SetActive(false);
             return;
+        }
 
         for (var i = 0; i < _data.allNotice.Count; i++)
             AddEntry(_data.allNotice[i], i);
