@@ -121,12 +121,12 @@ public partial class GlobalConfig : Singleton<GlobalConfig>
 
     public void ResetLoginInfo() => LoginInfo.Clear();
 
-    private static int TypeFromMark(DBServerType types, string mark)
+    private int TypeFromMark(DBServerType types, string mark)
     {
         if (mark.Length > 0)
             return int.TryParse(mark, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
-        var type = types.GetServerType(PQOSManager.getOSBridge().getSDKName(), ServerTypeKey);
+        var type = types.GetServerType(_bridge.getSDKName(), ServerTypeKey);
         return type != 0 ? type : types.GetServerType(PlatformTypeKey, ServerTypeKey);
     }
 

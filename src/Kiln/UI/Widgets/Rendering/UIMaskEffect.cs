@@ -148,6 +148,6 @@ public class UIMaskEffect : Behaviour
     private void Find<T>(List<T> list) where T : Component
     {
         list.Clear();
-        list.AddRange(SceneObject.GetComponentsInChildren<T>(includeInactive: true));
+        SceneObject.GetComponentsInChildren(list, includeInactive: true);
     }
 }
