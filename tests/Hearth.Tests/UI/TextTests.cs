@@ -144,6 +144,16 @@ public sealed class TextTests : UiTest
     }
 
     [Fact]
+    public void Letters_that_the_largest_picture_has_no_room_for_stay_blank()
+    {
+        var letters = string.Concat(Enumerable.Range(0x4E00, 500).Select(code => (char)code));
+        _generator.Run($"<size=500>{letters}</size>", Wide());
+
+        var shown = Enumerable.Range("<size=500>".Length, letters.Length).Count(i => Box(i).Width > 0);
+        Assert.InRange(shown, 1, letters.Length - 1);
+    }
+
+    [Fact]
     public void A_full_glyph_picture_starts_anew_and_texts_follow()
     {
         Label[] labels = [Add<Label>(Canvas, "Shown", 0, 0, 400, 40), Add<Label>(Canvas, "Away", 0, 0, 400, 40)];

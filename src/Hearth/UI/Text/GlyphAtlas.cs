@@ -4,7 +4,8 @@ namespace Hearth;
 internal readonly record struct GlyphImage(int X, int Y, int Width, int Height, int Left, int Bottom);
 
 /// <summary>The one picture that holds all drawn glyphs of all fonts.</summary>
-/// <remarks>When it is full it starts anew, bigger if that comes too often; texts then fill their meshes again.</remarks>
+/// <remarks>When it is full it starts anew, bigger if that comes too often; texts then fill their meshes again.
+/// Letters that not even the largest picture has room for stay blank.</remarks>
 internal sealed class GlyphAtlas
 {
     private const int FirstSize = 1024;
@@ -41,10 +42,12 @@ internal sealed class GlyphAtlas
         if (_images.TryGetValue(key, out var image))
             return image;
         var drawn = _painter.Draw(glyph, steps / 4f, quarter / 4f, italic);
-        var (x, y) = Place(drawn.Width, drawn.Height);
-        _painter.CopyTo(Texture, x, y);
-        _changed = true;
-        image = drawn with { X = x, Y = y };
+        if (Place(drawn.Width, drawn.Height) is var (x, y))
+        {
+            _painter.CopyTo(Texture, x, y);
+            _changed = true;
+            image = drawn with { X = x, Y = y };
+        }
         _images.Add(key, image);
         return image;
     }
@@ -57,7 +60,7 @@ internal sealed class GlyphAtlas
         _changed = false;
     }
 
-    private (int X, int Y) Place(int width, int height)
+    private (int X, int Y)? Place(int width, int height)
     {
         for (var i = 0; i < _shelves.Count; i++)
         {
@@ -67,17 +70,20 @@ internal sealed class GlyphAtlas
             _shelves[i] = shelf with { X = shelf.X + width + 1 };
             return (shelf.X, shelf.Y);
         }
-        if (_top + height > Texture.Height)
-            StartAnew();
+        if (_top + height > Texture.Height && !TryStartAnew())
+            return null;
         _shelves.Add(new Shelf(_top, height, width + 1));
         _top += height + 1;
         return (0, _top - height - 1);
     }
 
-    private void StartAnew()
+    private bool TryStartAnew()
     {
         var now = Application.Clock.FrameCount;
-        if (now - _startedAt < TooOften && Texture.Width < LargestSize)
+        var isTooSmall = now - _startedAt < TooOften;
+        if (isTooSmall && Texture.Width == LargestSize)
+            return false;
+        if (isTooSmall)
             Texture = CreateTexture(Texture.Width * 2);
         else
             Array.Clear(Texture.Pixels);
@@ -86,6 +92,7 @@ internal sealed class GlyphAtlas
         _shelves.Clear();
         _top = FirstRow;
         Generation++;
+        return true;
     }
 
     private static Texture CreateTexture(int size) => new(size, size) { Name = "glyphs", Filter = TextureFilter.Linear };
