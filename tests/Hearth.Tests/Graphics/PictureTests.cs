@@ -113,6 +113,23 @@ public sealed class PictureTests : IDisposable
         Assert.Equal(new Color32(0, 0, 255), Application.Rendering.Capture().GetPixel(80, 45));
     }
 
+    [Fact]
+    public void New_letters_reach_the_device_without_the_rest_of_their_picture()
+    {
+        Camera(0, CameraClear.Color, Layers.UI).Background = new Color(0, 0, 1);
+        var label = new SceneObject("Label", new SceneObject("Canvas") { Layer = Layers.UI }.AddComponent<Canvas>().Transform).AddComponent<Label>();
+        label.Text = "ab";
+        _app.Step(0.1f);
+        var old = Application.Rendering.Capture().Pixels;
+        label.Text = "bc";
+        _app.Step(0.1f);
+        var seen = Application.Rendering.Capture().Pixels;
+        Application.UI.Glyphs.Texture.Apply();
+        _app.Step(0.1f);
+        Assert.NotEqual(old, seen);
+        Assert.Equal(Application.Rendering.Capture().Pixels, seen);
+    }
+
     private static Image Panel(Transform parent, float size, Color color)
     {
         var panel = new SceneObject("Panel", parent).AddComponent<Image>();

@@ -75,6 +75,9 @@ public class Texture : Asset
     /// <summary>Grows with every <see cref="Apply"/>, so that the device fills its copy only then.</summary>
     internal int Version { get; private set; } = 1;
 
+    /// <summary>What the last <see cref="Apply"/> was for: a device copy of the version before needs no other rows.</summary>
+    internal (int First, int Count) AppliedRows { get; private set; }
+
     /// <summary>The device's own copy.</summary>
     internal object? DeviceCopy { get; set; }
 
@@ -130,7 +133,14 @@ public class Texture : Asset
     public byte[] EncodePng() => PictureCodec.EncodePng(Width, Height, Pixels);
 
     /// <summary>Makes written pixels visible.</summary>
-    public void Apply() => Version++;
+    public void Apply() => Apply(0, Height);
+
+    /// <summary>The same when only some rows were written.</summary>
+    internal void Apply(int firstRow, int rowCount)
+    {
+        Version++;
+        AppliedRows = (firstRow, rowCount);
+    }
 
     private protected override EngineObject CreateCopy() =>
         new Texture(Width, Height, Format, (Color32[])Unpack().Clone())

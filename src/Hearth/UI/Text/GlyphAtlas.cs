@@ -22,7 +22,7 @@ internal sealed class GlyphAtlas
     private readonly GlyphPainter _painter = new();
     private int _top = FirstRow;
     private int _startedAt = -TooOften;
-    private bool _changed;
+    private (int From, int To) _newRows;
 
     private record struct Shelf(int Y, int Height, int X);
 
@@ -45,7 +45,7 @@ internal sealed class GlyphAtlas
         if (Place(drawn.Width, drawn.Height) is var (x, y))
         {
             _painter.CopyTo(Texture, x, y);
-            _changed = true;
+            AddNewRows(y, y + drawn.Height);
             image = drawn with { X = x, Y = y };
         }
         _images.Add(key, image);
@@ -55,10 +55,13 @@ internal sealed class GlyphAtlas
     /// <summary>Shows what was drawn since the last frame.</summary>
     public void Apply()
     {
-        if (_changed)
-            Texture.Apply();
-        _changed = false;
+        if (_newRows.To > 0)
+            Texture.Apply(_newRows.From, _newRows.To - _newRows.From);
+        _newRows = default;
     }
+
+    private void AddNewRows(int from, int to) =>
+        _newRows = _newRows.To == 0 ? (from, to) : (Math.Min(_newRows.From, from), Math.Max(_newRows.To, to));
 
     private (int X, int Y)? Place(int width, int height)
     {
@@ -87,6 +90,7 @@ internal sealed class GlyphAtlas
             Texture = CreateTexture(Texture.Width * 2);
         else
             Array.Clear(Texture.Pixels);
+        AddNewRows(0, Texture.Height);
         _startedAt = now;
         _images.Clear();
         _shelves.Clear();

@@ -20,8 +20,12 @@ internal sealed class GlTexture(GlDevice device)
         gl.BindTexture(TextureTarget.Texture2D, _name);
         if (_version != texture.Version)
         {
+            var (first, count) = texture.AppliedRows;
+            if (_version > 0 && _version == texture.Version - 1 && count < texture.Height)
+                UploadRows(gl, texture, first, count);
+            else
+                Upload(gl, texture);
             _version = texture.Version;
-            Upload(gl, texture);
         }
         var sampling = (texture.Wrap, texture.Filter, texture.Mipmaps);
         if (_sampling != sampling)
@@ -39,6 +43,15 @@ internal sealed class GlTexture(GlDevice device)
                 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
         }
         texture.ForgetUnpacked();
+        if (texture.Mipmaps)
+            gl.GenerateMipmap(TextureTarget.Texture2D);
+    }
+
+    private static void UploadRows(GL gl, Texture texture, int first, int count)
+    {
+        ReadOnlySpan<Color32> rows = texture.Unpack().AsSpan(first * texture.Width, count * texture.Width);
+        gl.TexSubImage2D(TextureTarget.Texture2D, 0, 0, first, (uint)texture.Width, (uint)count,
+            PixelFormat.Rgba, PixelType.UnsignedByte, rows);
         if (texture.Mipmaps)
             gl.GenerateMipmap(TextureTarget.Texture2D);
     }
