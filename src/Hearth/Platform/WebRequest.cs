@@ -49,7 +49,7 @@ public sealed class WebRequest : Operation, IDisposable
     /// <summary>The reply, also one that came with an error status; empty when none came.</summary>
     public byte[] Bytes { get; private set; } = [];
 
-    public string Text => _text ??= new TextAsset(Bytes).Text;
+    public string Text => Done ? _text ??= new TextAsset(Bytes).Text : "";
 
     public override float Progress => Done ? 1 : _progress;
 
