@@ -40,12 +40,20 @@ internal sealed class Stage : Behaviour
     {
         yield return game;
         yield return AddGround();
-        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.SHOW_WIN, args => Console.WriteLine("shown " + args?.arg));
+        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.SHOW_WIN, args => StartRoutine(TellShown(args?.arg)));
         ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CLOSE_WIN, args => Console.WriteLine("closed " + args?.arg));
         foreach (var text in presses)
             s_buttons.Single(button => button.Text == text).Open();
         IsReady = true;
         Console.WriteLine("ready");
+    }
+
+    /// <summary>Windows fade in: in their first picture nobody sees them or can click them.</summary>
+    private static IEnumerator TellShown(object? window)
+    {
+        yield return null;
+        yield return Wait.EndOfFrame;
+        Console.WriteLine("shown " + window);
     }
 
     /// <summary>A picture to stand in for the world, with the buttons on it.</summary>

@@ -34,7 +34,7 @@ public sealed class WindowsTests : IDisposable
         Click(80, 103, "shown " + Board);
         // Another system takes its place, and gives it back.
         Click(80, 47, "closed " + Board, "shown " + Settings);
-        Click(922, 209, "closed " + Settings, "shown " + Board, "closed " + Settings);
+        Click(922, 209, "closed " + Settings, "closed " + Settings, "shown " + Board);
 
         // This box wants an answer: neither the window below it nor the ground can be reached.
         Click(80, 215, "shown UINotice2Window");
