@@ -82,6 +82,11 @@ public class TableServiceTests
         Assert.False(File.Exists(copy));
         Service.ClearCache();
         Assert.Equal(3, Service.QuerySqliteTable<string>("data", "words").Count);
+
+        Directory.Delete(Path.GetDirectoryName(copy)!, recursive: true);
+        Service.CloseAllSqliteDB();
+        Service.ClearCache();
+        Assert.Equal(3, Service.QuerySqliteTable<string>("data", "words").Count);
     }
 
     [Fact]

@@ -52,8 +52,11 @@ public partial class DBManager
 
         foreach (var connection in _connections.Values)
         {
+            var copy = connection.DataSource;
             connection.Dispose();
-            File.Delete(connection.DataSource);
+            // The player may have emptied the folder; File.Delete fails without one.
+            if (File.Exists(copy))
+                Guard.Run(File.Delete, copy);
         }
         _connections.Clear();
     }
@@ -119,6 +122,7 @@ public partial class DBManager
         try
         {
             var path = $"{DatabaseFolder}/{database}_{GlobalConfig.Instance.PlatformName}.txt";
+            Directory.CreateDirectory(DatabaseFolder);
             File.WriteAllBytes(path, bytes);
             connection = new SqliteConnection(ConnectionText(path, directory.IsUsePassword(table)));
             connection.Open();

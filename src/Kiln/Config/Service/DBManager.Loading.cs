@@ -17,8 +17,6 @@ public partial class DBManager
     /// <summary>The bundle in the table archive; null until that is open.</summary>
     public Bundle? DBBundle { get; private set; }
 
-    public DBManager() => Directory.CreateDirectory(DatabaseFolder);
-
     /// <summary>The start-up routine: registers the readers once, then loads all tables.</summary>
     public IEnumerator Load()
     {
