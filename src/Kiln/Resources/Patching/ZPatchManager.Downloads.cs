@@ -127,8 +127,10 @@ public sealed partial class ZPatchManager
 
     private void QueueRequestedPatches()
     {
-        foreach (var patch in _contexts.Values.Where(static patch => patch.State == EDownloadState.Waitting).ToArray())
+        foreach (var patch in _contexts.Values)
         {
+            if (patch.State != EDownloadState.Waitting)
+                continue;
             foreach (var file in patch.DownloadingSet.Where(static file => file.State == EDownloadState.None).ToArray())
                 PushDownloadRequest(file);
             patch.State = EDownloadState.Downloading;
