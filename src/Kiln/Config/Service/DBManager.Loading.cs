@@ -7,8 +7,6 @@ namespace zr;
 
 public partial class DBManager
 {
-    private const string ArchiveFile = "x_cf.uass";
-
     private const int ReadersPerFrame = 10;
 
     /// <summary>Share of the start-up bar that the tables fill.</summary>
@@ -41,7 +39,7 @@ public partial class DBManager
     /// <summary>Opens the archive and loads the readers that wait for it; a reader that fails does not stop the others.</summary>
     public IEnumerator LoadAllDBAsset()
     {
-        OpenArchive(PQOSManager.getOSBridge().getGameResPath() + ArchiveFile);
+        OpenArchive(PQOSManager.getOSBridge().getGameResPath() + ResNameMapping.Instance.GetTableFileName(false));
         yield return null;
 
         var screen = NewInitSceneLoader.Instance;

@@ -4,13 +4,12 @@ using Hearth;
 /// <summary>Puts the table archive that came with the program where the game looks for it.</summary>
 internal static class PackagedTables
 {
-    private const string Archive = "x_cf.uass";
-
     /// <summary>Copies it when the game's own is missing or another one.</summary>
     public static void Install(string folder)
     {
-        var packaged = Path.Join(Application.Folders.Packaged, Archive);
-        var installed = folder + Archive;
+        var archive = zr.ResNameMapping.Instance.GetTableFileName(false);
+        var packaged = Path.Join(Application.Folders.Packaged, archive);
+        var installed = folder + archive;
         if (File.Exists(packaged) && !IsSame(packaged, installed))
             Kiln.SafeFile.WriteAllBytes(installed, File.ReadAllBytes(packaged));
     }
