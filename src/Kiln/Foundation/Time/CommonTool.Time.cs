@@ -55,13 +55,10 @@ public static partial class CommonTool
     /// <summary>Unix seconds now.</summary>
     public static long GetCurTimeStamp() => (long)Math.Round((DateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds);
 
-    private static (int Hours, int Minutes, int Seconds) SplitSeconds(int total)
-    {
-        total = Math.Max(0, total);
-        return (total / 3600, total % 3600 / 60, total % 60);
-    }
+    private static (long Hours, long Minutes, long Seconds) SplitSeconds(int total) =>
+        Maths.TimeTraslateHMS.Split(Math.Max(0, total));
 
-    private static string Part(int value, string unit) => value > 0 ? value + unit : "";
+    private static string Part(long value, string unit) => value > 0 ? value + unit : "";
 
     private static string Format(string format, params ReadOnlySpan<object?> values) =>
         string.Format(CultureInfo.InvariantCulture, format, values);

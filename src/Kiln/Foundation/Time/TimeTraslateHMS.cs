@@ -33,11 +33,14 @@ public class TimeTraslateHMS
         Second2HMS(seconds % 86400, out hour, out minute, out second);
     }
 
+    /// <summary>Hours are not limited to a day.</summary>
+    internal static (long Hours, long Minutes, long Seconds) Split(long seconds) =>
+        (seconds / 3600, seconds % 3600 / 60, seconds % 60);
+
     /// <summary>A localised duration text of milliseconds.</summary>
     public static string GetFMTTime(decimal fTime)
     {
-        var total = (long)(fTime / 1000);
-        var (hours, minutes, seconds) = (total / 3600, total % 3600 / 60, total % 60);
+        var (hours, minutes, seconds) = Split((long)(fTime / 1000));
         return hours < 1
             ? string.Format(CultureInfo.InvariantCulture, TextHelper.GetConstText("TIME_FORMAT_HAS_MINUTES"), $"{minutes:D2}", $"{seconds:D2}")
             : string.Format(CultureInfo.InvariantCulture, TextHelper.GetConstText("CODE_TEXT_EXTRACT_142"), $"{hours:D2}", $"{minutes:D2}", $"{seconds:D2}");

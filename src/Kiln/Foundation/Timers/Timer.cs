@@ -124,9 +124,6 @@ public class Timer
 
     public string GetFMTRemainTime2() => GetFMTTime2(Remain);
 
-    private static (int Hours, int Minutes, int Seconds) Split(float milliseconds)
-    {
-        var seconds = (int)(milliseconds / 1000);
-        return (seconds / 3600, seconds % 3600 / 60, seconds % 60);
-    }
+    private static (long Hours, long Minutes, long Seconds) Split(float milliseconds) =>
+        zr.Maths.TimeTraslateHMS.Split((long)(milliseconds / 1000));
 }
