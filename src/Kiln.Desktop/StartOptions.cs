@@ -56,15 +56,9 @@ internal sealed class StartOptions
             case "--until": LastWindow = value; break;
             case "--size":
                 HasSize = true;
-                (Width, Height) = ReadSize(value);
+                (Width, Height) = zr.PlayerOptions.ReadSize(value) ?? throw new FormatException($"no size: {value}");
                 break;
             default: throw new FormatException($"unknown option {name}");
         }
     }
-
-    private static (int Width, int Height) ReadSize(string value) =>
-        value.Split('x') is [var width, var height] && ushort.TryParse(width, out var across) && ushort.TryParse(height, out var down)
-        && across > 0 && down > 0
-            ? (across, down)
-            : throw new FormatException($"no size: {value}");
 }

@@ -44,10 +44,16 @@ public static class PlayerOptions
     {
         var screen = Application.Screen;
         screen.FullScreen = WindowSize == FullScreen;
-        var sides = WindowSize.Split('x');
-        if (sides.Length == 2 && TryRead(sides[0], out var width) && TryRead(sides[1], out var height))
-            screen.WantedWindow = (width, height);
+        if (ReadSize(WindowSize) is { } size)
+            screen.WantedWindow = size;
     }
+
+    /// <summary>Two sides such as "1600x900"; none for any other text.</summary>
+    [ScriptHidden]
+    public static (int Width, int Height)? ReadSize(string text) =>
+        text.Split('x') is [var width, var height] && TryRead(width, out var across) && TryRead(height, out var down)
+            ? (across, down)
+            : null;
 
     public static void ApplyLanguage()
     {
@@ -63,6 +69,6 @@ public static class PlayerOptions
         Application.Preferences.Save();
     }
 
-    private static bool TryRead(string side, out int pixels) =>
-        int.TryParse(side, NumberStyles.None, CultureInfo.InvariantCulture, out pixels) && pixels > 0;
+    private static bool TryRead(string side, out ushort pixels) =>
+        ushort.TryParse(side, NumberStyles.None, CultureInfo.InvariantCulture, out pixels) && pixels > 0;
 }
