@@ -4,17 +4,20 @@ namespace Hearth;
 internal sealed class BundledScene(AssetSlot slot) : SceneSource
 {
     private readonly AssetLoading _loading = new([slot], typeof(SceneFile));
+    private SceneFile? _file;
 
     public override bool IsReady => _loading.Done;
 
     public override float Progress => _loading.Progress;
 
+    /// <remarks>It is read anew when another change to the same scene has used the file up.</remarks>
+    public override void Open() =>
+        _file = slot.Load() as SceneFile ?? throw new InvalidDataException("its file cannot be read");
+
     public override IReadOnlyList<SceneObject> Build(Scene scene)
     {
-        if (_loading.Asset is not SceneFile file)
-            return [];
-        var roots = file.Build(scene);
-        EngineObject.DestroyNow(file);
+        var roots = _file!.Build(scene);
+        EngineObject.DestroyNow(_file);
         return roots;
     }
 }

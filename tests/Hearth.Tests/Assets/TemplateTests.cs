@@ -203,6 +203,23 @@ public sealed class TemplateTests : EngineTest
     }
 
     [Fact]
+    public void A_scene_can_be_asked_for_twice_and_a_damaged_one_leaves_the_old_one_alone()
+    {
+        Open("Assets/Res/Scenes/Village.scn", AssetKind.Scene, """{ "roots": [{ "name": "First" }] }""");
+        Open("Assets/Res/Scenes/Ruin.scn", AssetKind.Scene, """{ "roots": [""");
+
+        Application.Scenes.Load("Village");
+        var again = Application.Scenes.Load("Village");
+        StepUntil(() => again.Done);
+        Assert.Equal("First", Assert.Single(Application.Scenes.Active.Roots).Name);
+
+        var damaged = Application.Scenes.Load("Ruin");
+        StepUntil(() => damaged.Done);
+        Assert.Equal("First", Assert.Single(Application.Scenes.Active.Roots).Name);
+        Assert.NotEmpty(TakeErrors());
+    }
+
+    [Fact]
     public void Built_in_resources_and_the_first_scene_need_no_open_bundle()
     {
         var root = Directory.CreateTempSubdirectory("resources").FullName;

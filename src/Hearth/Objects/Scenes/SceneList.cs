@@ -39,6 +39,7 @@ public sealed class SceneList
 
     internal void Replace(string name, SceneSource source)
     {
+        source.Open();
         DestroyRoots(Active);
         var scene = new Scene(name);
         var roots = source.Build(scene);
