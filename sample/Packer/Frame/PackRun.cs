@@ -23,6 +23,8 @@ public sealed class PackRun(string contentFolder, string outputFolder, TextWrite
     /// <returns>Whether all content was built. One faulty source stops none of the others.</returns>
     public bool Run()
     {
+        if (ReadPlan() is not { } plan)
+            return false;
         var content = new ContentFolder(contentFolder);
         var stamps = new UnitStamps();
         var work = FindKinds().SelectMany(kind => FindWork(kind, content, stamps)).ToList();
@@ -31,9 +33,23 @@ public sealed class PackRun(string contentFolder, string outputFolder, TextWrite
             Build(item);
             TellProgress(work.Count, item.Unit.Name);
         });
-        Publish();
+        Publish(plan);
         TellResult(work.Count);
         return _mistakes.IsEmpty;
+    }
+
+    /// <summary>Without it nothing can be published.</summary>
+    private PatchPlan? ReadPlan()
+    {
+        try
+        {
+            return PatchPlan.Read(contentFolder);
+        }
+        catch (PackMistake mistake)
+        {
+            log.WriteLine($"error: {mistake.Message}");
+            return null;
+        }
     }
 
     private static IEnumerable<ContentKind> FindKinds() => Assembly.GetExecutingAssembly().GetTypes()
@@ -90,7 +106,7 @@ public sealed class PackRun(string contentFolder, string outputFolder, TextWrite
     }
 
     /// <summary>Removes files that nothing makes any more and writes the lists of what is left.</summary>
-    private void Publish()
+    private void Publish(PatchPlan plan)
     {
         var files = _built.Values.SelectMany(built => built.Files).ToHashSet();
         foreach (var old in _state.Units.Values.SelectMany(built => built.Files).Where(file => !files.Contains(file)))
@@ -100,7 +116,6 @@ public sealed class PackRun(string contentFolder, string outputFolder, TextWrite
         foreach (var fault in Catalogue.FindFaults(bundles))
             _mistakes.Enqueue(fault);
         _state.Units = new Dictionary<string, PackState.Built>(_built);
-        var plan = PatchPlan.Read(contentFolder);
         _state.Version = Catalogue.Write(outputFolder, bundles, plan, isNewPlan: plan.Stamp != _state.Plan, _state.Version);
         _state.Plan = plan.Stamp;
         _state.Save(outputFolder);
@@ -122,7 +137,8 @@ public sealed class PackRun(string contentFolder, string outputFolder, TextWrite
     {
         foreach (var warning in _built.Values.SelectMany(built => built.Warnings).Order(StringComparer.Ordinal))
             log.WriteLine($"warning: {warning}");
-        foreach (var mistake in _mistakes.Order(StringComparer.Ordinal))
+        // Several kinds find the same mistake in the names that they share.
+        foreach (var mistake in _mistakes.Distinct().Order(StringComparer.Ordinal))
             log.WriteLine($"error: {mistake}");
         log.WriteLine($"Packed {_built.Count} pieces of content, {changed} of them new, in {_time.Elapsed.TotalSeconds:0.0} s");
     }

@@ -156,6 +156,19 @@ public sealed class PackRunTests : PackTest
         Assert.True(Pack(), Told);
         Assert.Equal("second", Open("Assets/Res/Panel.template").Load<SceneObject>()!.Tag);
     }
+
+    [Theory]
+    [InlineData(PatchPlan.FileName)]
+    [InlineData("palette.json")]
+    public void A_mistake_in_a_shared_file_is_told_once_and_leaves_what_is_published(string file)
+    {
+        Write("Assets/Res/Good.txt", "good");
+        Assert.True(Pack(), Told);
+        Write(file, "{ broken");
+        Assert.False(Pack());
+        Assert.Single(Told.Split('\n'), line => line.StartsWith($"error: {file}"));
+        Assert.Equal("good", Open("Assets/Res/Good.txt").Load<TextAsset>()!.Text);
+    }
 }
 
 /// <summary>Holds sprites as the game's atlas components do.</summary>
