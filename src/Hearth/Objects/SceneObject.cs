@@ -5,8 +5,6 @@ public sealed partial class SceneObject : SceneMember
 {
     public const string Untagged = "Untagged";
 
-    private string _name;
-
     public SceneObject(string name, Transform? parent = null)
         : this(name)
     {
@@ -15,16 +13,10 @@ public sealed partial class SceneObject : SceneMember
 
     private SceneObject(string name)
     {
-        _name = name;
+        Name = name;
         SceneObject = this;
         OwnTransform = new Transform { SceneObject = this };
         _components.Add(OwnTransform);
-    }
-
-    public override string Name
-    {
-        get => _name;
-        set => _name = value;
     }
 
     internal Transform OwnTransform { get; }

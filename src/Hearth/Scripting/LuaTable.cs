@@ -78,6 +78,9 @@ public sealed class LuaTable : LuaHandle
     /// <summary>Another handle of the same table, for another holder.</summary>
     public LuaTable Duplicate()
     {
+        if (!IsAlive)
+            return this;
+
         var lua = Env.Stack;
         Push(lua);
         var copy = new LuaTable(lua, -1);

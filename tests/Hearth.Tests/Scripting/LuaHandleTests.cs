@@ -66,6 +66,7 @@ public sealed class LuaHandleTests : IDisposable
         Assert.Empty(function.Call());
         Assert.Equal(0, table.Length);
         Assert.Equal(0, table.Get<int>(1));
+        Assert.False(table.Duplicate().IsAlive);
         Assert.Empty(_lua.DoString("return 1", "test"));
         function.Dispose();
         table.Dispose();
