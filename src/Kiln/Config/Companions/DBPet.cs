@@ -68,9 +68,7 @@ public partial class DBPet(string fileName, string tableName) : DBSqliteTableRes
 
         pet.HasCheckEvolution = true;
         pet.FirstPetIdInEvolution = first;
-        if (!_chains.TryGetValue(first, out var chain))
-            _chains.Add(first, chain = []);
-        chain.Add(pet.Id);
+        _chains.GetOrNew(first).Add(pet.Id);
         return true;
     }
 

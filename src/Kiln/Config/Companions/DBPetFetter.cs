@@ -47,9 +47,7 @@ public class DBPetFetter(string fileName, string tableName) : DBSqliteTableResou
         {
             var bond = ReadRow(reader);
             ReadSkills(reader, bond);
-            if (!_bonds.TryGetValue(bond.PetId, out var bonds))
-                _bonds.Add(bond.PetId, bonds = []);
-            bonds.Add(bond);
+            _bonds.GetOrNew(bond.PetId).Add(bond);
         }
         foreach (var bonds in _bonds.Values)
             bonds.Sort((a, b) => a.Index.CompareTo(b.Index));

@@ -3,12 +3,7 @@ namespace zr;
 /// <summary>Skills that something gives its owner, by the owner's vocation; those of vocation 0 are for all.</summary>
 public class SkillsByVocation<T> : Dictionary<uint, List<T>>
 {
-    public void Add(uint vocation, T skill)
-    {
-        if (!TryGetValue(vocation, out var skills))
-            Add(vocation, skills = []);
-        skills.Add(skill);
-    }
+    public void Add(uint vocation, T skill) => this.GetOrNew(vocation).Add(skill);
 
     /// <summary>Adds the skills for all to the list of every vocation, behind its own.</summary>
     public void ShareCommon()

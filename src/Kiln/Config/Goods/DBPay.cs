@@ -64,9 +64,7 @@ public class DBPay(string fileName, string tableName) : DBSqliteTableResource(fi
         while (reader != null && reader.Read())
         {
             var item = ReadRow(reader);
-            if (!_channels.TryGetValue(item.Channel, out var items))
-                _channels.Add(item.Channel, items = []);
-            items.Add(item);
+            _channels.GetOrNew(item.Channel).Add(item);
         }
     }
 

@@ -86,6 +86,6 @@ public partial class DBDataAllSkill
         public uint mVocation = vocation;
         public Dictionary<SET_SLOT_TYPE, List<AllSkillInfo>> mSkills = [];
 
-        public void AddSkillInfo(AllSkillInfo info) => ListOf(mSkills, info.SetSlotType).Add(info);
+        public void AddSkillInfo(AllSkillInfo info) => mSkills.GetOrNew(info.SetSlotType).Add(info);
     }
 }

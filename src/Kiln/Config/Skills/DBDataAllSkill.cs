@@ -68,7 +68,7 @@ public partial class DBDataAllSkill(string fileName, string tableName) : DBSqlit
     private void Add(AllSkillInfo skill, DBSkillSlot? slots)
     {
         _skills.Add(skill.Id, skill);
-        ListOf(ListOf(_byType, skill.SkillType), skill.Require_race).Add(skill);
+        _byType.GetOrNew(skill.SkillType).GetOrNew(skill.Require_race).Add(skill);
         if (skill.Level == 1)
             _chains.Add(skill.Id, [skill]);
         if (skill.SkillType != SKILL_TYPE.Active)
@@ -128,15 +128,8 @@ public partial class DBDataAllSkill(string fileName, string tableName) : DBSqlit
             if (vocation.mVocation is CommonVocationType or PetVocationType)
                 continue;
             foreach (var (slot, skills) in common.mSkills)
-                ListOf(vocation.mSkills, slot).AddRange(skills);
+                vocation.mSkills.GetOrNew(slot).AddRange(skills);
         }
-    }
-
-    private static TList ListOf<TKey, TList>(Dictionary<TKey, TList> lists, TKey key) where TKey : notnull where TList : new()
-    {
-        if (!lists.TryGetValue(key, out var list))
-            lists.Add(key, list = new TList());
-        return list;
     }
 
     private static AllSkillInfo ReadRow(TableCursor row)

@@ -94,9 +94,7 @@ public class DBSkillSlot(string fileName, string tableName) : DBSqliteTableResou
                 NotOpenNotice = reader.Text("not_open_notice"),
                 IsDefaultOpen = reader.Flag("is_default_open"),
             };
-            if (!_vocations.TryGetValue(slot.VocationId, out var slots))
-                _vocations.Add(slot.VocationId, slots = new VocationSkillSlotInfo());
-            slots.mSlotInfos[slot.SlotPos] = slot;
+            _vocations.GetOrNew(slot.VocationId).mSlotInfos[slot.SlotPos] = slot;
         }
     }
 

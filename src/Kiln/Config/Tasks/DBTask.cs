@@ -61,9 +61,7 @@ public class DBTask(string fileName, string tableName) : DBSqliteTableResource(f
             GameDebug.LogError($"Parse task {task.Id} error, step is empty!!!");
 
         _tasks.Add(task.Id, task);
-        if (!_byType.TryGetValue(task.Type, out var tasks))
-            _byType.Add(task.Type, tasks = []);
-        tasks.Add(task.Id, task);
+        _byType.GetOrNew(task.Type).Add(task.Id, task);
         return task;
     }
 

@@ -21,12 +21,7 @@ public class DBCharIndex(string fileName, string tableName) : DBSqliteTableResou
             return;
 
         while (reader.Read())
-        {
-            var table = reader.Text("table_name");
-            if (!_columns.TryGetValue(table, out var columns))
-                _columns.Add(table, columns = []);
-            columns.Add(reader.Text("column_name"));
-        }
+            _columns.GetOrNew(reader.Text("table_name")).Add(reader.Text("column_name"));
     }
 
     public override void Unload() => _columns.Clear();

@@ -88,8 +88,7 @@ public partial class DBSysConfig(string fileName, string tableName) : DBSqliteTa
 
     private void AddRelation(uint opening, uint closing)
     {
-        if (!_closedBy.TryGetValue(opening, out var closed))
-            _closedBy.Add(opening, closed = []);
+        var closed = _closedBy.GetOrNew(opening);
         if (!closed.Contains(closing))
             closed.Add(closing);
     }

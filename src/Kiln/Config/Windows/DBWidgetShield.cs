@@ -31,10 +31,8 @@ public class DBWidgetShield(string fileName, string tableName) : DBSqliteTableRe
         _windows.Clear();
         while (reader.Read())
         {
-            var window = reader.Text("window");
-            if (!_windows.TryGetValue(window, out var widgets))
-                _windows.Add(window, widgets = []);
-            widgets.Add(new WidgetInfo { id = reader.Uint("id"), path = reader.Text("path"), is_audit = reader.Flag("is_audit") });
+            _windows.GetOrNew(reader.Text("window")).Add(
+                new WidgetInfo { id = reader.Uint("id"), path = reader.Text("path"), is_audit = reader.Flag("is_audit") });
         }
     }
 

@@ -74,9 +74,7 @@ public class DBSpecialMon(string fileName, string tableName) : DBSqliteTableReso
                 (monster.Tag, monster.TagGroup) = (tag, group);
 
             _monsters.Add(monster.Id, monster);
-            if (!m_DungeonData.TryGetValue(monster.DungeonId, out var dungeon))
-                m_DungeonData.Add(monster.DungeonId, dungeon = []);
-            dungeon.Add(monster);
+            m_DungeonData.GetOrNew(monster.DungeonId).Add(monster);
         }
     }
 

@@ -58,9 +58,7 @@ public class DBTrialBoss(string fileName, string tableName) : DBSqliteTableResou
             GameDebug.LogError("DBTrialBoss contain the same info; Dgn_id = " + boss.DgnId);
             return;
         }
-        if (!_byType.TryGetValue(boss.TrialType, out var bosses))
-            _byType.Add(boss.TrialType, bosses = []);
-        bosses.Add(boss);
+        _byType.GetOrNew(boss.TrialType).Add(boss);
     }
 
     private static TrialBossItem ReadRow(TableCursor row) => new()

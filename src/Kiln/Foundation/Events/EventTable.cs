@@ -9,8 +9,7 @@ internal sealed class EventTable<TKey, THandler>
 
     public void Add(TKey id, THandler handler)
     {
-        if (!_handlers.TryGetValue(id, out var list))
-            _handlers[id] = list = [];
+        var list = _handlers.GetOrNew(id);
         if (!list.Contains(handler))
             list.Add(handler);
     }

@@ -22,12 +22,7 @@ internal sealed class WordTrie
 
         var node = _root;
         foreach (var c in word)
-        {
-            node.Children ??= [];
-            if (!node.Children.TryGetValue(c, out var child))
-                node.Children[c] = child = new Node();
-            node = child;
-        }
+            node = (node.Children ??= []).GetOrNew(c);
 
         node.EndsWord = true;
     }
