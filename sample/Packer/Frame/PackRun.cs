@@ -101,7 +101,7 @@ public sealed class PackRun(string contentFolder, string outputFolder, TextWrite
         }
         catch (Exception failure)
         {
-            _mistakes.Enqueue($"{work.Unit.Name}: {(failure is PackMistake ? failure.Message : failure.ToString())}");
+            _mistakes.Enqueue($"{work.Unit.Name}: {(failure is PackMistake or InvalidDataException ? failure.Message : failure.ToString())}");
         }
     }
 

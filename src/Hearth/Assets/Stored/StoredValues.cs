@@ -4,7 +4,7 @@ using System.Text.Json;
 namespace Hearth;
 
 /// <summary>Reads plain values of stored fields from JSON: numbers, texts, vectors, colours and the like.</summary>
-internal static class StoredValues
+public static class StoredValues
 {
     private static readonly Dictionary<Type, Func<JsonElement, object>> s_readers = new()
     {

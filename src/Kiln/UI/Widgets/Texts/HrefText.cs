@@ -84,11 +84,11 @@ public partial class HrefText : Label, IPointerClickHandler
     {
         _links.Clear();
         _output.Clear();
-        Color32 c = hyperLinkColor;
+        var color = zr.CommonTool.ColorToHex(hyperLinkColor);
         var end = 0;
         foreach (Match match in LinkPattern().Matches(text))
         {
-            _output.Append(text, end, match.Index - end).Append($"<color=#{c.R:X2}{c.G:X2}{c.B:X2}>");
+            _output.Append(text, end, match.Index - end).Append($"<color=#{color}>");
             var words = match.Groups[2].Value;
             _links.Add(new Link(_output.Length, _output.Length + words.Length, match.Groups[1].Value));
             _output.Append(words).Append("</color>");
