@@ -1,9 +1,9 @@
-using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
 using Hearth;
 using Kiln;
 using KilnFirstPass;
+using zr;
 
 namespace Packer;
 
@@ -43,7 +43,7 @@ public static class Catalogue
         SafeFile.WriteAllBytes(Path.Join(folder, Versions), JsonSerializer.SerializeToUtf8Bytes(new
         {
             version,
-            files = new Dictionary<string, string> { [BundleList] = Digest(list), [PackList] = Digest(packs) },
+            files = new Dictionary<string, string> { [BundleList] = CommonTool.GetMD5(list), [PackList] = CommonTool.GetMD5(packs) },
         }));
         return version;
     }
@@ -76,8 +76,8 @@ public static class Catalogue
         };
         return BundleFormat.Write(
             "",
-            new BundleMember(zr.Const.BUNDLE_MAIN, AssetKind.Data, StoredWriter.Write(table)),
-            new BundleMember(zr.Const.PATCH_MAIN, AssetKind.Data, StoredWriter.Write(patches)));
+            new BundleMember(Const.BUNDLE_MAIN, AssetKind.Data, StoredWriter.Write(table)),
+            new BundleMember(Const.PATCH_MAIN, AssetKind.Data, StoredWriter.Write(patches)));
     }
 
     private static IEnumerable<int> Dependencies(PackedBundle bundle, Dictionary<string, int> ids) => bundle.References
@@ -87,6 +87,4 @@ public static class Catalogue
         .Select(path => ids[path]);
 
     private static string PathOf(string reference) => reference.Split('#')[0];
-
-    private static string Digest(byte[] bytes) => Convert.ToHexStringLower(MD5.HashData(bytes));
 }

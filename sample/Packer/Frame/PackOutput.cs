@@ -1,6 +1,5 @@
-using System.Security.Cryptography;
-using System.Text;
 using Hearth;
+using zr;
 
 namespace Packer;
 
@@ -47,7 +46,7 @@ public sealed class PackOutput
         AddFile(file, bytes);
         var references = members.SelectMany(member => member.References).Distinct().Order(StringComparer.Ordinal);
         _bundles.Add(new PackedBundle(
-            path, file, bytes.Length, Convert.ToHexStringLower(MD5.HashData(bytes)), HashHelper.ComputeCRC32(bytes),
+            path, file, bytes.Length, CommonTool.GetMD5(bytes), HashHelper.ComputeCRC32(bytes),
             [.. members.Select(member => member.Name).Distinct()], [.. references]));
     }
 
@@ -57,7 +56,7 @@ public sealed class PackOutput
         : path;
 
     /// <summary>File name of an asset's bundle; the client forms it, too, when it repairs a file.</summary>
-    private static string NameOf(string assetPath) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(assetPath)));
+    private static string NameOf(string assetPath) => CommonTool.GetMD5(assetPath);
 
     private static string WithoutEnding(string path) => path[..^Path.GetExtension(path).Length];
 }

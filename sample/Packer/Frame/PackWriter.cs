@@ -1,5 +1,5 @@
-using System.Security.Cryptography;
 using zpatch;
+using zr;
 
 namespace Packer;
 
@@ -65,7 +65,7 @@ internal static class PackWriter
         return new BinItemInfo
         {
             FileName = Path.GetFileName(path),
-            FileMd5 = Convert.ToHexStringLower(MD5.HashData(bytes)),
+            FileMd5 = CommonTool.GetMD5(bytes),
             FileCRC = HashHelper.ComputeCRC32(bytes),
             FileSizeInBytes = bytes.Length,
         };

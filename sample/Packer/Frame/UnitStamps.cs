@@ -1,5 +1,5 @@
-using System.Security.Cryptography;
 using System.Text;
+using zr;
 
 namespace Packer;
 
@@ -18,6 +18,6 @@ internal sealed class UnitStamps
             var file = new FileInfo(source);
             text.Append('|').Append(source).Append('|').Append(file.Exists ? $"{file.Length}|{file.LastWriteTimeUtc.Ticks}" : "none");
         }
-        return Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text.ToString())));
+        return CommonTool.GetMD5(text.ToString());
     }
 }

@@ -1,5 +1,6 @@
 namespace Hearth;
 
+/// <summary>The step of a frame in which a routine goes on.</summary>
 internal enum RoutineWaitKind
 {
     /// <summary>Runs now, or waits for another routine that will wake it.</summary>

@@ -35,6 +35,8 @@ public sealed class FieldSchema(int tag, string name, FieldLabel label, FieldKin
 /// <summary>One constant of an enumeration.</summary>
 public readonly record struct ConstantSchema(string Name, int Value);
 
+/// <summary>How often a field may stand in its record.</summary>
 public enum FieldLabel { Required, Optional, Repeated }
 
+/// <summary>How a field's value is written.</summary>
 public enum FieldKind { UInt32, UInt64, Int32, Int64, SInt32, SInt64, Float, Bytes, Record }
