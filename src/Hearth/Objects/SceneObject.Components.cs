@@ -11,8 +11,11 @@ public sealed partial class SceneObject
 
     public T AddComponent<T>() where T : Component => (T)AddComponent(typeof(T));
 
+    /// <summary>An object has one rectangle, which other components may have brought along: that one is given again.</summary>
     public Component AddComponent(Type type)
     {
+        if (type == typeof(RectTransform) && Transform.Rect.IsAlive())
+            return Transform.Rect;
         var component = ComponentClass.Of(type).Create();
         if (!CanAct("add a component to"))
         {
@@ -123,7 +126,7 @@ public sealed partial class SceneObject
 
     private void Take(Component component)
     {
-        if (component is INeedsRect && Transform.Rect is null)
+        if (component is INeedsRect)
             AddComponent<RectTransform>();
         component.SceneObject = this;
         _components.Add(component);

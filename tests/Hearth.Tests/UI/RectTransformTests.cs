@@ -26,6 +26,15 @@ public sealed class RectTransformTests : UiTest
     }
 
     [Fact]
+    public void An_object_has_one_rectangle_whoever_asks_for_it()
+    {
+        var image = new SceneObject("image").AddComponent<Image>();
+        var rect = image.SceneObject.AddComponent<RectTransform>();
+        Assert.Same(rect, image.Transform.Rect);
+        Assert.Single(image.SceneObject.Components.OfType<RectTransform>());
+    }
+
+    [Fact]
     public void A_new_parent_keeps_the_written_values_or_the_world_pose()
     {
         var (left, right) = (Add<RectTransform>(Canvas, "L", 0, 0, 100, 100), Add<RectTransform>(Canvas, "R", 500, 0, 300, 100));

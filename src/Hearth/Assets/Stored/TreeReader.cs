@@ -73,7 +73,7 @@ internal sealed class TreeReader
                 node.Layer = StoredValues.ReadInt(value);
                 break;
             case "rect":
-                RectPlacement.Apply(node.GetOrAddComponent<RectTransform>(), value);
+                RectPlacement.Apply(node.AddComponent<RectTransform>(), value);
                 break;
             case "id":
                 _nodes.AddId(value.GetString()!, node);
@@ -113,7 +113,7 @@ internal sealed class TreeReader
             _assets.Report($"object {node.Name}: no component class is named \"{className}\"");
             return;
         }
-        var component = type == typeof(RectTransform) ? node.GetOrAddComponent<RectTransform>() : node.AddComponent(type);
+        var component = node.AddComponent(type);
         if (hash >= 0)
             _nodes.AddId(key[(hash + 2)..], component);
         _toFill.Add((component, fields));
