@@ -4,6 +4,8 @@ namespace Hearth;
 public sealed partial class AssetLibrary
 {
     private readonly List<Bundle> _open = [];
+
+    /// <summary>Of several bundles for one path the one that was opened last.</summary>
     private readonly Dictionary<string, Bundle> _byPath = [];
 
     internal AssetLibrary(MainThread mainThread, Folders folders)
@@ -66,7 +68,7 @@ public sealed partial class AssetLibrary
     /// <summary>The scene whose file has that name, in an open bundle or among the built-in ones.</summary>
     internal SceneSource? FindScene(string name)
     {
-        foreach (var bundle in _open)
+        foreach (var bundle in _byPath.Values)
         {
             if (Path.GetFileNameWithoutExtension(bundle.AssetPath) == name && bundle.Find(Bundle.MainMember, typeof(SceneFile)) is { } slot)
                 return new BundledScene(slot);

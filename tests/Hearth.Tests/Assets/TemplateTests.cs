@@ -220,6 +220,16 @@ public sealed class TemplateTests : EngineTest
     }
 
     [Fact]
+    public void Of_two_open_bundles_for_one_scene_the_newer_one_counts()
+    {
+        Open("Assets/Res/Scenes/Village.scn", AssetKind.Scene, """{ "roots": [{ "name": "Old" }] }""");
+        Open("Assets/Res/Scenes/Village.scn", AssetKind.Scene, """{ "roots": [{ "name": "New" }] }""");
+        var loading = Application.Scenes.Load("Village");
+        StepUntil(() => loading.Done);
+        Assert.Equal("New", Assert.Single(Application.Scenes.Active.Roots).Name);
+    }
+
+    [Fact]
     public void Built_in_resources_and_the_first_scene_need_no_open_bundle()
     {
         var root = Directory.CreateTempSubdirectory("resources").FullName;
