@@ -44,4 +44,11 @@ public partial record struct Color
         color = new Color32((byte)(value >> 24), (byte)(value >> 16), (byte)(value >> 8), (byte)value);
         return true;
     }
+
+    /// <summary>Eight hexadecimal digits, red to alpha, without "#".</summary>
+    public readonly string ToHex()
+    {
+        Color32 c = this;
+        return $"{c.R:X2}{c.G:X2}{c.B:X2}{c.A:X2}";
+    }
 }

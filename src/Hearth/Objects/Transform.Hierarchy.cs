@@ -71,6 +71,14 @@ public sealed partial class Transform
     /// <summary>A direct child by name, or a path of direct children ("A/B/C"); inactive ones included.</summary>
     public Transform? Find(string path) => Find(path.AsSpan());
 
+    public void DetachChildren()
+    {
+        using var children = new Snapshot<Transform>();
+        children.Items.AddRange(Children);
+        foreach (var child in children.Items)
+            child.SetParent(null);
+    }
+
     /// <summary>Destroys all children at the end of the frame.</summary>
     public void DestroyChildren()
     {

@@ -12,6 +12,15 @@ public class MathsTests
     ];
 
     [Fact]
+    public void Colours_written_as_text_are_read_back()
+    {
+        Color written = new Color32(255, 7, 160, 128);
+        Assert.Equal("FF07A080", written.ToHex());
+        Assert.True(Color.TryParse("#" + written.ToHex(), out var read));
+        Assert.Equal((Color32)written, (Color32)read);
+    }
+
+    [Fact]
     public void Every_direction_turns_into_every_other()
     {
         foreach (var from in s_directions)

@@ -47,6 +47,17 @@ public class HierarchyTests : EngineTest
     }
 
     [Fact]
+    public void All_children_can_be_detached_at_once()
+    {
+        var top = Tree("top", Tree("a", Tree("deep")), Tree("b")).Transform;
+        var children = top.Children.ToArray();
+        top.DetachChildren();
+        Assert.Equal(0, top.ChildCount);
+        Assert.All(children, child => Assert.Null(child.Parent));
+        Assert.Equal(1, children[0].ChildCount);
+    }
+
+    [Fact]
     public void An_object_cannot_go_below_itself()
     {
         var top = Tree("top", Tree("child"));

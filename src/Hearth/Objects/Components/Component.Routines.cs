@@ -15,6 +15,8 @@ public abstract partial class Component
     public Routine? StartDetached(IEnumerator steps) =>
         Destroyed ? null : Application.Routines.Start(this, steps, "", detached: true);
 
+    public void StopRoutine(Routine? routine) => routine?.Stop();
+
     public void StopRoutines(string name)
     {
         using var stopping = new Snapshot<Routine>();
