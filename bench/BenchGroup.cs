@@ -28,10 +28,10 @@ internal abstract class BenchGroup
     /// <summary>Seconds of the fastest round; the first one also warms up.</summary>
     protected static double BestSeconds(int rounds, Action work)
     {
-        double best = double.MaxValue;
-        for (int i = 0; i < rounds; i++)
+        var best = double.MaxValue;
+        for (var i = 0; i < rounds; i++)
         {
-            long start = Stopwatch.GetTimestamp();
+            var start = Stopwatch.GetTimestamp();
             work();
             best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalSeconds);
         }

@@ -12,20 +12,20 @@ internal sealed class CoreBench : BenchGroup
     public override void Run()
     {
         KilnSettings.Current = new KilnSettings { Wire = { ScrambleKey = "benchkey", MixingConstant = 1 } };
-        string folder = Directory.CreateTempSubdirectory("kiln-bench-").FullName;
+        var folder = Directory.CreateTempSubdirectory("kiln-bench-").FullName;
         using var app = new Application(new ApplicationOptions { ProgramFolder = folder, StorageFolder = folder });
         Game game = Game.Instance;
         game.mIsInited = true;
         app.Step(0.033f);
         game.Update();
 
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        double seconds = BestSeconds(3, () =>
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        var seconds = BestSeconds(3, () =>
         {
-            for (int i = 0; i < Frames; i++)
+            for (var i = 0; i < Frames; i++)
                 game.Update();
         });
-        long bytes = (GC.GetAllocatedBytesForCurrentThread() - before) / (3 * Frames);
+        var bytes = (GC.GetAllocatedBytesForCurrentThread() - before) / (3 * Frames);
         AtMost(0.2, seconds / Frames * 1000, "ms", "an empty frame of the game");
         AtMost(0, bytes, "bytes", "allocated in it");
         Singletons.ResetAll();

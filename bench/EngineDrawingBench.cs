@@ -88,7 +88,9 @@ internal sealed class EngineDrawingBench : BenchGroup
 
     private static AnimationClip RunClip(string[] bones) => new()
     {
-        Name = "run", Length = 1, Loop = true,
+        Name = "run",
+        Length = 1,
+        Loop = true,
         Bones = [.. bones.Select((path, i) => new BoneTrack
         {
             Path = path, Rotations = [.. Enumerable.Range(0, 31).Select(frame => Rotations.FromEuler(new Vector3(frame, i, 0)))],

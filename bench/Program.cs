@@ -9,7 +9,7 @@ if (unknown.Length > 0)
     return 2;
 }
 
-bool allMet = true;
+var allMet = true;
 foreach (Type type in groups.Where(type => args.Length == 0 || args.Contains(BenchGroup.NameOf(type))))
 {
     var group = (BenchGroup)Activator.CreateInstance(type)!;

@@ -26,8 +26,8 @@ internal sealed class ProtocolBench : BenchGroup, NetClient.IListener
     public override void Run()
     {
         KilnSettings.Current = new KilnSettings { Wire = new WireSettings { ScrambleKey = "benchkey", MixingConstant = 12345 } };
-        byte[] stream = WriteMessages();
-        double seconds = BestSeconds(5, () => Receive(stream));
+        var stream = WriteMessages();
+        var seconds = BestSeconds(5, () => Receive(stream));
         AtLeast(1_000_000, MessageCount / seconds, "messages a second",
             "small ones over a socket, received, unscrambled, split, decoded and dispatched");
     }
@@ -53,7 +53,7 @@ internal sealed class ProtocolBench : BenchGroup, NetClient.IListener
         FrameWriter writer = FrameWriter.ToClient(new PQEncrypt(KilnSettings.Current.Wire), int.MaxValue);
         var move = new S2CNwarMove { move = new PkgNwarMove { id = 1_000_123, pos = new PkgNwarPos { px = 5000, py = -3000 } } };
         var stream = new MemoryStream();
-        for (int i = 0; i < MessageCount; i += 4)
+        for (var i = 0; i < MessageCount; i += 4)
         {
             writer.Add(MSG_NWAR_MOVE, move);
             writer.Add(MSG_NWAR_HP, new S2CNwarHp { uuid = 10_001, hp = i });

@@ -9,7 +9,7 @@ namespace Kiln.Bench;
 /// <summary>The sample world's own first start, without drawing: does the picture keep moving?</summary>
 internal sealed class StartupFramesBench : BenchGroup
 {
-    private static readonly TimeSpan s_afterStart = TimeSpan.FromSeconds(2);
+    private static readonly TimeSpan _afterStart = TimeSpan.FromSeconds(2);
 
     public override void Run()
     {
@@ -40,7 +40,7 @@ internal sealed class StartupFramesBench : BenchGroup
     {
         var frames = new List<double>();
         var playing = new Stopwatch();
-        while (playing.Elapsed < s_afterStart)
+        while (playing.Elapsed < _afterStart)
         {
             var (scene, hadTables) = (Application.Scenes.Active, DBManager.Instance.IsLoadAllFinished);
             var start = Stopwatch.GetTimestamp();

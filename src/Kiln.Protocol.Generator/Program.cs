@@ -3,20 +3,20 @@ using Kiln.Protocol;
 using Kiln.Protocol.Generator;
 
 // Runs before Kiln.Protocol compiles: Program OUTPUT-FOLDER FILE.proto...
-string folder = args[0];
+var folder = args[0];
 var schema = new ProtocolSchema();
 var scriptSchema = new StringBuilder();
 var filesOfRecords = new Dictionary<string, string[]>();
 
-foreach (string file in args[1..])
+foreach (var file in args[1..])
 {
     try
     {
-        string text = File.ReadAllText(file);
+        var text = File.ReadAllText(file);
         string[] known = [.. schema.Records.Keys];
         schema.Add(text);
         filesOfRecords[Path.GetFileNameWithoutExtension(file)] = [.. schema.Records.Keys.Except(known)];
-        foreach (string line in text.Split('\n').Where(line => !line.TrimStart().StartsWith("//") && line.Length > 0))
+        foreach (var line in text.Split('\n').Where(line => !line.TrimStart().StartsWith("//") && line.Length > 0))
             scriptSchema.Append(line).Append('\n');
     }
     catch (InvalidDataException error)
@@ -28,7 +28,7 @@ foreach (string file in args[1..])
 
 schema.Link();
 Directory.CreateDirectory(folder);
-foreach ((string file, string[] names) in filesOfRecords.Where(file => file.Value.Length > 0))
+foreach ((var file, var names) in filesOfRecords.Where(file => file.Value.Length > 0))
     File.WriteAllText(Path.Combine(folder, file + ".cs"), RecordCode.Write(names.Select(name => schema.Records[name])));
 File.WriteAllText(Path.Combine(folder, "Constants.cs"), ConstantCode.Write(schema));
 File.WriteAllText(Path.Combine(folder, "MessageTable.cs"), ConstantCode.WriteTable(schema));

@@ -27,8 +27,12 @@ try
     using var window = new Window("Kiln's windows", size[0], size[1], hidden: shot.Length > 0);
     using var app = new Application(new ApplicationOptions
     {
-        Graphics = window.Graphics, Audio = shot.Length > 0 ? null : SdlAudioOutput.TryOpen(),
-        ProgramFolder = world, StorageFolder = storage.FullName, Width = size[0], Height = size[1],
+        Graphics = window.Graphics,
+        Audio = shot.Length > 0 ? null : SdlAudioOutput.TryOpen(),
+        ProgramFolder = world,
+        StorageFolder = storage.FullName,
+        Width = size[0],
+        Height = size[1],
     });
     var stage = new SceneObject("Stage") { KeptAcrossScenes = true }.AddComponent<Stage>();
     stage.Begin(WindowGame.Start(world, Option("--language", "ENGLISH")), [.. options["--press"]]);

@@ -11,7 +11,7 @@ namespace Kiln.Gallery;
 /// <summary>A button for each window and message.</summary>
 internal sealed class Stage : Behaviour
 {
-    private static readonly (string Text, Action Open)[] s_buttons =
+    private static readonly (string Text, Action Open)[] _buttons =
     [
         ("Options", () => UIManager.Instance.ShowSysWindow("UISettingMainWindow")),
         ("Notice board", () => UIManager.Instance.ShowSysWindow("UINoticeBoardWindow")),
@@ -43,7 +43,7 @@ internal sealed class Stage : Behaviour
         ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.SHOW_WIN, args => StartRoutine(TellShown(args?.arg)));
         ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CLOSE_WIN, args => Console.WriteLine("closed " + args?.arg));
         foreach (var text in presses)
-            s_buttons.Single(button => button.Text == text).Open();
+            _buttons.Single(button => button.Text == text).Open();
         IsReady = true;
         Console.WriteLine("ready");
     }
@@ -61,11 +61,11 @@ internal sealed class Stage : Behaviour
     {
         var ground = EngineObject.Clone(Application.Assets.LoadBuiltIn<SceneObject>("Startup/Backdrop")!);
         ground.AddComponent<GraphicRaycaster>();
-        for (var i = 0; i < s_buttons.Length; i++)
+        for (var i = 0; i < _buttons.Length; i++)
         {
             var handle = new TemplateResource();
             yield return ResourceLoader.Instance!.load_template("Assets/Res/L_UI/Kit/Button.template", handle, parent: ground.Transform);
-            var (text, open) = s_buttons[i];
+            var (text, open) = _buttons[i];
             var rect = handle.obj_!.Transform.Rect!;
             rect.AnchorMin = rect.AnchorMax = rect.Pivot = Vector2.UnitY;
             rect.AnchoredPosition = new Vector2(24, -24 - i * 56);

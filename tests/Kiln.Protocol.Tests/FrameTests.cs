@@ -6,7 +6,7 @@ namespace Kiln.Protocol.Tests;
 /// <summary>Packets survive the way through frames, and broken frames are refused.</summary>
 public class FrameTests
 {
-    private static readonly WireSettings Settings = new() { ScrambleKey = "12345678", MixingConstant = 99 };
+    private static readonly WireSettings _settings = new() { ScrambleKey = "12345678", MixingConstant = 99 };
 
     private readonly List<(ushort Id, byte[] Body)> _received = [];
 
@@ -18,20 +18,20 @@ public class FrameTests
     public void Packets_arrive_in_order_however_the_stream_is_cut(bool fromServer, int pieceSize)
     {
         FrameWriter writer = fromServer
-            ? FrameWriter.ToClient(new PQEncrypt(Settings), compressFrom: 1000)
-            : FrameWriter.ToServer(new PQEncrypt(Settings));
+            ? FrameWriter.ToClient(new PQEncrypt(_settings), compressFrom: 1000)
+            : FrameWriter.ToServer(new PQEncrypt(_settings));
         FrameReader reader = fromServer
-            ? FrameReader.FromServer(new PQEncrypt(Settings))
-            : FrameReader.FromClient(new PQEncrypt(Settings), ushort.MaxValue);
+            ? FrameReader.FromServer(new PQEncrypt(_settings))
+            : FrameReader.FromClient(new PQEncrypt(_settings), ushort.MaxValue);
 
         // Small ones, one that compresses, and more than one frame can hold.
         var sent = new List<(ushort Id, byte[] Body)>();
         int[] sizes = [0, 1, 60, 30_000, 0, 65_000, 40_000, 65_531, 3];
-        foreach (int size in sizes)
+        foreach (var size in sizes)
             sent.Add(((ushort)(10_000 + sent.Count), Enumerable.Repeat((byte)sent.Count, size).ToArray()));
 
         var stream = new List<byte>();
-        for (int i = 0; i < sent.Count; i++)
+        for (var i = 0; i < sent.Count; i++)
         {
             writer.Add(sent[i].Id, sent[i].Body);
             if (i == 2)
@@ -40,7 +40,7 @@ public class FrameTests
 
         stream.AddRange(writer.Take());
         Assert.True(writer.IsEmpty);
-        foreach (byte[] piece in stream.Chunk(pieceSize))
+        foreach (var piece in stream.Chunk(pieceSize))
             reader.Read(piece, piece.Length, Receive);
 
         Assert.Equal(sent.Select(packet => packet.Id), _received.Select(packet => packet.Id));
@@ -76,7 +76,7 @@ public class FrameTests
         Action<ushort, byte[]> ignore = (_, _) => { };
         byte[] plain = [0, 104, 0, 0, 102, 0, 1, .. new byte[100]];
         reader.Read(plain, plain.Length, ignore);
-        long message = Allocated(() => GC.KeepAlive(new byte[100]));
+        var message = Allocated(() => GC.KeepAlive(new byte[100]));
         Assert.Equal(message, Allocated(() => reader.Read(plain, plain.Length, ignore)));
     }
 
@@ -87,7 +87,7 @@ public class FrameTests
     [InlineData("0004" + "01" + "FFFFFFFF")]            // a damaged compressed block
     public void Broken_frames_are_refused(string hex)
     {
-        byte[] stream = Convert.FromHexString(hex);
+        var stream = Convert.FromHexString(hex);
         Assert.Throws<InvalidDataException>(() => FrameReader.FromServer(null).Read(stream, stream.Length, Receive));
         Assert.Empty(_received);
     }
@@ -95,8 +95,8 @@ public class FrameTests
     [Fact]
     public void A_block_that_unpacks_to_more_than_the_limit_is_refused()
     {
-        byte[] packed = new byte[5000];
-        int length = K4os.Compression.LZ4.LZ4Codec.Encode(new byte[300_000], packed);
+        var packed = new byte[5000];
+        var length = K4os.Compression.LZ4.LZ4Codec.Encode(new byte[300_000], packed);
         byte[] frame = [(byte)(length >> 8), (byte)length, 1, .. packed.AsSpan(0, length)];
         Assert.Throws<InvalidDataException>(() => FrameReader.FromServer(null).Read(frame, frame.Length, Receive));
     }
@@ -108,8 +108,8 @@ public class FrameTests
     private static long Allocated(Action work)
     {
         work();
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 100; i++)
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 100; i++)
             work();
         return GC.GetAllocatedBytesForCurrentThread() - before;
     }

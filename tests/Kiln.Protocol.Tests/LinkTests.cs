@@ -14,8 +14,8 @@ public class LinkTests
     {
         (PacketLink link, TcpClient deaf, Task<int> end) = await Connect(new WireSettings { SendTimeout = 200, SendBacklog = backlog });
         using TcpClient peer = deaf;
-        byte[] megabyte = new byte[1 << 20];
-        for (int i = 0; i < 50; i++)
+        var megabyte = new byte[1 << 20];
+        for (var i = 0; i < 50; i++)
             link.Send(megabyte);
         Assert.Equal((int)reason, await end.WaitAsync(TimeSpan.FromSeconds(5)));
     }
@@ -25,12 +25,12 @@ public class LinkTests
     {
         (PacketLink link, TcpClient slow, _) = await Connect(new WireSettings { SendTimeout = 500 });
         using TcpClient peer = slow;
-        byte[] frames = new byte[2 << 20];
+        var frames = new byte[2 << 20];
         link.Send(frames);
         link.Finish();
 
-        int received = 0;
-        byte[] buffer = new byte[16_384];
+        var received = 0;
+        var buffer = new byte[16_384];
         while (await peer.GetStream().ReadAsync(buffer) is > 0 and var count)
         {
             received += count;

@@ -9,7 +9,7 @@ public class PacketBytesTests
     [Fact]
     public void A_packet_is_the_id_and_the_record()
     {
-        byte[] packet = new C2SPackBase(10999).SerializePack(new C2SAccHeart { seq = 7 });
+        var packet = new C2SPackBase(10999).SerializePack(new C2SAccHeart { seq = 7 });
         Assert.Equal("2AF70807", Convert.ToHexString(packet));
         Assert.Equal(7u, ((C2SAccHeart)S2CPackBase.DeserializeSendPack(packet, typeof(C2SAccHeart))).seq);
         Assert.Equal("2AF7", Convert.ToHexString(new C2SPackBase(10999).SerializeLuaPack([])));
@@ -34,7 +34,7 @@ public class PacketBytesTests
     public void A_ring_buffer_wraps_and_refuses_what_does_not_fit()
     {
         var ring = new RingBuffer(5);
-        byte[] seen = new byte[4];
+        var seen = new byte[4];
         ring.WriteBuffer([1, 2, 3, 4], 0, 4);
         ring.WriteBuffer([5, 6], 0, 2);
         ring.Remove(3);

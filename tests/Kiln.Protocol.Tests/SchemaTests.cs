@@ -6,16 +6,16 @@ namespace Kiln.Protocol.Tests;
 /// <summary>The schema file of the scripts and the generated classes describe the same, complete protocol.</summary>
 public class SchemaTests
 {
-    private static readonly ProtocolSchema Schema =
+    private static readonly ProtocolSchema _schema =
         ProtocolSchema.Parse(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, ProtocolSchema.ScriptFileName)));
 
     [Fact]
     public void The_catalogue_is_complete()
     {
-        Assert.Equal(1600, Schema.Records.Keys.Count(name => name.StartsWith("S2C")));
-        Assert.Equal(1227, Schema.Records.Keys.Count(name => name.StartsWith("C2S")));
-        Assert.Equal(396, Schema.Records.Keys.Count(name => name.StartsWith("Pkg")));
-        Assert.Equal(6092, Schema.Records.Values.Sum(record => record.Fields.Count));
+        Assert.Equal(1600, _schema.Records.Keys.Count(name => name.StartsWith("S2C")));
+        Assert.Equal(1227, _schema.Records.Keys.Count(name => name.StartsWith("C2S")));
+        Assert.Equal(396, _schema.Records.Keys.Count(name => name.StartsWith("Pkg")));
+        Assert.Equal(6092, _schema.Records.Values.Sum(record => record.Fields.Count));
 
         FieldInfo[] ids = typeof(zr.protocol.NetMsg).GetFields();
         Assert.Equal(396, ids.Count(field => field.Name.StartsWith("PKG_") && field.GetValue(null) is ""));
@@ -27,7 +27,7 @@ public class SchemaTests
     [Fact]
     public void Every_record_has_its_class_and_its_id()
     {
-        foreach (RecordSchema record in Schema.Records.Values)
+        foreach (RecordSchema record in _schema.Records.Values)
         {
             Type type = typeof(MessageTable).Assembly.GetType("Net." + record.Name, throwOnError: true)!;
             Assert.Equal(record.Fields.Select(field => field.Name), type.GetProperties().Select(property => property.Name));

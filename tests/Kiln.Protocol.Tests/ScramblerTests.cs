@@ -6,13 +6,13 @@ namespace Kiln.Protocol.Tests;
 /// <summary>The scrambler's bytes are fixed, and both ends stay in step.</summary>
 public class ScramblerTests
 {
-    private static readonly byte[] Region = [.. Enumerable.Range(10, 20).Select(i => (byte)i)];
+    private static readonly byte[] _region = [.. Enumerable.Range(10, 20).Select(i => (byte)i)];
 
     [Fact]
     public void Regions_get_known_bytes_and_move_the_key_on()
     {
         PQEncrypt sender = NewScrambler();
-        byte[] first = [.. Region], second = [.. Region], third = [.. Region];
+        byte[] first = [.. _region], second = [.. _region], third = [.. _region];
         sender.SendEncode(first);
         sender.SendEncode(second);
         sender.ResetKey();
@@ -27,9 +27,9 @@ public class ScramblerTests
     public void The_other_end_restores_every_region()
     {
         PQEncrypt sender = NewScrambler(), receiver = NewScrambler();
-        foreach (int length in new[] { 0, 3, 4, 5, 20, 2, 3000, 7 })
+        foreach (var length in new[] { 0, 3, 4, 5, 20, 2, 3000, 7 })
         {
-            byte[] sent = new byte[length];
+            var sent = new byte[length];
             Random.Shared.NextBytes(sent);
             byte[] region = [.. sent];
             sender.SendEncode(region);

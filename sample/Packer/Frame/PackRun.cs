@@ -8,7 +8,7 @@ namespace Packer;
 /// <summary>Builds what has changed since the last run, several units side by side, and tells how far it is.</summary>
 public sealed class PackRun(string contentFolder, string outputFolder, TextWriter log)
 {
-    private static readonly TimeSpan s_betweenLines = TimeSpan.FromSeconds(0.5);
+    private static readonly TimeSpan _betweenLines = TimeSpan.FromSeconds(0.5);
 
     private readonly PackState _state = PackState.Load(outputFolder);
     private readonly ConcurrentDictionary<string, PackState.Built> _built = new();
@@ -126,7 +126,7 @@ public sealed class PackRun(string contentFolder, string outputFolder, TextWrite
         lock (_telling)
         {
             _done++;
-            if (_time.Elapsed - _lastLine < s_betweenLines && _done < all)
+            if (_time.Elapsed - _lastLine < _betweenLines && _done < all)
                 return;
             _lastLine = _time.Elapsed;
             log.WriteLine($"Packing {_done} of {all}: {name}");

@@ -8,9 +8,10 @@ public sealed class PatchPlan
 {
     public const string FileName = "patches.json";
 
-    private static readonly JsonSerializerOptions s_options = new(JsonSerializerDefaults.Web)
+    private static readonly JsonSerializerOptions _options = new(JsonSerializerDefaults.Web)
     {
-        ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true,
+        ReadCommentHandling = JsonCommentHandling.Skip,
+        AllowTrailingCommas = true,
     };
 
     /// <summary>What players fetch only when they need it, always in packs.</summary>
@@ -35,7 +36,7 @@ public sealed class PatchPlan
         var text = File.ReadAllText(path);
         try
         {
-            var plan = JsonSerializer.Deserialize<PatchPlan>(text, s_options)!;
+            var plan = JsonSerializer.Deserialize<PatchPlan>(text, _options)!;
             plan.Stamp = text;
             return plan;
         }

@@ -11,7 +11,7 @@ internal static class GltfClips
     private const float StepsPerSecond = 30;
 
     /// <summary>The files do not say what goes on for ever; the names of the game's states do.</summary>
-    private static readonly string[] s_looping = ["idle", "walk", "run", "hold", "stun", "floating"];
+    private static readonly string[] _looping = ["idle", "walk", "run", "hold", "stun", "floating"];
 
     public static AnimationClip Read(Animation animation, Dictionary<Node, ModelNode> nodes, ModelNode root)
     {
@@ -23,7 +23,7 @@ internal static class GltfClips
         {
             Name = name,
             Length = animation.Duration,
-            Loop = s_looping.Any(word => name.Contains(word, StringComparison.OrdinalIgnoreCase)),
+            Loop = _looping.Any(word => name.Contains(word, StringComparison.OrdinalIgnoreCase)),
             Bones = [.. nodes.Where(pair => animation.FindChannels(pair.Key).Any()).Select(pair => ReadTrack(animation, pair.Key, pair.Value, root, times))],
         };
     }

@@ -32,7 +32,10 @@ internal static class GltfMeshes
         var mesh = new Hearth.Mesh
         {
             Name = source.Name ?? "mesh",
-            Positions = [.. positions], Uv = [.. uv], Colors = [.. colors], Triangles = [.. triangles],
+            Positions = [.. positions],
+            Uv = [.. uv],
+            Colors = [.. colors],
+            Triangles = [.. triangles],
             Parts = parts.Count > 1 ? [.. parts] : [],
             Weights = weights.Exists(weight => weight.Weights != Vector4.Zero) ? [.. weights] : [],
         };

@@ -58,7 +58,9 @@ internal sealed class GltfReader
         var pose = node.LocalTransform.GetDecomposed();
         var target = parent.Add(new ModelNode(name)
         {
-            Position = Mirror(pose.Translation), Rotation = Mirror(pose.Rotation), Scale = pose.Scale,
+            Position = Mirror(pose.Translation),
+            Rotation = Mirror(pose.Rotation),
+            Scale = pose.Scale,
         });
         _nodes[node] = target;
         foreach (var child in node.VisualChildren)

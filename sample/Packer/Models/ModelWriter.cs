@@ -102,7 +102,9 @@ internal sealed class ModelWriter
         {
             json["SkinnedRenderer"] = new JsonObject
             {
-                ["SharedMesh"] = mesh, ["SharedMaterials"] = materials, ["Bones"] = List(node.Bones, bone => "#" + _ids[bone]),
+                ["SharedMesh"] = mesh,
+                ["SharedMaterials"] = materials,
+                ["Bones"] = List(node.Bones, bone => "#" + _ids[bone]),
             };
             return;
         }

@@ -6,7 +6,7 @@ namespace Packer.Templates;
 /// <summary>Reads JSON that people write: comments and commas at the end are allowed.</summary>
 internal static class JsonSource
 {
-    private static readonly JsonDocumentOptions s_options = new()
+    private static readonly JsonDocumentOptions _options = new()
     {
         AllowTrailingCommas = true,
         CommentHandling = JsonCommentHandling.Skip,
@@ -17,7 +17,7 @@ internal static class JsonSource
     {
         try
         {
-            return JsonNode.Parse(File.ReadAllBytes(path), documentOptions: s_options)!.AsObject();
+            return JsonNode.Parse(File.ReadAllBytes(path), documentOptions: _options)!.AsObject();
         }
         catch (Exception failure) when (failure is JsonException or InvalidOperationException or ArgumentException)
         {

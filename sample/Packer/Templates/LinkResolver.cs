@@ -8,7 +8,7 @@ namespace Packer.Templates;
 /// place of short names, lists what is referred to, and finds unknown classes and fields.</summary>
 internal sealed class LinkResolver(ContentNames names)
 {
-    private static readonly HashSet<string> s_objectKeys =
+    private static readonly HashSet<string> _objectKeys =
         ["name", "id", "tag", "layer", "active", "position", "rotation", "scale", "rect", "children", "members"];
 
     private readonly SortedSet<string> _references = new(StringComparer.Ordinal);
@@ -29,7 +29,7 @@ internal sealed class LinkResolver(ContentNames names)
                 foreach (var child in value!.AsArray())
                     VisitObject(child!.AsObject());
             }
-            else if (!s_objectKeys.Contains(key))
+            else if (!_objectKeys.Contains(key))
             {
                 VisitClass(key.Split(" #")[0], value!, (string?)node["name"] ?? "the root");
             }

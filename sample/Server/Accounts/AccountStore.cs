@@ -50,7 +50,7 @@ public sealed class AccountStore(Database database)
         brief.uuid = server * RolesPerServer + NextNumber(server);
         brief.real_uuid = brief.uuid;
         var role = new Role(brief.uuid, account, server, Now, 0, 0, brief);
-        int added = database.Change("INSERT OR IGNORE INTO roles (uuid, account, server, name, created, brief) VALUES (@0, @1, @2, @3, @4, @5)",
+        var added = database.Change("INSERT OR IGNORE INTO roles (uuid, account, server, name, created, brief) VALUES (@0, @1, @2, @3, @4, @5)",
             role.Uuid, account, server, name, role.Created, Encode(brief));
         return added == 1 ? role : null;
     }

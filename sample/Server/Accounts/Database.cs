@@ -26,7 +26,7 @@ public sealed class Database : IDisposable
     {
         SQLitePCL.Batteries_V2.Init();
         Directory.CreateDirectory(folder);
-        string file = Path.Combine(folder, "accounts.db");
+        var file = Path.Combine(folder, "accounts.db");
         _connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
         _connection.Open();
         Change(Schema);
@@ -62,7 +62,7 @@ public sealed class Database : IDisposable
     {
         SqliteCommand command = _connection.CreateCommand();
         command.CommandText = sql;
-        for (int i = 0; i < values.Length; i++)
+        for (var i = 0; i < values.Length; i++)
             command.Parameters.AddWithValue($"@{i}", values[i]);
         return command;
     }

@@ -27,7 +27,7 @@ public sealed class Tokens(Database database, ServerSettings settings)
 
     public string Issue(TokenPurpose purpose, long account)
     {
-        string token = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
+        var token = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
         database.Change("DELETE FROM tokens WHERE expires < @0", Now);
         database.Change("INSERT INTO tokens VALUES (@0, @1, @2, @3)",
             Digest(token), (int)purpose, account, Now + (long)(settings.TokenHours * 3600));

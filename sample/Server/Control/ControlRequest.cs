@@ -16,7 +16,7 @@ public sealed class ControlRequest(IQueryCollection query, IFormCollection? form
     {
         get
         {
-            string text = (string?)form?[key] ?? (string?)query[key] ?? "";
+            var text = (string?)form?[key] ?? (string?)query[key] ?? "";
             return text.Length <= MaxLength ? text : text[..MaxLength];
         }
     }
@@ -25,5 +25,5 @@ public sealed class ControlRequest(IQueryCollection query, IFormCollection? form
     public string Unescaped(string key) => WebUtility.UrlDecode(this[key]);
 
     public uint Number(string key) =>
-        uint.TryParse(this[key], NumberStyles.None, CultureInfo.InvariantCulture, out uint number) ? number : 0;
+        uint.TryParse(this[key], NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : 0;
 }

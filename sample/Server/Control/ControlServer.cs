@@ -19,14 +19,14 @@ public sealed class ControlServer(KilnSettings settings, GameServers servers, Ac
 
             HttpRequest http = context.Request;
             IFormCollection? form = http.HasFormContentType ? await http.ReadFormAsync() : null;
-            bool isEnciphered = http.Query.ContainsKey("sign") && form is null;
+            var isEnciphered = http.Query.ContainsKey("sign") && form is null;
             if (isEnciphered)
                 http.QueryString = new QueryString("?" + Decipher(http.Query["sign"]!));
 
             ControlReply reply = servers.Trouble == Trouble.Refusing
                 ? ControlReply.Refuse(NotNow)
                 : answer(new ControlRequest(http.Query, form) { Root = $"{http.Scheme}://{http.Host}/" });
-            string json = JsonSerializer.Serialize(reply.Body);
+            var json = JsonSerializer.Serialize(reply.Body);
             return isEnciphered || (isAnswerEnciphered && settings.ControlServer.EncipherUrls)
                 ? Results.Text(Encipher(json))
                 : Results.Text(json, "application/json");
@@ -36,11 +36,11 @@ public sealed class ControlServer(KilnSettings settings, GameServers servers, Ac
     /// <remarks>Developers have none, and come with any name.</remarks>
     public long CheckAccount(ControlRequest request)
     {
-        string name = request["account"];
+        var name = request["account"];
         if (settings.Server.AllowNoTicket && name.Length > 0)
             return store.AccountOf(name);
 
-        long account = store.FindAccount(name);
+        var account = store.FindAccount(name);
         return tokens.IsValid(TokenPurpose.Ticket, account, Encoding.UTF8.GetBytes(request["ticket"]))
             ? account
             : 0;
@@ -48,14 +48,14 @@ public sealed class ControlServer(KilnSettings settings, GameServers servers, Ac
 
     private string Encipher(string text)
     {
-        using Aes aes = NewCipher(out byte[] key);
+        using Aes aes = NewCipher(out var key);
         return Convert.ToBase64String(aes.EncryptCbc(Encoding.UTF8.GetBytes(text), key, PaddingMode.Zeros));
     }
 
     /// <summary>Empty for what is not enciphered with our key.</summary>
     private string Decipher(string text)
     {
-        using Aes aes = NewCipher(out byte[] key);
+        using Aes aes = NewCipher(out var key);
         try
         {
             return Encoding.UTF8.GetString(aes.DecryptCbc(Convert.FromBase64String(text), key, PaddingMode.None)).TrimEnd('\0');

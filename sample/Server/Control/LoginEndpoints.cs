@@ -21,13 +21,13 @@ public sealed class LoginEndpoints(ControlServer control, AccountStore store, To
 
     private ControlReply Login(ControlRequest request)
     {
-        string name = request.Unescaped("account").Trim();
+        var name = request.Unescaped("account").Trim();
         if (name.Length == 0)
             name = GuestOf(request.Unescaped("sid"));
         if (name.Length > MaxName || name.Any(char.IsControl))
             return ControlReply.Refuse(BadName);
 
-        string ticket = tokens.Issue(TokenPurpose.Ticket, store.AccountOf(name));
+        var ticket = tokens.Issue(TokenPurpose.Ticket, store.AccountOf(name));
         return ControlReply.Ok(new
         {
             passport = name,
@@ -49,8 +49,8 @@ public sealed class LoginEndpoints(ControlServer control, AccountStore store, To
     private ControlReply TellLimits(ControlRequest request)
     {
         string[] keys = ["account", "age", "game_mark", "identity", "verify_status"];
-        string signed = string.Join('&', keys.Select(key => $"{key}={request[key]}")) + "&" + settings.ControlServer.SignKey;
-        string sign = Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(signed)));
+        var signed = string.Join('&', keys.Select(key => $"{key}={request[key]}")) + "&" + settings.ControlServer.SignKey;
+        var sign = Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(signed)));
         return sign == request["sign"].ToLower(CultureInfo.InvariantCulture)
             ? new ControlReply(new { code = 1, white_flag = 0, data = new { identity = request["identity"], online_time = 0, total_money = 0 } })
             : new ControlReply(new { code = 0 });

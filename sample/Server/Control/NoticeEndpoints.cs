@@ -5,7 +5,7 @@ public sealed class NoticeEndpoints(ControlServer control) : WebEndpoints
 {
     private const int News = 0, Event = 1, OpensByItself = 1;
 
-    private static readonly object[] Notices =
+    private static readonly object[] _notices =
     [
         new
         {
@@ -36,5 +36,5 @@ public sealed class NoticeEndpoints(ControlServer control) : WebEndpoints
     ];
 
     public override void Map(IEndpointRouteBuilder routes) =>
-        control.Map(routes, "getNoticeData", _ => ControlReply.Ok(new { notice_list = Notices }));
+        control.Map(routes, "getNoticeData", _ => ControlReply.Ok(new { notice_list = _notices }));
 }

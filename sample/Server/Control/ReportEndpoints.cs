@@ -9,7 +9,7 @@ public sealed class ReportEndpoints(
     private const uint UnknownCode = 1, UsedCode = 2, NoSuchRole = 3;
 
     /// <summary>Coins by gift code; each role can use each once.</summary>
-    private static readonly Dictionary<string, uint> Gifts = new(StringComparer.OrdinalIgnoreCase)
+    private static readonly Dictionary<string, uint> _gifts = new(StringComparer.OrdinalIgnoreCase)
     {
         ["FIRSTFIRE"] = 500,
         ["ASHTHECAT"] = 9,
@@ -44,9 +44,9 @@ public sealed class ReportEndpoints(
 
     private ControlReply GiveGift(ControlRequest request)
     {
-        string code = request["code"].Trim();
-        uint uuid = request.Number("role_id");
-        if (!Gifts.TryGetValue(code, out uint coins))
+        var code = request["code"].Trim();
+        var uuid = request.Number("role_id");
+        if (!_gifts.TryGetValue(code, out var coins))
             return ControlReply.Refuse(UnknownCode);
         if (store.FindRole(uuid)?.Account != control.CheckAccount(request))
             return ControlReply.Refuse(NoSuchRole);

@@ -11,11 +11,11 @@ public sealed class ServerListEndpoints(
     private const uint NoSuchServer = 3;
     private const int Normal = 0, Recommended = 1, RecommendedAndNew = 3;
 
-    private static readonly object Regions = new[] { new { id = OnlyRegion, name = "Potter's Coast" } };
+    private static readonly object _regions = new[] { new { id = OnlyRegion, name = "Potter's Coast" } };
 
     public override void Map(IEndpointRouteBuilder routes)
     {
-        control.Map(routes, "getAllRegion", _ => ControlReply.Ok(Regions));
+        control.Map(routes, "getAllRegion", _ => ControlReply.Ok(_regions));
         control.Map(routes, "getServerList", request => ControlReply.Ok(Describe(servers.All, request)));
         control.Map(routes, "GetLatelyLoginServerInfo", request => ControlReply.Ok(Describe(ServersOf(request), request)));
         control.Map(routes, "getServerData", TellEverything);
@@ -23,13 +23,13 @@ public sealed class ServerListEndpoints(
         control.Map(routes, "getLastLoginServerInfo", TellLast, isAnswerEnciphered: true);
         control.Map(routes, "getServerState", TellState);
         control.Map(routes, "client/serverList", _ =>
-            ControlReply.Ok(servers.All.Select(server => new { server_id = server.Id, s_id = server.Id, name = server.Name })));
+            ControlReply.Ok(servers.All.Select(server => new { server_id = server.Id, _id = server.Id, name = server.Name })));
         control.Map(routes, "channel/list", _ => ControlReply.Ok(new[] { new { id = 1, name = "Kiln", title = "kiln" } }));
     }
 
     private ControlReply TellEverything(ControlRequest request) => ControlReply.Ok(new
     {
-        region_list = Regions,
+        region_list = _regions,
         server_list = Describe(servers.All, request),
         last_login = new { server_id = store.LastServerOf(AccountOf(request)) },
     });
@@ -43,7 +43,7 @@ public sealed class ServerListEndpoints(
 
     private ControlReply TellLast(ControlRequest request)
     {
-        long account = control.CheckAccount(request);
+        var account = control.CheckAccount(request);
         if (account == 0)
             return ControlReply.LogOut();
 

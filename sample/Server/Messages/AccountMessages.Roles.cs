@@ -18,12 +18,12 @@ public sealed partial class AccountMessages
 
     private const int SecondsToKeep = 86_400;
 
-    private static readonly string[] FirstSyllables =
+    private static readonly string[] _firstSyllables =
         ["Am", "Bel", "Bri", "Cal", "Dor", "El", "Fen", "Gal", "Is", "Ka", "Lor", "Mal", "Nim", "Or", "Pel", "Ro", "Sel", "Tam", "Um", "Wen"];
 
-    private static readonly string[] Middles = ["", "a", "ar", "e", "el", "i", "o", "un"];
-    private static readonly string[] MaleEndings = ["brick", "der", "ko", "lin", "mar", "ric", "son", "ten", "var", "wick"];
-    private static readonly string[] FemaleEndings = ["bria", "dra", "elle", "ina", "lia", "mara", "nna", "rie", "sha", "wyn"];
+    private static readonly string[] _middles = ["", "a", "ar", "e", "el", "i", "o", "un"];
+    private static readonly string[] _maleEndings = ["brick", "der", "ko", "lin", "mar", "ric", "son", "ten", "var", "wick"];
+    private static readonly string[] _femaleEndings = ["bria", "dra", "elle", "ina", "lia", "mara", "nna", "rie", "sha", "wyn"];
 
     private static long Now => DateTimeOffset.UtcNow.ToUnixTimeSeconds();
 
@@ -38,10 +38,10 @@ public sealed partial class AccountMessages
 
     private byte[] MakeName(uint server, uint sex)
     {
-        string[] endings = sex == 1 ? MaleEndings : FemaleEndings;
-        string name = "";
-        for (int tries = 0; tries < 20 && (name.Length == 0 || !store.IsNameFree(server, name)); tries++)
-            name = Pick(FirstSyllables) + Pick(Middles) + Pick(endings);
+        var endings = sex == 1 ? _maleEndings : _femaleEndings;
+        var name = "";
+        for (var tries = 0; tries < 20 && (name.Length == 0 || !store.IsNameFree(server, name)); tries++)
+            name = Pick(_firstSyllables) + Pick(_middles) + Pick(endings);
         return Encoding.UTF8.GetBytes(name);
     }
 
@@ -49,8 +49,8 @@ public sealed partial class AccountMessages
 
     private void CreateRole(Session session, C2SCreateRole request)
     {
-        string name = Encoding.UTF8.GetString(request.name ?? []).Trim();
-        ushort error = CheckNewRole(session, request, name);
+        var name = Encoding.UTF8.GetString(request.name ?? []).Trim();
+        var error = CheckNewRole(session, request, name);
         Role? role = null;
         if (error == 0)
         {
@@ -94,7 +94,7 @@ public sealed partial class AccountMessages
         }
         else
         {
-            long deleteAt = role.DeleteAt > 0 ? role.DeleteAt : Now + SecondsToKeep;
+            var deleteAt = role.DeleteAt > 0 ? role.DeleteAt : Now + SecondsToKeep;
             store.SaveRole(role with { DeleteAt = deleteAt });
             wait = (uint)Math.Max(1, deleteAt - Now);
         }

@@ -35,7 +35,7 @@ public sealed partial class AccountMessages(
 
     private void Login(Session session, C2SEasyLogin request)
     {
-        long account = CheckTicket(Encoding.UTF8.GetString(request.username ?? []), request.password ?? []);
+        var account = CheckTicket(Encoding.UTF8.GetString(request.username ?? []), request.password ?? []);
         if (account == 0 || servers.Trouble == Trouble.Refusing)
         {
             session.Send(new S2CAccLoginFail { reason = WrongTicket });
@@ -44,7 +44,7 @@ public sealed partial class AccountMessages(
         }
 
         GameServer? server = servers.Find(request.server_id);
-        ushort error = WhyClosed(server);
+        var error = WhyClosed(server);
         if (error != 0)
         {
             session.SendError(error);
@@ -69,11 +69,11 @@ public sealed partial class AccountMessages(
 
     private long CheckTicket(string passport, byte[] ticket)
     {
-        long account = store.FindAccount(passport);
+        var account = store.FindAccount(passport);
         if (tokens.IsValid(TokenPurpose.Ticket, account, ticket))
             return account;
 
-        bool isDeveloper = settings.Server.AllowNoTicket && passport.Length is > 0 and <= MaxPassport
+        var isDeveloper = settings.Server.AllowNoTicket && passport.Length is > 0 and <= MaxPassport
             && ticket.AsSpan().SequenceEqual(Encoding.UTF8.GetBytes(settings.ControlServer.NoTicketPassword));
         return isDeveloper ? store.AccountOf(passport) : 0;
     }

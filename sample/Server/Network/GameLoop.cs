@@ -65,7 +65,7 @@ public sealed class GameLoop : IDisposable
             while (_work.TryDequeue(out Action? work))
                 Guard(work);
 
-            while (_timers.TryPeek(out _, out long due) && due <= Environment.TickCount64)
+            while (_timers.TryPeek(out _, out var due) && due <= Environment.TickCount64)
                 Guard(_timers.Dequeue());
 
             Guard(() => Idle?.Invoke());
@@ -75,7 +75,7 @@ public sealed class GameLoop : IDisposable
     }
 
     private int TimeToNextTimer() =>
-        _timers.TryPeek(out _, out long due) ? (int)Math.Clamp(due - Environment.TickCount64, 0, 1000) : 1000;
+        _timers.TryPeek(out _, out var due) ? (int)Math.Clamp(due - Environment.TickCount64, 0, 1000) : 1000;
 
     private void Guard(Action work)
     {

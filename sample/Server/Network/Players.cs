@@ -55,7 +55,7 @@ public sealed class Players(AccountStore store, GameLoop loop, ServerSettings se
 
     private void WaitForReturn(Player player)
     {
-        int losses = player.Losses;
+        var losses = player.Losses;
         loop.After(settings.ReconnectSeconds, () =>
         {
             if (player.Main is null && player.Losses == losses)

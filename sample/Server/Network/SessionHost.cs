@@ -150,7 +150,7 @@ public sealed class SessionHost : IDisposable
 
     private void WatchSilence()
     {
-        long oldest = Environment.TickCount64 - (long)(_settings.Server.SilenceSeconds * 1000);
+        var oldest = Environment.TickCount64 - (long)(_settings.Server.SilenceSeconds * 1000);
         foreach (Session session in _sessions.Where(session => session.LastHeard < oldest).ToArray())
             session.Cut();
         Loop.After(_settings.Server.SilenceSeconds / 4, WatchSilence);

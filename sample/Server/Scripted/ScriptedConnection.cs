@@ -51,7 +51,7 @@ public sealed class ScriptedConnection : IDisposable
     {
         while (true)
         {
-            (ushort id, byte[] body) = await ReceiveAny();
+            (var id, var body) = await ReceiveAny();
             if (id == T.MessageId)
                 return S2CPackBase.DeserializePack<T>(body);
         }

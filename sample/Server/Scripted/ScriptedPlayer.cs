@@ -50,7 +50,7 @@ public sealed class ScriptedPlayer : IDisposable
     {
         while (true)
         {
-            uint gender = (uint)Random.Shared.Next(1, 3);
+            var gender = (uint)Random.Shared.Next(1, 3);
             main.Send(new C2SAccGetRandName { sex = gender });
             byte[]? name = (await main.Receive<S2CAccGetRandName>()).name;
             main.Send(new C2SCreateRole { rid = (uint)Random.Shared.Next(1, 4), gender = gender, name = name, server_id = server });

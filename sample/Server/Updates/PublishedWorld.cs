@@ -13,13 +13,13 @@ public sealed class PublishedWorld(ServerSettings settings)
     /// <param name="Files">MD5 of the lists, by path.</param>
     public sealed record Versions(int Version, Dictionary<string, string> Files);
 
-    private static readonly JsonSerializerOptions Options = new(JsonSerializerDefaults.Web);
+    private static readonly JsonSerializerOptions _options = new(JsonSerializerDefaults.Web);
 
     /// <summary>None before anything was packed.</summary>
     public Versions? ReadVersions()
     {
-        string path = Path.Join(settings.WorldFolder, "versions.json");
-        return File.Exists(path) ? JsonSerializer.Deserialize<Versions>(File.ReadAllText(path), Options) : null;
+        var path = Path.Join(settings.WorldFolder, "versions.json");
+        return File.Exists(path) ? JsonSerializer.Deserialize<Versions>(File.ReadAllText(path), _options) : null;
     }
 
     /// <summary>A published file by folder and name, or none.</summary>
@@ -27,7 +27,7 @@ public sealed class PublishedWorld(ServerSettings settings)
     {
         if (folder is not (Bundles or Packs) || Path.GetFileName(name) != name)
             return null;
-        string path = Path.GetFullPath(Path.Join(settings.WorldFolder, folder, name));
+        var path = Path.GetFullPath(Path.Join(settings.WorldFolder, folder, name));
         return File.Exists(path) ? path : null;
     }
 }

@@ -18,7 +18,7 @@ public sealed class UpdateEndpoints(ControlServer control, PublishedWorld world)
     {
         if (world.ReadVersions() is not { } published)
             return ControlReply.Refuse(0);
-        string version = published.Version.ToString();
+        var version = published.Version.ToString();
         return ControlReply.Ok(new
         {
             update_cfg = new object[]

@@ -38,8 +38,14 @@ public sealed partial class Clodling
         {
             var rest = new Lumpy();
             var flat = new Lumpy { Stretch = new(-0.22f, 0, 0), Arms = new(0, 24, 24) };
-            var leap = new Lumpy { Place = new(0, 0.24f, 0), Stretch = new(0.16f, 0, 0.4f), Arms = new(10, 70, 70), FootL = new(0, 0.2f, 0),
-                FootR = new(0, 0.17f, 0) };
+            var leap = new Lumpy
+            {
+                Place = new(0, 0.24f, 0),
+                Stretch = new(0.16f, 0, 0.4f),
+                Arms = new(10, 70, 70),
+                FootL = new(0, 0.2f, 0),
+                FootR = new(0, 0.17f, 0)
+            };
             var puddle = new Lumpy { Stretch = new(-0.82f, 1, 0), Arms = new(0, 70, 70), Nod = new(10, 0, 6) };
             yield return ("idle", true,
             [
@@ -102,14 +108,20 @@ public sealed partial class Clodling
     {
         Lumpy Over(float side, float up) => new()
         {
-            Place = new(side * 0.03f, up, 0), Turn = new(4, -side * 6, side * 9), Nod = new(2, 0, -side * 5),
+            Place = new(side * 0.03f, up, 0),
+            Turn = new(4, -side * 6, side * 9),
+            Nod = new(2, 0, -side * 5),
             Arms = new(0, 26 - side * 14, 26 + side * 14),
             Stretch = new(up > 0.01f ? 0.08f : -0.12f, 0, 0),
-            FootL = side > 0 ? new(0, lift, 0) : Vector3.Zero, FootR = side > 0 ? Vector3.Zero : new(0, lift, 0),
+            FootL = side > 0 ? new(0, lift, 0) : Vector3.Zero,
+            FootR = side > 0 ? Vector3.Zero : new(0, lift, 0),
         };
         Lumpy Both(float side) => new()
         {
-            Stretch = new(-0.12f, 0, 0), Turn = new(6, -side * 8, 0), Arms = new(0, 18, 18), FootL = new(0, 0, -side * reach / 2),
+            Stretch = new(-0.12f, 0, 0),
+            Turn = new(6, -side * 8, 0),
+            Arms = new(0, 18, 18),
+            FootL = new(0, 0, -side * reach / 2),
             FootR = new(0, 0, side * reach / 2),
         };
         return [(0, Both(1)), (seconds / 4, Over(1, lift * 0.5f)), (seconds / 2, Both(-1)), (seconds * 3 / 4, Over(-1, lift * 0.5f)),
@@ -119,7 +131,7 @@ public sealed partial class Clodling
     private static AnimationClip ToClip((string Name, bool Loop, (float Time, Lumpy Pose)[] Keys) movement)
     {
         var course = new Course(movement.Loop, [.. movement.Keys.Select(key => (key.Time, key.Pose.Values))]);
-        return ClipMaker.Make(movement.Name, course.Length, movement.Loop, s_rig, time => BonesAt(Lumpy.From(course.At(time))));
+        return ClipMaker.Make(movement.Name, course.Length, movement.Loop, _rig, time => BonesAt(Lumpy.From(course.At(time))));
     }
 
     private static Dictionary<string, BonePose> BonesAt(Lumpy pose)
@@ -127,19 +139,21 @@ public sealed partial class Clodling
         // What it loses in height it gains in width.
         var tall = 1 + pose.Stretch.X;
         var wide = MathF.Min(1 / MathF.Sqrt(tall), 1.55f);
-        BonePose At(string bone, Vector3 way) => BonePose.Identity with { Position = s_rig.Bones[s_rig[bone]].Place + way };
+        BonePose At(string bone, Vector3 way) => BonePose.Identity with { Position = _rig.Bones[_rig[bone]].Place + way };
         return new()
         {
             [Body] = At(Body, pose.Place - new Vector3(0, 0.08f * (1 - MathF.Min(tall, 1)), 0)) with
             {
-                Rotation = Rotations.FromEuler(pose.Turn), Scale = new(wide, tall, wide),
+                Rotation = Rotations.FromEuler(pose.Turn),
+                Scale = new(wide, tall, wide),
             },
             [Top] = BonePose.Identity with { Rotation = Rotations.FromEuler(pose.Nod) },
             [Eyes] = BonePose.Identity with { Scale = new(1, 1 - 0.9f * Math.Clamp(pose.Stretch.Y, 0, 1), 1) },
             [Jaw] = BonePose.Identity with { Scale = new(1 - 0.3f * pose.Stretch.Z, 1 + 2 * pose.Stretch.Z, 1) },
             ["Arm L"] = BonePose.Identity with { Rotation = Rotations.FromEuler(new(-pose.Arms.X, 0, -pose.Arms.Y)) },
             ["Arm R"] = BonePose.Identity with { Rotation = Rotations.FromEuler(new(-pose.Arms.X, 0, pose.Arms.Z)) },
-            ["Foot L"] = At("Foot L", pose.FootL), ["Foot R"] = At("Foot R", pose.FootR),
+            ["Foot L"] = At("Foot L", pose.FootL),
+            ["Foot R"] = At("Foot R", pose.FootR),
         };
     }
 }

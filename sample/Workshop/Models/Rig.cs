@@ -41,7 +41,8 @@ public sealed class Rig
         var pose = _poses[_index[bone]];
         return shape.Hang(_index[bone]).Change(corner => corner with
         {
-            Place = Vector3.Transform(corner.Place, pose), Normal = Vector3.TransformNormal(corner.Normal, pose),
+            Place = Vector3.Transform(corner.Place, pose),
+            Normal = Vector3.TransformNormal(corner.Normal, pose),
         });
     }
 

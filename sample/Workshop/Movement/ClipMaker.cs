@@ -16,7 +16,9 @@ internal static class ClipMaker
         var frames = Enumerable.Range(0, steps + 1).Select(step => poseAt(length * step / steps)).ToArray();
         return new AnimationClip
         {
-            Name = name, Length = length, Loop = loop,
+            Name = name,
+            Length = length,
+            Loop = loop,
             Bones = [.. frames[0].Keys.Select(bone => Track(rig, bone, [.. frames.Select(frame => frame[bone])]))],
         };
     }

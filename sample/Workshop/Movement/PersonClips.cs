@@ -7,12 +7,12 @@ namespace Workshop;
 /// <summary>Turns poses of people into turns of their bones; feet stay where the pose puts them.</summary>
 internal static class PersonClips
 {
-    private static readonly Rig s_rig = Skeleton.Make(0.3f, 0);
+    private static readonly Rig _rig = Skeleton.Make(0.3f, 0);
 
-    private static readonly Vector3 s_brows = s_rig.Bones[s_rig[Skeleton.Brows]].Place;
+    private static readonly Vector3 _brows = _rig.Bones[_rig[Skeleton.Brows]].Place;
 
     public static AnimationClip Make(Movement movement) =>
-        ClipMaker.Make(movement.Name, movement.Length, movement.Loop, s_rig, time => FrameAt(movement, time));
+        ClipMaker.Make(movement.Name, movement.Length, movement.Loop, _rig, time => FrameAt(movement, time));
 
     /// <summary>Loose parts come a little later than those that carry them.</summary>
     private static Dictionary<string, BonePose> FrameAt(Movement movement, float time)
@@ -26,7 +26,7 @@ internal static class PersonClips
         Add(Skeleton.Chest, FromEuler(chest.Chest));
         Add(Skeleton.Head, FromEuler(head.Head));
         bones[Skeleton.Eyes] = BonePose.Identity with { Scale = new Vector3(1, ClipMaker.OpenEyes(time, now.Face.X, movement.Blinks), 1) };
-        bones[Skeleton.Brows] = BonePose.Identity with { Position = s_brows - new Vector3(0, now.Face.Y * 0.014f, 0) };
+        bones[Skeleton.Brows] = BonePose.Identity with { Position = _brows - new Vector3(0, now.Face.Y * 0.014f, 0) };
         bones[Skeleton.Mouth] = BonePose.Identity with { Scale = new Vector3(1 - now.Face.Z * 0.35f, 1 + now.Face.Z * 5, 1) };
         AddArm("L", -1, arms.ArmL, arms.ElbowL, hands.HandL);
         AddArm("R", 1, arms.ArmR, arms.ElbowR, hands.HandR);

@@ -56,15 +56,42 @@ public sealed record Pose
         static Vector3 Turn(Vector3 v) => new(v.X, -v.Y, -v.Z);
         return new Pose
         {
-            Hips = Way(Hips), Pelvis = Turn(Pelvis), Waist = Turn(Waist), Chest = Turn(Chest), Head = Turn(Head),
-            ArmL = ArmR, ArmR = ArmL, ElbowL = ElbowR, ElbowR = ElbowL, HandL = HandR, HandR = HandL,
-            FootL = Way(FootR), FootR = Way(FootL), StepL = StepR, StepR = StepL, Face = Face,
+            Hips = Way(Hips),
+            Pelvis = Turn(Pelvis),
+            Waist = Turn(Waist),
+            Chest = Turn(Chest),
+            Head = Turn(Head),
+            ArmL = ArmR,
+            ArmR = ArmL,
+            ElbowL = ElbowR,
+            ElbowR = ElbowL,
+            HandL = HandR,
+            HandR = HandL,
+            FootL = Way(FootR),
+            FootR = Way(FootL),
+            StepL = StepR,
+            StepR = StepL,
+            Face = Face,
         };
     }
 
     internal static Pose From(Vector3[] v) => new()
     {
-        Hips = v[0], Pelvis = v[1], Waist = v[2], Chest = v[3], Head = v[4], ArmL = v[5], ArmR = v[6], ElbowL = v[7],
-        ElbowR = v[8], HandL = v[9], HandR = v[10], FootL = v[11], FootR = v[12], StepL = v[13], StepR = v[14], Face = v[15],
+        Hips = v[0],
+        Pelvis = v[1],
+        Waist = v[2],
+        Chest = v[3],
+        Head = v[4],
+        ArmL = v[5],
+        ArmR = v[6],
+        ElbowL = v[7],
+        ElbowR = v[8],
+        HandL = v[9],
+        HandR = v[10],
+        FootL = v[11],
+        FootR = v[12],
+        StepL = v[13],
+        StepR = v[14],
+        Face = v[15],
     };
 }

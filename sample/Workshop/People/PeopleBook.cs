@@ -8,10 +8,10 @@ public sealed class PeopleBook : IRecipeBook
     private const string Folder = "Assets/Res/L_Avatar";
     private const string Common = "People";
 
-    private static readonly string[] s_walking = ["walk", "run", "run_map", "fightrun"];
+    private static readonly string[] _walking = ["walk", "run", "run_map", "fightrun"];
 
     /// <summary>One for each vocation and gender.</summary>
-    private static readonly (string Name, Func<string, Look, Person> Make)[] s_figures =
+    private static readonly (string Name, Func<string, Look, Person> Make)[] _figures =
     [
         ("Warden_m", (name, look) => Warden.Make(name, girl: false, look)),
         ("Warden_w", (name, look) => Warden.Make(name, girl: true, look)),
@@ -23,12 +23,12 @@ public sealed class PeopleBook : IRecipeBook
 
     public IEnumerable<Recipe> Recipes =>
     [
-        new AnimatorRecipe(AnimatorOf(Common), () => Clips(PeopleMovements.All)) { Walking = s_walking },
+        new AnimatorRecipe(AnimatorOf(Common), () => Clips(PeopleMovements.All)) { Walking = _walking },
         OwnAnimator("Warden", PeopleMovements.Warden),
         OwnAnimator("Emberwright", PeopleMovements.Emberwright),
         OwnAnimator("Shard", PeopleMovements.Shard),
-        .. s_figures.Select(figure => new ModelRecipe($"{Folder}/{figure.Name}.model", () => figure.Make(figure.Name, new Look()).ToModel())),
-        .. s_figures.SelectMany(Faces), .. s_figures.SelectMany(Hair),
+        .. _figures.Select(figure => new ModelRecipe($"{Folder}/{figure.Name}.model", () => figure.Make(figure.Name, new Look()).ToModel())),
+        .. _figures.SelectMany(Faces), .. _figures.SelectMany(Hair),
         Part("Weapons/BridgeHammer", "weapon_mount", name => Warden.Make(name, girl: false, new Look(BetterWeapon: true))),
         Part("Weapons/MarshLight", "weapon_mount", name => Emberwright.Make(name, girl: false, new Look(BetterWeapon: true))),
         Part("Weapons/RiverEdges", "weapon_mount", name => Shard.Make(name, girl: false, new Look(BetterWeapon: true))),
@@ -51,7 +51,7 @@ public sealed class PeopleBook : IRecipeBook
     /// <summary>Own movements take the place of common ones of the same name.</summary>
     private static AnimatorRecipe OwnAnimator(string kind, IEnumerable<Movement> own) => new(AnimatorOf(kind), () => Clips(own))
     {
-        Walking = s_walking,
+        Walking = _walking,
         Shared = [.. PeopleMovements.All.Select(common => common.Name).Except(own.Select(movement => movement.Name))
             .Select(name => $"{AnimatorOf(Common)}#{name}")],
     };

@@ -6,16 +6,16 @@ namespace Workshop;
 /// <summary>The Cold Shore: a beach with a jetty, the lake, and the island of the Great Kiln. Water lies at height 0.</summary>
 internal static class ColdShore
 {
-    private static readonly Vector2 s_island = new(0, 120);
+    private static readonly Vector2 _island = new(0, 120);
 
     public static Model Make()
     {
         var land = new Landscape("ColdShore", HeightAt);
         Foreground(land);
         land.Spread(new Rect(-38, -26, 76, 36), 0.9f, -1.6f, Paint);
-        land.Put("Shore/GreatKiln", new Vector3(s_island.X, 2.6f, s_island.Y));
+        land.Put("Shore/GreatKiln", new Vector3(_island.X, 2.6f, _island.Y));
         Island(land);
-        land.Spread(new Rect(s_island.X - 40, s_island.Y - 36, 80, 66), 3, -2, Paint);
+        land.Spread(new Rect(_island.X - 40, _island.Y - 36, 80, 66), 3, -2, Paint);
         foreach (var (x, z, width, height) in new[] { (-150f, 215f, 95f, 27f), (-78, 245, 66, 16), (-30, 290, 60, 12), (62, 280, 70, 14),
             (112, 240, 66, 19), (185, 215, 92, 32) })
             land.Add(Hill(x, z, width, height));
@@ -28,7 +28,7 @@ internal static class ColdShore
         var inland = shore - z;
         var beach = inland < 0 ? inland * 0.3f : 0.95f * Noise.Soft(inland / 7) + inland * 0.03f
             + 0.25f * Noise.Hills(x * 0.3f, z * 0.3f) * Noise.Soft(inland / 4);
-        var away = Vector2.Distance(new Vector2(x, z), s_island) + 3 * Noise.Hills(x * 0.07f, z * 0.07f, 4);
+        var away = Vector2.Distance(new Vector2(x, z), _island) + 3 * Noise.Hills(x * 0.07f, z * 0.07f, 4);
         var island = 5.2f * Noise.Soft(1.35f - away / 27) - 2.4f;
         return Math.Max(Math.Max(beach, -3), Math.Min(island, 2.65f));
     }
@@ -63,12 +63,12 @@ internal static class ColdShore
 
     private static void Island(Landscape land)
     {
-        land.Stand("Village/House", s_island.X - 19, s_island.Y - 9, 200);
-        land.Stand("Village/TallHouse", s_island.X - 24, s_island.Y - 2, 170);
-        land.Stand("Village/House", s_island.X + 19, s_island.Y - 10, 150, 0.9f);
+        land.Stand("Village/House", _island.X - 19, _island.Y - 9, 200);
+        land.Stand("Village/TallHouse", _island.X - 24, _island.Y - 2, 170);
+        land.Stand("Village/House", _island.X + 19, _island.Y - 10, 150, 0.9f);
         foreach (var (x, z, size) in new[] { (-15f, -17f, 1.5f), (-22, -12, 1.9f), (16, -17, 1.7f), (22, -9, 2.1f), (25, -3, 1.6f),
             (-27, 3, 2), (-13, -20, 1.1f), (13, -20, 1.2f) })
-            land.Stand("Nature/TallTree", s_island.X + x, s_island.Y + z, x * 40, size, -0.2f);
+            land.Stand("Nature/TallTree", _island.X + x, _island.Y + z, x * 40, size, -0.2f);
     }
 
     private static ModelNode Hill(float x, float z, float width, float height)

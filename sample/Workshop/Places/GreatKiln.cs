@@ -12,7 +12,7 @@ internal static class GreatKiln
     private const float Mouth = 14.1f;
 
     /// <summary>Old fires have blackened it.</summary>
-    private static readonly Color32 s_brick = Color.Lerp(Palette.Terracotta, Palette.Ink, 0.5f);
+    private static readonly Color32 _brick = Color.Lerp(Palette.Terracotta, Palette.Ink, 0.5f);
 
     /// <summary>The mouth looks along -z, towards the shore.</summary>
     public static Shape Body()
@@ -20,7 +20,7 @@ internal static class GreatKiln
         var bottle = Wheel.Turn(Line.Curve(2,
             (11.4f, -1), (12, 0.6f), (13.7f, 5), (13.9f, 9), (12.2f, 14), (9, 19), (5.9f, 24), (4.4f, 29), (4.1f, 33), (4.9f, 35.4f),
                 (4.7f, Height), (3.6f, 35.5f), (3, 30)), 28, 0.015f)
-            .Paint(s_brick).Glaze(Palette.Ink, 34, 22, 18);
+            .Paint(_brick).Glaze(Palette.Ink, 34, 22, 18);
         var hoops = new[] { (4f, 13.4f), (9.4f, 13.85f), (14.6f, 11.9f), (19.8f, 8.45f), (25.4f, 5.4f) }
             .Select(hoop => Forms.Ring(hoop.Item2, 0.34f, 28).Scale(1, 1.4f, 1).Move(0, hoop.Item1, 0).Paint(Palette.Terracotta));
         return Shape.Join(bottle, Shape.Join(hoops), Arch(), Steps());
@@ -37,7 +37,7 @@ internal static class GreatKiln
         {
             var (sin, cos) = MathF.SinCos(float.DegreesToRadians(-112 + i * 16));
             return Forms.Plank(0.85f, 0.95f, 2).Move(0, 0.5f, 0).Turn(0, 0, 112 - i * 16).Move(sin * 3.05f, cos * 4.05f, 0)
-                .Paint(i % 2 == 0 ? Palette.Ash : s_brick);
+                .Paint(i % 2 == 0 ? Palette.Ash : _brick);
         });
         return dark.Move(0, 2.2f, -Mouth) + Shape.Join(stones).Move(0, 2.2f, -Mouth + 0.3f);
     }

@@ -89,7 +89,11 @@ public sealed class Landscape(string name, Func<float, float, float> heightAt)
     {
         var copy = new ModelNode(name)
         {
-            Position = node.Position, Rotation = node.Rotation, Scale = node.Scale, Mesh = node.Mesh, Materials = node.Materials,
+            Position = node.Position,
+            Rotation = node.Rotation,
+            Scale = node.Scale,
+            Mesh = node.Mesh,
+            Materials = node.Materials,
             Collision = node.Collision,
         };
         foreach (var child in node.Children)

@@ -26,7 +26,9 @@ public sealed class PlacesBook : IRecipeBook
     /// <summary>A square of size 1 that lies just above the ground.</summary>
     private static ModelNode Flat(string material) => new("BlobShadow")
     {
-        Mesh = Mesh.Quad(), Materials = [material], Position = new(0, 0.02f, 0),
+        Mesh = Mesh.Quad(),
+        Materials = [material],
+        Position = new(0, 0.02f, 0),
         Rotation = Rotations.About(Vector3.UnitX, 90),
     };
 }

@@ -12,7 +12,7 @@ internal static class WheelHouse
 
     private const float Radius = 8.5f;
 
-    private static readonly Vector3[] s_wheels = [new(-BetweenWheels, 0, -0.9f), Vector3.Zero, new(BetweenWheels, 0, -0.9f)];
+    private static readonly Vector3[] _wheels = [new(-BetweenWheels, 0, -0.9f), Vector3.Zero, new(BetweenWheels, 0, -0.9f)];
 
     public static readonly Vector3 Window = new(-6.2f, 5.3f, -3.6f);
 
@@ -25,8 +25,8 @@ internal static class WheelHouse
         root.Add(Prop.Node("Things", Gloom(SkyLight.Fall(things, 1, Room() + wheels)), Prop.Clay));
         root.Add(Prop.Node("Heads", SkyLight.Fall(Shape.Join(PlaceWheels(Head())), 1, wheels), Prop.Clay));
         var stone = SkyLight.Fall(Stone(), 1, Head() + Floor()).ToMesh("stone");
-        for (var i = 0; i < s_wheels.Length; i++)
-            root.Add(new ModelNode($"Stone{i}") { Mesh = stone, Materials = [Prop.Clay], Position = s_wheels[i] });
+        for (var i = 0; i < _wheels.Length; i++)
+            root.Add(new ModelNode($"Stone{i}") { Mesh = stone, Materials = [Prop.Clay], Position = _wheels[i] });
         root.Add(Prop.Node("Pane", AtWindow(Wheel.Turn(Line.Ball(1.25f, 0.1f, 5), 20, 0).Turn(90, 0, 0))
             .Paint(corner => Color.Lerp(Palette.Ember, Palette.Cream, (corner.Place.Y - Window.Y) / 2 + 0.6f)), Prop.Glow));
         root.Add(Prop.Node("Beam", Beam(), "Assets/Res/Materials/Beam.mat"));
@@ -36,10 +36,12 @@ internal static class WheelHouse
     /// <summary>The stones below keep turning; the heads, on which people stand, do not.</summary>
     private static AnimationClip Turning => new()
     {
-        Name = "turn", Length = 30, Loop = true,
+        Name = "turn",
+        Length = 30,
+        Loop = true,
         Bones =
         [
-            .. s_wheels.Select((_, i) => new BoneTrack
+            .. _wheels.Select((_, i) => new BoneTrack
             {
                 Path = $"Stone{i}",
                 Rotations = [.. Enumerable.Range(0, 9).Select(step => Rotations.About(Vector3.UnitY, step * (i == 1 ? 45 : -45)))],
@@ -77,7 +79,7 @@ internal static class WheelHouse
                 Palette.Terracotta, Palette.Ash, (int)((Radius - corner.Place.Length()) / 0.78f + 0.001f) % 3 == 0 ? 0.35f : 0.75f));
     }
 
-    private static IEnumerable<Shape> PlaceWheels(Shape wheel) => s_wheels.Select(wheel.Move);
+    private static IEnumerable<Shape> PlaceWheels(Shape wheel) => _wheels.Select(wheel.Move);
 
     private static Shape Stone() => Wheel.Turn(Line.Edges(0.04f, (0, 0.04f), (1.05f, 0.04f), (1.1f, 0.16f), (0, 0.18f)), 20).Paint(Palette.Ash)
         + Shape.Join(Enumerable.Range(0, 6).Select(i =>
@@ -153,7 +155,8 @@ internal static class WheelHouse
         return rod.Scale(1, way.Length(), 1)
             .Change(corner => corner with
             {
-                Uv = new(0.5f), Clay = Palette.Cream with { A = (byte)(255 * MathF.Pow(1 - corner.Place.Y / way.Length(), 1.4f)) },
+                Uv = new(0.5f),
+                Clay = Palette.Cream with { A = (byte)(255 * MathF.Pow(1 - corner.Place.Y / way.Length(), 1.4f)) },
             })
             .Turn(Rotations.Between(Vector3.UnitY, way)).Move(Window);
     }

@@ -6,7 +6,7 @@ namespace Workshop;
 /// <summary>The world's colours, from the same file that templates use.</summary>
 public static class Palette
 {
-    private static readonly Dictionary<string, string> s_colors =
+    private static readonly Dictionary<string, string> _colors =
         JsonSerializer.Deserialize<Dictionary<string, string>>(typeof(Palette).Assembly.GetManifestResourceStream("palette.json")!)!;
 
     public static Color32 Cream { get; } = Read("cream");
@@ -26,5 +26,5 @@ public static class Palette
     public static Color32 Plum { get; } = Read("plum");
 
     private static Color32 Read(string name) =>
-        Color.TryParse(s_colors[name], out var color) ? (Color32)color : throw new InvalidDataException($"the palette lacks {name}");
+        Color.TryParse(_colors[name], out var color) ? (Color32)color : throw new InvalidDataException($"the palette lacks {name}");
 }

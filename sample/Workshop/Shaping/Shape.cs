@@ -44,7 +44,8 @@ public sealed class Shape(IReadOnlyList<Corner> corners, IReadOnlyList<int> tria
 
     public Shape Turn(Quaternion turn) => Change(corner => corner with
     {
-        Place = Vector3.Transform(corner.Place, turn), Normal = Vector3.Transform(corner.Normal, turn),
+        Place = Vector3.Transform(corner.Place, turn),
+        Normal = Vector3.Transform(corner.Normal, turn),
     });
 
     public Shape Scale(float by) => Scale(by, by, by);
@@ -55,7 +56,8 @@ public sealed class Shape(IReadOnlyList<Corner> corners, IReadOnlyList<int> tria
         var (size, back) = (new Vector3(x, y, z), new Vector3(1 / x, 1 / y, 1 / z));
         var scaled = Change(corner => corner with
         {
-            Place = corner.Place * size, Normal = Vectors.Normalize(corner.Normal * back),
+            Place = corner.Place * size,
+            Normal = Vectors.Normalize(corner.Normal * back),
         });
         return x * y * z > 0 ? scaled : new Shape(scaled.Corners, TurnedRound());
     }

@@ -12,7 +12,7 @@ public static class SkyLight
     private const float Darkest = 0.25f;
 
     /// <summary>Ways over the half space around +y, denser towards the middle, as light falls.</summary>
-    private static readonly Vector3[] s_ways = [.. Enumerable.Range(0, Ways).Select(i =>
+    private static readonly Vector3[] _ways = [.. Enumerable.Range(0, Ways).Select(i =>
     {
         var outwards = MathF.Sqrt((i + 0.5f) / Ways);
         var (sin, cos) = MathF.SinCos(i * 2.399963f);
@@ -35,7 +35,7 @@ public static class SkyLight
         var start = corner.Place + corner.Normal * (reach * 0.01f);
         var turn = Rotations.Between(Vector3.UnitY, corner.Normal);
         var taken = 0f;
-        foreach (var way in s_ways)
+        foreach (var way in _ways)
         {
             var ray = new Ray(start, Vector3.Transform(way, turn));
             // A corner inside another part sees that part's back only, which a ray towards it meets from the front.

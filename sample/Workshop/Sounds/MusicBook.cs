@@ -4,7 +4,7 @@ namespace Workshop;
 public sealed class MusicBook : IRecipeBook
 {
     /// <summary>Half steps from the lowest note; no two of them quarrel.</summary>
-    private static readonly int[] s_notes = [0, 3, 5, 7, 10];
+    private static readonly int[] _notes = [0, 3, 5, 7, 10];
 
     public IEnumerable<Recipe> Recipes =>
     [
@@ -73,5 +73,5 @@ public sealed class MusicBook : IRecipeBook
         }
     }
 
-    private static float PitchOf(Piece piece, int note) => piece.Pitch * MathF.Pow(2, (s_notes[note % 5] + note / 5 * 12) / 12f);
+    private static float PitchOf(Piece piece, int note) => piece.Pitch * MathF.Pow(2, (_notes[note % 5] + note / 5 * 12) / 12f);
 }

@@ -9,7 +9,7 @@ public static class Prop
     public const string Halo = "Assets/Res/Materials/Halo.mat";
     public const string Glow = "Assets/Res/Materials/Glow.mat";
 
-    private static readonly Shape s_ground = Wheel.Turn([new(60, 0), new(0, 0)], 8, 0);
+    private static readonly Shape _ground = Wheel.Turn([new(60, 0), new(0, 0)], 8, 0);
 
     /// <param name="path">Below "Assets/Res/L_Map/Models", without ending.</param>
     /// <param name="solid">What people cannot walk through.</param>
@@ -18,7 +18,7 @@ public static class Prop
         new($"Assets/Res/L_Map/Models/{path}.model", () =>
         {
             var glow = shining?.Invoke() ?? Shape.Nothing;
-            var root = Node(path.Split('/')[^1], SkyLight.Fall(make(), reach, glow + s_ground), Clay);
+            var root = Node(path.Split('/')[^1], SkyLight.Fall(make(), reach, glow + _ground), Clay);
             if (shining is not null)
                 root.Add(Node("Glow", glow, Glow));
             if (solid is not null)

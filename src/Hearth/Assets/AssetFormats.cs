@@ -5,10 +5,10 @@ namespace Hearth;
 /// <summary>All formats of the engine by kind, found by themselves.</summary>
 internal static class AssetFormats
 {
-    private static readonly Dictionary<AssetKind, IAssetFormat> s_formats = Assembly.GetExecutingAssembly().GetTypes()
+    private static readonly Dictionary<AssetKind, IAssetFormat> _formats = Assembly.GetExecutingAssembly().GetTypes()
         .Where(type => type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(typeof(IAssetFormat)))
         .Select(type => (IAssetFormat)Activator.CreateInstance(type, nonPublic: true)!)
         .ToDictionary(format => format.Kind);
 
-    public static IAssetFormat? Find(AssetKind kind) => s_formats.GetValueOrDefault(kind);
+    public static IAssetFormat? Find(AssetKind kind) => _formats.GetValueOrDefault(kind);
 }

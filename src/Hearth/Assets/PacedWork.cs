@@ -6,7 +6,7 @@ namespace Hearth;
 /// <summary>Work for the main thread that may wait: some milliseconds of it run in each frame, in order.</summary>
 internal sealed class PacedWork(MainThread mainThread)
 {
-    private static readonly TimeSpan s_perFrame = TimeSpan.FromMilliseconds(4);
+    private static readonly TimeSpan _perFrame = TimeSpan.FromMilliseconds(4);
 
     private readonly ConcurrentQueue<Action> _waiting = new();
     private int _posted;
@@ -27,7 +27,7 @@ internal sealed class PacedWork(MainThread mainThread)
     private void Run()
     {
         var begin = Stopwatch.GetTimestamp();
-        while (Stopwatch.GetElapsedTime(begin) < s_perFrame && _waiting.TryDequeue(out var work))
+        while (Stopwatch.GetElapsedTime(begin) < _perFrame && _waiting.TryDequeue(out var work))
             Guard.Run(work);
         Volatile.Write(ref _posted, 0);
         if (!_waiting.IsEmpty)

@@ -4,7 +4,7 @@ namespace Hearth;
 /// <remarks>The static members are those of the current application, so that game code needs no reference to it.</remarks>
 public sealed partial class Application : IDisposable
 {
-    private static Application? s_current;
+    private static Application? _current;
 
     private readonly Clock _clock = new();
     private readonly MainThread _mainThread = new();
@@ -27,7 +27,7 @@ public sealed partial class Application : IDisposable
 
     public Application(ApplicationOptions? options = null)
     {
-        s_current?.Dispose();
+        _current?.Dispose();
         LowMemory = null;
         Resetting?.Invoke();
         options ??= new ApplicationOptions();
@@ -47,15 +47,15 @@ public sealed partial class Application : IDisposable
         Ended += _preferences.Save;
         _assets = new AssetLibrary(_mainThread, _folders);
         _scenes.Source = _assets.FindScene;
-        s_current = this;
+        _current = this;
         SynchronizationContext.SetSynchronizationContext(_mainThread);
     }
 
     /// <summary>The application of this process; creating another replaces it.</summary>
-    public static Application Current => s_current ?? throw new InvalidOperationException("no application was created");
+    public static Application Current => _current ?? throw new InvalidOperationException("no application was created");
 
     /// <summary>True on every thread as long as there is no application.</summary>
-    internal static bool IsMainThread => s_current?._mainThread.IsCurrent ?? true;
+    internal static bool IsMainThread => _current?._mainThread.IsCurrent ?? true;
 
     public static Clock Clock => Current._clock;
 

@@ -11,7 +11,7 @@ public sealed partial class RenderSystem
     private readonly DrawList _onRequest = new();
     private int _listCount;
 
-    private static readonly Comparison<Camera> s_byDepth = (a, b) =>
+    private static readonly Comparison<Camera> _byDepth = (a, b) =>
         a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth) : a.InstanceId.CompareTo(b.InstanceId);
 
     /// <summary>Draw lists are made only for a device that draws, unless somebody wants to look at them.</summary>
@@ -33,7 +33,7 @@ public sealed partial class RenderSystem
         _visible.Clear();
         _seeing.Clear();
         _seeing.AddRange(_cameras);
-        CollectionsMarshal.AsSpan(_seeing).Sort(s_byDepth);
+        CollectionsMarshal.AsSpan(_seeing).Sort(_byDepth);
         foreach (var camera in _seeing)
         {
             if (camera.Target is not { Destroyed: true })

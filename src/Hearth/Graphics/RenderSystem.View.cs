@@ -6,7 +6,7 @@ namespace Hearth;
 /// <summary>What all that a camera draws has in common: its matrices, lights, fog and sky.</summary>
 public sealed partial class RenderSystem
 {
-    private static readonly Comparison<(float Distance, Light Light)> s_byDistance = (a, b) =>
+    private static readonly Comparison<(float Distance, Light Light)> _byDistance = (a, b) =>
         a.Distance != b.Distance ? a.Distance.CompareTo(b.Distance) : a.Light.InstanceId.CompareTo(b.Light.InstanceId);
 
     private readonly List<(float Distance, Light Light)> _lightsByDistance = [];
@@ -45,7 +45,7 @@ public sealed partial class RenderSystem
                 : Math.Max(0, Vector3.Distance(light.Transform.Position, eye) - light.Range);
             _lightsByDistance.Add((distance, light));
         }
-        CollectionsMarshal.AsSpan(_lightsByDistance).Sort(s_byDistance);
+        CollectionsMarshal.AsSpan(_lightsByDistance).Sort(_byDistance);
         for (var i = 0; i < Math.Min(_lightsByDistance.Count, ViewValues.MostLights); i++)
             view.Lights[i] = Describe(_lightsByDistance[i].Light, 1 << i, lightsOfLayer);
     }

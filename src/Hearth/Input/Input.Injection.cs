@@ -185,7 +185,9 @@ public sealed partial class Input
             phase = position == touch.Position ? touch.Phase : TouchPhase.Moved;
         _touches[index] = touch with
         {
-            Phase = phase, Position = position, Delta = touch.Delta + position - touch.Position,
+            Phase = phase,
+            Position = position,
+            Delta = touch.Delta + position - touch.Position,
         };
     }
 

@@ -3,10 +3,10 @@ namespace Hearth;
 /// <summary>Whatever the engine owns and can destroy: scene objects, components and assets.</summary>
 public abstract partial class EngineObject
 {
-    private static int s_lastId;
+    private static int _lastId;
 
     /// <summary>Unique in the process, never zero, never reused.</summary>
-    public int InstanceId { get; } = Interlocked.Increment(ref s_lastId);
+    public int InstanceId { get; } = Interlocked.Increment(ref _lastId);
 
     public virtual string Name { get; set; } = "";
 

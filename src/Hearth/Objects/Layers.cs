@@ -28,7 +28,7 @@ public static class Layers
     /// <summary>Everything but <see cref="IgnoreRaycast"/>.</summary>
     public const int RaycastDefault = ~(1 << IgnoreRaycast);
 
-    private static readonly string?[] s_names =
+    private static readonly string?[] _names =
     [
         "Default", "TransparentFX", "Ignore Raycast", null, "Water", "UI", null, null,
         "UI2", "Hide", "Collision", "Ground", "Wall", "Player", "Npc", "Monster",
@@ -37,9 +37,9 @@ public static class Layers
     ];
 
     /// <summary>-1 for an unknown or empty name.</summary>
-    public static int IndexOf(string name) => string.IsNullOrEmpty(name) ? -1 : Array.IndexOf(s_names, name);
+    public static int IndexOf(string name) => string.IsNullOrEmpty(name) ? -1 : Array.IndexOf(_names, name);
 
-    public static string NameOf(int layer) => s_names[layer & 31] ?? "";
+    public static string NameOf(int layer) => _names[layer & 31] ?? "";
 
     /// <summary>-1, an unknown layer, selects bit 31, which holds nothing.</summary>
     public static int MaskOf(int layer) => 1 << (layer & 31);

@@ -3,15 +3,15 @@ namespace Hearth;
 /// <summary>Lists for a walk over things that callbacks may change; given back by disposing.</summary>
 internal readonly struct Snapshot<T> : IDisposable
 {
-    [ThreadStatic] private static Stack<List<T>>? s_free;
+    [ThreadStatic] private static Stack<List<T>>? _free;
 
-    public Snapshot() => Items = (s_free ??= new Stack<List<T>>()).TryPop(out var list) ? list : [];
+    public Snapshot() => Items = (_free ??= new Stack<List<T>>()).TryPop(out var list) ? list : [];
 
     public List<T> Items { get; }
 
     public void Dispose()
     {
         Items.Clear();
-        s_free!.Push(Items);
+        _free!.Push(Items);
     }
 }

@@ -7,7 +7,7 @@ namespace Hearth;
 /// <remarks>It keeps the triangles that the mesh had when it was assigned, also when the mesh is destroyed.</remarks>
 public sealed class MeshCollider : Collider
 {
-    private static readonly ConditionalWeakTable<Mesh, TriangleTree> s_trees = [];
+    private static readonly ConditionalWeakTable<Mesh, TriangleTree> _trees = [];
 
     private Mesh? _mesh;
     private TriangleTree? _tree;
@@ -23,7 +23,7 @@ public sealed class MeshCollider : Collider
         {
             _mesh = value;
             _tree = value is { Triangles.Length: >= 3 }
-                ? s_trees.GetValue(value, static mesh => new TriangleTree(mesh.Positions, mesh.Triangles))
+                ? _trees.GetValue(value, static mesh => new TriangleTree(mesh.Positions, mesh.Triangles))
                 : null;
             NoteChange();
         }

@@ -7,7 +7,7 @@ namespace Hearth;
 public sealed class HostProgram
 {
     /// <summary>Schemes that a program of the user's system may handle.</summary>
-    private static readonly string[] s_openSchemes = ["http", "https", "qqgameprotocol"];
+    private static readonly string[] _openSchemes = ["http", "https", "qqgameprotocol"];
 
     public string Version { get; set; } = Assembly.GetEntryAssembly()?.GetName().Version?.ToString(3) ?? "1.0.0";
 
@@ -23,7 +23,7 @@ public sealed class HostProgram
     /// <summary>Shows an absolute address in the system's own program for it. Anything else is refused with one error.</summary>
     public bool OpenAddress(string address)
     {
-        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || !s_openSchemes.Contains(uri.Scheme))
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || !_openSchemes.Contains(uri.Scheme))
         {
             Log.Error("refused to open an address outside the program");
             return false;

@@ -19,9 +19,9 @@ public static class Log
     /// <summary>One line: text, stack trace, kind, whether it came from the main thread.</summary>
     public delegate void Listener(string message, string stack, LogKind kind, bool fromMainThread);
 
-    private static readonly Lock s_lock = new();
-    private static StreamWriter? s_file;
-    private static bool s_inListener;
+    private static readonly Lock _lock = new();
+    private static StreamWriter? _file;
+    private static bool _inListener;
 
     /// <summary>Always called on the main thread: at once for its own lines, in the next frame for others.</summary>
     /// <remarks>Lines that a listener logs are written, but told to no listener.</remarks>
@@ -33,18 +33,18 @@ public static class Log
 
     public static void Error(string message) => Write(message, CallerStack(), LogKind.Error);
 
-    public static void Exception(Exception failure) =>
-        Write($"{failure.GetType().Name}: {failure.Message}", failure.ToString(), LogKind.Exception);
+    public static void Exception(Exception failure, string? where = null) =>
+        Write($"{(where is null ? "" : where + ": ")}{failure.GetType().Name}: {failure.Message}", failure.ToString(), LogKind.Exception);
 
     /// <summary>From now on all lines also go to this file, which starts empty. Null closes it.</summary>
     public static void WriteTo(string? path)
     {
-        lock (s_lock)
+        lock (_lock)
         {
-            s_file?.Dispose();
-            s_file = null;
+            _file?.Dispose();
+            _file = null;
             if (path is not null)
-                s_file = new StreamWriter(path) { AutoFlush = true };
+                _file = new StreamWriter(path) { AutoFlush = true };
         }
     }
 
@@ -52,10 +52,10 @@ public static class Log
     {
         var time = DateTime.Now.ToString("HH:mm:ss.fff", CultureInfo.InvariantCulture);
         var text = kind is LogKind.Info or LogKind.Warning ? message : $"{message}\n{stack.TrimEnd()}";
-        lock (s_lock)
+        lock (_lock)
         {
             Console.Error.WriteLine($"{time} {kind}: {(kind == LogKind.Exception ? text : message)}");
-            s_file?.WriteLine($"{time} {kind}: {text}");
+            _file?.WriteLine($"{time} {kind}: {text}");
         }
         if (Written is null)
             return;
@@ -67,9 +67,9 @@ public static class Log
 
     private static void Tell(string message, string stack, LogKind kind, bool fromMainThread)
     {
-        if (s_inListener)
+        if (_inListener)
             return;
-        s_inListener = true;
+        _inListener = true;
         foreach (Listener listener in Written?.GetInvocationList() ?? [])
         {
             try
@@ -81,7 +81,7 @@ public static class Log
                 Exception(failure);
             }
         }
-        s_inListener = false;
+        _inListener = false;
     }
 
     private static string CallerStack() => new StackTrace(2, fNeedFileInfo: false).ToString();

@@ -14,23 +14,23 @@ public enum Reachability
 /// <remarks>A server may run on this machine, so its own loop counts as a network.</remarks>
 internal static class NetworkState
 {
-    private static volatile bool s_isKnown;
-    private static volatile bool s_isUp;
+    private static volatile bool _isKnown;
+    private static volatile bool _isUp;
 
     static NetworkState()
     {
-        NetworkChange.NetworkAddressChanged += (_, _) => s_isKnown = false;
-        NetworkChange.NetworkAvailabilityChanged += (_, _) => s_isKnown = false;
+        NetworkChange.NetworkAddressChanged += (_, _) => _isKnown = false;
+        NetworkChange.NetworkAvailabilityChanged += (_, _) => _isKnown = false;
     }
 
     public static Reachability Read()
     {
-        if (!s_isKnown)
+        if (!_isKnown)
         {
-            s_isKnown = true;
-            s_isUp = NetworkInterface.GetAllNetworkInterfaces()
+            _isKnown = true;
+            _isUp = NetworkInterface.GetAllNetworkInterfaces()
                 .Any(network => network.OperationalStatus is OperationalStatus.Up or OperationalStatus.Unknown);
         }
-        return s_isUp ? Reachability.LocalNetwork : Reachability.None;
+        return _isUp ? Reachability.LocalNetwork : Reachability.None;
     }
 }

@@ -6,7 +6,7 @@ namespace Hearth;
 /// <summary>Small values by key that outlive the program. A key of another kind reads as the default.</summary>
 public sealed class Preferences
 {
-    private static readonly JsonSerializerOptions s_json = new()
+    private static readonly JsonSerializerOptions _json = new()
     {
         WriteIndented = true,
         IncludeFields = true,
@@ -49,7 +49,7 @@ public sealed class Preferences
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(_path)!);
-            File.WriteAllText(_path + ".new", JsonSerializer.Serialize(_content, s_json));
+            File.WriteAllText(_path + ".new", JsonSerializer.Serialize(_content, _json));
             File.Move(_path + ".new", _path, overwrite: true);
             _changed = false;
         }
@@ -73,7 +73,7 @@ public sealed class Preferences
         try
         {
             if (File.Exists(path))
-                return JsonSerializer.Deserialize<Content>(File.ReadAllText(path), s_json) ?? new Content();
+                return JsonSerializer.Deserialize<Content>(File.ReadAllText(path), _json) ?? new Content();
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or JsonException)
         {

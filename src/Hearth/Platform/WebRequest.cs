@@ -10,7 +10,7 @@ public sealed class WebRequest : Operation, IDisposable
 
     private const float LongestSilence = 30;
 
-    private static readonly HttpClient s_client = new(new SocketsHttpHandler
+    private static readonly HttpClient _client = new(new SocketsHttpHandler
     {
         AutomaticDecompression = DecompressionMethods.All,
         PooledConnectionLifetime = TimeSpan.FromMinutes(5),
@@ -108,7 +108,7 @@ public sealed class WebRequest : Operation, IDisposable
         using var silence = CancellationTokenSource.CreateLinkedTokenSource(_cancelled.Token);
         silence.CancelAfter(_longestSilence);
         message.RequestUri = UrlText.ToUri(address);
-        using var reply = await s_client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, silence.Token);
+        using var reply = await _client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, silence.Token);
         var bytes = await ReadBody(reply.Content, silence);
         return (bytes, (int)reply.StatusCode < 400 ? null : $"{(int)reply.StatusCode} {reply.ReasonPhrase}");
     }

@@ -21,7 +21,7 @@ public ref struct RecordReader(ReadOnlySpan<byte> body, int depth = 0)
             return false;
 
         _fieldStart = _position;
-        ulong key = ReadVarint();
+        var key = ReadVarint();
         tag = (int)(key >> 3);
         _wireType = (WireType)(key & 7);
         if (key is < 8 or > uint.MaxValue)
@@ -39,13 +39,13 @@ public ref struct RecordReader(ReadOnlySpan<byte> body, int depth = 0)
 
     public int SInt32()
     {
-        uint value = (uint)Varint();
+        var value = (uint)Varint();
         return (int)(value >> 1) ^ -(int)(value & 1);
     }
 
     public long SInt64()
     {
-        ulong value = Varint();
+        var value = Varint();
         return (long)(value >> 1) ^ -(long)(value & 1);
     }
 
@@ -110,9 +110,9 @@ public ref struct RecordReader(ReadOnlySpan<byte> body, int depth = 0)
     private ulong ReadVarint()
     {
         ulong value = 0;
-        for (int shift = 0; shift < 70; shift += 7)
+        for (var shift = 0; shift < 70; shift += 7)
         {
-            byte next = Take(1)[0];
+            var next = Take(1)[0];
             value |= (ulong)(next & 0x7F) << shift;
             if (next < 0x80)
                 return value;

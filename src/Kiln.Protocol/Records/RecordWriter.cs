@@ -49,7 +49,7 @@ public sealed class RecordWriter
         if (record is null)
             return;
 
-        int start = BeginRecord(tag);
+        var start = BeginRecord(tag);
         record.Write(this);
         EndRecord(start);
     }
@@ -65,15 +65,15 @@ public sealed class RecordWriter
     public void EndRecord(int start)
     {
         // One byte was left for the length, which is enough for most records; longer ones move up.
-        int size = Length - start;
-        int extra = VarintSize((uint)size) - 1;
+        var size = Length - start;
+        var extra = VarintSize((uint)size) - 1;
         if (extra > 0)
         {
             Reserve(extra);
             _buffer.AsSpan(start, size).CopyTo(_buffer.AsSpan(start + extra));
         }
 
-        int end = Length;
+        var end = Length;
         Length = start - 1;
         Varint((uint)size);
         Length = end;
@@ -98,7 +98,7 @@ public sealed class RecordWriter
     private void Varint(ulong value)
     {
         Span<byte> room = Reserve(10);
-        int count = 0;
+        var count = 0;
         for (; value > 0x7F; value >>= 7)
             room[count++] = (byte)(value | 0x80);
         room[count++] = (byte)value;
@@ -107,7 +107,7 @@ public sealed class RecordWriter
 
     private static int VarintSize(uint value)
     {
-        int size = 1;
+        var size = 1;
         while ((value >>= 7) > 0)
             size++;
         return size;
@@ -116,7 +116,7 @@ public sealed class RecordWriter
     /// <summary>Appends room that the caller fills.</summary>
     public Span<byte> Reserve(int count)
     {
-        int start = Length;
+        var start = Length;
         if (_buffer.Length < start + count)
             Array.Resize(ref _buffer, Math.Max(_buffer.Length * 2, start + count));
         Length = start + count;

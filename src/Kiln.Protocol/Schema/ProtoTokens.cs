@@ -12,7 +12,7 @@ internal sealed class ProtoTokens(string text)
         if (_position == text.Length)
             return "";
 
-        int start = _position++;
+        var start = _position++;
         if (text[start] == '"')
         {
             while (_position < text.Length && text[_position++] != '"') { }
@@ -28,26 +28,26 @@ internal sealed class ProtoTokens(string text)
 
     public string Name()
     {
-        string word = Next();
+        var word = Next();
         return word.Length > 0 && IsWordCharacter(word[0]) ? word : throw Error($"a name is missing before '{word}'");
     }
 
     public int Number()
     {
-        string word = Next();
-        return int.TryParse(word, out int number) ? number : throw Error($"'{word}' is no number");
+        var word = Next();
+        return int.TryParse(word, out var number) ? number : throw Error($"'{word}' is no number");
     }
 
     public void Expect(string expected)
     {
-        string word = Next();
+        var word = Next();
         if (word != expected)
             throw Error($"'{expected}' expected, not '{word}'");
     }
 
     public void SkipPast(string end)
     {
-        for (string word = Next(); word != end; word = Next())
+        for (var word = Next(); word != end; word = Next())
             if (word.Length == 0)
                 throw Error($"'{end}' is missing");
     }
@@ -68,7 +68,7 @@ internal sealed class ProtoTokens(string text)
             if (!text.AsSpan(_position).StartsWith("//"))
                 return;
 
-            int end = text.IndexOf('\n', _position);
+            var end = text.IndexOf('\n', _position);
             _position = end < 0 ? text.Length : end;
         }
     }

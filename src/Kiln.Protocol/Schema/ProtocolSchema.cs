@@ -48,7 +48,7 @@ public sealed class ProtocolSchema
         foreach (RecordSchema record in _records.Values)
         {
             if (record.MessageName.Length > 0)
-                record.MessageId = ids.TryGetValue(record.MessageName, out int id)
+                record.MessageId = ids.TryGetValue(record.MessageName, out var id)
                     ? checked((ushort)id)
                     : throw new InvalidDataException($"{record.Name}: unknown message id {record.MessageName}");
 
@@ -63,7 +63,7 @@ public sealed class ProtocolSchema
     {
         var record = new RecordSchema(tokens.Name());
         tokens.Expect("{");
-        for (string word = tokens.Next(); word != "}"; word = tokens.Next())
+        for (var word = tokens.Next(); word != "}"; word = tokens.Next())
         {
             if (word == "option")
                 AddOption(record, tokens);
@@ -85,10 +85,10 @@ public sealed class ProtocolSchema
     private static void AddOption(RecordSchema record, ProtoTokens tokens)
     {
         tokens.Expect("(");
-        string option = tokens.Name();
+        var option = tokens.Name();
         tokens.Expect(")");
         tokens.Expect("=");
-        string value = tokens.Next();
+        var value = tokens.Next();
         tokens.Expect(";");
         if (option == "id")
             record.MessageName = value;
@@ -105,10 +105,10 @@ public sealed class ProtocolSchema
             "repeated" => FieldLabel.Repeated,
             _ => throw tokens.Error($"'{label}' is no field label"),
         };
-        string type = tokens.Name();
-        string name = tokens.Name();
+        var type = tokens.Name();
+        var name = tokens.Name();
         tokens.Expect("=");
-        int tag = tokens.Number();
+        var tag = tokens.Number();
         uint defaultValue = 0;
         if (tokens.Next() == "[")
         {
@@ -137,10 +137,10 @@ public sealed class ProtocolSchema
 
     private void AddEnum(ProtoTokens tokens)
     {
-        string name = tokens.Name();
+        var name = tokens.Name();
         var constants = new List<ConstantSchema>();
         tokens.Expect("{");
-        for (string word = tokens.Next(); word != "}"; word = tokens.Next())
+        for (var word = tokens.Next(); word != "}"; word = tokens.Next())
         {
             if (word == "option")
             {

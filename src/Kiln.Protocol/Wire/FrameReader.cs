@@ -54,7 +54,7 @@ public sealed class FrameReader
 
             Span<byte> body = _body.AsSpan(0, length);
             _scrambler?.RecvDecode(body);
-            bool isCompressed = _headerSize == 3 && _header[2] == 1;
+            var isCompressed = _headerSize == 3 && _header[2] == 1;
             ReadPackets(isCompressed ? Decompress(body) : body, onPacket);
         }
     }
@@ -62,7 +62,7 @@ public sealed class FrameReader
     private ReadOnlySpan<byte> Decompress(ReadOnlySpan<byte> block)
     {
         _decompressed ??= new byte[MaxDecompressedSize];
-        int length = LZ4Codec.Decode(block, _decompressed);
+        var length = LZ4Codec.Decode(block, _decompressed);
         return length >= 0
             ? _decompressed.AsSpan(0, length)
             : throw new InvalidDataException("a compressed frame is damaged or too long");
@@ -72,11 +72,11 @@ public sealed class FrameReader
     {
         while (body.Length > 0)
         {
-            int length = body.Length < 4 ? 0 : BinaryPrimitives.ReadUInt16BigEndian(body);
+            var length = body.Length < 4 ? 0 : BinaryPrimitives.ReadUInt16BigEndian(body);
             if (length < 2 || length > body.Length - 2)
                 throw new InvalidDataException("a packet does not fit its frame");
 
-            ushort id = BinaryPrimitives.ReadUInt16BigEndian(body[2..]);
+            var id = BinaryPrimitives.ReadUInt16BigEndian(body[2..]);
             onPacket(id, body.Slice(4, length - 2).ToArray());
             body = body[(length + 2)..];
         }

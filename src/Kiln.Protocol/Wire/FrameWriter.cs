@@ -34,7 +34,7 @@ public sealed class FrameWriter
     /// <summary>Adds a message. One that cannot be written leaves no trace and throws.</summary>
     public void Add(ushort messageId, IRecord record)
     {
-        int start = BeginPacket(messageId);
+        var start = BeginPacket(messageId);
         try
         {
             record.Write(_frames);
@@ -50,7 +50,7 @@ public sealed class FrameWriter
     /// <summary>Adds a message whose record is already encoded.</summary>
     public void Add(ushort messageId, ReadOnlySpan<byte> body)
     {
-        int start = BeginPacket(messageId);
+        var start = BeginPacket(messageId);
         _frames.Raw(body);
         EndPacket(start);
     }
@@ -76,7 +76,7 @@ public sealed class FrameWriter
         if (IsEmpty)
             BeginFrame();
 
-        int start = _frames.Length;
+        var start = _frames.Length;
         Span<byte> header = _frames.Reserve(PacketHeaderSize);
         BinaryPrimitives.WriteUInt16BigEndian(header[2..], messageId);
         return start;
@@ -84,7 +84,7 @@ public sealed class FrameWriter
 
     private void EndPacket(int start)
     {
-        int length = _frames.Length - start - 2;
+        var length = _frames.Length - start - 2;
         if (length + 2 > ushort.MaxValue)
         {
             DropPacket(start);
@@ -96,7 +96,7 @@ public sealed class FrameWriter
             return;
 
         // The frame is full without this packet, which opens the next one.
-        byte[] packet = _frames.Written[start..].ToArray();
+        var packet = _frames.Written[start..].ToArray();
         _frames.Truncate(start);
         EndFrame();
         BeginFrame();
@@ -113,7 +113,7 @@ public sealed class FrameWriter
 
     private void EndFrame()
     {
-        bool isCompressed = _frames.Length - _bodyStart >= _compressFrom && Compress();
+        var isCompressed = _frames.Length - _bodyStart >= _compressFrom && Compress();
         Span<byte> body = _frames.Written[_bodyStart..];
         _scrambler?.SendEncode(body);
 
@@ -129,7 +129,7 @@ public sealed class FrameWriter
         if (_compressed.Length < body.Length)
             _compressed = new byte[ushort.MaxValue];
 
-        int length = LZ4Codec.Encode(body, _compressed.AsSpan(0, body.Length));
+        var length = LZ4Codec.Encode(body, _compressed.AsSpan(0, body.Length));
         if (length <= 0)
             return false;
 

@@ -59,7 +59,7 @@ public class PQEncrypt
     public static void encode(Span<byte> d, ReadOnlySpan<byte> k)
     {
         d[0] ^= k[0];
-        for (int j = 1; j < d.Length; j++)
+        for (var j = 1; j < d.Length; j++)
             d[j] ^= (byte)(d[j - 1] ^ k[j & 7]);
         d[3] ^= k[2];
         d[2] ^= (byte)(d[3] ^ k[3]);
@@ -73,7 +73,7 @@ public class PQEncrypt
         d[1] ^= (byte)(d[2] ^ k[4]);
         d[2] ^= (byte)(d[3] ^ k[3]);
         d[3] ^= k[2];
-        for (int j = d.Length - 1; j > 0; j--)
+        for (var j = d.Length - 1; j > 0; j--)
             d[j] ^= (byte)(d[j - 1] ^ k[j & 7]);
         d[0] ^= k[0];
     }

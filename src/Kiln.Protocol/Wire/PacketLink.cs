@@ -40,7 +40,7 @@ public sealed class PacketLink
     /// <summary>Begins to receive; call it once.</summary>
     public async void Start()
     {
-        byte[] buffer = new byte[ReceiveSize];
+        var buffer = new byte[ReceiveSize];
         try
         {
             int count;
@@ -102,7 +102,7 @@ public sealed class PacketLink
 
     private void AppendWaiting(ReadOnlySpan<byte> frames)
     {
-        int count = _waitingCount + frames.Length;
+        var count = _waitingCount + frames.Length;
         if (_waiting.Length < count)
             Array.Resize(ref _waiting, Math.Max(_waiting.Length * 2, count));
         frames.CopyTo(_waiting.AsSpan(_waitingCount));
@@ -128,7 +128,7 @@ public sealed class PacketLink
         lock (_sendLock)
         {
             (_waiting, _underWay) = (_underWay, _waiting);
-            int count = _waitingCount;
+            var count = _waitingCount;
             _waitingCount = 0;
             _isSending = count > 0;
             if (count == 0 && _isFinishing)

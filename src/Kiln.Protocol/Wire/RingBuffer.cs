@@ -14,8 +14,8 @@ public class RingBuffer(int size)
         if (count > _buffer.Length - Count)
             return;
 
-        int end = (_start + Count) % _buffer.Length;
-        int first = Math.Min(count, _buffer.Length - end);
+        var end = (_start + Count) % _buffer.Length;
+        var first = Math.Min(count, _buffer.Length - end);
         Buffer.BlockCopy(buffer, offset, _buffer, end, first);
         Buffer.BlockCopy(buffer, offset + first, _buffer, 0, count - first);
         Count += count;
@@ -27,8 +27,8 @@ public class RingBuffer(int size)
         if (startIndex + count > Count)
             return;
 
-        int start = (_start + startIndex) % _buffer.Length;
-        int first = Math.Min(count, _buffer.Length - start);
+        var start = (_start + startIndex) % _buffer.Length;
+        var first = Math.Min(count, _buffer.Length - start);
         Buffer.BlockCopy(_buffer, start, buffer, offset, first);
         Buffer.BlockCopy(_buffer, 0, buffer, offset + first, count - first);
     }

@@ -10,7 +10,7 @@ public partial class Game
     /// <summary>How far small things of the map are seen where the scene's camera names no distance.</summary>
     public const float CAMERA_CULL_DISTANCE = 18.0f;
 
-    private static readonly int s_splitSceneMask = Layers.MaskOf(Layers.SplitScene);
+    private static readonly int _splitSceneMask = Layers.MaskOf(Layers.SplitScene);
 
     private readonly float[] _distances = new float[32];
     private Operation? _loadOperation;
@@ -141,6 +141,6 @@ public partial class Game
     private void ShowSplitScene(bool shown)
     {
         if (MainCamera is { } camera)
-            camera.CullingMask = shown ? camera.CullingMask | s_splitSceneMask : camera.CullingMask & ~s_splitSceneMask;
+            camera.CullingMask = shown ? camera.CullingMask | _splitSceneMask : camera.CullingMask & ~_splitSceneMask;
     }
 }

@@ -1,4 +1,6 @@
 using System.Text;
+using Hearth;
+using Kiln.Protocol;
 using Net;
 using zr.protocol;
 using zr.ui;
@@ -17,11 +19,28 @@ public partial class Game
 
     private readonly Dictionary<ushort, List<DataReplyDelegate>> _handlers = [];
     private readonly Dictionary<ushort, List<DataReplyDelegate>> _luaHandlers = [];
+    private readonly Dictionary<Delegate, DataReplyDelegate> _typedHandlers = [];
 
     /// <summary>Handlers of one id run in the order in which they came; an equal one is added once.</summary>
     public void SubscribeNetNotify(ushort protocol, DataReplyDelegate func) => Subscribe(_handlers, protocol, func);
 
     public void UnsubscribeNetNotify(ushort protocol, DataReplyDelegate func) => _handlers.GetValueOrDefault(protocol)?.Remove(func);
+
+    /// <summary>Hears the message that the record <typeparamref name="T"/> is bound to, in the same order as all other handlers.</summary>
+    [ScriptHidden]
+    public void On<T>(Action<T> handler) where T : IServerMessage, new()
+    {
+        if (!_typedHandlers.TryGetValue(handler, out var decoding))
+            _typedHandlers[handler] = decoding = (_, data) => handler(S2CPackBase.DeserializePack<T>(data));
+        SubscribeNetNotify(T.MessageId, decoding);
+    }
+
+    [ScriptHidden]
+    public void Off<T>(Action<T> handler) where T : IServerMessage, new()
+    {
+        if (_typedHandlers.Remove(handler, out var decoding))
+            UnsubscribeNetNotify(T.MessageId, decoding);
+    }
 
     public void SubscribeLuaNetNotify(ushort protocol, DataReplyDelegate func) => Subscribe(_luaHandlers, protocol, func);
 

@@ -11,7 +11,7 @@ public partial class Game
     private readonly record struct FrameStep(string Name, Action<Game> Run);
 
     /// <summary>Everything that moves with the game's frame, in its order.</summary>
-    private static readonly FrameStep[] s_frame =
+    private static readonly FrameStep[] _frame =
     [
         new("escape key", game => game.UpdateEscapeKey()),
         new("game machine", game => game._machine?.Update()),
@@ -45,7 +45,7 @@ public partial class Game
         if (!mIsInited)
             return;
 
-        foreach (var step in s_frame)
+        foreach (var step in _frame)
         {
             try
             {
@@ -53,7 +53,7 @@ public partial class Game
             }
             catch (Exception failure)
             {
-                GameDebug.LogError($"{step.Name}: {failure}");
+                GameDebug.LogException(step.Name, failure);
             }
         }
     }

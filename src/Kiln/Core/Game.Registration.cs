@@ -6,7 +6,7 @@ namespace zr;
 public partial class Game
 {
     /// <summary>Everybody who hears the server from the start on, in the order in which they hear it.</summary>
-    private static readonly Action[] s_registrations =
+    private static readonly Action[] _registrations =
     [
         () => CustomDataMgr.Instance.RegisterMessages(),
         () => DebugServer.Instance.RegisterAllMessage(),
@@ -48,7 +48,16 @@ public partial class Game
         ];
         foreach (var id in own)
             SubscribeNetNotify(id, HandleServerData);
-        foreach (var register in s_registrations)
-            register();
+        foreach (var register in _registrations)
+        {
+            try
+            {
+                register();
+            }
+            catch (Exception failure)
+            {
+                GameDebug.LogException("registration", failure);
+            }
+        }
     }
 }

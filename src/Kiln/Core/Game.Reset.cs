@@ -8,7 +8,7 @@ public partial class Game
     private readonly record struct ResetStep(string Name, Action<bool> Reset, bool FullOnly = false);
 
     /// <summary>Everything that belongs to one session, in the order in which it is cleared.</summary>
-    private static readonly ResetStep[] s_resets =
+    private static readonly ResetStep[] _resets =
     [
         new("timers", _ => Utils.TimerManager.GetInstance().Reset(), FullOnly: true),
         new("windows", _ => UIManager.Instance.Reset()),
@@ -55,7 +55,7 @@ public partial class Game
     public void Reset(bool ignore_reconnect)
     {
         AllSystemInited = false;
-        foreach (var step in s_resets)
+        foreach (var step in _resets)
         {
             if (step.FullOnly && ignore_reconnect)
                 continue;
@@ -66,7 +66,7 @@ public partial class Game
             }
             catch (Exception failure)
             {
-                GameDebug.LogError($"reset of {step.Name}: {failure}");
+                GameDebug.LogException($"reset of {step.Name}", failure);
             }
         }
     }

@@ -12,7 +12,7 @@ public static partial class MainGame
     private const string EmojiPath = "Assets/Res/L_UI/Textures/Emoji/Output/emoji.txt";
     private const string UIRootPath = "Assets/Res/L_UI/Widget/Preset/UIRoot.template";
 
-    private static bool s_deviceAdapted;
+    private static bool _deviceAdapted;
 
     /// <summary>Run by the start-up scene once the tables are loaded; ends with the game's frame switched on.</summary>
     public static IEnumerator EnterGame()
@@ -80,9 +80,9 @@ public static partial class MainGame
 
     private static void AdaptToDevice()
     {
-        if (s_deviceAdapted)
+        if (_deviceAdapted)
             return;
-        s_deviceAdapted = true;
+        _deviceAdapted = true;
         QualitySetting.DeviceAdaptation();
     }
 

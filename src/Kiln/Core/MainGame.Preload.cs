@@ -5,7 +5,7 @@ namespace zr;
 
 public static partial class MainGame
 {
-    private static readonly string[] s_preloaded =
+    private static readonly string[] _preloaded =
     [
         "Assets/Res/Materials/Dissolve.mat",
         "Assets/Res/Materials/TombStone.mat",
@@ -19,22 +19,22 @@ public static partial class MainGame
         "Assets/Res/Core/DropObject/DropObject.template",
     ];
 
-    private static bool s_extraLoadStarted;
+    private static bool _extraLoadStarted;
 
     /// <summary>What the first scenes need at once.</summary>
     public static IEnumerator Preload()
     {
-        foreach (var path in s_preloaded)
+        foreach (var path in _preloaded)
             yield return GlobalComp!.preload(path, 0);
     }
 
     /// <summary>Awaited before a scene is loaded; only the first call does anything.</summary>
     public static IEnumerator PreloadExtra()
     {
-        if (s_extraLoadStarted)
+        if (_extraLoadStarted)
             yield break;
 
-        s_extraLoadStarted = true;
+        _extraLoadStarted = true;
         yield return Preload();
         var cache = UIManager.Instance.UICache;
         yield return cache.InitCachedItems();

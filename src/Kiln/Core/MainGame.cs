@@ -10,7 +10,7 @@ public static partial class MainGame
     /// <summary>Frames a second while the game is played.</summary>
     public const int PlayFrameRate = 30;
 
-    private static ShaderVariantCollection? s_shaders;
+    private static ShaderVariantCollection? _shaders;
 
     static MainGame() => Kiln.Singletons.Register(Forget);
 
@@ -35,7 +35,7 @@ public static partial class MainGame
 
     /// <summary>The shaders that are ready from the start on; none before the first bundle is open.</summary>
     public static ShaderVariantCollection? ShaderVarInfo =>
-        s_shaders ??= GlobalComp?.GetComponent<ShaderVariantInfo>()?.ShaderVariantUsed;
+        _shaders ??= GlobalComp?.GetComponent<ShaderVariantInfo>()?.ShaderVariantUsed;
 
     /// <summary>Tells the crash reporter which version runs.</summary>
     public static void SetCrashReportSdkVersion(string version) => CrashReporter.Version = version;
@@ -61,8 +61,8 @@ public static partial class MainGame
         HeartBehavior = null;
         DebugUI = null;
         debugWindow = null;
-        s_shaders = null;
+        _shaders = null;
         EmojiTxt = EmojiTxtEquipTips = null;
-        s_deviceAdapted = s_extraLoadStarted = false;
+        _deviceAdapted = _extraLoadStarted = false;
     }
 }

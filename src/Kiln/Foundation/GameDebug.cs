@@ -6,6 +6,10 @@ public static partial class GameDebug
 {
     public static void LogError(string text) => Hearth.Log.Error($"{DateTime.Now:T} [Error!] {text}");
 
+    /// <summary>For a failure that a loop's guard has caught: unlike a plain error it reaches the crash dump.</summary>
+    [ScriptHidden]
+    public static void LogException(string where, Exception failure) => Hearth.Log.Exception(failure, where);
+
     public static void Log(string text) { }
     public static void LogWarning(string text) { }
     public static void LogColor(string text, string color) { }

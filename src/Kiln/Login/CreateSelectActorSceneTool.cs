@@ -6,10 +6,10 @@ using zr;
 public partial class CreateSelectActorSceneTool : Behaviour
 {
     /// <summary>Where the stage for new roles waits while roles are chosen.</summary>
-    private static readonly Vector3 m_FarPosition = new(10000, 0, 0);
+    private static readonly Vector3 _farPosition = new(10000, 0, 0);
 
-    private static readonly Vector3 m_InitPosition = Vector3.Zero;
-    private static readonly Vector3 m_DefaultLightDir = new(0, -1, -1);
+    private static readonly Vector3 _initPosition = Vector3.Zero;
+    private static readonly Vector3 _defaultLightDir = new(0, -1, -1);
 
     public static CreateSelectActorSceneTool? Instance { get; private set; }
 
@@ -34,12 +34,12 @@ public partial class CreateSelectActorSceneTool : Behaviour
         switch (Game.Instance.CurLoginSceneState)
         {
             case Game.LoginSceneState.SelectActor:
-                Move(CreateActorsNode, m_FarPosition);
+                Move(CreateActorsNode, _farPosition);
                 if (SelectActorsNode.IsAlive())
                     SetRealShadow(SelectActorsNode);
                 break;
             case Game.LoginSceneState.CreateActor when CreateActorsNode.IsAlive():
-                Move(CreateActorsNode, m_InitPosition);
+                Move(CreateActorsNode, _initPosition);
                 SetRealShadow(CreateActorsNode);
                 break;
         }
@@ -82,7 +82,7 @@ public partial class CreateSelectActorSceneTool : Behaviour
     public void SetRealShadow(Transform? node)
     {
         var light = node.IsAlive() ? node.GetComponent<ShadowLightInfo>()?.LightDir : null;
-        ShadowManager.Instance.SetRealShadow(node, light ?? m_DefaultLightDir, Layers.MaskOf("UIPreview"));
+        ShadowManager.Instance.SetRealShadow(node, light ?? _defaultLightDir, Layers.MaskOf("UIPreview"));
     }
 
     protected override void OnCreated()

@@ -133,7 +133,9 @@ public sealed class AnimatorTests : EngineTest
     {
         var clip = new AnimationClip
         {
-            Name = name, Length = length, Loop = loop,
+            Name = name,
+            Length = length,
+            Loop = loop,
             Bones = name == "raise" ? [new BoneTrack { Path = "Body/Arm", Positions = [Vector3.Zero, Vector3.UnitY] }] : [],
         };
         foreach (var (time, text) in events)

@@ -46,7 +46,9 @@ public sealed class ClipAnimationTests : EngineTest
         var turn = Rotations.FromEuler(new Vector3(10, 20, 30));
         var bytes = ClipFormat.Write(new AnimationClip
         {
-            Length = 1.5f, Loop = true, Events = [new(0.5f, "Note", "text"), new(1, "Hit", 7, true)],
+            Length = 1.5f,
+            Loop = true,
+            Events = [new(0.5f, "Note", "text"), new(1, "Hit", 7, true)],
             Bones = [new BoneTrack { Path = "A/B", Positions = [Vector3.One], Rotations = [Quaternion.Identity, turn] }],
         });
         var clip = Read(bytes);

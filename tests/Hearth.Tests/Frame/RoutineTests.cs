@@ -19,7 +19,7 @@ public class RoutineTests : EngineTest
         public override bool KeepWaiting => Closed;
     }
 
-    private static readonly object Next = "an unknown value";
+    private static readonly object _next = "an unknown value";
 
     private readonly Host _host;
 
@@ -52,7 +52,7 @@ public class RoutineTests : EngineTest
     [Fact]
     public void The_first_step_runs_inside_the_call_and_null_waits_one_frame()
     {
-        var routine = _host.StartRoutine(Steps(null, Next))!;
+        var routine = _host.StartRoutine(Steps(null, _next))!;
         Assert.Equal("0", TakeNotes());
         Assert.Equal("1", Step());
         Assert.True(routine.Running);
@@ -110,11 +110,11 @@ public class RoutineTests : EngineTest
     public void A_waiting_routine_goes_on_as_soon_as_the_other_ends()
     {
         var other = new SceneObject("other").AddComponent<Host>();
-        _host.StartRoutine(Steps(other.StartRoutine(Steps(Next))));
+        _host.StartRoutine(Steps(other.StartRoutine(Steps(_next))));
         Assert.Equal("0 0", TakeNotes());
         Assert.Equal("done end done end", Step());
 
-        _host.StartRoutine(Steps(other.StartRoutine(Steps(Next))));
+        _host.StartRoutine(Steps(other.StartRoutine(Steps(_next))));
         TakeNotes();
         EngineObject.DestroyNow(other.SceneObject);
         Assert.Equal("end done end", TakeNotes());
@@ -142,7 +142,7 @@ public class RoutineTests : EngineTest
         _host.SceneObject.SetActive(false);
         Assert.Equal("end", TakeNotes());
         Assert.False(routine.Running);
-        Assert.Null(_host.StartRoutine(Steps(Next)));
+        Assert.Null(_host.StartRoutine(Steps(_next)));
         EngineObject.DestroyNow(_host.SceneObject);
         Assert.Equal("2", Step());
         detached.Stop();
@@ -158,7 +158,7 @@ public class RoutineTests : EngineTest
         var part = hidden.AddComponent<Recorder>();
         part.On("created", () =>
         {
-            part.StartRoutine(Steps(Next));
+            part.StartRoutine(Steps(_next));
             hidden.SetActive(false);
         });
         hidden.SetActive(true);
@@ -191,7 +191,7 @@ public class RoutineTests : EngineTest
         {
             try
             {
-                yield return Steps(Next);
+                yield return Steps(_next);
             }
             finally
             {
@@ -200,7 +200,7 @@ public class RoutineTests : EngineTest
         }
 
         _host.StartRoutine(Outer(), "Load");
-        var other = _host.StartRoutine(Steps(Next), "Other")!;
+        var other = _host.StartRoutine(Steps(_next), "Other")!;
         TakeNotes();
         _host.StopRoutines("Load");
         Assert.Equal("end outer", TakeNotes());
@@ -225,7 +225,7 @@ public class RoutineTests : EngineTest
     public void None_goes_on_when_the_application_ends()
     {
         var waiter = new SceneObject("waiter").AddComponent<Host>();
-        waiter.StartRoutine(Steps(_host.StartRoutine(Steps(Next)), Next));
+        waiter.StartRoutine(Steps(_host.StartRoutine(Steps(_next)), _next));
         TakeNotes();
         App.Dispose();
         Assert.Equal("end end", TakeNotes());

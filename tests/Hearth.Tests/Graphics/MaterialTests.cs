@@ -5,15 +5,15 @@ namespace Hearth.Tests.Graphics;
 /// <summary>Values of materials, and who shares them.</summary>
 public sealed class MaterialTests : EngineTest
 {
-    private static readonly int s_progress = ShaderProperty.Id("_Progress");
+    private static readonly int _progress = ShaderProperty.Id("_Progress");
 
     [Fact]
     public void Own_materials_touch_no_other_renderer()
     {
         var common = new Material("Hearth/Dissolve") { Color = new Color(1, 0, 0) };
         var (a, b) = (Renderer(common), Renderer(common));
-        a.Material!.SetFloat(s_progress, 0.5f);
-        Assert.Equal((0.5f, 1f, 1f), (a.DrawnMaterial(0)!.GetFloat(s_progress), b.DrawnMaterial(0)!.GetFloat(s_progress), common.GetFloat(s_progress)));
+        a.Material!.SetFloat(_progress, 0.5f);
+        Assert.Equal((0.5f, 1f, 1f), (a.DrawnMaterial(0)!.GetFloat(_progress), b.DrawnMaterial(0)!.GetFloat(_progress), common.GetFloat(_progress)));
         Assert.Equal(common.Color, a.Material.Color);
         Assert.Same(common, a.SharedMaterial);
 
@@ -53,7 +53,7 @@ public sealed class MaterialTests : EngineTest
         var copy = EngineObject.Clone(material);
         material.SetFloat("_Progress", 0.75f);
         Assert.Equal(0.25f, copy.GetFloat("_Progress"));
-        Application.Rendering.GlobalProperties.SetFloat(s_progress, 0.5f);
+        Application.Rendering.GlobalProperties.SetFloat(_progress, 0.5f);
         Application.Rendering.GlobalProperties.SetFloat(ShaderProperty.Id("_Drips"), 3);
         Assert.Equal((true, true, false), (Holds(0.75f), Holds(3), Holds(0.5f)));
 

@@ -36,10 +36,10 @@ public sealed class PictureTests : IDisposable
     {
         var gl = ((GlDevice)_window.Graphics).Gl;
         foreach (var shader in ShaderLibrary.All)
-        foreach (var pass in shader.Passes)
-        foreach (var variant in pass.Variants)
-        for (var level = 1; level <= 4; level++)
-            GlProgram.Compile(gl, new ShaderSource(shader, pass, variant, level));
+            foreach (var pass in shader.Passes)
+                foreach (var variant in pass.Variants)
+                    for (var level = 1; level <= 4; level++)
+                        GlProgram.Compile(gl, new ShaderSource(shader, pass, variant, level));
         Assert.Empty(_errors);
     }
 

@@ -5,7 +5,7 @@ namespace Hearth.Tests.Maths;
 /// <summary>Vectors, rotations, curves and chance, above all where they are awkward.</summary>
 public class MathsTests
 {
-    private static readonly Vector3[] s_directions =
+    private static readonly Vector3[] _directions =
     [
         Vector3.UnitX, -Vector3.UnitX, Vector3.UnitY, -Vector3.UnitY, Vector3.UnitZ, -Vector3.UnitZ,
         new(1, 2, 3), new(-300, 0.1f, 20), new(0, 1e-3f, 0),
@@ -23,9 +23,9 @@ public class MathsTests
     [Fact]
     public void Every_direction_turns_into_every_other()
     {
-        foreach (var from in s_directions)
+        foreach (var from in _directions)
         {
-            foreach (var to in s_directions)
+            foreach (var to in _directions)
             {
                 var target = Vector3.Normalize(to);
                 Near(target, Vector3.Transform(Vector3.Normalize(from), Rotations.Between(from, to)));

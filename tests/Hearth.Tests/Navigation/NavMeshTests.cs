@@ -9,7 +9,7 @@ public class NavMeshTests
     private const int Door = 3;
 
     /// <summary>Two rooms with a door, a pillar in the right one, and an island.</summary>
-    private static readonly string[] s_rooms =
+    private static readonly string[] _rooms =
     [
         "......#.....",
         "......#.....",
@@ -20,7 +20,7 @@ public class NavMeshTests
         "..#.........",
     ];
 
-    private readonly NavMesh _mesh = FromMap(s_rooms);
+    private readonly NavMesh _mesh = FromMap(_rooms);
 
     /// <summary>Each square is 1 wide; the first letter of the last line stands at x 0..1, z 0..1.</summary>
     private static NavMesh FromMap(string[] map)

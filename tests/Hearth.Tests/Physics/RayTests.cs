@@ -5,7 +5,7 @@ namespace Hearth.Tests.Physics;
 /// <summary>Rays against colliders of all kinds.</summary>
 public class RayTests : EngineTest
 {
-    private static readonly Ray s_down = new(new Vector3(0, 200, 0), -Vector3.UnitY);
+    private static readonly Ray _down = new(new Vector3(0, 200, 0), -Vector3.UnitY);
 
     private static T Add<T>(string name, Vector3 position = default) where T : Collider
     {
@@ -28,15 +28,15 @@ public class RayTests : EngineTest
     {
         Add<MeshCollider>("ground").Mesh = Ground(3);
         var ball = Add<SphereCollider>("ball", new Vector3(0, 100, 0));
-        Assert.Equal("ball 99.5", Hit(s_down));
+        Assert.Equal("ball 99.5", Hit(_down));
         ball.Transform.Position = new Vector3(5, 100, 0);
-        Assert.Equal("ground 197", Hit(s_down));
+        Assert.Equal("ground 197", Hit(_down));
         ball.Transform.Position = new Vector3(0, 50, 0);
         ball.Radius = 2;
-        Assert.Equal("ball 148", Hit(s_down));
+        Assert.Equal("ball 148", Hit(_down));
         ball.SceneObject.Layer = Layers.IgnoreRaycast;
-        Assert.Equal("ground 197", Hit(s_down, mask: Layers.RaycastDefault));
-        Assert.Equal("", Hit(s_down, 196, Layers.RaycastDefault));
+        Assert.Equal("ground 197", Hit(_down, mask: Layers.RaycastDefault));
+        Assert.Equal("", Hit(_down, 196, Layers.RaycastDefault));
     }
 
     [Fact]
@@ -45,15 +45,15 @@ public class RayTests : EngineTest
         var capsule = Add<CapsuleCollider>("actor");
         capsule.IsTrigger = true;
         capsule.Center = Vector3.UnitY;
-        Assert.Equal("actor 198", Hit(s_down));
+        Assert.Equal("actor 198", Hit(_down));
         capsule.Transform.LocalScale = Vector3.Zero;
-        Assert.Equal("", Hit(s_down));
+        Assert.Equal("", Hit(_down));
         capsule.Transform.LocalScale = Vector3.One;
         capsule.Enabled = false;
-        Assert.Equal("", Hit(s_down));
+        Assert.Equal("", Hit(_down));
         capsule.Enabled = true;
         capsule.SceneObject.SetActive(false);
-        Assert.Equal("", Hit(s_down));
+        Assert.Equal("", Hit(_down));
     }
 
     [Fact]

@@ -4,13 +4,13 @@ namespace Hearth.Tests;
 public abstract class EngineTest : IDisposable
 {
     /// <summary>Of this run alone; made only when a test stores something.</summary>
-    private static readonly string s_storage = Path.Join(Path.GetTempPath(), $"hearth-tests-{Environment.ProcessId}");
+    private static readonly string _storage = Path.Join(Path.GetTempPath(), $"hearth-tests-{Environment.ProcessId}");
 
     private readonly List<string> _errors = [];
 
     protected EngineTest()
     {
-        App = new Application(new ApplicationOptions { StorageFolder = s_storage });
+        App = new Application(new ApplicationOptions { StorageFolder = _storage });
         Log.Written += Note;
     }
 

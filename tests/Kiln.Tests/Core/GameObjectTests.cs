@@ -55,7 +55,7 @@ public sealed class GameObjectTests : IDisposable
         Thread.Sleep(3);
         game.Update();
         Assert.True(ticks > 0);
-        Assert.Contains(_world.TakeErrors(), error => error.StartsWith("game machine: System.InvalidOperationException: broken"));
+        Assert.Contains(_world.TakeErrors(), error => error.StartsWith("game machine: InvalidOperationException: broken"));
     }
 
     [Theory]

@@ -52,6 +52,19 @@ public sealed class MessageDispatchTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_typed_handler_gets_the_record_once_until_it_leaves()
+    {
+        Game.Instance.On<S2CSysDebug>(Hear);
+        Game.Instance.On<S2CSysDebug>(Hear);
+        Receive(new S2CSysDebug { err = "first"u8.ToArray() });
+        Game.Instance.Off<S2CSysDebug>(Hear);
+        Receive(new S2CSysDebug { err = "second"u8.ToArray() });
+        Assert.Equal(["first"], _calls);
+
+        void Hear(S2CSysDebug message) => _calls.Add(Encoding.UTF8.GetString(message.err!));
+    }
+
     [Theory]
     [InlineData(7u, null, "the jar does not fit into the bag", "the jar", "the bag")]
     [InlineData(7u, null, "{0} does not fit into {1}", "alone")]
@@ -77,6 +90,6 @@ public sealed class MessageDispatchTests : IDisposable
         Assert.Equal(1, errors);
     }
 
-    private static void Receive(S2CSysError error) =>
-        Game.Instance.ProcessServerData(NetMsg.MSG_SYS_ERROR, new C2SPackBase(0).SerializePackT(error));
+    private static void Receive<T>(T message) where T : IServerMessage =>
+        Game.Instance.ProcessServerData(T.MessageId, new C2SPackBase(0).SerializePackT(message));
 }

@@ -95,11 +95,11 @@ public sealed class NetClientTests : IListener, IDisposable
     public void Random_bytes_never_get_through_as_more_than_noise()
     {
         var random = new Random(7);
-        for (int i = 0; i < 20; i++)
+        for (var i = 0; i < 20; i++)
         {
             _events.Clear();
             Connect("127.0.0.1");
-            byte[] noise = new byte[100_000];
+            var noise = new byte[100_000];
             random.NextBytes(noise);
             try
             {
@@ -189,7 +189,7 @@ public sealed class NetClientTests : IListener, IDisposable
 
     private void WaitUntil(Func<bool> condition)
     {
-        long start = Stopwatch.GetTimestamp();
+        var start = Stopwatch.GetTimestamp();
         while (!condition() && Stopwatch.GetElapsedTime(start).TotalSeconds < 10)
         {
             _app.Step(0.01f);

@@ -1,7 +1,7 @@
-using EWindowType = zr.ui.wui.UINoticeWindow.EWindowType;
 using Hearth;
 using zr.ui;
 using zr.ui.wui;
+using EWindowType = zr.ui.wui.UINoticeWindow.EWindowType;
 
 namespace Kiln.Tests.UI;
 

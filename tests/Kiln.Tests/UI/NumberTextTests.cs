@@ -6,10 +6,12 @@ namespace Kiln.Tests.UI;
 /// <summary>Short texts for large numbers; W and Y stand for the units of 10,000 and 100,000,000.</summary>
 public sealed class NumberTextTests : GameTest
 {
-    private static readonly Dictionary<int, Func<ulong, uint, string>> s_ways = new()
+    private static readonly Dictionary<int, Func<ulong, uint, string>> _ways = new()
     {
-        [1] = UIWidgetHelp.GetLargeNumberString, [2] = UIWidgetHelp.GetLargeNumberString2,
-        [3] = UIWidgetHelp.GetLargeNumberString3, [4] = UIWidgetHelp.GetLargeNumberString4,
+        [1] = UIWidgetHelp.GetLargeNumberString,
+        [2] = UIWidgetHelp.GetLargeNumberString2,
+        [3] = UIWidgetHelp.GetLargeNumberString3,
+        [4] = UIWidgetHelp.GetLargeNumberString4,
     };
 
     [Theory]
@@ -30,7 +32,7 @@ public sealed class NumberTextTests : GameTest
     [InlineData(4, 123_456_789, 2, "12345.67")]
     [InlineData(4, 999_999_999, 2, "9.99")]
     [InlineData(4, 150_000, 0, "15.")]
-    public void Numbers_are_shortened(int way, ulong number, uint places, string text) => Assert.Equal(text, s_ways[way](number, places));
+    public void Numbers_are_shortened(int way, ulong number, uint places, string text) => Assert.Equal(text, _ways[way](number, places));
 
     [Theory]
     [InlineData("[11,14]", "11 14")]

@@ -9,7 +9,7 @@ namespace Kiln.Play.Tests.Login;
 /// <summary>The whole program on a screen of its own, played with the mouse by somebody who has never seen it.</summary>
 public sealed class LoginRoadTests : IAsyncLifetime
 {
-    private static readonly Color32 s_paper = new(0xF5, 0xE9, 0xD5);
+    private static readonly Color32 _paper = new(0xF5, 0xE9, 0xD5);
 
     private readonly string _folder = Directory.CreateTempSubdirectory("kiln-road-").FullName;
     private readonly VirtualScreen _screen = new();
@@ -118,6 +118,6 @@ public sealed class LoginRoadTests : IAsyncLifetime
     {
         const int tolerance = 6;
         var color = _screen.ColorAt(x, y);
-        return Math.Abs(color.R - s_paper.R) <= tolerance && Math.Abs(color.G - s_paper.G) <= tolerance && Math.Abs(color.B - s_paper.B) <= tolerance;
+        return Math.Abs(color.R - _paper.R) <= tolerance && Math.Abs(color.G - _paper.G) <= tolerance && Math.Abs(color.B - _paper.B) <= tolerance;
     }
 }

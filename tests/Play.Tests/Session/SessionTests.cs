@@ -67,7 +67,11 @@ public sealed class SessionTests : ServedGame
 
         NetClient.BaseClient.SendData(NetMsg.MSG_CREATE_ROLE, new C2SCreateRole
         {
-            rid = 1, gender = 1, server_id = 1, name = Encoding.UTF8.GetBytes("Ash"), shows = { 71, 72 },
+            rid = 1,
+            gender = 1,
+            server_id = 1,
+            name = Encoding.UTF8.GetBytes("Ash"),
+            shows = { 71, 72 },
         });
         StepUntil(() => created > 0, "has a role");
 

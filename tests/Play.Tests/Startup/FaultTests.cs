@@ -9,7 +9,7 @@ public sealed class FaultTests : StartupTest
     /// <summary>All of them, but not their list.</summary>
     private const string Bundles = "bundles/[0-9a-f]{32}";
 
-    private static readonly EnglishLocalize s_texts = new();
+    private static readonly EnglishLocalize _texts = new();
 
     /// <summary>A question stands for one that the player must agree to before all is well.</summary>
     public static TheoryData<string, Fault[], string?> Faults => new()
@@ -26,10 +26,10 @@ public sealed class FaultTests : StartupTest
         { "cut anywhere", [.. Enumerable.Range(0, 12).Select(i => new Fault(Bundles, FaultKind.Cut, new Random(i).Next(200_000)))], null },
         { "damaged bundle list", [new("0.pak", FaultKind.Damage, 100)], null },
         { "damaged bundles", [new(Bundles, FaultKind.Damage, 700, Times: 5)], null },
-        { "always damaged", [new(Bundles, FaultKind.Damage, 700, Times: 200)], s_texts.DownloadException },
+        { "always damaged", [new(Bundles, FaultKind.Damage, 700, Times: 200)], _texts.DownloadException },
         { "errors", [new(Bundles, FaultKind.Status, 500, Times: 6)], null },
-        { "nothing there for long", [new(Bundles, FaultKind.Status, 404, Times: 200)], s_texts.DownloadException },
-        { "service down for long", [new("updateCheck", FaultKind.Status, 503, Times: 6)], s_texts.InitSceneGetUpgradeInfoFailed },
+        { "nothing there for long", [new(Bundles, FaultKind.Status, 404, Times: 200)], _texts.DownloadException },
+        { "service down for long", [new("updateCheck", FaultKind.Status, 503, Times: 6)], _texts.InitSceneGetUpgradeInfoFailed },
         { "slow", [new(Bundles, FaultKind.Slow, 8000, Times: 20)], null },
         { "silent", [new(Bundles, FaultKind.Silence, 1000, Times: 3)], null },
     };
@@ -77,7 +77,7 @@ public sealed class FaultTests : StartupTest
         OnQuestion = () => File.Delete(place);
         StartProgram();
         Update();
-        Assert.Equal([s_texts.InitSceneLackStorage], Questions);
+        Assert.Equal([_texts.InitSceneLackStorage], Questions);
         AssertWhole();
     }
 
@@ -91,7 +91,7 @@ public sealed class FaultTests : StartupTest
         OnQuestion = () => Directory.Delete(place);
         StartProgram();
         Update();
-        Assert.Equal([s_texts.DownloadException], Questions);
+        Assert.Equal([_texts.DownloadException], Questions);
         AssertWhole();
     }
 

@@ -12,7 +12,7 @@ public sealed class PackTests : StartupTest
     private const string Plan = """{ "basePacks": true, "patches": [{ "id": 1, "assets": ["Assets/Res/Hill/"] }] }""";
     private const string Hill = "Assets/Res/Hill/10.bytes";
 
-    private static readonly EnglishLocalize s_texts = new();
+    private static readonly EnglishLocalize _texts = new();
 
     [Fact]
     public void Packs_are_unpacked_and_a_patch_comes_when_it_is_wanted()
@@ -20,7 +20,7 @@ public sealed class PackTests : StartupTest
         World.Publish(plan: Plan);
         StartProgram(RegionType.KOREA);
         Update();
-        Assert.Equal([string.Format(s_texts.UpgradeWithWifiTips, new System.IO.FileInfo(World.PackFile("1.bin")).Length / 1048576f)], Questions);
+        Assert.Equal([string.Format(_texts.UpgradeWithWifiTips, new System.IO.FileInfo(World.PackFile("1.bin")).Length / 1048576f)], Questions);
         Assert.DoesNotContain(Line.Requests, path => path.Contains("bundles/") && !path.Contains("0.pak"));
 
         var patcher = ZPatchManager.Instance;
@@ -51,7 +51,7 @@ public sealed class PackTests : StartupTest
         StartProgram(RegionType.KOREA);
         Application.Device.Reachability = Reachability.LocalNetwork;
         Update();
-        Assert.Equal(s_texts.NoWifiContinue, Questions[1]);
+        Assert.Equal(_texts.NoWifiContinue, Questions[1]);
     }
 
     [Fact]
@@ -94,7 +94,7 @@ public sealed class PackTests : StartupTest
         };
         StartProgram(RegionType.KOREA);
         Update();
-        Assert.Equal(s_texts.DownloadException, Questions[1]);
+        Assert.Equal(_texts.DownloadException, Questions[1]);
         AssertWhole();
     }
 }

@@ -12,7 +12,7 @@ namespace Kiln.Play.Tests.Startup;
 /// <summary>The client's start-up scene against the real update service, behind a line that may be bad.</summary>
 public abstract class StartupTest : IAsyncLifetime
 {
-    private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(40);
+    private static readonly TimeSpan _patience = TimeSpan.FromSeconds(40);
 
     private Application? _app;
     private SampleServer _server = null!;
@@ -82,7 +82,7 @@ public abstract class StartupTest : IAsyncLifetime
         var time = Stopwatch.StartNew();
         do
         {
-            if (time.Elapsed > s_patience)
+            if (time.Elapsed > _patience)
                 throw new TimeoutException($"after the questions: {string.Join(" | ", Questions)}");
             Thread.Sleep(1);
             App.Step(0.02f);

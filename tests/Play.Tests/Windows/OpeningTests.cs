@@ -12,10 +12,10 @@ public sealed class OpeningTests : WindowGameTest
 
     private const string Ending = "Window.template.json";
 
-    private static readonly Dictionary<string, object?[]> s_parameters = new() { ["UIPolicyNoticeWindow"] = [1] };
+    private static readonly Dictionary<string, object?[]> _parameters = new() { ["UIPolicyNoticeWindow"] = [1] };
 
     /// <summary>Parts of other templates.</summary>
-    private static readonly string[] s_noWindows = ["UILoadingWindow", "UICurrencyWindow"];
+    private static readonly string[] _noWindows = ["UILoadingWindow", "UICurrencyWindow"];
 
     [Fact]
     public void Every_window_of_the_sample_opens_and_closes_without_an_error()
@@ -29,10 +29,10 @@ public sealed class OpeningTests : WindowGameTest
         Log.Written += remember;
         var templates = Path.Join(PackedWorld.Content, "Assets/Res/L_UI/Widget/Preset");
         var names = Directory.GetFiles(templates, "UI*" + Ending)
-            .Select(file => Path.GetFileName(file)[..^".template.json".Length]).Except(s_noWindows);
+            .Select(file => Path.GetFileName(file)[..^".template.json".Length]).Except(_noWindows);
         foreach (var name in names)
         {
-            UIManager.Instance.ShowWindow(name, s_parameters.GetValueOrDefault(name, []));
+            UIManager.Instance.ShowWindow(name, _parameters.GetValueOrDefault(name, []));
             StepUntil(() => errors.Count > 0 || UIManager.Instance.GetWindow(name) is not null, $"{name} does not open");
             UIManager.Instance.CloseWindow(name);
             Assert.True(errors.Count == 0, $"{name}: {string.Join('\n', errors)}");

@@ -19,7 +19,9 @@ internal sealed class GlbFile
         var parts = type switch { "SCALAR" => 1, "VEC2" => 2, "VEC3" => 3, "VEC4" => 4, _ => 16 };
         _accessors.Add(new JsonObject
         {
-            ["bufferView"] = _views.Count - 1, ["type"] = type, ["count"] = values.Length / parts,
+            ["bufferView"] = _views.Count - 1,
+            ["type"] = type,
+            ["count"] = values.Length / parts,
             ["componentType"] = values switch { float[] => 5126, ushort[] => 5123, _ => 5121 },
         });
         _data.Write(bytes);

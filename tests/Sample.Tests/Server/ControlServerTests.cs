@@ -18,9 +18,9 @@ public class ControlServerTests
         await using TestServer server = await TestServer.Start();
         JObject login = await Post(server, "login", ("account", WebUtility.UrlEncode("Ash & Co")), ("game_mark", "106"));
         Assert.Equal((1, "Ash & Co"), ((int)login["result"]!, (string?)login["args"]!["passport"]));
-        string ticket = (string)login["args"]!["ticket"]!;
+        var ticket = (string)login["args"]!["ticket"]!;
 
-        string query = $"account={WebUtility.UrlEncode("Ash & Co")}&ticket={ticket}";
+        var query = $"account={WebUtility.UrlEncode("Ash & Co")}&ticket={ticket}";
         Assert.Empty((await Get(server, "getLastLoginServerInfo?" + query))["args"]!);
         Assert.Equal(2, (int)(await Get(server, "getLastLoginServerInfo?account=Ash&ticket=" + ticket))["result"]!);
 
@@ -39,7 +39,7 @@ public class ControlServerTests
         Assert.Equal([1], (await Get(server, "getAllRecommServer?account=ash"))["args"]!["recomms"]!.Select(one => (int)one["server_id"]!));
         Assert.Equal(3, (await Get(server, "getServerData?account=ash"))["args"]!["server_list"]!.Count());
 
-        foreach ((Trouble trouble, int status) in new[] { (Trouble.Full, 3), (Trouble.Maintenance, 10), (Trouble.Slow, 1), (Trouble.None, 1) })
+        foreach ((Trouble trouble, var status) in new[] { (Trouble.Full, 3), (Trouble.Maintenance, 10), (Trouble.Slow, 1), (Trouble.None, 1) })
         {
             server.Servers.Trouble = trouble;
             Assert.Equal(status, (int)(await Get(server, "getServerState?server_id=1"))["args"]!["status"]!);
@@ -53,12 +53,12 @@ public class ControlServerTests
     public async Task Enciphered_questions_get_enciphered_answers()
     {
         await using TestServer server = await TestServer.Start();
-        byte[] key = Encoding.UTF8.GetBytes(server.Settings.ControlServer.UrlKey);
+        var key = Encoding.UTF8.GetBytes(server.Settings.ControlServer.UrlKey);
         using Aes aes = Aes.Create();
         aes.Key = key;
-        string sign = Convert.ToBase64String(aes.EncryptCbc("server_id=3&game_mark=106&account=ash"u8, key, PaddingMode.Zeros));
-        string answer = await server.Http.GetStringAsync("getServerState?sign=" + WebUtility.UrlEncode(sign));
-        string json = Encoding.UTF8.GetString(aes.DecryptCbc(Convert.FromBase64String(answer), key, PaddingMode.None)).TrimEnd('\0');
+        var sign = Convert.ToBase64String(aes.EncryptCbc("server_id=3&game_mark=106&account=ash"u8, key, PaddingMode.Zeros));
+        var answer = await server.Http.GetStringAsync("getServerState?sign=" + WebUtility.UrlEncode(sign));
+        var json = Encoding.UTF8.GetString(aes.DecryptCbc(Convert.FromBase64String(answer), key, PaddingMode.None)).TrimEnd('\0');
         Assert.Equal(10, (int)JObject.Parse(json)["args"]!["status"]!);
 
         HttpResponseMessage noise = await server.Http.GetAsync("getServerState?sign=AAAA");
@@ -92,8 +92,8 @@ public class ControlServerTests
     {
         await using TestServer server = await TestServer.Start();
         (string, string)[] form = [("account", "ash"), ("age", "12"), ("game_mark", "106"), ("identity", "x"), ("verify_status", "1")];
-        string signed = string.Join('&', form.Select(pair => $"{pair.Item1}={pair.Item2}")) + "&" + server.Settings.ControlServer.SignKey;
-        string sign = Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(signed)));
+        var signed = string.Join('&', form.Select(pair => $"{pair.Item1}={pair.Item2}")) + "&" + server.Settings.ControlServer.SignKey;
+        var sign = Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(signed)));
         Assert.Equal(1, (int)(await Post(server, "indulge/info", [.. form, ("sign", sign)]))["code"]!);
         Assert.Equal(0, (int)(await Post(server, "indulge/info", [.. form, ("sign", "0")]))["code"]!);
     }

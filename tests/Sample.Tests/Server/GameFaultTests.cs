@@ -23,7 +23,7 @@ public class GameFaultTests
     {
         await using TestServer server = await TestServer.Start();
         using ScriptedPlayer player = await server.Enter("ash");
-        for (int i = 0; i < 10; i++)
+        for (var i = 0; i < 10; i++)
         {
             using var socket = new TcpClient("127.0.0.1", server.MainPort);
             Assert.True(await IsCutOff(socket, bytes), attack);
@@ -38,7 +38,7 @@ public class GameFaultTests
         await using TestServer server = await TestServer.Start(settings => settings.Server.MaxMessagesPerSecond = 50);
         using ScriptedPlayer player = await server.Enter("ash");
         using ScriptedConnection flood = await server.Connect();
-        for (int i = 0; i < 200; i++)
+        for (var i = 0; i < 200; i++)
             flood.Send(new C2SAccHeart());
         await flood.WaitUntilClosed();
         await AssertServed(player);
@@ -82,7 +82,7 @@ public class GameFaultTests
         ScriptedPlayer player = await server.Enter("ash");
         Assert.Equal(1, await server.Get<GameLoop>().Ask(() => server.Get<Players>().All.Count));
         player.Dispose();
-        long start = Stopwatch.GetTimestamp();
+        var start = Stopwatch.GetTimestamp();
         while (await server.Get<GameLoop>().Ask(() => server.Get<Players>().All.Count) > 0)
             Assert.True(Stopwatch.GetElapsedTime(start).TotalSeconds < 5);
     }
@@ -110,7 +110,7 @@ public class GameFaultTests
 
     private static byte[] Noise(int length)
     {
-        byte[] bytes = new byte[length];
+        var bytes = new byte[length];
         new Random(length).NextBytes(bytes);
         return bytes;
     }

@@ -39,7 +39,7 @@ public class GameRoadTests
     {
         await using TestServer server = await TestServer.Start();
         ScriptedPlayer player = await server.Enter("ash");
-        byte[] session = server.Get<Tokens>().IssueBytes(TokenPurpose.Session, 1);
+        var session = server.Get<Tokens>().IssueBytes(TokenPurpose.Session, 1);
         player.Main.Send(new C2SPlayerGuideMark { guide_id = 12 });
         player.Main.Send(new C2SAccHeart());
         await player.Main.Receive<S2CAccHeart>();
@@ -126,7 +126,7 @@ public class GameRoadTests
             ("a map token of somebody else", true, client =>
                 client.Send(new C2SMwarLogin { uuid = victim.Uuid, token = Token(server, TokenPurpose.Map) })),
         ];
-        foreach ((string what, bool toMap, Action<ScriptedConnection> attempt) in cases)
+        foreach ((var what, var toMap, Action<ScriptedConnection> attempt) in cases)
         {
             using ScriptedConnection intruder = await server.Connect(toMap);
             attempt(intruder);
@@ -144,7 +144,7 @@ public class GameRoadTests
     {
         await using TestServer server = await TestServer.Start();
         using ScriptedPlayer victim = await server.Enter("ash");
-        string taken = Encoding.UTF8.GetString(server.Get<AccountStore>().FindRole(victim.Uuid)!.Brief.name!);
+        var taken = Encoding.UTF8.GetString(server.Get<AccountStore>().FindRole(victim.Uuid)!.Brief.name!);
         using ScriptedConnection client = await server.Connect();
         client.Send(Login("eve", server.TicketOf("eve")));
         await client.Receive<S2CEasyLogin>();
@@ -158,7 +158,7 @@ public class GameRoadTests
             (1, 1, "<b>Eve</b>", zr.ErrorCode.ERR_ACCOUNT_NAME_SENS),
             (1, 1, taken.ToUpperInvariant(), zr.ErrorCode.ERR_ACCOUNT_NAME_DUPLICATE),
         ];
-        foreach ((uint vocation, uint gender, string name, ushort error) in cases)
+        foreach ((var vocation, var gender, var name, var error) in cases)
         {
             client.Send(new C2SCreateRole { rid = vocation, gender = gender, name = Encoding.UTF8.GetBytes(name), server_id = 1 });
             Assert.Equal(error, (await client.Receive<S2CCreateRole>()).result);
@@ -188,7 +188,7 @@ public class GameRoadTests
         using ScriptedConnection client = await server.Connect();
         client.Send(Login("ash", server.TicketOf("ash")));
         client.Send(new C2SAccQueueNum());
-        (ushort id, byte[] body) = await client.ReceiveAny();
+        (var id, var body) = await client.ReceiveAny();
         Assert.Equal((answers[0], firstNumber), (id, (int)S2CPackBase.DeserializePack<S2CAccQueue>(body).total));
         await Expect(client, answers[1..]);
         if (answers.Length == 1)
@@ -203,7 +203,7 @@ public class GameRoadTests
 
     private static async Task Expect(ScriptedConnection connection, params int[] ids)
     {
-        foreach (int id in ids)
+        foreach (var id in ids)
             Assert.Equal(id, (await connection.ReceiveAny()).Id);
     }
 }

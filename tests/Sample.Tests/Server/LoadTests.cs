@@ -73,7 +73,7 @@ public sealed class LoadTests : NetClient.IListener
         NetClient client = NetClient.BaseClient;
         client.mListener = this;
         client.Start("127.0.0.1", port);
-        long start = Stopwatch.GetTimestamp();
+        var start = Stopwatch.GetTimestamp();
         while (_waits.Count < 50 && Stopwatch.GetElapsedTime(start).TotalSeconds < 20)
         {
             app.Step(0.005f);

@@ -27,7 +27,7 @@ public sealed class SessionTests : TableTest
     public void A_player_gets_in_loses_the_connection_and_is_back(string fault)
     {
         EnterAsNewRole();
-        bool isBack = false;
+        var isBack = false;
         ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_NET_RECONNECT, _ => isBack = true);
         if (fault == "the network is gone")
             _server.CutConnections();
@@ -41,7 +41,7 @@ public sealed class SessionTests : TableTest
     [Fact]
     public void A_player_goes_back_to_the_roles_without_a_new_login()
     {
-        uint uuid = EnterAsNewRole();
+        var uuid = EnterAsNewRole();
         // As the player's figure does.
         LocalPlayerManager.Instance.LocalActorAttribute.UnitId = Game.Instance.LocalPlayerID;
         ChangeRoleManager.Instance.IsChangeRole = true;
@@ -104,13 +104,13 @@ public sealed class SessionTests : TableTest
     /// <summary>In real time, since the server is.</summary>
     private void StepUntil(Func<bool> done)
     {
-        long start = Stopwatch.GetTimestamp();
-        long last = start;
+        var start = Stopwatch.GetTimestamp();
+        var last = start;
         while (!done())
         {
             Assert.True(Stopwatch.GetElapsedTime(start).TotalSeconds < 20, string.Join('\n', Errors));
             Thread.Sleep(5);
-            long now = Stopwatch.GetTimestamp();
+            var now = Stopwatch.GetTimestamp();
             App.Step((float)Stopwatch.GetElapsedTime(last, now).TotalSeconds);
             Game.Instance.Update();
             last = now;

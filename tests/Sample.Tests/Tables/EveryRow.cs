@@ -7,7 +7,7 @@ namespace Sample.Tests.Tables;
 internal static class EveryRow
 {
     /// <summary>Readers with ways of their own: the key column and the question.</summary>
-    private static readonly Dictionary<Type, (string Key, Action<string> Ask)> s_questions = new()
+    private static readonly Dictionary<Type, (string Key, Action<string> Ask)> _questions = new()
     {
         [typeof(DBActor)] = ("id", id => Get<DBActor>().GetData(id)),
         [typeof(DBConstText)] = ("id", id => Get<DBConstText>().Text(id)),
@@ -32,7 +32,7 @@ internal static class EveryRow
         {
             if (!type.IsSubclassOf(typeof(DBSqliteTableResource)) || DBManager.Instance.GetDB(type.Name) is not DBSqliteTableResource reader)
                 continue;
-            if (s_questions.TryGetValue(type, out var question))
+            if (_questions.TryGetValue(type, out var question))
                 count += Ask(reader, question.Key, question.Ask);
             else if (IsKeyed(type))
                 count += ReadRows(reader);

@@ -6,7 +6,7 @@ namespace Sample.Tests.Tables;
 public sealed partial class KeyTests : TableTest
 {
     /// <summary>Look like keys, but name something else in a file that asks for keys, too. Add yours.</summary>
-    private static readonly HashSet<string> s_otherNames =
+    private static readonly HashSet<string> _otherNames =
     [
         "AGREE_PRIVATE_POLIVY", "TEMPLATE_LOGIN_NOTICE_CONTENT", "TEMPLATE_LOGIN_NOTICE_ITEM",
     ];
@@ -27,7 +27,7 @@ public sealed partial class KeyTests : TableTest
                 Check(call.Groups["key"].Value, known.Contains, file);
             }
             foreach (Match name in KeyLike().Matches(code))
-                Check(name.Groups["key"].Value, key => constants.Contains(key) || texts.Contains(key) || s_otherNames.Contains(key), file);
+                Check(name.Groups["key"].Value, key => constants.Contains(key) || texts.Contains(key) || _otherNames.Contains(key), file);
             foreach (Match start in Beginning().Matches(code))
                 Check(start.Groups["key"].Value + "...", key => constants.Concat(texts).Any(known => known.StartsWith(key[..^3], StringComparison.Ordinal)), file);
         }

@@ -9,7 +9,7 @@ public sealed class PeopleTests : IDisposable
 {
     private const float AnkleHeight = 0.1f;
 
-    private static readonly Recipe[] s_recipes = [.. new PeopleBook().Recipes];
+    private static readonly Recipe[] _recipes = [.. new PeopleBook().Recipes];
 
     private readonly Application _app = new();
 
@@ -23,7 +23,7 @@ public sealed class PeopleTests : IDisposable
             "suits", "face", "hair", "weapon_mount", "Bip001", "Bip001 Head", "Bip001 R Hand", "root_node", "wing_link", "head_link",
             "spirit_link", "spirit_link01", "zh_link",
         ];
-        foreach (var recipe in s_recipes.OfType<ModelRecipe>().Where(recipe => recipe.AssetPath.Split('/').Length == 4))
+        foreach (var recipe in _recipes.OfType<ModelRecipe>().Where(recipe => recipe.AssetPath.Split('/').Length == 4))
             Assert.Empty(wanted.Except(Names(recipe.Make().Root)));
     }
 
@@ -68,11 +68,11 @@ public sealed class PeopleTests : IDisposable
 
     private static (SceneObject Figure, Animator Animator) MakeFigure()
     {
-        var model = s_recipes.OfType<ModelRecipe>().First().Make();
+        var model = _recipes.OfType<ModelRecipe>().First().Make();
         var figure = new SceneObject("Figure");
         Build(model.Root, figure.Transform);
         var animator = figure.AddComponent<Animator>();
-        animator.States = new AnimatorStates([.. s_recipes.OfType<AnimatorRecipe>().SelectMany(recipe => recipe.Make())
+        animator.States = new AnimatorStates([.. _recipes.OfType<AnimatorRecipe>().SelectMany(recipe => recipe.Make())
             .Select(clip => new AnimatorState(clip.Name, clip))]);
         return (figure, animator);
     }

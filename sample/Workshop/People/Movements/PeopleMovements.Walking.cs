@@ -18,7 +18,8 @@ public static partial class PeopleMovements
     private static Movement Walk => new("walk", 3 * WalkTime, true, time => Stride(time / WalkTime, WalkTime, WalkSpeed, 0.62f, 0.11f) with
     {
         Chest = new(1, 7 * Swing(time / WalkTime, 0.25f), 0),
-    }) { Blinks = [1.9f] };
+    })
+    { Blinks = [1.9f] };
 
     private static Movement Run => new("run", RunTime, true, time => Stride(time / RunTime, RunTime, RunSpeed, 0.36f, 0.3f));
 
@@ -46,7 +47,10 @@ public static partial class PeopleMovements
             ArmR = new(6 + (6 + 26 * haste) * swing, 13 + 6 * haste, 12),
             ElbowR = new(66 + 12 * haste + 8 * swing, 0, 0),
             HandR = new(6, 0, 0),
-            FootL = left, StepL = stepL, FootR = right, StepR = stepR,
+            FootL = left,
+            StepL = stepL,
+            FootR = right,
+            StepR = stepR,
         };
     }
 

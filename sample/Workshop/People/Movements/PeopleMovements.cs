@@ -19,16 +19,30 @@ public static partial class PeopleMovements
         (0.08f, Guard with { Hips = new(0, -0.2f, 0.02f), Pelvis = new(20, 20, 0), Waist = new(16, 0, 0), Head = new(-30, -14, 0) }),
         (0.22f, Guard with
         {
-            Hips = new(0, -0.24f, 0.1f), Pelvis = new(34, 0, -10), Waist = new(20, 0, 0), Chest = new(14, 0, 0), Head = new(-44, 0, 0),
-            ArmL = new(-40, 30, 0), ElbowL = new(20, 0, 0), ArmR = new(-30, 34, 0), ElbowR = new(40, 0, 0),
-            FootL = new(-0.06f, 0, 0.26f), FootR = new(0.1f, 0.06f, -0.24f), StepL = new(0, 8, 16), StepR = new(40, 30, 16),
+            Hips = new(0, -0.24f, 0.1f),
+            Pelvis = new(34, 0, -10),
+            Waist = new(20, 0, 0),
+            Chest = new(14, 0, 0),
+            Head = new(-44, 0, 0),
+            ArmL = new(-40, 30, 0),
+            ElbowL = new(20, 0, 0),
+            ArmR = new(-30, 34, 0),
+            ElbowR = new(40, 0, 0),
+            FootL = new(-0.06f, 0, 0.26f),
+            FootR = new(0.1f, 0.06f, -0.24f),
+            StepL = new(0, 8, 16),
+            StepR = new(40, 30, 16),
         }),
         (0.34f, Guard with
         {
-            Hips = new(0, -0.16f, 0.05f), Pelvis = new(18, 10, -4), Waist = new(12, 0, 0), Head = new(-24, -8, 0),
+            Hips = new(0, -0.16f, 0.05f),
+            Pelvis = new(18, 10, -4),
+            Waist = new(12, 0, 0),
+            Head = new(-24, -8, 0),
             FootL = new(-0.05f, 0, 0.2f),
         }),
-        (0.5f, Guard)) with { Lag = 0.02f };
+        (0.5f, Guard)) with
+    { Lag = 0.02f };
 
     /// <summary>The line-up of those who can be chosen: all stand in one place, and this sets them side by side.</summary>
     /// <param name="place">-1 to 1.</param>
@@ -49,8 +63,14 @@ public static partial class PeopleMovements
     /// <summary>At ease, what is in the right hand held upright.</summary>
     private static Pose Standing => new()
     {
-        Hips = new(0, -0.012f, 0), ArmL = new(2, 8, 10), ElbowL = new(14, 0, 0), ArmR = new(8, 12, 12), ElbowR = new(72, -24, 0),
-        HandR = new(8, 0, 0), StepL = new(0, 12, 0), StepR = new(0, 14, 0),
+        Hips = new(0, -0.012f, 0),
+        ArmL = new(2, 8, 10),
+        ElbowL = new(14, 0, 0),
+        ArmR = new(8, 12, 12),
+        ElbowR = new(72, -24, 0),
+        HandR = new(8, 0, 0),
+        StepL = new(0, 12, 0),
+        StepR = new(0, 14, 0),
     };
 
     private static Movement Idle => new("idle", 4, true, time =>
@@ -68,5 +88,6 @@ public static partial class PeopleMovements
             ArmR = Standing.ArmR + new Vector3(-1.5f * sway, 1.6f * breath, 0),
             ElbowR = Standing.ElbowR + new Vector3(2 * breath, 0, 0),
         };
-    }) { Blinks = [1.1f, 3.2f, 3.45f], Lag = 0.12f };
+    })
+    { Blinks = [1.1f, 3.2f, 3.45f], Lag = 0.12f };
 }

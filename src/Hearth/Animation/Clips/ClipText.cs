@@ -11,7 +11,7 @@ namespace Hearth;
 /// </remarks>
 internal static class ClipText
 {
-    private static readonly string[] s_parts = ["xr", "yg", "zb", "wa"];
+    private static readonly string[] _parts = ["xr", "yg", "zb", "wa"];
 
     public static AnimationClip Read(ReadOnlyMemory<byte> bytes)
     {
@@ -19,7 +19,8 @@ internal static class ClipText
         {
             using var document = JsonDocument.Parse(bytes, new JsonDocumentOptions
             {
-                AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip,
+                AllowTrailingCommas = true,
+                CommentHandling = JsonCommentHandling.Skip,
             });
             return Read(document.RootElement);
         }
@@ -61,11 +62,13 @@ internal static class ClipText
         {
             tracks[key] = track = new ValueTrack
             {
-                Path = colon < 0 ? "" : name[..colon], Value = value, Curves = [new(), new(), new(), new()],
+                Path = colon < 0 ? "" : name[..colon],
+                Value = value,
+                Curves = [new(), new(), new(), new()],
                 Component = value == AnimatedValue.Enabled ? part : "",
             };
         }
-        var index = value == AnimatedValue.Enabled || part.Length == 0 ? 0 : Array.FindIndex(s_parts, p => p.Contains(part));
+        var index = value == AnimatedValue.Enabled || part.Length == 0 ? 0 : Array.FindIndex(_parts, p => p.Contains(part));
         track.Curves[index >= 0 ? index : throw new InvalidDataException($"\"{name}\" names no part of {value}")] = curve;
     }
 

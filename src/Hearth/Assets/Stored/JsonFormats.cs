@@ -6,7 +6,7 @@ namespace Hearth;
 internal abstract class JsonFormat<TAsset> : AssetFormat<TAsset, JsonDocument>
     where TAsset : EngineObject
 {
-    private static readonly JsonDocumentOptions s_options = new()
+    private static readonly JsonDocumentOptions _options = new()
     {
         AllowTrailingCommas = true,
         CommentHandling = JsonCommentHandling.Skip,
@@ -17,7 +17,7 @@ internal abstract class JsonFormat<TAsset> : AssetFormat<TAsset, JsonDocument>
     {
         try
         {
-            return JsonDocument.Parse(bytes, s_options);
+            return JsonDocument.Parse(bytes, _options);
         }
         catch (JsonException failure)
         {

@@ -6,7 +6,7 @@ namespace Hearth;
 /// <summary>Reads plain values of stored fields from JSON: numbers, texts, vectors, colours and the like.</summary>
 public static class StoredValues
 {
-    private static readonly Dictionary<Type, Func<JsonElement, object>> s_readers = new()
+    private static readonly Dictionary<Type, Func<JsonElement, object>> _readers = new()
     {
         [typeof(bool)] = json => json.GetBoolean(),
         [typeof(byte)] = json => json.GetByte(),
@@ -30,12 +30,12 @@ public static class StoredValues
         [typeof(Bounds)] = json => new Bounds(ReadVector3(json[0]), ReadVector3(json[1])),
     };
 
-    public static bool IsPlain(Type type) => s_readers.ContainsKey(type) || type.IsEnum;
+    public static bool IsPlain(Type type) => _readers.ContainsKey(type) || type.IsEnum;
 
     /// <exception cref="Exception">The JSON is of another kind.</exception>
     public static object Read(JsonElement json, Type type)
     {
-        if (s_readers.TryGetValue(type, out var reader))
+        if (_readers.TryGetValue(type, out var reader))
             return reader(json);
         return json.ValueKind == JsonValueKind.Number ? Enum.ToObject(type, json.GetInt64()) : Enum.Parse(type, json.GetString()!);
     }

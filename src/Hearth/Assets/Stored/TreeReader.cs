@@ -6,7 +6,7 @@ namespace Hearth;
 /// <remarks>All objects and components exist before the first field is filled: references may point anywhere.</remarks>
 internal sealed class TreeReader
 {
-    private static readonly string[] s_first = ["layer", "rect"];
+    private static readonly string[] _first = ["layer", "rect"];
 
     private readonly IAssetReferences _assets;
     private readonly TemplateNodes _nodes = new();
@@ -39,14 +39,14 @@ internal sealed class TreeReader
             node.Layer = parent.SceneObject.Layer;
         }
         // Children take over the layer, and components may need the rectangle, wherever these stand.
-        foreach (var first in s_first)
+        foreach (var first in _first)
         {
             if (json.TryGetProperty(first, out var value))
                 TryApply(node, first, value);
         }
         foreach (var property in json.EnumerateObject())
         {
-            if (property.Name != "name" && !s_first.Contains(property.Name))
+            if (property.Name != "name" && !_first.Contains(property.Name))
                 TryApply(node, property.Name, property.Value);
         }
         return node;

@@ -77,8 +77,10 @@ internal static class MeshPacking
             (pairs[0].Weight, sum) = (1, 1);
         return new SkinVertex
         {
-            Bone0 = Checked(pairs[0].Bone), Bone1 = Checked(pairs[1].Bone),
-            Bone2 = Checked(pairs[2].Bone), Bone3 = Checked(pairs[3].Bone),
+            Bone0 = Checked(pairs[0].Bone),
+            Bone1 = Checked(pairs[1].Bone),
+            Bone2 = Checked(pairs[2].Bone),
+            Bone3 = Checked(pairs[3].Bone),
             Weights = new Vector4(pairs[0].Weight, pairs[1].Weight, pairs[2].Weight, pairs[3].Weight) / sum,
         };
 

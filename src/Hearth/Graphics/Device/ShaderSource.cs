@@ -6,7 +6,7 @@ namespace Hearth;
 /// <summary>The text of one variant: its features and property names, the common part, and the source itself.</summary>
 internal sealed partial class ShaderSource
 {
-    private static readonly Dictionary<string, string> s_files = [];
+    private static readonly Dictionary<string, string> _files = [];
 
     /// <param name="shader">Declares the properties; none for the engine's own passes.</param>
     public ShaderSource(Shader? shader, ShaderPass pass, ShaderVariant variant, int level)
@@ -52,8 +52,8 @@ internal sealed partial class ShaderSource
     /// <summary>A line that includes another file is replaced by that file.</summary>
     private static string File(string name)
     {
-        if (!s_files.TryGetValue(name, out var text))
-            s_files[name] = text = IncludeLine().Replace(ShaderLibrary.ReadText(name), line => File(line.Groups[1].Value));
+        if (!_files.TryGetValue(name, out var text))
+            _files[name] = text = IncludeLine().Replace(ShaderLibrary.ReadText(name), line => File(line.Groups[1].Value));
         return text;
     }
 

@@ -59,11 +59,20 @@ internal sealed partial class DrawList
 
         var call = new DrawCall
         {
-            Pass = item.Pass, Shader = item.Shader, Source = item.Source, FirstIndex = item.FirstIndex,
-            IndexCount = item.IndexCount, FirstRecord = first, Instances = 1, Variant = VariantOf(item, pose.FirstBone >= 0),
-            Mirrored = pose.Matrix.GetDeterminant() < 0 != _mirrored, ClearsDepth = clearsDepth,
+            Pass = item.Pass,
+            Shader = item.Shader,
+            Source = item.Source,
+            FirstIndex = item.FirstIndex,
+            IndexCount = item.IndexCount,
+            FirstRecord = first,
+            Instances = 1,
+            Variant = VariantOf(item, pose.FirstBone >= 0),
+            Mirrored = pose.Matrix.GetDeterminant() < 0 != _mirrored,
+            ClearsDepth = clearsDepth,
             ColorMask = item.MaskStep == MaskStep.Draw ? item.Shader.ReadColorMask(own) : (byte)0,
-            MaskStep = item.MaskStep, MaskDepth = item.MaskDepth, Textures = textures,
+            MaskStep = item.MaskStep,
+            MaskDepth = item.MaskDepth,
+            Textures = textures,
         };
         if (_calls.Count > 0 && CanJoin(CollectionsMarshal.AsSpan(_calls)[^1], call))
             CollectionsMarshal.AsSpan(_calls)[^1].Instances++;

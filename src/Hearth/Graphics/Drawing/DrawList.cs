@@ -86,9 +86,17 @@ internal sealed partial class DrawList
             {
                 _items.Add(new DrawItem
                 {
-                    Source = canvas, FirstIndex = batch.FirstIndex, IndexCount = batch.IndexCount, Material = material,
-                    Shader = shader, Pass = pass, Pose = pose, Picture = batch.Texture, Clip = batch.Clip,
-                    MaskStep = batch.Step, MaskDepth = batch.MaskDepth,
+                    Source = canvas,
+                    FirstIndex = batch.FirstIndex,
+                    IndexCount = batch.IndexCount,
+                    Material = material,
+                    Shader = shader,
+                    Pass = pass,
+                    Pose = pose,
+                    Picture = batch.Texture,
+                    Clip = batch.Clip,
+                    MaskStep = batch.Step,
+                    MaskDepth = batch.MaskDepth,
                 });
                 AddCanvasEntry();
             }
@@ -112,8 +120,15 @@ internal sealed partial class DrawList
         {
             _items.Add(new DrawItem
             {
-                Source = mesh, FirstIndex = first, IndexCount = count, Material = material, Shader = shader, Pass = pass,
-                Pose = pose, Renderer = renderer, Properties = renderer.OverridingProperties,
+                Source = mesh,
+                FirstIndex = first,
+                IndexCount = count,
+                Material = material,
+                Shader = shader,
+                Pass = pass,
+                Pose = pose,
+                Renderer = renderer,
+                Properties = renderer.OverridingProperties,
             });
             AddRendererEntry(renderer);
         }

@@ -9,8 +9,8 @@ public sealed class Shader : Asset
 {
     public const int MostTextures = 4;
 
-    private static readonly int s_clip = ShaderProperty.Id("_Clip");
-    private static readonly int s_colorMask = ShaderProperty.Id("_ColorMask");
+    private static readonly int _clip = ShaderProperty.Id("_Clip");
+    private static readonly int _colorMask = ShaderProperty.Id("_ColorMask");
 
     private readonly Dictionary<int, Place> _places = [];
     private readonly Dictionary<int, int> _textureSlots = [];
@@ -86,13 +86,13 @@ public sealed class Shader : Asset
     /// <summary>Clips by a rectangle in the mesh's own units, when the shader can.</summary>
     internal void WriteClip(Span<Vector4> registers, Rect clip)
     {
-        if (_places.TryGetValue(s_clip, out var place))
+        if (_places.TryGetValue(_clip, out var place))
             registers[place.Register] = new Vector4(clip.X, clip.Y, clip.XMax, clip.YMax);
     }
 
     /// <summary>Which channels are written: red 8, green 4, blue 2, alpha 1.</summary>
     internal byte ReadColorMask(ReadOnlySpan<Vector4> registers) =>
-        _places.TryGetValue(s_colorMask, out var place) ? (byte)registers[place.Register][place.Component] : (byte)15;
+        _places.TryGetValue(_colorMask, out var place) ? (byte)registers[place.Register][place.Component] : (byte)15;
 
     private protected override EngineObject CreateCopy() => Twin();
 

@@ -5,11 +5,11 @@ namespace Hearth;
 /// <summary>The shaders that the engine brings, read once from their built-in list.</summary>
 internal static class ShaderLibrary
 {
-    private static readonly Lazy<Dictionary<string, Shader>> s_shaders = new(ReadAll);
+    private static readonly Lazy<Dictionary<string, Shader>> _shaders = new(ReadAll);
 
-    public static Shader? Find(string name) => s_shaders.Value.GetValueOrDefault(name);
+    public static Shader? Find(string name) => _shaders.Value.GetValueOrDefault(name);
 
-    public static IEnumerable<Shader> All => s_shaders.Value.Values;
+    public static IEnumerable<Shader> All => _shaders.Value.Values;
 
     /// <summary>A built-in text file of the folder Shaders.</summary>
     public static string ReadText(string fileName)

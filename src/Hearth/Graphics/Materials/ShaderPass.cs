@@ -22,10 +22,10 @@ public enum CullMode
 internal sealed class ShaderPass(
     string source, string[] features, BlendMode blend, CullMode cull, bool depthTest, bool depthWrite)
 {
-    private static int s_count;
+    private static int _count;
 
     /// <summary>Counts all passes of the process, so that a device can keep its programs in a list.</summary>
-    public int Number { get; } = Interlocked.Increment(ref s_count) - 1;
+    public int Number { get; } = Interlocked.Increment(ref _count) - 1;
 
     public string Source { get; } = source;
 

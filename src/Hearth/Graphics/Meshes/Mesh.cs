@@ -85,9 +85,17 @@ public sealed class Mesh : Asset
     /// <summary>The copy has lists of its own, so that both can be bent apart.</summary>
     private protected override EngineObject CreateCopy() => new Mesh
     {
-        Name = Name, Positions = [.. Positions], Normals = [.. Normals], Uv = [.. Uv], Colors = [.. Colors],
-        Glazes = [.. Glazes], Triangles = [.. Triangles], Parts = [.. Parts], Weights = [.. Weights],
-        BindPoses = [.. BindPoses], Bounds = Bounds,
+        Name = Name,
+        Positions = [.. Positions],
+        Normals = [.. Normals],
+        Uv = [.. Uv],
+        Colors = [.. Colors],
+        Glazes = [.. Glazes],
+        Triangles = [.. Triangles],
+        Parts = [.. Parts],
+        Weights = [.. Weights],
+        BindPoses = [.. BindPoses],
+        Bounds = Bounds,
     };
 
     internal (int First, int Count) PartAt(int index) => Parts.Length == 0 ? (0, Triangles.Length) : Parts[index];

@@ -3,11 +3,11 @@ namespace Hearth;
 /// <summary>Small pictures that stand in where a material sets none.</summary>
 internal static class BuiltInTextures
 {
-    private static readonly Texture s_white = Make("white", 1, 1, (_, _) => new Color32(255, 255, 255));
+    private static readonly Texture _white = Make("white", 1, 1, (_, _) => new Color32(255, 255, 255));
 
-    private static readonly Dictionary<string, Texture> s_all = new()
+    private static readonly Dictionary<string, Texture> _all = new()
     {
-        ["white"] = s_white,
+        ["white"] = _white,
         ["clear"] = Make("clear", 1, 1, (_, _) => default),
         // A normal map without bumps.
         ["flat"] = Make("flat", 1, 1, (_, _) => new Color32(128, 128, 255)),
@@ -16,7 +16,7 @@ internal static class BuiltInTextures
     };
 
     /// <summary>White for an unknown name.</summary>
-    public static Texture Find(string name) => s_all.GetValueOrDefault(name, s_white);
+    public static Texture Find(string name) => _all.GetValueOrDefault(name, _white);
 
     /// <summary>Full in the middle, nothing from 1 on.</summary>
     private static float Fade(float away)

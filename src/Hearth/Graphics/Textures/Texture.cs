@@ -145,7 +145,11 @@ public class Texture : Asset
     private protected override EngineObject CreateCopy() =>
         new Texture(Width, Height, Format, (Color32[])Unpack().Clone())
         {
-            Name = Name, Wrap = Wrap, Filter = Filter, Mipmaps = Mipmaps, Readable = Readable,
+            Name = Name,
+            Wrap = Wrap,
+            Filter = Filter,
+            Mipmaps = Mipmaps,
+            Readable = Readable,
         };
 
     private static int CheckedArea(int width, int height)

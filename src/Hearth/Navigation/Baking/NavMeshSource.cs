@@ -17,7 +17,7 @@ public readonly record struct NavMeshVolume(Vector3 Center, Quaternion Rotation,
 /// of a body, where nobody walks.</remarks>
 public sealed class NavMeshSource
 {
-    private static readonly int[] s_boxTriangles =
+    private static readonly int[] _boxTriangles =
     [
         2, 6, 7, 2, 7, 3, 0, 1, 5, 0, 5, 4, 0, 4, 6, 0, 6, 2,
         1, 3, 7, 1, 7, 5, 0, 2, 3, 0, 3, 1, 4, 5, 7, 4, 7, 6,
@@ -42,7 +42,7 @@ public sealed class NavMeshSource
     }
 
     public void Add(Bounds box, in Matrix4x4 toWorld) =>
-        Add(Enumerable.Range(0, 8).Select(index => box.Corner(index)).ToArray(), s_boxTriangles, toWorld);
+        Add(Enumerable.Range(0, 8).Select(index => box.Corner(index)).ToArray(), _boxTriangles, toWorld);
 
     /// <summary>Adds the active mesh and box colliders of a layer, which need not be in a scene yet.</summary>
     public void Add(SceneObject top, int layer = Layers.Collision)

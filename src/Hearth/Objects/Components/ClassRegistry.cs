@@ -7,28 +7,28 @@ namespace Hearth;
 /// <remarks>A class is found by its full name ("zr.ui.UIJoystick"); Hearth's own also without the namespace ("Image").</remarks>
 public static class ClassRegistry
 {
-    private static readonly ConcurrentDictionary<string, Type> s_byName = new();
-    private static readonly ConcurrentDictionary<Assembly, bool> s_assemblies = new();
+    private static readonly ConcurrentDictionary<string, Type> _byName = new();
+    private static readonly ConcurrentDictionary<Assembly, bool> _assemblies = new();
 
     static ClassRegistry() => AddAssembly(typeof(ClassRegistry).Assembly);
 
     /// <summary>Makes all components and data assets of an assembly known. Harmless when repeated.</summary>
     public static void AddAssembly(Assembly assembly)
     {
-        if (!s_assemblies.TryAdd(assembly, true))
+        if (!_assemblies.TryAdd(assembly, true))
             return;
         foreach (var type in assembly.GetTypes())
         {
             if (type.IsAbstract || type.IsGenericTypeDefinition || !type.IsAssignableTo(typeof(EngineObject)))
                 continue;
-            s_byName[type.FullName!] = type;
+            _byName[type.FullName!] = type;
             if (type.Namespace == nameof(Hearth))
-                s_byName[type.Name] = type;
+                _byName[type.Name] = type;
         }
     }
 
     /// <summary>None for an unknown name, without an error.</summary>
-    public static Type? Find(string className) => s_byName.GetValueOrDefault(className);
+    public static Type? Find(string className) => _byName.GetValueOrDefault(className);
 
     /// <summary>The same for components only.</summary>
     public static Type? FindComponent(string className) =>

@@ -8,7 +8,7 @@ internal sealed class ComponentClass
 {
     private const BindingFlags AnyInstance = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
 
-    private static readonly ConcurrentDictionary<Type, ComponentClass> s_classes = new();
+    private static readonly ConcurrentDictionary<Type, ComponentClass> _classes = new();
 
     private readonly Type _type;
     private readonly Callback _overridden;
@@ -36,7 +36,7 @@ internal sealed class ComponentClass
 
     public StoredFields Fields { get; }
 
-    public static ComponentClass Of(Type type) => s_classes.GetOrAdd(type, static t => new ComponentClass(t));
+    public static ComponentClass Of(Type type) => _classes.GetOrAdd(type, static t => new ComponentClass(t));
 
     public Component Create() => (Component)Activator.CreateInstance(_type, nonPublic: true)!;
 

@@ -10,7 +10,7 @@ internal sealed class NamedMethod
     private const BindingFlags Declared =
         BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
-    private static readonly ConcurrentDictionary<(Type, string), NamedMethod?> s_found = new();
+    private static readonly ConcurrentDictionary<(Type, string), NamedMethod?> _found = new();
 
     private readonly MethodInvoker _invoker;
     private readonly Type? _parameter;
@@ -23,7 +23,7 @@ internal sealed class NamedMethod
 
     /// <summary>Of any visibility, nearest class first; none when the class has no such method.</summary>
     public static NamedMethod? Find(Type type, string name) =>
-        s_found.GetOrAdd((type, name), static key => Search(key.Item1, key.Item2));
+        _found.GetOrAdd((type, name), static key => Search(key.Item1, key.Item2));
 
     /// <summary>Calls it; a failure is logged. An argument that it does not take is left out.</summary>
     public void Run(object target, object? argument)

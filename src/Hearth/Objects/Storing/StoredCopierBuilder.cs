@@ -9,7 +9,7 @@ internal delegate void StoredCopier(object from, object to, CopyMap map);
 /// <summary>Compiles the copier of a class, since clones are made by the hundred while the game runs.</summary>
 internal static class StoredCopierBuilder
 {
-    private static readonly MethodInfo s_copyValue = typeof(CopyMap).GetMethod(nameof(CopyMap.Copy))!;
+    private static readonly MethodInfo _copyValue = typeof(CopyMap).GetMethod(nameof(CopyMap.Copy))!;
 
     public static StoredCopier Build(Type type, IEnumerable<StoredField> fields)
     {
@@ -31,7 +31,7 @@ internal static class StoredCopierBuilder
                 Read(code, field.Member);
                 if (field.Type.IsValueType)
                     code.Emit(OpCodes.Box, field.Type);
-                code.Emit(OpCodes.Call, s_copyValue);
+                code.Emit(OpCodes.Call, _copyValue);
                 code.Emit(OpCodes.Unbox_Any, field.Type);
             }
             Write(code, field.Member);

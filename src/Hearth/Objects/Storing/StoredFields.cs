@@ -7,7 +7,7 @@ namespace Hearth;
 /// <remarks>Reading templates and cloning objects both go by this description.</remarks>
 public sealed class StoredFields
 {
-    private static readonly ConcurrentDictionary<Type, StoredFields> s_byType = new();
+    private static readonly ConcurrentDictionary<Type, StoredFields> _byType = new();
 
     private readonly Type _type;
     private readonly Dictionary<string, StoredField> _byName = [];
@@ -32,7 +32,7 @@ public sealed class StoredFields
 
     public IReadOnlyList<StoredField> All => _all;
 
-    public static StoredFields Of(Type type) => s_byType.GetOrAdd(type, static t => new StoredFields(t));
+    public static StoredFields Of(Type type) => _byType.GetOrAdd(type, static t => new StoredFields(t));
 
     public StoredField? Find(string name) => _byName.GetValueOrDefault(name);
 

@@ -113,7 +113,10 @@ public sealed unsafe partial class Window
         var (x, y) = (width / (float)Application.Screen.Width, height / (float)Application.Screen.Height);
         var rect = new SDL_Rect
         {
-            x = (int)(place.X * x), y = (int)(height - place.YMax * y), w = (int)(place.Width * x), h = (int)(place.Height * y),
+            x = (int)(place.X * x),
+            y = (int)(height - place.YMax * y),
+            w = (int)(place.Width * x),
+            h = (int)(place.Height * y),
         };
         SDL_SetTextInputArea(_window, &rect, 0);
         SDL_StartTextInput(_window);

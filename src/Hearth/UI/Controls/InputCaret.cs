@@ -7,7 +7,7 @@ internal sealed class InputCaret : Graphic
 {
     private const float Width = 1.5f;
 
-    private static readonly Color32 s_selection = new(0x2F, 0x4F, 0x93, 90);
+    private static readonly Color32 _selection = new(0x2F, 0x4F, 0x93, 90);
 
     private readonly TextGenerator _layout = new();
     private Label _label = null!;
@@ -62,7 +62,7 @@ internal sealed class InputCaret : Graphic
         var (bottom, height) = (line.Bottom / _scale, (line.Top - line.Bottom) / _scale);
         var (from, to) = (_layout.PenAt(Math.Min(_caret, _anchor)) / _scale, _layout.PenAt(Math.Max(_caret, _anchor)) / _scale);
         if (to > from)
-            mesh.AddQuad(new Rect(from, bottom, to - from, height), s_selection, default);
+            mesh.AddQuad(new Rect(from, bottom, to - from, height), _selection, default);
         mesh.AddQuad(new Rect(CaretX - Width / 2, bottom, Width, height), _label.Color, default);
     }
 

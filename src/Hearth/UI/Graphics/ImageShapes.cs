@@ -7,13 +7,13 @@ internal static class ImageShapes
 {
     private const int EllipseCorners = 48;
 
-    private static readonly Rect s_whole = new(0, 0, 1, 1);
+    private static readonly Rect _whole = new(0, 0, 1, 1);
 
     /// <summary>The part of its texture that a sprite takes, 0 to 1.</summary>
     public static Rect UvOf(Sprite? sprite)
     {
         if (sprite is null)
-            return s_whole;
+            return _whole;
         var size = new Vector2(sprite.Texture.Width, sprite.Texture.Height);
         return Rect.FromMinMax(sprite.Rect.Min / size, sprite.Rect.Max / size);
     }

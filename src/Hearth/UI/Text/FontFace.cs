@@ -9,7 +9,7 @@ internal sealed class FontFace
     /// <summary>Units of one em in which the shaper answers.</summary>
     private const int ShapingScale = 1 << 14;
 
-    private static readonly Feature[] s_noLigatures = [new(Tag.Parse("liga"), 0), new(Tag.Parse("clig"), 0)];
+    private static readonly Feature[] _noLigatures = [new(Tag.Parse("liga"), 0), new(Tag.Parse("clig"), 0)];
 
     private readonly Dictionary<uint, float> _kerning = [];
     private readonly SKFont _measure;
@@ -90,7 +90,7 @@ internal sealed class FontFace
         _buffer.ClearContents();
         _buffer.AddUtf16(text);
         _buffer.GuessSegmentProperties();
-        _shaper.Shape(_buffer, s_noLigatures);
+        _shaper.Shape(_buffer, _noLigatures);
         return _buffer;
     }
 

@@ -5,10 +5,10 @@ namespace Hearth;
 /// <summary>What one character, or a letter with its marks, looks like in one face; sizes are in em.</summary>
 internal sealed class Glyph(FontFace face, ushort[] ids, SKPoint[] offsets, float advance, bool isEmpty = false)
 {
-    private static int s_lastKey;
+    private static int _lastKey;
 
     /// <summary>Names the glyph in the picture that holds the drawn ones.</summary>
-    public int Key { get; } = Interlocked.Increment(ref s_lastKey);
+    public int Key { get; } = Interlocked.Increment(ref _lastKey);
 
     public FontFace Face => face;
 

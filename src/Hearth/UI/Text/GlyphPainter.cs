@@ -8,7 +8,7 @@ internal sealed class GlyphPainter
     private const float Slant = -0.2f;
 
     /// <summary>Soft edges count a little more than they cover, so that thin stems keep their contrast.</summary>
-    private static readonly byte[] s_strength =
+    private static readonly byte[] _strength =
         [.. Enumerable.Range(0, 256).Select(c => (byte)MathF.Round(255 * MathF.Pow(c / 255f, 0.8f)))];
 
     private readonly SKPaint _paint = new() { Color = SKColors.Black, IsAntialias = true };
@@ -59,7 +59,7 @@ internal sealed class GlyphPainter
             var from = coverage.Slice(row * _bitmap.RowBytes, _width);
             var to = pixels.AsSpan((y + _height - 1 - row) * target.Width + x, _width);
             for (var i = 0; i < from.Length; i++)
-                to[i] = new Color32(255, 255, 255, s_strength[from[i]]);
+                to[i] = new Color32(255, 255, 255, _strength[from[i]]);
         }
     }
 

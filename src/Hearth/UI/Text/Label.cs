@@ -155,7 +155,10 @@ public class Label : Graphic, ILayoutElement
     /// <summary>All that a layout of this text needs, for a rectangle of any size.</summary>
     public TextSettings SettingsFor(Vector2 extent) => _settings with
     {
-        Color = Color, Extent = extent, Pivot = Rect.Pivot, ScaleFactor = PixelsPerUnit,
+        Color = Color,
+        Extent = extent,
+        Pivot = Rect.Pivot,
+        ScaleFactor = PixelsPerUnit,
     };
 
     public override void MarkAllDirty()

@@ -6,7 +6,7 @@ namespace Hearth;
 internal static class SystemFonts
 {
     /// <summary>Tried first, so that one text keeps one look; then the system chooses.</summary>
-    private static readonly (int First, int Last, string Language, string[] Families)[] s_scripts =
+    private static readonly (int First, int Last, string Language, string[] Families)[] _scripts =
     [
         (0x0E00, 0x0E7F, "th", ["Noto Sans Thai", "Noto Sans Thai UI", "Leelawadee UI", "Thonburi"]),
         (0x1100, 0x11FF, "ko", ["Noto Sans CJK KR", "Noto Sans KR", "Malgun Gothic", "Apple SD Gothic Neo"]),
@@ -16,14 +16,14 @@ internal static class SystemFonts
         (0x2E80, 0xFFEF, "zh-Hans", ["Noto Sans CJK SC", "Noto Sans SC", "Microsoft YaHei UI", "PingFang SC"]),
     ];
 
-    private static readonly string[] s_plainFamilies = ["Noto Sans", "Open Sans", "DejaVu Sans", "Segoe UI", "Helvetica Neue"];
+    private static readonly string[] _plainFamilies = ["Noto Sans", "Open Sans", "DejaVu Sans", "Segoe UI", "Helvetica Neue"];
 
-    private static readonly Dictionary<(string Family, bool Bold), FontFace?> s_faces = [];
+    private static readonly Dictionary<(string Family, bool Bold), FontFace?> _faces = [];
 
     /// <summary>The face for plain Latin text when the game brought none.</summary>
     public static FontFace Plain(bool bold)
     {
-        foreach (var family in s_plainFamilies)
+        foreach (var family in _plainFamilies)
             if (Family(family, bold) is { } face)
                 return face;
         return Remember(SKTypeface.Default, bold);
@@ -33,7 +33,7 @@ internal static class SystemFonts
     public static FontFace? For(int codePoint, bool bold)
     {
         var language = "en";
-        foreach (var script in s_scripts)
+        foreach (var script in _scripts)
         {
             if (codePoint < script.First || codePoint > script.Last)
                 continue;
@@ -49,18 +49,18 @@ internal static class SystemFonts
 
     private static FontFace? Family(string name, bool bold)
     {
-        if (s_faces.TryGetValue((name, bold), out var known))
+        if (_faces.TryGetValue((name, bold), out var known))
             return known;
         var typeface = SKFontManager.Default.MatchFamily(name, Style(bold));
-        return typeface?.FamilyName == name ? Remember(typeface, bold) : s_faces[(name, bold)] = null;
+        return typeface?.FamilyName == name ? Remember(typeface, bold) : _faces[(name, bold)] = null;
     }
 
     private static FontFace Remember(SKTypeface typeface, bool bold)
     {
-        if (s_faces.TryGetValue((typeface.FamilyName, bold), out var known) && known is not null)
+        if (_faces.TryGetValue((typeface.FamilyName, bold), out var known) && known is not null)
             return known;
         var face = new FontFace(typeface, bold && typeface.FontStyle.Weight < (int)SKFontStyleWeight.SemiBold);
-        s_faces[(typeface.FamilyName, bold)] = face;
+        _faces[(typeface.FamilyName, bold)] = face;
         return face;
     }
 

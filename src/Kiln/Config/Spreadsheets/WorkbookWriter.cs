@@ -9,14 +9,14 @@ internal static class WorkbookWriter
     private const string Relation = "http://schemas.openxmlformats.org/officeDocument/2006/relationships/";
     private const string ContentType = "application/vnd.openxmlformats-officedocument.spreadsheetml.";
 
-    private static readonly XNamespace s_types = "http://schemas.openxmlformats.org/package/2006/content-types";
+    private static readonly XNamespace _types = "http://schemas.openxmlformats.org/package/2006/content-types";
 
     public static void Write(Workbook workbook, ZipArchive archive)
     {
         var numbers = Enumerable.Range(1, workbook.Sheets.Count).ToList();
         Add(archive, "[Content_Types].xml", new XElement(
-            s_types + "Types",
-            new XElement(s_types + "Default", new XAttribute("Extension", "rels"), new XAttribute("ContentType", "application/vnd.openxmlformats-package.relationships+xml")),
+            _types + "Types",
+            new XElement(_types + "Default", new XAttribute("Extension", "rels"), new XAttribute("ContentType", "application/vnd.openxmlformats-package.relationships+xml")),
             TypeOf("/xl/workbook.xml", "sheet.main+xml"),
             numbers.Select(n => TypeOf($"/xl/worksheets/sheet{n}.xml", "worksheet+xml"))));
         Add(archive, "_rels/.rels", new XElement(Workbook.Package + "Relationships", Link(1, "officeDocument", "xl/workbook.xml")));
@@ -65,7 +65,7 @@ internal static class WorkbookWriter
     }
 
     private static XElement TypeOf(string part, string type) => new(
-        s_types + "Override", new XAttribute("PartName", part), new XAttribute("ContentType", ContentType + type));
+        _types + "Override", new XAttribute("PartName", part), new XAttribute("ContentType", ContentType + type));
 
     private static XElement Link(int number, string kind, string target) => new(
         Workbook.Package + "Relationship",

@@ -4,7 +4,7 @@ using Hearth;
 [ScriptVisible]
 public class ConstText : Behaviour
 {
-    [Stored] private string m_TextKey = "";
+    [Stored] public string m_TextKey = "";
 
     private Label? _label;
 

@@ -9,7 +9,7 @@ public partial class ZComponent : IComponentEmployee
 {
     private const int EquipTipsEmoji = (int)EmojiText.EmojiMaterialType.EquipTips;
 
-    private static readonly Dictionary<int, ClientEvent> s_hoverEvents = new()
+    private static readonly Dictionary<int, ClientEvent> _hoverEvents = new()
     {
         [Layers.Player] = ClientEvent.CE_CLICKPLAYER,
         [Layers.Npc] = ClientEvent.CE_CLICKNPC,
@@ -32,7 +32,7 @@ public partial class ZComponent : IComponentEmployee
             Fire(ClientEvent.CE_CLICKCOLLISION, null);
             Fire(ClientEvent.CE_CLICKCOLLISION_INFO, new CEventBaseArgs(hitPos));
         }
-        else if (s_hoverEvents.TryGetValue(hoverObj.Layer, out var id))
+        else if (_hoverEvents.TryGetValue(hoverObj.Layer, out var id))
         {
             Fire(id, new CEventBaseArgs(hoverObj));
         }

@@ -7,20 +7,20 @@ namespace zr;
 [ScriptVisible]
 public static class GameConstHelper
 {
-    private static readonly Dictionary<string, string> s_cache = [];
+    private static readonly Dictionary<string, string> _cache = [];
 
-    static GameConstHelper() => Kiln.Singletons.Register(s_cache.Clear);
+    static GameConstHelper() => Kiln.Singletons.Register(_cache.Clear);
 
     /// <summary>Empty for a missing key, which is logged once.</summary>
     public static string GetString(string key)
     {
-        if (s_cache.TryGetValue(key, out var value))
+        if (_cache.TryGetValue(key, out var value))
             return value;
 
         var rows = DBManager.Instance.QuerySqliteField<string>(GlobalConfig.DBFile, "ub_game", "name", key, "cvalue");
         if (rows.Count == 0)
             GameDebug.LogError("Can not find game const value by key: " + key);
-        return s_cache[key] = rows.Count == 0 ? "" : rows[0];
+        return _cache[key] = rows.Count == 0 ? "" : rows[0];
     }
 
     public static int GetInt(string key) => Parse<int>(GetString(key)) ?? 0;

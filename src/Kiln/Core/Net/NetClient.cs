@@ -100,6 +100,9 @@ public partial class NetClient(NetType netType, bool isCrossClient, PQEncrypt? e
     /// <summary>Appends a message to this frame's batch; without a connection it is dropped.</summary>
     public void SendData<T>(ushort protocol, T record) where T : IRecord => _batch?.Add(protocol, record);
 
+    /// <summary>The same under the id that the record is bound to.</summary>
+    public void Send<T>(T record) where T : IClientMessage => SendData(T.MessageId, record);
+
     /// <summary>Sends a ready packet: message id and encoded record.</summary>
     public void SendData(byte[] packet) => _batch?.AddPacket(packet);
 

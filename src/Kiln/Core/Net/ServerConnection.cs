@@ -58,7 +58,7 @@ internal sealed class ServerConnection
     {
         try
         {
-            string[] parts = PQOSManager.getOSBridge().getIPv6(host)?.Split("&&") ?? [];
+            var parts = PQOSManager.getOSBridge().getIPv6(host)?.Split("&&") ?? [];
             return parts.Length >= 2 && parts[1] == "ipv6" ? parts[0] : host;
         }
         catch (Exception failure)

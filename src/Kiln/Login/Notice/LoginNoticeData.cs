@@ -57,15 +57,15 @@ public class LoginNoticeData
     /// <param name="group_num">Chat group to join, or none.</param>
     public LoginNoticeItemInfo GetItemInfo(
         int kind, bool isNew, List<string> titles, List<string> contents, int openType, int status, int noticeOrder, string? group_num) => new()
-    {
-        type = kind,
-        isNew = isNew,
-        noticeContents = [.. titles.Select((title, place) => new LoginNoticeContent { isMainTitle = place == 0, title = title, content = contents[place] })],
-        openType = openType,
-        status = status,
-        noticeOrder = noticeOrder,
-        group_num = group_num,
-    };
+        {
+            type = kind,
+            isNew = isNew,
+            noticeContents = [.. titles.Select((title, place) => new LoginNoticeContent { isMainTitle = place == 0, title = title, content = contents[place] })],
+            openType = openType,
+            status = status,
+            noticeOrder = noticeOrder,
+            group_num = group_num,
+        };
 
     public int CompareFunc(LoginNoticeItemInfo x, LoginNoticeItemInfo y) => x.noticeOrder.CompareTo(y.noticeOrder);
 

@@ -9,34 +9,34 @@ public static class SDKHelper
     private const string LoginWindow = "UIQuickLoginWindow";
 
     /// <summary>Windows with a column of their own, in the order in which <see cref="GetSDKWinList"/> gives them.</summary>
-    private static readonly string[] s_windows =
+    private static readonly string[] _windows =
     [
         "UIServerListWindow", "UICreateActorWindow", "UIChargeWindow", "UIMapWindow", "UIBagWindow", "UIPlayerPropertyWindow",
         "UIWelfareWindow", "UIOpenServerActWindow", "UIForecastWindow", "UINpcDialogWindow", "UIDialogWindow", "UISkillWindow",
         "UISettingMainWindow", "UIGoodsComposeWindow", "UISurfaceWindow", "UIPayWindow", "UIMainmapWindow",
     ];
 
-    private static readonly List<string?> s_templates = [];
-    private static readonly Dictionary<string, AuditInfo> s_switches = [];
-    private static SDKConfig? s_config;
+    private static readonly List<string?> _templates = [];
+    private static readonly Dictionary<string, AuditInfo> _switches = [];
+    private static SDKConfig? _config;
 
     static SDKHelper() => Kiln.Singletons.Register(() =>
     {
-        s_config = null;
-        s_templates.Clear();
-        s_switches.Clear();
+        _config = null;
+        _templates.Clear();
+        _switches.Clear();
     });
 
     /// <summary>None without a row, which is then looked for again the next time.</summary>
     public static SDKConfig? GetSDKConfig()
     {
-        if (s_config != null)
-            return s_config;
+        if (_config != null)
+            return _config;
 
         var name = GlobalConfig.Instance.SDKName;
         var row = DBManager.Instance.QuerySqliteTable<string>(GlobalConfig.DBFile, "data_sdk")
             .Find(row => row.TryGetValue("sdk_name_prefix", out var prefix) && name.StartsWith(prefix, StringComparison.Ordinal));
-        return row == null ? null : s_config = Read(row);
+        return row == null ? null : _config = Read(row);
     }
 
     public static string? GetSDKName() => GetSDKConfig()?.SDKNamePrefix;
@@ -52,7 +52,7 @@ public static class SDKHelper
     public static List<string?> GetSDKWinList()
     {
         GetSDKConfig();
-        return s_templates;
+        return _templates;
     }
 
     public static bool IsCopyBag() => false;
@@ -63,8 +63,8 @@ public static class SDKHelper
         if (GetSDKConfig() is not { is_copy_bag.Length: > 0 } config || !AuditManager.Instance.AuditAndIOS())
             return name;
 
-        var place = name == LoginWindow ? 0 : Array.IndexOf(s_windows, name) + 1;
-        return (place > 0 || name == LoginWindow) && s_templates[place] is { Length: > 0 } template ? template : name;
+        var place = name == LoginWindow ? 0 : Array.IndexOf(_windows, name) + 1;
+        return (place > 0 || name == LoginWindow) && _templates[place] is { Length: > 0 } template ? template : name;
     }
 
     /// <param name="key">Name of a display switch.</param>
@@ -72,7 +72,7 @@ public static class SDKHelper
     public static void SetAuditInfo(string key, string? value)
     {
         var flags = value?.Split('_') ?? [];
-        s_switches[key] = new AuditInfo
+        _switches[key] = new AuditInfo
         {
             key = key,
             whenAuditOpen = flags.Length > 1 && flags[0] != "0",
@@ -80,7 +80,7 @@ public static class SDKHelper
         };
     }
 
-    public static bool GetAuditInfo(string key) => s_switches.TryGetValue(key, out var item)
+    public static bool GetAuditInfo(string key) => _switches.TryGetValue(key, out var item)
         && (AuditManager.Instance.Open ? item.whenAuditOpen : item.whenAuditClose);
 
     private static SDKConfig Read(Dictionary<string, string> row)
@@ -97,11 +97,11 @@ public static class SDKHelper
             fashion_id = DBTextResource.ParseUI(Cell("fashion_id")),
             switch_model_scene = DBTextResource.ParseUI(Cell("switch_model_scene")),
         };
-        s_templates.Add(config.LoginTemplate);
-        foreach (var window in s_windows)
+        _templates.Add(config.LoginTemplate);
+        foreach (var window in _windows)
         {
             typeof(SDKConfig).GetField(window)!.SetValue(config, Cell(window));
-            s_templates.Add(Cell(window));
+            _templates.Add(Cell(window));
         }
 
         SetAuditInfo("is_show_customer_service", Cell("is_show_customer_service"));

@@ -6,12 +6,12 @@ public partial class OrvWaterFunction : Behaviour
 {
     private const string CameraRoot = "WaterReflectCameraRoot";
 
-    private static readonly int s_WorldLightDir = ShaderProperty.Id("_WorldLightDir");
+    private static readonly int _worldLightDir = ShaderProperty.Id("_WorldLightDir");
 
-    private readonly HashSet<Camera> m_mapReflectionCamera = [];
-    private Material? m_matWaterShare;
-    private Renderer? m_kR;
-    private Camera? m_kReflectionCamera;
+    private readonly HashSet<Camera> _reflectedCameras = [];
+    private Material? _water;
+    private Renderer? _renderer;
+    private Camera? _reflectionCamera;
 
     public enum QUALITY
     {
@@ -49,10 +49,10 @@ public partial class OrvWaterFunction : Behaviour
     /// <summary>Applies the quality settings again.</summary>
     public void RefreshParam()
     {
-        if (m_kR is null || m_matWaterShare is null)
+        if (_renderer is null || _water is null)
             return;
         var rendering = Application.Rendering;
-        if (m_matWaterShare.Shader is { } shader)
+        if (_water.Shader is { } shader)
             shader.DetailLimit = _WaterQuality switch { >= QUALITY.High => 501, QUALITY.Good => 401, QUALITY.Medium => 301, _ => 201 };
         rendering.SetGlobalKeyword("WATER_REFLECTIVE", _WaterQuality > QUALITY.Medium);
         rendering.SetGlobalKeyword("WATER_SIMPLE", _WaterQuality <= QUALITY.Medium);
@@ -62,15 +62,15 @@ public partial class OrvWaterFunction : Behaviour
         rendering.SetGlobalKeyword("WATER_VERTEX_DISPLACEMENT_ON", _EnableGerstner);
         rendering.SetGlobalKeyword("WATER_VERTEX_DISPLACEMENT_OFF", !_EnableGerstner);
         if (_SpecularLightDir.IsAlive())
-            m_matWaterShare.SetVector(s_WorldLightDir, new Vector4(_SpecularLightDir.Forward, 0));
+            _water.SetVector(_worldLightDir, new Vector4(_SpecularLightDir.Forward, 0));
     }
 
     protected override void OnCreated()
     {
-        m_kR = GetComponent<Renderer>();
-        if (m_kR is null)
+        _renderer = GetComponent<Renderer>();
+        if (_renderer is null)
             return;
-        m_matWaterShare = m_kR.SharedMaterial;
+        _water = _renderer.SharedMaterial;
         SceneObject.Layer = Layers.Water;
         RefreshParam();
     }
@@ -79,45 +79,45 @@ public partial class OrvWaterFunction : Behaviour
     {
         camera.DepthTextureMode = _EdgeBlend ? camera.DepthTextureMode | DepthTextureMode.Depth : DepthTextureMode.None;
         // The cheapest pictures do without a second one.
-        if (_WaterQuality <= QUALITY.Medium || Application.Rendering.Quality.Level == 1 || m_matWaterShare is null)
+        if (_WaterQuality <= QUALITY.Medium || Application.Rendering.Quality.Level == 1 || _water is null)
             return;
-        if (m_mapReflectionCamera.Add(camera))
+        if (_reflectedCameras.Add(camera))
             RenderReflection(camera, ReflectionCameraFor(camera));
     }
 
-    protected override void OnLateUpdate() => m_mapReflectionCamera.Clear();
+    protected override void OnLateUpdate() => _reflectedCameras.Clear();
 
     protected override void OnDestroyed()
     {
-        if (m_kReflectionCamera.IsAlive())
-            RenderTexture.Release(m_kReflectionCamera.Target);
-        m_kReflectionCamera = null;
+        if (_reflectionCamera.IsAlive())
+            RenderTexture.Release(_reflectionCamera.Target);
+        _reflectionCamera = null;
     }
 
     private Camera ReflectionCameraFor(Camera camera)
     {
-        if (!m_kReflectionCamera.IsAlive())
+        if (!_reflectionCamera.IsAlive())
         {
             var name = $"WRC_{Name}_{camera.Name}";
             var root = SceneObject.Find(CameraRoot) ?? new SceneObject(CameraRoot);
             var owner = root.Transform.Find(name)?.SceneObject ?? new SceneObject(name, root.Transform);
-            m_kReflectionCamera = owner.GetComponent<Camera>() ?? owner.AddComponent<Camera>();
-            (m_kReflectionCamera.Enabled, m_kReflectionCamera.AllowHdr, m_kReflectionCamera.AllowMultisampling) = (false, false, false);
-            m_kReflectionCamera.OcclusionCulling = false;
+            _reflectionCamera = owner.GetComponent<Camera>() ?? owner.AddComponent<Camera>();
+            (_reflectionCamera.Enabled, _reflectionCamera.AllowHdr, _reflectionCamera.AllowMultisampling) = (false, false, false);
+            _reflectionCamera.OcclusionCulling = false;
         }
-        m_kReflectionCamera.Background = _ReflectionCameraClearColor;
-        m_kReflectionCamera.Clear = _ReflectSkybox ? CameraClear.Sky : CameraClear.Color;
-        m_kReflectionCamera.CullingMask = _ReflectionMask & ~(1 << Layers.Water | 1 << Layers.UI);
-        if (!m_kReflectionCamera.Target.IsAlive())
+        _reflectionCamera.Background = _ReflectionCameraClearColor;
+        _reflectionCamera.Clear = _ReflectSkybox ? CameraClear.Sky : CameraClear.Color;
+        _reflectionCamera.CullingMask = _ReflectionMask & ~(1 << Layers.Water | 1 << Layers.UI);
+        if (!_reflectionCamera.Target.IsAlive())
         {
             var pixels = camera.PixelRect;
             var (width, height) = _ReflectTextureSize > 0
                 ? (_ReflectTextureSize, _ReflectTextureSize)
                 : ((int)(pixels.Width / 2), (int)(pixels.Height / 2));
-            m_kReflectionCamera.Target = RenderTexture.GetTemporary(width, height);
-            m_matWaterShare!.SetTexture(ShaderProperty.Id(m_strReflectionTexName), m_kReflectionCamera.Target);
+            _reflectionCamera.Target = RenderTexture.GetTemporary(width, height);
+            _water!.SetTexture(ShaderProperty.Id(m_strReflectionTexName), _reflectionCamera.Target);
         }
-        return m_kReflectionCamera;
+        return _reflectionCamera;
     }
 
     /// <summary>The scene as it looks from below the surface, without what really lies there.</summary>

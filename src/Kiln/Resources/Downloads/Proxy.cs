@@ -7,7 +7,7 @@ namespace zpatch.http;
 public sealed class Proxy : zr.Singleton<Proxy>, IDisposable
 {
     /// <summary>An idle connection is of no use once the downloads are done.</summary>
-    private static readonly TimeSpan s_idle = TimeSpan.FromSeconds(1);
+    private static readonly TimeSpan _idle = TimeSpan.FromSeconds(1);
 
     private HttpClient? _client;
     private int _connections = 8;
@@ -30,7 +30,7 @@ public sealed class Proxy : zr.Singleton<Proxy>, IDisposable
         Proxy = WebProxy,
         UseProxy = WebProxy is not null,
         MaxConnectionsPerServer = _connections,
-        PooledConnectionIdleTimeout = s_idle,
+        PooledConnectionIdleTimeout = _idle,
     })
     {
         Timeout = Timeout.InfiniteTimeSpan,

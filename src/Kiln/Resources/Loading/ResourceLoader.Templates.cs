@@ -7,7 +7,7 @@ namespace KilnEngine;
 public sealed partial class ResourceLoader
 {
     /// <summary>Far below every scene, until the caller moves it.</summary>
-    private static readonly Vector3 s_firstPlace = new(-100, -1000, -100);
+    private static readonly Vector3 _firstPlace = new(-100, -1000, -100);
 
     /// <summary>Objects made from templates, each with a reference to its template.</summary>
     private static readonly List<(SceneObject Copy, AssetObject Template)> _copies = [];
@@ -65,7 +65,7 @@ public sealed partial class ResourceLoader
         var copy = instantiate_template_from_asset_object(handle, parent);
         if (kept)
             copy.KeptAcrossScenes = true;
-        copy.Transform.Position = s_firstPlace;
+        copy.Transform.Position = _firstPlace;
         foreach (var trail in copy.GetComponentsInChildren<TrailRenderer>(includeInactive: true))
             trail.Clear();
         return copy;

@@ -8,7 +8,7 @@ namespace zr;
 /// <summary>Copies of templates: rented ones are active wherever their user puts them, free ones lie under the pool's root.</summary>
 public sealed partial class ObjCachePoolMgr
 {
-    private static readonly Vector3 s_firstPlace = new(0, -1000, 0);
+    private static readonly Vector3 _firstPlace = new(0, -1000, 0);
 
     /// <summary>Rents an object, or makes one; the wrapper stays empty after a failure.</summary>
     /// <param name="assetPath">Below "Assets/Res", without ".template".</param>
@@ -92,7 +92,7 @@ public sealed partial class ObjCachePoolMgr
 
     private static SceneObject Prepare(SceneObject obj)
     {
-        obj.Transform.Position = s_firstPlace;
+        obj.Transform.Position = _firstPlace;
         ClearTrails(obj);
         return obj;
     }

@@ -90,7 +90,7 @@ public sealed partial class NewInitSceneLoader
         {
             VideoMovieManager.Instance.EndPlay();
             yield return ShowRoutine(string.Format(texts?.UpgradeWithMiniGameTips ?? "", megabytes), texts?.UpgradeWithMiniGameButton ?? "");
-            UIHelper.SetChildrenActiveExclude(_patchUI?.Transform, true, s_besideMiniGame);
+            UIHelper.SetChildrenActiveExclude(_patchUI?.Transform, true, _besideMiniGame);
             if (_hasMiniGame)
                 MiniGameManager.Instance.Run();
             SetProcessText(TextHelper.StartUpgrade);

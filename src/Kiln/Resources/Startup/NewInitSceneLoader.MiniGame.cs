@@ -8,7 +8,7 @@ namespace KilnFirstPass;
 public sealed partial class NewInitSceneLoader
 {
     /// <summary>Children of the canvas that stay while the game covers it.</summary>
-    private static readonly string[] s_besideMiniGame =
+    private static readonly string[] _besideMiniGame =
         ["UICamera", "MiniGameContainer", "Bg1", "Mask", "Wait", "MessageBox", "MiddleText"];
 
     private bool _hasMiniGame;
@@ -38,7 +38,7 @@ public sealed partial class NewInitSceneLoader
     private void StartWithMiniGame()
     {
         if (IsKoreanMiniGamePlatform())
-            UIHelper.SetChildrenActiveExclude(_patchUI?.Transform, false, s_besideMiniGame);
+            UIHelper.SetChildrenActiveExclude(_patchUI?.Transform, false, _besideMiniGame);
         else
             SetProcessText(TextHelper.StartUpgrade);
         StartRoutine(CoCheckStartMiniGame());

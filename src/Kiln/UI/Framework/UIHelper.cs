@@ -10,15 +10,15 @@ public static partial class UIHelper
     private const string BlurWindow = "UIBlurWindow";
 
     /// <summary>Windows whose sub windows are known.</summary>
-    private static readonly HashSet<string> s_readWindows = [];
-    private static readonly Dictionary<string, HashSet<string>> s_parents = [];
-    private static List<string>? s_independentWindows;
+    private static readonly HashSet<string> _readWindows = [];
+    private static readonly Dictionary<string, HashSet<string>> _parents = [];
+    private static List<string>? _independentWindows;
 
     static UIHelper() => Kiln.Singletons.Register(() =>
     {
-        s_readWindows.Clear();
-        s_parents.Clear();
-        s_independentWindows = null;
+        _readWindows.Clear();
+        _parents.Clear();
+        _independentWindows = null;
     });
 
     public static bool GetSupportBack(string name) => RowOf(name)?.support_back ?? false;
@@ -43,7 +43,7 @@ public static partial class UIHelper
     {
         if (RowOf(name) is not { } row)
             return [];
-        if (s_readWindows.Add(name))
+        if (_readWindows.Add(name))
         {
             foreach (var sub in SplitNames(row.sub_panels))
                 AddParent(sub, name);
@@ -52,11 +52,11 @@ public static partial class UIHelper
     }
 
     /// <summary>The window is a sub window of one other at most, as far as those were asked about.</summary>
-    public static bool IsUniqueWin(string name) => !s_parents.TryGetValue(name, out var parents) || parents.Count < 2;
+    public static bool IsUniqueWin(string name) => !_parents.TryGetValue(name, out var parents) || parents.Count < 2;
 
     /// <summary>The window shows beside others, but only while no other system's window does.</summary>
     public static bool IsIndependentSysWindow(string name) =>
-        (s_independentWindows ??= GameConstHelper.GetStringList("GAME_INDEPENDENT_SYS_WINDOWS")).Contains(name);
+        (_independentWindows ??= GameConstHelper.GetStringList("GAME_INDEPENDENT_SYS_WINDOWS")).Contains(name);
 
     /// <summary>Hides the independent windows when a system's window opens, and shows them when the last one closes.</summary>
     /// <param name="alpha">0 at an opening, 1 at a closing.</param>
@@ -64,7 +64,7 @@ public static partial class UIHelper
     public static void UpdateIndependentSysWndCanvasAlpha(int alpha, string wndName)
     {
         var windows = UIManager.Instance;
-        foreach (var name in s_independentWindows ?? [])
+        foreach (var name in _independentWindows ?? [])
         {
             if (windows.GetWindow(name) is not { } window)
                 continue;
@@ -102,8 +102,8 @@ public static partial class UIHelper
     {
         if (sub == BlurWindow)
             return;
-        if (!s_parents.TryGetValue(sub, out var parents))
-            s_parents.Add(sub, parents = []);
+        if (!_parents.TryGetValue(sub, out var parents))
+            _parents.Add(sub, parents = []);
         parents.Add(parent);
     }
 }

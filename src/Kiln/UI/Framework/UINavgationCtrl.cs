@@ -143,7 +143,9 @@ public class UINavgationCtrl : Singleton<UINavgationCtrl>
         if (replaces || !Winds.Exists(entry => entry.wndName == window.mWndName))
             Add(new WindowStackInfo
             {
-                wndName = window.mWndName, param = window.ShowParam, BackupOpenSubWindow = [.. window.BackupOpenSubWindows],
+                wndName = window.mWndName,
+                param = window.ShowParam,
+                BackupOpenSubWindow = [.. window.BackupOpenSubWindows],
             });
     }
 

@@ -9,7 +9,7 @@ public partial class UIItemNewSlot : Behaviour
     private const string PartsNode = "ItemNode";
 
     /// <summary>Parts that only an item shows.</summary>
-    private static readonly string[] s_itemParts =
+    private static readonly string[] _itemParts =
     [
         "NoNum", "Select", "Effects/frame", "Effects/frame1", "CDImage", "GoodsRawImage", "LockImage", "InvalidImage", "CircleBkg",
         "QualityImage", "LegendImage_1", "LegendImage_2", "LegendImage_3", "LegendImage_4", "BetterImage", "InferiorImage",
@@ -25,7 +25,7 @@ public partial class UIItemNewSlot : Behaviour
     {
         if (Transform.Find(PartsNode) is not { } parts)
             return;
-        foreach (var part in s_itemParts)
+        foreach (var part in _itemParts)
             SceneObjectHelper.SetActive(parts.Find(part)?.SceneObject, false);
         if (parts.Find("QuantityText")?.GetComponent<Label>() is { } count)
             count.Text = "";

@@ -9,7 +9,7 @@ namespace zr.ui;
 /// <remarks>Each answers with the new object, or none when there is nothing to place.</remarks>
 public partial class UIWidgetHelp
 {
-    private static readonly Vector2 s_middle = new(0.5f);
+    private static readonly Vector2 _middle = new(0.5f);
 
     private static UIMainCtrl? Root => UIManager.Instance.MainCtrl;
 
@@ -117,7 +117,7 @@ public partial class UIWidgetHelp
     {
         if (made.Transform.Rect is not { } rect)
             return;
-        rect.AnchorMin = rect.AnchorMax = rect.Pivot = s_middle;
+        rect.AnchorMin = rect.AnchorMax = rect.Pivot = _middle;
         MoveTo(made, position);
     }
 

@@ -7,7 +7,7 @@ namespace Hearth;
 /// <summary>Carries out the calls of a draw list, changing only those states that differ from the last call's.</summary>
 internal sealed partial class GlDevice
 {
-    private static readonly ShaderPass s_skyPass = new("Sky", [], BlendMode.None, CullMode.None, true, false);
+    private static readonly ShaderPass _skyPass = new("Sky", [], BlendMode.None, CullMode.None, true, false);
 
     private uint _viewBuffer;
     private uint _dataBuffer;
@@ -73,10 +73,10 @@ internal sealed partial class GlDevice
 
     private unsafe void DrawSky(DrawList list)
     {
-        if (ProgramFor(null, s_skyPass, ShaderVariant.Plain) is not { } program || !Matrix4x4.Invert(list.View.ViewProjection, out var back))
+        if (ProgramFor(null, _skyPass, ShaderVariant.Plain) is not { } program || !Matrix4x4.Invert(list.View.ViewProjection, out var back))
             return;
         Use(program);
-        SetPass(s_skyPass, mirrored: false, canvas: false);
+        SetPass(_skyPass, mirrored: false, canvas: false);
         Gl.UniformMatrix4(program.Unproject, 1, false, (float*)Unsafe.AsPointer(ref back));
         BindSource(null);
         Gl.DrawArrays(PrimitiveType.Triangles, 0, 3);

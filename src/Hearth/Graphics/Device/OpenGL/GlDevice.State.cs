@@ -6,7 +6,7 @@ namespace Hearth;
 internal sealed partial class GlDevice
 {
     /// <summary>Shown in the place of a render texture before its first camera.</summary>
-    private static readonly Texture s_undrawn = BuiltInTextures.Find("clear");
+    private static readonly Texture _undrawn = BuiltInTextures.Find("clear");
 
     private readonly Texture?[] _boundTextures = new Texture?[Shader.MostTextures];
     private GlProgram? _program;
@@ -99,7 +99,7 @@ internal sealed partial class GlDevice
             else if (texture.DeviceCopy is GlSurface surface && surface.Device == this)
                 Gl.BindTexture(TextureTarget.Texture2D, surface.Texture);
             else
-                CopyOf(s_undrawn).Bind(s_undrawn);
+                CopyOf(_undrawn).Bind(_undrawn);
         }
     }
 

@@ -10,7 +10,7 @@ public partial class UIManager
     private const float SweepPeriod = 5;
 
     /// <summary>Windows that are not opened again with the one below them.</summary>
-    private static readonly string[] s_notBackedUp = ["UIGoodsTipsWindow", "UIEquipmentTipsWindow"];
+    private static readonly string[] _notBackedUp = ["UIGoodsTipsWindow", "UIEquipmentTipsWindow"];
 
     private Timer? _sweep;
 
@@ -78,7 +78,7 @@ public partial class UIManager
             if (GetExistingWindow(name) is not { } sub)
                 continue;
             Tell(ClientEvent.NOTICE_UISCENE_CLOSE_WIN, name);
-            if (sub.IsShow && !s_notBackedUp.Contains(name))
+            if (sub.IsShow && !_notBackedUp.Contains(name))
                 window.BackupOpenSubWindows.Add(new UIBaseWindow.BackupWin { WinName = name, ShowParam = sub.ShowParam });
             CloseNow(sub);
         }

@@ -11,7 +11,7 @@ public partial class UIManager
     private const string HudWindow = "UIHudActorWindow";
 
     /// <summary>Parts of the main display that start anew by themselves.</summary>
-    private static readonly string[] s_ownStart = ["UIMainMapSysOpenBehaviour", "UIMainmapPlayerInfoWindow"];
+    private static readonly string[] _ownStart = ["UIMainMapSysOpenBehaviour", "UIMainmapPlayerInfoWindow"];
 
     private readonly List<ReopenInfo> _reopenWindows = [];
     private string _currentUI = "";
@@ -164,7 +164,7 @@ public partial class UIManager
         {
             foreach (var (name, part) in main.Behaviours.ToArray())
             {
-                if (s_ownStart.Contains(name))
+                if (_ownStart.Contains(name))
                     continue;
                 Guard.Run(static part => part.EnableBehaviour(false), part);
                 Guard.Run(static part => part.EnableBehaviour(true), part);

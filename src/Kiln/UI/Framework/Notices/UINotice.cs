@@ -2,8 +2,8 @@ using System.Collections;
 using System.Numerics;
 using Hearth;
 using KilnEngine;
-using Timer = Utils.Timer;
 using zr.ui.wui;
+using Timer = Utils.Timer;
 
 namespace zr;
 
@@ -23,7 +23,7 @@ public partial class UINotice : Singleton<UINotice>
     private const float FadeTime = 0.1f;
     private const int SortingOrder = 9999;
 
-    private static readonly Vector2 s_tipSize = new(60, 40);
+    private static readonly Vector2 _tipSize = new(60, 40);
 
     private readonly List<string> _waiting = [];
     private readonly List<UICommonTips> _tips = [];
@@ -192,7 +192,7 @@ public partial class UINotice : Singleton<UINotice>
         if (parent.Transform.ChildCount == 0 || parent.Transform.GetChild(0).Rect is not { } rect)
             return;
         rect.SceneObject.Name = "Tips";
-        rect.SizeDelta = s_tipSize;
+        rect.SizeDelta = _tipSize;
         rect.AnchoredPosition = Vector2.Zero;
         var tip = rect.SceneObject.AddComponent<UICommonTips>();
         tip.onFinish = OnFinish;

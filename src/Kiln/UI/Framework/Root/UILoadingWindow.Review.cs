@@ -8,7 +8,7 @@ public partial class UILoadingWindow
 {
     private const int OverlayOrder = 10001;
 
-    private static readonly Vector2 s_overlaySize = new(1334, 750);
+    private static readonly Vector2 _overlaySize = new(1334, 750);
 
     private SceneObject? _overlay;
     private SceneObject? _overlayPicture;
@@ -50,12 +50,12 @@ public partial class UILoadingWindow
         var canvas = _overlay.AddComponent<Canvas>();
         (canvas.Mode, canvas.Camera, canvas.SortingOrder) = (CanvasMode.Overlay, UIMainCtrl.MainCam, OverlayOrder);
         var scaler = _overlay.AddComponent<CanvasScaler>();
-        (scaler.Mode, scaler.ReferenceResolution) = (CanvasScaleMode.Shrink, s_overlaySize);
+        (scaler.Mode, scaler.ReferenceResolution) = (CanvasScaleMode.Shrink, _overlaySize);
         _overlay.AddComponent<GraphicRaycaster>();
 
-        var ground = AddPicture("backImg", Background?.Transform, mUIObject?.Transform.Rect?.Rect.Size ?? s_overlaySize);
+        var ground = AddPicture("backImg", Background?.Transform, mUIObject?.Transform.Rect?.Rect.Size ?? _overlaySize);
         ground.Color = Color.Black;
-        _overlayPicture = AddPicture("loadObj", _overlay.Transform, s_overlaySize).SceneObject;
+        _overlayPicture = AddPicture("loadObj", _overlay.Transform, _overlaySize).SceneObject;
         _overlayPicture.AddComponent<LoadMaJiaImage>().mPath = ResNameMapping.Instance.GetMappingName("LoadRaw.png");
     }
 

@@ -16,11 +16,11 @@ public partial class UIMainCtrl
     /// <summary>Wider screens than 16 to 9 keep the height of windows, others the width.</summary>
     private const float UsualRatio = 1.778f;
 
-    private static readonly Vector2 s_usualSize = new(1280, 720);
+    private static readonly Vector2 _usualSize = new(1280, 720);
 
     /// <summary>On a computer's large screen these are drawn smaller.</summary>
-    private static readonly Vector2 s_smallerSize = new(1500, 750);
-    private static readonly string[] s_smallerOnComputers =
+    private static readonly Vector2 _smallerSize = new(1500, 750);
+    private static readonly string[] _smallerOnComputers =
     [
         "UIPCMainmapWindow", "UIMainmapPlayerInfoWindow", "UIWingEnhanceInstanceWindow", "UIActivityEntryWindow", "UIStatisticsWindow",
         "UIEvilRectWindow",
@@ -82,9 +82,9 @@ public partial class UIMainCtrl
         scaler.Mode = CanvasScaleMode.ScaleWithScreen;
         scaler.PixelsPerUnit = 100;
         if (width != LargeWidth && width != MediumWidth)
-            scaler.ReferenceResolution = s_usualSize;
-        if (Const.IsPCRelease && s_smallerOnComputers.Contains(template))
-            scaler.ReferenceResolution = s_smallerSize;
+            scaler.ReferenceResolution = _usualSize;
+        if (Const.IsPCRelease && _smallerOnComputers.Contains(template))
+            scaler.ReferenceResolution = _smallerSize;
         scaler.Match = ScreenMatch;
         return width / LargeWidth;
     }

@@ -6,7 +6,7 @@ namespace zr.ui.wui;
 public partial class UIBaseWindow
 {
     /// <summary>Small windows that lie over others.</summary>
-    private static readonly string[] s_overlaid = ["UIGoodsTipsWindow", "UIEquipmentTipsWindow", "UINumericKeyboardWindow", "UILessGoldTipsWindow"];
+    private static readonly string[] _overlaid = ["UIGoodsTipsWindow", "UIEquipmentTipsWindow", "UINumericKeyboardWindow", "UILessGoldTipsWindow"];
 
     private bool _wasShown;
 
@@ -30,7 +30,7 @@ public partial class UIBaseWindow
         _wasShown = true;
         if (mCloseWinsType == 1)
         {
-            foreach (var window in s_overlaid)
+            foreach (var window in _overlaid)
                 Manager.CloseWindow(window);
         }
 

@@ -3,15 +3,15 @@ namespace zr.ui.wui;
 /// <summary>The compiled windows and their parts by name; nothing else can be made from a window's name.</summary>
 internal static class WindowClasses
 {
-    private static readonly Dictionary<string, Type> s_byName = typeof(WindowClasses).Assembly.GetTypes()
+    private static readonly Dictionary<string, Type> _byName = typeof(WindowClasses).Assembly.GetTypes()
         .Where(type => type is { IsAbstract: false, Namespace: "zr.ui.wui" })
         .Where(type => type.IsAssignableTo(typeof(UIBaseWindow)) || type.IsAssignableTo(typeof(IUIBehaviour)))
         .Where(type => type.GetConstructor(Type.EmptyTypes) is not null)
         .ToDictionary(type => type.Name);
 
-    public static bool Has<T>(string name) => s_byName.TryGetValue(name, out var type) && type.IsAssignableTo(typeof(T));
+    public static bool Has<T>(string name) => _byName.TryGetValue(name, out var type) && type.IsAssignableTo(typeof(T));
 
     /// <summary>None when no class of that kind has the name.</summary>
     public static T? Make<T>(string name) where T : class =>
-        Has<T>(name) ? (T)Activator.CreateInstance(s_byName[name])! : null;
+        Has<T>(name) ? (T)Activator.CreateInstance(_byName[name])! : null;
 }

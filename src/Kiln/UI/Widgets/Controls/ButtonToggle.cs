@@ -5,7 +5,7 @@ using zr.ui.wui;
 [ScriptVisible]
 public class ButtonToggle : Behaviour
 {
-    private static readonly Dictionary<SceneObject, List<ButtonToggle>> s_groups = [];
+    private static readonly Dictionary<SceneObject, List<ButtonToggle>> _groups = [];
 
     /// <summary>The same object for all buttons of the group.</summary>
     [Stored] public SceneObject? m_TogglGroup;
@@ -15,7 +15,7 @@ public class ButtonToggle : Behaviour
 
     private SceneObject? _group;
 
-    static ButtonToggle() => Kiln.Singletons.Register(s_groups.Clear);
+    static ButtonToggle() => Kiln.Singletons.Register(_groups.Clear);
 
     protected override void OnStart()
     {
@@ -26,23 +26,23 @@ public class ButtonToggle : Behaviour
         }
         _group = m_TogglGroup;
         EventTriggerListener.GetListener(SceneObject)!.onPointerClick += Choose;
-        if (!s_groups.TryGetValue(_group, out var buttons))
-            s_groups.Add(_group, buttons = []);
+        if (!_groups.TryGetValue(_group, out var buttons))
+            _groups.Add(_group, buttons = []);
         buttons.Add(this);
     }
 
     protected override void OnDestroyed()
     {
-        if (_group is null || !s_groups.TryGetValue(_group, out var buttons))
+        if (_group is null || !_groups.TryGetValue(_group, out var buttons))
             return;
         buttons.Remove(this);
         if (buttons.Count == 0)
-            s_groups.Remove(_group);
+            _groups.Remove(_group);
     }
 
     private void Choose(SceneObject go)
     {
-        foreach (var button in s_groups[_group!])
+        foreach (var button in _groups[_group!])
             SceneObjectHelper.SetActive(button.m_CheckMask, button == this);
     }
 }

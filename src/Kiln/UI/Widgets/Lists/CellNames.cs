@@ -3,17 +3,17 @@ using System.Globalization;
 /// <summary>Numbers as names of objects, each made once, so that scrolling makes none.</summary>
 internal static class CellNames
 {
-    private static readonly List<string> s_names = [];
+    private static readonly List<string> _names = [];
 
     public static string Of(int index)
     {
         Prepare(index + 1);
-        return s_names[index];
+        return _names[index];
     }
 
     public static void Prepare(int count)
     {
-        while (s_names.Count < count)
-            s_names.Add(s_names.Count.ToString(CultureInfo.InvariantCulture));
+        while (_names.Count < count)
+            _names.Add(_names.Count.ToString(CultureInfo.InvariantCulture));
     }
 }

@@ -13,27 +13,27 @@ public class UIInputEvent : Behaviour
     private const float TapDistance = 40;
 
     /// <summary>What the last look at all touches found: touch by touch, the topmost first.</summary>
-    private static readonly List<SceneObject> s_touched = [];
-    private static readonly List<UiHit> s_hits = [];
-    private static readonly PointerEvent s_pointer = new();
+    private static readonly List<SceneObject> _touched = [];
+    private static readonly List<UiHit> _hits = [];
+    private static readonly PointerEvent _pointer = new();
 
     private readonly List<SceneObject> _belowFinger = [];
     private Selectable? _pressed;
     private Vector2 _pressedAt;
 
-    static UIInputEvent() => Kiln.Singletons.Register(s_touched.Clear);
+    static UIInputEvent() => Kiln.Singletons.Register(_touched.Clear);
 
     /// <param name="fingerId">-1 = any finger.</param>
     public static bool TouchedUI(int fingerId)
     {
         if (fingerId != AnyFinger)
             return HitsAnything(fingerId, null);
-        s_touched.Clear();
-        return HitsAnything(AnyFinger, s_touched);
+        _touched.Clear();
+        return HitsAnything(AnyFinger, _touched);
     }
 
     /// <summary>Whether the last look at all touches found the object on top, below the first touch that hit anything.</summary>
-    public static bool TouchedUI(SceneObject? obj) => s_touched.Count > 0 && s_touched[0] == obj;
+    public static bool TouchedUI(SceneObject? obj) => _touched.Count > 0 && _touched[0] == obj;
 
     public bool TouchedUIEx(int fingerId)
     {
@@ -91,7 +91,7 @@ public class UIInputEvent : Behaviour
     protected override void OnLateUpdate()
     {
         if (Application.Input.Touches.Count == 0)
-            s_touched.Clear();
+            _touched.Clear();
     }
 
     private static Image? FindChildImage(Selectable selectable)
@@ -112,22 +112,22 @@ public class UIInputEvent : Behaviour
         {
             if (fingerId != AnyFinger && touches[i].FingerId != fingerId)
                 continue;
-            s_pointer.Position = touches[i].Position;
-            s_hits.Clear();
-            events.Raycast(s_pointer, s_hits);
-            hasHit |= s_hits.Count > 0;
+            _pointer.Position = touches[i].Position;
+            _hits.Clear();
+            events.Raycast(_pointer, _hits);
+            hasHit |= _hits.Count > 0;
             if (found is null)
                 continue;
-            foreach (var hit in s_hits)
+            foreach (var hit in _hits)
                 found.Add(hit.SceneObject);
         }
-        s_hits.Clear();
+        _hits.Clear();
         return hasHit;
     }
 
     private void Forget(string scene)
     {
-        s_touched.Clear();
+        _touched.Clear();
         _belowFinger.Clear();
     }
 }

@@ -4,13 +4,13 @@ using Hearth;
 /// <summary>Stands in for the game's own sounds of controls until the game has started; it is silent.</summary>
 public class CommonSound
 {
-    private static readonly byte[] s_mark = [0xEF, 0xBB, 0xBF];
+    private static readonly byte[] _mark = [0xEF, 0xBB, 0xBF];
 
-    private static CommonSound? s_instance;
+    private static CommonSound? _instance;
 
-    static CommonSound() => Kiln.Singletons.Register(() => s_instance = null);
+    static CommonSound() => Kiln.Singletons.Register(() => _instance = null);
 
-    public static CommonSound Instance => s_instance ??= new CommonSound();
+    public static CommonSound Instance => _instance ??= new CommonSound();
 
     public bool m_Init { get; private set; }
 
@@ -20,7 +20,7 @@ public class CommonSound
 
     /// <summary>A text without its byte-order mark.</summary>
     public static string BytesToUtf8(byte[] data) =>
-        Encoding.UTF8.GetString(data.AsSpan().StartsWith(s_mark) ? data.AsSpan(s_mark.Length) : data);
+        Encoding.UTF8.GetString(data.AsSpan().StartsWith(_mark) ? data.AsSpan(_mark.Length) : data);
 
     public void OnSelectUI(Selectable select_ui, string sprite_name, string check_sprite_name) => Init();
 }

@@ -21,7 +21,7 @@ public partial class EmojiText
     [ScriptVisible]
     public record struct EmojiInfo(float x, float y, float size, int len);
 
-    private static readonly Dictionary<EmojiMaterialType, Dictionary<string, EmojiInfo>> s_maps = [];
+    private static readonly Dictionary<EmojiMaterialType, Dictionary<string, EmojiInfo>> _maps = [];
 
     /// <summary>Pictures by the character where they begin.</summary>
     private readonly Dictionary<int, EmojiInfo> _emoji = [];
@@ -29,7 +29,7 @@ public partial class EmojiText
     /// <summary>Found by the layout, for a text that holds placeholders.</summary>
     private readonly Dictionary<int, EmojiInfo> _emojiCache = [];
 
-    static EmojiText() => Kiln.Singletons.Register(s_maps.Clear);
+    static EmojiText() => Kiln.Singletons.Register(_maps.Clear);
 
     private Dictionary<string, EmojiInfo> EmojiMap => GetEmojiIndex(GetMaterialType(Material.Name));
 
@@ -43,10 +43,10 @@ public partial class EmojiText
     /// <summary>The pictures by their tags; empty until the game has loaded the map.</summary>
     public static Dictionary<string, EmojiInfo> GetEmojiIndex(EmojiMaterialType type)
     {
-        if (s_maps.TryGetValue(type, out var known))
+        if (_maps.TryGetValue(type, out var known))
             return known;
         var file = AssemblyBridge.Instance.ComponentEmployer?.GetEmojiTxt((int)type);
-        return file is null ? [] : s_maps[type] = EmojiMapFile.Read(file.Text, GetEmojiTextName(type));
+        return file is null ? [] : _maps[type] = EmojiMapFile.Read(file.Text, GetEmojiTextName(type));
     }
 
     /// <summary>Finds the pictures once, for a text that is to be shortened or measured.</summary>

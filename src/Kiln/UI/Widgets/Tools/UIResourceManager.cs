@@ -4,15 +4,15 @@ using Hearth;
 [ScriptVisible]
 public class UIResourceManager : Behaviour
 {
-    private static UIResourceManager? s_instance;
+    private static UIResourceManager? _instance;
 
     private readonly Dictionary<string, Pool> _pools = [];
 
-    static UIResourceManager() => Kiln.Singletons.Register(() => s_instance = null);
+    static UIResourceManager() => Kiln.Singletons.Register(() => _instance = null);
 
-    public static UIResourceManager Instance => s_instance.IsAlive()
-        ? s_instance
-        : s_instance = new SceneObject(nameof(UIResourceManager)).AddComponent<UIResourceManager>();
+    public static UIResourceManager Instance => _instance.IsAlive()
+        ? _instance
+        : _instance = new SceneObject(nameof(UIResourceManager)).AddComponent<UIResourceManager>();
 
     /// <summary>The first pool of a template stays.</summary>
     public void InitPool(SceneObject template, int size, PoolInflationType type = PoolInflationType.DOUBLE)
@@ -62,7 +62,7 @@ public class UIResourceManager : Behaviour
 
     protected override void OnDestroyed()
     {
-        if (s_instance == this)
-            s_instance = null;
+        if (_instance == this)
+            _instance = null;
     }
 }

@@ -5,7 +5,7 @@ using Hearth;
 public static partial class WUITools
 {
     /// <summary>Every call of the two below fills it anew.</summary>
-    private static readonly Vector3[] s_sides = new Vector3[4];
+    private static readonly Vector3[] _sides = new Vector3[4];
 
     public static Vector2 screenSize => new(Application.Screen.Width, Application.Screen.Height);
 
@@ -42,12 +42,12 @@ public static partial class WUITools
         var view = cam.Viewport;
         var aspect = screenSize.X / screenSize.Y * (view.Width / view.Height);
         var half = new Vector2(aspect, 1) * cam.OrthographicSize;
-        for (var i = 0; i < s_sides.Length; i++)
+        for (var i = 0; i < _sides.Length; i++)
         {
             var local = new Vector3(places[i] * half, depth ?? (cam.Near + cam.Far) / 2);
             var point = cam.Transform.Position + Vector3.Transform(local, cam.Transform.Rotation);
-            s_sides[i] = relativeTo?.PointToLocal(point) ?? point;
+            _sides[i] = relativeTo?.PointToLocal(point) ?? point;
         }
-        return s_sides;
+        return _sides;
     }
 }

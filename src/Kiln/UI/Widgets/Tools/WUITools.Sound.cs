@@ -9,39 +9,39 @@ public static partial class WUITools
     /// <summary>What is not louder is not played.</summary>
     private const float LeastVolume = 0.01f;
 
-    private static AudioListener? s_listener;
+    private static AudioListener? _listener;
 
     /// <summary>None until they are first asked for.</summary>
-    private static float? s_volume;
-    private static bool? s_mute;
+    private static float? _volume;
+    private static bool? _mute;
 
     static WUITools() => Kiln.Singletons.Register(() =>
     {
-        s_listener = null;
-        s_volume = null;
-        s_mute = null;
+        _listener = null;
+        _volume = null;
+        _mute = null;
     });
 
     public static float soundVolume
     {
-        get => s_volume ??= Application.Preferences.GetFloat(VolumeKey, 1);
+        get => _volume ??= Application.Preferences.GetFloat(VolumeKey, 1);
         set
         {
             if (soundVolume == value)
                 return;
-            s_volume = value;
+            _volume = value;
             Application.Preferences.SetFloat(VolumeKey, value);
         }
     }
 
     public static bool Mute
     {
-        get => s_mute ??= Application.Preferences.GetInt(MuteKey) == 1;
+        get => _mute ??= Application.Preferences.GetInt(MuteKey) == 1;
         set
         {
             if (Mute == value)
                 return;
-            s_mute = value;
+            _mute = value;
             Application.Preferences.SetInt(MuteKey, value ? 1 : 0);
         }
     }
@@ -61,8 +61,8 @@ public static partial class WUITools
     /// <summary>The ear of the interface sits on its camera.</summary>
     private static AudioListener? FindListener()
     {
-        if (!GetActive(s_listener) && AssemblyBridge.Instance.ComponentEmployer?.GetUICamera() is { } camera && camera.IsAlive())
-            s_listener = camera.SceneObject.GetOrAddComponent<AudioListener>();
-        return GetActive(s_listener) ? s_listener : null;
+        if (!GetActive(_listener) && AssemblyBridge.Instance.ComponentEmployer?.GetUICamera() is { } camera && camera.IsAlive())
+            _listener = camera.SceneObject.GetOrAddComponent<AudioListener>();
+        return GetActive(_listener) ? _listener : null;
     }
 }
