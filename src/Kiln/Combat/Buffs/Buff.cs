@@ -33,4 +33,18 @@ public partial class Buff
         var info = DBBattleState.Instance?.GetBattleStateInfo(state);
         return info == null ? 0 : 1 << (info.value % 32);
     }
+
+    public uint m_BuffId;
+
+    public BuffInfo OwnBuffInfo => null!;
+
+    public float RemainTime => 0;
+
+    public float FinishTime => 0;
+
+    public float Progress => 0;
+
+    public uint ReplaceValue => 0;
+
+    public byte GetOverlayNum() => 1;
 }

@@ -15,4 +15,6 @@ public class RockCommandSystem : Singleton<RockCommandSystem>
 
     /// <summary>The first skill that this one stands in for, or itself.</summary>
     public uint GetReplaceSkillIdReverse(uint skillId) => skillId;
+
+    public bool Enable { get; set; } = true;
 }

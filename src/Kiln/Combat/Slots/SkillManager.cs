@@ -16,4 +16,20 @@ public class SkillManager : Singleton<SkillManager>
 
     /// <summary>Whether an active skill belongs to the set in use.</summary>
     public bool IsFitSkillId(uint active_skill_id) => false;
+
+    public uint GetAvailableSkill() => 0;
+
+    public uint GetFitSkillId(uint slot) => 0;
+
+    public uint GetNormalFitBySkillId(uint skillId) => 0;
+
+    public Dictionary<uint, Skill> GetLocalSkill() => [];
+
+    public Skill? GetLearnedSkill(uint skillId) => null;
+
+    public Skill? AddSelfSkill(uint skillId) => null;
+
+    public void InitSkillOwner(Player player)
+    {
+    }
 }
