@@ -14,6 +14,13 @@ public partial class Actor
         ROLE3 = 3,
     }
 
+    /// <summary>A skill of the actor with its weight for the choice by itself.</summary>
+    public class SkillCastInfo
+    {
+        public uint muiID;
+        public ushort mbtCastRate;
+    }
+
     public AttackCtrl? AttackCtrl;
     public BuffCtrl? BuffCtrl;
     public Hearth.Transform? Trans;
