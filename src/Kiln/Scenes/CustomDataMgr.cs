@@ -1,8 +1,10 @@
 using Hearth;
+using Net;
 
 namespace zr;
 
 /// <summary>What client data is about; the server does not look into it.</summary>
+[ScriptVisible]
 public enum CustomDataType
 {
     WorldMapLock = 0,
@@ -18,17 +20,82 @@ public enum CustomDataType
     NotAutoFireSkillList = 10,
 }
 
-/// <summary>Small client data that the server keeps. Not built yet.</summary>
+/// <summary>Lists of numbers that only the client cares about, kept on the server from one login to the next.</summary>
+/// <remarks>Lists are handed in and out themselves, never as copies.</remarks>
 [ScriptVisible]
 public class CustomDataMgr : Singleton<CustomDataMgr>
 {
-    public void Reset()
+    /// <summary>Objects from this id on share their values with those of the next scene.</summary>
+    private const int ObjectsPerScene = 1000;
+
+    private readonly Dictionary<CustomDataType, List<int>> _lists = [];
+
+    public void RegisterMessages() => Game.Instance.On<S2CPlayerClientData>(OnMsgPlayerClientData);
+
+    public void Reset() => _lists.Clear();
+
+    /// <summary>Replaces all lists; of a type that comes twice the later list holds.</summary>
+    public void OnMsgPlayerClientData(S2CPlayerClientData message)
     {
+        _lists.Clear();
+        foreach (var setting in message.settings)
+            _lists[(CustomDataType)setting.type] = setting.vals;
+        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_CUSTOM_DATA_UPDATE);
     }
 
-    public void RegisterMessages()
+    /// <summary>Replaces the type's list.</summary>
+    public void AddCustomData(CustomDataType dataType, List<int> data, bool bPutServer)
     {
+        _lists[dataType] = data;
+        if (bPutServer)
+            PutCustomoData(dataType);
     }
 
-    public List<int> GetCustomData(CustomDataType type) => [];
+    /// <summary>A value that is there already changes nothing and sends nothing.</summary>
+    public void AddCustomData(CustomDataType dataType, int value, bool bPutServer)
+    {
+        var list = _lists.GetOrNew(dataType);
+        if (list.Contains(value))
+            return;
+
+        list.Add(value);
+        if (bPutServer)
+            PutCustomoData(dataType);
+    }
+
+    public void RemoveCustomData(CustomDataType dataType, int value, bool bPutServer)
+    {
+        if (_lists.TryGetValue(dataType, out var list) && list.Remove(value) && bPutServer)
+            PutCustomoData(dataType);
+    }
+
+    /// <summary>The list of open places of the world map is never empty: one is open from the start.</summary>
+    public List<int> GetCustomData(CustomDataType type)
+    {
+        var list = _lists.GetValueOrDefault(type) ?? [];
+        if (type == CustomDataType.WorldMapLock && list.Count == 0)
+            list.Add((int)GameConstHelper.GetUint("GAME_DEFAULT_UNLOCK_DUNGEON"));
+        return list;
+    }
+
+    public bool IsExistCustomData(CustomDataType type, int value) => GetCustomData(type).Contains(value);
+
+    /// <summary>Sends the type's whole list to the server, when there is one.</summary>
+    public void PutCustomoData(CustomDataType dataType)
+    {
+        if (!_lists.TryGetValue(dataType, out var list))
+            return;
+
+        var setting = new PkgPlayerClientData { type = (uint)dataType };
+        setting.vals.AddRange(list);
+        NetClient.BaseClient.Send(new C2SPlayerClientData { setting = setting });
+    }
+
+    /// <summary>The value that stands for an object of the current scene.</summary>
+    public int GetSceneObjectCustomValue(int id) => unchecked(id + (int)SceneHelp.Instance.CurSceneID * ObjectsPerScene);
+
+    public bool IsExistSceneObjectId(CustomDataType type, int id) => IsExistCustomData(type, GetSceneObjectCustomValue(id));
+
+    public void AddSceneObjectData(CustomDataType dataType, int id, bool bPutServer) =>
+        AddCustomData(dataType, GetSceneObjectCustomValue(id), bPutServer);
 }

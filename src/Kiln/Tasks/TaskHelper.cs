@@ -16,9 +16,14 @@ public static partial class TaskHelper
     }
 
     /// <summary>Walks the player to the task's present goal.</summary>
-    public static void TaskGuide(Task task)
-    {
-    }
+    public static bool TaskGuide(Task? task) => false;
+    public static bool TaskGuide(uint taskId) => false;
+    public static void StopTaskGuideCoroutine() { }
+    public static bool IsAutoMainTask { get; set; } = true;
+    public static bool MainTaskIsPassed(uint id) => false;
+    public static bool IsTaskAccepted(uint id) => false;
+    public static bool IsTaskCanSubmit(uint id) => false;
+    public static bool LocalPlayerIsInEscortTaskState() => false;
 
     /// <summary>Bounty tasks of a day.</summary>
     public static uint GetBountyTaskMaxTimes() => 0;

@@ -2,25 +2,157 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>The local player's tasks. Not built yet.</summary>
+/// <summary>Holds the local player's tasks, and knows which of them the player is being led to.</summary>
 [ScriptVisible]
-public class TaskManager : Singleton<TaskManager>
+public partial class TaskManager : Singleton<TaskManager>
 {
+    private static readonly (ushort Type, ClientEvent Changed)[] _announcedTypes =
+    [
+        (GameConst.QUEST_MAIN, ClientEvent.NAVIGATING_MAIN_TASK_CHANGED),
+        (GameConst.QUEST_SG, ClientEvent.NAVIGATING_BOUNTY_TASK_CHANGED),
+        (GameConst.QUEST_GUILD, ClientEvent.NAVIGATING_GUILD_TASK_CHANGED),
+    ];
+
+    private readonly OrderedDictionary<ushort, List<Task>> _tasksByType = [];
+    private Task? _navigatingTask;
+
+    /// <summary>The task that the player is being led to; a change is announced for main, bounty and guild tasks.</summary>
+    public Task? NavigatingTask
+    {
+        get => _navigatingTask;
+        set
+        {
+            var old = _navigatingTask;
+            _navigatingTask = value;
+            if (old?.Define.Id == value?.Define.Id)
+                return;
+
+            foreach (var (type, changed) in _announcedTypes)
+            {
+                if (old?.Define.Type == type || value?.Define.Type == type)
+                    ClientEventMgr.Instance.FireEvent(changed);
+            }
+        }
+    }
+
+    public ushort NavigatingTaskType => _navigatingTask?.Define.Type ?? GameConst.QUEST_NONE;
+    public bool IsNavigatingMainTask => NavigatingTaskType == GameConst.QUEST_MAIN;
+    public bool IsNavigatingBountyTask => NavigatingTaskType == GameConst.QUEST_SG;
+    public bool IsNavigatingGuildTask => NavigatingTaskType == GameConst.QUEST_GUILD;
+
+    /// <summary>Chosen in the task bar.</summary>
+    public uint SelectedTaskId { get; set; }
+
     /// <summary>None before the server has told.</summary>
     public BountyTaskInfo? BountyTaskInfo { get; set; }
 
+    public bool IsNavigatingAcceptBountyTask { get; set; }
+    public bool FinishBountyTaskNoConfirm { get; set; }
+    public uint BountyTaskCoinReward { get; set; }
+    public bool DoNotAutoRunBountyTaskNextTime { get; set; }
+
     public GuildTaskInfo? GuildTaskInfo { get; set; }
+    public bool IsNavigatingAcceptGuildTask { get; set; }
+    public bool FinishGuildTaskNoConfirm { get; set; }
 
-    /// <summary>Bounty tasks that are neither finished nor void.</summary>
-    public List<Task> VisibleBountyTasks => [];
+    /// <summary>Guild contribution of the last reward.</summary>
+    public uint GuildTaskCtbReward { get; set; }
 
-    public List<Task> VisibleGuildTasks => [];
+    public bool DoNotAutoRunGuildTaskNextTime { get; set; }
+
+    public Net.S2CTaskTransferInfo? TransferTaskInfo { get; set; }
+    public bool IsNavigatingAcceptEscortTask { get; set; }
 
     public void RegisterAllMessage()
     {
+        var events = ClientEventMgr.Instance;
+        foreach (var control in PlayerControl.Events)
+        {
+            events.UnsubscribeClientEvent(control, OnPlayerControlled);
+            events.SubscribeClientEvent(control, OnPlayerControlled);
+        }
+        events.UnsubscribeClientEvent(ClientEvent.CE_START_SWITCHSCENE, OnStartSwitchScene);
+        events.SubscribeClientEvent(ClientEvent.CE_START_SWITCHSCENE, OnStartSwitchScene);
     }
 
+    public void OnPlayerControlled(CEventBaseArgs? args)
+    {
+        SelectedTaskId = 0;
+        NavigatingTask = null;
+        IsNavigatingAcceptBountyTask = IsNavigatingAcceptGuildTask = IsNavigatingAcceptEscortTask = false;
+    }
+
+    public void OnStartSwitchScene(CEventBaseArgs? args) => TaskHelper.StopTaskGuideCoroutine();
+
+    /// <summary>The records of the guild and transfer chains stay, until the next login's messages replace them.</summary>
     public void Reset()
     {
+        ClearAllTasks();
+        _navigatingTask = null;
+        SelectedTaskId = 0;
+        BountyTaskInfo = null;
+        IsNavigatingAcceptBountyTask = IsNavigatingAcceptGuildTask = IsNavigatingAcceptEscortTask = false;
+        FinishBountyTaskNoConfirm = FinishGuildTaskNoConfirm = false;
+        DoNotAutoRunBountyTaskNextTime = DoNotAutoRunGuildTaskNextTime = false;
+        BountyTaskCoinReward = GuildTaskCtbReward = 0;
+        TaskNet.AwaitFirstMessages();
+        TaskDefine.ClearCache();
+    }
+
+    public void AddTask(Task? task)
+    {
+        if (task == null)
+            return;
+
+        if (!_tasksByType.TryGetValue(task.Define.Type, out var tasks))
+            _tasksByType[task.Define.Type] = tasks = [];
+        if (!tasks.Contains(task))
+            tasks.Add(task);
+    }
+
+    public void DeleteTask(uint id)
+    {
+        if (GetTask(id) is { } task)
+            _tasksByType[task.Define.Type].Remove(task);
+    }
+
+    public void ClearAllTasks()
+    {
+        foreach (var tasks in _tasksByType.Values)
+            tasks.Clear();
+        _tasksByType.Clear();
+    }
+
+    /// <summary>True when the value is exactly what the current step asks for.</summary>
+    public bool ChangeTaskCurStepValue(uint id, uint value)
+    {
+        if (GetTask(id) is not { CurrentStepProgress: { } progress } task)
+            return false;
+
+        progress.CurrentValue = value;
+        return task.CurrentStep?.ExpectResult == value;
+    }
+
+    /// <summary>Puts each type's list into the order of the task bar.</summary>
+    public void SortTaskList()
+    {
+        foreach (var tasks in _tasksByType.Values)
+        {
+            var sorted = tasks.Order().ToArray();
+            tasks.Clear();
+            tasks.AddRange(sorted);
+        }
+    }
+
+    public void Update() => AllTasks.ForEach(task => task.Update());
+
+    /// <summary>At the stroke of midnight the bounty chain has no current task any more.</summary>
+    public bool TryResetBountyTaskInfo()
+    {
+        if (BountyTaskInfo == null || !DateHelper.IsServerDateTimeZero())
+            return false;
+
+        BountyTaskInfo.id = 0;
+        return true;
     }
 }

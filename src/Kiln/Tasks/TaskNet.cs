@@ -6,6 +6,8 @@ namespace zr;
 [ScriptVisible]
 public class TaskNet : Singleton<TaskNet>
 {
+    internal static void AwaitFirstMessages() { }
+
     public void RegisterMessages()
     {
     }

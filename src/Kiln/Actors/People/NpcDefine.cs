@@ -1,0 +1,69 @@
+using System.Numerics;
+using Hearth;
+
+namespace zr;
+
+/// <summary>What a person or thing of a map is and does: a row of the npc table, shared and never changed.</summary>
+[ScriptVisible]
+public class NpcDefine
+{
+    /// <summary>Whether it is lit like a figure or like the scenery.</summary>
+    [ScriptVisible]
+    public enum ELightMode
+    {
+        ROLE = 0,
+        SCENE = 1,
+    }
+
+    /// <summary>What it does for the player.</summary>
+    [ScriptVisible]
+    public enum EFunction
+    {
+        EMPTY = 0,
+        TRANSFER = 1,
+        EXCHANGE = 2,
+        DIALOG = 3,
+        EVENT = 4,
+        INTERACTION = 5,
+        ESCORT = 6,
+    }
+
+    /// <summary>The row's id, which level nodes call ExcelId.</summary>
+    public uint NpcId;
+
+    public uint ActorId;
+    public string IdleAni = "";
+    public ELightMode LightMode;
+
+    /// <summary>Within this distance the player touches it.</summary>
+    public float Radius;
+
+    public string ConstTitle = "";
+    public string ConstText = "";
+
+    /// <summary>Caption and sprite of its button and its bar.</summary>
+    public string ConstBtnText = "";
+
+    public string ConstBtnPic = "";
+    public EFunction Function;
+    public List<string> FunctionParams = [];
+    public List<uint> VoiceIds = [];
+    public string CreateAni = "";
+    public string DelAni = "";
+    public string RelaxAni = "";
+
+    /// <summary>Seconds; 0 for never.</summary>
+    public float RelaxIntervalTime;
+
+    /// <summary>Where it walks and which way it looks once it has been used; zero for no change.</summary>
+    public Vector3 PosAfterInteraction;
+
+    public Vector3 OriAfterInteraction;
+    public string IdleAfterInteraction = "";
+
+    /// <summary>Whether it sets off triggers.</summary>
+    public bool CollisionCheck;
+
+    /// <summary>Empty where the table has none.</summary>
+    public string GetParam(int index) => index >= 0 && index < FunctionParams.Count ? FunctionParams[index] : "";
+}
