@@ -71,7 +71,9 @@ public sealed class SampleServer : IAsyncDisposable
         services.AddSingleton<AccountStore>();
         services.AddSingleton<Tokens>();
         services.AddSingleton<GameServers>();
+        services.AddSingleton<GameClock>();
         services.AddSingleton<GameLoop>();
+        services.AddSingleton<TableFile>();
         services.AddSingleton<Players>();
         services.AddSingleton<MessageRouter>();
         services.AddSingleton<SessionHost>();

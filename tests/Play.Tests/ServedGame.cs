@@ -14,6 +14,9 @@ public abstract class ServedGame : IAsyncLifetime
 
     protected SampleServer Server { get; private set; } = null!;
 
+    /// <summary>Client and server are on one clock, which only steps move.</summary>
+    protected Lockstep Lockstep { get; private set; } = null!;
+
     protected static KilnSettings Settings => KilnSettings.Current;
 
     public async ValueTask InitializeAsync()
@@ -23,6 +26,7 @@ public abstract class ServedGame : IAsyncLifetime
         settings.Session = new SessionSettings { RetrySeconds = 0.3f };
         KilnSettings.Current = settings;
         Server = await SampleServer.Start(settings);
+        Lockstep = new Lockstep(Server);
         settings.ControlServer.Hosts["CHINA"] = Server.WebAddress;
         settings.Platform.UpdateCheckAddress = Server.WebAddress + "v1/updateCheck";
         _app = new Application(new ApplicationOptions { ProgramFolder = PackedWorld.Folder, StorageFolder = _folder });
@@ -33,6 +37,7 @@ public abstract class ServedGame : IAsyncLifetime
     {
         Singletons.ResetAll();
         _app.Dispose();
+        Lockstep.Dispose();
         await Server.DisposeAsync();
         Directory.Delete(_folder, recursive: true);
     }
@@ -46,7 +51,7 @@ public abstract class ServedGame : IAsyncLifetime
         {
             Assert.True(DateTime.UtcNow < deadline, "never " + what);
             Thread.Sleep(5);
-            _app.Step(0.005f);
+            Lockstep.Step(0.005f, () => _app.Step(0.005f));
         }
     }
 

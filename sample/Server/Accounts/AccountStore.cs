@@ -5,14 +5,14 @@ using Net;
 namespace Kiln.Sample.Server;
 
 /// <summary>Accounts, their roles and what each role has gathered.</summary>
-public sealed class AccountStore(Database database)
+public sealed class AccountStore(Database database, GameClock clock)
 {
     /// <summary>A role's number tells its home server: the millions are the server's.</summary>
     private const uint RolesPerServer = 1_000_000;
 
     private const string RoleColumns = "SELECT uuid, account, server, created, last_login, delete_at, brief FROM roles ";
 
-    private static long Now => DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+    private long Now => clock.Seconds;
 
     /// <summary>The account of a passport, made when it is new.</summary>
     public long AccountOf(string passport)

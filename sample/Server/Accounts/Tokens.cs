@@ -21,9 +21,9 @@ public enum TokenPurpose
 }
 
 /// <summary>Gives out secrets that stand for an account, and knows them again; only their digests are kept.</summary>
-public sealed class Tokens(Database database, ServerSettings settings)
+public sealed class Tokens(Database database, GameClock clock, ServerSettings settings)
 {
-    private static long Now => DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+    private long Now => clock.Seconds;
 
     public string Issue(TokenPurpose purpose, long account)
     {

@@ -25,7 +25,7 @@ public sealed partial class AccountMessages
     private static readonly string[] _maleEndings = ["brick", "der", "ko", "lin", "mar", "ric", "son", "ten", "var", "wick"];
     private static readonly string[] _femaleEndings = ["bria", "dra", "elle", "ina", "lia", "mara", "nna", "rie", "sha", "wyn"];
 
-    private static long Now => DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+    private long Now => clock.Seconds;
 
     private void RegisterRoles(MessageRouter router)
     {
@@ -123,7 +123,7 @@ public sealed partial class AccountMessages
         Player player = players.Enter(session, role);
         session.Send(new S2CEnterGame
         {
-            ts = (ulong)DateTimeOffset.UtcNow.ToUnixTimeMilliseconds(),
+            ts = (ulong)clock.Now,
             birth = (uint)role.Created,
             last_login_time = (uint)role.LastLogin,
         });

@@ -16,14 +16,13 @@ public sealed partial class AccountMessages
         router.OnStranger<C2SAccRoleChangeLogin>(ChangeRole);
         router.On<C2SAccAccountToken>((player, _) => player.Send(
             new S2CAccAccountToken { token = tokens.IssueBytes(TokenPurpose.RoleChange, player.Role.Account) }));
-        host.Loop.Post(TellTime);
+        host.Loop.Post(() => host.Loop.Every(settings.Server.PingSeconds, TellTime));
     }
 
     private void TellTime()
     {
         foreach (Player player in players.All)
-            player.Send(new S2CAccPing { time = (ulong)DateTimeOffset.UtcNow.ToUnixTimeMilliseconds() });
-        host.Loop.After(settings.Server.PingSeconds, TellTime);
+            player.Send(new S2CAccPing { time = (ulong)clock.Now });
     }
 
     private void ComeBack(Session session, C2SAccSessionLogin request)

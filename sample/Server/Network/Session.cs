@@ -18,12 +18,14 @@ public sealed class Session
     private long _secondStart;
     private int _messagesInSecond;
 
-    internal Session(SessionHost host, Socket socket, KilnSettings settings, bool isMap)
+    internal Session(SessionHost host, Socket socket, KilnSettings settings, bool isMap, long number)
     {
         var scrambler = new PQEncrypt(settings.Wire);
         _host = host;
         _settings = settings.Server;
         IsMap = isMap;
+        Number = number;
+        Opened = LastHeard = host.Clock.Now;
         _writer = FrameWriter.ToClient(scrambler, _settings.CompressFrom);
         _link = new PacketLink(socket, FrameReader.FromClient(scrambler, _settings.MaxFrame), settings.Wire,
             (id, body) => host.Receive(this, id, body), code => host.End(this, code));
@@ -43,7 +45,12 @@ public sealed class Session
     /// <summary>True once the client has been told to go, or has gone.</summary>
     public bool IsOver { get; private set; }
 
-    internal long LastHeard { get; private set; } = Environment.TickCount64;
+    /// <summary>Counts the connections as they came.</summary>
+    internal long Number { get; }
+
+    internal long Opened { get; }
+
+    internal long LastHeard { get; private set; }
 
     public void Send<T>(T message) where T : IServerMessage
     {
@@ -90,7 +97,7 @@ public sealed class Session
     /// <summary>False when the client sends more than a player can.</summary>
     internal bool CountMessage()
     {
-        LastHeard = Environment.TickCount64;
+        LastHeard = _host.Clock.Now;
         if (LastHeard - _secondStart >= 1000)
         {
             _secondStart = LastHeard;

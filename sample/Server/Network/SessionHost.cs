@@ -13,16 +13,18 @@ public sealed class SessionHost : IDisposable
     private readonly HashSet<Session> _sessions = [];
     private readonly Socket _mainSocket;
     private readonly Socket _mapSocket;
+    private long _lastNumber;
     private int _connectionCount;
     private volatile bool _isOver;
 
-    public SessionHost(KilnSettings settings, GameLoop loop, MessageRouter router, ILogger<SessionHost> log)
+    public SessionHost(KilnSettings settings, GameLoop loop, GameClock clock, MessageRouter router, ILogger<SessionHost> log)
     {
         _settings = settings;
         _router = router;
         _log = log;
         Loop = loop;
-        Loop.Idle += FlushAll;
+        Clock = clock;
+        Loop.RoundEnded += FlushAll;
         _mainSocket = Listen(settings.Server.MainPort);
         _mapSocket = Listen(settings.Server.MapPort);
     }
@@ -32,6 +34,8 @@ public sealed class SessionHost : IDisposable
     public int MapPort => ((IPEndPoint)_mapSocket.LocalEndPoint!).Port;
 
     internal GameLoop Loop { get; }
+
+    internal GameClock Clock { get; }
 
     /// <summary>Sessions with messages that go out at the end of the loop's round.</summary>
     internal List<Session> Unsent { get; } = [];
@@ -44,7 +48,7 @@ public sealed class SessionHost : IDisposable
     {
         Accept(_mainSocket, isMap: false);
         Accept(_mapSocket, isMap: true);
-        Loop.Post(WatchSilence);
+        Loop.Post(() => Loop.Every(Math.Min(1, _settings.Server.SilenceSeconds / 4), CutIdle));
     }
 
     public void Dispose()
@@ -77,14 +81,14 @@ public sealed class SessionHost : IDisposable
 
         _log.LogWarning("A client sent too many messages and was cut off");
         session.Cut();
-    });
+    }, session.Number);
 
     internal void End(Session session, int code) => Loop.Post(() =>
     {
         if (code == PacketLink.DamagedData)
             _log.LogWarning("A client sent damaged data and was cut off");
         session.Cut();
-    });
+    }, session.Number);
 
     internal void Forget(Session session)
     {
@@ -135,25 +139,20 @@ public sealed class SessionHost : IDisposable
 
     private void Welcome(Socket socket, bool isMap)
     {
-        var session = new Session(this, socket, _settings, isMap);
-        Loop.Post(() =>
-        {
-            _sessions.Add(session);
-            session.Start();
-            Loop.After(_settings.Server.LoginSeconds, () =>
-            {
-                if (session.Account == 0)
-                    session.Cut();
-            });
-        });
+        var session = new Session(this, socket, _settings, isMap, Interlocked.Increment(ref _lastNumber));
+        Loop.Post(() => _sessions.Add(session), session.Number);
+        session.Start();
     }
 
-    private void WatchSilence()
+    /// <summary>Whoever has been silent for too long, or has not logged in in time.</summary>
+    private void CutIdle()
     {
-        var oldest = Environment.TickCount64 - (long)(_settings.Server.SilenceSeconds * 1000);
-        foreach (Session session in _sessions.Where(session => session.LastHeard < oldest).ToArray())
+        var heardBefore = Clock.In(-_settings.Server.SilenceSeconds);
+        var openedBefore = Clock.In(-_settings.Server.LoginSeconds);
+        foreach (var session in _sessions.Where(IsIdle).ToArray())
             session.Cut();
-        Loop.After(_settings.Server.SilenceSeconds / 4, WatchSilence);
+
+        bool IsIdle(Session session) => session.LastHeard < heardBefore || (session.Account == 0 && session.Opened < openedBefore);
     }
 
     private void FlushAll()

@@ -46,9 +46,12 @@ public sealed class Clock
     /// <summary>Runs on within a frame, untouched by scale and pause. Follows the steps when these are made by hand.</summary>
     public float RealTime
     {
-        get => (float)(RealSource + _realOffset);
+        get => (float)ExactRealTime;
         set => _realOffset = value - RealSource;
     }
+
+    /// <summary>The same, still good for milliseconds after days.</summary>
+    public double ExactRealTime => RealSource + _realOffset;
 
     private double RealSource => _watch?.Elapsed.TotalSeconds ?? _unscaledTime;
 

@@ -1,3 +1,4 @@
+using System.Net;
 using System.Net.Sockets;
 
 namespace Kiln.Protocol;
@@ -35,7 +36,23 @@ public sealed class PacketLink
         _settings = settings;
         _onPacket = onPacket;
         _onEnd = onEnd;
+        Progressed?.Invoke(this);
     }
+
+    /// <summary>Any link of this process was made, has started, has handed over packets or has ended; on any thread.</summary>
+    internal static event Action<PacketLink>? Progressed;
+
+    /// <summary>Zeros until it has started.</summary>
+    internal (int Local, int Remote) Ports { get; private set; }
+
+    internal long BytesQueued { get; private set; }
+
+    internal long BytesHandedOver { get; private set; }
+
+    internal bool IsFinishing => _isFinishing;
+
+    /// <summary>Closed, and the end is reported if it is to be.</summary>
+    internal bool IsOver { get; private set; }
 
     /// <summary>Begins to receive; call it once.</summary>
     public async void Start()
@@ -43,9 +60,16 @@ public sealed class PacketLink
         var buffer = new byte[ReceiveSize];
         try
         {
+            Ports = (PortOf(_socket.LocalEndPoint), PortOf(_socket.RemoteEndPoint));
+            Progressed?.Invoke(this);
             int count;
             while ((count = await _socket.ReceiveAsync(buffer, SocketFlags.None).ConfigureAwait(false)) > 0)
+            {
                 _reader.Read(buffer, count, _onPacket);
+                BytesHandedOver += count;
+                Progressed?.Invoke(this);
+            }
+
             End(ClosedByPeer);
         }
         catch (Exception failure)
@@ -98,6 +122,15 @@ public sealed class PacketLink
     {
         Interlocked.Exchange(ref _hasEnded, 1);
         _socket.Dispose();
+        MarkOver();
+    }
+
+    private static int PortOf(EndPoint? end) => (end as IPEndPoint)?.Port ?? 0;
+
+    private void MarkOver()
+    {
+        IsOver = true;
+        Progressed?.Invoke(this);
     }
 
     private void AppendWaiting(ReadOnlySpan<byte> frames)
@@ -107,6 +140,7 @@ public sealed class PacketLink
             Array.Resize(ref _waiting, Math.Max(_waiting.Length * 2, count));
         frames.CopyTo(_waiting.AsSpan(_waitingCount));
         _waitingCount = count;
+        BytesQueued += frames.Length;
     }
 
     private async void SendWaiting()
@@ -164,6 +198,7 @@ public sealed class PacketLink
 
         _socket.Dispose();
         _onEnd(code);
+        MarkOver();
     }
 
     private static int CodeOf(Exception failure) => failure switch

@@ -1,4 +1,4 @@
-using System.Diagnostics;
+using Hearth;
 
 namespace zr;
 
@@ -6,8 +6,8 @@ public partial class Game
 {
     private const int TickMilliseconds = 1000;
 
-    /// <summary>Runs since the server's last timestamp; none before the first.</summary>
-    private Stopwatch? _sinceTimestamp;
+    /// <summary>The engine's real time when the server's last timestamp came; none before the first.</summary>
+    private double? _timestampArrival;
     private Utils.Timer? _clockTick;
     private ulong _timestamp;
     private ulong _serverTime;
@@ -21,8 +21,9 @@ public partial class Game
     public int TimeZone { get; private set; }
 
     /// <summary>Milliseconds; 0 before the first timestamp.</summary>
-    public ulong ServerTimeMS =>
-        _sinceTimestamp == null ? 0 : _serverTime = _timestamp + (ulong)_sinceTimestamp.ElapsedMilliseconds;
+    public ulong ServerTimeMS => _timestampArrival is { } arrival
+        ? _serverTime = _timestamp + (ulong)((Application.Clock.ExactRealTime - arrival) * 1000)
+        : 0;
 
     /// <summary>Seconds; 0 before the first timestamp.</summary>
     public uint ServerTime => (uint)(ServerTimeMS / 1000);
@@ -54,7 +55,7 @@ public partial class Game
     private void SetServerTime(ulong milliseconds)
     {
         _timestamp = _serverTime = milliseconds;
-        _sinceTimestamp = Stopwatch.StartNew();
+        _timestampArrival = Application.Clock.ExactRealTime;
     }
 
     private void StartClockTick()

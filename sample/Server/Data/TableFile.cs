@@ -1,0 +1,48 @@
+using Kiln.Protocol;
+using Microsoft.Data.Sqlite;
+
+namespace Kiln.Sample.Server;
+
+/// <summary>Reads the world's tables from the plain copy that the packer makes for the server.</summary>
+public sealed class TableFile
+{
+    private readonly Dictionary<string, List<TableRow>> _tables = [];
+
+    public TableFile(ServerSettings settings, ILogger<TableFile> log)
+    {
+        var file = Path.Join(settings.WorldFolder, "server", "tables.db");
+        if (File.Exists(file))
+            ReadAll(file);
+        else
+            log.LogWarning("{File} is missing, so there is no world to enter", file);
+    }
+
+    /// <summary>In the order of their sources; none for a table that is not there.</summary>
+    public IReadOnlyList<TableRow> Rows(string table) => _tables.GetValueOrDefault(table) ?? [];
+
+    /// <summary>The rows as records, by the number in one column.</summary>
+    public Dictionary<uint, T> ById<T>(string table, string column, Func<TableRow, T> read) =>
+        Rows(table).ToDictionary(row => row.Id(column), read);
+
+    private void ReadAll(string file)
+    {
+        SQLitePCL.Batteries_V2.Init();
+        var address = new SqliteConnectionStringBuilder { DataSource = file, Mode = SqliteOpenMode.ReadOnly, Pooling = false };
+        using var connection = new SqliteConnection(address.ToString());
+        connection.Open();
+        foreach (var table in Query(connection, "SELECT name FROM sqlite_master WHERE type = 'table'").Select(row => row.Text("name")))
+            _tables[table] = Query(connection, $"SELECT * FROM \"{table.Replace("\"", "\"\"")}\" ORDER BY rowid");
+    }
+
+    private static List<TableRow> Query(SqliteConnection connection, string sql)
+    {
+        using var command = connection.CreateCommand();
+        command.CommandText = sql;
+        using var reader = command.ExecuteReader();
+        var columns = Enumerable.Range(0, reader.FieldCount).ToDictionary(reader.GetName);
+        var rows = new List<TableRow>();
+        while (reader.Read())
+            rows.Add(new TableRow(columns, [.. Enumerable.Range(0, columns.Count).Select(i => reader.IsDBNull(i) ? "" : reader.GetString(i))]));
+        return rows;
+    }
+}

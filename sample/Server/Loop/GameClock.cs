@@ -1,0 +1,24 @@
+using System.Diagnostics;
+
+namespace Kiln.Sample.Server;
+
+/// <summary>The server's one time. It runs with the machine's until a <see cref="Lockstep"/> takes it over.</summary>
+public sealed class GameClock
+{
+    private readonly Stopwatch _running = Stopwatch.StartNew();
+    private long _base = DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
+
+    /// <summary>Milliseconds since 1970; never goes back.</summary>
+    public long Now => _base + _running.ElapsedMilliseconds;
+
+    /// <summary>Seconds since 1970.</summary>
+    public long Seconds => Now / 1000;
+
+    /// <summary>The moment that lies so many seconds ahead, or back.</summary>
+    public long In(float seconds) => Now + (long)MathF.Round(seconds * 1000);
+
+    internal void Stop() => _running.Stop();
+
+    /// <summary>For a stopped clock.</summary>
+    internal void MoveTo(long moment) => _base += Math.Max(0, moment - Now);
+}
