@@ -41,32 +41,4 @@ public partial class SceneHelp : Singleton<SceneHelp>
     public uint PreSceneID { get; set; }
 
     public LoadQuadTreeSceneState IsLoadingQuadTreeScene { get; set; } = LoadQuadTreeSceneState.NoStartLoading;
-
-    /// <summary>Whether the player is in the instance where new characters wake.</summary>
-    public bool IsInBornInstance;
-
-    public bool IsInInstance => InstanceManager.Instance.InstanceInfo is { mWarType: GameConst.WAR_TYPE_DUNGEON };
-
-    public bool IsPlayingInstance => IsInInstance || IsInWildInstance(0);
-
-    /// <summary>The player fought by itself when the way out was shown.</summary>
-    public bool IsAutoFightingWhenShowExitTips { get; set; }
-
-    public bool IsKungfuInstance => InstanceManager.Instance.InstanceInfo is { mWarType: GameConst.WAR_TYPE_DUNGEON, mWarSubType: GameConst.WAR_SUBTYPE_SECRET_AREA };
-
-    /// <summary>A field map that can be left by a button.</summary>
-    public bool IsCanExitBtnInWild => InstanceManager.Instance.InstanceInfo is { mWarType: GameConst.WAR_TYPE_WILD } info
-        && DBManager.Instance.GetDB<DBInstanceTypeControl>()?.GetCanExit(info.mWarType, info.mWarSubType) == true;
-
-    /// <param name="instanceId">0 means the current scene.</param>
-    public bool IsInWildInstance(uint instanceId) => InfoOf(instanceId)?.mWarType == GameConst.WAR_TYPE_WILD;
-
-    /// <summary>A field map without any special rule.</summary>
-    /// <param name="instanceId">0 means the current scene.</param>
-    public bool IsInNormalWild(uint instanceId) =>
-        InfoOf(instanceId) is { mWarType: GameConst.WAR_TYPE_WILD, mWarSubType: GameConst.WAR_SUBTYPE_WILD };
-
-    private DBInstance.InstanceInfo? InfoOf(uint instanceId) => instanceId == 0 || instanceId == CurSceneID
-        ? InstanceManager.Instance.InstanceInfo
-        : DBManager.Instance.GetDB<DBInstance>()?.GetInstanceInfo(instanceId);
 }

@@ -1,10 +1,10 @@
 using Hearth;
 
-/// <summary>The camera rig that follows the player. Not built yet.</summary>
 [ScriptVisible]
 public partial class CameraControl : Behaviour
 {
+    public bool NeedFollowInterpolation;
     public Transform? Target { get; set; }
-
     public Camera? RealCamera { get; protected set; }
+    public static void ProcessHitCollision() { }
 }

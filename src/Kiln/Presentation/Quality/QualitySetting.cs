@@ -1,0 +1,19 @@
+using Hearth;
+
+namespace zr;
+
+[ScriptVisible]
+public partial class QualitySetting : Singleton<QualitySetting>
+{
+    public static int AdviceGraphicLevel;
+    public static int UseScore;
+    public Action<int>? OnGLChanged;
+    public static int GraphicLevel { get; set; } = 2;
+    public static int MaxPlayerCount { get; set; } = 15;
+    public static bool IsUseMobilePostProcessing => false;
+    public static int GetMaxPlayerProcessCount() => 30;
+    public static void DeviceAdaptation() { }
+    public static float GetDeviceScore() => 0;
+    public static void SetSceneGL(int level) { }
+    public void SetDirty() { }
+}

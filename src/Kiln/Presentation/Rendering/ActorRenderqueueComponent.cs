@@ -1,0 +1,20 @@
+using Hearth;
+
+/// <summary>Keeps the renderers of an actor in one render queue, as it must be when it is shown among windows.</summary>
+public class ActorRenderqueueComponent : Behaviour
+{
+    [Stored] public int ExplicitRenderQueue;
+
+    private Renderer[] _renderers = [];
+
+    protected override void OnStart() => _renderers = GetComponentsInChildren<Renderer>();
+
+    protected override void OnLateUpdate()
+    {
+        foreach (var renderer in _renderers)
+        {
+            if (renderer.IsAlive() && renderer.Material is { } material && material.RenderQueue != ExplicitRenderQueue)
+                material.RenderQueue = ExplicitRenderQueue;
+        }
+    }
+}

@@ -1,0 +1,87 @@
+using System.Numerics;
+using Hearth;
+
+namespace Tessel;
+
+// The kinds in this file are only carried for the scripts; compiled code never asks for them.
+
+/// <summary>A chain of points with a trigger at the last one.</summary>
+[ScriptVisible, TesselNode(typeof(Box))]
+public partial class Box : BaseNode<Box>, ICloneableTo
+{
+    public float TriggerRaidus = 2;
+    public List<Vector3>? Points = [];
+    public uint PointCount;
+
+    /// <summary>The points are added to those that the target has.</summary>
+    public object CloneTo(object? target)
+    {
+        var box = target as Box ?? new Box();
+        (box.Position, box.Rotation, box.Scale, box.Id) = (Position, Rotation, Scale, Id);
+        (box.TriggerRaidus, box.PointCount) = (TriggerRaidus, PointCount);
+        (box.Points ??= []).AddRange(Points ?? []);
+        return box;
+    }
+}
+
+/// <summary>Where a jump starts.</summary>
+[ScriptVisible, TesselNode(typeof(FlyingPos))]
+public class FlyingPos : BaseNode<FlyingPos>
+{
+    /// <summary>The animation of the jump.</summary>
+    public enum AnimationType
+    {
+        JUMP_01 = 1,
+        JUMP_02 = 2,
+        JUMP_03 = 3,
+    }
+
+    public Vector3 Destination;
+    public float TriggerRaidus;
+    public AnimationType Animation;
+
+    /// <summary>Height over the time from 0 to 1.</summary>
+    public Curve? Curve = new();
+
+    public bool ShowEffect;
+    public Vector3 EffectPosition;
+}
+
+/// <summary>A stone that falls when somebody comes near.</summary>
+[ScriptVisible, TesselNode(typeof(HugeStone))]
+public class HugeStone : BaseNode<HugeStone>
+{
+    public float TriggerRaidus = 2;
+    public Vector3 Destination;
+    public float DamageRaidus = 2;
+}
+
+/// <summary>A poisoned area.</summary>
+[ScriptVisible, TesselNode(typeof(Poison))]
+public partial class Poison : BaseNode<Poison>
+{
+    public NodeTemplateInfo? TemplateInfo = new();
+}
+
+/// <summary>A trap.</summary>
+[ScriptVisible, TesselNode(typeof(Trap))]
+public class Trap : BaseNode<Trap>
+{
+    /// <summary>The kinds of trap.</summary>
+    public enum ETrapType
+    {
+        Trap1 = 1,
+        Trap2 = 2,
+        Trap3 = 3,
+    }
+
+    public ETrapType Type = ETrapType.Trap1;
+    public uint ExcelId;
+}
+
+/// <summary>The switch that works a trap.</summary>
+[ScriptVisible, TesselNode(typeof(Trap1Switch))]
+public class Trap1Switch : BaseNode<Trap1Switch>
+{
+    public uint TrapId;
+}

@@ -1,0 +1,101 @@
+using static zr.GameConst;
+
+namespace zr;
+
+public partial class SceneHelp
+{
+    private uint _bornInstanceId;
+    private uint _defaultWildInstanceId;
+
+    /// <summary>Where new characters wake.</summary>
+    public uint BornInstanceId => ReadOnce(ref _bornInstanceId, "GAME_BORN_DUNGEON");
+
+    public uint DefaultWildInstanceId => ReadOnce(ref _defaultWildInstanceId, "GAME_DEFAULT_WILD");
+
+    public bool IsInBornInstance => CurSceneID == BornInstanceId;
+
+    /// <summary>In a dungeon, as against a field map.</summary>
+    public bool IsInInstance => WarType == WAR_TYPE_DUNGEON;
+
+    public bool IsPlayingInstance => IsInInstance || IsInWildInstance(0);
+
+    /// <summary>A field map that can be left by a button.</summary>
+    public bool IsCanExitBtnInWild => WarType == WAR_TYPE_WILD && Rules?.GetCanExit(WarType, WarSubType) == true;
+
+    public bool IsShowDungeonUI_inMainMap => IsInInstance || IsCanExitBtnInWild;
+
+    /// <summary>Units come and go by the area of interest.</summary>
+    public bool IsInstanceUseAoi => Game.Instance.GetFSM()?.GetCurState() is CommonLuaInstanceState;
+
+    public bool CanRide => InstanceManager.Instance.InstanceInfo is { mCanNotRide: false };
+
+    public bool IsKungfuInstance => IsDungeon(WAR_SUBTYPE_SECRET_AREA);
+    public bool IsInGuildBossInstance => IsDungeon(WAR_SUBTYPE_GUILD_BOSS);
+    public bool IsInDeadSpaceInstance => IsDungeon(WAR_SUBTYPE_DEAD_SPACE);
+    public bool IsInTrialBossInstance => IsDungeon(WAR_SUBTYPE_TRIAL_BOSS);
+    public bool IsInFairyValleyInstance => IsDungeon(WAR_SUBTYPE_FAIRY_VALLEY);
+    public bool IsInWorshipMeetingInstance => IsDungeon(WAR_SUBTYPE_WORSHIP_MEETING);
+    public bool IsInCatchBossInstance => IsDungeon(WAR_SUBTYPE_CATCH_BOSS);
+    public bool IsInWorldBossExperienceInstance => IsDungeon(WAR_SUBTYPE_WORLD_BOSS_EXPERIENCE);
+    public bool IsInSecretDefendInstance => IsDungeon(WAR_SUBTYPE_SECRET_DEFEND);
+    public bool IsInPersonalBossInstance => IsDungeon(WAR_SUBTYPE_PERSON_BOSS);
+    public bool IsInDeedInheritInstance => IsDungeon(WAR_SUBTYPE_CONTRACT_INHERIT);
+    public bool IsInFirstWorldBossInstance => IsDungeon(WAR_SUBTYPE_WORLD_BOSS_FIRST);
+    public bool IsInWorldBossFirstInstance => IsInFirstWorldBossInstance;
+    public bool IsInDevilComeInstance => IsDungeon(WAR_SUBTYPE_LORD_COME);
+    public bool IsInPeakBossInstance => IsDungeon(WAR_SUBTYPE_PEAK_BOSS);
+    public bool IsInLoveInstance => IsDungeon(WAR_SUBTYPE_LOVE);
+    public bool IsInWeddingInstance => IsDungeon(WAR_SUBTYPE_WEDDING);
+
+    public bool IsInBossHomeInstance => IsField(WAR_SUBTYPE_BOSS);
+    public bool IsInGuildManor => IsField(WAR_SUBTYPE_GUILD_MANOR);
+    public bool IsInSouthLandInstance => IsField(WAR_SUBTYPE_SOUTH_LAND);
+    public bool IsInElementAreaInstance => IsField(WAR_SUBTYPE_ELEMENT_AREA);
+
+    // What the table of instance kinds says about the current one.
+    public bool CanHidePlayer => Rules?.CannotHidePlayer(WarType, WarSubType) != true;
+    public bool PrecedentPlayer => Rules?.PrecedentPlayer(WarType, WarSubType) == true;
+    public bool PKLevelLimit => Rules?.PKLevelLimit(WarType, WarSubType) == true;
+    public bool IgnoreClickPlayer => Rules?.IgnoreClickPlayer(WarType, WarSubType) == true;
+    public bool ForceShowHpBar => Rules?.ForceShowHpBar(WarType, WarSubType) == true;
+    public bool ForbidChangePkMode => Rules?.ForbiChangePkMode(WarType, WarSubType) == true;
+    public bool ShowDanmakuSwitch => Rules?.ShowDanmakuSwitch(WarType, WarSubType) == true;
+    public bool ForbidOpenWorldMap => Rules?.ForbidOpenWorldMap(WarType, WarSubType) == true;
+    public bool ForbidTeam => Rules?.ForbidTeam(WarType, WarSubType) == true;
+    public bool UsePKMode => Rules?.UsePKMode(WarType, WarSubType) == true;
+    public bool NoShowAtkCampTips => Rules?.NoShowAtkCampTips(WarType, WarSubType) == true;
+
+    private static uint WarType => InstanceManager.Instance.InstanceType;
+
+    private static uint WarSubType => InstanceManager.Instance.InstanceSubType;
+
+    private static DBInstanceTypeControl? Rules => DBInstanceTypeControl.Instance;
+
+    public bool ForbidUseGoods(uint goodsId) => false;
+
+    public bool ShowDanmakuInChatChannel(uint chatChannel) => Rules?.ShowDanmaku(WarType, WarSubType, chatChannel) == true;
+
+    /// <param name="instanceId">0 means the current scene, here and below.</param>
+    public bool IsInWildInstance(uint instanceId = 0) => InfoOf(instanceId)?.mWarType == WAR_TYPE_WILD;
+
+    /// <summary>A field map without any special rule.</summary>
+    public bool IsInNormalWild(uint instanceId = 0) => InfoOf(instanceId) is { mWarType: WAR_TYPE_WILD, mWarSubType: WAR_SUBTYPE_WILD };
+
+    public bool IsInGuildLeagueInstance(uint instanceId = 0) =>
+        RowOf(instanceId) is { mWarType: WAR_TYPE_DUNGEON, mWarSubType: WAR_SUBTYPE_GUILD_LEAGUE };
+
+    public bool IsInSpanGuildWarInstance(uint instanceId = 0) =>
+        RowOf(instanceId) is { mWarType: WAR_TYPE_DUNGEON, mWarSubType: WAR_SUBTYPE_SPAN_GUILD_WAR };
+
+    private static bool IsDungeon(uint subType) => WarType == WAR_TYPE_DUNGEON && WarSubType == subType;
+
+    private static bool IsField(uint subType) => WarType == WAR_TYPE_WILD && WarSubType == subType;
+
+    /// <summary>A constant that is 0 is asked for again, since the table may not have been there yet.</summary>
+    private static uint ReadOnce(ref uint kept, string key) => kept != 0 ? kept : kept = GameConstHelper.GetUint(key);
+
+    private DBInstance.InstanceInfo? InfoOf(uint instanceId) =>
+        instanceId == 0 || instanceId == CurSceneID ? InstanceManager.Instance.InstanceInfo : RowOf(instanceId);
+
+    private DBInstance.InstanceInfo? RowOf(uint instanceId) => DBInstance.Instance?.GetInstanceInfo(instanceId == 0 ? CurSceneID : instanceId);
+}
