@@ -81,7 +81,7 @@ public class ActorTableTests
             """);
         world.Load<DBAvatarPart>("avatar_part");
         QualitySetting.GraphicLevel = level;
-        SceneHelp.Instance.IsInBornInstance = isBorn;
+        SceneHelp.Instance.CurSceneID = SceneHelp.Instance.BornInstanceId + (isBorn ? 0u : 1u);
 
         Assert.Equal(path, DBAvatarPart.GetAvatarPartData(1001)!.SuitablePath(isOwn, isDetailed));
         Assert.Equal("jug", DBAvatarPart.GetAvatarPartData(1002)!.SuitablePath(isOwn, isDetailed));
