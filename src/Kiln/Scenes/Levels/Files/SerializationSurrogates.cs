@@ -47,3 +47,21 @@ public class QuaternionSerializationSurrogate : ISerializationSurrogate
     public object SetObjectData(object obj, SerializationInfo info, StreamingContext context, ISurrogateSelector? selector) =>
         new Quaternion(info.GetSingle("x"), info.GetSingle("y"), info.GetSingle("z"), info.GetSingle("w"));
 }
+
+/// <summary>Stores a key of a curve.</summary>
+public class KeyframeSerializationSurrogate : ISerializationSurrogate
+{
+    public void GetObjectData(object obj, SerializationInfo info, StreamingContext context)
+    {
+        var key = (Hearth.CurveKey)obj;
+        info.AddValue("inTangent", key.InTangent);
+        info.AddValue("outTangent", key.OutTangent);
+        info.AddValue("tangentMode", key.TangentMode);
+        info.AddValue("time", key.Time);
+        info.AddValue("value", key.Value);
+    }
+
+    public object SetObjectData(object obj, SerializationInfo info, StreamingContext context, ISurrogateSelector? selector) =>
+        new Hearth.CurveKey(
+            info.GetSingle("time"), info.GetSingle("value"), info.GetSingle("inTangent"), info.GetSingle("outTangent"), info.GetInt32("tangentMode"));
+}

@@ -1,0 +1,125 @@
+#pragma warning disable SYSLIB0050 // the level toolkit's file format is built on these interfaces
+
+using System.Numerics;
+using System.Runtime.Serialization;
+using Hearth;
+using Kiln.Nrbf;
+
+namespace Tessel;
+
+/// <summary>Reads and writes the binary form of a level file, which holds a twin of the level data.</summary>
+public static class TesselSerializeHelper
+{
+    internal const string Library = "Kiln";
+
+    /// <summary>Closes the stream. A stream that is no level file is logged and gives none.</summary>
+    public static SerializeData? LoadSceneDataBinaryWithStream(Stream stream)
+    {
+        try
+        {
+            using (stream)
+                return (SerializeData?)new LevelRecordReader(CreateSurrogateSelector()).Read(NrbfReader.Read(stream), typeof(SerializeData));
+        }
+        catch (Exception failure)
+        {
+            Log.Error("Load Scene Data Binary With Stream fail! " + failure.Message);
+            return null;
+        }
+    }
+
+    public static SerializeData? LoadSceneDatafromBinary(string path)
+    {
+        try
+        {
+            return LoadSceneDataBinaryWithStream(File.OpenRead(path));
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or ArgumentException)
+        {
+            Log.Error("Load Scene Data Binary with path fail! " + failure.Message);
+            return null;
+        }
+    }
+
+    /// <summary>The nodes take over the twins' records and lists; a missing twin is left out.</summary>
+    public static bool ConverSerializeDataToData(SerializeData? source, Data? target)
+    {
+        if (source == null || target == null)
+            return false;
+
+        target.BaseInfo = source.baseInfo ?? new BaseInfo();
+        target.AllDatas.Clear();
+        foreach (var stored in (source.AllDatas ?? []).OfType<SerializeData.SerializeContainer>().Distinct())
+        {
+            var group = new Data.Container(stored.ItemRealType);
+            foreach (var (id, twin) in stored.Data ?? [])
+            {
+                if (twin != null)
+                    group.Data[id] = twin.CreateBaseGenericNode();
+            }
+
+            target.AllDatas.Add(group);
+        }
+
+        return true;
+    }
+
+    /// <summary>The twin lists the groups in reverse, as all level files do.</summary>
+    public static SerializeData? ConvertDataToSerializeData(Data? data)
+    {
+        if (data == null)
+            return null;
+
+        var groups = new List<SerializeData.SerializeContainer?>();
+        foreach (var group in data.AllDatas)
+        {
+            var twins = new OrderedDictionary<int, IBaseNodedataInterface?>();
+            foreach (var (id, node) in group.Data)
+            {
+                var twin = NodeSerializeDataSimpleFactory.CreateSerializeData(node.GetType().FullName!);
+                twin.UpdateData(node);
+                twins[id] = twin;
+            }
+
+            groups.Insert(0, new SerializeData.SerializeContainer { ItemRealType = group.ItemRealType, Data = twins });
+        }
+
+        return new SerializeData { baseInfo = data.BaseInfo, AllDatas = groups };
+    }
+
+    /// <summary>The bytes of the level file.</summary>
+    public static byte[] ToBinary(Data data) => ToBinary(ConvertDataToSerializeData(data)!);
+
+    /// <summary>An empty folder in the file's place is removed first.</summary>
+    public static void WriteSceneDataToBinary(string path, SerializeData data)
+    {
+        if (Directory.Exists(path))
+            Directory.Delete(path);
+
+        try
+        {
+            File.WriteAllBytes(path, ToBinary(data));
+        }
+        catch (Exception failure)
+        {
+            Log.Error("serialize binary fail! " + failure.Message);
+        }
+    }
+
+    /// <summary>How the engine's values are stored.</summary>
+    public static SurrogateSelector CreateSurrogateSelector()
+    {
+        var selector = new SurrogateSelector();
+        selector.AddSurrogate(typeof(Vector3), default, new Vector3SerializationSurrogate());
+        selector.AddSurrogate(typeof(Quaternion), default, new QuaternionSerializationSurrogate());
+        selector.AddSurrogate(typeof(Vector2), default, new Vector2SerializationSurrogate());
+        selector.AddSurrogate(typeof(CurveKey), default, new KeyframeSerializationSurrogate());
+        return selector;
+    }
+
+    private static byte[] ToBinary(SerializeData data)
+    {
+        using var bytes = new MemoryStream();
+        NrbfWriter.Write(bytes, new LevelRecordWriter(CreateSurrogateSelector()).WriteFields(data), Library);
+        return bytes.ToArray();
+    }
+}
