@@ -1,3 +1,4 @@
+using Packer.Navigation;
 using Packer.Pictures;
 using Packer.Templates;
 
@@ -22,6 +23,9 @@ public sealed class ContentFolder
 
     /// <summary>Short names that templates use; all kinds share them.</summary>
     internal ContentNames Names => field ??= new ContentNames(this);
+
+    /// <summary>The ground of its scenes, which meshes, levels and tables share.</summary>
+    internal SceneGrounds Grounds => field ??= new SceneGrounds(this);
 
     /// <summary>All files, relative and with "/", in order.</summary>
     public IReadOnlyList<string> Files { get; }

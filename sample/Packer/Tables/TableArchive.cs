@@ -1,10 +1,11 @@
 using Hearth;
 using Kiln.Protocol;
+using Packer.Levels;
 
 namespace Packer.Tables;
 
 /// <summary>All tables, as the client and the server get them.</summary>
-/// <remarks>The client's archive also holds every file of the folder "archive", by name without ending.</remarks>
+/// <remarks>The client's archive also holds every file of the folder "archive", by name without ending, and the levels.</remarks>
 public sealed class TableArchive : ContentKind
 {
     /// <summary>Name of the archive, which the client looks for.</summary>
@@ -14,14 +15,17 @@ public sealed class TableArchive : ContentKind
     private const string FileFolder = "archive";
     private const string DatabaseFile = "databases.json";
 
+    private List<LevelSource> _levels = [];
+
     public override IEnumerable<PackUnit> FindUnits(ContentFolder content)
     {
         var sources = content.Files
             .Where(file => file.StartsWith(TableFolder + "/", StringComparison.Ordinal) || file.StartsWith(FileFolder + "/", StringComparison.Ordinal))
             .Select(content.FullPath)
             .ToList();
+        _levels = LevelSource.FindAll(content);
         if (sources.Count > 0)
-            yield return new PackUnit(TableFolder, [FindSettings(content.Path), .. sources], content.Path);
+            yield return new PackUnit(TableFolder, [FindSettings(content.Path), .. sources, .. _levels.SelectMany(level => level.Files)], content.Path);
     }
 
     public override void Build(PackUnit unit, PackOutput output)
@@ -42,6 +46,7 @@ public sealed class TableArchive : ContentKind
         }
         foreach (var file in FilesIn(unit, FileFolder))
             members.Add(new BundleMember(Path.GetFileNameWithoutExtension(file), AssetKind.Text, File.ReadAllBytes(file)));
+        members.AddRange(_levels.Select(level => new BundleMember(level.Name, AssetKind.Text, level.ToBinary())));
 
         output.AddFile($"{PackOutput.ProgramFolder}/Packaged/{ArchiveName}.uass", Encrypt(BundleFormat.Write("", members), settings.ArchivePassword));
         output.AddFile($"{PackOutput.ProgramFolder}/Resources/sqlite_table.txt", databases.WriteDirectory(tables));

@@ -13,7 +13,7 @@ public sealed class SceneKind : JsonKind
 
     private protected override JsonObject Resolve(JsonObject json, LinkResolver links)
     {
-        json.Remove(NavMeshKind.Key);
+        json.Remove(SceneGround.Key);
         if (json["surroundings"] is { } surroundings)
             links.VisitFields(surroundings, typeof(Surroundings), "surroundings");
         // The roots go through the same mill as the children of one object.

@@ -21,7 +21,7 @@ public sealed class Model
 /// <summary>An object of a model; names are unique among siblings.</summary>
 public sealed class ModelNode(string name)
 {
-    public string Name { get; } = name;
+    public string Name { get; private set; } = name;
 
     public Vector3 Position { get; set; }
 
@@ -40,12 +40,22 @@ public sealed class ModelNode(string name)
     /// <summary>Solid ground or walls, on the layer for them.</summary>
     public Mesh? Collision { get; set; }
 
-    public List<ModelNode> Children { get; } = [];
+    public List<ModelNode> Children { get; private set; } = [];
 
     public ModelNode Add(ModelNode child)
     {
         Children.Add(child);
         return child;
+    }
+
+    /// <summary>Another one with the same meshes, for things without bones.</summary>
+    /// <param name="keeps">Which children come along; without it all do.</param>
+    public ModelNode Copy(string newName, Func<ModelNode, bool>? keeps = null)
+    {
+        var copy = (ModelNode)MemberwiseClone();
+        copy.Name = newName;
+        copy.Children = [.. Children.Where(keeps ?? (_ => true)).Select(child => child.Copy(child.Name, keeps))];
+        return copy;
     }
 }
 

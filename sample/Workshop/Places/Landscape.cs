@@ -20,11 +20,11 @@ public sealed class Landscape(string name, Func<float, float, float> heightAt)
     public void Put(string model, Vector3 place, float turn = 0, float size = 1)
     {
         var rotation = Rotations.About(Vector3.UnitY, turn);
-        var node = Copy(Library.Find(model).Root, $"{model.Split('/')[^1]}{_root.Children.Count}");
+        var node = Library.Find(model).Root.Copy($"{model.Split('/')[^1]}{_root.Children.Count}");
         (node.Position, node.Rotation, node.Scale) = (place, rotation, new Vector3(size));
         _root.Add(node);
         if (node.Mesh is { } mesh)
-            _standing.Add(AsShape(mesh, Matrix4x4.CreateScale(size) * Matrix4x4.CreateFromQuaternion(rotation) * Matrix4x4.CreateTranslation(place)));
+            _standing.Add(Shape.Bare(mesh, Matrix4x4.CreateScale(size) * Matrix4x4.CreateFromQuaternion(rotation) * Matrix4x4.CreateTranslation(place)));
     }
 
     public void Add(ModelNode node) => _root.Add(node);
@@ -84,24 +84,4 @@ public sealed class Landscape(string name, Func<float, float, float> heightAt)
             return numbers[(column, row)] = corners.Count - 1;
         }
     }
-
-    private static ModelNode Copy(ModelNode node, string name)
-    {
-        var copy = new ModelNode(name)
-        {
-            Position = node.Position,
-            Rotation = node.Rotation,
-            Scale = node.Scale,
-            Mesh = node.Mesh,
-            Materials = node.Materials,
-            Collision = node.Collision,
-        };
-        foreach (var child in node.Children)
-            copy.Add(Copy(child, child.Name));
-        return copy;
-    }
-
-    private static Shape AsShape(Mesh mesh, Matrix4x4 pose) =>
-        new([.. mesh.Positions.Select(place =>
-            new Corner(Vector3.Transform(place, pose), default, default, default, default, default))], mesh.Triangles);
 }

@@ -8,7 +8,7 @@ public sealed class PlacesBook : IRecipeBook
 {
     public IEnumerable<Recipe> Recipes =>
     [
-        Prop.Recipe("Shore/GreatKiln", GreatKiln.Body, GreatKiln.Ember, null, 6),
+        Prop.Recipe("Shore/GreatKiln", GreatKiln.Body, GreatKiln.Ember, Prop.Block(14.6f, 16), 6),
         new ModelRecipe("Assets/Res/L_Map/Models/Shore/ColdShore.model", ColdShore.Make),
         new ModelRecipe("Assets/Res/L_Map/Models/VillageSquare.model", VillageSquare.Make),
         new ModelRecipe("Assets/Res/L_Map/Models/WheelHouse.model", WheelHouse.Make),

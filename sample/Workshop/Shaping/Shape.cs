@@ -35,6 +35,10 @@ public sealed class Shape(IReadOnlyList<Corner> corners, IReadOnlyList<int> tria
         return new Shape(corners, triangles);
     }
 
+    /// <summary>The form of a mesh at a pose, without colours and light.</summary>
+    public static Shape Bare(Mesh mesh, Matrix4x4 pose) =>
+        new([.. mesh.Positions.Select(place => default(Corner) with { Place = Vector3.Transform(place, pose) })], mesh.Triangles);
+
     public Shape Move(float x, float y, float z) => Move(new Vector3(x, y, z));
 
     public Shape Move(Vector3 way) => Change(corner => corner with { Place = corner.Place + way });
@@ -126,6 +130,17 @@ public sealed class Shape(IReadOnlyList<Corner> corners, IReadOnlyList<int> tria
         mesh.Apply();
         return mesh;
     }
+
+    /// <summary>Only the form, for a collider.</summary>
+    public Mesh ToSolid()
+    {
+        var mesh = new Mesh { Name = "solid", Positions = [.. Corners.Select(corner => corner.Place)], Triangles = [.. Triangles] };
+        mesh.Apply();
+        return mesh;
+    }
+
+    /// <summary>For rays.</summary>
+    public TriangleTree ToTree() => new([.. Corners.Select(corner => corner.Place)], [.. Triangles]);
 
     private int[] TurnedRound() => [.. Triangles.Chunk(3).SelectMany(corners => corners.Reverse())];
 

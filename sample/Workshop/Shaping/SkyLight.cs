@@ -23,8 +23,7 @@ public static class SkyLight
     /// <param name="around">What else stands there.</param>
     public static Shape Fall(Shape shape, float reach = 1.2f, Shape? around = null)
     {
-        var all = around is null ? shape : shape + around;
-        var tree = new TriangleTree([.. all.Corners.Select(corner => corner.Place)], [.. all.Triangles]);
+        var tree = (around is null ? shape : shape + around).ToTree();
         var open = new byte[shape.Corners.Count];
         Parallel.For(0, open.Length, i => open[i] = (byte)(255 * OpenAt(shape.Corners[i], tree, reach)));
         return new Shape([.. shape.Corners.Select((corner, i) => corner with { Clay = corner.Clay with { A = open[i] } })], shape.Triangles);

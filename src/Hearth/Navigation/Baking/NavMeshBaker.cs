@@ -19,7 +19,7 @@ public sealed class NavMeshBaker
     private NavMeshBaker(NavMeshSource source, NavMeshSettings settings)
     {
         (_source, _settings) = (source, settings);
-        _ground = new TriangleTree([.. source.Positions], [.. source.Triangles]);
+        _ground = source.ToTree();
         _solids = new SolidField(source, settings);
         _floors = new FloorField(_solids, settings);
     }

@@ -44,6 +44,9 @@ public sealed class NavMeshSource
     public void Add(Bounds box, in Matrix4x4 toWorld) =>
         Add(Enumerable.Range(0, 8).Select(index => box.Corner(index)).ToArray(), _boxTriangles, toWorld);
 
+    /// <summary>All that was added, for rays.</summary>
+    public TriangleTree ToTree() => new([.. Positions], [.. Triangles]);
+
     /// <summary>Adds the active mesh and box colliders of a layer, which need not be in a scene yet.</summary>
     public void Add(SceneObject top, int layer = Layers.Collision)
     {

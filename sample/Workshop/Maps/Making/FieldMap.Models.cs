@@ -1,0 +1,67 @@
+using System.Numerics;
+using Hearth;
+
+namespace Workshop;
+
+/// <summary>The two models of a map: what is solid, and what is only seen.</summary>
+internal abstract partial class FieldMap
+{
+    /// <summary>Side of the squares in which a map is drawn or left out.</summary>
+    private const float CellSize = 25;
+
+    private readonly Lazy<Shape> _land;
+
+    protected FieldMap() => _land = new(() => Terrain.Spread(Middle, LandAt).Paint(corner => Paint(corner.Place, corner.Normal.Y)));
+
+    private Quaternion SunTurn => Rotations.FromEuler(new Vector3(Sun, 0));
+
+    /// <summary>"Walkable" holds the ground and what is in the way on it, "Beyond" only stops the camera; "Spots" and "Sun" are for the scene.</summary>
+    public Model Solids()
+    {
+        var near = Middle.Grown(15);
+        var walkable = Shape.Join([_land.Value.Keep(Room), .. _floors, .. _standing.Where(thing => Inside(thing.X, thing.Z) > -3).SelectMany(SolidsOf)]);
+        var beyond = _land.Value.Keep(place => near.Contains(new Vector2(place.X, place.Z)) ? -Room(place) : -1);
+        var root = new ModelNode("Solids");
+        root.Add(new ModelNode("Walkable") { Collision = walkable.ToSolid() });
+        root.Add(new ModelNode("Beyond") { Collision = beyond.ToSolid() });
+        root.Add(new ModelNode("Sun") { Rotation = SunTurn });
+        var spots = root.Add(new ModelNode("Spots"));
+        foreach (var (name, x, z, turn) in _spots)
+            spots.Add(new ModelNode(name) { Position = new Vector3(x, HeightAt(x, z), z), Rotation = Rotations.About(Vector3.UnitY, turn) });
+        return new Model { Root = root };
+    }
+
+    /// <summary>One child for each square of the map, with all that is seen there.</summary>
+    public Model View()
+    {
+        var root = new ModelNode("View");
+        var cells = new Dictionary<string, ModelNode>();
+        foreach (var (cell, ground) in Shape.Join([_land.Value, .. _floors]).Split(CellAt))
+            Cell(cell).Add(Prop.Node("Ground", ground, Prop.Clay));
+        foreach (var (index, thing) in _standing.Index())
+        {
+            var node = Library.Find(thing.Model).Root.Copy($"{thing.Model.Split('/')[^1]}{index}", child => child.Collision is null);
+            (node.Position, node.Rotation, node.Scale) = (PlaceOf(thing), Rotations.About(Vector3.UnitY, thing.Turn), new Vector3(thing.Size));
+            Cell(CellAt(node.Position)).Add(node);
+        }
+        return new Model { Root = root };
+
+        ModelNode Cell(string name) => cells.TryGetValue(name, out var cell) ? cell : cells[name] = root.Add(new ModelNode(name));
+    }
+
+    /// <summary>Squares at the map's edge reach to the horizon.</summary>
+    private static string CellAt(Vector3 place)
+    {
+        const int Count = 8;
+        static int Number(float at) => Math.Clamp((int)MathF.Floor(at / CellSize) + Count / 2, 0, Count - 1);
+        return $"Cell{Number(place.Z) * Count + Number(place.X)}";
+    }
+
+    private Vector3 PlaceOf(Standing thing) => new(thing.X, thing.Height ?? HeightAt(thing.X, thing.Z), thing.Z);
+
+    private Matrix4x4 PoseOf(Standing thing) =>
+        Matrices.FromPose(PlaceOf(thing), Rotations.About(Vector3.UnitY, thing.Turn), new Vector3(thing.Size));
+
+    private IEnumerable<Shape> SolidsOf(Standing thing) =>
+        Library.Find(thing.Model).Root.Children.Where(child => child.Collision is not null).Select(child => Shape.Bare(child.Collision!, PoseOf(thing)));
+}

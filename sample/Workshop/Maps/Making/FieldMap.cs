@@ -1,0 +1,113 @@
+using System.Numerics;
+using Hearth;
+
+namespace Workshop;
+
+/// <summary>An outdoor map: its land, and what is built, planted and trodden on it. Water lies at height 0.</summary>
+/// <remarks>What is seen, what is solid, the places of its people and its small map all come from this one description.</remarks>
+internal abstract partial class FieldMap
+{
+    /// <summary>Deeper than this nobody wades.</summary>
+    private const float WadingDepth = 0.12f;
+
+    /// <summary>Over this width levelled ground goes over into the hill around it.</summary>
+    private const float Bank = 4;
+
+    private readonly List<Standing> _standing = [];
+    private readonly List<(string Name, float X, float Z, float Turn)> _spots = [];
+    private readonly List<(Vector2 Middle, float Radius, float Height)> _levelled = [];
+    private readonly List<(Vector2 Middle, float Radius)> _taken = [];
+    private readonly List<Shape> _floors = [];
+    private readonly List<Trail> _paths = [];
+    private TriangleTree? _floorTree;
+
+    /// <summary>A model in its place; without a height of its own it stands on the ground.</summary>
+    private sealed record Standing(string Model, float X, float Z, float Turn, float Size, float? Height = null);
+
+    public string Name => GetType().Name;
+
+    /// <summary>Where the sun shines to: degrees down, and about the up axis.</summary>
+    protected abstract Vector2 Sun { get; }
+
+    /// <summary>Holds all ground that can be walked on.</summary>
+    protected abstract Rect Middle { get; }
+
+    /// <summary>Puts everything in its place.</summary>
+    public abstract void Build();
+
+    /// <summary>The land's height before anything was levelled.</summary>
+    protected abstract float HillsAt(float x, float z);
+
+    /// <summary>About how far a place lies inside the map's border; less than 0 beyond it. Water is a border by itself.</summary>
+    protected abstract float Inside(float x, float z);
+
+    /// <param name="level">1 on flat ground, 0 at a wall.</param>
+    protected abstract Color32 Paint(Vector3 place, float level);
+
+    /// <summary>Of the land, or of a floor above it.</summary>
+    protected float HeightAt(float x, float z)
+    {
+        const float Above = 100;
+        _floorTree ??= Shape.Join(_floors).ToTree();
+        var onFloor = _floors.Count > 0 && _floorTree.Meets(new Ray(new Vector3(x, Above, z), -Vector3.UnitY), 2 * Above, out var fall, out _)
+            ? Above - fall
+            : float.MinValue;
+        return Math.Max(onFloor, LandAt(x, z));
+    }
+
+    /// <summary>Names a place for the map's level and scene, and keeps it clear.</summary>
+    /// <param name="turn">Degrees about the up axis; 0 looks along z.</param>
+    protected void Spot(string name, float x, float z, float turn = 0, float clear = 2)
+    {
+        _spots.Add((name, x, z, turn));
+        KeepClear(x, z, clear);
+    }
+
+    /// <param name="model">Below "L_Map/Models".</param>
+    /// <param name="room">Radius in which nothing is scattered.</param>
+    protected void Stand(string model, float x, float z, float turn = 0, float size = 1, float room = 1)
+    {
+        _standing.Add(new Standing(model, x, z, turn, size));
+        KeepClear(x, z, room * size);
+    }
+
+    protected void Put(string model, Vector3 place, float turn = 0, float size = 1) =>
+        _standing.Add(new Standing(model, place.X, place.Z, turn, size, place.Y));
+
+    /// <summary>Stands a building on ground that is levelled for it.</summary>
+    protected void Found(string model, float x, float z, float turn, float radius, float size = 1)
+    {
+        Level(x, z, radius * size, LandAt(x, z));
+        Stand(model, x, z, turn, size, radius + 0.5f);
+    }
+
+    protected void Level(float x, float z, float radius, float height) => _levelled.Add((new Vector2(x, z), radius, height));
+
+    /// <summary>Something to walk on that is not land: steps, a jetty, a terrace.</summary>
+    protected void Floor(Shape shape)
+    {
+        _floors.Add(shape);
+        _floorTree = null;
+    }
+
+    protected Trail Path(float width, params (float X, float Z)[] corners)
+    {
+        _paths.Add(new Trail(width, corners));
+        return _paths[^1];
+    }
+
+    protected void KeepClear(float x, float z, float radius) => _taken.Add((new Vector2(x, z), radius));
+
+    protected static float Distance(float x, float z, float toX, float toZ) => new Vector2(x - toX, z - toZ).Length();
+
+    private float LandAt(float x, float z)
+    {
+        var height = HillsAt(x, z);
+        foreach (var (middle, radius, level) in _levelled)
+            height = float.Lerp(level, height, Noise.Soft((Vector2.Distance(new Vector2(x, z), middle) - radius) / Bank));
+        return height;
+    }
+
+    /// <summary>Above 0 where the land may be walked on.</summary>
+    private float Room(Vector3 place) => Math.Min(Inside(place.X, place.Z), (place.Y + WadingDepth) * 5);
+}

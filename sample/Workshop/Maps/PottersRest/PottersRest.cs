@@ -1,0 +1,74 @@
+using System.Numerics;
+using Hearth;
+
+namespace Workshop;
+
+/// <summary>Potter's Rest on a clear morning: a village on a slope, which looks down on the lake and the Great Kiln.</summary>
+/// <remarks>The well is the middle of the map; the lake lies ahead, along z.</remarks>
+internal sealed partial class PottersRest : FieldMap
+{
+    private const float SquareHeight = 8;
+    private const float SquareRadius = 11;
+
+    private static readonly Vector2 _kiln = new(10, 82);
+    private static readonly Trail _causeway = new(6, (5, 42), (7, 54), (10, 66));
+
+    protected override Vector2 Sun => new(40, 52);
+
+    protected override Rect Middle => new(-60, -42, 120, 140);
+
+    public override void Build()
+    {
+        Level(0, 0, SquareRadius + 2, SquareHeight);
+        Found("Shore/GreatKiln", _kiln.X, _kiln.Y, 0, 14, 0.8f);
+        Stand("Village/Well", 0, 0);
+        People();
+    }
+
+    protected override float HillsAt(float x, float z)
+    {
+        var inland = 47 + 4 * MathF.Sin(x * 0.06f + 2.4f) + 2 * Noise.At(x * 0.11f, 5) - z;
+        var slope = inland < 0 ? Math.Max(inland * 0.16f, -3) : Math.Min(inland, 8) * 0.1f + 7.2f * Noise.Soft((inland - 3) / 36);
+        var behind = 2.4f * Noise.Soft((-z - 11) / 16) + 15 * Noise.Soft((-z - 36) / 50);
+        var sides = 17 * Noise.Soft((Math.Abs(x) - 42) / 55) * Noise.Soft((inland + 6) / 40);
+        var lumps = Noise.Hills(x * 0.045f, z * 0.045f, 3) * Noise.Soft(inland / 20) * (1 + 4 * Noise.Soft((Distance(x, z, 0, 0) - 40) / 60));
+        var island = Math.Min(1.3f, (22 - Distance(x, z, _kiln.X, _kiln.Y) + 2 * Noise.At(x * 0.13f, z * 0.13f)) * 0.28f);
+        var causeway = Math.Min(0.9f, 0.7f - _causeway.Beside(x, z) * 0.4f);
+        return Math.Max(slope + behind + sides + lumps, Math.Max(island, causeway));
+    }
+
+    protected override float Inside(float x, float z) => z > 50
+        ? Math.Min(34 - Math.Abs(x - _kiln.X), 96 - z)
+        : Math.Min(50 - Math.Abs(x), z + 36);
+
+    protected override Color32 Paint(Vector3 place, float level) => Color.Lerp(Palette.Ash, Palette.Celadon, place.Y - 0.3f);
+
+    private void People()
+    {
+        Spot("Start", 0, -19, 0, 4);
+        Spot("Luma", -4.6f, -15, 130);
+        Spot("Maro", -8.4f, 2.6f, 130);
+        Spot("Wenna", 8.2f, 3.8f, 230);
+        Spot("Corra", 10.6f, -8.4f, 280);
+        Spot("Bisque", -6.5f, 12.5f, 160);
+        Spot("Pim", 20, 24, 230);
+        Spot("Pom", 35, 6, 270);
+        Spot("Cat", 25, -17, 300);
+        Spot("ByTheCat", 23.9f, -16.4f);
+        Spot("Well", 0.9f, -2, 160);
+        Spot("ByTheWell", 0.4f, -3.3f);
+        Spot("Yard", -30, 7, 0, 6);
+        Spot("Pot1", -33, 6, 90);
+        Spot("Pot2", -32, 9.4f, 130);
+        Spot("Pot3", -29, 10.8f, 170);
+        Spot("HerbBed", -15, 29, 0, 7);
+        Spot("Herb1", -24, 25);
+        Spot("Herb2", -23, 33);
+        Spot("Herb3", -6, 33);
+        Spot("Osk", -25, 46, 140);
+        Spot("Ferry", -26.5f, 47.5f, 140);
+        Spot("Tessera", 12.4f, 66.6f, 200);
+        Spot("KilnMouth", 10, 68.6f, 180);
+        Spot("KilnDoor", 10.2f, 66);
+    }
+}
