@@ -1,28 +1,93 @@
+using System.Numerics;
+using Hearth;
+
 namespace zr;
 
-/// <summary>An effect with its sound, played on a model.</summary>
+/// <summary>A timed effect with its sound, played at a node of a model.</summary>
 public partial class AnimationEffect
 {
-    /// <summary>What to play and where.</summary>
-    public class ResInitData
+    /// <summary>Copies of one template that can be seen at once.</summary>
+    public const int MaxCount = 5;
+
+    /// <summary>The number of the next effect; it starts at 0 in each scene.</summary>
+    public static uint EffectID;
+
+    private readonly ResInitData _data;
+    private readonly SceneObject? _target;
+    private readonly float _targetRadius;
+    private DelayTimeComponent.EndCallBack? _ended;
+
+    /// <param name="endCallback">Gets the boxed <see cref="UID"/>. A sound without an effect never ends.</param>
+    public AnimationEffect(ResInitData data, SceneObject? target, float targetRadius, DelayTimeComponent.EndCallBack? endCallback)
     {
-        /// <summary>Template; empty for a sound alone.</summary>
-        public string Effect = "";
+        (_data, _target, _targetRadius, _ended) = (data, target, targetRadius, endCallback);
+        UID = EffectID++;
+        LoadEffectRes();
+    }
 
-        public string Audio = "";
+    public uint UID { get; }
 
-        /// <summary>Node of the target; empty for the target itself.</summary>
-        public string BindNode = "";
+    public bool HasEnded { get; private set; }
 
-        public float StartTime;
+    public void AddDestoryCallback(DelayTimeComponent.EndCallBack callback) => _ended += callback;
 
-        /// <summary>Seconds that it lives.</summary>
-        public float EndTime;
+    private void LoadEffectRes()
+    {
+        if (string.IsNullOrEmpty(_data.Effect))
+            BindAudio(new SceneObject("AnimationEffect"));
+        else
+            EffectManager.Instance.GetEffectEmitter(_data.Effect, MaxCount).CreateInstance(InitEffectObject);
+    }
 
-        public bool IsLoop;
-        public bool FollowTarget = true;
-        public bool AutoScale;
+    private void BindAudio(SceneObject holder)
+    {
+        if (_data.Audio is not (null or "" or "0"))
+            AudioManager.Instance.BindAudio(holder, _data.Audio, _data.IsLoop);
+    }
 
-        public ResInitData Clone() => (ResInitData)MemberwiseClone();
+    private void InitEffectObject(SceneObject effect)
+    {
+        effect.SetActive(false);
+        effect.SetActive(true);
+        BindAudio(effect);
+        if (Place(effect.Transform) is { } failure)
+        {
+            EngineObject.Destroy(effect);
+            OnObjectDestroy(null);
+            GameDebug.LogError(failure);
+            return;
+        }
+
+        var delay = effect.GetOrAddComponent<DelayDestroyComponent>();
+        delay.DelayTime = _data.EndTime;
+        delay.AddEndCallBack(new DelayTimeComponent.EndCallBackInfo(OnObjectDestroy, null));
+        delay.Start();
+        effect.GetOrAddComponent<ParticleControl>().Scale = _data.AutoScale ? 2 * _targetRadius : 1;
+    }
+
+    /// <returns>What kept it from its place, or nothing.</returns>
+    private string? Place(Transform effect)
+    {
+        if (!_target.IsAlive())
+            return "[InitEffectObject]m_BindTarget is null";
+
+        var target = _target.Transform;
+        var namesNode = !string.IsNullOrEmpty(_data.BindNode);
+        var node = namesNode ? ModelHelper.FindChildInHierarchy(target, _data.BindNode) : target;
+        if (_data.FollowTarget)
+            effect.SetParent(node ??= target);
+        if (node is null)
+            return $"[InitEffectObject]m_BindTarget's bind node {_data.BindNode} is null";
+
+        effect.SetPose(node.Position, node.Rotation);
+        if (_data.FollowTarget || namesNode)
+            effect.LocalScale = Vector3.One;
+        return null;
+    }
+
+    private void OnObjectDestroy(object? args)
+    {
+        HasEnded = true;
+        _ended?.Invoke(UID);
     }
 }

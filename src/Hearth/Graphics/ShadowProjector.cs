@@ -1,0 +1,82 @@
+using System.Numerics;
+
+namespace Hearth;
+
+/// <summary>Draws the layers of its mask from the light's side, around a target, and darkens what lies behind them.</summary>
+/// <remarks>One projector acts at a time, from quality level 2 on. Casters take no shadow themselves.</remarks>
+[LateOrder(100)]
+public sealed class ShadowProjector : Behaviour
+{
+    /// <summary>Half the depth of the box that is seen; the picture holds depth in 256 steps.</summary>
+    private const float HalfDepth = 16;
+
+    private static readonly Vector3 _fromAbove = new(0.4f, -1, 0.4f);
+
+    private Camera _camera = null!;
+
+    /// <summary>Without one there is no shadow.</summary>
+    public Transform? FollowTarget { get; set; }
+
+    /// <summary>Where the light goes; zero = as the scene's first directional light.</summary>
+    [Stored] public Vector3 LightDirection { get; set; }
+
+    [Stored] public int CullingMask { get; set; }
+
+    /// <summary>Half the width of the shadowed area, in world units.</summary>
+    [Stored] public float Reach { get; set; } = 10;
+
+    /// <summary>Pixels along one side of the picture.</summary>
+    [Stored] public int Resolution { get; set; } = 1024;
+
+    /// <summary>What a full shadow multiplies the light by.</summary>
+    [Stored] public Color Tint { get; set; } = new(0.66f, 0.68f, 0.8f);
+
+    internal Camera? ActiveCamera => _camera is { Enabled: true } ? _camera : null;
+
+    /// <summary>A new scene has a light of its own.</summary>
+    public void OnSceneLoaded()
+    {
+        if (!FollowTarget.IsAlive())
+            LightDirection = default;
+    }
+
+    protected internal override void OnCreated()
+    {
+        _camera = new SceneObject("ShadowCamera", Transform).AddComponent<Camera>();
+        _camera.Enabled = false;
+        (_camera.Orthographic, _camera.Near, _camera.Far) = (true, 0, 2 * HalfDepth);
+        (_camera.Clear, _camera.Background, _camera.Depth) = (CameraClear.Color, Color.Clear, float.MinValue);
+        _camera.ReplacementShader = Shader.Find("Hearth/Depth");
+    }
+
+    protected internal override void OnEnabled() => Application.Rendering.Shadow = this;
+
+    protected internal override void OnDisabled()
+    {
+        _camera.Enabled = false;
+        if (Application.Rendering.Shadow == this)
+            Application.Rendering.Shadow = null;
+    }
+
+    protected internal override void OnDestroyed() => Destroy(_camera.Target);
+
+    protected internal override void OnLateUpdate()
+    {
+        var rendering = Application.Rendering;
+        _camera.Enabled = FollowTarget.IsAlive() && rendering.Draws && rendering.Quality.Level > 1;
+        if (!_camera.Enabled)
+            return;
+        _camera.Target ??= new RenderTexture(Resolution, Resolution);
+        (_camera.CullingMask, _camera.OrthographicSize) = (CullingMask, Reach);
+        Aim(FollowTarget!.Position, LightDirection != default ? LightDirection : rendering.SunDirection ?? _fromAbove);
+    }
+
+    /// <summary>The camera moves in whole pixels of its picture, so that the shadows of those who stand still do not crawl.</summary>
+    private void Aim(Vector3 target, Vector3 direction)
+    {
+        var turn = Rotations.Look(direction);
+        var pixel = 2 * Reach / Resolution;
+        var seen = Vector3.Round(Vector3.Transform(target, Quaternion.Conjugate(turn)) / pixel) * pixel;
+        _camera.Transform.SetPose(Vector3.Transform(seen - Vector3.UnitZ * HalfDepth, turn), turn);
+    }
+}

@@ -1,0 +1,89 @@
+using System.Collections;
+using Hearth;
+using KilnEngine;
+
+namespace zr;
+
+/// <summary>Loads one effect template once and hands every caller a copy of its own.</summary>
+[ScriptVisible]
+public class EffectEmitter
+{
+    public delegate void InitFunc(SceneObject effect);
+
+    private readonly List<InitFunc> _waiting = [];
+    private readonly int _mostCopies;
+    private EngineObject? _template;
+    private AssetResource? _asset;
+    private bool _destroyed;
+
+    /// <param name="path">Below "Assets/Res"; the ending ".template" may be left out.</param>
+    /// <param name="maxCount">Callers beyond so many live copies get an empty object.</param>
+    public EffectEmitter(string path, int maxCount)
+    {
+        _mostCopies = maxCount;
+        MainGame.HeartBehavior?.StartRoutine(InitEmitter(path));
+    }
+
+    public bool Loaded => _template is not null;
+
+    /// <summary>Calls back at once when the template is there, else when it has come; never when it cannot be loaded.</summary>
+    public void CreateInstance(InitFunc? callback)
+    {
+        if (_destroyed || callback is null)
+            return;
+        if (Loaded)
+            Serve(callback);
+        else
+            _waiting.Add(callback);
+    }
+
+    /// <summary>Copies that were handed out live on.</summary>
+    public void Destroy()
+    {
+        _destroyed = true;
+        _template = null;
+        _asset?.destroy();
+        _waiting.Clear();
+    }
+
+    private IEnumerator InitEmitter(string path)
+    {
+        if (string.IsNullOrEmpty(path))
+        {
+            GameDebug.LogError("特效Template名字为空");
+            yield break;
+        }
+
+        var asset = new AssetResource();
+        var ending = Path.HasExtension(path) ? "" : ".template";
+        yield return ResourceLoader.Instance?.load_asset($"Assets/Res/{path}{ending}", typeof(EngineObject), asset);
+        if (asset.asset_ is not { } template)
+        {
+            GameDebug.LogError("Init emitter error, can not load template " + path);
+            yield break;
+        }
+
+        if (_destroyed)
+        {
+            asset.destroy();
+            yield break;
+        }
+
+        _asset = asset;
+        OnObjectLoaded(template);
+    }
+
+    private void OnObjectLoaded(EngineObject template)
+    {
+        _template = template;
+        for (var i = 0; i < _waiting.Count; i++)
+            Serve(_waiting[i]);
+        _waiting.Clear();
+    }
+
+    private void Serve(InitFunc callback)
+    {
+        if (ObjInstHelp.Instance.InstantiateReuse(_template, _mostCopies) is { } copy)
+            callback(copy);
+    }
+}

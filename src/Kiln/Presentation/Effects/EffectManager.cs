@@ -1,0 +1,88 @@
+using Hearth;
+
+namespace zr;
+
+/// <summary>Keeps the passing effects of a scene: their emitters, the attacks in flight, and how many belong to other players.</summary>
+[ScriptVisible]
+public class EffectManager : Singleton<EffectManager>
+{
+    private readonly Dictionary<ulong, SkillAttackInstance> _attacks = [];
+    private readonly Dictionary<string, EffectEmitter> _emitters = [];
+    private readonly Dictionary<uint, AnimationEffect> _animationEffects = [];
+    private readonly List<ulong> _stepped = [];
+
+    /// <summary>How many effects of other players may be seen at once.</summary>
+    public int MaxPlayerEffectCount = GameConstHelper.GetInt("GAME_MAX_EFFECT_ACTOR_NUM_SCREEN");
+
+    public int m_CurEffectNum;
+
+    public EffectManager() => ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_SWITCH_SCENE, OnSwitchScene);
+
+    /// <param name="maxCount">Counts only for the call that makes the emitter.</param>
+    public EffectEmitter GetEffectEmitter(string path, int maxCount)
+    {
+        if (!_emitters.TryGetValue(path, out var emitter))
+            _emitters[path] = emitter = new EffectEmitter(path, maxCount);
+        return emitter;
+    }
+
+    public void IncreaseEffectNum() => m_CurEffectNum++;
+
+    public void DecreaseEffectNum()
+    {
+        if (m_CurEffectNum > 0)
+            m_CurEffectNum--;
+    }
+
+    public bool ExceedEffectNum() => m_CurEffectNum >= MaxPlayerEffectCount;
+
+    public void AddSkillInstance(ulong id, SkillAttackInstance instance) => _attacks[id] = instance;
+
+    public bool RemoveSkillInstance(ulong id) => _attacks.Remove(id);
+
+    public SkillAttackInstance? GetAttackInstance(ulong id) => _attacks.GetValueOrDefault(id);
+
+    /// <summary>One that has ended already, as after a failure in its constructor, is not kept.</summary>
+    public void AddAnimationEffect(AnimationEffect effect)
+    {
+        if (effect.HasEnded)
+            return;
+        effect.AddDestoryCallback(RemoveAnimationEffect);
+        _animationEffects[effect.UID] = effect;
+    }
+
+    /// <param name="number">The effect's number, boxed.</param>
+    public void RemoveAnimationEffect(object? number)
+    {
+        if (number is uint uid)
+            _animationEffects.Remove(uid);
+    }
+
+    internal int AnimationEffectCount => _animationEffects.Count;
+
+    /// <summary>Steps the attacks in flight; those that are added meanwhile wait for the next frame.</summary>
+    public void Update()
+    {
+        _stepped.Clear();
+        _stepped.AddRange(_attacks.Keys);
+        for (var i = 0; i < _stepped.Count; i++)
+            GetAttackInstance(_stepped[i])?.Update();
+    }
+
+    public void ClearAllEffect()
+    {
+        foreach (var emitter in _emitters.Values)
+            emitter.Destroy();
+        _emitters.Clear();
+        _animationEffects.Clear();
+        _attacks.Clear();
+        _stepped.Clear();
+        AnimationEffect.EffectID = 0;
+    }
+
+    public void OnSwitchScene(CEventBaseArgs? args)
+    {
+        ClearAllEffect();
+        m_CurEffectNum = 0;
+    }
+}

@@ -1,0 +1,61 @@
+using System.Numerics;
+using Hearth;
+
+/// <summary>Makes an effect larger or faster than its template.</summary>
+public class ParticleControl : Behaviour
+{
+    /// <summary>What a system had before the first change.</summary>
+    public readonly record struct ParticleInfo(ParticleSystem System, float m_StartSize, float m_StartSpeed, float m_StartDelay);
+
+    private ParticleInfo[]? _systems;
+    private Animator[] _animators = [];
+
+    public float Scale
+    {
+        get;
+        set
+        {
+            if (value == field)
+                return;
+            field = value;
+            Transform.LocalScale = new Vector3(value);
+            foreach (var (system, size, speed, _) in Systems())
+            {
+                // Sizes and speeds are multiplied here, so the object's scale must not do it again.
+                system.Scaling = ParticleScaling.Shape;
+                (system.StartSize, system.StartSpeed) = (size * value, speed * value);
+            }
+        }
+    } = 1;
+
+    /// <summary>Of a change of scale and one of speed, the later decides how fast particles start.</summary>
+    public float Speed
+    {
+        get;
+        set
+        {
+            if (value == field)
+                return;
+            field = value;
+            foreach (var (system, _, speed, delay) in Systems())
+            {
+                system.StartSpeed = speed * value;
+                if (value != 0)
+                    system.StartDelay = delay / value;
+            }
+
+            foreach (var animator in _animators)
+                animator.Speed = value;
+        }
+    } = 1;
+
+    private ParticleInfo[] Systems()
+    {
+        if (_systems is not null)
+            return _systems;
+        _animators = GetComponentsInChildren<Animator>(includeInactive: true);
+        return _systems = Array.ConvertAll(
+            GetComponentsInChildren<ParticleSystem>(includeInactive: true),
+            system => new ParticleInfo(system, system.StartSize, system.StartSpeed, system.StartDelay));
+    }
+}

@@ -1,0 +1,17 @@
+using Hearth;
+
+/// <summary>Base of the components that act when all particles below them are gone.</summary>
+public abstract class ParticleEndWatcher : Behaviour
+{
+    private ParticleSystem[] _systems = [];
+
+    protected abstract void OnAllStopped();
+
+    protected override void OnStart() => _systems = GetComponentsInChildren<ParticleSystem>();
+
+    protected override void OnUpdate()
+    {
+        if (Array.TrueForAll(_systems, static system => system.IsStopped))
+            OnAllStopped();
+    }
+}

@@ -1,0 +1,81 @@
+using System.Numerics;
+using Hearth;
+
+/// <summary>Grows a beam from one actor to another, and then keeps it stretched between them.</summary>
+[ScriptVisible]
+public class StretchComponentEx : Behaviour
+{
+    private const float HeadSpeed = 6;
+    private const float ArrivalDistance = 0.1f;
+
+    /// <summary>The beam is held at this part of an actor's height.</summary>
+    private const float ChestHeight = 0.6f;
+
+    /// <summary>What is scaled; without it the first <see cref="StretchTarget"/> below.</summary>
+    [Stored] public Transform? m_StretchTarget;
+
+    /// <summary>The picture repeats along the beam instead of being drawn out.</summary>
+    [Stored] public bool m_ScaleUV;
+
+    /// <summary>Exchanges the picture's axes.</summary>
+    [Stored] public bool UVInv;
+
+    [Stored] public Transform? m_BeginTrans;
+    [Stored] public Transform? m_EndTrans;
+    [Stored] public float m_TargetHeight = 2;
+    [Stored] public Vector3 Scale = Vector3.One;
+    [Stored] public Vector2 UVScale = Vector2.One;
+
+    private MeshRenderer[] _renderers = [];
+    private bool _arrived;
+
+    public Vector3 BeginPos => ChestOf(m_BeginTrans, "[StretchComponent]Get beginpos failed, begin_actor's transform is null");
+
+    public Vector3 EndPos => ChestOf(m_EndTrans, "[TraceTargetComponent]TargetTrans is null");
+
+    public void SetStretch(float x, float z)
+    {
+        if (!m_StretchTarget.IsAlive())
+            return;
+        m_StretchTarget.LocalScale = Scale = new Vector3(x, Scale.Y, z);
+        if (!m_ScaleUV)
+            return;
+        UVScale = UVInv ? new Vector2(x, z) : new Vector2(z, x);
+        foreach (var renderer in _renderers)
+            renderer.Material?.SetTextureScale("_MainTex", UVScale);
+    }
+
+    /// <summary>Does nothing: whoever made the beam destroys it.</summary>
+    public void DestroySelf()
+    {
+    }
+
+    protected override void OnStart()
+    {
+        m_StretchTarget ??= GetComponentInChildren<StretchTarget>(includeInactive: true)?.Transform;
+        if (m_StretchTarget is not null && m_ScaleUV)
+            _renderers = m_StretchTarget.GetComponentsInChildren<MeshRenderer>();
+        Transform.Position = BeginPos;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!m_BeginTrans.IsAlive() || !m_EndTrans.IsAlive())
+            return;
+        var end = EndPos;
+        var head = _arrived ? end : Transform.Position + Vectors.Normalize(end - Transform.Position) * (HeadSpeed * Application.Clock.Delta);
+        var beam = head - BeginPos;
+        Transform.Position = head;
+        Transform.LookAlong(beam);
+        SetStretch(1, beam.Length());
+        _arrived = Vector3.Distance(head, end) < ArrivalDistance;
+    }
+
+    private Vector3 ChestOf(Transform? actor, string failure)
+    {
+        if (actor.IsAlive())
+            return actor.Position + Vector3.UnitY * (m_TargetHeight * ChestHeight);
+        GameDebug.LogError(failure);
+        return Vector3.Zero;
+    }
+}

@@ -1,0 +1,4 @@
+using Hearth;
+
+/// <summary>Marks the part of a beam that is stretched.</summary>
+public class StretchTarget : Behaviour;

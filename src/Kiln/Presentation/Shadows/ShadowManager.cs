@@ -1,0 +1,103 @@
+using System.Numerics;
+using Hearth;
+using KilnEngine;
+
+namespace zr;
+
+/// <summary>Keeps what shadows share: the blobs' materials, and the one projector that follows the local player.</summary>
+[ScriptVisible]
+public class ShadowManager : Singleton<ShadowManager>
+{
+    public const string SHADOW_MAT_PATH = "Core/Materials/Shadow";
+
+    private const string ProjectorPath = "Assets/" + ResPath.path2;
+
+    /// <summary>The material of all blobs of one colour.</summary>
+    public readonly record struct ShadowCache(Color color, Material mat);
+
+    private readonly Material? _shared = Application.Assets.LoadBuiltIn(SHADOW_MAT_PATH, typeof(Material)) as Material;
+    private readonly List<ShadowCache> _byColor = [];
+    private readonly Stack<Material> _freeFading = [];
+    private ShadowProjector? _projector;
+    private int _fadingCount;
+    private int _mask;
+
+    public ShadowManager()
+    {
+        if (_shared is null)
+            Log.Error("shadow路径不存在:" + SHADOW_MAT_PATH);
+        else
+            _byColor.Add(new ShadowCache(Color.White, _shared));
+        Init();
+        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_LOCALPLAYER_MODEL_CHANGE, OnLocalPlayerModelChange);
+        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_FINISH_SWITCHSCENE, OnSceneLoaded);
+    }
+
+    /// <summary>Makes the projector as soon as the start-up has loaded its template.</summary>
+    public void Init()
+    {
+        if (_projector.IsAlive() || ResourceLoader.Instance?.try_load_cached_asset(ProjectorPath) is not SceneObject template)
+            return;
+        var copy = EngineObject.Clone(template);
+        copy.KeptAcrossScenes = true;
+        _projector = copy.GetOrAddComponent<ShadowProjector>();
+    }
+
+    public void Reset() => _mask = Layers.MaskOf(Layers.ShadowCaster);
+
+    public void Update()
+    {
+        if (FollowLocalPlayer())
+            _projector?.CullingMask = _mask;
+    }
+
+    /// <summary>For scenes without a local player, who otherwise takes the projector back in the next frame.</summary>
+    public void SetRealShadow(Transform? target, Vector3 lightDir, int layerMask)
+    {
+        Init();
+        if (_projector is not null)
+            (_projector.FollowTarget, _projector.LightDirection, _projector.CullingMask) = (target, lightDir, layerMask);
+    }
+
+    public Material? GetShadowMaterial(Color color)
+    {
+        if (_shared is null)
+            return null;
+        foreach (var entry in _byColor)
+        {
+            if (Color.Near(entry.color, color))
+                return entry.mat;
+        }
+
+        var material = new Material(_shared) { Color = color, Name = $"{_shared.Name}_StaMat_{_byColor.Count}" };
+        _byColor.Add(new ShadowCache(color, material));
+        return material;
+    }
+
+    /// <summary>A material of one's own to fade; give it back with <see cref="FreeDynShadowMat"/>.</summary>
+    public Material? GetNewDynShadowMaterial()
+    {
+        if (_freeFading.TryPop(out var free))
+            return free;
+        return _shared is null ? null : new Material(_shared) { Name = $"{_shared.Name}_DynMat_{++_fadingCount}" };
+    }
+
+    public void FreeDynShadowMat(Material material) => _freeFading.Push(material);
+
+    public void OnLocalPlayerModelChange(CEventBaseArgs? args) => FollowLocalPlayer();
+
+    public void OnSceneLoaded(CEventBaseArgs? args)
+    {
+        Init();
+        _projector?.SceneObject.SendMessage("OnSceneLoaded");
+    }
+
+    private bool FollowLocalPlayer()
+    {
+        Init();
+        if (Game.Instance.GetLocalPlayer() is not { IsDestroy: false } player)
+            return false;
+        _projector?.FollowTarget = player.Trans;
+        return true;
+    }
+}
