@@ -21,7 +21,4 @@ public sealed partial class Camera
     [Stored] public int RenderingPath { get; set; }
 
     [Stored] public DepthTextureMode DepthTextureMode { get; set; }
-
-    /// <summary>Set by code: draws everything with this shader.</summary>
-    public Shader? ReplacementShader { get; set; }
 }

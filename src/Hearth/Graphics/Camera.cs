@@ -46,6 +46,15 @@ public sealed partial class Camera : Component
     /// <summary>Draws into this texture instead of the screen.</summary>
     [Stored] public RenderTexture? Target { get; set; }
 
+    /// <summary>Draws whatever is solid and casts shadows with this shader, and nothing else.</summary>
+    public Shader? ReplacementShader
+    {
+        get => Replacement?.Shader;
+        set => Replacement = value is null ? null : new Material(value);
+    }
+
+    internal Material? Replacement { get; private set; }
+
     /// <summary>Greatest distance by layer; 0 or none = the far plane.</summary>
     public float[]? CullDistances { get; set; }
 

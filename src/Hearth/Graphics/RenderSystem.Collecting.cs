@@ -65,6 +65,7 @@ public sealed partial class RenderSystem
     {
         TellBeforeDrawn(camera, new Frustum(camera.WorldToCamera * camera.Projection));
         var view = ViewOf(camera, list.LightsOfLayer);
+        AddShadow(camera, list, ref view);
         list.Begin(camera, view);
         if (Draws)
             AddCanvases(camera, list);

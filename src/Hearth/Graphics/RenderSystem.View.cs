@@ -33,6 +33,17 @@ public sealed partial class RenderSystem
         return view;
     }
 
+    /// <summary>The projector's camera has the lowest depth, so its picture is ready for all others.</summary>
+    private void AddShadow(Camera camera, DrawList list, ref ViewValues view)
+    {
+        (list.ShadowPicture, list.ShadowedLayers) = (null, 0);
+        if (Shadow is not { ActiveCamera: { } light } projector || light == camera)
+            return;
+        (list.ShadowPicture, list.ShadowedLayers) = (light.Target, ~projector.CullingMask);
+        view.ShadowProjection = light.WorldToCamera * light.Projection;
+        view.ShadowTint = Linear(projector.Tint) with { W = 1f / projector.Resolution };
+    }
+
     /// <summary>Directional lights first, then the nearest others, as many as the shaders take.</summary>
     private void ChooseLights(Vector3 eye, ref ViewValues view, Span<int> lightsOfLayer)
     {

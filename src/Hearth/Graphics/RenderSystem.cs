@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Hearth;
 
 /// <summary>Collects what each camera sees, sorts it once and draws it.</summary>
@@ -38,6 +40,11 @@ public sealed partial class RenderSystem
 
     /// <summary>Those that are live, in the order in which they were activated.</summary>
     internal List<VirtualCamera> VirtualCameras { get; } = [];
+
+    internal ShadowProjector? Shadow { get; set; }
+
+    /// <summary>Where the light of the first directional light goes.</summary>
+    internal Vector3? SunDirection => _lights.Find(light => light.Kind == LightKind.Directional)?.Direction;
 
     internal RenderTexturePool TemporaryTextures { get; } = new();
 

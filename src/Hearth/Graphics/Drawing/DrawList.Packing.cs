@@ -5,7 +5,7 @@ namespace Hearth;
 
 /// <summary>Turns the sorted items into calls; neighbours that differ only in pose and numbers share one.</summary>
 /// <remarks>The data is one buffer of four-float texels: bones of three, and for each drawn object a record of its
-/// pose (3), one for bones, lights and the kind of picture, and the registers of its shader.</remarks>
+/// pose (3), one for bones, lights, the kind of picture and shadow, and the registers of its shader.</remarks>
 internal sealed partial class DrawList
 {
     /// <summary>Texels of a record before the shader's registers.</summary>
@@ -21,6 +21,11 @@ internal sealed partial class DrawList
 
     /// <summary>For each layer, which of the view's lights shine on it.</summary>
     public Span<int> LightsOfLayer => _lightsOfLayer;
+
+    /// <summary>What the shadow projector has drawn, and the layers that it falls on.</summary>
+    public RenderTexture? ShadowPicture { get; set; }
+
+    public int ShadowedLayers { get; set; }
 
     public void Finish()
     {
@@ -43,7 +48,8 @@ internal sealed partial class DrawList
         var record = CollectionsMarshal.AsSpan(_data)[first..];
         ref readonly var pose = ref CollectionsMarshal.AsSpan(_poses)[item.Pose];
         WriteMatrix(record, pose.Matrix);
-        record[3] = new Vector4(pose.FirstBone, _lightsOfLayer[pose.Layer & 31], 0, 0);
+        var shadowed = item.Renderer is { ReceiveShadows: true } && (ShadowedLayers & Layers.MaskOf(pose.Layer)) != 0;
+        record[3] = new Vector4(pose.FirstBone, _lightsOfLayer[pose.Layer & 31], 0, shadowed ? 1 : 0);
 
         var textures = new TextureSet();
         var own = record[RecordHead..];

@@ -116,6 +116,13 @@ internal sealed partial class DrawList
     {
         if (count <= 0 || renderer.DrawnMaterial(materialIndex) is not { Shader: { } shader } material)
             return;
+        if (Camera.Replacement is { } replacement)
+        {
+            if (!renderer.CastShadows || material.RenderQueue > LastSolidQueue)
+                return;
+            (material, shader) = (replacement, replacement.Shader!);
+        }
+
         foreach (var pass in shader.Passes)
         {
             _items.Add(new DrawItem

@@ -41,6 +41,12 @@ internal struct ViewValues
     public Vector4 SkyHorizon;
     public LightArray Lights;
 
+    /// <summary>From the world into the picture of the shadow projector.</summary>
+    public Matrix4x4 ShadowProjection;
+
+    /// <summary>In linear light; w = the size of a pixel of that picture.</summary>
+    public Vector4 ShadowTint;
+
     [InlineArray(MostLights)]
     public struct LightArray
     {

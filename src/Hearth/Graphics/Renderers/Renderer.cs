@@ -24,11 +24,11 @@ public abstract partial class Renderer : Component
     /// <summary>Belongs to the render system, which thereby knows what it has listed already.</summary>
     internal bool IsListed { get; set; }
 
-    // The next four are kept for their readers, nothing acts on them yet.
-
     [Stored] public bool CastShadows { get; set; } = true;
 
     [Stored] public bool ReceiveShadows { get; set; } = true;
+
+    // The next two are kept for their readers, nothing acts on them yet.
 
     [Stored] public int LightmapIndex { get; set; } = -1;
 

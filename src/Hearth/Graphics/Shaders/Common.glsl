@@ -13,6 +13,8 @@ layout(std140) uniform View
     vec4 skyTop;         // as shown
     vec4 skyHorizon;
     vec4 lights[16];     // in pairs: place (w = 0 direction, else 1 / range), colour
+    mat4 shadowProjection;
+    vec4 shadowTint;     // w = size of a pixel of the shadow's picture
 };
 
 #ifdef VERTEX

@@ -35,6 +35,14 @@ vec3 soften(vec3 c) { return mix(c, 1.0 - 0.1225 / (max(c, 0.65) - 0.3), step(0.
 #ifdef CLAY
 vec3 towardsEye() { return forward.w > 0.5 ? -forward.xyz : normalize(eye.xyz - world); }
 
+// A blow lights up the figure's edges, most of all near the place where it has landed.
+vec3 hitFlash(vec3 n, vec3 place)
+{
+    float rim = 1.0 - max(dot(n, towardsEye()), 0.0);
+    float near = 1.0 / (1.0 + 0.3 * distance(world, place));
+    return vec3(1.0, 0.82, 0.58) * (0.55 + 1.8 * rim * rim) * near;
+}
+
 // The soft broad highlight of a lamp, and a thin bright rim where the sky is mirrored at a flat angle.
 vec3 gloss(vec3 n, vec3 toEye, int bits)
 {

@@ -3,6 +3,7 @@
 //   HULL      the mesh blown up a little: an outline        DISSOLVE  dries out and crumbles
 //   STONE     turns into stone                              GREYTEX   shows the picture in grey
 //   CUTOUT    leaves out what is nearly transparent         CLIPPED   cut off by a rectangle in world units
+//   DEPTH     writes how far away it is, for shadows
 // SKINNED is set for meshes with bones, GLAZED for clay whose mesh has a glaze anywhere.
 
 PASS vec3 world;
@@ -18,6 +19,7 @@ PASS vec3 shine;
 #endif
 #else
 flat PASS int lightBits;
+flat PASS float shadowed;
 #endif
 #endif
 #ifdef GLAZED
@@ -89,6 +91,7 @@ void main()
 #endif
 #else
     lightBits = int(more.y);
+    shadowed = more.w;
 #endif
 #endif
 #ifdef GLAZED
@@ -102,6 +105,7 @@ void main()
 #else
 
 #include "Clay.glsl"
+#include "Shadow.glsl"
 
 void main()
 {
@@ -112,6 +116,10 @@ void main()
 #endif
 #ifdef HULL
     result = vec4(withFog(_OutlineColor.rgb, world), _OutlineColor.a);
+    return;
+#endif
+#ifdef DEPTH
+    result = vec4(gl_FragCoord.z, 0.0, 0.0, 1.0);
     return;
 #endif
     vec4 picture = texture(_MainTex, uv);
@@ -184,6 +192,8 @@ void main()
     vec3 lit = body * light;
 #else
     vec3 lit = body * fallingLight(world, n, lightBits, color.a);
+    if (shadowed > 0.5)
+        lit *= projectedShadow(world);
 #endif
 #ifdef CLAY
 #if LEVEL > 1
@@ -193,6 +203,10 @@ void main()
 #endif
 #ifdef HAS_Glow
     lit += body * _Glow;
+#endif
+#ifdef HAS_RimOffset
+    if (_RimOffset > 0.0)
+        lit += hitFlash(n, _HitPosition.xyz) * _RimOffset * _RimOffset;
 #endif
     shown.rgb = toShown(soften(lit));
 #endif

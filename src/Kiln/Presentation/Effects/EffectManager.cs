@@ -36,7 +36,13 @@ public class EffectManager : Singleton<EffectManager>
 
     public bool ExceedEffectNum() => m_CurEffectNum >= MaxPlayerEffectCount;
 
-    public void AddSkillInstance(ulong id, SkillAttackInstance instance) => _attacks[id] = instance;
+    /// <summary>An attack that is replaced under its id first plays the hits and deaths that wait for it.</summary>
+    public void AddSkillInstance(ulong id, SkillAttackInstance instance)
+    {
+        if (_attacks.Remove(id, out var old) && old != instance)
+            old.Flush();
+        _attacks[id] = instance;
+    }
 
     public bool RemoveSkillInstance(ulong id) => _attacks.Remove(id);
 

@@ -54,6 +54,8 @@ internal sealed partial class GlDevice
         Gl.ActiveTexture(TextureUnit.Texture0 + GlProgram.DataUnit);
         Gl.BindTexture(TextureTarget.TextureBuffer, _dataTexture);
         Gl.TexBuffer(TextureTarget.TextureBuffer, SizedInternalFormat.Rgba32f, _dataBuffer);
+        Gl.ActiveTexture(TextureUnit.Texture0 + GlProgram.ShadowUnit);
+        Gl.BindTexture(TextureTarget.Texture2D, list.ShadowPicture?.DeviceCopy is GlSurface shadow ? shadow.Texture : 0);
         if (list.ShapeIndices.Length > 0)
             _shapes.FillMesh(list.ShapeVertices, list.ShapeIndices, BufferUsageARB.StreamDraw);
     }

@@ -8,6 +8,8 @@ internal sealed class GlProgram
     /// <summary>Unit of the data buffer; the pictures follow it.</summary>
     public const int DataUnit = 0;
 
+    public const int ShadowUnit = DataUnit + 1 + Shader.MostTextures;
+
     private readonly GL _gl;
     private readonly int _firstRecord;
 
@@ -44,6 +46,7 @@ internal sealed class GlProgram
         }
         gl.UseProgram(name);
         gl.Uniform1(gl.GetUniformLocation(name, "data"), DataUnit);
+        gl.Uniform1(gl.GetUniformLocation(name, "shadowPicture"), ShadowUnit);
         for (var i = 0; i < source.Textures.Length; i++)
             gl.Uniform1(gl.GetUniformLocation(name, source.Textures[i]), DataUnit + 1 + i);
         var view = gl.GetUniformBlockIndex(name, "View");
