@@ -8,6 +8,8 @@ namespace Hearth;
 /// Its lists keep their memory, so a steady frame allocates nothing.</remarks>
 internal sealed partial class DrawList
 {
+    private const int LastSolidQueue = 2500;
+
     private readonly List<DrawItem> _items = [];
     private readonly List<Pose> _poses = [];
     private ViewValues _view;

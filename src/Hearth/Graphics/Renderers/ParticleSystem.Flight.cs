@@ -50,16 +50,17 @@ public sealed partial class ParticleSystem
             return;
         var pose = ToWorld;
         var scale = Scaling == ParticleScaling.Hierarchy ? LargestScale() : 1;
-        var camera = list.Camera.Transform;
-        var (right, up) = (camera.Right, camera.Up);
+        var plane = Flat ? Transform : list.Camera.Transform;
+        var (right, up) = (plane.Right, plane.Up);
         list.BeginShape();
         for (var i = 0; i < _count; i++)
         {
             ref readonly var particle = ref _particles[i];
             var part = particle.Age / particle.Lifetime;
-            var half = particle.Size * float.Lerp(1, EndSize, part) * 0.5f * scale;
+            var grown = Snappy ? 1 - (1 - part) * (1 - part) * (1 - part) : part;
+            var half = particle.Size * float.Lerp(1, EndSize, grown) * 0.5f * scale;
             var place = Vector3.Transform(particle.Position, pose);
-            var (sin, cos) = MathF.SinCos(particle.Turn);
+            var (sin, cos) = MathF.SinCos(particle.Turn + particle.Spin * particle.Lifetime * grown);
             var (x, y) = (right * cos + up * sin, up * cos - right * sin);
             if (Stretch > 0)
                 (x, y) = Along(list, place, Vector3.TransformNormal(particle.Velocity, pose), half);
@@ -104,8 +105,8 @@ public sealed partial class ParticleSystem
             Color = StartColor,
             Lifetime = Math.Max(StartLifetime * Vary(chance), 0.01f),
             Size = size,
-            Turn = Spin == 0 ? 0 : chance.Range(0, MathF.Tau),
-            Spin = float.DegreesToRadians(Spin) * (chance.Unit() < 0.5f ? -1 : 1) * Vary(chance),
+            Turn = Spin == 0 || Flat ? 0 : chance.Range(0, MathF.Tau),
+            Spin = float.DegreesToRadians(Spin) * (chance.Unit() < 0.5f && !Flat ? -1 : 1) * Vary(chance),
         };
     }
 
@@ -153,7 +154,6 @@ public sealed partial class ParticleSystem
             }
             particle.Velocity = (particle.Velocity + pull) * kept;
             particle.Position += particle.Velocity * seconds;
-            particle.Turn += particle.Spin * seconds;
         }
     }
 
@@ -168,7 +168,7 @@ public sealed partial class ParticleSystem
 
     private Color32 ColorAt(in Particle particle, float part)
     {
-        var color = particle.Color * Vector4.Lerp(Vector4.One, EndColor, part);
+        var color = particle.Color * Vector4.Lerp(Vector4.One, EndColor, Snappy ? part * part : part);
         if (part < FadeIn)
             color.W *= part / FadeIn;
         return (Color)color;

@@ -73,6 +73,12 @@ public sealed partial class ParticleSystem : Renderer
     /// <summary>Degrees a second.</summary>
     [Stored] public float Spin { get; set; }
 
+    /// <summary>Particles lie in the object's x-y plane instead of facing the camera, begin upright and all spin one way.</summary>
+    [Stored] public bool Flat { get; set; }
+
+    /// <summary>Size and spin change quickly at first and then settle, while the colour holds longer.</summary>
+    [Stored] public bool Snappy { get; set; }
+
     /// <summary>Seconds of flight that a particle is drawn out along its way; 0 = round.</summary>
     [Stored] public float Stretch { get; set; }
 

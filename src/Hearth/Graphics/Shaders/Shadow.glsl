@@ -1,0 +1,21 @@
+// The shadow that the projector throws: its picture has how far the casters are in red, and where they are in alpha.
+
+#if defined(SHADED) && LEVEL > 1
+uniform sampler2D shadowPicture;
+
+// What the light at a place is multiplied by.
+vec3 projectedShadow(vec3 place)
+{
+    vec3 seen = (shadowProjection * vec4(place, 1.0)).xyz;
+    float edge = 1.0 - max(abs(seen.x), abs(seen.y));
+    if (edge <= 0.0)
+        return vec3(1.0);
+    vec2 at = seen.xy * 0.5 + 0.5, near = vec2(1.4, 0.6) * shadowTint.w, turned = vec2(-near.y, near.x);
+    vec4 casters = textureLod(shadowPicture, at + near, 0.0) + textureLod(shadowPicture, at - near, 0.0)
+        + textureLod(shadowPicture, at + turned, 0.0) + textureLod(shadowPicture, at - turned, 0.0);
+    float behind = seen.z - casters.r / max(casters.a, 1e-3);
+    // It fades at the picture's edge, and far behind its caster, where it would fall through hills and walls.
+    float part = casters.a * 0.25 * min(edge * 8.0, 1.0) * step(-0.012, behind) * (1.0 - smoothstep(0.1, 0.2, behind));
+    return mix(vec3(1.0), shadowTint.rgb, part);
+}
+#endif
