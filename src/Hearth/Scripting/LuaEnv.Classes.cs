@@ -32,7 +32,7 @@ public sealed unsafe partial class LuaEnv
     private int MakeObjectTable(Type type)
     {
         var lua = Stack;
-        var members = new ScriptMembers(Classes, Classes.FacesOf(type), BindingFlags.Instance);
+        var members = new ScriptMembers(Classes, Classes.FacesOf(type), BindingFlags.Instance, Classes.IsReadable(type) ? type : null);
         var hasElements = ScriptElements.Has(type);
         PushMetatable(lua, members.Find,
             hasElements ? ScriptElements.Get : members.Method("get_Item"),

@@ -3,10 +3,13 @@ using System.Reflection;
 
 namespace Hearth;
 
-/// <summary>The classes that scripts may reach; whatever is not listed here has no members for them.</summary>
+/// <summary>The classes that scripts may reach: listed ones with all their members, readable ones with their values alone.</summary>
+/// <remarks>Whatever is neither has no members for them.</remarks>
 public sealed class ScriptClasses
 {
     private readonly Dictionary<Type, string> _names = [];
+    private readonly HashSet<Assembly> _readableAssemblies = [];
+    private readonly HashSet<Type> _readable = [typeof(KeyValuePair<,>), typeof(ValueTuple<,>), typeof(ValueTuple<,,>)];
 
     public ScriptClasses()
     {
@@ -17,12 +20,16 @@ public sealed class ScriptClasses
     /// <summary>Full names and classes of what scripts find by name: no nested and no generic classes.</summary>
     internal IEnumerable<KeyValuePair<Type, string>> Named => _names.Where(entry => entry.Value != "");
 
-    /// <summary>Adds the classes of an assembly that are marked as visible to scripts.</summary>
+    /// <summary>Everything that is listed, with a name or without.</summary>
+    public IEnumerable<Type> Listed => _names.Keys;
+
+    /// <summary>Lists the public enumerations of an assembly and its classes that are marked as visible; its others become readable.</summary>
     public ScriptClasses AddAssembly(Assembly assembly)
     {
+        AddReadable(assembly);
         foreach (var type in assembly.GetTypes())
         {
-            if (type.IsDefined(typeof(ScriptVisibleAttribute), false))
+            if (type is { IsEnum: true, IsVisible: true } || type.IsDefined(typeof(ScriptVisibleAttribute), false))
                 Add(type);
         }
 
@@ -36,7 +43,18 @@ public sealed class ScriptClasses
         return this;
     }
 
-    internal bool Contains(Type type) => _names.ContainsKey(type.IsGenericType ? type.GetGenericTypeDefinition() : type);
+    /// <summary>Of this assembly's public classes, scripts can read the objects that they are given, unless the class is hidden.</summary>
+    public ScriptClasses AddReadable(Assembly assembly)
+    {
+        _readableAssemblies.Add(assembly);
+        return this;
+    }
+
+    public bool Contains(Type type) => _names.ContainsKey(Definition(type));
+
+    public bool IsReadable(Type type) =>
+        _readable.Contains(Definition(type))
+        || type.IsVisible && _readableAssemblies.Contains(type.Assembly) && !type.IsDefined(typeof(ScriptHiddenAttribute), true);
 
     /// <summary>What scripts see of an object: its nearest listed class and its listed interfaces.</summary>
     internal Type[] FacesOf(Type type)
@@ -49,4 +67,6 @@ public sealed class ScriptClasses
             faces.Insert(0, nearest);
         return faces.ToArray();
     }
+
+    private static Type Definition(Type type) => type.IsGenericType ? type.GetGenericTypeDefinition() : type;
 }

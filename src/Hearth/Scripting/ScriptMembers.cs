@@ -5,7 +5,8 @@ namespace Hearth;
 /// <summary>Finds the members that scripts see of an object or of a class, by their names.</summary>
 /// <param name="faces">The listed classes and interfaces to look through, in this order.</param>
 /// <param name="side">Members of the objects, or the static ones of the class.</param>
-internal sealed class ScriptMembers(ScriptClasses classes, Type[] faces, BindingFlags side)
+/// <param name="readable">The object's own class, if scripts may read the values that the faces do not show.</param>
+internal sealed class ScriptMembers(ScriptClasses classes, Type[] faces, BindingFlags side, Type? readable = null)
 {
     private readonly BindingFlags _flags = BindingFlags.Public | BindingFlags.FlattenHierarchy | side;
 
@@ -34,9 +35,19 @@ internal sealed class ScriptMembers(ScriptClasses classes, Type[] faces, Binding
                     set == null ? null : Setter(property.PropertyType, (target, value) => set.Invoke(target, value)));
 
             default:
-                return 0;
+                return ValueNamed(lua.Text(1)) is { } read ? Answer(lua, "variable", Getter(read), null) : 0;
         }
     }
+
+    /// <summary>Reading must not lead to doing, so callbacks are no values.</summary>
+    private Func<object?, object?>? ValueNamed(string name) =>
+        Array.Find(readable?.GetMember(name, _flags) ?? [], IsForScripts) switch
+        {
+            FieldInfo field when !field.FieldType.IsAssignableTo(typeof(Delegate)) => field.GetValue,
+            PropertyInfo property when !property.PropertyType.IsAssignableTo(typeof(Delegate)) && property.GetIndexParameters().Length == 0
+                && Invoker(property.GetGetMethod()) is { } get => get.Invoke,
+            _ => null,
+        };
 
     /// <summary>The method of that name with all its overloads, or none.</summary>
     public ScriptFunction? Method(string name) => Named(name) is [MethodInfo, ..] methods ? FunctionFor(methods) : null;

@@ -10,7 +10,8 @@ public sealed class ScriptVisibleAttribute : Attribute
 }
 
 /// <summary>Keeps one public member of a script-visible class away from scripts, or one way to use a property.</summary>
-[AttributeUsage(AttributeTargets.Constructor | AttributeTargets.Method | AttributeTargets.Property | AttributeTargets.Field)]
+/// <remarks>On a class: scripts cannot even read its objects.</remarks>
+[AttributeUsage(AttributeTargets.Class | AttributeTargets.Constructor | AttributeTargets.Method | AttributeTargets.Property | AttributeTargets.Field)]
 public sealed class ScriptHiddenAttribute : Attribute
 {
 }
