@@ -10,6 +10,7 @@ namespace Hearth;
 /// A Lua error is a jump that C# frames do not survive. C# therefore enters Lua by protected calls only, and C#
 /// functions catch all and return a mark, upon which the host's Lua code raises the error.
 /// </remarks>
+[ScriptHidden]
 public sealed unsafe partial class LuaEnv : IDisposable
 {
     private const int CollectAll = 2;

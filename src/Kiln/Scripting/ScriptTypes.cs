@@ -2,14 +2,23 @@ using System.Numerics;
 using Hearth;
 
 /// <summary>What the game's scripts may reach: the game's classes that are marked for them, and these of the engine.</summary>
+/// <remarks>All other objects of the game, the engine and the protocol that they are given, they can only read.</remarks>
 internal static class ScriptTypes
 {
     public static ScriptClasses Classes { get; } = Collect();
 
     private static ScriptClasses Collect()
     {
-        var classes = new ScriptClasses().AddAssembly(typeof(ScriptTypes).Assembly);
-        Type[] values = [typeof(Vector2), typeof(Vector3), typeof(Quaternion), typeof(Color), typeof(Color32), typeof(Rect), typeof(DateTime)];
+        var classes = new ScriptClasses()
+            .AddAssembly(typeof(ScriptTypes).Assembly)
+            .AddAssembly(typeof(Application).Assembly)
+            .AddReadable(typeof(Kiln.Protocol.IRecord).Assembly)
+            .Add(typeof(ScriptZip), "Utils.ZipClass");
+        Type[] values =
+        [
+            typeof(Vector2), typeof(Vector3), typeof(Vector4), typeof(Quaternion), typeof(Matrix4x4), typeof(Bounds), typeof(Ray),
+            typeof(Color), typeof(Color32), typeof(Rect), typeof(DateTime), typeof(TimeSpan),
+        ];
         foreach (var value in values)
             classes.Add(value, "Hearth." + value.Name);
 
@@ -20,6 +29,8 @@ internal static class ScriptTypes
             typeof(Selectable), typeof(Button), typeof(Toggle), typeof(Slider), typeof(Scrollbar), typeof(ScrollView),
             typeof(Dropdown), typeof(InputField), typeof(UiEvent), typeof(UiEvent<>), typeof(PointerEvent),
             typeof(Animator), typeof(AudioSource), typeof(Texture), typeof(Sprite), typeof(TextAsset),
+            typeof(Camera), typeof(RenderTexture), typeof(ClipAnimation), typeof(LayoutElement), typeof(GridLayoutGroup),
+            typeof(HorizontalLayoutGroup), typeof(VerticalLayoutGroup),
         ];
         foreach (var type in objects)
             classes.Add(type);

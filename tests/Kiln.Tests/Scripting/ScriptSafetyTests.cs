@@ -28,6 +28,8 @@ public sealed class ScriptSafetyTests : ScriptTest
     [InlineData("HttpRequest.Instance:GET('file://{0}', function(_, error, reply) answer = error .. reply end)")]
     [InlineData("KilnEngine.ResourceLoader.Instance:download_remotefile('{0}', function(_, error, data) answer = error .. tostring(data) end)")]
     [InlineData("answer = tostring(pcall(zr.CommonTool.GetFileMD5, '{0}'))")]
+    [InlineData("answer = tostring(pcall(function() Utils.ZipClass.GetInstance():ZipFile('{0}', 'x') end))")]
+    [InlineData("answer = tostring(pcall(function() Utils.ZipClass.GetInstance():UnZipFile('a.uass', '', '{0}.out', 'x') end))")]
     [InlineData("answer = tostring(pcall(function() zr.Const.BUNDLE_FOLDER = '{0}' end))")]
     [InlineData("zr.ControlServerLogHelper.Instance:LoadImage('file://{0}', function(picture) answer = tostring(picture) end)")]
     public void Files_outside_the_games_folder_stay_closed(string code)

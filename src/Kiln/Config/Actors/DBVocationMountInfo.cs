@@ -20,6 +20,7 @@ public class VocationMountInfo
 }
 
 /// <summary>How vocations sit on mounts; a game constant names the riding actions, each a column of the table.</summary>
+[Hearth.ScriptVisible]
 public class DBVocationMountInfo(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
     private Dictionary<uint, VocationMountInfo> _vocations = [];

@@ -4,6 +4,7 @@ using Hearth;
 namespace zr;
 
 /// <summary>Goods of the rewards that the server grants.</summary>
+[Hearth.ScriptVisible]
 public class DBReward(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
     /// <summary>One kind of goods in a reward.</summary>

@@ -1,6 +1,7 @@
 namespace zr;
 
 /// <summary>Groups of rewards, and what their experience or coins come to at a level.</summary>
+[Hearth.ScriptVisible]
 public class DBRewardGroup(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
     private const uint CoinGoods = 12;

@@ -1,0 +1,75 @@
+using System.Collections;
+using System.Reflection;
+using Hearth;
+using Kiln.Protocol;
+using Net;
+using zr;
+
+namespace Kiln.Tests.Scripting;
+
+/// <summary>What a script may call, it can read.</summary>
+public sealed class ScriptReachTests : ScriptTest
+{
+    /// <summary>Scripts may hold these and hand them on, but not look inside.</summary>
+    private static readonly Type[] _closedOnPurpose =
+    [
+        typeof(Type), typeof(IEnumerator), typeof(Exception), typeof(Stream), typeof(System.Threading.Tasks.Task), typeof(IDisposable),
+    ];
+
+    [Fact]
+    public void Whatever_an_open_member_gives_is_open_or_closed_on_purpose()
+    {
+        var classes = ScriptTypes.Classes;
+        var seen = classes.Listed.ToHashSet();
+        var waiting = new Queue<Type>(seen.Where(type => type.Namespace?.StartsWith("System") != true));
+        var unknown = new SortedSet<string>();
+        while (waiting.TryDequeue(out var owner))
+        {
+            foreach (var (member, given) in Given(owner, classes.Contains(owner)))
+            {
+                foreach (var type in PartsOf(given).Where(seen.Add))
+                {
+                    if (classes.IsReadable(type))
+                        waiting.Enqueue(type);
+                    else if (!IsPlain(type) && !classes.Contains(type) && !_closedOnPurpose.Any(type.IsAssignableTo))
+                        unknown.Add($"{type} from {owner.Name}.{member}");
+                }
+            }
+        }
+
+        Assert.True(unknown.Count == 0, string.Join('\n', unknown));
+        Assert.DoesNotContain(typeof(KilnSettings), seen);
+    }
+
+    [Fact]
+    public void Records_pairs_and_enumerations_are_read_but_records_not_changed()
+    {
+        Game.Instance.CharacterList.Add(new PkgPlayerBrief { uuid = 1000007 });
+
+        Assert.Equal([1000007L], Run("return zr.Game.Instance.CharacterList[0].uuid"));
+        Assert.Equal([false], Run("return (pcall(function() zr.Game.Instance.CharacterList[0].uuid = 1 end))"));
+        Assert.Equal([(long)TextAnchor.LowerRight, (long)EUnitType.UNITTYPE_NPC], Run("return Hearth.TextAnchor.LowerRight, zr.EUnitType.UNITTYPE_NPC"));
+    }
+
+    private static IEnumerable<(string Member, Type Type)> Given(Type owner, bool isListed) =>
+        from member in owner.GetMembers(BindingFlags.Public | BindingFlags.Instance | (isListed ? BindingFlags.Static : 0))
+        where member.DeclaringType != typeof(object) && !member.IsDefined(typeof(ScriptHiddenAttribute), true)
+        from type in member switch
+        {
+            FieldInfo field => [field.FieldType],
+            PropertyInfo property when property.GetGetMethod()?.IsDefined(typeof(ScriptHiddenAttribute)) == false => [property.PropertyType],
+            MethodInfo { IsSpecialName: false } method when isListed =>
+                method.GetParameters().Where(parameter => parameter.IsOut).Select(parameter => parameter.ParameterType).Append(method.ReturnType),
+            _ => [],
+        }
+        select (member.Name, type);
+
+    private static IEnumerable<Type> PartsOf(Type type) =>
+        type.HasElementType ? PartsOf(type.GetElementType()!) : type.GenericTypeArguments.SelectMany(PartsOf).Append(type);
+
+    /// <summary>Becomes a value of Lua's own, or is walked or called there.</summary>
+    private static bool IsPlain(Type type) =>
+        type.IsPrimitive || type.IsEnum || type.IsGenericParameter || type.IsByRefLike || Nullable.GetUnderlyingType(type) is not null
+        || type == typeof(void) || type == typeof(object) || type == typeof(decimal)
+        || type.IsAssignableTo(typeof(IEnumerable)) || type.IsAssignableTo(typeof(Delegate));
+}
