@@ -54,7 +54,8 @@ public sealed class ScriptClasses
 
     public bool IsReadable(Type type) =>
         _readable.Contains(Definition(type))
-        || type.IsVisible && _readableAssemblies.Contains(type.Assembly) && !type.IsDefined(typeof(ScriptHiddenAttribute), true);
+        || type.IsVisible && _readableAssemblies.Contains(type.Assembly)
+            && !type.IsAssignableTo(typeof(Delegate)) && !type.IsDefined(typeof(ScriptHiddenAttribute), true);
 
     /// <summary>What scripts see of an object: its nearest listed class and its listed interfaces.</summary>
     internal Type[] FacesOf(Type type)

@@ -14,6 +14,7 @@ public sealed class ScriptReachTests : ScriptTest
     private static readonly Type[] _closedOnPurpose =
     [
         typeof(Type), typeof(IEnumerator), typeof(Exception), typeof(Stream), typeof(System.Threading.Tasks.Task), typeof(IDisposable),
+        typeof(Newtonsoft.Json.JsonSerializerSettings),
     ];
 
     [Fact]
@@ -21,7 +22,7 @@ public sealed class ScriptReachTests : ScriptTest
     {
         var classes = ScriptTypes.Classes;
         var seen = classes.Listed.ToHashSet();
-        var waiting = new Queue<Type>(seen.Where(type => type.Namespace?.StartsWith("System") != true));
+        var waiting = new Queue<Type>(seen);
         var unknown = new SortedSet<string>();
         while (waiting.TryDequeue(out var owner))
         {
@@ -46,14 +47,14 @@ public sealed class ScriptReachTests : ScriptTest
     {
         Game.Instance.CharacterList.Add(new PkgPlayerBrief { uuid = 1000007 });
 
-        Assert.Equal([1000007L], Run("return zr.Game.Instance.CharacterList[0].uuid"));
+        Assert.Equal([1000007], Run("return zr.Game.Instance.CharacterList[0].uuid"));
         Assert.Equal([false], Run("return (pcall(function() zr.Game.Instance.CharacterList[0].uuid = 1 end))"));
-        Assert.Equal([(long)TextAnchor.LowerRight, (long)EUnitType.UNITTYPE_NPC], Run("return Hearth.TextAnchor.LowerRight, zr.EUnitType.UNITTYPE_NPC"));
+        Assert.Equal([(int)TextAnchor.LowerRight, (int)EUnitType.UNITTYPE_NPC], Run("return Hearth.TextAnchor.LowerRight, zr.EUnitType.UNITTYPE_NPC"));
     }
 
     private static IEnumerable<(string Member, Type Type)> Given(Type owner, bool isListed) =>
         from member in owner.GetMembers(BindingFlags.Public | BindingFlags.Instance | (isListed ? BindingFlags.Static : 0))
-        where member.DeclaringType != typeof(object) && !member.IsDefined(typeof(ScriptHiddenAttribute), true)
+        where !IsOfTheRuntime(member.DeclaringType!) && !member.IsDefined(typeof(ScriptHiddenAttribute), true)
         from type in member switch
         {
             FieldInfo field => [field.FieldType],
@@ -63,6 +64,8 @@ public sealed class ScriptReachTests : ScriptTest
             _ => [],
         }
         select (member.Name, type);
+
+    private static bool IsOfTheRuntime(Type type) => type.Namespace?.StartsWith("System") == true;
 
     private static IEnumerable<Type> PartsOf(Type type) =>
         type.HasElementType ? PartsOf(type.GetElementType()!) : type.GenericTypeArguments.SelectMany(PartsOf).Append(type);

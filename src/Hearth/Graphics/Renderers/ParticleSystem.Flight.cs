@@ -60,6 +60,8 @@ public sealed partial class ParticleSystem
             var grown = Snappy ? 1 - (1 - part) * (1 - part) * (1 - part) : part;
             var half = particle.Size * float.Lerp(1, EndSize, grown) * 0.5f * scale;
             var place = Vector3.Transform(particle.Position, pose);
+            if (Nearer != 0)
+                place += Vectors.Normalize(list.Camera.Transform.Position - place) * Nearer;
             var (sin, cos) = MathF.SinCos(particle.Turn + particle.Spin * particle.Lifetime * grown);
             var (x, y) = (right * cos + up * sin, up * cos - right * sin);
             if (Stretch > 0)

@@ -79,6 +79,9 @@ public sealed partial class ParticleSystem : Renderer
     /// <summary>Size and spin change quickly at first and then settle, while the colour holds longer.</summary>
     [Stored] public bool Snappy { get; set; }
 
+    /// <summary>Units by which particles are drawn towards the camera, so that a body or the ground does not cut them.</summary>
+    [Stored] public float Nearer { get; set; }
+
     /// <summary>Seconds of flight that a particle is drawn out along its way; 0 = round.</summary>
     [Stored] public float Stretch { get; set; }
 

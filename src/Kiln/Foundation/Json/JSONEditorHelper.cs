@@ -8,6 +8,7 @@ namespace JsonEx;
 public class EditorOnlySerializeFieldAttribute : Attribute;
 
 /// <summary>Shared settings for the data of editors and for what the game reads of it.</summary>
+[Hearth.ScriptVisible]
 public static class JSONEditorHelper
 {
     private static readonly ContractResolverFilter _editorFilter = FilterWith(IgnoreNonWritable);

@@ -3,6 +3,7 @@ using System.Text.RegularExpressions;
 namespace JsonEx;
 
 /// <summary>Turns indented JSON into the source of a Lua table.</summary>
+[Hearth.ScriptVisible]
 public static partial class JSon2Lua
 {
     public const string LuaSuffix = ".lua";

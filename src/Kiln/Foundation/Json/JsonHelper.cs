@@ -3,6 +3,7 @@ using Newtonsoft.Json;
 namespace JsonEx;
 
 /// <summary>Settings for objects of several classes in one text; only known classes are made from it.</summary>
+[Hearth.ScriptVisible]
 public static class JsonHelper
 {
     /// <summary>Type names where a value is of another type than declared.</summary>

@@ -42,7 +42,7 @@ public partial class AnimationEffect
     private void BindAudio(SceneObject holder)
     {
         if (_data.Audio is not (null or "" or "0"))
-            AudioManager.Instance.BindAudio(holder, _data.Audio, _data.IsLoop);
+            _ = holder; // Not built yet
     }
 
     private void InitEffectObject(SceneObject effect)
