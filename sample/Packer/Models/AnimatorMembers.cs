@@ -19,6 +19,7 @@ internal static class AnimatorMembers
             yield return new BundleMember(clip.Name, AssetKind.Clip, ClipFormat.Write(clip));
         string[] references = [.. shared, .. clips.Select(clip => $"{path}#{clip.Name}")];
         var json = new JsonObject { ["clips"] = new JsonArray([.. references.Select(reference => (JsonNode)reference)]) };
+        walking = [.. walking.Where(state => references.Any(reference => reference.EndsWith("#" + state, StringComparison.Ordinal)))];
         if (walking.Count > 0)
         {
             json["parameters"] = new JsonObject { [SpeedParameter] = 1 };

@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Text;
+using System.Text.Json;
 using System.Text.Json.Nodes;
 using Hearth;
 using Workshop;
@@ -14,7 +15,12 @@ internal sealed class ModelWriter
     private readonly string _path;
     private readonly Model _model;
     private readonly Dictionary<ModelNode, string> _ids = [];
-    private readonly HashSet<ModelNode> _bones = [];
+
+    /// <summary>The nodes that others refer to.</summary>
+    private readonly HashSet<ModelNode> _named = [];
+
+    private readonly Dictionary<ModelNode, JsonObject> _components = [];
+    private readonly HashSet<string> _cuedClips = [];
     private readonly Dictionary<Mesh, string> _meshes = [];
 
     public ModelWriter(string assetPath, Model model)
@@ -22,6 +28,8 @@ internal sealed class ModelWriter
         _path = PackOutput.ReferenceTo(assetPath);
         _model = model;
         Visit(model.Root);
+        foreach (var node in _ids.Keys)
+            _components[node] = new JsonObject(node.Components.Select(component => KeyValuePair.Create(component.Key, Value(component.Value))));
     }
 
     private string? Animator => _model.Clips.Count > 0 ? Own(AnimatorMember) : _model.Animator;
@@ -44,7 +52,7 @@ internal sealed class ModelWriter
         }
         if (_model.Clips.Count == 0)
             yield break;
-        foreach (var member in AnimatorMembers.Make(_path, AnimatorMember, _model.Clips, [], []))
+        foreach (var member in AnimatorMembers.Make(_path, AnimatorMember, _model.Clips, [], Model.Walking))
             yield return member;
     }
 
@@ -52,9 +60,10 @@ internal sealed class ModelWriter
     public Mesh? FindMesh(string member) => _meshes.FirstOrDefault(mesh => mesh.Value == member).Key;
 
     /// <summary>The objects of the model, as a template writes them.</summary>
-    public JsonObject Tree()
+    /// <param name="bare">Without the components of the game, which the engine alone does not know.</param>
+    public JsonObject Tree(bool bare = false)
     {
-        var root = Describe(_model.Root);
+        var root = Describe(_model.Root, bare);
         if (Animator is { } animator)
             root["Animator"] = new JsonObject { ["States"] = animator };
         return root;
@@ -63,7 +72,7 @@ internal sealed class ModelWriter
     private void Visit(ModelNode node)
     {
         _ids[node] = $"node{_ids.Count}";
-        _bones.UnionWith(node.Bones);
+        _named.UnionWith(node.Bones);
         if (node.Mesh is { } mesh)
             _meshes.TryAdd(mesh, $"mesh{_meshes.Count}");
         if (node.Collision is { } solid)
@@ -72,10 +81,10 @@ internal sealed class ModelWriter
             Visit(child);
     }
 
-    private JsonObject Describe(ModelNode node)
+    private JsonObject Describe(ModelNode node, bool bare)
     {
         var json = new JsonObject { ["name"] = node.Name };
-        if (_bones.Contains(node))
+        if (_named.Contains(node))
             json["id"] = _ids[node];
         if (node.Position != Vector3.Zero)
             json["position"] = new JsonArray(node.Position.X, node.Position.Y, node.Position.Z);
@@ -90,8 +99,12 @@ internal sealed class ModelWriter
             json["layer"] = Layers.NameOf(Layers.Collision);
             json["MeshCollider"] = new JsonObject { ["Mesh"] = Own(_meshes[solid]) };
         }
+        if (node.Tag is not null)
+            json["tag"] = node.Tag;
+        foreach (var (className, fields) in _components[node].Where(component => !bare || IsOfEngine(component.Key)))
+            json[className] = fields!.DeepClone();
         if (node.Children.Count > 0)
-            json["children"] = List(node.Children, Describe);
+            json["children"] = List(node.Children, child => Describe(child, bare));
         return json;
     }
 
@@ -112,10 +125,33 @@ internal sealed class ModelWriter
         json["MeshRenderer"] = new JsonObject { ["SharedMaterials"] = materials };
     }
 
+    /// <summary>A value of a component's field, as a template writes it.</summary>
+    private JsonNode? Value(object? value)
+    {
+        switch (value)
+        {
+            case ModelNode node:
+                _named.Add(node);
+                return "#" + _ids[node];
+            case ClipName clip:
+                var reference = _model.Clips.Count > 0 ? Own(clip.Name) : $"{_model.Animator}#{clip.Name}";
+                _cuedClips.Add(reference);
+                return reference;
+            case Vector3 vector:
+                return new JsonArray(vector.X, vector.Y, vector.Z);
+            case Array items:
+                return List(items.Cast<object>(), Value);
+            case null or string or ValueType:
+                return JsonSerializer.SerializeToNode(value);
+            default:
+                return new JsonObject(value.GetType().GetProperties().Select(field => KeyValuePair.Create(field.Name, Value(field.GetValue(value)))));
+        }
+    }
+
     private string[] References()
     {
         var materials = _ids.Keys.SelectMany(node => node.Materials).Select(MaterialPath).Where(path => path.Length > 0);
-        var all = materials.Concat(_meshes.Values.Select(Own));
+        var all = materials.Concat(_meshes.Values.Select(Own)).Concat(_cuedClips);
         return [.. (Animator is { } animator ? all.Append(animator) : all).Distinct()];
     }
 
@@ -132,6 +168,8 @@ internal sealed class ModelWriter
             values["_MainTex"] = Own(picture);
         return new JsonObject { ["shader"] = material.Shader, ["values"] = values };
     }
+
+    private static bool IsOfEngine(string className) => ClassRegistry.Find(className)?.Namespace == nameof(Hearth);
 
     private static BundleMember Json(string name, AssetKind kind, JsonObject json, string[] references) =>
         new(name, kind, Encoding.UTF8.GetBytes(json.ToJsonString())) { References = references };

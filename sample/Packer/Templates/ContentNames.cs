@@ -8,6 +8,7 @@ namespace Packer.Templates;
 internal sealed class ContentNames
 {
     private const string PaletteFile = "palette.json";
+    private const string BareEnding = ".bare";
     private const string TemplateEnding = ".template.json";
 
     private readonly ContentFolder _content;
@@ -53,11 +54,11 @@ internal sealed class ContentNames
     }
 
     /// <summary>What a template may use, by its path below "Assets/Res", or with "Resources/" in front: another template,
-    /// without ending, or a model with the ending ".model".</summary>
+    /// without ending, or a model with the ending ".model" or ".bare".</summary>
     public JsonObject ReadTree(string name)
     {
         if (FindModel(name) is { } model)
-            return Models.Get(model).Tree();
+            return Models.Get(model).Tree(bare: name.EndsWith(BareEnding, StringComparison.Ordinal));
         return JsonSource.Read(FindTemplate(name) ?? throw new PackMistake($"there is no template \"{name}\" to use"));
     }
 
@@ -66,7 +67,7 @@ internal sealed class ContentNames
 
     private AtlasFolder? AtlasOf(string sprite) => _atlases.GetValueOrDefault(sprite.Split('@')[0]);
 
-    private string? FindModel(string name) => Candidates(name).FirstOrDefault(Models.Has);
+    private string? FindModel(string name) => Candidates(name.Replace(BareEnding, ModelSources.Ending)).FirstOrDefault(Models.Has);
 
     private string? FindTemplate(string name) =>
         Candidates(name + TemplateEnding).Select(_content.FullPath).FirstOrDefault(File.Exists);

@@ -37,8 +37,8 @@ public sealed partial class Clodling : IRecipeBook
             _rig.Hang(Jaw, Mouth()),
             _rig.Hang("Arm L", Arm().Scale(-1, 1, 1)), _rig.Hang("Arm R", Arm().Scale(0.9f)),
             _rig.Hang("Foot L", Foot()), _rig.Hang("Foot R", Foot().Scale(1.1f, 1, 1)));
-        root.Add(_rig.Part("suits", SkyLight.Fall(all, 0.35f), bones, "Assets/Res/Materials/WetClay.mat"));
-        return new Model { Root = root, Clips = [.. Movements.Select(ToClip)] };
+        root.Add(_rig.Part("suits", SkyLight.Fall(all, 0.35f), bones, Prop.WetClay));
+        return new Model { Root = root, Clips = [.. Movements.Select(ToClip)] }.AsActor(0.8f, 0.36f);
     }
 
     /// <summary>Leans to one side; fingers have pressed hollows into it.</summary>

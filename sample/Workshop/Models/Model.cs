@@ -6,6 +6,9 @@ namespace Workshop;
 /// <summary>A finished model: a tree of nodes with meshes, and the clips that move them.</summary>
 public sealed class Model
 {
+    /// <summary>States whose speed follows that of the walk.</summary>
+    public static readonly IReadOnlyList<string> Walking = ["walk", "run", "run_map", "fightrun"];
+
     public required ModelNode Root { get; init; }
 
     /// <summary>Each becomes a state of its own name; the first one plays by itself.</summary>
@@ -40,7 +43,20 @@ public sealed class ModelNode(string name)
     /// <summary>Solid ground or walls, on the layer for them.</summary>
     public Mesh? Collision { get; set; }
 
+    public string? Tag { get; set; }
+
+    /// <summary>Further components by class name, each an object whose properties are the stored fields.</summary>
+    /// <remarks>Besides plain values and arrays these may be vectors, nodes of the same model, and a <see cref="ClipName"/>.</remarks>
+    public Dictionary<string, object> Components { get; } = [];
+
     public List<ModelNode> Children { get; private set; } = [];
+
+    /// <summary>This node and all below it.</summary>
+    public IEnumerable<ModelNode> Tree => Children.SelectMany(child => child.Tree).Prepend(this);
+
+    /// <summary>The first node of that name, at any depth.</summary>
+    public ModelNode this[string wanted] =>
+        Tree.FirstOrDefault(node => node.Name == wanted) ?? throw new KeyNotFoundException($"{Name} has no node \"{wanted}\"");
 
     public ModelNode Add(ModelNode child)
     {
@@ -58,6 +74,9 @@ public sealed class ModelNode(string name)
         return copy;
     }
 }
+
+/// <summary>Stands for one of the model's own clips, or for one that its shared animator brings itself.</summary>
+public sealed record ClipName(string Name);
 
 /// <summary>A material that belongs to one model.</summary>
 /// <param name="Picture">PNG or JPEG, or none for the plain colour.</param>

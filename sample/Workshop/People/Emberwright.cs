@@ -13,6 +13,8 @@ internal static class Emberwright
         return new Person(name, rig)
         {
             Animator = PeopleBook.AnimatorOf("Emberwright"),
+            Cues = PeopleCues.Emberwright,
+            Height = 2.05f,
             Body = Robe(girl).Paint(clay).Glaze(glaze, 1.12f, 0.42f, 9).Hang(place => Person.Skirt(rig, place))
                 + Hem(girl).Glaze(accent).Hang(place => Person.Skirt(rig, place))
                 + new Limbs(rig, clay, glaze, girl ? 0.82f : 0.9f, -0.2f).All(),

@@ -8,8 +8,6 @@ public sealed class PeopleBook : IRecipeBook
     private const string Folder = "Assets/Res/L_Avatar";
     private const string Common = "People";
 
-    private static readonly string[] _walking = ["walk", "run", "run_map", "fightrun"];
-
     /// <summary>One for each vocation and gender.</summary>
     private static readonly (string Name, Func<string, Look, Person> Make)[] _figures =
     [
@@ -23,7 +21,7 @@ public sealed class PeopleBook : IRecipeBook
 
     public IEnumerable<Recipe> Recipes =>
     [
-        new AnimatorRecipe(AnimatorOf(Common), () => Clips(PeopleMovements.All)) { Walking = _walking },
+        new AnimatorRecipe(AnimatorOf(Common), () => Clips(PeopleMovements.All)) { Walking = Model.Walking },
         OwnAnimator("Warden", PeopleMovements.Warden),
         OwnAnimator("Emberwright", PeopleMovements.Emberwright),
         OwnAnimator("Shard", PeopleMovements.Shard),
@@ -51,7 +49,7 @@ public sealed class PeopleBook : IRecipeBook
     /// <summary>Own movements take the place of common ones of the same name.</summary>
     private static AnimatorRecipe OwnAnimator(string kind, IEnumerable<Movement> own) => new(AnimatorOf(kind), () => Clips(own))
     {
-        Walking = _walking,
+        Walking = Model.Walking,
         Shared = [.. PeopleMovements.All.Select(common => common.Name).Except(own.Select(movement => movement.Name))
             .Select(name => $"{AnimatorOf(Common)}#{name}")],
     };

@@ -23,6 +23,13 @@ public sealed record Person(string Name, Rig Rig)
 
     public Shape Weapon { get; init; } = Shape.Nothing;
 
+    /// <summary>To the top of the head or hat, where the name plate begins.</summary>
+    public float Height { get; init; } = 1.85f;
+
+    public float Radius { get; init; } = 0.4f;
+
+    public IReadOnlyList<Cue> Cues { get; init; } = [];
+
     /// <summary>Parts are called as the game looks them up to exchange them.</summary>
     /// <param name="only">The one part that is wanted, with the bones that move it; none = the whole person.</param>
     public Model ToModel(string? only = null)
@@ -34,7 +41,7 @@ public sealed record Person(string Name, Rig Rig)
         Add("face", Face);
         Add("hair", Hair);
         Add("weapon_mount", Weapon);
-        return new Model { Root = root, Animator = only is null ? Animator : null };
+        return only is null ? new Model { Root = root, Animator = Animator }.AsActor(Height, Radius, Cues) : new Model { Root = root };
 
         void Add(string part, Shape shape)
         {

@@ -14,6 +14,7 @@ internal static class Shard
         return new Person(name, rig)
         {
             Animator = PeopleBook.AnimatorOf("Shard"),
+            Cues = PeopleCues.Shard,
             Body = Vase(girl).Paint(clay).Glaze(glaze, 1.18f, 0.7f, 9).Hang(place => Person.Skirt(rig, place))
                 + Sash(accent).Hang(place => Person.Trunk(rig, place))
                 + new Limbs(rig, clay, glaze, girl ? 0.74f : 0.8f).All(),

@@ -12,6 +12,7 @@ internal static class Warden
         return new Person(name, rig)
         {
             Animator = PeopleBook.AnimatorOf("Warden"),
+            Cues = PeopleCues.Warden,
             Body = Trunk(girl).Paint(clay).Glaze(glaze, 1.2f, 0.72f, 10).Hang(place => Person.Trunk(rig, place))
                 + Belt(accent).Hang(place => Person.Trunk(rig, place))
                 + new Limbs(rig, clay, glaze, girl ? 0.95f : 1.08f).All(),

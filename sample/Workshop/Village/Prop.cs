@@ -6,6 +6,7 @@ namespace Workshop;
 public static class Prop
 {
     public const string Clay = "Assets/Res/Materials/Clay.mat";
+    public const string WetClay = "Assets/Res/Materials/WetClay.mat";
     public const string Halo = "Assets/Res/Materials/Halo.mat";
     public const string Glow = "Assets/Res/Materials/Glow.mat";
 

@@ -1,0 +1,57 @@
+using System.Numerics;
+
+namespace Workshop;
+
+/// <summary>An effect that begins at a moment of a clip.</summary>
+/// <param name="Effect">Below "Assets/Res/L_Effects/Templates", without ending.</param>
+public sealed record Cue(string Clip, float Seconds, string Effect)
+{
+    public string Bone { get; init; } = "root_node";
+
+    /// <summary>Seconds.</summary>
+    public float Life { get; init; } = 1;
+
+    public float Scale { get; init; } = 1;
+
+    /// <summary>Stays where it began instead of following its bone.</summary>
+    public bool InWorld { get; init; }
+}
+
+/// <summary>Gives models what the game expects of those that stand in the world as actors.</summary>
+public static class Actors
+{
+    public const string Effects = "L_Effects/Templates/";
+
+    /// <summary>Clay with this tag throws a shadow, flashes when it is hit, and can be outlined, crumble or turn to stone.</summary>
+    private const string ChangingMaterial = "MatReplace";
+
+    private const float FramesPerSecond = 30;
+
+    /// <summary>Lets the model play its clips, and gives it a size for clicks, range and name plate.</summary>
+    /// <remarks>Call it last, when all nodes are there.</remarks>
+    public static Model AsActor(this Model model, float height, float radius, params IEnumerable<Cue> cues)
+    {
+        var root = model.Root;
+        root.Components["CapsuleInfo"] = new { Center = new Vector3(0, height / 2, 0), Radius = radius, Height = height };
+        root.Components["AnimationTriggerSetting"] = new { TriggerSettings = cues.Select(cue => Describe(cue, root)).ToArray() };
+
+        var middle = root.Tree.FirstOrDefault(node => node.Name == Skeleton.Root) ?? root;
+        foreach (var node in root.Tree.Where(node => node.Materials is [Prop.Clay or Prop.WetClay]))
+        {
+            node.Tag = ChangingMaterial;
+            node.Components["HitPointVector"] = new { HitPoints = new[] { middle } };
+        }
+        return model;
+    }
+
+    private static object Describe(Cue cue, ModelNode root) => new
+    {
+        Animation = new ClipName(cue.Clip),
+        StartFrame = cue.Seconds * FramesPerSecond,
+        EffectPath = Effects + cue.Effect,
+        EffectScale = new Vector3(cue.Scale),
+        LifeTime = cue.Life,
+        BindBone = root[cue.Bone],
+        cue.InWorld,
+    };
+}
