@@ -28,6 +28,11 @@ async Task<SampleServer?> StartUnlessTaken()
         Console.Error.WriteLine($"The server cannot listen, perhaps another one already does: {failure.Message}");
         return null;
     }
+    catch (InvalidDataException failure)
+    {
+        Console.Error.WriteLine($"The server cannot start: {failure.Message}");
+        return null;
+    }
 }
 
 void Stop(PosixSignalContext signal)

@@ -6,7 +6,7 @@ using Microsoft.AspNetCore.Hosting.Server.Features;
 namespace Kiln.Sample.Server;
 
 /// <summary>The whole sample server: web services, main game server and map server in one process.</summary>
-/// <remarks>Message modules and web endpoints are found by their base classes, so a new one is a new file and nothing else.</remarks>
+/// <remarks>Services are found by their mark, message modules and web endpoints by their base classes, so a new one is a new file and nothing else.</remarks>
 public sealed class SampleServer : IAsyncDisposable
 {
     private const int LongestForm = 65_536;
@@ -25,6 +25,9 @@ public sealed class SampleServer : IAsyncDisposable
     /// <summary>Their states and the trouble to play can be changed at any time.</summary>
     public GameServers Servers => Get<GameServers>();
 
+    private static IEnumerable<Type> ServiceTypes =>
+        typeof(SampleServer).Assembly.GetTypes().Where(type => type.IsDefined(typeof(ServiceAttribute), inherit: false));
+
     public static async Task<SampleServer> Start(KilnSettings settings)
     {
         WebApplicationBuilder builder = WebApplication.CreateSlimBuilder();
@@ -37,6 +40,8 @@ public sealed class SampleServer : IAsyncDisposable
         AddServices(builder.Services, settings);
 
         WebApplication app = builder.Build();
+        foreach (var type in ServiceTypes)
+            app.Services.GetRequiredService(type);
         foreach (WebEndpoints endpoints in app.Services.GetServices<WebEndpoints>())
             endpoints.Map(app);
         foreach (MessageModule module in app.Services.GetServices<MessageModule>())
@@ -44,11 +49,15 @@ public sealed class SampleServer : IAsyncDisposable
 
         app.Services.GetRequiredService<SessionHost>().Start();
         await app.StartAsync();
+        app.Services.GetRequiredService<Company>().Start();
         return new SampleServer(app);
     }
 
     /// <summary>Any service or module of the server.</summary>
     public T Get<T>() where T : notnull => _app.Services.GetRequiredService<T>();
+
+    /// <summary>A scripted player of this account, in the game; on a map once it has been updated a few times.</summary>
+    public Task<ScriptedPlayer> EnterScripted(string account, uint vocation = 1, uint gender = 1) => Get<Company>().Enter(account, vocation, gender);
 
     public async ValueTask DisposeAsync()
     {
@@ -59,6 +68,7 @@ public sealed class SampleServer : IAsyncDisposable
                 Get<Players>().Leave(player);
             return true;
         });
+        Get<SaveQueue>().Drain();
         await _app.DisposeAsync();
     }
 
@@ -68,17 +78,8 @@ public sealed class SampleServer : IAsyncDisposable
         services.AddSingleton(settings);
         services.AddSingleton(settings.Server);
         services.AddSingleton(_ => new Database(FolderOf(settings.Server)));
-        services.AddSingleton<AccountStore>();
-        services.AddSingleton<Tokens>();
-        services.AddSingleton<GameServers>();
-        services.AddSingleton<GameClock>();
-        services.AddSingleton<GameLoop>();
-        services.AddSingleton<TableFile>();
-        services.AddSingleton<Players>();
-        services.AddSingleton<MessageRouter>();
-        services.AddSingleton<SessionHost>();
-        services.AddSingleton<ControlServer>();
-        services.AddSingleton<PublishedWorld>();
+        foreach (var type in ServiceTypes)
+            services.AddSingleton(type);
         AddEvery<MessageModule>(services);
         AddEvery<WebEndpoints>(services);
     }

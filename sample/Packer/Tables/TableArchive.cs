@@ -11,6 +11,9 @@ public sealed class TableArchive : ContentKind
     /// <summary>Name of the archive, which the client looks for.</summary>
     private const string ArchiveName = "x_cf";
 
+    /// <summary>Tables whose names begin so are kept from the client.</summary>
+    private const string ServerOnly = "rule_";
+
     private const string TableFolder = "tables";
     private const string FileFolder = "archive";
     private const string DatabaseFile = "databases.json";
@@ -37,6 +40,9 @@ public sealed class TableArchive : ContentKind
         var tableFiles = FilesIn(unit, TableFolder).Where(file => file.EndsWith(".csv", StringComparison.Ordinal));
         var tables = new TableSources(Path.GetDirectoryName(settingsFile)!, tableFiles).ReadAll();
 
+        output.AddFile("server/tables.db", DatabaseWriter.Write(tables, key: ""));
+        tables.RemoveAll(table => table.Name.StartsWith(ServerOnly, StringComparison.Ordinal));
+
         var members = new List<BundleMember>();
         foreach (var name in databases.Names)
         {
@@ -50,7 +56,6 @@ public sealed class TableArchive : ContentKind
 
         output.AddFile($"{PackOutput.ProgramFolder}/Packaged/{ArchiveName}.uass", Encrypt(BundleFormat.Write("", members), settings.ArchivePassword));
         output.AddFile($"{PackOutput.ProgramFolder}/Resources/sqlite_table.txt", databases.WriteDirectory(tables));
-        output.AddFile("server/tables.db", DatabaseWriter.Write(tables, key: ""));
     }
 
     private static IEnumerable<string> FilesIn(PackUnit unit, string folder)

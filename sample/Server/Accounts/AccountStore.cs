@@ -1,11 +1,12 @@
-using Kiln.Protocol;
 using Microsoft.Data.Sqlite;
 using Net;
 
 namespace Kiln.Sample.Server;
 
 /// <summary>Accounts, their roles and what each role has gathered.</summary>
-public sealed class AccountStore(Database database, GameClock clock)
+/// <remarks>Roles are read only after the queued writes, so that one that has just left is found as it left.</remarks>
+[Service]
+public sealed class AccountStore(Database database, SaveQueue queue, GameClock clock)
 {
     /// <summary>A role's number tells its home server: the millions are the server's.</summary>
     private const uint RolesPerServer = 1_000_000;
@@ -33,13 +34,13 @@ public sealed class AccountStore(Database database, GameClock clock)
 
     public List<Role> RolesOf(long account)
     {
-        List<Role> roles = database.Read(RoleColumns + "WHERE account = @0 ORDER BY uuid", ReadRole, account);
+        var roles = ReadRoles("WHERE account = @0 ORDER BY uuid", account);
         foreach (Role role in roles.Where(role => role.DeleteAt > 0 && role.DeleteAt <= Now))
             DeleteRole(role.Uuid);
         return roles.FindAll(role => role.DeleteAt == 0 || role.DeleteAt > Now);
     }
 
-    public Role? FindRole(uint uuid) => database.Read(RoleColumns + "WHERE uuid = @0", ReadRole, uuid).FirstOrDefault();
+    public Role? FindRole(uint uuid) => ReadRoles("WHERE uuid = @0", uuid).FirstOrDefault();
 
     public bool IsNameFree(uint server, string name) =>
         database.Read("SELECT 1 FROM roles WHERE server = @0 AND name = @1", row => row.GetInt32(0), server, name).Count == 0;
@@ -51,13 +52,12 @@ public sealed class AccountStore(Database database, GameClock clock)
         brief.real_uuid = brief.uuid;
         var role = new Role(brief.uuid, account, server, Now, 0, 0, brief);
         var added = database.Change("INSERT OR IGNORE INTO roles (uuid, account, server, name, created, brief) VALUES (@0, @1, @2, @3, @4, @5)",
-            role.Uuid, account, server, name, role.Created, Encode(brief));
+            role.Uuid, account, server, name, role.Created, SavedState.Encode(brief));
         return added == 1 ? role : null;
     }
 
-    public void SaveRole(Role role) =>
-        database.Change("UPDATE roles SET last_login = @0, delete_at = @1, brief = @2 WHERE uuid = @3",
-            role.LastLogin, role.DeleteAt, Encode(role.Brief), role.Uuid);
+    /// <summary>For a role that is not in the game.</summary>
+    public void SaveRole(Role role) => SaveRole(role, SavedState.Encode(role.Brief));
 
     public void DeleteRole(uint uuid)
     {
@@ -65,13 +65,25 @@ public sealed class AccountStore(Database database, GameClock clock)
         database.Change("DELETE FROM role_state WHERE uuid = @0", uuid);
     }
 
-    /// <summary>The record of this kind that the role has stored, or a new one.</summary>
-    public T LoadState<T>(uint uuid) where T : IRecord, new() =>
-        database.Read("SELECT body FROM role_state WHERE uuid = @0 AND record = @1",
-            row => S2CPackBase.DeserializePack<T>(row.GetFieldValue<byte[]>(0)), uuid, typeof(T).Name) is [T state, ..] ? state : new T();
+    /// <summary>All that a role has gathered. While it is in the game, its player has the only valid one.</summary>
+    public SavedState Load(Role role)
+    {
+        var states = database.Read(
+            "SELECT record, body FROM role_state WHERE uuid = @0", row => (row.GetString(0), row.GetFieldValue<byte[]>(1)), role.Uuid);
+        return new SavedState(role, states.ToDictionary(), this, queue);
+    }
 
-    public void SaveState<T>(uint uuid, T state) where T : IRecord =>
-        database.Change("INSERT OR REPLACE INTO role_state VALUES (@0, @1, @2)", uuid, typeof(T).Name, Encode(state));
+    internal void SaveRole(Role role, byte[] brief) =>
+        database.Change("UPDATE roles SET last_login = @0, delete_at = @1, brief = @2 WHERE uuid = @3", role.LastLogin, role.DeleteAt, brief, role.Uuid);
+
+    internal void SaveState(uint uuid, string name, byte[] body) =>
+        database.Change("INSERT OR REPLACE INTO role_state VALUES (@0, @1, @2)", uuid, name, body);
+
+    private List<Role> ReadRoles(string condition, object value)
+    {
+        queue.Drain();
+        return database.Read(RoleColumns + condition, ReadRole, value);
+    }
 
     /// <summary>Numbers of deleted roles are not used again.</summary>
     private uint NextNumber(uint server) =>
@@ -80,11 +92,4 @@ public sealed class AccountStore(Database database, GameClock clock)
 
     private static Role ReadRole(SqliteDataReader row) => new((uint)row.GetInt64(0), row.GetInt64(1), (uint)row.GetInt64(2),
         row.GetInt64(3), row.GetInt64(4), row.GetInt64(5), S2CPackBase.DeserializePack<PkgPlayerBrief>(row.GetFieldValue<byte[]>(6)));
-
-    private static byte[] Encode(IRecord record)
-    {
-        var writer = new RecordWriter();
-        record.Write(writer);
-        return writer.Written.ToArray();
-    }
 }

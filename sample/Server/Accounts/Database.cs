@@ -28,8 +28,17 @@ public sealed class Database : IDisposable
         Directory.CreateDirectory(folder);
         var file = Path.Combine(folder, "accounts.db");
         _connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
-        _connection.Open();
-        Change(Schema);
+        try
+        {
+            _connection.Open();
+            Change(Schema);
+            if (Read("PRAGMA quick_check", row => row.GetString(0)) is not ["ok"])
+                throw new InvalidDataException($"{file} is damaged");
+        }
+        catch (SqliteException failure)
+        {
+            throw new InvalidDataException($"{file} cannot be read: {failure.Message}");
+        }
     }
 
     /// <summary>Runs a statement whose values stand as @0, @1 and so on; answers the number of changed rows.</summary>
@@ -39,6 +48,17 @@ public sealed class Database : IDisposable
         {
             using SqliteCommand command = Prepare(sql, values);
             return command.ExecuteNonQuery();
+        }
+    }
+
+    /// <summary>All changes that the work makes are kept, or none.</summary>
+    public void Transact(Action work)
+    {
+        lock (_lock)
+        {
+            using var transaction = _connection.BeginTransaction();
+            work();
+            transaction.Commit();
         }
     }
 

@@ -21,6 +21,7 @@ public enum TokenPurpose
 }
 
 /// <summary>Gives out secrets that stand for an account, and knows them again; only their digests are kept.</summary>
+[Service]
 public sealed class Tokens(Database database, GameClock clock, ServerSettings settings)
 {
     private long Now => clock.Seconds;

@@ -6,6 +6,7 @@ using Kiln.Protocol;
 namespace Kiln.Sample.Server;
 
 /// <summary>What all operations of the control server share: their place, the enciphered form, tickets, and trouble.</summary>
+[Service]
 public sealed class ControlServer(KilnSettings settings, GameServers servers, AccountStore store, Tokens tokens)
 {
     private const uint NotNow = 1;
@@ -18,7 +19,17 @@ public sealed class ControlServer(KilnSettings settings, GameServers servers, Ac
                 await Task.Delay(TimeSpan.FromSeconds(settings.Server.SlowSeconds));
 
             HttpRequest http = context.Request;
-            IFormCollection? form = http.HasFormContentType ? await http.ReadFormAsync() : null;
+            IFormCollection? form;
+            try
+            {
+                form = http.HasFormContentType ? await http.ReadFormAsync() : null;
+            }
+            catch (InvalidDataException)
+            {
+                // For example with a zero byte in it.
+                return Results.BadRequest();
+            }
+
             var isEnciphered = http.Query.ContainsKey("sign") && form is null;
             if (isEnciphered)
                 http.QueryString = new QueryString("?" + Decipher(http.Query["sign"]!));

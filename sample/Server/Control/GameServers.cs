@@ -26,6 +26,7 @@ public sealed class GameServer(uint id, string name, ServerState state, bool isN
 }
 
 /// <summary>The game servers and how they are doing.</summary>
+[Service]
 public sealed class GameServers(ServerSettings settings)
 {
     /// <summary>Start of the sample world's time: 1 January 2026, 08:00 in its zone.</summary>

@@ -54,7 +54,9 @@ public sealed class ServerListEndpoints(
         ? ControlReply.Ok(new { status = (int)servers.StateOf(server), desc = server.Description })
         : ControlReply.Refuse(NoSuchServer);
 
-    private long AccountOf(ControlRequest request) => store.FindAccount(request["account"]);
+    /// <summary>Clients ask for the lists without their ticket. A request that does carry one must carry the right one.</summary>
+    private long AccountOf(ControlRequest request) =>
+        request["ticket"].Length > 0 ? control.CheckAccount(request) : store.FindAccount(request["account"]);
 
     private IEnumerable<GameServer> ServersOf(ControlRequest request)
     {

@@ -4,6 +4,7 @@ using Microsoft.Data.Sqlite;
 namespace Kiln.Sample.Server;
 
 /// <summary>Reads the world's tables from the plain copy that the packer makes for the server.</summary>
+[Service]
 public sealed class TableFile
 {
     private readonly Dictionary<string, List<TableRow>> _tables = [];
@@ -19,6 +20,9 @@ public sealed class TableFile
 
     /// <summary>In the order of their sources; none for a table that is not there.</summary>
     public IReadOnlyList<TableRow> Rows(string table) => _tables.GetValueOrDefault(table) ?? [];
+
+    /// <summary>The first row with that number in a column. It looks through them all, so it is not for each tick.</summary>
+    public TableRow? Find(string table, string column, uint id) => Rows(table).FirstOrDefault(row => row.Id(column) == id);
 
     /// <summary>The rows as records, by the number in one column.</summary>
     public Dictionary<uint, T> ById<T>(string table, string column, Func<TableRow, T> read) =>

@@ -14,7 +14,18 @@ public sealed class TableRow(Dictionary<string, int> columns, string[] cells)
 
     public bool Flag(string column) => Number(column) != 0;
 
-    public float Float(string column) => Text(column) is { Length: > 0 } text ? float.Parse(text, CultureInfo.InvariantCulture) : 0;
+    public float Float(string column) => FloatOf(Text(column));
+
+    /// <summary>Of a cell in hundredths of a unit, or in percent.</summary>
+    public float Hundredths(string column) => Float(column) / 100;
+
+    /// <summary>Of a cell in milliseconds.</summary>
+    public float Thousandths(string column) => Float(column) / 1000;
+
+    /// <summary>Of a cell like [a,b].</summary>
+    public string[] Texts(string column) => Split(Text(column));
+
+    public float[] Floats(string column) => [.. Split(Text(column)).Select(FloatOf)];
 
     /// <summary>Of a cell like [1,2,3].</summary>
     public uint[] Ids(string column) => [.. Split(Text(column)).Select(item => (uint)NumberOf(item))];
@@ -27,6 +38,8 @@ public sealed class TableRow(Dictionary<string, int> columns, string[] cells)
     public (uint Id, long Value)[] Pairs(string column) => [.. Groups(column).Select(pair => ((uint)NumberOf(pair[0]), NumberOf(pair[1])))];
 
     public static long NumberOf(string text) => text.Length == 0 ? 0 : long.Parse(text, CultureInfo.InvariantCulture);
+
+    private static float FloatOf(string text) => text.Length == 0 ? 0 : float.Parse(text, CultureInfo.InvariantCulture);
 
     private static string[] Split(string list) => list.Split(['[', ']', ','], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
 }

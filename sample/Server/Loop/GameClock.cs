@@ -3,6 +3,7 @@ using System.Diagnostics;
 namespace Kiln.Sample.Server;
 
 /// <summary>The server's one time. It runs with the machine's until a <see cref="Lockstep"/> takes it over.</summary>
+[Service]
 public sealed class GameClock
 {
     private readonly Stopwatch _running = Stopwatch.StartNew();

@@ -4,6 +4,7 @@ using System.Diagnostics;
 namespace Kiln.Sample.Server;
 
 /// <summary>The one line of work that all game state belongs to. Each round takes some input, runs the due timers, and sends.</summary>
+[Service]
 public sealed class GameLoop : IDisposable
 {
     private const int LongestSleep = 1000;

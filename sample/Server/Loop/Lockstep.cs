@@ -11,6 +11,7 @@ public sealed class Lockstep : IDisposable
 {
     private readonly GameLoop _loop;
     private readonly GameClock _clock;
+    private readonly SaveQueue _saves;
     private readonly LinkWatch _links;
     private double _exactTime;
 
@@ -18,6 +19,7 @@ public sealed class Lockstep : IDisposable
     {
         _loop = server.Get<GameLoop>();
         _clock = server.Get<GameClock>();
+        _saves = server.Get<SaveQueue>();
         _links = new LinkWatch(server.MainPort, server.MapPort);
         lock (_loop.Turn)
         {
@@ -36,6 +38,7 @@ public sealed class Lockstep : IDisposable
             _links.WaitUntilQuiet();
             _exactTime += seconds * 1000.0;
             _loop.RunUntil((long)Math.Round(_exactTime));
+            _saves.Drain();
             _links.WaitUntilQuiet();
         }
     }

@@ -8,9 +8,6 @@ namespace Kiln.Sample.Server;
 public sealed partial class AccountMessages
 {
     private const int MaxPassport = 64;
-    private const int MaxName = 12;
-    private const int MaxShows = 16;
-    private const uint Vocations = 3;
     private const uint Done = 1;
 
     /// <summary>Roles below this level go at once; others wait, in case somebody changes their mind.</summary>
@@ -54,8 +51,8 @@ public sealed partial class AccountMessages
         Role? role = null;
         if (error == 0)
         {
-            var brief = new PkgPlayerBrief { rid = request.rid, gender = request.gender, level = 1, name = Encoding.UTF8.GetBytes(name) };
-            brief.shows.AddRange(request.shows);
+            var brief = new PkgPlayerBrief { rid = request.rid, gender = request.gender, level = 1, version = 1, name = Encoding.UTF8.GetBytes(name) };
+            brief.shows.AddRange(newRoles.LooksOf(request)!);
             role = store.CreateRole(session.Account, session.Server, name, brief);
             error = role is null ? ErrorCode.ERR_ACCOUNT_NAME_DUPLICATE : (ushort)0;
         }
@@ -65,18 +62,10 @@ public sealed partial class AccountMessages
 
     private ushort CheckNewRole(Session session, C2SCreateRole request, string name)
     {
-        if (request.server_id != session.Server || request.shows.Count > MaxShows)
+        if (request.server_id != session.Server)
             return ErrorCode.ERR_BAD_REQUEST;
-        if (request.rid is 0 or > Vocations)
-            return ErrorCode.ERR_ACCOUNT_INVALID_RID;
-        if (request.gender is 0 or > 2)
-            return ErrorCode.ERR_ACCOUNT_GENDER_ERR;
-        if (name.Length == 0)
-            return ErrorCode.ERR_ACCOUNT_NAME_TOO_SHORT;
-        if (name.Length > MaxName)
-            return ErrorCode.ERR_ACCOUNT_NAME_TOO_LONG;
-        if (!name.All(c => char.IsLetterOrDigit(c) || c == ' '))
-            return ErrorCode.ERR_ACCOUNT_NAME_SENS;
+        if (newRoles.Check(request, name) is > 0 and var error)
+            return error;
         return store.RolesOf(session.Account).Count(role => role.Server == session.Server) < settings.Server.RoleLimit
             ? (ushort)0
             : ErrorCode.ERR_ACCOUNT_ROLE_FULL;

@@ -8,7 +8,7 @@ namespace Kiln.Sample.Server;
 /// <summary>Module 10: login, queue, roles, sessions, heartbeats.</summary>
 public sealed partial class AccountMessages(
     AccountStore store, Tokens tokens, Players players, GameServers servers, SessionHost host, MapMessages map, GameClock clock,
-    KilnSettings settings) : MessageModule
+    NewRoles newRoles, Travel travel, KilnSettings settings) : MessageModule
 {
     private const uint WrongTicket = 2;
 
@@ -122,7 +122,12 @@ public sealed partial class AccountMessages(
         session.Server = server;
         store.RememberServer(session.Account, server);
         var answer = new S2CEasyLogin { uid = (ulong)session.Account, role_limit = (uint)settings.Server.RoleLimit };
-        answer.role_brief.AddRange(store.RolesOf(session.Account).Where(role => role.Server == server).Select(role => role.Brief));
+        foreach (var role in store.RolesOf(session.Account).Where(role => role.Server == server))
+        {
+            answer.role_brief.Add(role.Brief);
+            answer.role_enter_map.Add(new PkgKv { k = role.Uuid, v = travel.FieldOf(store.Load(role).Get<FieldPlace>()).Id });
+        }
+
         session.Send(answer);
         // Whoever held the account before cannot come back with an old token.
         tokens.Revoke(TokenPurpose.Session, session.Account);

@@ -2,31 +2,38 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Module 17: money, goods and equipment.</summary>
-public sealed class GoodsMessages(Players players, AccountStore store) : MessageModule
+/// <summary>Module 17: money and goods.</summary>
+public sealed class GoodsMessages(Players players, Belongings belongings, AccountStore store) : MessageModule
 {
     private const uint Coins = 11;
 
     public override int Number => 17;
 
-    public override void Register(MessageRouter router)
-    {
-        // Nobody owns goods yet.
-        router.On<C2SGoodsList>((player, request) => player.Send(new S2CGoodsList { type = request.type }));
-    }
+    public override void Register(MessageRouter router) => router.On<C2SGoodsList>(ListGoods);
 
     public override void SendAll(Player player) => player.Send(player.State<S2CMoney>());
 
     /// <summary>Whether the role is in the game or not.</summary>
     public void AddCoins(uint uuid, uint amount)
     {
-        Player? player = players.Find(uuid);
-        S2CMoney money = player?.State<S2CMoney>() ?? store.LoadState<S2CMoney>(uuid);
-        PkgMoneyInfo? coins = money.info.Find(entry => entry.money_type == Coins);
-        if (coins is null)
-            money.info.Add(coins = new PkgMoneyInfo { money_type = Coins });
-        coins.num += amount;
-        store.SaveState(uuid, money);
-        player?.Send(money);
+        if (players.Find(uuid) is { } player)
+        {
+            belongings.Give(player, new Gift(Coins, amount));
+        }
+        else if (store.FindRole(uuid) is { } role)
+        {
+            var saved = store.Load(role);
+            Belongings.AddMoney(saved.Get<S2CMoney>(), Coins, amount);
+            saved.Mark<S2CMoney>();
+            saved.Write();
+        }
+    }
+
+    private static void ListGoods(Player player, C2SGoodsList request)
+    {
+        var list = new S2CGoodsList { type = request.type };
+        if (request.type == Bag.Type)
+            list.goods.AddRange(Bag.Of(player));
+        player.Send(list);
     }
 }

@@ -5,7 +5,7 @@ using Net;
 namespace Kiln.Sample.Server;
 
 /// <summary>Module 14: the way to the map server, which is this program on a second port.</summary>
-public sealed class MapMessages(Tokens tokens, Players players, SessionHost host, KilnSettings settings) : MessageModule
+public sealed class MapMessages(Tokens tokens, Players players, SessionHost host, Travel travel, KilnSettings settings) : MessageModule
 {
     public override int Number => 14;
 
@@ -20,7 +20,7 @@ public sealed class MapMessages(Tokens tokens, Players players, SessionHost host
     }
 
     /// <summary>Tells the client where its map server is.</summary>
-    public void SendToken(Player player) => player.Send(new S2CMwarToken
+    public void SendToken(Player player) => player.Main?.Send(new S2CMwarToken
     {
         ip = Encoding.ASCII.GetBytes(settings.Server.Address),
         port = (uint)host.MapPort,
@@ -35,7 +35,9 @@ public sealed class MapMessages(Tokens tokens, Players players, SessionHost host
             player!.Attach(session);
 
         session.Send(new S2CMwarLogin { result = isAllowed ? 1u : 0 });
-        if (!isAllowed)
+        if (isAllowed)
+            travel.Rejoin(player!);
+        else
             session.Finish();
     }
 }

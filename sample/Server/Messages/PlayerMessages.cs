@@ -3,12 +3,11 @@ using Net;
 namespace Kiln.Sample.Server;
 
 /// <summary>Module 11: the role's attributes, options, and what the client keeps on the server.</summary>
-public sealed class PlayerMessages(IServiceProvider services) : MessageModule
+public sealed class PlayerMessages(Strength strength, Growth growth, Travel travel, IServiceProvider services) : MessageModule
 {
     /// <summary>Hours and minutes east of Greenwich, as digits.</summary>
     private const int TimeZone = 800;
 
-    private const uint MaxLevel = 100;
     private const int MaxEntries = 500;
 
     /// <summary>Of all entries of the client's data together, which go out in one message.</summary>
@@ -28,23 +27,24 @@ public sealed class PlayerMessages(IServiceProvider services) : MessageModule
 
     public override void SendAll(Player player)
     {
-        PkgPlayerBrief brief = player.Role.Brief;
-        player.Send(RoleAttributes.Of(brief));
-        player.Send(new S2CPlayerLvExp { level = brief.level, exp = player.State<S2CPlayerLvExp>().exp });
+        strength.Tell(player, isFirst: true);
+        player.Send(Growth.Standing(player));
         player.Send(player.State<S2CPlayerPersonality>());
         player.Send(player.State<S2CPlayerGuideInfo>());
         player.Send(player.State<S2CPlayerSysOpenInfo>());
-        player.Send(new S2CPlayerWlv { wlv = 1, limit_lv = MaxLevel, limit_hilv = MaxLevel });
+        player.Send(new S2CPlayerWlv { wlv = 1, limit_lv = growth.HighestLevel, limit_hilv = growth.HighestLevel });
         player.Send(player.State<S2CPlayerLvpointInfo>());
         player.Send(player.State<S2CPlayerClientData>());
     }
 
     private void SendEverything(Player player)
     {
+        player.IsInformed = true;
         player.Send(new S2CPlayerOpenTime { time = GameServers.Opened, time_zone = TimeZone });
         foreach (MessageModule module in services.GetServices<MessageModule>().OrderBy(module => module.Number))
             module.SendAll(player);
         player.Send(new S2CPlayerRequestAllInfoEnd());
+        travel.TellMap(player);
     }
 
     private static void KeepOption(Player player, C2SPlayerPersonality request)
@@ -57,6 +57,8 @@ public sealed class PlayerMessages(IServiceProvider services) : MessageModule
         if (settings.Count < MaxEntries)
             settings.Add(setting);
         player.SaveState<S2CPlayerPersonality>();
+        // Some options change on the client only when the list comes back.
+        player.Send(player.State<S2CPlayerPersonality>());
     }
 
     private static void KeepClientData(Player player, C2SPlayerClientData request)

@@ -3,7 +3,7 @@ using Net;
 namespace Kiln.Sample.Server;
 
 /// <summary>Module 16: the role's skills.</summary>
-public sealed class SkillMessages : MessageModule
+public sealed class SkillMessages(Skills skills, Dodges dodges) : MessageModule
 {
     public override int Number => 16;
 
@@ -13,8 +13,13 @@ public sealed class SkillMessages : MessageModule
 
     public override void SendAll(Player player)
     {
-        player.Send(player.State<S2CSkillsUsing>());
+        // The learned ones first: the client puts each into a slot, which the bar then overrules.
         player.Send(player.State<S2CSkillsInfo>());
+        player.Send(skills.BarOf(player));
+        // No skill stands for another, has a cooldown beside that of the tables, or runs on fury.
+        player.Send(new S2CSkillsReplace());
         player.Send(new S2CSkillsCd());
+        player.Send(new S2CNwarFury { uuid = player.Uuid });
+        player.Send(dodges.Count(player));
     }
 }

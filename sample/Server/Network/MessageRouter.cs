@@ -4,6 +4,7 @@ using Net;
 namespace Kiln.Sample.Server;
 
 /// <summary>Knows who answers which message, and turns away what comes too early or damaged.</summary>
+[Service]
 public sealed class MessageRouter(ILogger<MessageRouter> log)
 {
     private readonly Dictionary<ushort, Action<Session, byte[]>> _handlers = [];
@@ -36,6 +37,16 @@ public sealed class MessageRouter(ILogger<MessageRouter> log)
         if (session.Player is { } player)
             answer(player, request);
     });
+
+    /// <summary>The same for a request that can be refused: the answer gives an error code for the player, or 0.</summary>
+    public void OnRefusable<T>(Func<Player, T, ushort> answer) where T : IClientMessage, new() => On<T>((player, request) =>
+    {
+        if (answer(player, request) is > 0 and var error)
+            player.SendError(error);
+    });
+
+    /// <summary>For what this world does not have.</summary>
+    public void Refuse<T>() where T : IClientMessage, new() => OnRefusable<T>((_, _) => zr.ErrorCode.ERR_SYS_CLOSED);
 
     internal void Route(Session session, ushort id, byte[] body)
     {

@@ -15,6 +15,7 @@ public sealed class Session
     private readonly PacketLink _link;
     private readonly FrameWriter _writer;
     private readonly ServerSettings _settings;
+    private Task _held = Task.CompletedTask;
     private long _secondStart;
     private int _messagesInSecond;
 
@@ -52,15 +53,10 @@ public sealed class Session
 
     internal long LastHeard { get; private set; }
 
-    public void Send<T>(T message) where T : IServerMessage
-    {
-        if (IsOver)
-            return;
+    public void Send<T>(T message) where T : IServerMessage => Writer()?.Add(T.MessageId, message);
 
-        if (_writer.IsEmpty)
-            _host.Unsent.Add(this);
-        _writer.Add(T.MessageId, message);
-    }
+    /// <summary>A message that was encoded once for many.</summary>
+    public void Send(ushort id, ReadOnlySpan<byte> body) => Writer()?.Add(id, body);
 
     /// <summary>Tells the client what went wrong; the error-code table has the text.</summary>
     public void SendError(ushort code, params string[] values)
@@ -75,16 +71,43 @@ public sealed class Session
     {
         Flush();
         IsOver = true;
-        _link.Finish();
+        if (_held.IsCompleted)
+            _link.Finish();
+        else
+            _host.Saves.Then(_link.Finish);
         _host.Loop.After(SecondsToLeave, Cut);
     }
 
     internal void Start() => _link.Start();
 
+    /// <summary>Finishes a connection whose role has gone elsewhere; its end is no loss to the role.</summary>
+    internal void Dismiss()
+    {
+        Finish();
+        Player = null;
+    }
+
+    /// <summary>Sends what has gathered. It is held back until the role's changes are written, and never sent when that fails.</summary>
     internal void Flush()
     {
-        if (!_writer.IsEmpty)
+        if (_writer.IsEmpty)
+            return;
+
+        var written = Player?.Saved.WriteBeforeTelling() ?? Task.CompletedTask;
+        if (written.IsCompletedSuccessfully && _held.IsCompleted)
+        {
             _link.Send(_writer.Take());
+            return;
+        }
+
+        var frames = _writer.Take().ToArray();
+        _held = _host.Saves.Then(() =>
+        {
+            if (written.IsCompletedSuccessfully)
+                _link.Send(frames);
+            else
+                _link.Finish();
+        });
     }
 
     internal void Cut()
@@ -105,5 +128,16 @@ public sealed class Session
         }
 
         return ++_messagesInSecond <= _settings.MaxMessagesPerSecond;
+    }
+
+    /// <summary>None once the connection is over.</summary>
+    private FrameWriter? Writer()
+    {
+        if (IsOver)
+            return null;
+
+        if (_writer.IsEmpty)
+            _host.Unsent.Add(this);
+        return _writer;
     }
 }

@@ -5,25 +5,29 @@ using Kiln.Protocol;
 namespace Kiln.Sample.Server;
 
 /// <summary>Accepts clients on both game ports and brings their messages to the game loop.</summary>
+[Service]
 public sealed class SessionHost : IDisposable
 {
     private readonly KilnSettings _settings;
     private readonly MessageRouter _router;
     private readonly ILogger<SessionHost> _log;
     private readonly HashSet<Session> _sessions = [];
+
+    /// <summary>Those who may not have logged in yet, the oldest first.</summary>
+    private readonly SortedDictionary<long, Session> _newcomers = [];
     private readonly Socket _mainSocket;
     private readonly Socket _mapSocket;
     private long _lastNumber;
-    private int _connectionCount;
     private volatile bool _isOver;
 
-    public SessionHost(KilnSettings settings, GameLoop loop, GameClock clock, MessageRouter router, ILogger<SessionHost> log)
+    public SessionHost(KilnSettings settings, GameLoop loop, GameClock clock, SaveQueue saves, MessageRouter router, ILogger<SessionHost> log)
     {
         _settings = settings;
         _router = router;
         _log = log;
         Loop = loop;
         Clock = clock;
+        Saves = saves;
         Loop.RoundEnded += FlushAll;
         _mainSocket = Listen(settings.Server.MainPort);
         _mapSocket = Listen(settings.Server.MapPort);
@@ -36,6 +40,8 @@ public sealed class SessionHost : IDisposable
     internal GameLoop Loop { get; }
 
     internal GameClock Clock { get; }
+
+    internal SaveQueue Saves { get; }
 
     /// <summary>Sessions with messages that go out at the end of the loop's round.</summary>
     internal List<Session> Unsent { get; } = [];
@@ -95,7 +101,7 @@ public sealed class SessionHost : IDisposable
         if (!_sessions.Remove(session))
             return;
 
-        Interlocked.Decrement(ref _connectionCount);
+        _newcomers.Remove(session.Number);
         session.Player?.Lose(session);
     }
 
@@ -114,15 +120,7 @@ public sealed class SessionHost : IDisposable
         {
             try
             {
-                Socket socket = await listener.AcceptAsync();
-                if (Interlocked.Increment(ref _connectionCount) <= _settings.Server.MaxConnections)
-                {
-                    Welcome(socket, isMap);
-                    continue;
-                }
-
-                Interlocked.Decrement(ref _connectionCount);
-                socket.Dispose();
+                Welcome(await listener.AcceptAsync(), isMap);
             }
             catch (Exception) when (_isOver)
             {
@@ -140,8 +138,22 @@ public sealed class SessionHost : IDisposable
     private void Welcome(Socket socket, bool isMap)
     {
         var session = new Session(this, socket, _settings, isMap, Interlocked.Increment(ref _lastNumber));
-        Loop.Post(() => _sessions.Add(session), session.Number);
+        Loop.Post(() => Admit(session), session.Number);
         session.Start();
+    }
+
+    /// <summary>Room is made by the oldest connection that has not logged in; when all have, that is the new one.</summary>
+    private void Admit(Session session)
+    {
+        _sessions.Add(session);
+        _newcomers.Add(session.Number, session);
+        while (_sessions.Count > _settings.Server.MaxConnections)
+        {
+            var oldest = _newcomers.Values.First();
+            _newcomers.Remove(oldest.Number);
+            if (oldest.Account == 0)
+                oldest.Cut();
+        }
     }
 
     /// <summary>Whoever has been silent for too long, or has not logged in in time.</summary>

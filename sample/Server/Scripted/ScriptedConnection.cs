@@ -46,6 +46,9 @@ public sealed class ScriptedConnection : IDisposable
         return await _received.Reader.ReadAsync(patience.Token);
     }
 
+    /// <summary>The next message, if one has come.</summary>
+    public bool TryReceive(out (ushort Id, byte[] Body) message) => _received.Reader.TryRead(out message);
+
     /// <summary>The next message of this kind; others before it are passed over.</summary>
     public async Task<T> Receive<T>() where T : IServerMessage, new()
     {

@@ -4,14 +4,15 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Plays the road from the login into the game. Whoever made it plays on, or at least sends heartbeats.</summary>
-public sealed class ScriptedPlayer : IDisposable
+/// <summary>Plays the road from the login into the game. Whoever made it reads its connections, or lets <see cref="Update"/> do so.</summary>
+public sealed partial class ScriptedPlayer : IDisposable
 {
     private ScriptedPlayer(ScriptedConnection main, ScriptedConnection map, uint uuid)
     {
         Main = main;
         Map = map;
         Uuid = uuid;
+        HearWorld();
     }
 
     public ScriptedConnection Main { get; }
@@ -21,12 +22,14 @@ public sealed class ScriptedPlayer : IDisposable
     public uint Uuid { get; }
 
     /// <summary>Enters with the account's first role, which is made when there is none.</summary>
-    public static async Task<ScriptedPlayer> Enter(string address, int port, WireSettings wire, string account, string ticket, uint server = 1)
+    /// <param name="wish">The new role, whose name is drawn; without one, any vocation and gender.</param>
+    public static async Task<ScriptedPlayer> Enter(
+        string address, int port, WireSettings wire, string account, string ticket, uint server = 1, C2SCreateRole? wish = null)
     {
         ScriptedConnection main = await ScriptedConnection.Open(address, port, wire);
         main.Send(new C2SEasyLogin { username = Encoding.UTF8.GetBytes(account), password = Encoding.UTF8.GetBytes(ticket), server_id = server });
         S2CEasyLogin login = await main.Receive<S2CEasyLogin>();
-        uint uuid = login.role_brief.FirstOrDefault()?.uuid ?? await CreateRole(main, server);
+        uint uuid = login.role_brief.FirstOrDefault()?.uuid ?? await CreateRole(main, server, wish);
 
         main.Send(new C2SEnterGame { uuid = uuid });
         S2CMwarToken token = await main.Receive<S2CMwarToken>();
@@ -46,14 +49,15 @@ public sealed class ScriptedPlayer : IDisposable
         Map.Dispose();
     }
 
-    private static async Task<uint> CreateRole(ScriptedConnection main, uint server)
+    private static async Task<uint> CreateRole(ScriptedConnection main, uint server, C2SCreateRole? wish)
     {
+        wish ??= new C2SCreateRole { rid = (uint)Random.Shared.Next(1, 4), gender = (uint)Random.Shared.Next(1, 3) };
+        wish.server_id = server;
         while (true)
         {
-            var gender = (uint)Random.Shared.Next(1, 3);
-            main.Send(new C2SAccGetRandName { sex = gender });
-            byte[]? name = (await main.Receive<S2CAccGetRandName>()).name;
-            main.Send(new C2SCreateRole { rid = (uint)Random.Shared.Next(1, 4), gender = gender, name = name, server_id = server });
+            main.Send(new C2SAccGetRandName { sex = wish.gender });
+            wish.name = (await main.Receive<S2CAccGetRandName>()).name;
+            main.Send(wish);
             S2CCreateRole role = await main.Receive<S2CCreateRole>();
             if (role.result == 1)
                 return role.uuid;

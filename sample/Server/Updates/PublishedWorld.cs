@@ -4,6 +4,7 @@ using Kiln.Protocol;
 namespace Kiln.Sample.Server;
 
 /// <summary>What the packer has published last; it may publish more while the server runs.</summary>
+[Service]
 public sealed class PublishedWorld(ServerSettings settings)
 {
     public const string Bundles = "bundles";

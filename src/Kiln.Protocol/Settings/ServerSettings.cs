@@ -68,6 +68,9 @@ public sealed class ServerSettings
 
     public float TokenHours { get; set; } = 24;
 
+    /// <summary>How many players of the server's own stroll about, so that nobody is alone.</summary>
+    public int ScriptedPlayers { get; set; }
+
     public int RoleLimit { get; set; } = 4;
 
     /// <summary>Lets in who has no ticket but the common password for that, as developer accounts do.</summary>

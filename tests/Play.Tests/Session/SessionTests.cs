@@ -71,7 +71,7 @@ public sealed class SessionTests : ServedGame
             gender = 1,
             server_id = 1,
             name = Encoding.UTF8.GetBytes("Ash"),
-            shows = { 71, 72 },
+            shows = { 13011, 14011 },
         });
         StepUntil(() => created > 0, "has a role");
 

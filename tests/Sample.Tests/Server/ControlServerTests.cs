@@ -28,6 +28,22 @@ public class ControlServerTests
         JToken last = (await Get(server, "getLastLoginServerInfo?" + query))["args"]!;
         Assert.Equal((1, $"127.0.0.1:{server.MainPort}"), ((int)last["server_id"]!, (string?)last["url"]));
         Assert.Equal(player.Uuid, (uint)last["roles"]!.Single()["role_id"]!);
+
+        foreach (var (shown, told) in new[] { (ticket, 1), ("0123", 0) })
+        {
+            var data = await Get(server, $"getServerData?account={WebUtility.UrlEncode("Ash & Co")}&ticket={shown}");
+            Assert.Equal(told, (int)data["args"]!["last_login"]!["server_id"]!);
+        }
+    }
+
+    [Fact]
+    public async Task A_zero_byte_in_a_name_is_refused_and_no_failure()
+    {
+        await using TestServer server = await TestServer.Start();
+        using var form = new FormUrlEncodedContent([KeyValuePair.Create("account", "a\0b")]);
+        Assert.Equal(HttpStatusCode.BadRequest, (await server.Http.PostAsync("login", form)).StatusCode);
+        Assert.Equal(0, (int)(await Post(server, "login", ("account", "a%00b")))["result"]!);
+        Assert.Equal(HttpStatusCode.OK, (await server.Http.GetAsync("getServerData?account=a%00b")).StatusCode);
     }
 
     [Fact]

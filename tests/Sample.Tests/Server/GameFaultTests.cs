@@ -58,21 +58,43 @@ public class GameFaultTests
     }
 
     [Fact]
-    public async Task More_connections_than_allowed_are_turned_away()
+    public async Task Silent_connections_make_room_and_only_players_fill_the_server()
     {
-        await using TestServer server = await TestServer.Start(settings => settings.Server.MaxConnections = 3);
+        await using TestServer server = await TestServer.Start(settings => settings.Server.MaxConnections = 4);
         using ScriptedPlayer player = await server.Enter("ash");
-        using ScriptedConnection third = await server.Connect();
-        third.Send(new C2SAccHeart());
-        await third.Receive<S2CAccHeart>();
-        using ScriptedConnection fourth = await server.Connect();
-        await fourth.WaitUntilClosed();
+        ScriptedConnection[] silent = [await server.Connect(), await server.Connect()];
+        using ScriptedPlayer late = await server.Enter("eve");
+        await Task.WhenAll(silent.Select(connection => connection.WaitUntilClosed()));
 
-        third.Dispose();
-        await Task.Delay(100);
-        using ScriptedConnection next = await server.Connect();
-        next.Send(new C2SAccHeart());
-        await next.Receive<S2CAccHeart>();
+        using ScriptedConnection fifth = await server.Connect();
+        await fifth.WaitUntilClosed();
+        await AssertServed(player);
+        await AssertServed(late);
+    }
+
+    [Fact]
+    public async Task Nothing_is_kept_of_a_connection_that_is_gone()
+    {
+        await using TestServer server = await TestServer.Start();
+        var before = GC.GetTotalMemory(forceFullCollection: true);
+        for (var i = 0; i < 1000; i++)
+            new TcpClient("127.0.0.1", server.MainPort) { LingerState = new LingerOption(true, 0) }.Dispose();
+        using ScriptedPlayer player = await server.Enter("ash");
+
+        // Each has 50 KB of buffers.
+        var start = Stopwatch.GetTimestamp();
+        while (GC.GetTotalMemory(forceFullCollection: true) - before > 10 << 20)
+            Assert.True(Stopwatch.GetElapsedTime(start).TotalSeconds < 5);
+    }
+
+    [Fact]
+    public async Task A_damaged_account_file_is_named()
+    {
+        var folder = Directory.CreateTempSubdirectory("kiln-server-").FullName;
+        File.WriteAllBytes(Path.Join(folder, "accounts.db"), Noise(5000));
+        var failure = await Assert.ThrowsAsync<InvalidDataException>(() => TestServer.Start(settings => settings.Server.DataFolder = folder));
+        Assert.Contains("accounts.db", failure.Message);
+        Directory.Delete(folder, recursive: true);
     }
 
     [Fact]

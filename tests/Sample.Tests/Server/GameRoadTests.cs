@@ -20,7 +20,7 @@ public class GameRoadTests
 
         client.Send(new C2SAccGetRandName { sex = 2 });
         byte[] name = (await client.Receive<S2CAccGetRandName>()).name!;
-        client.Send(new C2SCreateRole { rid = 2, gender = 2, name = name, server_id = 1, shows = { 71, 72 } });
+        client.Send(new C2SCreateRole { rid = 2, gender = 2, name = name, server_id = 1, shows = { 13031, 14022 } });
         S2CCreateRole role = await client.Receive<S2CCreateRole>();
         Assert.Equal((1u, 1_000_001u), (role.result, role.uuid));
 
@@ -30,7 +30,10 @@ public class GameRoadTests
         client.Send(new C2SPlayerCurrentPatchId());
         client.Send(new C2SAccPhoneInfo());
         int[] everything =
-            [11091, 10081, 10082, 10085, 11001, 11002, 11020, 11032, 11034, 11051, 11071, 11090, 16101, 16102, 16120, 17030, 19001, 11011];
+        [
+            11091, 10081, 10082, 10085, 11001, 11002, 11020, 11032, 11034, 11051, 11071, 11090, 11004, 16102, 16101, 16121, 16120, 14114, 14115,
+            17030, 19001, 19009, 19013, 19017, 21011, 21001, 29320, 11011,
+        ];
         await Expect(client, everything);
     }
 
@@ -57,7 +60,7 @@ public class GameRoadTests
         using ScriptedConnection map = await server.Connect(toMap: true);
         map.Send(new C2SMwarLogin { uuid = player.Uuid, token = token.token });
         map.Send(new C2SAccHeartMwar());
-        await Expect(map, 14005, 10998);
+        await Expect(map, 14005, 14001, 10998);
     }
 
     [Fact]
@@ -154,7 +157,7 @@ public class GameRoadTests
             (9, 1, "Eve", zr.ErrorCode.ERR_ACCOUNT_INVALID_RID),
             (1, 3, "Eve", zr.ErrorCode.ERR_ACCOUNT_GENDER_ERR),
             (1, 1, "  ", zr.ErrorCode.ERR_ACCOUNT_NAME_TOO_SHORT),
-            (1, 1, "Eve of the very long name", zr.ErrorCode.ERR_ACCOUNT_NAME_TOO_LONG),
+            (1, 1, "Fifteen letters", zr.ErrorCode.ERR_ACCOUNT_NAME_TOO_LONG),
             (1, 1, "<b>Eve</b>", zr.ErrorCode.ERR_ACCOUNT_NAME_SENS),
             (1, 1, taken.ToUpperInvariant(), zr.ErrorCode.ERR_ACCOUNT_NAME_DUPLICATE),
         ];
@@ -163,6 +166,13 @@ public class GameRoadTests
             client.Send(new C2SCreateRole { rid = vocation, gender = gender, name = Encoding.UTF8.GetBytes(name), server_id = 1 });
             Assert.Equal(error, (await client.Receive<S2CCreateRole>()).result);
         }
+
+        // The face of a Shard on a Warden.
+        client.Send(new C2SCreateRole { rid = 1, gender = 1, name = "Eve"u8.ToArray(), server_id = 1, shows = { 13051, 14011 } });
+        Assert.Equal(zr.ErrorCode.ERR_BAD_REQUEST, (await client.Receive<S2CCreateRole>()).result);
+        client.Send(new C2SCreateRole { rid = 1, gender = 1, name = "Fourteen chars"u8.ToArray(), server_id = 1, shows = { 13022, 14031 } });
+        var made = await client.Receive<S2CCreateRole>();
+        Assert.Equal([1111u, 2101, 13022, 14031], server.Get<AccountStore>().FindRole(made.uuid)!.Brief.shows);
 
         client.Send(new C2SDeleteRole { uuid = victim.Uuid });
         client.Send(new C2SEnterGame { uuid = victim.Uuid });

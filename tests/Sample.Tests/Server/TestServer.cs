@@ -3,7 +3,7 @@ using Kiln.Sample.Server;
 
 namespace Sample.Tests.Server;
 
-/// <summary>A sample server of the test's own: free ports, empty accounts, short waits.</summary>
+/// <summary>A sample server of the test's own: free ports, empty accounts, the packed sample world.</summary>
 internal sealed class TestServer : IAsyncDisposable
 {
     private readonly SampleServer _server;
@@ -14,6 +14,8 @@ internal sealed class TestServer : IAsyncDisposable
         Settings = settings;
         Http = new HttpClient { BaseAddress = new Uri(server.WebAddress + "v1/") };
     }
+
+    public SampleServer Server => _server;
 
     public KilnSettings Settings { get; }
 
@@ -29,7 +31,11 @@ internal sealed class TestServer : IAsyncDisposable
         {
             Wire = { ScrambleKey = "testkey1", MixingConstant = 0x12345678 },
             ControlServer = { NoTicketPassword = "nothing", UrlKey = "0123456789abcdef", SignKey = "feed" },
-            Server = { DataFolder = Directory.CreateTempSubdirectory("kiln-server-").FullName },
+            Server =
+            {
+                DataFolder = Directory.CreateTempSubdirectory("kiln-server-").FullName,
+                WorldFolder = Path.Join(Repository.Folder, "artifacts", "world"),
+            },
         };
         change?.Invoke(settings);
         return new TestServer(await SampleServer.Start(settings), settings);

@@ -1,0 +1,89 @@
+using System.Text.Json;
+using Kiln.Protocol;
+using Net;
+
+namespace Kiln.Sample.Server;
+
+/// <summary>All that is kept of a role that is in the game, and which of it has changed since it was last written.</summary>
+/// <remarks>Each kind of state is stored under its class's name: protocol records as on the wire, other classes as JSON.</remarks>
+public sealed class SavedState(Role role, Dictionary<string, byte[]> stored, AccountStore store, SaveQueue queue)
+{
+    private readonly Dictionary<Type, object> _states = [];
+    private readonly HashSet<Type> _changed = [];
+    private bool _hasRoleChanged;
+    private bool _mustClientWait;
+    private Task _awaited = Task.CompletedTask;
+
+    public Role Role { get; private set; } = role;
+
+    public T Get<T>() where T : class, new()
+    {
+        if (!_states.TryGetValue(typeof(T), out var state))
+            _states.Add(typeof(T), state = stored.Remove(typeof(T).Name, out var body) ? Decode<T>(body) : new T());
+        return (T)state;
+    }
+
+    /// <summary>For a change that the client must not hear of before it is written.</summary>
+    public void Mark<T>() where T : class, new()
+    {
+        Get<T>();
+        _changed.Add(typeof(T));
+        _mustClientWait = true;
+    }
+
+    /// <inheritdoc cref="Mark{T}"/>
+    public void Mark(Role changed) => (Role, _hasRoleChanged, _mustClientWait) = (changed, true, true);
+
+    /// <summary>For what changes all the time, and whose last seconds may be lost: replaces the state, to be written with the next batch.</summary>
+    public void Update<T>(T state) where T : class, IEquatable<T>, new()
+    {
+        if (state.Equals(Get<T>()))
+            return;
+
+        _states[typeof(T)] = state;
+        _changed.Add(typeof(T));
+    }
+
+    /// <summary>Hands all changes to the queue, which writes them together or not at all.</summary>
+    public void Write()
+    {
+        if (_changed.Count == 0 && !_hasRoleChanged)
+            return;
+
+        var (current, brief) = (Role, _hasRoleChanged ? Encode(Role.Brief) : null);
+        var states = _changed.Select(type => (type.Name, Body: Encode(_states[type]))).ToList();
+        var written = queue.Add(() =>
+        {
+            if (brief is not null)
+                store.SaveRole(current, brief);
+            foreach (var (name, body) in states)
+                store.SaveState(current.Uuid, name, body);
+        });
+
+        if (_mustClientWait)
+            _awaited = written;
+        _changed.Clear();
+        _hasRoleChanged = _mustClientWait = false;
+    }
+
+    /// <summary>Ends when all is written that the client may only hear of afterwards.</summary>
+    public Task WriteBeforeTelling()
+    {
+        if (_mustClientWait)
+            Write();
+        return _awaited;
+    }
+
+    public static byte[] Encode(object state)
+    {
+        if (state is not IRecord record)
+            return JsonSerializer.SerializeToUtf8Bytes(state);
+
+        var writer = new RecordWriter();
+        record.Write(writer);
+        return writer.Written.ToArray();
+    }
+
+    private static T Decode<T>(byte[] body) =>
+        typeof(T).IsAssignableTo(typeof(IRecord)) ? (T)S2CPackBase.DeserializePack(body, typeof(T)) : JsonSerializer.Deserialize<T>(body)!;
+}

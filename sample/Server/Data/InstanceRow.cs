@@ -1,0 +1,54 @@
+namespace Kiln.Sample.Server;
+
+/// <summary>A place that can be entered: a field map that all share, or one of which each visitor gets a copy.</summary>
+public sealed class InstanceRow
+{
+    private const uint SafeScene = 1, BeastsOnlyScene = 4;
+
+    public InstanceRow(TableRow row, TableFile file)
+    {
+        Id = row.Id("id");
+        IsField = row.Text("war_type") == "WAR_TYPE_WILD";
+        Stage = row.Ids("stages").FirstOrDefault();
+        LeastLevel = row.Id("need_lv");
+        NeededTask = row.Id("need_task_id");
+        Revivals = row.Id("revive_times");
+
+        var rules = file.Rows("instance_type_control")
+            .First(kind => kind.Text("war_type") == row.Text("war_type") && kind.Text("war_subtype") == row.Text("war_subtype"));
+        UsesKillModes = rules.Flag("use_pk_mode");
+        AllowsDuels = UsesKillModes && row.Id("pk_type") is not (SafeScene or BeastsOnlyScene);
+        ProtectsTheWeak = rules.Flag("pk_lv_limit");
+        FixesKillMode = rules.Flag("forbid_change_pk");
+        ForbidsBoots = rules.Flag("no_fly_shoe");
+        ClearsCooldowns = rules.Flag("clear_cd");
+    }
+
+    public uint Id { get; }
+
+    public bool IsField { get; }
+
+    public uint Stage { get; }
+
+    public uint LeastLevel { get; }
+
+    /// <summary>Must be finished; 0 for none.</summary>
+    public uint NeededTask { get; }
+
+    /// <summary>How often a visitor may get up again; 0 for no limit.</summary>
+    public uint Revivals { get; }
+
+    /// <summary>Each player is on a side of his own there.</summary>
+    public bool UsesKillModes { get; }
+
+    /// <summary>Players can hurt each other there, as far as their modes say so.</summary>
+    public bool AllowsDuels { get; }
+
+    public bool ProtectsTheWeak { get; }
+
+    public bool FixesKillMode { get; }
+
+    public bool ForbidsBoots { get; }
+
+    public bool ClearsCooldowns { get; }
+}

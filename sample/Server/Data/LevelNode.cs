@@ -1,0 +1,31 @@
+using System.Numerics;
+using System.Text.Json.Nodes;
+
+namespace Kiln.Sample.Server;
+
+/// <summary>Something that a level puts at a place: a tag, a person, beasts, a thing to gather.</summary>
+public sealed class LevelNode(JsonNode node)
+{
+    public const string Tag = "Tag", Person = "NPC", Beast = "Monster", BeastGroup = "MonsterGroup", Collection = "Collection";
+
+    private const float UsualSpawnRadius = 5;
+
+    /// <summary>The class name of the node, without namespace.</summary>
+    public string Kind { get; } = ((string?)node["$type"] ?? "").Split(',')[0].Split('.')[^1];
+
+    /// <summary>Unique among the nodes of its kind.</summary>
+    public uint Id { get; } = (uint?)node["Id"] ?? 0;
+
+    /// <summary>Its row in the table of its kind.</summary>
+    public uint Row { get; } = (uint?)node["ExcelId"] ?? 0;
+
+    public Vector2 Position { get; } = new((float?)node["Position"]?["x"] ?? 0, (float?)node["Position"]?["z"] ?? 0);
+
+    /// <summary>False for what waits to be called.</summary>
+    public bool SpawnsDirectly { get; } = (bool?)node["SpawnDirectly"] ?? true;
+
+    public float SpawnRadius { get; } = (float?)node["SpawnRadius"] ?? UsualSpawnRadius;
+
+    /// <summary>A tag at which players arrive.</summary>
+    public bool IsBirthPlace => Kind == Tag && (node["Type"]?.ToString() ?? "born_pos") == "born_pos";
+}

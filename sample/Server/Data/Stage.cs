@@ -1,0 +1,26 @@
+using System.Numerics;
+using System.Text.Json.Nodes;
+
+namespace Kiln.Sample.Server;
+
+/// <summary>What never changes about a map: its ground and the nodes of its level.</summary>
+public sealed class Stage
+{
+    public Stage(string levelFile, string gridFile)
+    {
+        Grid = new WalkGrid(gridFile);
+        var groups = JsonNode.Parse(File.ReadAllText(levelFile))!["mAllDatas"]!.AsArray();
+        Nodes = [.. groups.SelectMany(group => group!["Data"]!.AsArray()).Select(entry => new LevelNode(entry!["Value"]!))];
+        BirthPlace = Nodes.FirstOrDefault(node => node.IsBirthPlace)?.Position ?? throw new InvalidDataException($"{levelFile} has no born_pos");
+    }
+
+    public WalkGrid Grid { get; }
+
+    public IReadOnlyList<LevelNode> Nodes { get; }
+
+    public Vector2 BirthPlace { get; }
+
+    public IEnumerable<LevelNode> All(string kind) => Nodes.Where(node => node.Kind == kind);
+
+    public LevelNode? Find(string kind, uint id) => All(kind).FirstOrDefault(node => node.Id == id);
+}

@@ -1,0 +1,61 @@
+namespace Kiln.Sample.Server;
+
+/// <summary>A person, by the map and the node of its level.</summary>
+public readonly record struct Person(uint Instance, uint Node);
+
+/// <summary>One step of a task: do this to that, so many times.</summary>
+/// <param name="Subject">The dialogue, beast, thing or instance.</param>
+/// <param name="Where">The map; for a talk also with whom.</param>
+public sealed record TaskStep(string Goal, uint Subject, uint Aim, Person Where)
+{
+    public const string Talk = "talk", Interact = "interact", Auto = "auto";
+    public const string Kill = "kill_mon", KillAndFind = "kill_collect", Enter = "war_enter", Win = "war_win";
+
+    public static TaskStep Read(string[] goal, string[] place)
+    {
+        var aim = goal[0] switch
+        {
+            Kill or Interact => At(goal, 2),
+            KillAndFind => At(goal, 4),
+            _ => 1u,
+        };
+        return new TaskStep(goal[0], At(goal, 1), aim, new Person(At(place, 0), goal[0] == Talk ? At(place, 1) : 0));
+    }
+
+    private static uint At(string[] cells, int index) => index < cells.Length ? (uint)TableRow.NumberOf(cells[index]) : 0;
+}
+
+/// <summary>A task with its steps and rewards.</summary>
+public sealed class TaskRow(TableRow row)
+{
+    private const uint MainType = 1;
+
+    public uint Id { get; } = row.Id("id");
+
+    /// <summary>The main task that a new role holds.</summary>
+    public bool IsFirst { get; } = row.Id("type") == MainType && row.Id("pre_id") == 0;
+
+    /// <summary>0 after the last.</summary>
+    public uint Next { get; } = row.Id("next_id");
+
+    public uint LeastLevel { get; } = row.Id("lv_min");
+
+    public TaskStep[] Steps { get; } = [.. row.Groups("goals").Zip(row.Groups("steps"), TaskStep.Read)];
+
+    /// <summary>None: it begins by itself.</summary>
+    public Person? Giver { get; } = PersonOf(row.Groups("receive_npc"));
+
+    /// <summary>None: it can be handed in anywhere.</summary>
+    public Person? Taker { get; } = PersonOf(row.Groups("submit_npc"));
+
+    public bool EndsByItself { get; } = row.Id("auto_submit") == 1;
+
+    public uint[] Rewards { get; } = row.Ids("reward_ids");
+
+    /// <summary>Of all vocations.</summary>
+    public uint[] Skills { get; } = row.Ids("get_skills");
+
+    private static Person? PersonOf(string[][] cell) => cell is [[var instance, var node]] && node != "0"
+        ? new Person((uint)TableRow.NumberOf(instance), (uint)TableRow.NumberOf(node))
+        : null;
+}

@@ -1,0 +1,125 @@
+using Net;
+
+namespace Kiln.Sample.Server;
+
+/// <summary>Decides what a cast does, be it a player's or a beast's, and tells those who see it.</summary>
+[Service]
+public sealed class Blows(Life life, Buffs buffs, Sides sides, Strength strength, GameLoop loop, Dice dice)
+{
+    /// <summary>The bullets of one cast take the numbers that follow its own.</summary>
+    private const uint NumbersPerCast = 8;
+
+    /// <summary>Damage varies by this share, up and down.</summary>
+    public const float Spread = 0.1f;
+
+    public const float LuckyChance = 0.12f, LuckyFactor = 1.5f;
+
+    /// <summary>Bits that say what kind of hit it was.</summary>
+    public const uint Lucky = 2, SoakedUp = 64;
+
+    private uint _lastNumber;
+
+    public Cast Begin(Unit caster, SkillRow skill, Unit? target)
+    {
+        _lastNumber = _lastNumber % (uint.MaxValue / NumbersPerCast) + 1;
+        return new Cast(_lastNumber * NumbersPerCast, caster, skill, target);
+    }
+
+    /// <summary>Lets clients play the cast. What it does to its caster happens now.</summary>
+    public void Echo(Cast cast)
+    {
+        var caster = cast.Caster;
+        var echo = new S2CNwarSkill
+        {
+            uuid = caster.Uuid,
+            skill_id = cast.Skill.Id,
+            em_id = cast.Number,
+            cur_pos = caster.Position.ToWire(),
+            dir = caster.Direction,
+            atk_speed = (uint)(strength.AttackSpeedOf(caster) * Attributes.Whole),
+            tar_pos = cast.Target?.Position.ToWire(),
+        };
+        if (cast.Target is { } target)
+            echo.target_ids.Add(target.Uuid);
+        caster.Show(echo);
+
+        if (cast.Skill.Outcome is { Buff: > 0, IsBuffForCaster: true } outcome)
+            buffs.Give(caster, outcome.Buff, outcome.BuffSeconds, caster);
+    }
+
+    /// <summary>Hits whom the cast reaches.</summary>
+    /// <param name="delay">Seconds until clients show the blow.</param>
+    public void Land(Cast cast, float delay)
+    {
+        if (cast.Skill.Outcome is not { Power: > 0 } outcome)
+            return;
+
+        var victims = cast.Skill.IsChain ? ChainOf(cast, outcome) : AreaOf(cast, outcome);
+        if (victims.Count == 0)
+            return;
+
+        if (cast.Skill.IsChain)
+        {
+            var chain = new S2CNwarThunder { skill_id = cast.Skill.Id, act_id = cast.Caster.Uuid, em_id = cast.Number };
+            chain.uuids.AddRange(victims.Select(victim => victim.Uuid));
+            cast.Caster.Show(chain);
+        }
+
+        foreach (var victim in victims)
+            Hit(cast, outcome, victim, delay);
+        if (cast.Caster is Player player)
+            Life.SetEnergy(player, player.Energy + outcome.Energy);
+    }
+
+    /// <summary>The target first, then the foes nearest to where the blow falls.</summary>
+    private List<Unit> AreaOf(Cast cast, SkillOutcome outcome)
+    {
+        var target = cast.Skill.NeedsTarget ? cast.Target : null;
+        var near = cast.Caster.Map!.Around((target ?? cast.Caster).Position, outcome.Radius).Where(unit => unit != target);
+        return [.. (target is null ? near : near.Prepend(target)).Where(unit => sides.AreFoes(cast.Caster, unit)).Take(outcome.MostTargets)];
+    }
+
+    /// <summary>From the target on, each time to the nearest foe who has not had his share.</summary>
+    private List<Unit> ChainOf(Cast cast, SkillOutcome outcome)
+    {
+        var chain = new List<Unit>();
+        for (var next = cast.Target; next is not null && chain.Count < outcome.MostTargets;)
+        {
+            chain.Add(next);
+            next = next.Map!.Around(next.Position, outcome.Radius).FirstOrDefault(unit => !chain.Contains(unit) && sides.AreFoes(cast.Caster, unit));
+        }
+        return chain;
+    }
+
+    private void Hit(Cast cast, SkillOutcome outcome, Unit victim, float delay)
+    {
+        var caster = cast.Caster;
+        if (victim.Has(BuffRow.Immune))
+        {
+            loop.After(delay, () => victim.Show(new S2CNwarBuffImmune { uuid = victim.Uuid, act_id = caster.Uuid }));
+            return;
+        }
+
+        var isLucky = dice.NextSingle() < LuckyChance;
+        var plain = (caster.Attack * outcome.Power * cast.Share - victim.Defence) * dice.Between(1 - Spread, 1 + Spread);
+        var damage = Math.Max(1, (long)MathF.Round(isLucky ? plain * LuckyFactor : plain));
+        var soaked = buffs.SoakUp(victim, damage);
+        var hit = new PkgNwarHit
+        {
+            act_id = caster.Uuid,
+            skill_id = cast.Skill.Id,
+            dst_id = victim.Uuid,
+            dmg = (ulong)(damage - soaked),
+            hit_type = isLucky ? Lucky : 0,
+            dir = caster.Position.DirectionTo(victim.Position),
+            em_id = cast.Number,
+        };
+        if (soaked > 0)
+            hit.specs.Add(new PkgKv { k = SoakedUp, v = (ulong)soaked });
+
+        victim.Show(new S2CNwarHit { hit = hit });
+        life.Hurt(victim, damage - soaked, caster, delay, cast.Number);
+        if (outcome is { Buff: > 0, IsBuffForCaster: false })
+            loop.After(delay, () => buffs.Give(victim, outcome.Buff, outcome.BuffSeconds, caster));
+    }
+}

@@ -1,0 +1,9 @@
+namespace Kiln.Sample.Server;
+
+/// <summary>One use of a skill.</summary>
+/// <param name="Number">Its echo, hits and deaths carry it, so that clients show them together.</param>
+public sealed record Cast(uint Number, Unit Caster, SkillRow Skill, Unit? Target)
+{
+    /// <summary>Of the skill's power; less than all for a short charge.</summary>
+    public float Share { get; init; } = 1;
+}

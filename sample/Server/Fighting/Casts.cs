@@ -1,0 +1,164 @@
+using Net;
+
+namespace Kiln.Sample.Server;
+
+/// <summary>Checks the casts of players, and keeps those that wait: for the end of a charge, or for a bullet to arrive.</summary>
+[Service]
+public sealed class Casts
+{
+    /// <summary>Targets move while the message is under way, and clients measure to the edge of a large one.</summary>
+    private const float RangeSlack = 3;
+
+    /// <summary>Seconds by which casts may come early: the one before may have been late.</summary>
+    private const float CooldownSlack = 0.4f, PaceSlack = 1;
+
+    /// <summary>Of a skill's power, when it is let go at once.</summary>
+    private const float LeastCharge = 0.5f;
+
+    /// <summary>A bullet of which nothing is heard for so many seconds has hit nobody.</summary>
+    private const float LongestFlight = 5;
+
+    private readonly Blows _blows;
+    private readonly Sides _sides;
+    private readonly Walks _walks;
+    private readonly Dodges _dodges;
+    private readonly Strength _strength;
+    private readonly Tables _tables;
+    private readonly GameLoop _loop;
+    private readonly GameClock _clock;
+
+    public Casts(Travel travel, Blows blows, Sides sides, Walks walks, Dodges dodges, Strength strength, Tables tables, GameLoop loop, GameClock clock)
+    {
+        (_blows, _sides, _walks, _dodges, _strength, _tables, _loop, _clock) = (blows, sides, walks, dodges, strength, tables, loop, clock);
+        travel.Departed += player => player.Note<Casting>().Forget();
+        travel.Arrived += player =>
+        {
+            if (player.Map!.Instance.ClearsCooldowns)
+                ClearCooldowns(player);
+        };
+    }
+
+    public static void ClearCooldowns(Player player)
+    {
+        var cleared = new S2CNwarSkillClearCd { uuid = player.Uuid };
+        cleared.skill_ids.AddRange(player.ReadyAt.Keys);
+        player.ReadyAt.Clear();
+        player.ShowSelf(cleared);
+    }
+
+    /// <summary>The client has played the cast already. One that is refused does nothing and costs nothing.</summary>
+    public void Request(Player player, C2SNwarSkill request)
+    {
+        if (!player.CanAct || _tables.Skills.GetValueOrDefault(request.skill_id) is not { } skill || !Skills.Knows(player, skill.LearnedAs))
+            return;
+        if (player.ReadyAt.GetValueOrDefault(skill.Id) > _clock.In(CooldownSlack))
+            return;
+
+        var isThere = _walks.Accept(player, request.cur_pos, request.dir);
+        var target = TargetOf(player, skill, request.target_ids.FirstOrDefault());
+        if (isThere && player.Energy >= skill.Cost && (target is not null || !skill.NeedsTarget) && TakeTurn(player, skill))
+            Start(player, _blows.Begin(player, skill, target));
+        else if (skill.Cooldown > 0)
+            player.ShowSelf(new S2CNwarSkillClearCd { uuid = player.Uuid, skill_ids = { skill.Id } });
+    }
+
+    /// <summary>The player lets go of what he is charging.</summary>
+    public void Release(Player player)
+    {
+        var casting = player.Note<Casting>();
+        if (casting.Charge is not { } charge)
+            return;
+
+        casting.Charge = null;
+        if (!player.CanAct)
+            return;
+
+        var held = Math.Min(1, (_clock.Now - casting.ChargeBegan) / 1000f / charge.Skill.LongestCharge);
+        Fire(player, charge with { Share = float.Lerp(LeastCharge, 1, held) });
+        player.Show(new S2CNwarSkillSing { uuid = player.Uuid, skill_id = charge.Skill.Id });
+    }
+
+    /// <summary>Each bullet of a cast is reported; the first one does all the damage.</summary>
+    public void BulletArrived(Player player, uint castNumber)
+    {
+        if (player.Note<Casting>().Flying.Remove(castNumber, out var cast))
+            _blows.Land(cast, delay: 0);
+    }
+
+    private Unit? TargetOf(Player player, SkillRow skill, uint uuid) =>
+        player.Map!.Find(uuid) is { } target && _sides.AreFoes(player, target) && player.DistanceTo(target) <= skill.Range + RangeSlack ? target : null;
+
+    /// <summary>Nobody casts faster than the skills play; a dodge breaks in at any time.</summary>
+    private bool TakeTurn(Player player, SkillRow skill)
+    {
+        var casting = player.Note<Casting>();
+        if (_dodges.Is(skill))
+        {
+            if (!_dodges.Take(player))
+                return false;
+            casting.BusyUntil = 0;
+        }
+        else if (casting.BusyUntil > _clock.In(PaceSlack))
+        {
+            return false;
+        }
+
+        casting.BusyUntil = Math.Max(casting.BusyUntil, _clock.Now) + (long)(1000 * skill.Duration / _strength.AttackSpeedOf(player));
+        return true;
+    }
+
+    private void Start(Player player, Cast cast)
+    {
+        var (skill, casting) = (cast.Skill, player.Note<Casting>());
+        if (skill.Cooldown > 0)
+            player.ReadyAt[skill.Id] = _clock.In(skill.Cooldown);
+        Life.SetEnergy(player, player.Energy - skill.Cost);
+        _walks.Allow(player, skill.RushLength);
+        casting.Charge = null;
+        if (skill.LongestCharge == 0)
+        {
+            Fire(player, cast);
+            return;
+        }
+
+        // Clients let the bullet fly on the echo, which therefore waits.
+        (casting.Charge, casting.ChargeBegan) = (cast, _clock.Now);
+        _loop.After(skill.LongestCharge, () =>
+        {
+            if (casting.Charge == cast)
+                Release(player);
+        });
+    }
+
+    private void Fire(Player player, Cast cast)
+    {
+        _blows.Echo(cast);
+        if (cast.Skill.BulletSpeed is null || cast.Target is null)
+        {
+            _blows.Land(cast, cast.Skill.HitDelay / _strength.AttackSpeedOf(player));
+            return;
+        }
+
+        var flying = player.Note<Casting>().Flying;
+        flying.Add(cast.Number, cast);
+        _loop.After(LongestFlight, () => flying.Remove(cast.Number));
+    }
+
+    /// <summary>What a player has under way.</summary>
+    private sealed class Casting
+    {
+        public long BusyUntil { get; set; }
+
+        public Cast? Charge { get; set; }
+
+        public long ChargeBegan { get; set; }
+
+        public Dictionary<uint, Cast> Flying { get; } = [];
+
+        public void Forget()
+        {
+            Charge = null;
+            Flying.Clear();
+        }
+    }
+}

@@ -1,0 +1,160 @@
+using Net;
+using zr;
+
+namespace Kiln.Sample.Server;
+
+/// <summary>Health and energy, deaths and revivals.</summary>
+[Service]
+public sealed class Life
+{
+    /// <summary>After the last blow, until health and energy begin to return.</summary>
+    private const float SecondsToCalmDown = 5;
+
+    /// <summary>Of the most, each second.</summary>
+    private const float HealthReturning = 0.06f, EnergyReturning = 0.12f;
+
+    private readonly Walks _walks;
+    private readonly GameLoop _loop;
+    private readonly GameClock _clock;
+
+    public Life(Players players, Strength strength, Travel travel, Walks walks, GameLoop loop, GameClock clock)
+    {
+        (_walks, _loop, _clock) = (walks, loop, clock);
+        players.Entered += Restore;
+        players.Saving += player => player.Saved.Update(new Wear(player.MostHealth - player.Health, player.MostEnergy - player.Energy));
+        strength.Changed += KeepWithinMost;
+        travel.Arriving += GetUpUnseen;
+        travel.Arrived += TellOwn;
+        loop.Post(() => loop.Every(1, () => RestAll(players)));
+    }
+
+    /// <summary>Victim, attacker and the health that it cost; raised as soon as it is decided.</summary>
+    public event Action<Unit, Unit, long>? Damaged;
+
+    /// <summary>Victim and killer; raised at the moment when clients show the blow. A beast knows all who helped.</summary>
+    public event Action<Unit, Unit>? Killed;
+
+    public event Action<Player>? Revived;
+
+    /// <summary>Takes health, and kills at 0.</summary>
+    /// <param name="delay">Seconds until clients show the blow; they hear of the new health only then.</param>
+    /// <param name="castNumber">Lets clients show the death with the blow.</param>
+    public void Hurt(Unit victim, long damage, Unit attacker, float delay = 0, uint castNumber = 0)
+    {
+        if (!victim.IsAlive)
+            return;
+
+        damage = Math.Min(damage, victim.Health);
+        victim.Health -= damage;
+        victim.LastFought = attacker.LastFought = _clock.Now;
+        Damaged?.Invoke(victim, attacker, damage);
+        _loop.After(delay, () => TellHealth(victim));
+        if (victim.IsAlive)
+            return;
+
+        victim.Place(victim.Position);
+        victim.Show(new S2CNwarUnitDead { id = victim.Uuid, em_id = castNumber, killer_id = attacker.Uuid, dead_time = (ulong)_clock.Now });
+        _loop.After(delay, () => Killed?.Invoke(victim, attacker));
+    }
+
+    /// <summary>Heals the living, up to their most.</summary>
+    public void SetHealth(Unit unit, long health)
+    {
+        health = Math.Clamp(health, 1, Math.Max(1, unit.MostHealth));
+        if (!unit.IsAlive || health == unit.Health)
+            return;
+
+        unit.Health = health;
+        TellHealth(unit);
+    }
+
+    public static void SetEnergy(Player player, long energy)
+    {
+        energy = Math.Clamp(energy, 0, player.MostEnergy);
+        if (energy == player.Energy)
+            return;
+
+        player.Energy = energy;
+        TellEnergy(player);
+    }
+
+    /// <summary>Stands a dead player up where newcomers arrive on his map.</summary>
+    public void Revive(Player player)
+    {
+        if (player.IsAlive || !player.IsPresent)
+            return;
+
+        var map = player.Map!;
+        var revivals = map.Note<Revivals>();
+        if (map.Instance.Revivals > 0 && revivals.GetValueOrDefault(player.Uuid) >= map.Instance.Revivals)
+        {
+            player.SendError(ErrorCode.ERR_REVIVE_CNT_LIMIT);
+            return;
+        }
+
+        revivals[player.Uuid] = revivals.GetValueOrDefault(player.Uuid) + 1;
+        (player.Health, player.Energy) = (player.MostHealth, player.MostEnergy);
+        player.Show(new S2CNwarUnitRevive { id = player.Uuid, pos = map.Stage.BirthPlace.ToWire() });
+        _walks.Teleport(player, map.Stage.BirthPlace);
+        TellHealth(player);
+        TellEnergy(player);
+        Revived?.Invoke(player);
+    }
+
+    private static void Restore(Player player)
+    {
+        var wear = player.State<Wear>();
+        player.Health = Math.Max(0, player.MostHealth - wear.Health);
+        player.Energy = Math.Max(0, player.MostEnergy - wear.Energy);
+    }
+
+    private void KeepWithinMost(Player player)
+    {
+        SetHealth(player, player.Health);
+        SetEnergy(player, player.Energy);
+    }
+
+    /// <summary>A client makes a living figure on each map. So whoever comes back dead gets up on the way.</summary>
+    private static void GetUpUnseen(Player player)
+    {
+        if (player.IsAlive)
+            return;
+
+        (player.Health, player.Energy) = (player.MostHealth, player.MostEnergy);
+        player.Place(player.Map!.Stage.BirthPlace);
+    }
+
+    private void RestAll(Players players)
+    {
+        var calmSince = _clock.In(-SecondsToCalmDown);
+        foreach (var player in players.All)
+        {
+            if (!player.IsPresent || !player.IsAlive || player.LastFought > calmSince)
+                continue;
+
+            SetHealth(player, player.Health + (long)(player.MostHealth * HealthReturning));
+            SetEnergy(player, player.Energy + (long)(player.MostEnergy * EnergyReturning));
+        }
+    }
+
+    private static void TellOwn(Player player)
+    {
+        player.ShowSelf(new S2CNwarHp { uuid = player.Uuid, hp = player.Health });
+        TellEnergy(player);
+    }
+
+    private static void TellHealth(Unit unit) => unit.Show(new S2CNwarHp { uuid = unit.Uuid, hp = unit.Health });
+
+    private static void TellEnergy(Player player) => player.ShowSelf(new S2CNwarEn { uuid = player.Uuid, en = (uint)player.Energy });
+
+    /// <summary>What a role lacks of its most health and energy; a new one lacks nothing.</summary>
+    private sealed record Wear(long Health, long Energy)
+    {
+        public Wear() : this(0, 0)
+        {
+        }
+    }
+
+    /// <summary>How often each player has got up on one copy of a map.</summary>
+    private sealed class Revivals : Dictionary<uint, uint>;
+}

@@ -1,0 +1,62 @@
+using Net;
+using zr;
+
+namespace Kiln.Sample.Server;
+
+/// <summary>Module 14: casts, revival and the kill mode.</summary>
+public sealed class FightMessages(Casts casts, Walks walks, Life life) : MessageModule
+{
+    public override int Number => 14;
+
+    public override void Register(MessageRouter router)
+    {
+        router.On<C2SNwarSkill>(Cast);
+        router.On<C2SNwarSkillSing>((player, _) => casts.Release(player));
+        router.On<C2SNwarRevive>((player, _) => life.Revive(player));
+        router.On<C2SNwarClientAuto>((_, _) => { });
+        router.OnRefusable<C2SPlayerPkMode>(ChangeKillMode);
+        router.On<C2SMountRide>(GetDown);
+
+        // Other clients play a skill's own move by themselves; only its end is of interest here.
+        router.On<C2SNwarChargeStop>((player, request) => walks.Accept(player, request.move));
+        router.On<C2SNwarSkillMove>((player, request) => walks.Accept(player, request.move));
+        router.On<C2SNwarSkillStop>((player, request) => walks.Accept(player, request.move));
+    }
+
+    public override void SendAll(Player player) => player.Send(new S2CPlayerPkMode { mode = (uint)player.KillMode });
+
+    private void Cast(Player player, C2SNwarSkill request)
+    {
+        // Any other origin is a companion, and nobody has one yet.
+        if (request.uuid != player.Uuid || request.ori_type != 0)
+            return;
+
+        if (request.is_bullet_hit != 0)
+            casts.BulletArrived(player, request.em_id);
+        else
+            casts.Request(player, request);
+    }
+
+    private static ushort ChangeKillMode(Player player, C2SPlayerPkMode request)
+    {
+        if (!Enum.IsDefined((KillMode)request.mode))
+            return ErrorCode.ERR_BAD_REQUEST;
+        if (player.Map is { Instance.FixesKillMode: true })
+            return ErrorCode.ERR_SYS_CLOSED;
+
+        player.KillMode = (KillMode)request.mode;
+        player.Send(new S2CPlayerPkMode { mode = request.mode });
+        player.BriefChanged();
+        return 0;
+    }
+
+    /// <summary>A cast from the saddle waits for the brief that says he is down, so that always comes. Nobody has a mount yet.</summary>
+    private static void GetDown(Player player, C2SMountRide request)
+    {
+        if (request.state != 0)
+            return;
+
+        player.Brief.ride = 0;
+        player.Show(new S2CNwarLook { brief = player.CurrentBrief() });
+    }
+}

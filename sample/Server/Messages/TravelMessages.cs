@@ -1,0 +1,133 @@
+using Net;
+using zr;
+
+namespace Kiln.Sample.Server;
+
+/// <summary>Modules 13 to 15: jumps, lines, travel boots, and the ways into and out of instances.</summary>
+public sealed class TravelMessages(
+    Travel travel, Maps maps, Stages stages, Walks walks, Belongings belongings, Tables tables, TableFile file, GameClock clock) : MessageModule
+{
+    /// <summary>Boots that are aimed at a wall or into the water set down so far beside it at most.</summary>
+    private const float LandingReach = 6;
+
+    public override int Number => 13;
+
+    private uint Lines => tables.Id("GAME_LINE_MIN");
+
+    public override void Register(MessageRouter router)
+    {
+        router.OnRefusable<C2SNwarJump>((player, request) => Jump(player, request.dungeon_id, request.line_id));
+        router.OnRefusable<C2SDungeonStart>((player, request) => Jump(player, request.dungeon_id, 0));
+        router.OnRefusable<C2STravelBootsJump>(UseBoots);
+        router.OnRefusable<C2SDungeonExit>((player, _) => Exit(player));
+        router.On<C2SNwarMapLoad>((_, _) => { });
+        router.On<C2SNwarReady>((player, _) => travel.Arrive(player));
+        router.On<C2SMapLineState>(TellLines);
+        router.OnRefusable<C2SMapGetHangPos>(TellHuntingGround);
+
+        // Instances of other kinds, and the polls before a team enters one.
+        router.Refuse<C2SDungeonSecretAreaEnter>();
+        router.Refuse<C2SDungeonDeadSpaceEnter>();
+        router.Refuse<C2SDungeonCorsairEnter>();
+        router.Refuse<C2SDungeonWorshipMeetingEnter>();
+        router.Refuse<C2SDungeonWeddingEnter>();
+        router.Refuse<C2SGuildManorEnter>();
+        router.Refuse<C2SGuildBossEnter>();
+        router.Refuse<C2SGuildLeagueEnter>();
+        router.Refuse<C2SMoneyRainStart>();
+        router.Refuse<C2SDungeonPollPersonal>();
+        router.Refuse<C2SDungeonPollHasten>();
+    }
+
+    /// <param name="line">0: the one that he is on, or the first.</param>
+    private ushort Jump(Player player, uint id, uint line)
+    {
+        if (Check(player, id, line) is > 0 and var error)
+            return error;
+
+        var (instance, here) = (tables.Instances[id], player.Map!);
+        if (instance != here.Instance)
+            travel.Go(player, (instance.IsField ? maps.Field(instance, Math.Max(line, Travel.FirstLine)) : maps.OpenOwn(instance))!);
+        else if (line == 0 || line == here.Line || !instance.IsField)
+            travel.Go(player, here, player.Position);
+        else
+            return ChangeLine(player, line);
+        return 0;
+    }
+
+    private ushort Check(Player player, uint id, uint line)
+    {
+        if (!tables.Instances.TryGetValue(id, out var instance) || line > Lines || stages.Of(instance) is null)
+            return ErrorCode.ERR_MWAR_NOT_EXIST;
+        return player.IsPresent ? Travel.WhyNot(player, instance) : ErrorCode.ERR_MWAR_CANNOT_JOIN;
+    }
+
+    private ushort ChangeLine(Player player, uint line)
+    {
+        var change = player.Note<S2CMapLineChangeTime>();
+        if (clock.Seconds < change.time + tables.Id("GAME_LINE_CHANGE_CD"))
+            return ErrorCode.ERR_REQUEST_CDING;
+
+        change.time = (uint)clock.Seconds;
+        travel.Go(player, maps.Field(player.Map!.Instance, line)!, player.Position);
+        player.Send(change);
+        return 0;
+    }
+
+    /// <summary>Whether the jump is free is not the client's to say.</summary>
+    private ushort UseBoots(Player player, C2STravelBootsJump request)
+    {
+        if (Check(player, request.dungeon_id, request.line) is > 0 and var error)
+            return error;
+
+        var instance = tables.Instances[request.dungeon_id];
+        if (player.Map!.Instance.ForbidsBoots || !instance.IsField)
+            return ErrorCode.ERR_DUNGEON_NO_FLY_SHOE;
+        if (request.pos is null || stages.Of(instance)!.Grid.FreeNear(request.pos.ToPoint(), LandingReach) is not { } point)
+            return ErrorCode.ERR_MWAR_CANNOT_JOIN;
+        if (tables.Id("GAME_ITEM_TRAVEL_BOOTS") is > 0 and var boots && !belongings.Take(player, boots, 1))
+            return ErrorCode.ERR_GOODS_NOT_ENOUGH;
+
+        if (instance == player.Map.Instance)
+            walks.Teleport(player, point);
+        else
+            travel.Go(player, maps.Field(instance, Math.Max(request.line, Travel.FirstLine))!, point);
+        return 0;
+    }
+
+    private ushort Exit(Player player)
+    {
+        if (player is not { IsPresent: true, Map.Instance.IsField: false })
+            return ErrorCode.ERR_BAD_REQUEST;
+
+        travel.ReturnToField(player);
+        return 0;
+    }
+
+    private void TellLines(Player player, C2SMapLineState request)
+    {
+        var answer = new S2CMapLineState { dungeon_id = request.dungeon_id };
+        for (var line = Travel.FirstLine; line <= Lines; line++)
+        {
+            var map = maps.All.FirstOrDefault(map => map.Instance.Id == request.dungeon_id && map.Line == line);
+            answer.hcounts.Add(new PkgMapLineState { line = line, count = (uint)(map?.Players.Count ?? 0) });
+        }
+        player.Send(answer);
+    }
+
+    /// <summary>The row names its places like "monster_103", after tags of the level; the request counts them from 1.</summary>
+    private ushort TellHuntingGround(Player player, C2SMapGetHangPos request)
+    {
+        if (file.Find("data_hang", "oid", request.data_id) is not { } row || row.Texts("pos") is not { Length: > 0 } places)
+            return ErrorCode.ERR_BAD_REQUEST;
+
+        var instance = tables.Instances[row.Id("dungeon")];
+        var place = places[Math.Clamp(request.nth_pos, 1, places.Length) - 1];
+        if (stages.Of(instance)?.Find(LevelNode.Tag, (uint)TableRow.NumberOf(place.Split('_')[^1])) is not { } tag)
+            return ErrorCode.ERR_MWAR_NOT_EXIST;
+
+        var line = player.Map?.Instance == instance ? player.Map.Line : Travel.FirstLine;
+        player.Send(new S2CMapGetHangPos { dungeon_id = instance.Id, line_id = line, pos = tag.Position.ToWire() });
+        return 0;
+    }
+}

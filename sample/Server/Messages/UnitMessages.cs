@@ -1,0 +1,52 @@
+using Net;
+
+namespace Kiln.Sample.Server;
+
+/// <summary>Module 14: walking, looking at others, gathering.</summary>
+public sealed class UnitMessages(Walks walks, Gathering gathering, Tables tables) : MessageModule
+{
+    public override int Number => 14;
+
+    public override void Register(MessageRouter router)
+    {
+        router.On<C2SNwarMove>((player, request) => walks.Walk(player, request.move));
+        router.On<C2SNwarSlide>((player, request) => walks.Walk(player, request.slide));
+        router.On<C2SNwarMoveStop>((player, request) => walks.Stop(player, request.stop));
+        router.On<C2SNwarFly>(Fly);
+        router.On<C2SNwarLook>(Look);
+        router.On<C2SNwarLookFix>(ShowAgain);
+        router.On<C2SNwarBarReadStart>((player, request) => gathering.Start(player, request.bar_id));
+        router.On<C2SNwarBarReadAbort>((player, _) => Gathering.Abort(player));
+        router.On<C2SNwarBarReadFinish>((player, request) => gathering.Finish(player, request.bar_id));
+    }
+
+    /// <summary>Only where new roles begin may a client put its player wherever he is needed.</summary>
+    private void Fly(Player player, C2SNwarFly request)
+    {
+        if (!player.CanAct || request.stop is not { pos: { } pos } || request.stop.id != player.Uuid)
+            return;
+
+        var map = player.Map!;
+        if (map.Instance.Id == tables.Id("GAME_BORN_DUNGEON") && map.Grid.IsNearlyFree(pos.ToPoint()))
+            walks.Teleport(player, pos.ToPoint());
+        else
+            walks.PutBack(player);
+    }
+
+    /// <summary>Briefs of himself and of those in his view.</summary>
+    private static void Look(Player player, C2SNwarLook request)
+    {
+        foreach (var uuid in request.uuids.Distinct())
+        {
+            if (player.Map?.Find(uuid) is Player other && (other == player || player.Seen.Contains(other)))
+                player.ShowSelf(new S2CNwarLook { brief = other.CurrentBrief() });
+        }
+    }
+
+    /// <summary>The client was hit by somebody whom it does not know.</summary>
+    private static void ShowAgain(Player player, C2SNwarLookFix request)
+    {
+        if (player.Map?.Find(request.uuid) is { IsAlive: true } unit && player.Seen.Contains(unit))
+            player.ShowSelf(unit.Appearance());
+    }
+}

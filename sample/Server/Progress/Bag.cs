@@ -1,0 +1,89 @@
+using Net;
+
+namespace Kiln.Sample.Server;
+
+/// <summary>A change of a role's bag. It is only planned until it is committed, so that it can be given up halfway.</summary>
+internal sealed class Bag(Player player)
+{
+    /// <summary>The number of the common bag in messages.</summary>
+    public const uint Type = 1;
+
+    public const int Cells = 60;
+
+    /// <summary>The "origin" of a list that names only the cells that have changed.</summary>
+    private const uint Change = 1;
+
+    private readonly List<PkgGoodsInfo> _cells = [.. Of(player)];
+    private readonly Dictionary<PkgGoodsInfo, long> _counts = [];
+
+    public static List<PkgGoodsInfo> Of(Player player) => player.State<S2CGoodsList>().goods;
+
+    /// <summary>Fills the stacks that are there, then empty cells; false when these run out.</summary>
+    public bool Add(Gift gift, long stack)
+    {
+        var bind = gift.IsBound ? 1u : 0;
+        for (var left = gift.Count; left > 0;)
+        {
+            var cell = _cells.Find(cell => cell.gid == gift.Goods && cell.bind == bind && CountOf(cell) < stack);
+            if (cell is null && _cells.Count >= Cells)
+                return false;
+            if (cell is null)
+                _cells.Add(cell = new PkgGoodsInfo { type = Type, gid = gift.Goods, bind = bind });
+
+            var added = Math.Min(left, Math.Max(1, stack) - CountOf(cell));
+            _counts[cell] = CountOf(cell) + added;
+            left -= added;
+        }
+        return true;
+    }
+
+    /// <summary>From the smallest stacks first.</summary>
+    public void Remove(uint goods, long count)
+    {
+        foreach (var cell in _cells.Where(cell => cell.gid == goods).OrderBy(CountOf))
+        {
+            var removed = Math.Min(count, CountOf(cell));
+            if (removed > 0)
+                _counts[cell] = CountOf(cell) - removed;
+            count -= removed;
+        }
+    }
+
+    public void Commit()
+    {
+        var changed = new S2CGoodsList { type = Type, origin = Change };
+        var gone = new S2CGoodsDel { type = Type, origin = Change };
+        foreach (var (cell, count) in _counts)
+        {
+            if (cell.oid == 0)
+                Keep(cell);
+            cell.num = (ulong)count;
+            if (count > 0)
+                changed.goods.Add(cell);
+            else
+                gone.oids.Add(cell.oid);
+            player.SaveState<S2CGoodsList>();
+        }
+
+        Of(player).RemoveAll(cell => cell.num == 0);
+        if (changed.goods.Count > 0)
+            player.Send(changed);
+        if (gone.oids.Count > 0)
+            player.Send(gone);
+    }
+
+    private long CountOf(PkgGoodsInfo cell) => _counts.GetValueOrDefault(cell, (long)cell.num);
+
+    private void Keep(PkgGoodsInfo cell)
+    {
+        cell.oid = ++player.State<GoodsNumbers>().Last;
+        player.SaveState<GoodsNumbers>();
+        Of(player).Add(cell);
+    }
+
+    /// <summary>No number of a stack is used twice for one role.</summary>
+    private sealed class GoodsNumbers
+    {
+        public ulong Last { get; set; }
+    }
+}

@@ -1,0 +1,80 @@
+using Net;
+
+namespace Kiln.Sample.Server;
+
+/// <summary>The one way to give and to take goods, money and experience. It saves and tells the client.</summary>
+[Service]
+public sealed class Belongings(Growth growth, TableFile tables)
+{
+    private const uint MoneyType = 11, ExperienceType = 12;
+
+    private readonly Dictionary<uint, (uint Type, long Stack)> _goods = tables.ById("data_goods", "id", row => (row.Id("main_type"), row.Number("stack")));
+
+    public event Action<Player, Gift>? Received;
+
+    /// <summary>All of it, or nothing and false when the bag has no room for all.</summary>
+    public bool Give(Player player, params IReadOnlyList<Gift> gifts)
+    {
+        if (Pack(player, gifts) is not { } bag)
+            return false;
+
+        bag.Commit();
+        foreach (var gift in gifts)
+        {
+            if (_goods[gift.Goods].Type == MoneyType)
+                ChangeMoney(player, gift.Goods, gift.Count);
+            else if (_goods[gift.Goods].Type == ExperienceType)
+                growth.Add(player, gift.Count);
+            Received?.Invoke(player, gift);
+        }
+        return true;
+    }
+
+    public bool HasRoom(Player player, params IReadOnlyList<Gift> gifts) => Pack(player, gifts) is not null;
+
+    /// <summary>Goods or money; nothing and false when he has too few.</summary>
+    public bool Take(Player player, uint goods, long count)
+    {
+        if (count < 0 || Count(player, goods) < count)
+            return false;
+
+        if (_goods[goods].Type == MoneyType)
+        {
+            ChangeMoney(player, goods, -count);
+            return true;
+        }
+
+        var bag = new Bag(player);
+        bag.Remove(goods, count);
+        bag.Commit();
+        return true;
+    }
+
+    /// <summary>Of goods in the bag, or of money.</summary>
+    public long Count(Player player, uint goods) => _goods[goods].Type == MoneyType
+        ? player.State<S2CMoney>().info.Find(entry => entry.money_type == goods)?.num ?? 0
+        : Bag.Of(player).Where(cell => cell.gid == goods).Sum(cell => (long)cell.num);
+
+    /// <summary>Also for the saved purse of a role that is not in the game.</summary>
+    public static void AddMoney(S2CMoney purse, uint type, long amount)
+    {
+        if (purse.info.Find(entry => entry.money_type == type) is not { } money)
+            purse.info.Add(money = new PkgMoneyInfo { money_type = type });
+        money.num = (uint)Math.Clamp(money.num + amount, 0, uint.MaxValue);
+    }
+
+    /// <summary>None when they do not fit.</summary>
+    private Bag? Pack(Player player, IEnumerable<Gift> gifts)
+    {
+        var bag = new Bag(player);
+        var things = gifts.Where(gift => _goods[gift.Goods].Type is not (MoneyType or ExperienceType));
+        return things.All(gift => bag.Add(gift, _goods[gift.Goods].Stack)) ? bag : null;
+    }
+
+    private static void ChangeMoney(Player player, uint type, long amount)
+    {
+        AddMoney(player.State<S2CMoney>(), type, amount);
+        player.SaveState<S2CMoney>();
+        player.Send(player.State<S2CMoney>());
+    }
+}

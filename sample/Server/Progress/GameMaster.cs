@@ -1,0 +1,68 @@
+using System.Numerics;
+
+namespace Kiln.Sample.Server;
+
+/// <summary>Short cuts through the game, for tests and developers. Call them on the loop, as in <see cref="Lockstep.Do"/>.</summary>
+/// <remarks>Called from <see cref="Players.Entered"/>, they prepare a role before its client knows it, without any ceremony.</remarks>
+[Service]
+public sealed class GameMaster(
+    Growth growth, Tasks tasks, Skills skills, Travel travel, Maps maps, Walks walks, Beasts beasts, Life life, Tables tables)
+{
+    /// <summary>How far from a wished point a free one is looked for.</summary>
+    private const float Reach = 8;
+
+    public void SetLevel(Player player, uint level) => growth.Set(player, Math.Clamp(level, 1, growth.HighestLevel));
+
+    public void TeachAllSkills(Player player) => skills.Teach(player, skills.All);
+
+    /// <summary>Finishes the main tasks before this one, with their rewards; it is then offered or, if asked, running.</summary>
+    public void SkipToTask(Player player, uint id, bool accept = false)
+    {
+        while (Tasks.HeldBy(player).Find(task => task.state != TaskState.Finished) is { } task)
+        {
+            if (task.id == id && accept && task.state == TaskState.Offered)
+                tasks.Begin(player, task);
+            if (task.id == id || !tasks.Finish(player, task))
+                return;
+        }
+    }
+
+    /// <summary>To a tag of the level, or with 0 to where newcomers arrive.</summary>
+    public void Put(Player player, uint instance, uint tag = 0) =>
+        Put(player, instance, map => tag == 0 ? map.Stage.BirthPlace : map.Stage.Find(LevelNode.Tag, tag)!.Position);
+
+    public void Put(Player player, uint instance, Vector2 point) => Put(player, instance, _ => point);
+
+    public void PutBeside(Player player, Person person) =>
+        Put(player, person.Instance, map => map.Stage.Find(LevelNode.Person, person.Node)!.Position + Vector2.UnitX);
+
+    /// <summary>A beast that does not come back, so many units from the player along x and z.</summary>
+    public Beast Spawn(Player player, uint actor, float x, float z) =>
+        beasts.Spawn(player.Map!, actor, FreeNear(player.Map!, player.Position + new Vector2(x, z)));
+
+    /// <summary>With all that follows from a kill.</summary>
+    public void Kill(Unit victim, Unit killer) => life.Hurt(victim, victim.Health, killer);
+
+    /// <summary>Takes all beasts off a map, for good.</summary>
+    public static void Empty(Map map)
+    {
+        foreach (var beast in map.Units.OfType<Beast>().ToArray())
+            map.Remove(beast);
+    }
+
+    private void Put(Player player, uint instance, Func<Map, Vector2> where)
+    {
+        var row = tables.Instances[instance];
+        var map = player.Map?.Instance == row ? player.Map : row.IsField ? maps.Field(row, Travel.FirstLine) : maps.OpenOwn(row);
+        if (map is null)
+            throw new InvalidOperationException($"{instance} cannot be entered");
+
+        if (map == player.Map)
+            walks.Teleport(player, FreeNear(map, where(map)));
+        else
+            travel.Go(player, map, FreeNear(map, where(map)));
+    }
+
+    private static Vector2 FreeNear(Map map, Vector2 point) =>
+        map.Grid.FreeNear(point, Reach) ?? throw new ArgumentException($"nobody can stand near {point}");
+}

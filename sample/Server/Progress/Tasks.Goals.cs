@@ -1,0 +1,80 @@
+using Net;
+using zr;
+
+namespace Kiln.Sample.Server;
+
+/// <summary>Counting what is done.</summary>
+public sealed partial class Tasks
+{
+    /// <summary>Counts a deed for each task whose current step asks for it.</summary>
+    public void Count(Player player, string goal, uint subject)
+    {
+        foreach (var task in Asking(player, goal, subject))
+            CountOne(player, task);
+    }
+
+    /// <summary>A deed that only the client sees: a talk, or a thing that was used.</summary>
+    /// <returns>An error code, or 0.</returns>
+    public ushort Report(Player player, string goal, uint subject)
+    {
+        if (goal is not (TaskStep.Talk or TaskStep.Interact or TaskStep.Auto) || Asking(player, goal, subject) is not [var task, ..])
+            return ErrorCode.ERR_BAD_REQUEST;
+
+        var where = StepOf(task).Where;
+        var isThere = goal switch
+        {
+            TaskStep.Talk => _people.IsNear(player, where),
+            TaskStep.Interact => _people.IsNearAny(player, where.Instance, subject),
+            _ => true,
+        };
+        if (!isThere)
+            return ErrorCode.ERR_MWAR_POS_ERROR;
+
+        CountOne(player, task);
+        return 0;
+    }
+
+    private TaskStep StepOf(PkgTaskInfo task) => _rows[task.id].Steps[task.step - 1];
+
+    private List<PkgTaskInfo> Asking(Player player, string goal, uint subject) =>
+        HeldBy(player).FindAll(task => task.state == TaskState.Running && StepOf(task) is var step && step.Goal == goal && step.Subject == subject);
+
+    private void CountKill(Unit victim)
+    {
+        if (victim is not Beast beast)
+            return;
+
+        foreach (var player in beast.Victors)
+        {
+            Count(player, TaskStep.Kill, beast.Actor.Id);
+            Count(player, TaskStep.KillAndFind, beast.Actor.Id);
+        }
+    }
+
+    /// <summary>Also for one who is there already when the step begins.</summary>
+    private void CountPlace(Player player)
+    {
+        if (player.IsPresent)
+            Count(player, TaskStep.Enter, player.Map!.Instance.Id);
+    }
+
+    private void CountOne(Player player, PkgTaskInfo task)
+    {
+        var row = _rows[task.id];
+        var progress = task.value[0] + 1;
+        if (progress < StepOf(task).Aim)
+        {
+            SetProgress(player, task, progress);
+            player.Send(new S2CTaskValue { id = task.id, value = { progress } });
+        }
+        else if (task.step < row.Steps.Length)
+        {
+            Tell(player, task, TaskState.Running, task.step + 1);
+            CountPlace(player);
+        }
+        else if (!row.EndsByItself || !Finish(player, task))
+        {
+            Tell(player, task, TaskState.Fulfilled, task.step);
+        }
+    }
+}

@@ -1,0 +1,96 @@
+using System.Numerics;
+using Kiln.Protocol;
+using Net;
+
+namespace Kiln.Sample.Server;
+
+/// <summary>What every client does in the world: enter maps, keep its connections alive, walk.</summary>
+public sealed partial class ScriptedPlayer
+{
+    /// <summary>Units a second.</summary>
+    public const float Speed = 4.5f;
+
+    private const int MillisecondsBetweenHeartbeats = 10_000, MillisecondsBetweenReports = 1500;
+
+    private readonly Dictionary<ushort, Action<byte[]>> _listeners = [];
+    private long _now;
+    private long _nextHeartbeat;
+    private long _nextReport;
+    private Vector2? _goal;
+
+    /// <summary>The instance that the server named last.</summary>
+    public uint Instance { get; private set; }
+
+    public bool IsOnMap { get; private set; }
+
+    public Vector2 Position { get; private set; }
+
+    public bool IsWalking => _goal is not null;
+
+    /// <summary>Hears a kind of message during <see cref="Update"/>.</summary>
+    public void On<T>(Action<T> hear) where T : IServerMessage, new()
+    {
+        _listeners.TryAdd(T.MessageId, _ => { });
+        _listeners[T.MessageId] += body => hear(S2CPackBase.DeserializePack<T>(body));
+    }
+
+    /// <summary>Reads what has come and walks on.</summary>
+    /// <param name="now">Milliseconds, of the server's clock or one that runs as fast.</param>
+    public void Update(long now)
+    {
+        WalkOn((now - _now) / 1000f);
+        _now = now;
+        while (Main.TryReceive(out var message) || Map.TryReceive(out message))
+            _listeners.GetValueOrDefault(message.Id)?.Invoke(message.Body);
+
+        if (_goal is { } goal && now >= _nextReport)
+            WalkTo(goal);
+        if (now < _nextHeartbeat)
+            return;
+
+        _nextHeartbeat = now + MillisecondsBetweenHeartbeats;
+        Main.Send(new C2SAccHeart());
+        Map.Send(new C2SAccHeartMwar());
+    }
+
+    /// <summary>In a straight line, whatever is in the way.</summary>
+    public void WalkTo(Vector2 goal)
+    {
+        (_goal, _nextReport) = (goal, _now + MillisecondsBetweenReports);
+        var move = new PkgNwarMove { id = Uuid, pos = Position.ToWire(), dir = Position.DirectionTo(goal), speed = Ground.SpeedToWire(Speed) };
+        Map.Send(new C2SNwarMove { move = move });
+    }
+
+    private void HearWorld()
+    {
+        On<S2CNwarJump>(jump =>
+        {
+            (Instance, IsOnMap, _goal) = (jump.dungeon_id, false, null);
+            Map.Send(new C2SNwarMapLoad());
+            Map.Send(new C2SNwarReady());
+        });
+        On<S2CNwarInitInfo>(info => Position = info.init_pos!.ToPoint());
+        On<S2CNwarAllReady>(_ => IsOnMap = true);
+        On<S2CNwarSetPos>(placed =>
+        {
+            if (placed.move!.id == Uuid)
+                (Position, _goal) = (placed.move.pos!.ToPoint(), null);
+        });
+    }
+
+    private void WalkOn(float seconds)
+    {
+        if (_goal is not { } goal)
+            return;
+
+        var direction = Position.DirectionTo(goal);
+        if (Position.DistanceTo(goal) > Speed * seconds)
+        {
+            Position += Ground.Heading(direction) * Speed * seconds;
+            return;
+        }
+
+        (Position, _goal) = (goal, null);
+        Map.Send(new C2SNwarMoveStop { stop = new PkgNwarMove { id = Uuid, pos = goal.ToWire(), dir = direction } });
+    }
+}

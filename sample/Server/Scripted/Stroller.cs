@@ -1,0 +1,63 @@
+using System.Numerics;
+using Net;
+
+namespace Kiln.Sample.Server;
+
+/// <summary>Lets a scripted player wander over one map, from one of its people and landmarks to the next.</summary>
+public sealed class Stroller
+{
+    private const float LongestLeg = 12;
+    private const int LegsToChooseFrom = 6;
+
+    /// <summary>It finds no ways, so it gives up an errand after so many straight legs.</summary>
+    private const int MostLegs = 12;
+
+    private const float NearEnough = 5;
+
+    private readonly ScriptedPlayer _player;
+    private readonly uint _instance;
+    private readonly Stage _stage;
+    private readonly Random _dice;
+    private readonly Vector2[] _sights;
+    private Vector2 _errand;
+    private int _legsLeft;
+    private long _restsUntil;
+
+    public Stroller(ScriptedPlayer player, uint instance, Stage stage)
+    {
+        (_player, _instance, _stage, _dice) = (player, instance, stage, new Random((int)player.Uuid));
+        _sights = [.. stage.Nodes.Where(node => node.Kind is LevelNode.Person or LevelNode.Tag).Select(node => node.Position)];
+        player.On<S2CNwarUnitDead>(death =>
+        {
+            if (death.id == player.Uuid)
+                player.Map.Send(new C2SNwarRevive());
+        });
+    }
+
+    /// <summary>At the end of an errand it stands for up to so many milliseconds.</summary>
+    public int LongestRest { get; init; } = 12_000;
+
+    /// <inheritdoc cref="ScriptedPlayer.Update"/>
+    public void Update(long now)
+    {
+        _player.Update(now);
+        if (!_player.IsOnMap || _player.IsWalking || now < _restsUntil)
+            return;
+
+        if (_player.Instance != _instance)
+        {
+            _player.Main.Send(new C2SNwarJump { dungeon_id = _instance });
+            _restsUntil = now + LongestRest;
+        }
+        else if (_legsLeft-- > 0 && _player.Position.DistanceTo(_errand) > NearEnough)
+        {
+            var legs = Enumerable.Range(0, LegsToChooseFrom).Select(_ => _stage.Grid.AnyAround(_player.Position, LongestLeg, _dice));
+            _player.WalkTo(legs.MinBy(end => end.DistanceTo(_errand)));
+        }
+        else
+        {
+            (_errand, _legsLeft) = (_sights[_dice.Next(_sights.Length)], MostLegs);
+            _restsUntil = now + _dice.Next(LongestRest);
+        }
+    }
+}

@@ -1,0 +1,167 @@
+using System.Numerics;
+
+namespace Kiln.Sample.Server;
+
+/// <summary>Choosing a foe, closing in and casting.</summary>
+public sealed partial class BeastMinds
+{
+    /// <summary>Before it answers a blow, and between two casts.</summary>
+    private const float SecondsToReact = 0.5f, SecondsToBreathe = 0.7f;
+
+    /// <summary>It gives up a foe whom it cannot get at for so long.</summary>
+    private const float Patience = 5;
+
+    /// <summary>It walks up to this share of its range, so that a small step does not take the foe out of it.</summary>
+    private const float ShareOfRange = 0.75f;
+
+    /// <summary>It sets out anew when the foe has moved so far.</summary>
+    private const float FoeMoved = 1.5f;
+
+    /// <summary>Beasts come up to a foe from one of three angles, so many radians apart, and do not stand in each other.</summary>
+    private const float Fan = 0.6f;
+
+    private void Provoke(Unit victim, Unit attacker, long damage)
+    {
+        if (victim is not Beast beast || attacker is not Player player)
+            return;
+
+        beast.Attackers[player] = beast.Attackers.GetValueOrDefault(player) + damage;
+        if (beast.Foe is null && IsFairGame(beast, player))
+            Engage(beast, player);
+    }
+
+    private bool Notice(Beast beast)
+    {
+        foreach (var player in beast.Watchers)
+        {
+            if (beast.DistanceTo(player) >= beast.Habits.NoticeRadius || player.Has(BuffRow.Immune) || !IsFairGame(beast, player))
+                continue;
+            if (!beast.Map!.Grid.IsLineFree(beast.Position, player.Position))
+                continue;
+
+            Engage(beast, player);
+            return true;
+        }
+        return false;
+    }
+
+    private static bool IsFairGame(Beast beast, Player player) =>
+        player.IsPresent && player.IsAlive && player.Map == beast.Map && player.Position.DistanceTo(beast.Home) <= Leash;
+
+    private void Engage(Beast beast, Player foe)
+    {
+        beast.Foe = foe;
+        var plan = beast.Plan;
+        (plan.IsGoingHome, plan.Skill, plan.LastHope, plan.WaitsUntil) = (false, null, _clock.Now, _clock.In(SecondsToReact));
+    }
+
+    private void Fight(Beast beast)
+    {
+        var (foe, plan) = (beast.Foe!, beast.Plan);
+        if (_clock.Now < plan.WaitsUntil)
+            return;
+
+        if (!IsFairGame(beast, foe) || plan.LastHope < _clock.In(-Patience))
+        {
+            GiveUp(beast);
+            return;
+        }
+
+        // One without skills only stands there and takes it.
+        if (beast.Actor.Skills is not [var plain, ..])
+        {
+            plan.LastHope = beast.LastFought;
+            return;
+        }
+
+        plan.Skill ??= ChooseSkill(beast);
+        var skill = plan.Skill ?? _tables.Skills[plain.Id];
+        var isRushBlocked = skill.RushLength > 0 && !beast.Map!.Grid.IsLineFree(beast.Position, foe.Position);
+        if (isRushBlocked)
+            plan.Skill = null;
+        else if (beast.DistanceTo(foe) > skill.Range)
+            CloseIn(beast, foe, skill.Range * ShareOfRange);
+        else if (plan.Skill is null)
+            Wait(beast);
+        else
+            Strike(beast, foe, skill);
+    }
+
+    /// <summary>Turns to another who has hurt it, or goes home.</summary>
+    private void GiveUp(Beast beast)
+    {
+        var old = beast.Foe;
+        beast.Foe = null;
+        if (beast.Attackers.Keys.FirstOrDefault(player => player != old && IsFairGame(beast, player)) is { } next)
+        {
+            Engage(beast, next);
+            return;
+        }
+
+        Halt(beast);
+        beast.Plan.IsGoingHome = true;
+    }
+
+    /// <summary>By their chances, among those that are ready.</summary>
+    private SkillRow? ChooseSkill(Beast beast)
+    {
+        var (chosen, chances) = (0u, 0);
+        foreach (var (id, chance) in beast.Actor.Skills)
+        {
+            if (beast.ReadyAt.GetValueOrDefault(id) > _clock.Now)
+                continue;
+
+            chances += chance;
+            if (_dice.Next(chances) < chance)
+                chosen = id;
+        }
+        return _tables.Skills.GetValueOrDefault(chosen);
+    }
+
+    private void CloseIn(Beast beast, Player foe, float distance)
+    {
+        var plan = beast.Plan;
+        if (beast.IsWalking && plan.FoeSeenAt.DistanceTo(foe.Position) < FoeMoved)
+        {
+            plan.LastHope = _clock.Now;
+            return;
+        }
+
+        plan.FoeSeenAt = foe.Position;
+        var angle = foe.Position.DirectionTo(beast.Position) + ((int)(beast.Uuid % 3) - 1) * Fan;
+        var stand = foe.Position + Ground.Heading(angle) * distance;
+        if (WalkTowards(beast, beast.Map!.Grid.IsFree(stand) ? stand : foe.Position))
+            plan.LastHope = _clock.Now;
+    }
+
+    private void Wait(Beast beast)
+    {
+        Halt(beast);
+        beast.Plan.LastHope = _clock.Now;
+    }
+
+    private void Strike(Beast beast, Player foe, SkillRow skill)
+    {
+        beast.Place(beast.Position);
+        beast.Direction = beast.Position.DirectionTo(foe.Position);
+        beast.ReadyAt[skill.Id] = _clock.In(skill.Cooldown);
+        var cast = _blows.Begin(beast, skill, foe);
+        _blows.Echo(cast);
+
+        // Nobody reports a beast's bullet, so its flight is reckoned.
+        _blows.Land(cast, skill.HitDelay + (beast.DistanceTo(foe) / skill.BulletSpeed ?? 0));
+        if (skill.RushLength > 0)
+            beast.Place(EndOfRush(beast, foe));
+
+        var plan = beast.Plan;
+        plan.Skill = null;
+        plan.LastHope = plan.WaitsUntil = _clock.In(skill.Duration + SecondsToBreathe);
+    }
+
+    /// <summary>Each client carries the beast there by itself.</summary>
+    private Vector2 EndOfRush(Beast beast, Player foe)
+    {
+        var gap = _tables.Float("GAME_RUSH_TARGET_RANGE") / Ground.Hundredths;
+        return beast.Position + Ground.Heading(beast.Direction) * Math.Max(0, beast.DistanceTo(foe) - gap);
+    }
+}

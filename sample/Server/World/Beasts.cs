@@ -1,0 +1,88 @@
+using System.Numerics;
+
+namespace Kiln.Sample.Server;
+
+/// <summary>Brings the beasts that a level names, clears away the beaten ones, and brings them again on field maps.</summary>
+[Service]
+public sealed class Beasts
+{
+    /// <summary>Clients tell the kinds of unit by these numbers.</summary>
+    private const uint FirstUuid = 10_000, LastUuid = 899_999;
+
+    /// <summary>Long enough for the last messages about it to reach those who saw it.</summary>
+    private const float SecondsAsCorpse = 2;
+
+    private readonly Dictionary<uint, BeastRow> _habits;
+    private readonly Dictionary<uint, (uint Actor, uint Count)> _groups;
+    private readonly Tables _tables;
+    private readonly GameLoop _loop;
+    private readonly GameClock _clock;
+    private readonly Dice _dice;
+    private uint _lastUuid = LastUuid;
+
+    public Beasts(Maps maps, Life life, TableFile file, Tables tables, GameLoop loop, GameClock clock, Dice dice)
+    {
+        (_tables, _loop, _clock, _dice) = (tables, loop, clock, dice);
+        _habits = file.ById("rule_beast", "id", BeastRow.Read);
+        _groups = file.ById("data_monster", "id", row => (row.Id("actor"), row.Id("num")));
+        maps.Opened += Fill;
+        life.Killed += (victim, _) => ClearAway(victim);
+    }
+
+    /// <summary>A beast is on its map, for the first time or again.</summary>
+    public event Action<Beast>? Spawned;
+
+    /// <summary>The beast or the group of a level's node.</summary>
+    public void Spawn(Map map, LevelNode node)
+    {
+        var count = node.Kind == LevelNode.BeastGroup ? _groups[node.Row].Count : 1;
+        for (var i = 0; i < count; i++)
+            SpawnOne(map, node);
+    }
+
+    /// <summary>Without a node it does not come back.</summary>
+    public Beast Spawn(Map map, uint actorId, Vector2 home, LevelNode? node = null)
+    {
+        var actor = _tables.Actors[actorId];
+        var beast = new Beast(NextUuid(map), actor, _habits.GetValueOrDefault(actorId, BeastRow.Usual), node, _clock) { Home = home };
+        beast.Attributes.Add(actor.Attributes);
+        beast.Health = beast.MostHealth;
+        beast.Place(home);
+        map.Add(beast);
+        Spawned?.Invoke(beast);
+        return beast;
+    }
+
+    private void Fill(Map map)
+    {
+        foreach (var node in map.Stage.Nodes.Where(node => node is { Kind: LevelNode.Beast or LevelNode.BeastGroup, SpawnsDirectly: true }))
+            Spawn(map, node);
+    }
+
+    private void SpawnOne(Map map, LevelNode node)
+    {
+        if (node.Kind == LevelNode.BeastGroup)
+            Spawn(map, _groups[node.Row].Actor, map.Grid.AnyAround(node.Position, node.SpawnRadius, _dice), node);
+        else
+            Spawn(map, node.Row, node.Position, node);
+    }
+
+    private void ClearAway(Unit victim)
+    {
+        if (victim is not Beast { Map: { } map } beast)
+            return;
+
+        _loop.After(SecondsAsCorpse, () => map.Remove(beast));
+        if (map.Instance.IsField && beast.Node is { } node)
+            _loop.After(beast.Habits.SecondsAway, () => SpawnOne(map, node));
+    }
+
+    /// <summary>Never that of a beast just beaten: clients keep a corpse under its number.</summary>
+    private uint NextUuid(Map map)
+    {
+        do
+            _lastUuid = _lastUuid == LastUuid ? FirstUuid : _lastUuid + 1;
+        while (map.Find(_lastUuid) is not null);
+        return _lastUuid;
+    }
+}

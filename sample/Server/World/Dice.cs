@@ -1,0 +1,10 @@
+namespace Kiln.Sample.Server;
+
+/// <summary>All chance of the world. It is seeded, so that the same play in lockstep has the same outcome.</summary>
+[Service]
+public sealed class Dice() : Random(Seed)
+{
+    private const int Seed = 1001;
+
+    public float Between(float least, float most) => least + NextSingle() * (most - least);
+}

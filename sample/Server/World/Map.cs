@@ -1,0 +1,89 @@
+using System.Numerics;
+using Kiln.Protocol;
+
+namespace Kiln.Sample.Server;
+
+/// <summary>One running copy of a place, with the units that are on it.</summary>
+public sealed class Map(InstanceRow instance, uint line, Stage stage)
+{
+    private readonly Dictionary<uint, Unit> _byUuid = [];
+    private readonly List<Unit> _units = [];
+    private readonly List<Player> _players = [];
+    private readonly View _view = new();
+    private readonly RecordWriter _writer = new();
+    private readonly Dictionary<Type, object> _notes = [];
+
+    public InstanceRow Instance { get; } = instance;
+
+    /// <summary>From 1 on; 0 for somebody's own copy.</summary>
+    public uint Line { get; } = line;
+
+    public Stage Stage { get; } = stage;
+
+    public WalkGrid Grid => Stage.Grid;
+
+    public IReadOnlyList<Unit> Units => _units;
+
+    public IReadOnlyList<Player> Players => _players;
+
+    public Unit? Find(uint uuid) => _byUuid.GetValueOrDefault(uuid);
+
+    /// <summary>Nearest first.</summary>
+    public IEnumerable<Unit> Around(Vector2 point, float radius) =>
+        _view.Within(point, radius).OrderBy(unit => unit.Position.DistanceTo(point));
+
+    /// <summary>What a feature keeps about this copy of the map.</summary>
+    public T Note<T>() where T : class, new()
+    {
+        if (!_notes.TryGetValue(typeof(T), out var note))
+            _notes.Add(typeof(T), note = new T());
+        return (T)note;
+    }
+
+    /// <summary>A player sees his surroundings at once; he himself, like any unit, is seen from the next tick on.</summary>
+    public void Add(Unit unit)
+    {
+        (unit.Map, unit.IsPresent) = (this, true);
+        _byUuid.Add(unit.Uuid, unit);
+        _units.Add(unit);
+        _view.Add(unit);
+        if (unit is not Player player)
+            return;
+
+        _players.Add(player);
+        _view.Refresh(player);
+    }
+
+    public void Remove(Unit unit)
+    {
+        if (!_byUuid.Remove(unit.Uuid))
+            return;
+
+        unit.IsPresent = false;
+        unit.Place(unit.Position);
+        _units.Remove(unit);
+        _view.Remove(unit);
+        if (unit is Player player)
+            _players.Remove(player);
+    }
+
+    /// <summary>Moves everybody on, and lets each player see who is near now.</summary>
+    internal void Advance(long now)
+    {
+        foreach (var unit in _units)
+        {
+            unit.Reckon(now);
+            _view.Move(unit);
+        }
+        foreach (var player in _players)
+            _view.Refresh(player);
+    }
+
+    /// <summary>Once for many receivers; good until the next call.</summary>
+    internal ReadOnlySpan<byte> Encode(IRecord message)
+    {
+        _writer.Truncate(0);
+        message.Write(_writer);
+        return _writer.Written;
+    }
+}

@@ -1,0 +1,77 @@
+using Kiln.Protocol;
+using Net;
+
+namespace Kiln.Sample.Server;
+
+/// <summary>A role in the game. It outlives its connections for a while, so that its player can come back.</summary>
+public sealed partial class Player(Role role, ActorRow actor, SavedState state, GameClock clock) : Unit(role.Uuid, actor, clock)
+{
+    /// <summary>Where there are no kill modes, all players are on this side.</summary>
+    private const uint CommonSide = 1;
+
+    private const uint WhiteName = 2;
+    private const uint AppearsDead = 1;
+
+    /// <summary>What others know of the role. After a change call <see cref="BriefChanged"/>.</summary>
+    public PkgPlayerBrief Brief => Role.Brief;
+
+    public uint Level => Brief.level;
+
+    public uint Vocation => Brief.rid;
+
+    /// <summary>Changed through <see cref="Life"/>, which tells of it.</summary>
+    public long Energy { get; internal set; }
+
+    public long MostEnergy => Attributes[Attributes.MostEnergy];
+
+    public KillMode KillMode { get; internal set; } = KillMode.Peace;
+
+    public override uint Side => Map is { Instance.UsesKillModes: true } ? Uuid : CommonSide;
+
+    /// <summary>The units in his view, without himself.</summary>
+    public HashSet<Unit> Seen { get; } = [];
+
+    /// <summary>Saves the brief, and makes the player and all who see him ask for it again.</summary>
+    public void BriefChanged()
+    {
+        Brief.version++;
+        SaveRole(Role);
+        Show(new S2CNwarNewVersion { uuid = Uuid, version = Brief.version });
+    }
+
+    /// <summary>The brief with life, side and speed as they are now.</summary>
+    public PkgPlayerBrief CurrentBrief()
+    {
+        Brief.name_color = WhiteName;
+        Brief.battle_power = Attributes[Attributes.BattlePower];
+        Brief.bit_states = KillMode.ToBits();
+        var war = Brief.war ??= new PkgBriefWar();
+        (war.hp, war.side) = (Health, Side);
+        war.attr_elm.Clear();
+        war.attr_elm.Add(Attributes.ToWire(Attributes.MostHealth, MostHealth));
+        war.attr_elm.Add(Attributes.ToWire(Attributes.MostEnergy, MostEnergy));
+        war.attr_elm.Add(Attributes.ToWire(Attributes.SpeedScale, (long)MathF.Round(SpeedScale * Attributes.Whole)));
+        return Brief;
+    }
+
+    public override S2CNwarAppear Appearance()
+    {
+        var appearance = base.Appearance();
+        appearance.version = Brief.version;
+        appearance.appear_bit = IsAlive ? 0 : AppearsDead;
+        return appearance;
+    }
+
+    public override void Show<T>(T message)
+    {
+        ShowSelf(message);
+        ShowOthers(message);
+    }
+
+    /// <summary>On the map's connection, while he is on the map.</summary>
+    public void ShowSelf<T>(T message) where T : IServerMessage
+    {
+        if (IsPresent)
+            Cross?.Send(message);
+    }
+}

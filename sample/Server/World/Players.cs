@@ -1,0 +1,101 @@
+using Kiln.Protocol;
+
+namespace Kiln.Sample.Server;
+
+/// <summary>The roles that are in the game.</summary>
+[Service]
+public sealed class Players
+{
+    private const float SecondsBetweenSaves = 3;
+
+    private readonly Dictionary<uint, Player> _players = [];
+    private readonly AccountStore _store;
+    private readonly Tables _tables;
+    private readonly GameLoop _loop;
+    private readonly GameClock _clock;
+    private readonly ServerSettings _settings;
+
+    public Players(AccountStore store, Tables tables, GameLoop loop, GameClock clock, ServerSettings settings)
+    {
+        (_store, _tables, _loop, _clock, _settings) = (store, tables, loop, clock, settings);
+        loop.Post(() => loop.Every(SecondsBetweenSaves, SaveAll));
+    }
+
+    /// <summary>Before its client is told anything about the role.</summary>
+    public event Action<Player>? Entered;
+
+    /// <summary>One of his connections is gone, or he has left.</summary>
+    public event Action<Player>? Disconnected;
+
+    /// <summary>Every few seconds and on leaving: the time to put into the state what changes too often to be saved each time.</summary>
+    public event Action<Player>? Saving;
+
+    public event Action<Player>? Left;
+
+    public IReadOnlyCollection<Player> All => _players.Values;
+
+    public Player? Find(uint uuid) => _players.GetValueOrDefault(uuid);
+
+    /// <summary>Puts a role into the game, or gives one that is still there its new connection.</summary>
+    /// <remarks>An account plays one role at a time.</remarks>
+    public Player Enter(Session session, Role role)
+    {
+        LeaveAll(role.Account, except: role.Uuid);
+        if (_players.TryGetValue(role.Uuid, out var player))
+        {
+            player.Attach(session);
+            return player;
+        }
+
+        player = new Player(role, _tables.ActorOf(role.Brief.rid, role.Brief.gender), _store.Load(role), _clock);
+        player.Lost += WaitForReturn;
+        _players.Add(role.Uuid, player);
+        player.Attach(session);
+        Entered?.Invoke(player);
+        return player;
+    }
+
+    public void LeaveAll(long account, uint except = 0)
+    {
+        foreach (var player in All.Where(player => player.Role.Account == account && player.Uuid != except).ToArray())
+            Leave(player);
+    }
+
+    public void Leave(Player player)
+    {
+        // The role may be back already, as another player.
+        if (Find(player.Uuid) != player)
+            return;
+
+        _players.Remove(player.Uuid);
+        Disconnected?.Invoke(player);
+        Saving?.Invoke(player);
+        Left?.Invoke(player);
+        player.Saved.Write();
+        player.Main?.Dismiss();
+        player.Cross?.Dismiss();
+    }
+
+    private void SaveAll()
+    {
+        foreach (var player in All)
+        {
+            Saving?.Invoke(player);
+            player.Saved.Write();
+        }
+    }
+
+    private void WaitForReturn(Player player, Session lost)
+    {
+        Disconnected?.Invoke(player);
+        if (lost.IsMap)
+            return;
+
+        var losses = player.Losses;
+        _loop.After(_settings.ReconnectSeconds, () =>
+        {
+            if (player.Main is null && player.Losses == losses)
+                Leave(player);
+        });
+    }
+}

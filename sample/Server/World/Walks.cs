@@ -1,0 +1,108 @@
+using System.Numerics;
+using Net;
+
+namespace Kiln.Sample.Server;
+
+/// <summary>Players walk on their own clients; this checks what they report, and puts back whoever cannot be there.</summary>
+[Service]
+public sealed class Walks
+{
+    /// <summary>A player may cover this many times what his speed gives, and a few units more.</summary>
+    private const float SpeedSlack = 1.5f, DistanceSlack = 2;
+
+    /// <summary>Clients report every 1.5 s. A walk is reckoned on, and unused way is saved up, for twice as long.</summary>
+    private const float LongestSilence = 3;
+
+    private readonly GameClock _clock;
+
+    public Walks(Travel travel, GameClock clock)
+    {
+        _clock = clock;
+        travel.Arrived += Restart;
+    }
+
+    /// <summary>He begins to walk, or turns. Others hear of it at once, since they put him on each place that is reported.</summary>
+    public void Walk(Player player, PkgNwarMove? report)
+    {
+        if (!Accept(player, report))
+            return;
+
+        player.Walk(player.Direction, Math.Min(Ground.SpeedFromWire(report!.speed), AllowedSpeed(player)), LongestSilence);
+        player.ShowOthers(new S2CNwarMove { move = player.Movement() });
+    }
+
+    public void Stop(Player player, PkgNwarMove? report)
+    {
+        if (Accept(player, report))
+            player.ShowOthers(new S2CNwarMoveStop { stop = player.Movement() });
+    }
+
+    /// <summary>Stands him where the report says, if he can be there.</summary>
+    public bool Accept(Player player, PkgNwarMove? report) =>
+        report is not null && report.id == player.Uuid && Accept(player, report.pos, report.dir);
+
+    /// <inheritdoc cref="Accept(Player, PkgNwarMove?)"/>
+    public bool Accept(Player player, PkgNwarPos? pos, float direction)
+    {
+        if (pos is null || !float.IsFinite(direction) || !player.IsPresent || !player.IsAlive)
+            return false;
+
+        var trail = SaveUpWay(player);
+        var point = pos.ToPoint();
+        var distance = point.DistanceTo(trail.LastPoint);
+        if (distance > trail.WayLeft || !player.Map!.Grid.IsNearlyFree(point))
+        {
+            PutBack(player);
+            return false;
+        }
+
+        (trail.LastPoint, trail.WayLeft) = (point, trail.WayLeft - distance);
+        player.Place(point);
+        player.Direction = direction;
+        return true;
+    }
+
+    /// <summary>A rush or a dodge carries him further than his feet do.</summary>
+    public void Allow(Player player, float distance) => SaveUpWay(player).WayLeft += distance;
+
+    /// <summary>To the last point that he reported and could be at.</summary>
+    public void PutBack(Player player) => Teleport(player, player.Note<Trail>().LastPoint);
+
+    /// <summary>Puts any unit at a point of its map, for all to see.</summary>
+    public void Teleport(Unit unit, Vector2 point)
+    {
+        unit.Place(point);
+        unit.Show(new S2CNwarSetPos { move = unit.Movement() });
+        if (unit is Player player)
+            player.Note<Trail>().LastPoint = point;
+    }
+
+    /// <summary>A slowing buff reaches the client late, so it does not count.</summary>
+    private static float AllowedSpeed(Player player) => SpeedSlack * Math.Max(player.Speed, player.Actor.Speed);
+
+    private void Restart(Player player)
+    {
+        var trail = player.Note<Trail>();
+        (trail.LastPoint, trail.WayLeft, trail.Updated) = (player.Position, DistanceSlack, _clock.Now);
+    }
+
+    /// <summary>The way is saved up over time, so that reports that come in a bunch pass and many short leaps do not.</summary>
+    private Trail SaveUpWay(Player player)
+    {
+        var trail = player.Note<Trail>();
+        var speed = AllowedSpeed(player);
+        var most = Math.Max(trail.WayLeft, DistanceSlack + speed * LongestSilence);
+        trail.WayLeft = Math.Min(most, trail.WayLeft + speed * (_clock.Now - trail.Updated) / 1000);
+        trail.Updated = _clock.Now;
+        return trail;
+    }
+
+    private sealed class Trail
+    {
+        public Vector2 LastPoint { get; set; }
+
+        public float WayLeft { get; set; }
+
+        public long Updated { get; set; }
+    }
+}

@@ -1,0 +1,212 @@
+using Kiln.Sample.Server;
+using Net;
+
+namespace Sample.Tests.Server.World;
+
+using Player = Kiln.Sample.Server.Player;
+
+/// <summary>Casts, beasts, deaths.</summary>
+public sealed class FightTests : WorldTest
+{
+    private const uint Hammer = 1101, Bash = 1110, Tremor = 1130, Dodge = 1001;
+
+    [Theory]
+    [InlineData(Warden)]
+    [InlineData(Emberwright)]
+    [InlineData(Shard)]
+    public void Each_skill_does_what_the_tables_say(uint vocation)
+    {
+        var (client, player) = EnterLearned(vocation);
+        _ = new Fighter(client, player, Tables);
+        var pots = Enumerable.Range(0, 8).Select(i => Sturdy(Spawn(player, PracticePot, 1.5f, i * 0.1f))).ToList();
+        var (echoes, hits) = (Hear<S2CNwarSkill>(client), Hear<S2CNwarHit>(client));
+        foreach (var skill in Tables.Skills.Values.Where(skill => skill.Outcome is not null && Skills.Knows(player, skill.LearnedAs)))
+        {
+            var outcome = skill.Outcome!;
+            Do(() => Life.SetEnergy(player, 50));
+            hits.Clear();
+            Fighter.Cast(client, skill.Id, pots[0]);
+            Step(skill.LongestCharge + skill.HitDelay + 0.3f);
+
+            Assert.Equal(skill.Id, echoes[^1].skill_id);
+            Assert.Equal(outcome.MostTargets, hits.Count(hit => hit.hit!.em_id == echoes[^1].em_id));
+            foreach (var hit in hits.Select(hit => hit.hit!))
+            {
+                var plain = player.Attack * outcome.Power * (hit.hit_type == Blows.Lucky ? Blows.LuckyFactor : 1);
+                Assert.InRange(hit.dmg, plain * (1 - Blows.Spread) - 1, plain * (1 + Blows.Spread) + 1);
+            }
+
+            Assert.Equal(50 - skill.Cost + outcome.Energy, player.Energy);
+            Assert.Equal(outcome.Buff > 0, (outcome.IsBuffForCaster ? (Unit)player : pots[0]).Buffs.Exists(buff => buff.Row.Id == outcome.Buff));
+            Step(skill.Duration);
+        }
+        Assert.Equal(7, echoes.Count);
+    }
+
+    [Theory]
+    [InlineData("not learned")]
+    [InlineData("not ready")]
+    [InlineData("out of range")]
+    [InlineData("too cold")]
+    [InlineData("stunned")]
+    [InlineData("dead")]
+    [InlineData("in another's name")]
+    public void A_cast_is_refused(string why)
+    {
+        var (client, player) = EnterLearned(Warden);
+        var pot = Sturdy(Spawn(player, PracticePot, why == "out of range" ? 14 : 2));
+        var cast = new C2SNwarSkill { uuid = client.Uuid, skill_id = Bash, cur_pos = client.Position.ToWire(), target_ids = { pot.Uuid } };
+        Do(why switch
+        {
+            "not learned" => () => cast.skill_id = 1310,
+            "not ready" => () => client.Map.Send(cast),
+            "out of range" => () => pot.Place(player.Position + new System.Numerics.Vector2(14, 0)),
+            "too cold" => () => Life.SetEnergy(player, 0),
+            "stunned" => () => Server.Get<Buffs>().Give(player, Tremor, 5, pot),
+            "dead" => () => Master.Kill(player, pot),
+            _ => () => cast.uuid = pot.Uuid,
+        });
+
+        var (health, echoes) = (pot.Health, Hear<S2CNwarSkill>(client));
+        client.Map.Send(cast);
+        Step();
+        Assert.Equal((0, health), (echoes.Count, pot.Health));
+    }
+
+    [Fact]
+    public void Nobody_strikes_or_dodges_faster_than_a_client_can()
+    {
+        var (client, player) = EnterLearned(Warden);
+        var pot = Sturdy(Spawn(player, PracticePot, 2));
+        var (echoes, dodges) = (Hear<S2CNwarSkill>(client), Hear<S2CNwarDodgeMove>(client));
+        foreach (var skill in new[] { Hammer, Dodge })
+        {
+            for (var i = 0; i < 4; i++)
+            {
+                for (var burst = 0; burst < 10; burst++)
+                    Fighter.Cast(client, skill, pot);
+                Step(0.25f);
+            }
+        }
+
+        Assert.InRange(echoes.Count(echo => echo.skill_id == Hammer), 2, 4);
+        Assert.Equal(2, echoes.Count(echo => echo.skill_id == Dodge));
+        Assert.Equal([1u, 0], dodges.Take(2).Select(count => count.times));
+    }
+
+    [Fact]
+    public void A_charge_waits_for_its_release_and_a_bullet_hurts_once()
+    {
+        const uint Lance = 1230;
+        var (client, player) = EnterLearned(Emberwright);
+        var pot = Sturdy(Spawn(player, PracticePot, 3));
+        var (echoes, hits) = (Hear<S2CNwarSkill>(client), Hear<S2CNwarHit>(client));
+        Fighter.Cast(client, Lance, pot);
+        Step(0.2f);
+        Assert.Empty(echoes);
+
+        client.Map.Send(new C2SNwarSkillSing());
+        Step(0.5f);
+        Assert.Empty(hits);
+
+        for (var i = 0; i < 3; i++)
+            client.Map.Send(new C2SNwarSkill { uuid = client.Uuid, skill_id = Lance, cur_pos = new(), em_id = echoes.Single().em_id, is_bullet_hit = 1 });
+        Step();
+        Assert.InRange(hits.Single().hit!.dmg, 1, player.Attack * Tables.Skills[Lance].Outcome!.Power);
+    }
+
+    [Fact]
+    public void A_glaze_soaks_up_blows_and_wet_feet_slow_until_they_end()
+    {
+        const uint Glaze = 1240, WetFeet = 21;
+        var (client, player) = EnterLearned(Emberwright);
+        var (hits, speeds, ended) = (Hear<S2CNwarHit>(client), Hear<S2CPlayerSyncAttrs>(client), Hear<S2CNwarBuffDel>(client));
+        var beast = Spawn(player, Clodling, 1.5f);
+        Fighter.Cast(client, Glaze, null);
+        Do(() =>
+        {
+            Server.Get<Life>().Hurt(beast, 1, player);
+            Server.Get<Buffs>().Give(player, WetFeet, 2, beast);
+        });
+        StepUntil(() => hits.Count > 0 && ended.Count > 0);
+
+        Assert.Equal((0ul, Blows.SoakedUp, player.MostHealth), (hits[0].hit!.dmg, hits[0].hit!.specs.Single().k, player.Health));
+        Assert.Equal([270, 450], speeds.Select(told => told.attr_elm.Single(one => one.attr == Attributes.FinalSpeed).value));
+    }
+
+    [Fact]
+    public void A_beast_hits_back_goes_home_to_heal_and_comes_again_when_beaten()
+    {
+        var (client, player) = Enter("ash");
+        Do(() => Master.Put(player, Village, 103));
+        var beast = Clodlings(player).First();
+        Step(10);
+        Assert.Equal(player.MostHealth, player.Health);
+
+        Do(() => Server.Get<Life>().Hurt(beast, 50, player));
+        StepUntil(() => player.Health < player.MostHealth);
+        Do(() => Master.Put(player, Village, player.Map!.Stage.All(LevelNode.Tag).MaxBy(tag => tag.Position.DistanceTo(beast.Home))!.Id));
+        StepUntil(() => beast.Health == beast.MostHealth);
+        Assert.InRange(beast.Position.DistanceTo(beast.Home), 0, 1);
+
+        Do(() => Master.Put(player, Village, 103));
+        var (deaths, gains, appeared) = (Hear<S2CNwarUnitDead>(client), Hear<S2CPlayerLvExp>(client), Hear<S2CNwarAppear>(client));
+        Do(() => Master.Kill(beast, player));
+        Assert.Equal((beast.Uuid, client.Uuid, 10ul, 1u), (deaths.Single().id, deaths[0].killer_id, gains.Single().exp, gains[0].reason));
+        StepUntil(() => appeared.Exists(unit => unit.mon_brief?.actor_id == Clodling));
+        Assert.Equal(3, Clodlings(player).Count());
+        Assert.DoesNotContain(beast, Clodlings(player));
+    }
+
+    [Fact]
+    public void A_hound_goes_for_whoever_comes_near_who_then_gets_up_safe_at_the_start()
+    {
+        var (client, player) = Enter("ash");
+        var (deaths, buffs) = (Hear<S2CNwarUnitDead>(client), Hear<S2CPlayerBuffAdd>(client));
+        Do(() => Master.Put(player, Shardlands, 302));
+        StepUntil(() => deaths.Exists(death => death.id == client.Uuid), mostSeconds: 90);
+
+        client.Map.Send(new C2SNwarRevive());
+        Step();
+        Assert.Equal((player.MostHealth, 9u), (player.Health, buffs[^1].buff_id));
+        Assert.InRange(client.Position.DistanceTo(player.Map!.Stage.BirthPlace), 0, 0.01f);
+    }
+
+    [Theory]
+    [InlineData(Slipmere, KillMode.Peace, false)]
+    [InlineData(Slipmere, KillMode.Killer, true)]
+    [InlineData(Village, KillMode.Killer, false)]
+    public void Players_fight_only_where_place_and_mode_allow(uint place, KillMode mode, bool isHurt)
+    {
+        var ((client, attacker), (_, victim)) = (Enter("ash"), Enter("eve"));
+        Do(() => Master.Put(attacker, place));
+        Do(() => Master.Put(victim, place));
+        Assert.Equal(0, Request(client, new C2SPlayerPkMode { mode = (uint)mode }));
+        Fighter.Cast(client, Hammer, victim);
+        Step();
+        Assert.Equal(isHurt, victim.Health < victim.MostHealth);
+    }
+
+    private static IEnumerable<Beast> Clodlings(Player near) => near.Map!.Units.OfType<Beast>().Where(beast => beast.Actor.Id == Clodling);
+
+    private (ScriptedPlayer, Player) EnterLearned(uint vocation)
+    {
+        var (client, player) = Enter("ash", vocation);
+        Do(() =>
+        {
+            Master.TeachAllSkills(player);
+            GameMaster.Empty(player.Map!);
+        });
+        return (client, player);
+    }
+
+    private Beast Sturdy(Beast beast)
+    {
+        Do(() =>
+        {
+            beast.Attributes[Attributes.MostHealth] = 1_000_000;
+            Server.Get<Life>().SetHealth(beast, beast.MostHealth);
+        });
+        return beast;
+    }
+}

@@ -1,0 +1,143 @@
+using System.Text;
+using Kiln.Sample.Server;
+using Net;
+using ErrorCode = zr.ErrorCode;
+
+namespace Sample.Tests.Server.World;
+
+/// <summary>The main tasks, what they give and open, and how hard their fights are.</summary>
+public sealed class StoryTests(ITestOutputHelper output) : WorldTest
+{
+    private const uint Tea = 1001, ClayCoins = 12;
+
+    private Belongings Belongings => Server.Get<Belongings>();
+
+    [Theory]
+    [InlineData(Warden)]
+    [InlineData(Emberwright)]
+    [InlineData(Shard)]
+    public void Each_vocation_plays_the_story_up_to_the_kiln_alone(uint vocation)
+    {
+        var (client, player) = Enter("ash", vocation);
+        var (fighter, opened) = (new Fighter(client, player, Tables), Hear<S2CPlayerNotifySysOpen>(client));
+        var rows = Server.Get<TableFile>().ById("data_task", "id", row => new TaskRow(row));
+        var fights = new Dictionary<uint, (float Seconds, float LeastHealth)>();
+        for (var id = 101u; id < 114; id++)
+        {
+            var (row, task) = (rows[id], Tasks.HeldBy(player).Single());
+            if (row.Giver is { } giver)
+                Assert.Equal(0, RequestAt(giver, new C2STaskAccept { id = id }));
+            foreach (var step in row.Steps)
+            {
+                if (step.Goal is TaskStep.Kill or TaskStep.KillAndFind)
+                    fights[id] = Hunt(step, task);
+                else
+                    Run(step);
+            }
+
+            if (!row.EndsByItself)
+                Assert.Equal(0, RequestAt(row.Taker!.Value, new C2STaskSubmit { id = id }));
+            Assert.True(Tasks.HasFinished(player, id), $"task {id}");
+        }
+
+        output.WriteLine($"level {player.Level}: {string.Join(", ", fights)}");
+        Assert.InRange(fights[105].Seconds, 5, 30);
+        Assert.InRange(fights[105].LeastHealth, 0.7f, 0.99f);
+        Assert.InRange(fights[112].Seconds, 60, 120);
+        Assert.All(fights.Values, fight => Assert.InRange(fight.LeastHealth, 0.25f, 1));
+        Assert.Equal(6, player.State<S2CSkillsInfo>().skills.Count);
+        var systems = opened.SelectMany(notice => notice.sys_ids).ToList();
+        Assert.Equal(systems.Distinct(), systems);
+        Assert.Superset(new HashSet<uint> { 2, 102, 18, 226 }, systems.ToHashSet());
+
+        int RequestAt<T>(Person person, T request) where T : Kiln.Protocol.IClientMessage
+        {
+            Do(() => Master.PutBeside(player, person));
+            return Request(client, request);
+        }
+
+        void Run(TaskStep step)
+        {
+            var person = step.Goal == TaskStep.Interact ? step.Where with { Node = step.Subject } : step.Where;
+            for (var i = 0; i < step.Aim; i++)
+                Assert.Equal(0, step.Goal == TaskStep.Enter ? Request(client, new C2SNwarJump { dungeon_id = step.Subject }) : RequestAt(person, Deed(step.Goal, step.Subject)));
+        }
+
+        (float, float) Hunt(TaskStep step, PkgTaskInfo task)
+        {
+            Do(() => Master.Put(player, step.Where.Instance));
+            Do(() => Master.Put(player, step.Where.Instance, Prey(step)!.Home));
+            var (number, least) = (task.step, 1f);
+            var seconds = StepUntil(() => task.step != number || task.state != TaskState.Running, mostSeconds: 150, eachStep: () =>
+            {
+                least = Math.Min(least, (float)player.Health / player.MostHealth);
+                Assert.True(player.IsAlive, $"beaten in task {task.id}");
+                fighter.Attack(Prey(step), Now);
+            });
+            return (seconds, least);
+        }
+
+        Beast? Prey(TaskStep step) => player.Map!.Units.OfType<Beast>()
+            .Where(beast => beast.IsAlive && beast.Actor.Id == step.Subject && (player.Position == player.Map.Stage.BirthPlace || beast.DistanceTo(player) < 16))
+            .MinBy(player.DistanceTo);
+    }
+
+    [Fact]
+    public void The_rewards_alone_reach_the_level_of_each_task_and_the_last_one_stays()
+    {
+        var (_, player) = Enter("ash");
+        for (var id = 102u; id <= 115; id++)
+        {
+            Do(() => Master.SkipToTask(player, id));
+            Assert.NotEqual(TaskState.LevelTooLow, Tasks.HeldBy(player).Single(task => task.id == id).state);
+        }
+
+        Do(() => Master.SkipToTask(player, 0));
+        Assert.Equal([(115u, TaskState.Finished)], Tasks.HeldBy(player).Select(task => (task.id, task.state)));
+    }
+
+    [Fact]
+    public void A_task_is_done_in_order_and_in_place_and_pays_once_when_there_is_room()
+    {
+        var (client, player) = Enter("ash");
+        var (maro, well) = (new Person(Village, 1), new Person(Village, 11));
+        Do(() => Master.SkipToTask(player, 103));
+        Do(() => Master.Put(player, Village, 105));
+        Assert.Equal(ErrorCode.ERR_MWAR_POS_ERROR, Request(client, new C2STaskAccept { id = 103 }));
+        Do(() => Master.PutBeside(player, maro));
+        Assert.Equal(ErrorCode.ERR_BAD_REQUEST, Request(client, new C2STaskAccept { id = 104 }));
+        Assert.Equal(0, Request(client, new C2STaskAccept { id = 103 }));
+        Assert.Equal(ErrorCode.ERR_BAD_REQUEST, Request(client, new C2STaskSubmit { id = 103 }));
+
+        Do(() => Master.Put(player, Village, 105));
+        Assert.Equal(ErrorCode.ERR_MWAR_POS_ERROR, Request(client, Deed(TaskStep.Interact, 11)));
+        Do(() => Master.PutBeside(player, well));
+        Assert.Equal(0, Request(client, Deed(TaskStep.Interact, 11)));
+
+        const uint Bucket = 2001;
+        Do(() => Master.PutBeside(player, maro));
+        Do(() => Belongings.Give(player, new Gift(Bucket, 60)));
+        var coins = Belongings.Count(player, ClayCoins);
+        Assert.Equal(ErrorCode.ERR_BAG_FULL, Request(client, new C2STaskSubmit { id = 103 }));
+        Do(() => Belongings.Take(player, Bucket, 1));
+        Assert.Equal(0, Request(client, new C2STaskSubmit { id = 103 }));
+        Assert.Equal(ErrorCode.ERR_BAD_REQUEST, Request(client, new C2STaskSubmit { id = 103 }));
+        Assert.Equal((coins + 50, 3), (Belongings.Count(player, ClayCoins), Belongings.Count(player, Tea)));
+
+        // Kills are the server's to count.
+        Do(() => Master.SkipToTask(player, 104, accept: true));
+        Assert.Equal(ErrorCode.ERR_BAD_REQUEST, Request(client, Deed(TaskStep.Kill, PracticePot)));
+    }
+
+    [Fact]
+    public void An_announced_system_pays_once_it_is_open_and_only_once()
+    {
+        var (client, player) = Enter("ash");
+        var request = new C2SSysPreviewReward { sys_id = 2 };
+        Assert.Equal(ErrorCode.ERR_SYS_NOT_OPEN, Request(client, request));
+        Do(() => Master.SkipToTask(player, 105));
+        Assert.Equal([0, ErrorCode.ERR_BAD_REQUEST], [Request(client, request), Request(client, request)]);
+    }
+
+    private static C2STaskCgoal Deed(string goal, uint subject) => new() { type = Encoding.UTF8.GetBytes(goal), args = { (int)subject } };
+}

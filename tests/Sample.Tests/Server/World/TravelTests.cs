@@ -1,0 +1,160 @@
+using System.Numerics;
+using Kiln.Sample.Server;
+using Net;
+using ErrorCode = zr.ErrorCode;
+
+namespace Sample.Tests.Server.World;
+
+/// <summary>Entering maps, jumping, seeing and walking.</summary>
+public sealed class TravelTests : WorldTest
+{
+    private const uint TravelToken = 1005;
+
+    [Fact]
+    public async Task A_role_gets_its_map_then_itself_and_only_then_the_others()
+    {
+        var (first, _) = Enter("ash");
+        var client = LogIn("eve");
+        Assert.Equal(Village, (await client.Map.Receive<S2CNwarJump>()).dungeon_id);
+        client.Map.Send(new C2SAccHeartMwar());
+        Assert.Equal(10998, (await client.Map.ReceiveAny()).Id);
+
+        client.Map.Send(new C2SNwarReady());
+        foreach (var id in new[] { 14002, 14011, 14101 })
+            Assert.Equal(id, (await client.Map.ReceiveAny()).Id);
+        Assert.Equal(1200, (await client.Map.Receive<S2CNwarHp>()).hp);
+
+        client.Map.Send(new C2SNwarLook { uuids = { first.Uuid } });
+        var brief = (await client.Map.Receive<S2CNwarLook>()).brief!;
+        Assert.Equal((first.Uuid, 1200, 4), (brief.uuid, brief.war!.hp, brief.shows.Count));
+    }
+
+    [Fact]
+    public void Another_player_appears_walks_stops_changes_and_leaves()
+    {
+        var (watcher, _) = Enter("ash");
+        var (appeared, walks, stops) = (Hear<S2CNwarAppear>(watcher), Hear<S2CNwarMove>(watcher), Hear<S2CNwarMoveStop>(watcher));
+        var (versions, gone) = (Hear<S2CNwarNewVersion>(watcher), Hear<S2CNwarDisappear>(watcher));
+        var (walker, player) = Enter("eve");
+        Step(0.2f);
+        var seen = Assert.Single(appeared, unit => unit.move!.id == walker.Uuid);
+
+        var (start, goal) = (walker.Position, player.Map!.Grid.AnyAround(walker.Position, 6, new Random(1)));
+        walker.WalkTo(goal);
+        StepUntil(() => stops.Exists(stop => stop.stop!.id == walker.Uuid));
+        var walk = walks.First(walk => walk.move!.id == walker.Uuid).move!;
+        Assert.Equal((start, 450u), (walk.pos!.ToPoint(), walk.speed));
+        Assert.InRange(stops[^1].stop!.pos!.ToPoint().DistanceTo(goal), 0, 0.01f);
+
+        Do(() => Master.SetLevel(player, 2));
+        Assert.Equal(seen.version + 1, versions.Single().version);
+
+        foreach (var (distance, isLost) in new[] { (36, false), (44, true) })
+        {
+            Do(() => Master.Put(player, Village, FreeAt(player.Map, watcher.Position, distance)));
+            Assert.Equal(isLost, gone.Exists(unit => unit.uuid == walker.Uuid));
+        }
+    }
+
+    [Theory]
+    [InlineData("off the ground")]
+    [InlineData("too far at once")]
+    [InlineData("many short leaps")]
+    public void Whoever_walks_where_nobody_can_is_put_back(string how)
+    {
+        var (client, player) = Enter("ash");
+        var (start, placed) = (client.Position, Hear<S2CNwarSetPos>(client));
+        var beside = FreeAt(player.Map!, start, 1.5f);
+        Vector2[] reports = how switch
+        {
+            "off the ground" => [new Vector2(500, 500)],
+            "too far at once" => [FreeAt(player.Map!, start, 30)],
+            _ => [.. Enumerable.Range(0, 40).Select(i => i % 2 == 0 ? beside : start)],
+        };
+        foreach (var point in reports)
+            client.Map.Send(new C2SNwarMoveStop { stop = new PkgNwarMove { id = client.Uuid, pos = point.ToWire() } });
+        Step();
+        Assert.InRange(placed[0].move!.pos!.ToPoint().DistanceTo(start), 0, 1.6f);
+    }
+
+    [Fact]
+    public void Jumps_lines_and_boots_are_checked()
+    {
+        var (client, player) = Enter("ash");
+        Assert.Equal(ErrorCode.ERR_WAR_NO_LV, Request(client, new C2SNwarJump { dungeon_id = Shardlands }));
+        Assert.Equal(ErrorCode.ERR_MWAR_NOT_EXIST, Request(client, new C2SNwarJump { dungeon_id = 77 }));
+        Assert.Equal(ErrorCode.ERR_MWAR_NOT_EXIST, Request(client, new C2SNwarJump { dungeon_id = Slipmere, line_id = 99 }));
+        Assert.Equal(ErrorCode.ERR_BAD_REQUEST, Request(client, new C2SDungeonExit()));
+        Assert.Equal(0, Request(client, new C2SNwarJump { dungeon_id = Slipmere }));
+        Assert.Equal((Slipmere, true), (client.Instance, client.IsOnMap));
+
+        var lines = Hear<S2CMapLineState>(client);
+        Assert.Equal(0, Request(client, new C2SNwarJump { dungeon_id = Slipmere, line_id = 2 }));
+        Assert.Equal(ErrorCode.ERR_REQUEST_CDING, Request(client, new C2SNwarJump { dungeon_id = Slipmere, line_id = 3 }));
+        Request(client, new C2SMapLineState { dungeon_id = Slipmere });
+        Assert.Equal([0u, 1, 0], lines.Single().hcounts.Select(line => line.count));
+
+        var far = FreeAt(player.Map!, client.Position, 30);
+        var boots = new C2STravelBootsJump { dungeon_id = Slipmere, pos = far.ToWire(), is_free = 1 };
+        Assert.Equal(ErrorCode.ERR_GOODS_NOT_ENOUGH, Request(client, boots));
+        Do(() => Server.Get<Belongings>().Give(player, new Gift(TravelToken, 1)));
+        Assert.Equal(0, Request(client, boots));
+        Assert.InRange(client.Position.DistanceTo(far), 0, 0.8f);
+        Assert.Equal(0, Server.Get<Belongings>().Count(player, TravelToken));
+    }
+
+    [Fact]
+    public async Task A_role_comes_back_as_it_was_after_a_kill_of_the_server()
+    {
+        const uint Coins = 11, Tea = 1001, Experience = 10001;
+        var (client, player) = Enter("ash");
+        Do(() => Master.Put(player, Slipmere, 203));
+        var pot = Spawn(player, PracticePot, 2);
+        Do(() => Server.Get<Life>().Hurt(player, 300, pot));
+        Step(3);
+
+        // Far less than the time between two regular saves.
+        var told = Hear<S2CMoney>(client);
+        Do(() => Server.Get<Belongings>().Give(player, new Gift(Coins, 70), new Gift(Tea, 120), new Gift(Experience, 30)));
+        Assert.NotEmpty(told);
+        var place = client.Position;
+
+        await Crash();
+        (client, player) = Enter("ash");
+        Assert.Equal((Slipmere, place), (client.Instance, client.Position));
+        Assert.Equal((70, 120, 30ul), (Server.Get<Belongings>().Count(player, Coins), Server.Get<Belongings>().Count(player, Tea), Growth.Standing(player).exp));
+        Assert.InRange(player.Health, 900, 1000);
+    }
+
+    [Fact]
+    public void A_reward_that_cannot_be_saved_is_never_told()
+    {
+        var (client, player) = Enter("ash");
+        var told = Hear<S2CMoney>(client);
+        Server.Get<Database>().Change("DROP TABLE role_state");
+        Do(() => Server.Get<Belongings>().Give(player, new Gift(11, 70)));
+        Assert.Empty(told);
+        Assert.Null(player.Main);
+    }
+
+    [Fact]
+    public async Task The_servers_own_players_come_and_walk_about()
+    {
+        await using var server = await TestServer.Start(settings => settings.Server.ScriptedPlayers = 3);
+        using var lockstep = new Lockstep(server.Server);
+        var players = server.Get<Players>();
+        var walked = new HashSet<(uint Uuid, uint Instance)>();
+        var patience = DateTime.UtcNow.AddSeconds(20);
+        while (walked.Count < 3)
+        {
+            Assert.True(DateTime.UtcNow < patience);
+            // Their logins take real time, which must not count against them.
+            lockstep.Step(lockstep.Ask(() => players.All.Count(player => player.Cross is not null)) < 3 ? 0 : 0.1f);
+            lockstep.Do(() => walked.UnionWith(players.All.Where(player => player.IsWalking).Select(player => (player.Uuid, player.Map!.Instance.Id))));
+        }
+        Assert.Equal([Village, Village, Slipmere], walked.Select(one => one.Instance).Order());
+    }
+
+    private static Vector2 FreeAt(Map map, Vector2 from, float distance) =>
+        Enumerable.Range(0, 63).Select(i => from + Ground.Heading(i * 0.1f) * distance).First(map.Grid.IsFree);
+}
