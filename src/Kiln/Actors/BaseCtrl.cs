@@ -6,6 +6,7 @@ namespace zr;
 [ScriptVisible]
 public class BaseCtrl(Actor? owner)
 {
+    public bool mIsSendMsg, mIsRecvMsg, mIsProcessInput;
     protected Actor? mOwner = owner;
     protected bool mIsDestroy;
 

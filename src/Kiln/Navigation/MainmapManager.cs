@@ -1,7 +1,7 @@
 namespace zr;
 
 /// <summary>Lines of the current map and taps on the ground. Not built yet.</summary>
-public class MainmapManager : Singleton<MainmapManager>
+public partial class MainmapManager : Singleton<MainmapManager>
 {
     public void RegisterAllMessage()
     {

@@ -130,7 +130,7 @@ public partial class DBSysConfig
 
         public bool IsWaitFinished => Id switch
         {
-            MountSystem => LocalPlayerManager.Instance.IsFinishOpenMountAnim,
+            MountSystem => LocalPlayerManager.Instance.IsFinishOpenMountAnim(),
             GodWareSystem => HostLuaBridge.GetHasFinishShowGodWare(),
             _ => TransferLimit == 0 || TransferHelper.HasFinishShowTransferSuc(TransferLimit),
         };

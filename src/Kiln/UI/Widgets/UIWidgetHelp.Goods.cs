@@ -33,5 +33,5 @@ public partial class UIWidgetHelp
 
     public static uint GetSpecialGIdByType(string type, uint defaultGId) => GetSpecialGIdByType(GiveTypeStringToUint(type), defaultGId);
 
-    public static string GetMoneySpriteName(uint moneyType) => LocalPlayerManager.Instance.GetMoneySpriteName((int)moneyType);
+    public static string GetMoneySpriteName(uint moneyType) => LocalPlayerManager.GetMoneySpriteName((int)moneyType);
 }

@@ -36,7 +36,7 @@ public class UISingleCurrency : Behaviour
         if (mValueText.IsAlive())
             mValueText.Text = UIWidgetHelp.GetLargeNumberString3(player.GetMoneyByConst((uint)mMoneyType), mDecimalPlaces);
         if (mIconImage.IsAlive() && mCanvasInfo.IsAlive())
-            mIconImage.Sprite = mCanvasInfo.LoadSprite(player.GetMoneySpriteName(mMoneyType));
+            mIconImage.Sprite = mCanvasInfo.LoadSprite(LocalPlayerManager.GetMoneySpriteName(mMoneyType));
     }
 
     protected override void OnCreated()
