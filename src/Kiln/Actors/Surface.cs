@@ -14,7 +14,8 @@ public partial class Actor
     public class SkillCastInfo { public uint muiID; public ushort mbtCastRate; public static implicit operator uint(SkillCastInfo? s) => s?.muiID ?? uint.MaxValue; }
     public const string SlotHeadName = "Bip001 Head", SlotRootName = "root_node"; public const uint FreezeFlag = 0xFFFFFFBC, NoCamp = uint.MaxValue; public const float DefaultFadeTime = 0.1f;
     protected UnitCacheInfo? mCreateInfo; public UnitID UID = new(); public ActorAttributeData ActorAttribute = new(); public string Name = "", UserName = "", MonsterSpecName = "", MateName = ""; public List<Actor> SonActors = []; public BetterList<Vector3> DestList = new();
-    public virtual bool IsLocalPlayer => false; public virtual bool AutoActiveTextName => false; public virtual uint TeamId => 0; public virtual bool CanBeInterruptedWhenInInteractionAndBeAttacked { get; set; } public string GuildName => "";
+    public virtual bool IsLocalPlayer => false; public virtual bool AutoActiveTextName => false; public virtual uint TeamId => 0; public virtual bool CanBeInterruptedWhenInInteractionAndBeAttacked { get; set; }
+    public string GuildName => "";
     public T? GetBehavior<T>() where T : IActorBehavior => null; public T? GetComponent<T>() where T : class => null; public T? GetModelComponent<T>() where T : class => null; public T[]? GetComponentsInChildren<T>() where T : class => null;
     public MoveCtrl? MoveCtrl, MoveCtrl_;
     public AttackCtrl? AttackCtrl;
@@ -116,7 +117,7 @@ public partial class Actor
     public virtual int GetModelLayer() => default!;
     public virtual SceneObject? GetModel() => default!;
     public virtual string GetColorName(string name) => "";
-    public virtual CDInstance? GetSkillCDIns(uint skillId) => default!;
+    public virtual CooldownCtrl.CDInstance? GetSkillCDIns(uint skillId) => default!;
     public static bool IsShowDamageWord(uint attacker, Actor? defender) => default!;
     public bool IsHighDefaultRes() => default!;
     public bool IsIdle() => default!;
@@ -246,7 +247,9 @@ public partial class RemotePlayer : Player
 /// <summary>Not built yet.</summary>
 public partial class Monster : Actor
 {
-    public enum QualityColor : byte { COMMON, ELITE, BOSS } public enum BeSummonType : byte { NULL, BE_SUMMON_BY_MONSTER, BE_SUMMON_BY_PLAYER, BE_SUMMON_BY_ROBOT } public class CreateParam { public bool is_pet, is_mercenary, summon; public UnitID? master; }
+    public enum QualityColor : byte { COMMON, ELITE, BOSS }
+    public enum BeSummonType : byte { NULL, BE_SUMMON_BY_MONSTER, BE_SUMMON_BY_PLAYER, BE_SUMMON_BY_ROBOT }
+    public class CreateParam { public bool is_pet, is_mercenary, summon; public UnitID? master; }
     public int DeathShowCode;
     public BeSummonType BeSummonedType;
     public QualityColor Color;

@@ -4,7 +4,10 @@ using Hearth;
 namespace zr;
 
 public abstract class IActorBehavior(Actor? owner) { protected Actor? mOwner = owner; protected bool mIsDestroy; public virtual void InitBehaviors() { } public virtual void Update() { } public virtual void LateUpdate() { } public virtual void UnInitBehaviors() => (mOwner, mIsDestroy) = (null, true); public virtual void EnableBehaviors(bool enable) { } }
-public enum EVisibleMode { Visible = 1, Name, Invisible } public enum VisiblePriority { NORMAL, SKILL, BUFF_STATE, CULL, EXCEPT, MAX } public enum ZNavMeshPathStatus { PathComplete, PathPartial, PathInvalid } public struct ZNavMeshHit { public Vector3 position, normal; }
+public enum EVisibleMode { Visible = 1, Name, Invisible }
+public enum VisiblePriority { NORMAL, SKILL, BUFF_STATE, CULL, EXCEPT, MAX }
+public enum ZNavMeshPathStatus { PathComplete, PathPartial, PathInvalid }
+public struct ZNavMeshHit { public Vector3 position, normal; }
 
 /// <summary>Not built yet.</summary>
 public partial class ZNavMeshPath
@@ -17,7 +20,9 @@ public partial class ZNavMeshPath
 /// <summary>Not built yet.</summary>
 public partial class ZNavMesh
 {
-    public static bool Raycast(Vector3 a, Vector3 b, out ZNavMeshHit hit, ushort exclude) { hit = default; return false; } public static bool SamplePosition(Vector3 p, out ZNavMeshHit hit, float maxDistance, ushort exclude) { hit = default; return false; } public static bool LoadBuffer(byte[] image) => Application.Navigation.Load(image);
+    public static bool Raycast(Vector3 a, Vector3 b, out ZNavMeshHit hit, ushort exclude) { hit = default; return false; }
+    public static bool SamplePosition(Vector3 p, out ZNavMeshHit hit, float maxDistance, ushort exclude) { hit = default; return false; }
+    public static bool LoadBuffer(byte[] image) => Application.Navigation.Load(image);
     public static bool CalculatePath(Vector3 a, Vector3 b, ushort exclude, ZNavMeshPath path) => default!;
     public static void UnLoad() { }
 }
@@ -93,7 +98,11 @@ public partial class MoveCtrl(Actor owner) : BaseCtrl(owner)
 /// <summary>Not built yet.</summary>
 public partial class ActorMachine
 {
-    public enum EFSMState : byte { DS_NULL, DS_Normal, DS_Attacking, DS_BeAttacking, DS_Death, DS_Idle, DS_Walking, DS_Interaction, DS_JumpScene, DS_BeAtkBackward, DS_NormalAttack, DS_Climb } public enum EFSMEvent : byte { DE_Walk, DE_ResetWalk, DE_ReachDst, DE_Stop, DS_BeAtkNormal, DE_BeAtkBackward, DE_Death, DE_Relive, DE_NormalAttack, DE_Interaction, DE_JumpScene, DE_JumpSceneFinish, DE_Climb, DE_ClimbStop } public enum EWalkMode : byte { EWM_Uninit, EWM_Dst, EWM_Dir } public class DeathInfo { public bool IsFlying; public float MoveXSpeed, MoveXFric, MoveYSpeed; public Vector3 MoveDir; } public string InteractionAniName = ""; public BetterList<Vector3> DestList = new(); public const string DeathAnimation = "die";
+    public enum EFSMState : byte { DS_NULL, DS_Normal, DS_Attacking, DS_BeAttacking, DS_Death, DS_Idle, DS_Walking, DS_Interaction, DS_JumpScene, DS_BeAtkBackward, DS_NormalAttack, DS_Climb }
+    public enum EFSMEvent : byte { DE_Walk, DE_ResetWalk, DE_ReachDst, DE_Stop, DS_BeAtkNormal, DE_BeAtkBackward, DE_Death, DE_Relive, DE_NormalAttack, DE_Interaction, DE_JumpScene, DE_JumpSceneFinish, DE_Climb, DE_ClimbStop }
+    public enum EWalkMode : byte { EWM_Uninit, EWM_Dst, EWM_Dir }
+    public class DeathInfo { public bool IsFlying; public float MoveXSpeed, MoveXFric, MoveYSpeed; public Vector3 MoveDir; }
+    public string InteractionAniName = ""; public BetterList<Vector3> DestList = new(); public const string DeathAnimation = "die";
     public Machine? FSM;
     public bool IsIdle, IsWalking, IsAttacking, IsBeattacking, IsInInteraction, IsClimbing, IsDead, CanWalk;
     public Vector3 MoveDir;
@@ -109,7 +118,8 @@ public partial class ActorMachine
 /// <summary>Not built yet.</summary>
 public partial class ActorManager : Behaviour
 {
-    public delegate bool UnitCacheDataFilter(UnitCacheInfo info); public static ActorManager? Instance { get; private set; } protected override void OnCreated() => Instance = this; protected override void OnDestroyed() => Instance = null; public Dictionary<UnitID, Actor> ActorSet = [], MonsterSet = [], PlayerSet = [], SummonMonsterSet = [], CalledMonsterSet = []; public Dictionary<UnitID, ClientModel> ClientModelSet = []; public Dictionary<UnitID, FollowActor> FollowActorSet = [];
+    public delegate bool UnitCacheDataFilter(UnitCacheInfo info); public static ActorManager? Instance { get; private set; }
+    protected override void OnCreated() => Instance = this; protected override void OnDestroyed() => Instance = null; public Dictionary<UnitID, Actor> ActorSet = [], MonsterSet = [], PlayerSet = [], SummonMonsterSet = [], CalledMonsterSet = []; public Dictionary<UnitID, ClientModel> ClientModelSet = []; public Dictionary<UnitID, FollowActor> FollowActorSet = [];
     public T? CreateActor<T>(UnitCacheInfo info, Quaternion rot, Monster.CreateParam? createParam = null, bool showFashion = false, Action<Actor>? cbResloaded = null) where T : Actor, new() => null;
     public Actor? GetActor(UnitID? id) => default!;
     public Actor? GetActor(uint uid) => default!;
@@ -117,7 +127,7 @@ public partial class ActorManager : Behaviour
     public Actor? GetGuardedNpc() => default!;
     public UnitCacheInfo? GetUnitCacheInfo(UnitID id) => default!;
     public uint GetMonsterActorID(uint uid) => default!;
-    public Dictionary<UnitID,Actor> GetMonsterSetByActorId(uint actorId) => default!;
+    public Dictionary<UnitID, Actor> GetMonsterSetByActorId(uint actorId) => default!;
     public bool RemoveUnitCacheData(UnitCacheDataFilter filter) => default!;
     public static UnitID GetAvailableModelId(byte actor_type) => default!;
     public void PushUnitCacheData(UnitCacheInfo data) { }
@@ -201,7 +211,7 @@ public static partial class ActorHelper
     public static uint TypeIdToRoleId(uint type_id) => default!;
     public static void GetModelFashionList(List<uint>? all, List<uint>? models, List<uint>? fashions) { }
     public static void GetPKColorName(uint nameColor, ref string name, bool isLocalPlayer) { }
-    public static void SetModelCoverFashion(Net.PkgPlayerBrief info, Dictionary<uint,bool> map) { }
+    public static void SetModelCoverFashion(Net.PkgPlayerBrief info, Dictionary<uint, bool> map) { }
     public static ActorComp? GetActorComp(SceneObject? o) => default!;
     public static ActorComp? GetActorComp(Transform? t) => default!;
     public static bool GetIsHideShadow(uint id) => default!;
