@@ -1,10 +1,11 @@
 using Hearth;
 using Packer.Models;
+using Packer.Pictures;
 using Workshop;
 
 namespace Packer.Kinds;
 
-/// <summary>Sounds and shared animators that the workshop makes by code.</summary>
+/// <summary>Sounds, pictures and shared animators that the workshop makes by code.</summary>
 public sealed class RecipeKind : ContentKind
 {
     private Dictionary<string, Recipe> _recipes = [];
@@ -19,6 +20,8 @@ public sealed class RecipeKind : ContentKind
     {
         if (_recipes[unit.Name] is SoundRecipe sound)
             output.AddBundle(unit.Name, new BundleMember(Bundle.MainMember, AssetKind.Sound, sound.Make()));
+        else if (_recipes[unit.Name] is PictureRecipe picture)
+            output.AddBundle(unit.Name, [.. PictureKind.Members(unit.Name, picture.Make(), 1, picture.Wrap)]);
         else if (_recipes[unit.Name] is AnimatorRecipe animator)
             output.AddBundle(unit.Name, [.. AnimatorMembers.Make(PackOutput.ReferenceTo(unit.Name), Bundle.MainMember, animator.Make(), animator.Shared, animator.Walking)]);
     }

@@ -68,7 +68,8 @@ internal sealed class LevelSource
     }
 
     /// <summary>The binary form, for the table archive.</summary>
-    public byte[] ToBinary() => TesselSerializeHelper.ToBinary(LevelJson.Read(ToJson())!);
+    public byte[] ToBinary() =>
+        TesselSerializeHelper.ToBinary(LevelJson.Read(ToJson(), report: fault => throw new PackMistake($"level {Stage}: {fault}")));
 
     private JsonObject Container(IGrouping<Type, PlacedNode> group)
     {

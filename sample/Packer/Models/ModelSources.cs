@@ -24,15 +24,8 @@ internal sealed class ModelSources
     public IEnumerable<string> Paths => _files.Keys.Concat(_recipes.Keys);
 
     /// <summary>Everything that the workshop can make; nothing for content without the materials that its models wear.</summary>
-    public static IEnumerable<Recipe> Recipes(ContentFolder content)
-    {
-        if (!content.Files.Any(file => file.StartsWith(Materials, StringComparison.Ordinal)))
-            return [];
-
-        return typeof(IRecipeBook).Assembly.GetTypes()
-            .Where(type => type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(typeof(IRecipeBook)))
-            .SelectMany(type => ((IRecipeBook)Activator.CreateInstance(type)!).Recipes);
-    }
+    public static IEnumerable<Recipe> Recipes(ContentFolder content) =>
+        content.Files.Any(file => file.StartsWith(Materials, StringComparison.Ordinal)) ? Library.Recipes : [];
 
     /// <summary>The file behind a model; none for one that is made by code.</summary>
     public string? FindFile(string assetPath) => _files.GetValueOrDefault(assetPath);

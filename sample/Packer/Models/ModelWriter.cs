@@ -73,10 +73,8 @@ internal sealed class ModelWriter
     {
         _ids[node] = $"node{_ids.Count}";
         _named.UnionWith(node.Bones);
-        if (node.Mesh is { } mesh)
+        foreach (var mesh in new[] { node.Mesh, node.Collision }.OfType<Mesh>().Concat(node.FarMeshes))
             _meshes.TryAdd(mesh, $"mesh{_meshes.Count}");
-        if (node.Collision is { } solid)
-            _meshes.TryAdd(solid, $"mesh{_meshes.Count}");
         foreach (var child in node.Children)
             Visit(child);
     }
@@ -122,7 +120,13 @@ internal sealed class ModelWriter
             return;
         }
         json["MeshHolder"] = new JsonObject { ["Mesh"] = mesh };
-        json["MeshRenderer"] = new JsonObject { ["SharedMaterials"] = materials };
+        var renderer = json["MeshRenderer"] = new JsonObject { ["SharedMaterials"] = materials };
+        if (node.Reach > 0)
+            renderer[nameof(MeshRenderer.Reach)] = node.Reach;
+        if (node.FarMeshes.Count == 0)
+            return;
+        renderer[nameof(MeshRenderer.FarMeshes)] = List(node.FarMeshes, far => (JsonNode)Own(_meshes[far]));
+        renderer[nameof(MeshRenderer.FarFrom)] = node.FarFrom;
     }
 
     /// <summary>A value of a component's field, as a template writes it.</summary>

@@ -13,13 +13,13 @@ public sealed class PictureKind : FileKind
 
     /// <remarks>Interface pictures end at their edges and keep one size; all others repeat and shrink with distance.</remarks>
     /// <param name="scale">Pixels for one unit of the interface.</param>
-    internal static IEnumerable<BundleMember> Members(string assetPath, byte[] picture, float scale)
+    internal static IEnumerable<BundleMember> Members(string assetPath, byte[] picture, float scale, TextureWrap worldWrap = TextureWrap.Repeat)
     {
         var world = !assetPath.Contains("/L_UI/", StringComparison.Ordinal)
             && !assetPath.StartsWith(ContentFolder.Resources + "/", StringComparison.Ordinal);
         yield return new BundleMember(
             Bundle.MainMember, AssetKind.Texture,
-            TextureAssetFormat.Write(picture, world ? TextureWrap.Repeat : TextureWrap.Clamp, mipmaps: world));
+            TextureAssetFormat.Write(picture, world ? worldWrap : TextureWrap.Clamp, mipmaps: world));
         yield return SpriteMember.Make(Bundle.MainMember, PackOutput.ReferenceTo(assetPath), scale: scale);
     }
 }

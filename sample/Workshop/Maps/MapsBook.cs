@@ -1,11 +1,18 @@
+using Hearth;
+
 namespace Workshop;
 
 /// <summary>The three outdoor maps.</summary>
 public sealed class MapsBook : IRecipeBook
 {
-    private static readonly Recipe[] _recipes = [.. Of<PottersRest>(), .. Of<Slipmere>(), .. Of<Shardlands>()];
+    private const string Textures = "Assets/Res/L_Map/Textures";
 
-    public IEnumerable<Recipe> Recipes => _recipes;
+    public IEnumerable<Recipe> Recipes =>
+    [
+        .. Of<PottersRest>(), .. Of<Slipmere>(), .. Of<Shardlands>(),
+        new PictureRecipe($"{Textures}/Meadow.png", GroundDetail.Meadow, TextureWrap.Repeat),
+        new PictureRecipe($"{Textures}/Crackle.png", GroundDetail.Crackle, TextureWrap.Repeat),
+    ];
 
     private static Recipe[] Of<T>() where T : FieldMap, new()
     {
@@ -16,10 +23,14 @@ public sealed class MapsBook : IRecipeBook
             built.Build();
             return built;
         });
+        var pictures = new Lazy<MapPictures>(() => new MapPictures(map.Value));
         return
         [
             new ModelRecipe($"Assets/Res/L_Map/Models/{name}/Solids.model", () => map.Value.Solids()),
             new ModelRecipe($"Assets/Res/L_Map/Models/{name}/View.model", () => map.Value.View()),
+            new PictureRecipe($"{Textures}/{name}Marks.png", () => pictures.Value.Marks()),
+            new PictureRecipe($"{Textures}/{name}Shore.png", () => pictures.Value.Shore()),
+            new PictureRecipe($"Assets/Res/L_UI/Textures/Maps/{name}.png", () => pictures.Value.SmallMap()),
         ];
     }
 }

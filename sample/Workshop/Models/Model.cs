@@ -34,6 +34,15 @@ public sealed class ModelNode(string name)
 
     public Mesh? Mesh { get; set; }
 
+    /// <inheritdoc cref="MeshRenderer.FarMeshes"/>
+    public IReadOnlyList<Mesh> FarMeshes { get; set; } = [];
+
+    /// <inheritdoc cref="MeshRenderer.FarFrom"/>
+    public float FarFrom { get; set; }
+
+    /// <inheritdoc cref="MeshRenderer.Reach"/>
+    public float Reach { get; set; }
+
     /// <summary>One for each part of the mesh: the path of an asset, or the name of a material of the model.</summary>
     public IReadOnlyList<string> Materials { get; set; } = [];
 

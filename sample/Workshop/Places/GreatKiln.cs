@@ -22,13 +22,30 @@ internal static class GreatKiln
                 (4.7f, Height), (3.6f, 35.5f), (3, 30)), 28, 0.015f)
             .Paint(_brick).Glaze(Palette.Ink, 34, 22, 18);
         var hoops = new[] { (4f, 13.4f), (9.4f, 13.85f), (14.6f, 11.9f), (19.8f, 8.45f), (25.4f, 5.4f) }
-            .Select(hoop => Forms.Ring(hoop.Item2, 0.34f, 28).Scale(1, 1.4f, 1).Move(0, hoop.Item1, 0).Paint(Palette.Terracotta));
-        return Shape.Join(bottle, Shape.Join(hoops), Arch(), Steps());
+            .Select(hoop => Forms.Ring(hoop.Item2, 0.8f, 28).Move(0, hoop.Item1, 0).Paint(Palette.Terracotta));
+        return Shape.Join(bottle, Shape.Join(hoops).Keep(place => Vector3.Distance(place, new(0, 3.6f, -Mouth)) - 2.9f), Bricks(bottle), Arch(), Steps());
     }
 
     /// <summary>The last coal, deep in the mouth.</summary>
     public static Shape Ember() => Wheel.Turn(Line.Ball(0.95f, 1.1f, 6), 9, 0.12f).Move(0, 1.5f, -Mouth - 0.45f)
         .Paint(corner => Color.Lerp(Palette.Ember, Palette.Terracotta, Math.Clamp((corner.Place.Y - 1.6f) * 1.2f, 0, 0.7f)));
+
+    /// <summary>Here and there a few of them stand out of the wall.</summary>
+    private static Shape Bricks(Shape wall)
+    {
+        var (chance, tree, bricks) = (new Random(5), wall.ToTree(), new List<Shape>());
+        for (var i = 0; i < 330; i++)
+        {
+            var (turn, height) = (i / 3 * 137.5f + i % 3 * 3.4f, 0.6f + i / 3 * 7 % 36 * 0.6f + i % 3 % 2 * 0.6f);
+            var inwards = new Ray(new Vector3(0, height, 0) + Vector3.Transform(new Vector3(0, 0, 20), Rotations.About(Vector3.UnitY, turn)),
+                Vector3.Transform(-Vector3.UnitZ, Rotations.About(Vector3.UnitY, turn)));
+            if (!tree.Meets(inwards, 20, out var distance, out var normal) || Vector3.Distance(inwards.At(distance), new(0, 3, -Mouth)) < 5)
+                continue;
+            bricks.Add(Forms.Slab(1.25f * (1 - height / 50), 0.48f, 0.3f).Turn(Rotations.Look(normal)).Move(inwards.At(distance))
+                .Paint(Color.Lerp(_brick, Palette.Terracotta, 0.15f + chance.NextSingle() * 0.5f)));
+        }
+        return Shape.Join(bricks);
+    }
 
     private static Shape Arch()
     {

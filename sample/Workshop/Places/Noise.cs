@@ -22,7 +22,8 @@ public static class Noise
         return part * part * (3 - 2 * part);
     }
 
-    private static float Chance(int x, int z, int seed)
+    /// <summary>Always the same for one square, and unlike its neighbours.</summary>
+    public static float Chance(int x, int z, int seed)
     {
         var hash = unchecked((uint)(x * 374761393 + z * 668265263 + seed * 1274126177));
         hash = (hash ^ (hash >> 13)) * 1274126177;

@@ -31,6 +31,10 @@ public static class Cutting
         return Used(corners, triangles);
     }
 
+    /// <summary>Leaves out the triangles whose corners are all hidden.</summary>
+    public static Shape Without(this Shape shape, Func<Vector3, bool> isHidden) =>
+        Used(shape.Corners, shape.Triangles.Chunk(3).Where(three => !three.All(index => isHidden(shape.Corners[index].Place))).SelectMany(three => three));
+
     /// <summary>Whole triangles, sorted by where their middles lie.</summary>
     public static IEnumerable<(T Key, Shape Piece)> Split<T>(this Shape shape, Func<Vector3, T> keyAt) => shape.Triangles.Chunk(3)
         .GroupBy(three => keyAt((shape.Corners[three[0]].Place + shape.Corners[three[1]].Place + shape.Corners[three[2]].Place) / 3))

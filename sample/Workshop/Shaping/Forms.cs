@@ -24,6 +24,21 @@ public static class Forms
                 Wheel.Plank(width, thickness, Math.Min(width, thickness) * 0.12f), 0.01f)
         .Turn(90, 0, 0).Move(0, -thickness / 2, 0);
 
+    /// <summary>The same with sharp edges and few corners, where there are many.</summary>
+    public static Shape Slab(float width, float thickness, float length) =>
+        Shape.Join(Side(width, length, 0, thickness / 2), Side(width, length, 180, thickness / 2), Side(width, thickness, 90, length / 2),
+            Side(width, thickness, 270, length / 2), Side(thickness, length, 0, width / 2).Turn(0, 0, 90), Side(thickness, length, 0, width / 2).Turn(0, 0, 270))
+        .Move(0, -thickness / 2, 0);
+
+    /// <summary>A flat piece whose corners run clockwise as it is seen.</summary>
+    public static Shape Patch(params Vector3[] corners)
+    {
+        var normal = Vector3.Normalize(Vector3.Cross(corners[1] - corners[0], corners[2] - corners[0]));
+        return new Shape(
+            [.. corners.Select(place => new Corner(place, normal, default, Color.White, default, default))],
+            [.. Enumerable.Range(2, corners.Length - 2).SelectMany(i => new[] { 0, i - 1, i })]);
+    }
+
     /// <summary>A rod along a curve.</summary>
     /// <param name="way">The curve's point for 0 to 1.</param>
     public static Shape Along(Func<float, Vector3> way, float radius, int pieces = 8, int facets = 6)
@@ -38,4 +53,7 @@ public static class Forms
             return way(part) + Vector3.Transform(place with { Y = 0 }, turn);
         });
     }
+
+    private static Shape Side(float width, float length, float tilt, float away) =>
+        Patch(new(-width / 2, away, -length / 2), new(-width / 2, away, length / 2), new(width / 2, away, length / 2), new(width / 2, away, -length / 2)).Turn(tilt, 0, 0);
 }

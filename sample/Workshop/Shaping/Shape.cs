@@ -116,12 +116,13 @@ public sealed class Shape(IReadOnlyList<Corner> corners, IReadOnlyList<int> tria
     {
         var glazed = Corners.Any(corner => corner.Glaze.A > 0);
         var skinned = Corners.Any(corner => corner.Bones.Weights != Vector4.Zero);
+        var mapped = Corners.Any(corner => corner.Uv != Vector2.Zero);
         var mesh = new Mesh
         {
             Name = name,
             Positions = [.. Corners.Select(corner => corner.Place)],
             Normals = [.. Corners.Select(corner => corner.Normal)],
-            Uv = [.. Corners.Select(corner => corner.Uv)],
+            Uv = mapped ? [.. Corners.Select(corner => corner.Uv)] : [],
             Colors = [.. Corners.Select(corner => corner.Clay)],
             Glazes = glazed ? [.. Corners.Select(corner => corner.Glaze)] : [],
             Weights = skinned ? [.. Corners.Select(corner => corner.Bones)] : [],
@@ -152,6 +153,6 @@ public sealed class Shape(IReadOnlyList<Corner> corners, IReadOnlyList<int> tria
         return sum.LengthSquared() > 1e-20f ? Vector3.Normalize(sum) : Vector3.UnitY;
     }
 
-    private static (int X, int Y, int Z) Rounded(Vector3 place) =>
+    internal static (int X, int Y, int Z) Rounded(Vector3 place) =>
         ((int)MathF.Round(place.X * 4096), (int)MathF.Round(place.Y * 4096), (int)MathF.Round(place.Z * 4096));
 }

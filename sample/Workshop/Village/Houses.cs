@@ -11,17 +11,33 @@ public sealed class Houses : IRecipeBook
         House("House", 2.5f, 3.1f, Palette.Terracotta, Palette.Cobalt),
         House("TallHouse", 1.9f, 4.6f, Color.Lerp(Palette.Terracotta, Palette.Cream, 0.8f), Palette.Celadon),
         House("WideHouse", 3.4f, 2.7f, Palette.Terracotta, Palette.Plum),
+        House("CreamHouse", 2.7f, 3.2f, Tints.Plaster, Palette.Cobalt),
+        House("SandHouse", 2.3f, 3.4f, Tints.Sand, Tints.Pine),
+        House("RedRoofHouse", 2.1f, 4.8f, Tints.Plaster, Tints.Brick),
+        House("Teahouse", 3.3f, 3.7f, Tints.Plaster, Palette.Celadon, SpoutAndHandle),
+        House("WheelHouse", 5, 4.8f, Palette.Terracotta, Palette.Cobalt, () => Things.PottersWheel().Scale(3.4f).Move(0, 5.4f, 0)),
+        House("Mill", 2.2f, 8, Tints.Plaster, Palette.Plum),
     ];
 
-    private static ModelRecipe House(string name, float radius, float height, Color32 wall, Color32 roof) =>
-        Prop.Recipe($"Village/{name}", () => Make(radius, height, wall, roof), () => AtWindows(radius, height, Pane()), Prop.Block(radius * 1.02f));
+    private static ModelRecipe House(string name, float radius, float height, Color32 wall, Color32 roof, Func<Shape>? more = null) => Prop.Recipe(
+        $"Village/{name}", () => Make(radius, height, wall, roof) + (more?.Invoke() ?? Shape.Nothing), () => AtWindows(radius, height, Pane()),
+        Prop.Block(radius * 1.14f, height + 1));
+
+    private static Shape SpoutAndHandle()
+    {
+        var spout = Wheel.Turn(Line.Curve(2, (0.85f, 0), (0.6f, 1.2f), (0.36f, 2.6f), (0.42f, 3.3f), (0.3f, 3.25f), (0, 2.9f)), 10)
+            .Paint(Tints.Plaster).Glaze(Palette.Celadon, 3, 1.2f, 6)
+            .Bend(place => place with { X = place.X + place.Y * 0.55f + 0.25f * MathF.Sin(place.Y * 1.9f) }).Move(2.9f, 1.3f, 0);
+        var handle = Forms.Ring(1.05f, 0.5f, 14).Turn(90, 0, 0).Scale(1.1f, 1, 1).Move(-3.7f, 2.3f, 0).Glaze(Palette.Celadon);
+        return spout + handle;
+    }
 
     /// <summary>The door looks along z.</summary>
     private static Shape Make(float radius, float height, Color32 clay, Color32 roof)
     {
         var wall = Wheel.Turn(Line.Curve(2, (radius * 0.86f, -0.3f), (radius * 0.95f, 0.1f), (radius * 1.04f, height * 0.45f),
             (radius * 0.98f, height * 0.8f), (radius * 0.82f, height)), 16)
-            .Paint(clay);
+            .Paint(clay).Glaze(Color.Lerp(clay, roof, 0.55f), height * 0.92f, height * 0.45f, (int)(radius * 7));
         var foot = Wheel.Turn(Line.Edges(0.05f, (radius * 1.08f, -0.3f), (radius * 1.1f, 0.22f), (radius * 0.9f, 0.3f)), 16).Paint(Palette.Ash);
         return Shape.Join(
             wall, foot, Roof(radius, roof).Move(0, height - 0.2f, 0), Door(radius), Chimney(radius * 0.5f, height),

@@ -10,6 +10,14 @@ public static class Prop
     public const string Halo = "Assets/Res/Materials/Halo.mat";
     public const string Glow = "Assets/Res/Materials/Glow.mat";
 
+    private const int FarForms = 3;
+    private const float FarFrom = 18;
+
+    /// <summary>About two pixels.</summary>
+    private const float ErrorPerDistance = 0.0025f;
+
+    private const float ReachPerSize = 110;
+
     private static readonly Shape _ground = Wheel.Turn([new(60, 0), new(0, 0)], 8, 0);
 
     /// <param name="path">Below "Assets/Res/L_Map/Models", without ending.</param>
@@ -19,17 +27,33 @@ public static class Prop
         new($"Assets/Res/L_Map/Models/{path}.model", () =>
         {
             var glow = shining?.Invoke() ?? Shape.Nothing;
-            var root = Node(path.Split('/')[^1], SkyLight.Fall(make(), reach, glow + _ground), Clay);
+            var root = Node(path.Split('/')[^1], SkyLight.Fall(make(), reach, glow + _ground), Clay, coarser: true);
             if (shining is not null)
-                root.Add(Node("Glow", glow, Glow));
+                root.Add(Node("Glow", glow, Glow, coarser: true));
             if (solid is not null)
-                root.Add(new ModelNode("Solid") { Collision = solid().ToMesh("solid") });
+                root.Add(new ModelNode("Solid") { Collision = solid().ToSolid() });
             return new Model { Root = root };
         });
 
-    public static ModelNode Node(string name, Shape shape, string material) => new(name) { Mesh = shape.ToMesh(name), Materials = [material] };
+    /// <param name="coarser">It has coarser forms for the distance, and is left out where it would be a speck.</param>
+    public static ModelNode Node(string name, Shape shape, string material, bool coarser = false)
+    {
+        var node = new ModelNode(name) { Mesh = shape.ToMesh(name), Materials = [material] };
+        if (!coarser)
+            return node;
+        var errors = Enumerable.Range(0, FarForms).Select(i => FarFrom * MathF.Pow(MeshRenderer.FarStep, i) * ErrorPerDistance);
+        node.FarMeshes = [.. Coarsening.Steps(shape, errors).Select(far => far.ToMesh(name))];
+        (node.FarFrom, node.Reach) = (FarFrom, node.Mesh.Bounds.Extents.Length() * ReachPerSize);
+        return node;
+    }
+
+    /// <summary>A block for what is thin or small: too high to step on, and low enough for the camera to pass over it.</summary>
+    public static Func<Shape> Stump(float radius) => Block(radius, 0.9f, 6);
+
+    /// <summary>The same for what is long; it lies along z.</summary>
+    public static Func<Shape> Bar(float width, float length) => () => Forms.Slab(width, 2, length).Move(0, 0.9f, 0);
 
     /// <summary>A plain round block, tall enough that nobody steps onto it.</summary>
-    public static Func<Shape> Block(float radius, float height = 3) =>
-        () => Wheel.Turn([new(radius, -1), new(radius, height), new(0, height)], 10, 0);
+    public static Func<Shape> Block(float radius, float height = 3, int facets = 10) =>
+        () => Wheel.Turn([new(radius, -1), new(radius, height), new(0, height)], facets, 0);
 }

@@ -8,16 +8,27 @@ public sealed class Trees : IRecipeBook
 {
     public IEnumerable<Recipe> Recipes =>
     [
-        Prop.Recipe("Nature/Tree", () => Make(1.7f, 4, 11), null, Prop.Block(0.32f)),
-        Prop.Recipe("Nature/SmallTree", () => Make(1.2f, 3, 4), null, Prop.Block(0.25f)),
-        Prop.Recipe("Nature/TallTree", () => Make(1.9f, 6, 7), null, Prop.Block(0.36f)),
-        Prop.Recipe("Nature/Bush", Bush, null, null, 0.8f),
+        Prop.Recipe("Nature/Tree", () => Make(1.7f, 4, 11, Palette.Celadon), null, Prop.Stump(0.32f)),
+        Prop.Recipe("Nature/SmallTree", () => Make(1.2f, 3, 4, Palette.Celadon), null, Prop.Stump(0.25f)),
+        Prop.Recipe("Nature/TallTree", () => Make(1.9f, 6, 7, Palette.Celadon), null, Prop.Stump(0.36f)),
+        Prop.Recipe("Nature/Bush", () => Bush(Palette.Celadon), null, null, 0.8f),
+        Prop.Recipe("Nature/DarkBush", () => Bush(Tints.Pine), null, null, 0.8f),
+        Prop.Recipe("Nature/BlossomBush", () => Bush(Tints.Blossom), null, null, 0.8f),
+        Prop.Recipe("Nature/Pine", () => Make(1.9f, 5, 9, Tints.Pine), null, Prop.Stump(0.36f)),
+        Prop.Recipe("Nature/BroadTree", () => Broad(Tints.Lime, 1), null, Prop.Stump(0.4f)),
+        Prop.Recipe("Nature/BlossomTree", () => Broad(Tints.Blossom, 2), null, Prop.Stump(0.4f)),
+        Prop.Recipe("Nature/AmberTree", () => Broad(Tints.Amber, 3), null, Prop.Stump(0.4f)),
+        Prop.Recipe("Nature/Cypress", Cypress, null, Prop.Stump(0.6f)),
+        Prop.Recipe("Nature/Willow", Willow, null, Prop.Stump(0.45f)),
+        Prop.Recipe("Nature/ScorchedTree", Scorched, null, Prop.Stump(0.3f)),
+        Prop.Recipe("Nature/Boulder", () => Rock(0.8f, 5).Glaze(Palette.Celadon, 0.75f, 0.2f, 6), null, Prop.Stump(0.8f)),
+        Prop.Recipe("Nature/RedRock", () => Rock(0.8f, 12).Paint(Tints.Brick).Glaze(Palette.Plum, 0.8f, 0.3f, 5), null, Prop.Stump(0.8f)),
         Prop.Recipe("Nature/Reeds", Reeds, null, null, 0.8f),
-        Prop.Recipe("Nature/Rock", () => Rock(1, 3), null, Prop.Block(0.8f)),
-        Prop.Recipe("Nature/FlatRock", () => Rock(0.55f, 8), null, Prop.Block(0.8f)),
+        Prop.Recipe("Nature/Rock", () => Rock(1, 3), null, Prop.Stump(0.8f)),
+        Prop.Recipe("Nature/FlatRock", () => Rock(0.55f, 8), null, Prop.Stump(0.8f)),
     ];
 
-    private static Shape Make(float width, int bowls, int seed)
+    private static Shape Make(float width, int bowls, int seed, Color32 glaze)
     {
         var chance = new Random(seed);
         var trunk = Wheel.Turn(Line.Curve(1, (width * 0.22f, -0.3f), (width * 0.13f, 0.2f), (width * 0.1f, 1.2f), (width * 0.08f, 1.9f)), 8,
@@ -26,19 +37,74 @@ public sealed class Trees : IRecipeBook
         var (height, size) = (1.35f, width);
         for (var i = 0; i < bowls; i++)
         {
-            crown.Add(Bowl(size).Turn(chance.NextSingle() * 14 - 7, chance.NextSingle() * 360, 0).Move(0, height, 0));
+            crown.Add(Bowl(size, Tints.Lighter(glaze, i * 0.035f)).Turn(chance.NextSingle() * 14 - 7, chance.NextSingle() * 360, 0).Move(0, height, 0));
             height += size * 0.52f;
             size *= 0.8f;
         }
         return Shape.Join(crown);
     }
 
-    private static Shape Bowl(float radius) => Wheel.Turn(
+    private static Shape Bowl(float radius, Color32 glaze) => Wheel.Turn(
             Line.Curve(2, (0.05f, radius * 0.36f), (radius * 0.72f, radius * 0.12f), (radius * 0.97f, -0.1f), (radius, 0),
                 (radius * 0.86f, radius * 0.34f), (radius * 0.46f, radius * 0.62f), (0, radius * 0.7f)), 13, 0.03f)
-        .Paint(Palette.Terracotta).Glaze(Palette.Celadon, radius * 0.3f, -radius * 0.36f, 11);
+        .Paint(Palette.Terracotta).Glaze(glaze, radius * 0.3f, -radius * 0.36f, 11);
 
-    private static Shape Bush() => Bowl(0.7f).Move(0, 0.05f, 0) + Bowl(0.5f).Move(0.55f, 0, 0.3f) + Bowl(0.42f).Move(-0.5f, 0, 0.35f);
+    private static Shape Bush(Color32 glaze) =>
+        Bowl(0.7f, glaze).Move(0, 0.05f, 0) + Bowl(0.5f, glaze).Move(0.55f, 0, 0.3f) + Bowl(0.42f, glaze).Move(-0.5f, 0, 0.35f);
+
+    /// <summary>A bowl on each of its boughs.</summary>
+    private static Shape Broad(Color32 glaze, int seed)
+    {
+        var chance = new Random(seed);
+        var parts = new List<Shape> { Trunk(0.3f, 4), Bowl(1.9f, Tints.Lighter(glaze, 0.12f)).Turn(5, 0, 0).Move(0, 4.1f, 0) };
+        for (var i = 0; i < 4; i++)
+        {
+            var (turn, end) = (i * 90 + chance.Next(40), new Vector3(0, 2.6f + chance.NextSingle(), 1.35f + chance.NextSingle() * 0.5f));
+            var crown = Bowl(1.05f + chance.NextSingle() * 0.35f, Tints.Lighter(glaze, i * 0.03f)).Turn(11, 0, 0).Move(end);
+            parts.Add((Bough(1.4f + i * 0.15f, end + new Vector3(0, 0.3f, 0), 0.09f) + crown).Turn(0, turn, 0));
+        }
+        return Shape.Join(parts);
+    }
+
+    /// <summary>A slim bottle.</summary>
+    private static Shape Cypress() => Trunk(0.2f, 1) + Wheel.Turn(
+            Line.Curve(2, (0, 0.55f), (0.55f, 0.62f), (0.85f, 1.6f), (0.72f, 3), (0.36f, 4.5f), (0, 5.6f)), 11, 0.05f)
+        .Paint(Palette.Terracotta).Glaze(Tints.Pine, 1.5f, 0.1f, 9);
+
+    /// <summary>Its glaze hangs down in long strings.</summary>
+    private static Shape Willow()
+    {
+        var chance = new Random(6);
+        var parts = new List<Shape> { Trunk(0.36f, 4.6f) };
+        foreach (var (radius, height, aside) in new[] { (2.5f, 3.9f, 0f), (1.6f, 5.1f, 0.4f) })
+        {
+            var glaze = Tints.Lighter(Tints.Lime, aside * 0.3f);
+            parts.Add(Bowl(radius, glaze).Glaze(glaze).Move(aside, height, 0));
+            for (var (i, count) = (0, (int)(radius * 9)); i < count; i++)
+            {
+                var length = radius * (0.35f + chance.NextSingle() * 0.65f);
+                parts.Add(Wheel.Turn([new(0, -length), new(0.12f, 0.14f - length), new(0.06f, -length * 0.5f), new(0.17f, 0.15f)], 5, 0).Glaze(glaze)
+                    .Move(0, 0, radius * 0.9f).Turn(0, i * 360f / count, 0).Move(aside, height, 0));
+            }
+        }
+        return Shape.Join(parts);
+    }
+
+    /// <summary>Burnt black, with a few saucers left on it.</summary>
+    private static Shape Scorched()
+    {
+        var boughs = new Vector3[] { new(0, 2.5f, 1.5f), new(0, 3.3f, 1.2f), new(0, 4.1f, 0.5f) }.Select((end, i) =>
+            (Bough(1.1f + i * 0.5f, end, 0.08f).Paint(Tints.Soot) + Bowl(1.1f - i * 0.1f, Palette.Ember).Scale(1, 0.45f, 1).Move(end with { Y = end.Y - 0.1f }))
+            .Turn(0, i * 130, 0));
+        return Trunk(0.24f, 2.3f).Paint(Tints.Soot) + Shape.Join(boughs);
+    }
+
+    private static Shape Trunk(float radius, float height) => Wheel.Turn(
+        [new(radius * 1.9f, -0.4f), new(radius * 1.15f, 0.25f), new(radius * 0.85f, height * 0.5f), new(radius * 0.5f, height + 0.4f)], 8, 0.08f).Paint(Tints.Bark);
+
+    /// <param name="from">Height at which it leaves the trunk.</param>
+    private static Shape Bough(float from, Vector3 end, float radius) =>
+        Forms.Along(part => new Vector3(0, float.Lerp(from, end.Y, part * (0.4f + 0.6f * part)), end.Z * part * (1.5f - 0.5f * part)), radius, 4, 5).Paint(Tints.Bark);
 
     private static Shape Reeds()
     {

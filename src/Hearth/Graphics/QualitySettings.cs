@@ -22,6 +22,15 @@ public sealed class QualitySettings
         _ => Multisampling,
     };
 
+    /// <summary>Lengthens or shortens the distances at which meshes get coarser and small things are left out.</summary>
+    internal float DetailRange => Level switch
+    {
+        1 => 0.6f,
+        2 => 1,
+        3 => 1.4f,
+        _ => 2.5f,
+    };
+
     // From here on: kept for their readers, nothing acts on them yet.
 
     /// <summary>0 to 2.</summary>

@@ -13,14 +13,27 @@ internal abstract partial class FieldMap
 
     protected FieldMap() => _land = new(() => Terrain.Spread(Middle, LandAt).Paint(corner => Paint(corner.Place, corner.Normal.Y)));
 
+    public Shape Land => _land.Value;
+
+    /// <summary>The land with its floors.</summary>
+    public Shape Ground => Shape.Join([Land, .. _floors]);
+
+    /// <summary>The way that sunlight goes.</summary>
+    public Vector3 SunWay => Vector3.Transform(Vector3.UnitZ, SunTurn);
+
+    public IEnumerable<(Mesh Mesh, Matrix4x4 Pose)> ShadowCasters => _standing
+        .Select(thing => (Library.Find(thing.Model).Root.FarMeshes[0], PoseOf(thing)))
+        .Append((Shape.Join(_built).ToMesh("built"), Matrix4x4.Identity));
+
     private Quaternion SunTurn => Rotations.FromEuler(new Vector3(Sun, 0));
 
     /// <summary>"Walkable" holds the ground and what is in the way on it, "Beyond" only stops the camera; "Spots" and "Sun" are for the scene.</summary>
     public Model Solids()
     {
         var near = Middle.Grown(15);
-        var walkable = Shape.Join([_land.Value.Keep(Room), .. _floors, .. _standing.Where(thing => Inside(thing.X, thing.Z) > -3).SelectMany(SolidsOf)]);
-        var beyond = _land.Value.Keep(place => near.Contains(new Vector2(place.X, place.Z)) ? -Room(place) : -1);
+        var walkable = Shape.Join(
+            [Land.Keep(Room), .. _solidFloors, .. _standing.Where(thing => Middle.Contains(new Vector2(thing.X, thing.Z))).SelectMany(SolidsOf)]);
+        var beyond = Land.Keep(place => near.Contains(new Vector2(place.X, place.Z)) ? -Room(place) : -1);
         var root = new ModelNode("Solids");
         root.Add(new ModelNode("Walkable") { Collision = walkable.ToSolid() });
         root.Add(new ModelNode("Beyond") { Collision = beyond.ToSolid() });
@@ -36,8 +49,13 @@ internal abstract partial class FieldMap
     {
         var root = new ModelNode("View");
         var cells = new Dictionary<string, ModelNode>();
-        foreach (var (cell, ground) in Shape.Join([_land.Value, .. _floors]).Split(CellAt))
-            Cell(cell).Add(Prop.Node("Ground", ground, Prop.Clay));
+        var material = $"Assets/Res/L_Map/Materials/{Name}Ground.mat";
+        foreach (var (cell, ground) in Ground.Without(place => place.Y < 0).Split(CellAt))
+            Cell(cell).Add(Prop.Node("Ground", ground, material));
+        foreach (var (cell, built) in Shape.Join(_built).Split(CellAt))
+            Cell(cell).Add(Prop.Node("Built", built, Prop.Clay));
+        foreach (var node in GrowthNodes(material))
+            Cell(CellAt(node.Mesh!.Bounds.Center)).Add(node);
         foreach (var (index, thing) in _standing.Index())
         {
             var node = Library.Find(thing.Model).Root.Copy($"{thing.Model.Split('/')[^1]}{index}", child => child.Collision is null);

@@ -18,13 +18,26 @@ internal abstract partial class FieldMap
     private readonly List<(Vector2 Middle, float Radius, float Height)> _levelled = [];
     private readonly List<(Vector2 Middle, float Radius)> _taken = [];
     private readonly List<Shape> _floors = [];
+    private readonly List<Shape> _solidFloors = [];
+    private readonly List<Shape> _built = [];
     private readonly List<Trail> _paths = [];
+    private readonly List<Trail> _pavings = [];
     private TriangleTree? _floorTree;
 
     /// <summary>A model in its place; without a height of its own it stands on the ground.</summary>
     private sealed record Standing(string Model, float X, float Z, float Turn, float Size, float? Height = null);
 
     public string Name => GetType().Name;
+
+    public IReadOnlyList<Trail> Paths => _paths;
+
+    public IReadOnlyList<Trail> Pavings => _pavings;
+
+    /// <summary>Colour of paths on the small map.</summary>
+    public virtual Color32 Earth => Palette.Cream;
+
+    /// <summary>Colour of deep water on the small map.</summary>
+    public virtual Color32 Water => Tints.Lake;
 
     /// <summary>Where the sun shines to: degrees down, and about the up axis.</summary>
     protected abstract Vector2 Sun { get; }
@@ -34,6 +47,9 @@ internal abstract partial class FieldMap
 
     /// <summary>Puts everything in its place.</summary>
     public abstract void Build();
+
+    /// <summary>About how far a place lies inside ground where nothing grows, paths aside; less than 0 outside.</summary>
+    public abstract float BareAt(Vector3 place);
 
     /// <summary>The land's height before anything was levelled.</summary>
     protected abstract float HillsAt(float x, float z);
@@ -48,7 +64,7 @@ internal abstract partial class FieldMap
     protected float HeightAt(float x, float z)
     {
         const float Above = 100;
-        _floorTree ??= Shape.Join(_floors).ToTree();
+        _floorTree ??= Shape.Join(_solidFloors).ToTree();
         var onFloor = _floors.Count > 0 && _floorTree.Meets(new Ray(new Vector3(x, Above, z), -Vector3.UnitY), 2 * Above, out var fall, out _)
             ? Above - fall
             : float.MinValue;
@@ -84,11 +100,17 @@ internal abstract partial class FieldMap
     protected void Level(float x, float z, float radius, float height) => _levelled.Add((new Vector2(x, z), radius, height));
 
     /// <summary>Something to walk on that is not land: steps, a jetty, a terrace.</summary>
-    protected void Floor(Shape shape)
+    /// <param name="solid">A simpler form for the feet.</param>
+    /// <param name="natural">It is like land: paths show on it.</param>
+    protected void Floor(Shape shape, Shape? solid = null, bool natural = false)
     {
-        _floors.Add(shape);
+        _floors.Add(natural ? shape : Plain(shape));
+        _solidFloors.Add(solid ?? shape);
         _floorTree = null;
     }
+
+    /// <summary>Clay that is made for its one place: a cliff, a railing, a line of flags.</summary>
+    protected void Add(Shape shape) => _built.Add(shape);
 
     protected Trail Path(float width, params (float X, float Z)[] corners)
     {
@@ -96,9 +118,21 @@ internal abstract partial class FieldMap
         return _paths[^1];
     }
 
+    /// <summary>A path with stones on it.</summary>
+    protected Trail Pave(float width, params (float X, float Z)[] corners)
+    {
+        _pavings.Add(new Trail(width - 0.5f, corners));
+        return Path(width, corners);
+    }
+
+    protected Vector3 PlaceAt(float x, float z) => new(x, HeightAt(x, z), z);
+
     protected void KeepClear(float x, float z, float radius) => _taken.Add((new Vector2(x, z), radius));
 
     protected static float Distance(float x, float z, float toX, float toZ) => new Vector2(x - toX, z - toZ).Length();
+
+    /// <summary>The ground's shader shows nothing but its own colour on it.</summary>
+    private static Shape Plain(Shape shape) => shape.Change(corner => corner with { Clay = corner.Clay with { A = 0 } });
 
     private float LandAt(float x, float z)
     {

@@ -7,8 +7,9 @@ namespace Workshop;
 internal static class Terrain
 {
     private const float Step = 1.25f;
-    private const float Growth = 1.22f;
-    private const float Horizon = 300;
+    private const float Widening = 1.25f;
+    private const float WidestStep = 11;
+    private const float Horizon = 250;
 
     /// <param name="fine">Where the net is fine.</param>
     public static Shape Spread(Rect fine, Func<float, float, float> heightAt)
@@ -39,7 +40,7 @@ internal static class Terrain
         var lines = new List<float>();
         for (var at = from; at <= to; at += Step)
             lines.Add(at);
-        for (var step = Step * Growth; lines[0] > -Horizon || lines[^1] < Horizon; step *= Growth)
+        for (var step = Step * Widening; lines[0] > -Horizon || lines[^1] < Horizon; step = Math.Min(step * Widening, WidestStep))
         {
             lines.Insert(0, lines[0] - step);
             lines.Add(lines[^1] + step);

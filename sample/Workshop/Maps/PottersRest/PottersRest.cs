@@ -19,11 +19,18 @@ internal sealed partial class PottersRest : FieldMap
 
     public override void Build()
     {
-        Level(0, 0, SquareRadius + 2, SquareHeight);
-        Found("Shore/GreatKiln", _kiln.X, _kiln.Y, 0, 14, 0.8f);
-        Stand("Village/Well", 0, 0);
+        Square();
         People();
+        Houses();
+        Lanes();
+        Yards();
+        Harbour();
+        KilnIsland();
+        Woods();
+        SowMeadow(Palette.Cream, Tints.Amber, Palette.Cream, Tints.Blossom, Tints.Lake);
     }
+
+    public override float BareAt(Vector3 place) => (0.5f - place.Y) * 7;
 
     protected override float HillsAt(float x, float z)
     {
@@ -34,14 +41,14 @@ internal sealed partial class PottersRest : FieldMap
         var lumps = Noise.Hills(x * 0.045f, z * 0.045f, 3) * Noise.Soft(inland / 20) * (1 + 4 * Noise.Soft((Distance(x, z, 0, 0) - 40) / 60));
         var island = Math.Min(1.3f, (22 - Distance(x, z, _kiln.X, _kiln.Y) + 2 * Noise.At(x * 0.13f, z * 0.13f)) * 0.28f);
         var causeway = Math.Min(0.9f, 0.7f - _causeway.Beside(x, z) * 0.4f);
-        return Math.Max(slope + behind + sides + lumps, Math.Max(island, causeway));
+        return Math.Max(slope + behind + sides + lumps + Mountains(x, z, 135, 24), Math.Max(island, causeway));
     }
 
     protected override float Inside(float x, float z) => z > 50
         ? Math.Min(34 - Math.Abs(x - _kiln.X), 96 - z)
         : Math.Min(50 - Math.Abs(x), z + 36);
 
-    protected override Color32 Paint(Vector3 place, float level) => Color.Lerp(Palette.Ash, Palette.Celadon, place.Y - 0.3f);
+    protected override Color32 Paint(Vector3 place, float level) => Meadow(place, level);
 
     private void People()
     {
@@ -65,10 +72,25 @@ internal sealed partial class PottersRest : FieldMap
         Spot("Herb1", -24, 25);
         Spot("Herb2", -23, 33);
         Spot("Herb3", -6, 33);
-        Spot("Osk", -25, 46, 140);
-        Spot("Ferry", -26.5f, 47.5f, 140);
+        Spot("Osk", -22.4f, 47.6f, 150);
+        Spot("Ferry", -21.2f, 46.2f, 140);
+        Spot("Square", 0, 0, 0, SquareRadius);
         Spot("Tessera", 12.4f, 66.6f, 200);
         Spot("KilnMouth", 10, 68.6f, 180);
         Spot("KilnDoor", 10.2f, 66);
+    }
+
+    private void Woods()
+    {
+        float Dry(Vector3 place) => place.Y > 0.7f ? 1 : 0;
+        float Wild(Vector3 place) => Dry(place) * Noise.Soft((5 - Inside(place.X, place.Z)) / 6);
+        float Tame(Vector3 place) => Dry(place) * (1 - Wild(place));
+        // The view from the square down to the Kiln stays open.
+        float Aside(Vector3 place) => Math.Abs(place.X - place.Z * 0.12f) > 13 ? 1 : 0;
+        Scatter(Middle.Grown(8), 900, 3.2f, 1.25f, Wild, "Nature/Pine", "Nature/Pine", "Nature/Pine", "Nature/Tree", "Nature/BroadTree", "Nature/AmberTree");
+        Scatter(Around(0, 0, 110), 800, 4, 1.7f, place => Wild(place) * Patches(place, 22, 1), "Nature/Pine", "Nature/Pine", "Nature/TallTree");
+        Scatter(Middle, 230, 4.2f, 1, place => Tame(place) * Aside(place), "Nature/BroadTree", "Nature/BroadTree", "Nature/BlossomTree", "Nature/Pine", "Nature/Cypress");
+        Scatter(Middle, 900, 1, 1, place => Dry(place) * Patches(place, 7, 6) * 0.6f, "Nature/DarkBush", "Nature/DarkBush", "Nature/Bush", "Nature/BlossomBush");
+        Scatter(Middle, 900, 1.4f, 0.9f, place => Math.Abs(place.Y) < 0.4f ? 0.55f : Dry(place) * 0.06f, "Nature/Boulder", "Nature/Boulder", "Nature/FlatRock");
     }
 }

@@ -1,9 +1,23 @@
+using System.Numerics;
+
 namespace Hearth;
 
 /// <summary>Draws the mesh of the holder beside it at the object's pose.</summary>
 public sealed class MeshRenderer : Renderer
 {
+    /// <summary>Each far mesh takes over at this many times the distance of the one before.</summary>
+    public const float FarStep = 2.5f;
+
     private MeshHolder? _holder;
+
+    /// <summary>Ever coarser forms of the mesh, for when it is far from the camera.</summary>
+    [Stored] public Mesh?[] FarMeshes { get; set; } = [];
+
+    /// <summary>Where the first of them takes over. Distances count at graphics level 2 and for the scale 1.</summary>
+    [Stored] public float FarFrom { get; set; }
+
+    /// <summary>Beyond this distance nothing is drawn; 0 = as far as the camera sees.</summary>
+    [Stored] public float Reach { get; set; }
 
     public override Bounds Bounds =>
         Mesh is { } mesh ? mesh.Bounds.Transformed(Transform.LocalToWorld) : new Bounds(Transform.Position, default);
@@ -20,7 +34,21 @@ public sealed class MeshRenderer : Renderer
 
     internal override void AddTo(DrawList list)
     {
-        if (Mesh is { } mesh)
+        if (Mesh is { } own && SeenFrom(list.Camera.Transform.Position, own) is { } mesh)
             list.Add(this, mesh, Transform.LocalToWorld);
+    }
+
+    private Mesh? SeenFrom(Vector3 eye, Mesh mesh)
+    {
+        if (Reach <= 0 && FarMeshes.Length == 0)
+            return mesh;
+        var pose = Transform.LocalToWorld;
+        var scale = new Vector3(pose.M21, pose.M22, pose.M23).Length();
+        var distance = Vector3.Distance(Vector3.Transform(mesh.Bounds.Center, pose), eye) / (scale * Application.Rendering.Quality.DetailRange);
+        if (Reach > 0 && distance > Reach)
+            return null;
+        for (var (i, from) = (0, FarFrom); i < FarMeshes.Length && distance > from; i++, from *= FarStep)
+            mesh = FarMeshes[i] ?? mesh;
+        return mesh;
     }
 }

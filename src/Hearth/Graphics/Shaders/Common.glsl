@@ -44,6 +44,13 @@ vec3 toShown(vec3 c)
 
 float grey(vec3 c) { return dot(c, vec3(0.299, 0.587, 0.114)); }
 
+// How much of a place is hidden by fog, 0 to 1.
+float fogAt(vec3 place)
+{
+    float part = clamp((distance(place, eye.xyz) - fogRange.x) * fogRange.y, 0.0, 1.0);
+    return part * part * (3.0 - 2.0 * part) * fogColor.w;
+}
+
 #ifdef VERTEX
 uniform samplerBuffer data;
 uniform int firstRecord;
@@ -73,8 +80,7 @@ vec3 withFog(vec3 shown, vec3 world)
 #ifdef NOFOG
     return shown;
 #else
-    float part = clamp((distance(world, eye.xyz) - fogRange.x) * fogRange.y, 0.0, 1.0);
-    return mix(shown, fogColor.rgb, part * part * (3.0 - 2.0 * part) * fogColor.w);
+    return mix(shown, fogColor.rgb, fogAt(world));
 #endif
 }
 #endif

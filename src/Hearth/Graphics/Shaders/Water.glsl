@@ -1,4 +1,5 @@
 // A lake: long slow ripples that mirror the sky, and the scene where somebody has drawn its reflection.
+//   SHORE     _Shore lies over the map at _Area: red is the sun, green the depth, blue how the light dapples the water
 
 PASS vec3 world;
 PASS vec4 seen;
@@ -59,7 +60,18 @@ void main()
     // Flat angles mirror nearly everything; looking down one sees the water itself.
     float flat_ = 1.0 - max(dot(n, toEye), 0.0);
     float part = 0.10 + 0.82 * flat_ * flat_ * flat_;
+#ifdef SHORE
+    vec3 shore = texture(_Shore, (world.xz + tilt * 3.0 - _Area.xy) * _Area.zw).rgb;
+    vec3 body = mix(mix(_Bed.rgb, _Shallow.rgb, min(shore.g * 3.0, 1.0)), _Color.rgb, max(shore.g * 1.5 - 0.5, 0.0));
+    body *= (0.78 + 0.22 * shore.r) * (0.94 + 0.12 * shore.b);
+    // Thin bright lines run up to the shore, one after the other.
+    float wave = abs(fract(shore.g * 9.0 + shore.b * 0.8 + eye.w * 0.12) - 0.5);
+    float foam = clamp(1.6 - wave * 22.0, 0.0, 1.0) * clamp(1.0 - shore.g * 3.5, 0.0, 1.0) * clamp(shore.b * 3.0 - 0.8, 0.0, 1.0);
+    body = mix(body, skyHorizon.rgb, max(foam * 0.55, clamp(1.4 - shore.g * 28.0, 0.0, 0.6)));
+    part = (0.14 + 0.86 * part) * min(shore.g * 5.0, 1.0);
+#else
     vec3 body = mix(_Shallow.rgb, _Color.rgb, smoothstep(2.0, 24.0, far));
+#endif
     vec3 shown = toLinear(mix(body, reflected, part));
 #if LEVEL > 1
     for (int i = 0; i < 8; i++)

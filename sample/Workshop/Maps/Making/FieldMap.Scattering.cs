@@ -1,0 +1,73 @@
+using System.Numerics;
+using Hearth;
+
+namespace Workshop;
+
+/// <summary>What is not put in its place one by one: woods, rocks, grass and flowers. The same map always gets the same ones.</summary>
+internal abstract partial class FieldMap
+{
+    /// <summary>Small growth is drawn or left out in squares of this side.</summary>
+    private const float PatchSize = 12.5f;
+
+    private readonly Dictionary<(int Column, int Row, float Reach), List<Shape>> _growth = [];
+
+    protected Random Chance { get; } = new(7);
+
+    protected static Rect Around(float x, float z, float reach) => new(x - reach, z - reach, 2 * reach, 2 * reach);
+
+    /// <summary>1 in patches of about that size, 0 between them.</summary>
+    protected static float Patches(Vector3 place, float size, int seed) => Noise.Soft(0.2f + Noise.At(place.X / size, place.Z / size, seed) * 3);
+
+    /// <summary>Tries so many places, and stands one of the models on each that is free.</summary>
+    /// <param name="room">Radius that each needs, also towards paths.</param>
+    /// <param name="likely">0 to 1, by the place on the ground.</param>
+    protected void Scatter(Rect area, int tries, float room, float size, Func<Vector3, float> likely, params string[] models)
+    {
+        foreach (var place in Tries(area, tries, likely).Where(place => IsFree(place, room)))
+        {
+            var own = size * (0.8f + Chance.NextSingle() * 0.45f);
+            Put(models[Chance.Next(models.Length)], place with { Y = place.Y - 0.08f * own }, Chance.Next(360), own);
+            KeepClear(place.X, place.Z, room * 0.6f);
+        }
+    }
+
+    /// <summary>The same for <see cref="Growth"/>, which needs no room but stays off paths.</summary>
+    /// <param name="reach">From how far it is seen.</param>
+    protected void Sow(Rect area, int tries, Func<Vector3, float> likely, Func<Vector3, Shape> make, float reach = 32)
+    {
+        foreach (var place in Tries(area, tries, likely).Where(place => BesidePaths(place) > 0.1f))
+            Plant(make(place), place, reach);
+    }
+
+    /// <summary>What is planted under water floats.</summary>
+    protected void Plant(Shape growth, Vector3 place, float reach = 32)
+    {
+        var key = ((int)MathF.Floor(place.X / PatchSize), (int)MathF.Floor(place.Z / PatchSize), reach);
+        _growth.TryAdd(key, []);
+        _growth[key].Add(growth.Turn(0, Chance.Next(360), 0).Move(place with { Y = Math.Max(place.Y, 0) }));
+    }
+
+    /// <summary>Distance from the nearest path; less than 0 on one.</summary>
+    protected float BesidePaths(Vector3 place)
+    {
+        var nearest = float.MaxValue;
+        foreach (var path in _paths)
+            nearest = Math.Min(nearest, path.Beside(place.X, place.Z));
+        return nearest;
+    }
+
+    private IEnumerable<Vector3> Tries(Rect area, int count, Func<Vector3, float> likely) => Enumerable.Range(0, count)
+        .Select(_ => PlaceAt(area.X + Chance.NextSingle() * area.Width, area.Y + Chance.NextSingle() * area.Height))
+        .Where(place => Chance.NextSingle() < likely(place));
+
+    private bool IsFree(Vector3 place, float room) =>
+        _taken.TrueForAll(taken => Vector2.Distance(taken.Middle, new Vector2(place.X, place.Z)) > taken.Radius + room * 0.6f) && BesidePaths(place) > room;
+
+    private IEnumerable<ModelNode> GrowthNodes(string material) => _growth.Select(patch =>
+    {
+        var shape = Plain(Shape.Join(patch.Value)).Change(corner => corner with { Normal = Vector3.UnitY, Uv = default });
+        var node = Prop.Node($"Growth{patch.Key.Column}_{patch.Key.Row}_{patch.Key.Reach}", shape, material);
+        node.Reach = patch.Key.Reach;
+        return node;
+    });
+}

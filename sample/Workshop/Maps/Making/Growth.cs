@@ -1,0 +1,60 @@
+using System.Numerics;
+using Hearth;
+
+namespace Workshop;
+
+/// <summary>Small things that lie and grow on the ground by the thousand; each has a handful of corners and is lit like the ground.</summary>
+internal static class Growth
+{
+    /// <summary>Blades that are dark at the foot and light at the tip.</summary>
+    public static Shape Tuft(Random chance, Color32 color, float height = 0.36f, int blades = 5) => Shape.Join(Enumerable.Range(0, blades).Select(i =>
+        Blade(0.05f + height * 0.02f, height * (0.6f + chance.NextSingle() * 0.6f), height * (0.1f + chance.NextSingle() * 0.3f), Tints.Lighter(color, -0.14f), Tints.Lighter(color, 0.3f))
+            .Move(0, 0, 0.04f + chance.NextSingle() * height * 0.25f).Turn(0, (i + chance.NextSingle()) * 360 / blades, 0)));
+
+    /// <summary>A little cup on a stalk.</summary>
+    public static Shape Flower(Random chance, Color32 color)
+    {
+        var height = 0.16f + chance.NextSingle() * 0.18f;
+        return Blade(0.025f, height, 0, Tints.DeepGrass, Tints.Grass) + Disc(0.085f, 5, color, Color.Lerp(color, Palette.Ember, 0.7f), -0.035f).Turn(18, 0, 0).Move(0, height, 0);
+    }
+
+    /// <summary>A pebble, or a shard in its glaze.</summary>
+    public static Shape Chip(Random chance, Color32 color, int corners = 5)
+    {
+        var size = 0.08f + chance.NextSingle() * 0.13f;
+        return Disc(size, corners, Tints.Lighter(color, -0.25f), Tints.Lighter(color, 0.12f), size * 0.5f).Scale(1, 1, 0.7f);
+    }
+
+    /// <summary>Long leaves, and a few brown heads above them.</summary>
+    public static Shape Rushes(Random chance)
+    {
+        var (color, height) = (Color.Lerp(Tints.DeepGrass, Tints.SunnyGrass, chance.NextSingle()), 0.9f + chance.NextSingle() * 0.6f);
+        var head = Wheel.Turn([new(0, 0), new(0.05f, 0.05f), new(0.05f, 0.26f), new(0, 0.32f)], 3, 0).Paint(Tints.Bark);
+        var stalk = (Blade(0.03f, height * 1.4f, 0, color, color) + head.Move(0, height * 1.15f, 0)).Turn(chance.Next(14), 0, 0);
+        return chance.Next(3) == 0 ? Tuft(chance, color, height, 7) + stalk : Tuft(chance, color, height, 7);
+    }
+
+    /// <summary>A saucer that floats, now and then with a blossom.</summary>
+    public static Shape LilyPad(Random chance)
+    {
+        var color = Color.Lerp(Tints.DeepGrass, Tints.Lime, chance.NextSingle());
+        var pad = Disc(0.25f + chance.NextSingle() * 0.35f, 9, color, Tints.Lighter(color, 0.2f), 0).Move(0, 0.02f + chance.NextSingle() * 0.03f, 0);
+        var petals = Enumerable.Range(0, 7).Select(i => Blade(0.1f, 0.2f, 0.18f, Palette.Cream, Tints.Blossom).Move(0, 0.1f, 0.06f).Turn(0, i * 360f / 7, 0));
+        return chance.Next(6) == 0 ? Shape.Join([pad, .. petals]) : pad;
+    }
+
+    /// <summary>A head of round leaves.</summary>
+    public static Shape Herb(Color32 color) => Shape.Join(Enumerable.Range(0, 6).Select(i =>
+        Disc(0.17f, 5, Tints.Lighter(color, i * 0.05f), Tints.Lighter(color, -0.15f), 0.03f).Turn(i == 5 ? 0 : 32, 0, 0).Move(0, i == 5 ? 0.27f : 0.13f, i == 5 ? 0 : 0.17f).Turn(0, i * 72, 0)));
+
+    /// <summary>One triangle that is seen from both sides.</summary>
+    private static Shape Blade(float halfWidth, float height, float lean, Color32 foot, Color32 tip) =>
+        new([At(new(-halfWidth, -0.05f, 0), foot), At(new(halfWidth, -0.05f, 0), foot), At(new(0, height, lean), tip)], [0, 1, 2, 0, 2, 1]);
+
+    /// <param name="rise">Of its middle above its rim.</param>
+    private static Shape Disc(float radius, int corners, Color32 rim, Color32 middle, float rise) => new(
+        [At(new(0, rise, 0), middle), .. Wheel.Round(corners)[..^1].Select(way => At(new Vector3(way.X, 0, way.Y) * radius, rim))],
+        [.. Enumerable.Range(1, corners).SelectMany(i => new[] { 0, i, i % corners + 1 })]);
+
+    private static Corner At(Vector3 place, Color32 color) => new(place, Vector3.UnitY, default, color, default, default);
+}

@@ -1,0 +1,93 @@
+using System.Numerics;
+using Hearth;
+
+namespace Workshop;
+
+/// <summary>What was broken in the Shardlands long ago, and never swept up.</summary>
+public sealed class Ruins : IRecipeBook
+{
+    public IEnumerable<Recipe> Recipes =>
+    [
+        Prop.Recipe("Ruins/Tower", Tower, TowerEmbers, Prop.Block(8.6f, 14), 4),
+        Prop.Recipe("Ruins/BlueShard", () => Shard(Tints.Plaster, Palette.Cobalt, 3.4f), null, Prop.Bar(1.9f, 0.8f)),
+        Prop.Recipe("Ruins/GreenShard", () => Shard(Tints.Sand, Tints.Pine, 2.4f), null, Prop.Bar(1.9f, 0.8f)),
+        Prop.Recipe("Ruins/WhiteShard", () => Shard(Palette.Terracotta, Tints.Plaster, 2.9f), null, Prop.Bar(1.9f, 0.8f)),
+        Prop.Recipe("Ruins/Stack", () => Stack(7, 1), null, Prop.Block(1.2f, 4)),
+        Prop.Recipe("Ruins/LowStack", () => Stack(3, 2), null, Prop.Stump(1.2f)),
+        Prop.Recipe("Ruins/Urn", () => Broken(Line.Curve(2, (0.5f, -0.2f), (1, 0.5f), (1.15f, 1.3f), (0.9f, 2.1f), (0.78f, 2.1f), (1, 1.3f), (0.8f, 0.6f), (0, 0.3f)), 14, 0.5f)
+            .Paint(Tints.Sand).Glaze(Palette.Plum, 1.3f, 0.1f), null, Prop.Stump(1.1f)),
+        Prop.Recipe("Ruins/Brazier", Brazier, () => Things.Flame().Scale(2.4f).Move(0, 1.35f, 0), Prop.Stump(0.5f), 0.8f),
+        Prop.Recipe("Ruins/Embers", () => Wheel.Turn(Line.Ball(0.6f, 0.3f, 4), 7, 0.2f).Paint(Tints.Soot), Embers, null, 0.5f),
+    ];
+
+    /// <summary>What is left of the vase that Old Craquelure was the top of.</summary>
+    private static Shape Tower()
+    {
+        var wall = Broken(Line.Curve(3, (7.4f, -1), (7, 1.5f), (8.4f, 7), (7.8f, 13), (5.2f, 19), (4.6f, 24), (5.6f, 27), (4.9f, 27), (3.9f, 24), (4.5f, 19), (7, 13), (7.5f, 7)), 30, 10)
+            .Paint(Tints.Plaster).Glaze(Palette.Cobalt, 17, 4, 16);
+        var foot = Wheel.Turn(Line.Edges(0.12f, (9, -1), (8.8f, 0.6f), (8, 0.7f), (7.9f, 1.5f), (6.8f, 1.6f)), 24).Paint(Palette.Terracotta);
+        return wall + foot;
+    }
+
+    /// <summary>Cracks up its wall, in which the old fire still glows.</summary>
+    private static Shape TowerEmbers()
+    {
+        var (wall, chance) = (Tower().ToTree(), new Random(3));
+        return Shape.Join(Enumerable.Range(0, 9).Select(crack =>
+        {
+            var turns = Enumerable.Range(0, 9).Select(_ => crack * 40 + chance.Next(13)).ToArray();
+            var places = turns.Take(5 + crack % 3 * 2).Select((turn, i) =>
+            {
+                var outwards = Vector3.Transform(Vector3.UnitZ, Rotations.About(Vector3.UnitY, turn));
+                var inwards = new Ray(outwards * 12 + new Vector3(0, 1.7f + i * 1.2f, 0), -outwards);
+                return wall.Meets(inwards, 12, out var distance, out _) ? inwards.At(distance) : inwards.At(4);
+            }).ToArray();
+            return Shape.Join(places.Zip(places[1..]).Select((piece, i) => Forms.Along(part => Vector3.Lerp(piece.First, piece.Second, part), 0.17f - i * 0.012f, 1, 4)));
+        })).Paint(Palette.Ember);
+    }
+
+    /// <summary>A pot whose wall has broken off, in teeth, above a height; it is lowest towards -z and -x.</summary>
+    private static Shape Broken(Vector2[] line, int facets, float above) => Wheel.Turn(line, facets).Bend(place =>
+    {
+        var facet = (int)MathF.Round(MathF.Atan2(place.X, place.Z) / MathF.Tau * facets + facets) % facets;
+        var left = 0.62f + 0.28f * MathF.Cos(facet * MathF.Tau / facets - 1) + 0.1f * Noise.Chance(facet, 0, 1);
+        var top = float.Lerp(above, line.Max(point => point.Y), left);
+        if (place.Y <= top)
+            return place;
+        // What was higher lies in the break, on the wall's middle.
+        var radius = line.OrderBy(point => Math.Abs(point.Y - top)).Take(2).Average(point => point.X);
+        return (Vectors.Normalize(place with { Y = 0 }) * radius) with { Y = top };
+    });
+
+    /// <summary>A piece of a giant's pot, with its point up.</summary>
+    private static Shape Shard(Color32 clay, Color32 glaze, float height) =>
+        Wheel.Turn([new(0.7f, -0.5f), new(1, height * 0.3f), new(0.86f, height * 0.5f), new(0.45f, height * 0.72f), new(0, height)],
+            [new(0, 0.16f), new(0.55f, 0.16f), new(1, 0.12f), new(1, -0.12f), new(0.55f, -0.16f), new(0, -0.16f), new(-0.55f, -0.16f), new(-1, -0.12f),
+                new(-1, 0.12f), new(-0.55f, 0.16f), new(0, 0.16f)], 0.08f)
+        .Paint(clay).Glaze(glaze, height * 0.6f, 0, 6)
+        .Bend(place => place + new Vector3(place.Y * 0.16f, 0, (place.X * place.X + MathF.Pow(place.Y - 1, 2) * 0.5f) * 0.3f));
+
+    /// <summary>Dishes that nobody has washed up.</summary>
+    private static Shape Stack(int count, int seed)
+    {
+        Color32[] glazes = [Tints.Plaster, Palette.Plum, Tints.Sand, Palette.Terracotta];
+        var (chance, dishes, height) = (new Random(seed), new List<Shape>(), -0.15f);
+        for (var i = 0; i < count; i++)
+        {
+            var (radius, depth) = (1.45f - i * 0.09f + chance.NextSingle() * 0.25f, 0.5f + chance.NextSingle() * 0.55f);
+            dishes.Add(Wheel.Turn(Line.Edges(0.05f, (radius * 0.5f, -0.15f), (radius * 0.88f, depth * 0.5f), (radius, depth), (radius * 0.88f, depth), (0, depth * 0.6f)), 12, 0.04f)
+                .Paint(Tints.Brick).Glaze(glazes[(i + seed) % glazes.Length], depth * 0.9f, -0.1f, 10)
+                .Turn(chance.Next(8), chance.Next(360), 0).Move(MathF.Sin(i * 0.9f) * 0.25f, height, 0));
+            height += depth * 0.82f;
+        }
+        return Shape.Join(dishes);
+    }
+
+    private static Shape Brazier() => Wheel.Turn(Line.Curve(1, (0.42f, -0.2f), (0.36f, 0.1f), (0.14f, 0.4f), (0.16f, 0.8f), (0.5f, 1.1f), (0.54f, 1.25f), (0.44f, 1.22f), (0, 1.1f)), 10)
+        .Paint(Tints.Soot).Glaze(Tints.Plaster, 1.2f, 0.75f);
+
+    /// <summary>Splinters of glaze that have not cooled yet.</summary>
+    private static Shape Embers() => Shape.Join(Enumerable.Range(0, 5).Select(i =>
+        Wheel.Turn([new(0.1f, 0), new(0.15f, 0.5f), new(0, 0.8f)], 4, 0).Paint(corner => Color.Lerp(Palette.Terracotta, Tints.Lighter(Palette.Ember, 0.4f), corner.Place.Y * 1.4f))
+            .Scale(1.15f - i * 0.15f).Turn(i == 0 ? 4 : 30, 0, 0).Move(0, 0, i == 0 ? 0 : 0.18f).Turn(0, i * 95, 0)));
+}
