@@ -65,8 +65,10 @@ internal abstract partial class FieldMap
 
     private IEnumerable<ModelNode> GrowthNodes(string material) => _growth.Select(patch =>
     {
-        var shape = Plain(Shape.Join(patch.Value)).Change(corner => corner with { Normal = Vector3.UnitY, Uv = default });
+        var shape = Plain(Shape.Join(patch.Value));
         var node = Prop.Node($"Growth{patch.Key.Column}_{patch.Key.Row}_{patch.Key.Reach}", shape, material);
+        // Without normals all of it looks up, like the ground.
+        (node.Mesh!.Normals, node.Mesh.Uv) = ([], []);
         node.Reach = patch.Key.Reach;
         return node;
     });
