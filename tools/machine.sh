@@ -3,7 +3,8 @@
 say() { printf '\033[1m%s\033[0m\n' "$*"; }
 
 # have_library NAME: true when the dynamic linker finds it.
-have_library() { ldconfig -p 2>/dev/null | grep -q "$1"; }
+# Only root has its folder on the path.
+have_library() { PATH=$PATH:/sbin:/usr/sbin ldconfig -p 2>/dev/null | grep -q "$1"; }
 
 # need_machine [with_screen]: the SDK, the system libraries, and a virtual screen when asked.
 need_machine() {

@@ -14,10 +14,13 @@ if (args is ["--help" or "-h"])
 try
 {
     var options = StartOptions.Read(args);
-    // Both take a while, and so does the window.
+    var folders = new Folders(options.WorldFolder, options.PlayerFolder);
+    using var claim = StartChecks.ClaimPlayerFolder(folders);
+    // All this takes a while, and so does the window.
     var preparing = Task.Run(() =>
     {
         KilnSettings.Current = KilnSettings.Load(options.SettingsFile);
+        StartChecks.CheckWorld(folders, options.SettingsFile);
         return SampleServerProcess.Start(options.SettingsFile);
     });
     ClassRegistry.AddAssembly(typeof(zr.Game).Assembly);

@@ -34,6 +34,16 @@ public sealed class ScreenProgram : IDisposable
         }
     }
 
+    /// <summary>Its exit code; none when it still runs after 20 s.</summary>
+    public int? WaitForEnd()
+    {
+        if (!_process.WaitForExit(TimeSpan.FromSeconds(20)))
+            return null;
+        // Only this way waits for the last lines.
+        _process.WaitForExit();
+        return _process.ExitCode;
+    }
+
     public void Dispose()
     {
         if (!_process.HasExited)

@@ -5,10 +5,13 @@ using SkiaSharp;
 
 namespace Packer.Fonts;
 
-/// <summary>Fonts: files as they are, or { "families": [...] } for the first of these that the system has.</summary>
+/// <summary>Fonts: files as they are, or { "families": [...] } for the first of these that the system has, else its own sans-serif.</summary>
 /// <remarks>The font goes into the packs, so that texts measure the same on every machine that plays them.</remarks>
 public sealed class FontKind : FileKind
 {
+    /// <summary>What Windows and macOS come with, as single files.</summary>
+    private static readonly string[] _usualFamilies = ["Segoe UI", "Arial", "Liberation Sans"];
+
     protected override string[] Endings => [".ttf", ".otf", ".ttc", ".font"];
 
     public override void Build(PackUnit unit, PackOutput output)
@@ -21,7 +24,7 @@ public sealed class FontKind : FileKind
     private static byte[] FromSystem(string source)
     {
         var families = JsonSource.Read(source)["families"]!.AsArray().Select(name => (string)name!).ToArray();
-        foreach (var family in families)
+        foreach (var family in families.Concat(_usualFamilies).Append(SKTypeface.Default.FamilyName))
         {
             if (Find(family, SKFontStyle.Normal) is not { } regular)
                 continue;

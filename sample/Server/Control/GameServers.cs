@@ -16,7 +16,12 @@ public enum ServerState
 /// <summary>One of the game servers that a player can pick; this program is all of them.</summary>
 public sealed class GameServer(uint id, string name, ServerState state, bool isNew, string description)
 {
+    /// <summary>What the game's messages and the roles' uuids know it by.</summary>
     public uint Id { get; } = id;
+
+    /// <summary>What the control server knows it by.</summary>
+    public uint ListId => 500 + Id;
+
     public string Name { get; } = name;
     public ServerState State { get; set; } = state;
     public bool IsNew { get; } = isNew;
@@ -42,6 +47,8 @@ public sealed class GameServers(ServerSettings settings)
     public Trouble Trouble { get => settings.Trouble; set => settings.Trouble = value; }
 
     public GameServer? Find(uint id) => All.FirstOrDefault(server => server.Id == id);
+
+    public GameServer? FindListed(uint listId) => All.FirstOrDefault(server => server.ListId == listId);
 
     /// <summary>The state that counts for a player who wants in.</summary>
     public ServerState StateOf(GameServer server) => Trouble switch

@@ -23,7 +23,7 @@ public sealed class ServerListEndpoints(
         control.Map(routes, "getLastLoginServerInfo", TellLast, isAnswerEnciphered: true);
         control.Map(routes, "getServerState", TellState);
         control.Map(routes, "client/serverList", _ =>
-            ControlReply.Ok(servers.All.Select(server => new { server_id = server.Id, _id = server.Id, name = server.Name })));
+            ControlReply.Ok(servers.All.Select(server => new { server_id = server.ListId, s_id = server.Id, name = server.Name })));
         control.Map(routes, "channel/list", _ => ControlReply.Ok(new[] { new { id = 1, name = "Kiln", title = "kiln" } }));
     }
 
@@ -31,7 +31,7 @@ public sealed class ServerListEndpoints(
     {
         region_list = _regions,
         server_list = Describe(servers.All, request),
-        last_login = new { server_id = store.LastServerOf(AccountOf(request)) },
+        last_login = new { server_id = servers.Find(store.LastServerOf(AccountOf(request)))?.ListId ?? 0 },
     });
 
     private ControlReply Recommend(ControlRequest request) => ControlReply.Ok(new
@@ -50,7 +50,7 @@ public sealed class ServerListEndpoints(
         return ControlReply.Ok(servers.Find(store.LastServerOf(account)) is { } last ? Describe(last, store.RolesOf(account)) : new { });
     }
 
-    private ControlReply TellState(ControlRequest request) => servers.Find(request.Number("server_id")) is { } server
+    private ControlReply TellState(ControlRequest request) => servers.FindListed(request.Number("server_id")) is { } server
         ? ControlReply.Ok(new { status = (int)servers.StateOf(server), desc = server.Description })
         : ControlReply.Refuse(NoSuchServer);
 
@@ -73,7 +73,7 @@ public sealed class ServerListEndpoints(
     private object Describe(GameServer server, List<Role> roles) => new
     {
         sid = server.Id,
-        server_id = server.Id,
+        server_id = server.ListId,
         time = "",
         server_order = 100 - server.Id,
         desc = server.Description,
@@ -85,7 +85,7 @@ public sealed class ServerListEndpoints(
         count_down_time = 0,
         roles = roles.Where(role => role.Server == server.Id).Select(role => new
         {
-            server_id = server.Id,
+            server_id = server.ListId,
             level = role.Brief.level,
             role_id = role.Uuid,
             gender = role.Brief.gender,

@@ -3,7 +3,7 @@ namespace Hearth;
 /// <summary>Where an application keeps its files. All paths have "/" and no separator at the end.</summary>
 public sealed class Folders
 {
-    internal Folders(string? programFolder, string? storageFolder)
+    public Folders(string? programFolder, string? storageFolder)
     {
         Data = Clean(programFolder ?? AppContext.BaseDirectory) + "/Hearth";
         Packaged = Data + "/Packaged";

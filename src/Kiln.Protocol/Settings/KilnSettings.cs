@@ -1,3 +1,4 @@
+using System.Text;
 using Newtonsoft.Json;
 
 namespace Kiln.Protocol;
@@ -30,11 +31,30 @@ public sealed class KilnSettings
     {
         try
         {
-            return JsonConvert.DeserializeObject<KilnSettings>(File.ReadAllText(path)) ?? throw new InvalidDataException($"{path} holds no settings");
+            var settings = JsonConvert.DeserializeObject<KilnSettings>(File.ReadAllText(path))
+                ?? throw new InvalidDataException($"{path} holds no settings");
+            return settings.FindMistake() is { } mistake ? throw new InvalidDataException($"{path}: {mistake}") : settings;
         }
         catch (JsonException failure)
         {
             throw new InvalidDataException($"{path} does not read as settings: {failure.Message}", failure);
         }
+    }
+
+    /// <summary>The first value with which nothing can work, named by its key.</summary>
+    private string? FindMistake()
+    {
+        if (Array.Find(typeof(KilnSettings).GetProperties(), section => section.GetValue(this) is null) is { } empty)
+            return $"{empty.Name} must not be null";
+        return Key("Wire.ScrambleKey", Wire.ScrambleKey, 8)
+            ?? (ControlServer.EncipherUrls ? Key("ControlServer.UrlKey", ControlServer.UrlKey, 16) : null)
+            ?? Port("Server.WebPort", Server.WebPort)
+            ?? Port("Server.MainPort", Server.MainPort)
+            ?? Port("Server.MapPort", Server.MapPort);
+
+        static string? Key(string name, string? value, int length) =>
+            value?.Length == length && Ascii.IsValid(value) ? null : $"{name} must have {length} ASCII characters";
+
+        static string? Port(string name, int value) => value is >= 0 and <= ushort.MaxValue ? null : $"{name} must be 0 to {ushort.MaxValue}";
     }
 }

@@ -22,14 +22,21 @@ public class PQEncrypt
     private readonly byte[] _receiveKey = new byte[KEY_LEN];
     private readonly byte[] _oldReceiveKey = new byte[KEY_LEN];
 
-    public PQEncrypt(WireSettings settings)
+    public PQEncrypt(WireSettings settings) : this(Encoding.ASCII.GetBytes(settings.ScrambleKey), settings.MixingConstant)
     {
-        _firstKey = Encoding.ASCII.GetBytes(settings.ScrambleKey);
+    }
+
+    private PQEncrypt(byte[] firstKey, uint mixingConstant)
+    {
+        _firstKey = firstKey;
         if (_firstKey.Length != KEY_LEN)
             throw new ArgumentException($"the scramble key must have {KEY_LEN} characters");
-        _mixingConstant = settings.MixingConstant;
+        _mixingConstant = mixingConstant;
         ResetKey();
     }
+
+    /// <summary>Another one with the same first key, at its beginning.</summary>
+    public PQEncrypt Twin() => new(_firstKey, _mixingConstant);
 
     public void ResetKey()
     {

@@ -21,6 +21,9 @@ public partial class Game
     private readonly Dictionary<ushort, List<DataReplyDelegate>> _luaHandlers = [];
     private readonly Dictionary<Delegate, DataReplyDelegate> _typedHandlers = [];
 
+    /// <summary>Each is logged once.</summary>
+    private readonly HashSet<ushort> _unhandled = [];
+
     /// <summary>Handlers of one id run in the order in which they came; an equal one is added once.</summary>
     public void SubscribeNetNotify(ushort protocol, DataReplyDelegate func) => Subscribe(_handlers, protocol, func);
 
@@ -88,8 +91,8 @@ public partial class Game
         for (var i = 0; i < scripts?.Count; i++)
             RunScript(scripts[i], protocol, data);
 
-        if (compiled == null && scripts == null)
-            GameDebug.Log($"未处理的协议:{protocol}");
+        if (compiled == null && scripts == null && protocol != NetMsg.MSG_SYS_DEBUG && _unhandled.Add(protocol))
+            Log.Warning($"未处理的协议:{protocol} (nobody hears {MessageTable.Server.GetValueOrDefault(protocol, "it")})");
     }
 
     private static void RunScript(DataReplyDelegate handler, ushort protocol, byte[] data)

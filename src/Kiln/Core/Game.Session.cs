@@ -119,7 +119,7 @@ public partial class Game
         if (netType == (int)NetType.NT_UDP)
             return;
 
-        GameDebug.Log($"Disconnect to server! Error:{e}");
+        GameDebug.LogError($"Disconnect to server! Error:{e} ({NetClient.CauseOf(e)})");
         StopCrossServer();
         StopNetClient();
         TellWhyDisconnected();
@@ -161,7 +161,7 @@ public partial class Game
             username = Bytes(Account),
             password = Bytes(login.Ticket.Length > 0 ? login.Ticket : KilnSettings.Current.ControlServer.NoTicketPassword),
             channel = Bytes(config.SDKName),
-            server_id = (uint)(login.ServerInfo?.ServerId ?? 0),
+            server_id = (uint)(login.ServerInfo?.SId ?? 0),
             sub_channel = Bytes(config.SubChannel),
             sdk_user_id = Bytes(bridge.getSdkUserID()),
             roll_sever = login.RollServer,

@@ -55,7 +55,13 @@ public partial class Heart
         if (Parse(param, nameof(SystemMessageEx)) is not { } info || info.Text("action") != "PayCallback")
             return;
 
-        var notice = Number(info["code"]) switch
+        if (Number(info["code"]) is not { } code)
+        {
+            GameDebug.LogError("SystemMessageEx: PayCallback has no code");
+            return;
+        }
+
+        var notice = code switch
         {
             -1 => "PAY_NOTICE_CANCEL",
             1 => "PAY_NOTICE_SUCC",
@@ -70,9 +76,14 @@ public partial class Heart
         if (Parse(param, nameof(OnGetPlayerAntiAddictionInfo)) is not { } info)
             return;
 
+        if (Number(info["antiAddictionState"]) is not { } state)
+        {
+            GameDebug.LogError("OnGetPlayerAntiAddictionInfo: there is no antiAddictionState");
+            return;
+        }
+
         var player = AntiaddictionManager.Instance;
         player.HasAntiInfo = true;
-        var state = Number(info["antiAddictionState"]);
         if (state == NoRealName)
         {
             UIWidgetHelp.Instance.ShowNoticeDlg(
@@ -81,7 +92,7 @@ public partial class Heart
             return;
         }
 
-        player.AntiAddictionState = state ?? 0;
+        player.AntiAddictionState = state;
         if (Number(info["playerAge"]) is { } age)
             player.PlayerAge = age;
         if (info["identityPlate"] is { } identity)

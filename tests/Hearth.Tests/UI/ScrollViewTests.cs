@@ -25,6 +25,7 @@ public sealed class ScrollViewTests : UiTest
     {
         Assert.Equal(new Vector2(0, 1), _view.NormalizedPosition);
         Step();
+        Assert.Equal("1", TakeNotes());
         _view.VerticalPosition = 0.25f;
         Assert.Equal(750, _content.AnchoredPosition.Y, 0.01f);
         _view.VerticalPosition = 0.5f;

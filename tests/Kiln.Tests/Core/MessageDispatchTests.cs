@@ -65,6 +65,18 @@ public sealed class MessageDispatchTests : IDisposable
         void Hear(S2CSysDebug message) => _calls.Add(Encoding.UTF8.GetString(message.err!));
     }
 
+    [Fact]
+    public void A_message_that_nobody_hears_is_named_once()
+    {
+        Hearth.Log.Written += Note;
+        Game.Instance.ProcessServerData(NetMsg.MSG_ACC_PING, []);
+        Game.Instance.ProcessServerData(NetMsg.MSG_ACC_PING, []);
+        Hearth.Log.Written -= Note;
+        Assert.Contains(nameof(S2CAccPing), Assert.Single(_calls));
+
+        void Note(string line, string stack, Hearth.LogKind kind, bool fromMainThread) => _calls.Add(line);
+    }
+
     [Theory]
     [InlineData(7u, null, "the jar does not fit into the bag", "the jar", "the bag")]
     [InlineData(7u, null, "{0} does not fit into {1}", "alone")]

@@ -21,8 +21,6 @@ public sealed class SceneHelperTests : GameTest
         Assert.Equal((0, 7, 7), (root.Layer, deep.Layer, direct.Layer));
         CommonTool.RemoveAllChildrenExcept(root.Transform, "B");
         Assert.Equal(1, root.Transform.ChildCount);
-        Assert.True(direct.IsAlive());
-        App.Step(0.1f);
         Assert.False(direct.IsAlive());
     }
 

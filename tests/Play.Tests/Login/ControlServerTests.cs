@@ -42,7 +42,7 @@ public sealed class ControlServerTests : ServedGame
         {
             Settings.ControlServer.EncipherUrls = isEnciphered;
             Server.Servers.Trouble = trouble;
-            var server = new zr.ServerInfo { ServerId = 1, State = EServerState.Smooth };
+            var server = new zr.ServerInfo { ServerId = 501, State = EServerState.Smooth };
             bool? answer = null;
             Servers.CheckServerStateAndEnter(server, (_, mayEnter) => answer = mayEnter);
             StepUntil(() => answer != null, "gets an answer");

@@ -53,7 +53,7 @@ public sealed class SessionTests : ServedGame
         game.GameMode = Game.EGameMode.GM_Net;
         (game.ServerIP, game.ServerPort, game.Account) = ("127.0.0.1", Server.MainPort, "ash");
         var login = GlobalConfig.Instance.LoginInfo;
-        login.ServerInfo = new zr.ServerInfo { SId = 1, ServerId = 1 };
+        login.ServerInfo = new zr.ServerInfo { SId = 1, ServerId = 501 };
         login.Ticket = Server.Get<Tokens>().Issue(TokenPurpose.Ticket, Server.Get<AccountStore>().AccountOf("ash"));
     }
 

@@ -26,7 +26,7 @@ public class ControlServerTests
 
         using ScriptedPlayer player = await ScriptedPlayer.Enter("127.0.0.1", server.MainPort, server.Settings.Wire, "Ash & Co", ticket);
         JToken last = (await Get(server, "getLastLoginServerInfo?" + query))["args"]!;
-        Assert.Equal((1, $"127.0.0.1:{server.MainPort}"), ((int)last["server_id"]!, (string?)last["url"]));
+        Assert.Equal((501, $"127.0.0.1:{server.MainPort}"), ((int)last["server_id"]!, (string?)last["url"]));
         Assert.Equal(player.Uuid, (uint)last["roles"]!.Single()["role_id"]!);
 
         foreach (var (shown, told) in new[] { (ticket, 1), ("0123", 0) })
@@ -52,17 +52,17 @@ public class ControlServerTests
         await using TestServer server = await TestServer.Start(settings => settings.Server.SlowSeconds = 0.3f);
         JToken list = (await Get(server, "getServerList?account=ash&region_id=1"))["args"]!;
         Assert.Equal([1, 2, 10], list.Select(one => (int)one["state"]!));
-        Assert.Equal([1], (await Get(server, "getAllRecommServer?account=ash"))["args"]!["recomms"]!.Select(one => (int)one["server_id"]!));
+        Assert.Equal([501], (await Get(server, "getAllRecommServer?account=ash"))["args"]!["recomms"]!.Select(one => (int)one["server_id"]!));
         Assert.Equal(3, (await Get(server, "getServerData?account=ash"))["args"]!["server_list"]!.Count());
 
         foreach ((Trouble trouble, var status) in new[] { (Trouble.Full, 3), (Trouble.Maintenance, 10), (Trouble.Slow, 1), (Trouble.None, 1) })
         {
             server.Servers.Trouble = trouble;
-            Assert.Equal(status, (int)(await Get(server, "getServerState?server_id=1"))["args"]!["status"]!);
+            Assert.Equal(status, (int)(await Get(server, "getServerState?server_id=501"))["args"]!["status"]!);
         }
 
         server.Servers.Trouble = Trouble.Refusing;
-        Assert.Equal(0, (int)(await Get(server, "getServerState?server_id=1"))["result"]!);
+        Assert.Equal(0, (int)(await Get(server, "getServerState?server_id=501"))["result"]!);
     }
 
     [Fact]
@@ -72,7 +72,7 @@ public class ControlServerTests
         var key = Encoding.UTF8.GetBytes(server.Settings.ControlServer.UrlKey);
         using Aes aes = Aes.Create();
         aes.Key = key;
-        var sign = Convert.ToBase64String(aes.EncryptCbc("server_id=3&game_mark=106&account=ash"u8, key, PaddingMode.Zeros));
+        var sign = Convert.ToBase64String(aes.EncryptCbc("server_id=503&game_mark=106&account=ash"u8, key, PaddingMode.Zeros));
         var answer = await server.Http.GetStringAsync("getServerState?sign=" + WebUtility.UrlEncode(sign));
         var json = Encoding.UTF8.GetString(aes.DecryptCbc(Convert.FromBase64String(answer), key, PaddingMode.None)).TrimEnd('\0');
         Assert.Equal(10, (int)JObject.Parse(json)["args"]!["status"]!);

@@ -35,7 +35,7 @@ public sealed class SessionTests : TableTest
             _server.Get<GameLoop>().Post(() => Thread.Sleep(2500));
         StepUntil(() => !Game.Instance.Connected);
         StepUntil(() => isBack && IsInWorld() && !NetReconnect.Instance.IsReconnect);
-        ForgetMissingScripts();
+        ForgetExpectedErrors();
     }
 
     [Fact]
@@ -48,7 +48,7 @@ public sealed class SessionTests : TableTest
         ChangeRoleManager.Instance.ChangeRole();
         StepUntil(() => !ChangeRoleManager.Instance.IsChangeRole);
         Assert.Equal(uuid, Game.Instance.CharacterList.Single().uuid);
-        ForgetMissingScripts();
+        ForgetExpectedErrors();
     }
 
     private static bool IsInWorld() =>
@@ -73,7 +73,8 @@ public sealed class SessionTests : TableTest
     }
 
     /// <summary>No scripts run here.</summary>
-    private void ForgetMissingScripts() => Errors.RemoveAll(error => error.Contains("Can not find lua function"));
+    private void ForgetExpectedErrors() =>
+        Errors.RemoveAll(error => error.Contains("Can not find lua function") || error.Contains("Disconnect to"));
 
     private void StartGame()
     {
@@ -93,7 +94,7 @@ public sealed class SessionTests : TableTest
     private void LogIn(string account)
     {
         GlobalConfig.Instance.LoginInfo.Ticket = _server.TicketOf(account);
-        GlobalConfig.Instance.LoginInfo.ServerInfo = new ServerInfo { ServerId = 1, SId = 1 };
+        GlobalConfig.Instance.LoginInfo.ServerInfo = new ServerInfo { ServerId = 501, SId = 1 };
         Game.Instance.Account = account;
         Game.Instance.ServerIP = "127.0.0.1";
         Game.Instance.ServerPort = _server.MainPort;

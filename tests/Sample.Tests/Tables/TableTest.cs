@@ -10,7 +10,9 @@ namespace Sample.Tests.Tables;
 /// <summary>Base of tests that pack tables and read them as a client does.</summary>
 public abstract class TableTest : PackTest
 {
-    private const string Settings = """{ "Tables": { "ArchivePassword": "0123456789abcdef", "DatabasePassword": "secret000001" } }""";
+    private const string Settings = """
+        { "Tables": { "ArchivePassword": "0123456789abcdef", "DatabasePassword": "secret000001" }, "Wire": { "ScrambleKey": "12345678" } }
+        """;
 
     protected TableTest()
     {

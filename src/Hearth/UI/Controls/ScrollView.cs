@@ -106,12 +106,10 @@ public partial class ScrollView : UiBehaviour, IBeginDragHandler, IDragHandler, 
         var now = (ContentBox, Viewport.Rect);
         if (_reported == now)
             return;
-        var isFirst = _reported is null;
         _reported = now;
         LayoutHorizontally();
         LayoutVertically();
-        if (!isFirst)
-            Changed.Invoke(NormalizedPosition);
+        Changed.Invoke(NormalizedPosition);
     }
 
     protected internal override void OnDisabled() => StopMovement();

@@ -1,12 +1,12 @@
 using System.Globalization;
-using System.Text.RegularExpressions;
+using System.Text;
 using Hearth;
 
 namespace zr;
 
 /// <summary>Texts of attribute lines, filled with values in the colour of their quality.</summary>
 [ScriptVisible]
-public partial class DBEquipSubAttr(string fileName, string tableName)
+public class DBEquipSubAttr(string fileName, string tableName)
     : KeyedTableResource<uint, EquipSubAttrData>(fileName, tableName, "id")
 {
     /// <summary>A kind that takes no place in the text.</summary>
@@ -66,12 +66,14 @@ public partial class DBEquipSubAttr(string fileName, string tableName)
         ActorUtils.Instance.TrimFloatStr(value.ToString("0.00", CultureInfo.InvariantCulture));
 
     /// <summary>Places without a piece stay empty; without any piece there is nothing to tell.</summary>
-    private static string Fill(string text, string prefix, List<string> pieces) => pieces.Count == 0 ? "" : Place().Replace(text, place =>
+    private static string Fill(string text, string prefix, List<string> pieces)
     {
-        var index = DBTextResource.ParseI(place.Groups[1].Value);
-        return index < pieces.Count ? prefix + pieces[index] : "";
-    });
-
-    [GeneratedRegex(@"\{([0-9]+)\}")]
-    private static partial Regex Place();
+        if (pieces.Count == 0)
+            return "";
+        for (var i = 0; i < pieces.Count; i++)
+            text = text.Replace($"{{{i}}}", $"{prefix}{{{i}}}");
+        var format = CompositeFormat.Parse(text);
+        var missing = Enumerable.Repeat("", Math.Max(format.MinimumArgumentCount - pieces.Count, 0));
+        return string.Format(CultureInfo.InvariantCulture, format, pieces.Concat(missing).ToArray<object?>());
+    }
 }

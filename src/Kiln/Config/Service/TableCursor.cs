@@ -46,11 +46,11 @@ public sealed partial class TableCursor : IDisposable
     /// <summary>What a column holds, by its declaration; a computed column goes by its value.</summary>
     public Type GetFieldType(int ordinal) => _reader.GetDataTypeName(ordinal).ToUpperInvariant() switch
     {
-        "TEXT" or "VARCHAR" or "CHAR" => typeof(string),
-        "INT" or "INTEGER" or "SMALLINT" or "TINYINT" => typeof(int),
+        "TEXT" or "VARCHAR" or "CHAR" or "NVARCHAR" or "NCHAR" => typeof(string),
+        "INT" or "INTEGER" or "SMALLINT" or "TINYINT" or "BOOLEAN" => typeof(int),
         "BIGINT" => typeof(long),
         "FLOAT" or "REAL" => typeof(float),
-        "DOUBLE" => typeof(double),
+        "DOUBLE" or "NUMERIC" or "DECIMAL" => typeof(double),
         _ => typeof(byte[]),
     };
 

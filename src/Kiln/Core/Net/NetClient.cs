@@ -13,6 +13,7 @@ namespace Net;
 public partial class NetClient(NetType netType, bool isCrossClient, PQEncrypt? encrypt)
 {
     private const int ConnectTimedOut = -1;
+    private const int HeartbeatMissing = -2;
 
     // Re-entrant: handlers start, stop and send from inside the pump, which holds it.
     private readonly Lock _lock = new();
@@ -64,14 +65,13 @@ public partial class NetClient(NetType netType, bool isCrossClient, PQEncrypt? e
 
             CloseSocket();
             Clear();
-            // The last connection may still be unscrambling with its own keys.
-            if (Encrypt is not null)
-                Encrypt = new PQEncrypt(KilnSettings.Current.Wire);
+            Encrypt?.ResetKey();
 
             GameDebug.Log($"begin connnect ip: {ip}:{port}");
             _connectWaitTime = 0;
             NetState = ENetState.ES_Connecting;
-            _connection = new ServerConnection(this, netType, Encrypt);
+            // Each connection unscrambles with a twin, since the last one's thread may still be at it.
+            _connection = new ServerConnection(this, netType, Encrypt?.Twin());
             _connection.Connect(ip, port);
         }
     }
@@ -130,6 +130,16 @@ public partial class NetClient(NetType netType, bool isCrossClient, PQEncrypt? e
                 _connection?.Send(_batch.Take());
         }
     }
+
+    /// <summary>The code of a disconnect in words.</summary>
+    internal static string CauseOf(int e) => e switch
+    {
+        PacketLink.ClosedByPeer => "closed by the server",
+        ConnectTimedOut => "no answer in time",
+        HeartbeatMissing => "no heartbeat",
+        PacketLink.DamagedData => "damaged data",
+        _ => $"{(System.Net.Sockets.SocketError)e}",
+    };
 
     internal void OnConnect(ServerConnection connection)
     {
@@ -201,7 +211,7 @@ public partial class NetClient(NetType netType, bool isCrossClient, PQEncrypt? e
         }
         catch (Exception failure)
         {
-            GameDebug.LogError($"Message {reply.Protocol} failed: {failure}");
+            GameDebug.LogException($"Message {reply.Protocol} failed", failure);
         }
     }
 

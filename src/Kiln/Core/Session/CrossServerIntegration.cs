@@ -51,7 +51,7 @@ public class CrossServerIntegration : Singleton<CrossServerIntegration>, NetClie
 
     public void OnNetDisconnect(int netType, int e)
     {
-        GameDebug.Log($"Disconnect to cross server! Error:{e}");
+        GameDebug.LogError($"Disconnect to cross server! Error:{e} ({NetClient.CauseOf(e)})");
         Stop();
         ClientEventMgr.Instance.FireEvent(ClientEvent.CE_NET_CROSS_DISCONNECT, null);
     }

@@ -11,6 +11,9 @@ public partial class NetReconnect
 {
     private const string ReconnectWindow = "UIAutoConnectWindow";
 
+    /// <summary>Without it a lost connection leads straight back to the login.</summary>
+    public static bool m_AutoConnect { get; set; } = true;
+
     private readonly Machine _machine = new();
 
     /// <summary>Frame time since the reconnect began.</summary>
@@ -82,9 +85,16 @@ public partial class NetReconnect
 
     private void UpdateReconnect()
     {
+        if (!m_AutoConnect)
+        {
+            _machine.React((uint)EFSMEvent.DE_CannotReconnect);
+            return;
+        }
+
         _retryTime += Application.Clock.Delta;
         if (_retryTime > _offlineTimeout)
         {
+            GameDebug.LogError($"no connection again within {_offlineTimeout} s after {_enterReason}");
             _forceRebot = false;
             _machine.React((uint)EFSMEvent.DE_ReconnectFail);
             return;
@@ -132,8 +142,9 @@ public partial class NetReconnect
     {
         _waitConnect?.Stop();
         _waitConnect = null;
-        var text = TextHelper.GetConstText(_forceRebot ? "CODE_TEXT_LOCALIZATION_85" : "CODE_TEXT_LOCALIZATION_84");
+        var forGood = _forceRebot || !m_AutoConnect;
+        var text = TextHelper.GetConstText(forGood ? "CODE_TEXT_LOCALIZATION_85" : "CODE_TEXT_LOCALIZATION_84");
         UIWidgetHelp.Instance.ShowNoticeDlg(
-            EWindowType.WT_OK_DisableCloseBtn, text, _forceRebot ? Rebot : Retry, null, "UINotice2Window");
+            EWindowType.WT_OK_DisableCloseBtn, text, forGood ? Rebot : Retry, null, "UINotice2Window");
     }
 }

@@ -50,10 +50,13 @@ public partial class NetReconnect
 
     private void OnSessionLogin(S2CAccSessionLogin reply)
     {
-        GameDebug.Log(reply.result == 0 ? "主连接重连失败" : "主连接重连成功");
         if (reply.result != 0)
+        {
+            GameDebug.Log("主连接重连成功");
             return;
+        }
 
+        GameDebug.LogError("主连接重连失败 (the server no longer knows the session)");
         _forceRebot = true;
         _machine.React((uint)EFSMEvent.DE_ReconnectFail);
     }

@@ -7,10 +7,11 @@ internal sealed class EventTable<TKey, THandler>
 {
     private readonly Dictionary<TKey, List<THandler>> _handlers = [];
 
-    public void Add(TKey id, THandler handler)
+    public void Add(TKey id, THandler? handler)
     {
+        // Scripts can pass nil.
         var list = _handlers.GetOrNew(id);
-        if (!list.Contains(handler))
+        if (handler is not null && !list.Contains(handler))
             list.Add(handler);
     }
 

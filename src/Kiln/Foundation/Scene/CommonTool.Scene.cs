@@ -56,7 +56,7 @@ public static partial class CommonTool
         for (var i = parent.ChildCount - 1; i >= 0; i--)
         {
             if (parent.GetChild(i).Name != exceptName)
-                DestroyObjectImmediate(parent.GetChild(i).SceneObject);
+                EngineObject.DestroyNow(parent.GetChild(i).SceneObject);
         }
     }
 

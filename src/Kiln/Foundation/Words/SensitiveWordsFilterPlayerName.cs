@@ -9,10 +9,10 @@ public partial class SensitiveWordsFilterPlayerName : Singleton<SensitiveWordsFi
 
     public void AddSensitiveWord(string sensitiveWord) => _words.Add(ToLowerWord(sensitiveWord));
 
-    /// <summary>Also lowers the text.</summary>
-    public void Filter(ref string raw) => raw = GetFilterString(raw);
+    /// <summary>Lowers the caller's text and returns it masked.</summary>
+    public string Filter(ref string raw) => _words.MaskAll(raw = ToLowerWord(raw));
 
-    public string GetFilterString(string raw) => _words.MaskAll(ToLowerWord(raw));
+    public string GetFilterString(string raw) => Filter(ref raw);
 
     public bool IsHaveSensitiveWords(string raw) => _words.IsIn(ToLowerWord(raw));
 

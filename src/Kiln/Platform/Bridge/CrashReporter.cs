@@ -3,11 +3,15 @@ using Kiln;
 /// <summary>Writes a dump when the program dies, headed by what it was told about device and player.</summary>
 internal static class CrashReporter
 {
-    private static readonly List<string> _lines = [];
+    private const int KeptLines = 300;
+
+    private static readonly List<string> _facts = [];
+    private static readonly Queue<string> _lines = [];
     private static bool _on;
 
     static CrashReporter() => Singletons.Register(() =>
     {
+        _facts.Clear();
         _lines.Clear();
         UserId = Version = "";
     });
@@ -26,7 +30,16 @@ internal static class CrashReporter
         AppDomain.CurrentDomain.UnhandledException += (_, crash) => Write(crash.ExceptionObject);
     }
 
-    public static void Info(string line) => _lines.Add(line);
+    /// <summary>What holds for the whole run and stands in every dump.</summary>
+    public static void Fact(string line) => _facts.Add(line);
+
+    /// <summary>What has just happened; only the last lines are kept.</summary>
+    public static void Info(string line)
+    {
+        if (_lines.Count == KeptLines)
+            _lines.Dequeue();
+        _lines.Enqueue(line);
+    }
 
     /// <summary>Dumps a failure that the program survives.</summary>
     public static void Report(Exception failure)
@@ -36,5 +49,5 @@ internal static class CrashReporter
     }
 
     private static void Write(object failure) =>
-        PQOSManager.writeCSDmpToFile($"version: {Version}\nuser: {UserId}\n{string.Join('\n', _lines)}\n{failure}");
+        PQOSManager.writeCSDmpToFile($"version: {Version}\nuser: {UserId}\n{string.Join('\n', [.. _facts, .. _lines])}\n{failure}");
 }

@@ -59,9 +59,9 @@ public partial class DesktopBridge : HostWinBridge
         $"{CommonTools.ConvertUrlToHttps(KilnSettings.Current.Platform.UpdateCheckAddress)}?platform={GlobalConfig.Instance.PlatformName}"
         + $"&app_v={getAppVersion()}&device_mark={getPQMachineId()}";
 
-    /// <summary>Resource versions of 0 ask for whatever the service has.</summary>
     public override string getUpdateCheckUrlEx() =>
-        $"{getUpdateCheckUrl()}&res_v=0&res_v=0&server_id={GrayServerManager.Instance.GetLoginServer()}";
+        $"{getUpdateCheckUrl()}&res_v={zpatch.ZPatchManager.Instance.LocalVersion}&res_v=0"
+        + $"&server_id={GrayServerManager.Instance.GetLoginServer()}";
 
     private static void Try(string operation, Action action) => Ask(operation, () =>
     {

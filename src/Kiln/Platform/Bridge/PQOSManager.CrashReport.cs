@@ -13,10 +13,10 @@ public partial class PQOSManager
     public void InitCrashReportSDK()
     {
         CrashReporter.SwitchOn();
-        CrashReporter.Info("crash reporter is on");
+        CrashReporter.Fact("crash reporter is on");
         ReadVersions();
         foreach (var (key, value) in DeviceFacts())
-            CrashReporter.Info($"{key}:{value}");
+            CrashReporter.Fact($"{key}:{value}");
     }
 
     public void SetUserId(string user_id) => CrashReporter.UserId = user_id;

@@ -15,7 +15,7 @@ public class ShadowManager : Singleton<ShadowManager>
     /// <summary>The material of all blobs of one colour.</summary>
     public readonly record struct ShadowCache(Color color, Material mat);
 
-    private readonly Material? _shared = Application.Assets.LoadBuiltIn(SHADOW_MAT_PATH, typeof(Material)) as Material;
+    private readonly Lazy<Material?> _shared;
     private readonly List<ShadowCache> _byColor = [];
     private readonly Stack<Material> _freeFading = [];
     private ShadowProjector? _projector;
@@ -24,10 +24,7 @@ public class ShadowManager : Singleton<ShadowManager>
 
     public ShadowManager()
     {
-        if (_shared is null)
-            Log.Error("shadow路径不存在:" + SHADOW_MAT_PATH);
-        else
-            _byColor.Add(new ShadowCache(Color.White, _shared));
+        _shared = new(LoadSharedMaterial);
         Init();
         ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_LOCALPLAYER_MODEL_CHANGE, OnLocalPlayerModelChange);
         ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_FINISH_SWITCHSCENE, OnSceneLoaded);
@@ -61,7 +58,7 @@ public class ShadowManager : Singleton<ShadowManager>
 
     public Material? GetShadowMaterial(Color color)
     {
-        if (_shared is null)
+        if (_shared.Value is not { } shared)
             return null;
         foreach (var entry in _byColor)
         {
@@ -69,7 +66,7 @@ public class ShadowManager : Singleton<ShadowManager>
                 return entry.mat;
         }
 
-        var material = new Material(_shared) { Color = color, Name = $"{_shared.Name}_StaMat_{_byColor.Count}" };
+        var material = new Material(shared) { Color = color, Name = $"{shared.Name}_StaMat_{_byColor.Count}" };
         _byColor.Add(new ShadowCache(color, material));
         return material;
     }
@@ -79,7 +76,7 @@ public class ShadowManager : Singleton<ShadowManager>
     {
         if (_freeFading.TryPop(out var free))
             return free;
-        return _shared is null ? null : new Material(_shared) { Name = $"{_shared.Name}_DynMat_{++_fadingCount}" };
+        return _shared.Value is { } shared ? new Material(shared) { Name = $"{shared.Name}_DynMat_{++_fadingCount}" } : null;
     }
 
     public void FreeDynShadowMat(Material material) => _freeFading.Push(material);
@@ -90,6 +87,16 @@ public class ShadowManager : Singleton<ShadowManager>
     {
         Init();
         _projector?.SceneObject.SendMessage("OnSceneLoaded");
+    }
+
+    private Material? LoadSharedMaterial()
+    {
+        var material = Application.Assets.LoadBuiltIn(SHADOW_MAT_PATH, typeof(Material)) as Material;
+        if (material is null)
+            Log.Error("shadow路径不存在:" + SHADOW_MAT_PATH);
+        else
+            _byColor.Add(new ShadowCache(Color.White, material));
+        return material;
     }
 
     private bool FollowLocalPlayer()

@@ -135,6 +135,8 @@ public sealed partial class Request
         {
             await Transfer(stop);
             isWhole = true;
+            if (BytesDownloaded == 0)
+                Error = "WebStream Read Failed!";
         }
         catch (Exception failure)
         {

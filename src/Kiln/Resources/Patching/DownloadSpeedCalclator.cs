@@ -11,8 +11,9 @@ public sealed partial class ZPatchManager
         private long _lastBytes;
         private long _bytes;
         private float _seconds;
+        private bool _hasMeasured;
 
-        /// <summary>0 until the first measurement.</summary>
+        /// <summary>Until a whole second has brought something, that of the second so far.</summary>
         public float BytesDownloadedPerSec { get; private set; }
 
         public void Update(SimplePool<DL_BundleContext> pool, float frameTime)
@@ -23,9 +24,11 @@ public sealed partial class ZPatchManager
             _bytes += now - _lastBytes;
             _lastBytes = now;
             _seconds += frameTime;
+            if (_seconds > 1 || !_hasMeasured && _seconds > 0)
+                BytesDownloadedPerSec = _bytes / _seconds;
             if (_seconds <= 1)
                 return;
-            BytesDownloadedPerSec = _bytes / _seconds;
+            _hasMeasured = _bytes > 0;
             (_bytes, _seconds) = (0, 0);
         }
 

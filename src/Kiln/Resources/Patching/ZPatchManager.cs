@@ -115,15 +115,15 @@ public sealed partial class ZPatchManager : Behaviour
 
     public bool IsAssetDownloaded(string asset_path) => IsAssetDownloaded(asset_path, out _);
 
-    /// <summary>Before any list was read, nothing is known to be missing.</summary>
+    /// <summary>Without lists of its own the patcher knows only what the loader has found in the package.</summary>
     public bool IsAssetDownloaded(string asset_path, out int patch_id)
     {
         patch_id = 0;
-        if (_byPath is null)
+        if (_byPath is null && KilnEngine.ResourceLoader.Instance?.GetEditorBundleObjectCache().get_asset_bundle_info(asset_path) is not null)
             return true;
         patch_id = GetPatchIdByAsset(asset_path);
         if (patch_id != NoPatch)
-            return _byPath[asset_path].is_from_install_package_ || IsPatchDownloaded(patch_id);
+            return _byPath![asset_path].is_from_install_package_ || IsPatchDownloaded(patch_id);
         GameDebug.LogError($"asset_path:{asset_path} is not download");
         return false;
     }
@@ -199,5 +199,7 @@ public sealed partial class ZPatchManager : Behaviour
         _files.Destroy();
         _patches.Destroy();
         http.Proxy.Instance.Destroy();
+        if (_instance == this)
+            _instance = null;
     }
 }

@@ -50,7 +50,8 @@ public sealed partial class NewInitSceneLoader
         SetProcessText(TextHelper.InitSceneFirstRunTips);
         var target = CommonTool.WipeFileSprit(Const.BUNDLE_FILE_FOLDER_DISK);
         Directory.CreateDirectory(target);
-        var (files, bytes) = ReadInstalledSize();
+        if (ReadInstalledSize() is not var (files, bytes))
+            yield break;
         yield return CheckSpace(bytes / Kilobyte / Kilobyte);
 
         CopyProgress.Stage = 0;
@@ -75,7 +76,7 @@ public sealed partial class NewInitSceneLoader
         Directory.EnumerateFiles(Const.persistentDataPath, "*.bin").Select(static file => Path.GetFileName(file)).ToArray();
 
     /// <summary>How many files the installed packs hold, and how many bytes; zeros when nobody has told.</summary>
-    private static (long Files, long Bytes) ReadInstalledSize()
+    private static (long Files, long Bytes)? ReadInstalledSize()
     {
         try
         {
@@ -88,7 +89,7 @@ public sealed partial class NewInitSceneLoader
         catch (Exception failure)
         {
             GameDebug.LogError($"read (install_dl_res.data) from apk failed! Error = {failure.Message}");
-            return (0, 0);
+            return null;
         }
     }
 }

@@ -89,7 +89,7 @@ public sealed class ResUpdateManager(int resType, string jsonFilePath, string lo
     public IEnumerator ParseJson(string json)
     {
         var wanted = JsonConvert.DeserializeObject<ListFile>(json) ?? new ListFile();
-        var here = File.Exists(jsonFilePath) ? JsonConvert.DeserializeObject<ListFile>(File.ReadAllText(jsonFilePath)) : null;
+        var here = ReadLocalList();
         var known = (here?.FileList ?? []).ToDictionary(static file => file.FileName, static file => file.FileCRC);
         var missing = here?.Version >= wanted.Version
             ? []
@@ -97,7 +97,7 @@ public sealed class ResUpdateManager(int resType, string jsonFilePath, string lo
         (_here, _total) = (0, missing.Sum(static file => file.FileSize));
         foreach (var file in missing)
             yield return DownloadOneFile(file.FileName, file.FileCRC, file.FileSize);
-        SafeFile.WriteAllText(jsonFilePath, json);
+        WriteLocalList(json);
         if (missing.Count > 0 && _needsReboot)
             PQOSManager.getOSBridge().reboot();
     }
@@ -115,6 +115,31 @@ public sealed class ResUpdateManager(int resType, string jsonFilePath, string lo
         yield return Fetch(
             address, bytes => HashHelper.ComputeCRC32(bytes) == crc.ToLowerInvariant(), bytes => SafeFile.WriteAllBytes(path, bytes), size);
         _here += size;
+    }
+
+    /// <summary>None when it cannot be read: everything is fetched then.</summary>
+    private ListFile? ReadLocalList()
+    {
+        try
+        {
+            return JsonConvert.DeserializeObject<ListFile>(File.ReadAllText(jsonFilePath));
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or JsonException)
+        {
+            return null;
+        }
+    }
+
+    private void WriteLocalList(string json)
+    {
+        try
+        {
+            SafeFile.WriteAllText(jsonFilePath, json);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            GameDebug.LogError("[ResUpdateManager][ParseJson]write json file error, " + failure.Message);
+        }
     }
 
     private void ShowProgress(WebRequest request, long size)

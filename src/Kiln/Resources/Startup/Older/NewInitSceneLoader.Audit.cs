@@ -34,7 +34,10 @@ public sealed partial class NewInitSceneLoader
             AuditManager.Instance.Open = isOpen;
         else
             AuditManager.Instance.OpenButCanPatch = isOpen;
-        ShowCamera();
+        if (AuditManager.Instance.Open && GlobalConfig.Instance.PlatformName == "ios")
+            new SceneObject("video").AddComponent<SplashVideo>();
+        else
+            ShowCamera();
     }
 
     public IEnumerator GetAuditWidgetIds()

@@ -13,7 +13,7 @@ public partial class UIManager
     public void ShowLoadingBK(bool isShow) => LoadingWindow?.ShowLoadingBK(isShow);
 
     /// <param name="process">0 to 1.</param>
-    public void UpdateLoadingBar(double process) => LoadingWindow?.UpdateLoadingBar((float)Math.Min(process, 1));
+    public void UpdateLoadingBar(double process) => LoadingWindow?.UpdateLoadingBar(Math.Min(process, 1));
 
     /// <param name="isShow">Shows the busy sign, or hides it.</param>
     /// <param name="wait_time">Seconds after which it goes at the latest.</param>

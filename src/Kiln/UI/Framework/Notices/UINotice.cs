@@ -80,7 +80,7 @@ public partial class UINotice : Singleton<UINotice>
             Load();
         _waiting.Clear();
         foreach (var tip in _tips)
-            tip.Hide();
+            PutBack(tip);
         _seen.Clear();
 
         _timer?.Destroy();
@@ -130,16 +130,22 @@ public partial class UINotice : Singleton<UINotice>
     /// <summary>A tip is over: so are all that came before it.</summary>
     private void OnFinish(UICommonTips tip, SceneObject go)
     {
-        tip.Hide();
-        tip.Transform.LocalPosition = Vector3.Zero;
-        SetAnimation(tip, true);
-        if (tip.Transform.Parent is { } parent)
-            parent.LocalPosition = Vector3.Zero;
+        PutBack(tip);
         var place = _seen.IndexOf(tip);
         for (var i = place - 1; i >= 0; i--)
             FadeOut(_seen[i]);
         if (place >= 0)
             _seen.RemoveAt(place);
+    }
+
+    /// <summary>Hidden, and as it was before newer tips pushed it up.</summary>
+    private static void PutBack(UICommonTips tip)
+    {
+        tip.Hide();
+        tip.Transform.LocalPosition = Vector3.Zero;
+        SetAnimation(tip, true);
+        if (tip.Transform.Parent is { } parent)
+            parent.LocalPosition = Vector3.Zero;
     }
 
     /// <summary>Somebody destroyed a tip; the next reset loads all anew.</summary>

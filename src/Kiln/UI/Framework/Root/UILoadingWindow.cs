@@ -61,13 +61,13 @@ public partial class UILoadingWindow : UIBaseWindow
     }
 
     /// <param name="process">0 to 1; only a raised screen shows it.</param>
-    public void UpdateLoadingBar(float process)
+    public void UpdateLoadingBar(double process)
     {
         if (!_progress.IsAlive() || !_progressText.IsAlive())
             return;
         ShowWaitScreen(false, AnyTime);
         var value = LoadingBKIsShow ? process : 1;
-        _progress.Value = value;
+        _progress.Value = (float)value;
         _progressText.Text = $"{(int)(value * 100)}/100";
         _progressText.Enabled = true;
     }

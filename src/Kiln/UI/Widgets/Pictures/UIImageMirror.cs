@@ -17,6 +17,7 @@ public class UIImageMirror : MeshEffect
     private readonly List<int> _indices = [];
     private eMirrorType _direction;
 
+    [Stored]
     public eMirrorType mMirrorType
     {
         get => _direction;

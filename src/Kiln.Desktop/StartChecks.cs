@@ -1,0 +1,48 @@
+using Hearth;
+using ICSharpCode.SharpZipLib;
+using Kiln.Protocol;
+using zr;
+
+namespace Kiln.Desktop;
+
+/// <summary>Finds what would keep the game from working before it starts, and says in one line what to change.</summary>
+internal static class StartChecks
+{
+    /// <summary>Keeps other programs out of the player's folder for as long as the result lives.</summary>
+    /// <exception cref="IOException">The folder cannot be written, or another program uses it.</exception>
+    public static IDisposable ClaimPlayerFolder(Folders folders)
+    {
+        var folder = Path.GetDirectoryName(folders.Persistent)!;
+        var claim = Path.Join(folder, "in-use");
+        try
+        {
+            Directory.CreateDirectory(folders.Persistent);
+            return new FileStream(claim, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (IOException failure) when (File.Exists(claim))
+        {
+            throw new IOException($"Kiln is already running in {folder}. Give this one a folder of its own with --player.", failure);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            throw new IOException($"The player's folder {folder} cannot be written. Name another one with --player.", failure);
+        }
+    }
+
+    /// <exception cref="IOException">There is no packed world.</exception>
+    /// <exception cref="InvalidDataException">The settings do not open its tables.</exception>
+    public static void CheckWorld(Folders folders, string settingsFile)
+    {
+        var tables = Path.Join(folders.Packaged, ResNameMapping.Instance.GetTableFileName(true));
+        if (!File.Exists(tables))
+            throw new IOException($"There is no world in {Path.GetDirectoryName(folders.Data)}. Name its folder with --world, or start ./play.");
+        try
+        {
+            Utils.ZipClass.GetInstance().UnZipFileToMemoryEx(tables, KilnSettings.Current.Tables.ArchivePassword);
+        }
+        catch (Exception failure) when (failure is SharpZipBaseException or InvalidDataException)
+        {
+            throw new InvalidDataException($"{settingsFile}: Tables.ArchivePassword does not open {tables}", failure);
+        }
+    }
+}
