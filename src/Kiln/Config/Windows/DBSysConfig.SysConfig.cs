@@ -12,8 +12,8 @@ public partial class DBSysConfig
         public static byte NONE_ID = 0;
 
         /// <summary>Systems that wait until a show of their own is over.</summary>
-        private const uint MountSystem = 18;
-        private const uint GodWareSystem = 211;
+        internal const uint MountSystem = 18;
+        internal const uint GodWareSystem = 211;
 
         private DateTime _timeLimit;
 

@@ -1,0 +1,120 @@
+using System.Collections;
+using Hearth;
+using KilnEngine;
+
+namespace zr;
+
+/// <summary>Blows and voices. Each has an id, under which its asset stays loaded until a sweep finds that its time is over.</summary>
+public partial class AudioManager
+{
+    /// <summary>Seconds between two sweeps.</summary>
+    public const int GC_INTERVAL = 60;
+
+    /// <summary>Seconds that a sound stays loaded at most.</summary>
+    public const int AUDIO_ASSET_MAX_LIFE_TIME = 300;
+
+    private readonly Dictionary<uint, AssetResource> _loaded = [];
+
+    /// <summary>Game times; music has none and stays.</summary>
+    private readonly Dictionary<uint, float> _releaseTimes = [];
+    private Utils.Timer? _sweeps;
+
+    public static SoundType GetSFXSoundType(Actor actor)
+    {
+        if (actor.UID.Equals(Game.Instance.LocalPlayerID))
+            return SoundType.LocalPlayer;
+        return actor.IsBoss() ? SoundType.Boss : SoundType.Monster;
+    }
+
+    /// <summary>Needs a listener.</summary>
+    public BattleSFXAudioSource GetSFXAudioSource()
+    {
+        if (_listener!.GetComponent<BattleSFXAudioSource>() is { } known)
+            return known;
+        var source = _listener.SceneObject.AddComponent<BattleSFXAudioSource>();
+        source.Init(_groups);
+        return source;
+    }
+
+    /// <returns>The sound's id; 0 while effects cannot be heard.</returns>
+    public uint PlayBattleSFX(string? res_path, SoundType type)
+    {
+        if (!EffectsAreAudible)
+            return 0;
+        var id = GetNewSoundId();
+        if (!string.IsNullOrEmpty(res_path))
+            Start(LoadSFXAudio(res_path, type, id, null, autoDestroy: true));
+        return id;
+    }
+
+    public uint PlayBattleSFX(Sound? clip, SoundType type)
+    {
+        var id = GetNewSoundId();
+        PlayBattleSFX(clip, type, id);
+        return id;
+    }
+
+    public void PlayBattleSFX(Sound? clip, SoundType type, uint id)
+    {
+        if (clip is null || !EffectsAreAudible || !FindListener() || GetSFXAudioSource().PlaySound(clip, type, id))
+            return;
+        PlayAudio(clip, false, null);
+        DestroySFX(id, clip.Length);
+    }
+
+    /// <summary>Loads a sound under an id, and plays it unless a callback takes it.</summary>
+    public IEnumerator LoadSFXAudio(string res_path, SoundType type, uint id, Action<Sound>? callback, bool autoDestroy)
+    {
+        var handle = new AssetResource();
+        yield return Load(res_path, handle);
+        if (SoundOf(handle, res_path) is not { } clip)
+            yield break;
+        if (!_loaded.TryAdd(id, handle))
+        {
+            handle.destroy();
+            yield break;
+        }
+        if (autoDestroy)
+            DestroySFX(id, AUDIO_ASSET_MAX_LIFE_TIME);
+        if (callback is null)
+            PlayBattleSFX(clip, type, id);
+        else
+            callback(clip);
+    }
+
+    public void StopBattleSFX(uint id)
+    {
+        if (id != 0 && FindListener())
+            GetSFXAudioSource().StopSound(id);
+    }
+
+    /// <summary>The sound's asset may go after some seconds; an earlier time holds.</summary>
+    public void DestroySFX(uint id, float delayTime)
+    {
+        if (_loaded.ContainsKey(id))
+            _releaseTimes[id] = Math.Min(Application.Clock.Time + delayTime, _releaseTimes.GetValueOrDefault(id, float.MaxValue));
+    }
+
+    /// <summary>The sound is loaded, and its time is not over.</summary>
+    public bool CheckSFXValid(uint id) =>
+        _loaded.ContainsKey(id) && _releaseTimes.GetValueOrDefault(id, float.MaxValue) > Application.Clock.Time;
+
+    public void GCTimerUpdate(float remainTime)
+    {
+        foreach (var (id, time) in _releaseTimes)
+        {
+            if (time >= Application.Clock.Time)
+                continue;
+            _releaseTimes.Remove(id);
+            if (_loaded.Remove(id, out var handle))
+                handle.destroy();
+        }
+    }
+
+    private void RestartSweeps()
+    {
+        const float Interval = GC_INTERVAL * 1000;
+        _sweeps?.Destroy();
+        _sweeps = new Utils.Timer(Interval, true, Interval, GCTimerUpdate);
+    }
+}

@@ -1,0 +1,86 @@
+using System.Collections;
+using Hearth;
+using KilnEngine;
+
+namespace zr;
+
+/// <summary>Sounds on the listener's own source: those of windows, and those that are bound to an object.</summary>
+public partial class AudioManager
+{
+    public void PlayAudio(Sound? clip, Action? cbFunc) => PlayAudio(clip, false, cbFunc);
+
+    /// <param name="clip">The sound.</param>
+    /// <param name="is_loop">A loop plays even while effects are muted.</param>
+    /// <param name="cbFunc">Called after a sound that does not loop.</param>
+    public void PlayAudio(Sound? clip, bool is_loop, Action? cbFunc)
+    {
+        var volume = Options.SFXVolume;
+        if (volume <= LeastVolume || clip is null || !FindListener())
+            return;
+        var source = InterfaceSource;
+        if (is_loop)
+        {
+            source.Loop = true;
+            source.Clip = clip;
+            source.Play();
+            return;
+        }
+        source.Pitch = 1;
+        if (Options.SFXMute)
+            return;
+        source.PlayOnce(clip, volume);
+        IsPlayingAudio = true;
+        AfterEndOf(clip, cbFunc);
+    }
+
+    public void StopAuidoClip()
+    {
+        if (!FindListener())
+            return;
+        InterfaceSource.Clip = null;
+        InterfaceSource.Stop();
+    }
+
+    public void StopLoopAudio(string clip_name)
+    {
+        if (!HasListener || _listener!.GetComponent<AudioSource>() is not { } source || source.Clip?.Name != clip_name)
+            return;
+        source.Stop();
+        source.Loop = false;
+        source.Clip = null;
+    }
+
+    /// <summary>Plays a sound whose asset is released together with an object.</summary>
+    public void BindAudio(SceneObject? bind_node, string? res_path, bool is_loop)
+    {
+        if (!string.IsNullOrEmpty(res_path))
+            Start(LoadBound(bind_node, res_path, is_loop));
+    }
+
+    private IEnumerator LoadBound(SceneObject? host, string path, bool loops)
+    {
+        var handle = new AssetResource();
+        yield return Load(path, handle);
+        if (SoundOf(handle, path) is not { } clip)
+            yield break;
+        if (!host.IsAlive())
+        {
+            handle.destroy();
+            yield break;
+        }
+        ResourceUtilEx.Instance?.host_res_to_gameobj(host, handle);
+        PlayAudio(clip, loops, null);
+    }
+
+    private void AfterEndOf(Sound clip, Action? then)
+    {
+        MainGame.GetGlobalComp()?.StartRoutine(Steps());
+
+        IEnumerator Steps()
+        {
+            yield return new WaitForSeconds(clip.Length);
+            IsPlayingAudio = false;
+            then?.Invoke();
+        }
+    }
+}

@@ -1,0 +1,121 @@
+using Hearth;
+
+namespace zr;
+
+public partial class BackGroundAudio
+{
+    /// <summary>One track of music.</summary>
+    public interface IBackGroundAudio
+    {
+        void Init();
+        void PauseMusic(bool pause);
+        void KillMusic();
+        void SetMusicVolume(float volume);
+        void SetClip(Sound? clip);
+        float GetMusicVolume();
+        void SetTranVO(TranVO tran);
+        void UpdateVolume();
+    }
+
+    /// <summary>One fade of one track.</summary>
+    public class TranVO
+    {
+        /// <summary>None = the track keeps its own.</summary>
+        public Sound? Clip;
+        public float OriValue;
+        public float DestValue;
+        public float Time;
+
+        private float _step;
+
+        /// <summary>Change of the volume in each frame; the length of the first frame decides it.</summary>
+        public float Step => _step != 0 ? _step : _step = Math.Abs(DestValue - OriValue) / Time * Application.Clock.Delta;
+    }
+
+    /// <summary>What both tracks do alike; nothing while there is no source.</summary>
+    public abstract class Track : IBackGroundAudio
+    {
+        private TranVO? _fade;
+
+        protected abstract AudioSource? Source { get; }
+
+        public virtual void Init()
+        {
+        }
+
+        public void PauseMusic(bool pause)
+        {
+            if (Source is not { } source)
+                return;
+            source.Enabled = true;
+            if (pause)
+                source.Pause();
+            else
+                source.Play();
+        }
+
+        public void KillMusic() => SetClip(null);
+
+        public void SetMusicVolume(float volume) => Source?.Volume = volume;
+
+        public float GetMusicVolume() => Source?.Volume ?? 0;
+
+        /// <summary>Does not start it; the same clip plays on.</summary>
+        public void SetClip(Sound? clip) => Source?.Clip = clip;
+
+        public virtual void SetTranVO(TranVO tran)
+        {
+            _fade = tran;
+            SetMusicVolume(tran.OriValue);
+        }
+
+        public void UpdateVolume()
+        {
+            if (_fade is not { } fade || Source is not { } source)
+                return;
+            if (source.Volume == fade.DestValue)
+            {
+                _fade = null;
+                return;
+            }
+            source.Volume = fade.DestValue > fade.OriValue
+                ? Math.Min(source.Volume + fade.Step, fade.DestValue)
+                : Math.Max(source.Volume - fade.Step, fade.DestValue);
+            source.Mute = source.Volume == 0;
+        }
+    }
+
+    /// <summary>The scene's music, on the source of the core object.</summary>
+    public class MainAudioSource : Track
+    {
+        private AudioSource? _source;
+
+        protected override AudioSource? Source => _source ??= MainGame.CoreObject?.GetComponent<AudioSource>();
+    }
+
+    /// <summary>The music of fights and scripted moments; muted until it is faded in.</summary>
+    public class FightAudioSource : Track
+    {
+        private AudioSource? _source;
+
+        protected override AudioSource? Source => _source;
+
+        public override void Init()
+        {
+            var carrier = new SceneObject("FightSource") { KeptAcrossScenes = true };
+            carrier.Transform.SetParent(MainGame.CoreObject?.Transform);
+            _source = carrier.AddComponent<AudioSource>();
+            _source.Group = AudioManager.Instance.GetAudioMixerGroup("Music");
+            (_source.Loop, _source.Volume, _source.Mute) = (true, 0, true);
+        }
+
+        public override void SetTranVO(TranVO tran)
+        {
+            base.SetTranVO(tran);
+            if (tran.Clip is not null)
+                SetClip(tran.Clip);
+            if (_source is { IsPlaying: false })
+                PauseMusic(GlobalSettings.Instance.MusicMute);
+        }
+    }
+}

@@ -1,0 +1,41 @@
+using Hearth;
+using Net;
+
+namespace zr;
+
+/// <summary>Knows which system is announced next: the first whose reward the player has yet to take.</summary>
+[ScriptVisible]
+public class SysPreviewManager : Singleton<SysPreviewManager>
+{
+    /// <summary>No news to a player who has changed class before.</summary>
+    private const uint TransferSystem = 118;
+
+    private List<uint> _rewarded = [];
+
+    public void RegisterAllMessages()
+    {
+        Game.Instance.On<S2CSysPreviewRewardedLists>(OnRewardedList);
+        Game.Instance.On<S2CSysPreviewReward>(OnReward);
+    }
+
+    public void Reset() => _rewarded.Clear();
+
+    public bool HasGetReward(uint sysId) => _rewarded.Contains(sysId);
+
+    /// <summary>Open or not; 0 when none is left.</summary>
+    public uint GetCurrentSysId() => DBManager.Instance.GetDB<DBSysPreview>()?.Data.Keys.FirstOrDefault(IsAnnounced) ?? 0;
+
+    private bool IsAnnounced(uint sysId) => !HasGetReward(sysId) && !(sysId == TransferSystem && TransferHelper.GetTransferLevel() > 0);
+
+    private void OnRewardedList(S2CSysPreviewRewardedLists message)
+    {
+        _rewarded = message.sys_ids;
+        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_SYS_PREVIEW_REWARDED_LISTS);
+    }
+
+    private void OnReward(S2CSysPreviewReward message)
+    {
+        _rewarded.Add(message.sys_id);
+        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_SYS_PREVIEW_REWARD, new CEventBaseArgs(message.sys_id));
+    }
+}
