@@ -92,15 +92,19 @@ public partial class BattleSFXAudioSource
 
         private readonly List<ClipInfo> _waiting = [];
         private ClipInfo? _playing;
-        private Utils.Timer? _timer;
+
+        /// <summary>Watches the source itself: a timer would be lost when the game resets.</summary>
+        public void Update()
+        {
+            if (_playing is not null && !Source.IsPlaying)
+                PlayNext();
+        }
 
         public override void PlaySound(uint id, Sound? clip)
         {
             if (clip is not null)
                 _waiting.Add(new ClipInfo(id, clip));
-
-            // A reset of the game drops all timers, so the source is asked as well.
-            if (_playing is null || !Source.IsPlaying)
+            if (_playing is null)
                 PlayNext();
         }
 
@@ -129,15 +133,12 @@ public partial class BattleSFXAudioSource
 
         private void PlayNext()
         {
-            _timer?.Destroy();
             Source.Clip = null;
             _playing = _waiting.FirstOrDefault();
             if (_playing is null)
                 return;
             _waiting.RemoveAt(0);
             PlayAlone(_playing.id, _playing.clip);
-            var length = _playing.clip.Length * 1000;
-            _timer = new Utils.Timer(length, false, length, _ => PlayNext());
         }
     }
 

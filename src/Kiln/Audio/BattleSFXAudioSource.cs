@@ -66,6 +66,8 @@ public partial class BattleSFXAudioSource : Behaviour
 
     protected override void OnCreated() => _carrier = new SceneObject(nameof(BattleSFXAudioSource), Transform);
 
+    protected override void OnUpdate() => (_tracks.GetValueOrDefault(SoundType.Voice) as OneClipPerTime)?.Update();
+
     protected override void OnDestroyed()
     {
         foreach (var track in _tracks.Values)

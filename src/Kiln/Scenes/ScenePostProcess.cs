@@ -23,7 +23,7 @@ public class ScenePostProcess : Singleton<ScenePostProcess>
         {
             source.PlayOnActivation = false;
             source.Pause();
-            audio.SetClip(source.Clip);
+            audio.SetClip(source.Clip, BackGroundType.Main);
             audio.SetMusicVolume(settings.MusicVolume);
             source.Enabled = false;
         }

@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 namespace Hearth;
 
 /// <summary>Draws the mesh four more times behind itself, so that texts stay readable on any ground.</summary>
-public sealed class Outline : MeshEffect
+public class Outline : MeshEffect
 {
     private readonly List<UiVertex> _vertices = [];
     private readonly List<int> _indices = [];

@@ -1,0 +1,35 @@
+using System.Numerics;
+using Hearth;
+
+namespace zr;
+
+/// <summary>Base of an actor's behaviours that keep something over its head, and so follow its height.</summary>
+[ScriptVisible]
+public abstract class HeadBehavior : IActorBehavior
+{
+    protected HeadBehavior(Actor owner) => mOwner = owner;
+
+    /// <summary>From the actor's feet to the top of its head.</summary>
+    protected Vector3 HeadTop => new(0, mOwner?.Height ?? 0, 0);
+
+    public override void InitBehaviors()
+    {
+        mOwner?.SubscribeActorEvent(Actor.ActorEvent.AFTER_CREATE, OnAfterCreate);
+        mOwner?.SubscribeActorEvent(Actor.ActorEvent.MODEL_CHANGE, OnModelChange);
+        mOwner?.SubscribeActorEvent(Actor.ActorEvent.RES_LOADED_CHANGE, OnModelChange);
+    }
+
+    public override void UnInitBehaviors()
+    {
+        mOwner?.UnsubscribeActorEvent(Actor.ActorEvent.AFTER_CREATE, OnAfterCreate);
+        mOwner?.UnsubscribeActorEvent(Actor.ActorEvent.MODEL_CHANGE, OnModelChange);
+        mOwner?.UnsubscribeActorEvent(Actor.ActorEvent.RES_LOADED_CHANGE, OnModelChange);
+        base.UnInitBehaviors();
+    }
+
+    public abstract void OnAfterCreate(CEventBaseArgs? args);
+
+    public virtual void OnModelChange(CEventBaseArgs? args)
+    {
+    }
+}

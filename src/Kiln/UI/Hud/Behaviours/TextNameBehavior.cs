@@ -1,0 +1,204 @@
+using System.Globalization;
+using System.Numerics;
+using Hearth;
+
+namespace zr;
+
+/// <summary>Owns an actor's name plate: keeps what it says until the plate is wanted, and hides what the instance hides.</summary>
+[ScriptVisible]
+public class TextNameBehavior(Actor owner) : HeadBehavior(owner)
+{
+    /// <summary>The rows beside the name.</summary>
+    public class TextNameStruct
+    {
+        public string GuildNameText = "";
+        public string MateNameText = "";
+        public string HangUpText = "";
+        public uint Honor;
+        public uint Title;
+    }
+
+    private readonly TextNameStruct _rows = new();
+    private bool _isActive;
+    private Transform? _head;
+    private Vector3 _headOffset;
+
+    /// <summary>The plate; none before the first activation.</summary>
+    public UI3DText? NameComponent
+    {
+        get => field.IsAlive() ? field : null;
+        private set;
+    }
+
+    /// <summary>Shared with the actor and the plate.</summary>
+    public UI3DText.StyleInfo? DataStyleInfo { get; private set; }
+
+    public string NameText
+    {
+        get;
+        set
+        {
+            field = value;
+            NameComponent?.Text = value;
+        }
+    } = "";
+
+    public Color NameColor
+    {
+        set => NameComponent?.TextColor = value;
+    }
+
+    public Vector3 HeadOffset
+    {
+        set
+        {
+            _headOffset = value;
+            NameComponent?.HeadOffset = value;
+            DataStyleInfo?.HeadOffset = value;
+        }
+    }
+
+    private static DBInstanceTypeControl.InstanceTypeInfo? Rules => InstanceManager.Instance.InstanceInfo is { } instance
+        ? DBInstanceTypeControl.Instance?.Get(instance.mWarType, instance.mWarSubType)
+        : null;
+
+    /// <summary>Outside an instance those of type 0 count for the texts.</summary>
+    private static DBInstanceTypeControl.InstanceTypeInfo? TextRules =>
+        InstanceManager.Instance.InstanceInfo is null ? DBInstanceTypeControl.Instance?.Get(0, 0) : Rules;
+
+    public override void UnInitBehaviors()
+    {
+        base.UnInitBehaviors();
+        EngineObject.Destroy(NameComponent);
+        (NameComponent, _isActive) = (null, false);
+    }
+
+    public override void EnableBehaviors(bool enable) => NameComponent?.Enabled = enable;
+
+    public override void OnAfterCreate(CEventBaseArgs? args)
+    {
+        _head = mOwner?.GetModelParent()?.Transform;
+        HeadOffset = HeadTop;
+    }
+
+    public override void OnModelChange(CEventBaseArgs? args) => HeadOffset = HeadTop;
+
+    /// <summary>Only the first call counts.</summary>
+    public void Active(SceneObject? bind_object)
+    {
+        if (_isActive || !bind_object.IsAlive())
+            return;
+        _isActive = true;
+        Start(bind_object);
+    }
+
+    /// <summary>Makes the plate and fills it with all that was kept, but for the mate's name.</summary>
+    public void Start(SceneObject bind_object)
+    {
+        var plate = NameComponent ??= bind_object.AddComponent<UI3DText>();
+        if (DataStyleInfo is not null)
+            plate.ResetStyleInfo(DataStyleInfo, null);
+        if (_head.IsAlive())
+            plate.SetHeadTrans(_head);
+        plate.HeadOffset = _headOffset;
+        plate.Text = NameText;
+        plate.SetNameLabelActive(mOwner is not { IsShowBossBubble: true });
+        plate.SetActor(mOwner);
+        SetGuildName(_rows.GuildNameText);
+        SetHangUp(_rows.HangUpText);
+        SetHonor(_rows.Honor);
+        SetTitle(_rows.Title);
+        if (Rules is { m_HideHpBar: true })
+            HideHpBar();
+        if (Rules is { m_HideCamp: true })
+            HideCamp();
+    }
+
+    /// <summary>Empties the label alone; the name is kept.</summary>
+    public void ClearNameText() => NameComponent?.TextLabel?.Text = "";
+
+    public void UpdateHeadTrans(Transform? trans)
+    {
+        _head = trans;
+        NameComponent?.SetHeadTrans(trans);
+    }
+
+    public void SetHeadTrans(Transform? trans, Vector3 offset)
+    {
+        UpdateHeadTrans(trans);
+        HeadOffset = offset;
+    }
+
+    public void SetGuildName(string text)
+    {
+        _rows.GuildNameText = text;
+        NameComponent?.GuildNameTextLabel = TextRules is { m_hide_guild: true } ? "" : text;
+    }
+
+    public void SetMateName(string text)
+    {
+        _rows.MateNameText = text;
+        NameComponent?.MateNameTextLabel = string.IsNullOrEmpty(text) || TextRules is { m_hide_mate: true }
+            ? ""
+            : string.Format(CultureInfo.InvariantCulture, TextHelper.GetConstText("MATE_TITLE_NAME"), text);
+    }
+
+    public void SetHangUp(string text)
+    {
+        _rows.HangUpText = text;
+        NameComponent?.HangUpTextLabel = text;
+    }
+
+    public void SetHonor(uint id)
+    {
+        _rows.Honor = id;
+        NameComponent?.Honor = id;
+    }
+
+    public void SetTitle(uint id)
+    {
+        _rows.Title = id;
+        NameComponent?.Title = id;
+        if (mOwner is not null && mOwner.VisibleMode != EVisibleMode.Visible)
+            SetTitleVisible(false);
+    }
+
+    public void SetTitleVisible(bool visible) => NameComponent?.SetTitleActive(visible && _rows.Title != 0);
+
+    public void SetStyle(UI3DText.StyleInfo? style)
+    {
+        DataStyleInfo = style;
+        RefreshStyle();
+    }
+
+    /// <summary>What the instance hides is cleared in the style itself, and stays so.</summary>
+    public void RefreshStyle()
+    {
+        if (NameComponent is not { } plate || DataStyleInfo is not { } style)
+            return;
+        if (Rules is { m_HideHpBar: true })
+            style.IsShowBar = false;
+        if (Rules is { m_HideCamp: true })
+            style.IsShowBg = style.IsShowBgPreHead = false;
+        plate.ResetStyleInfo(style, mOwner);
+    }
+
+    public void HideHpBar() => NameComponent?.IsShowBar = false;
+
+    public void HideCamp() => NameComponent?.ShowFrame(false, false);
+
+    /// <summary>False without a plate; nothing from here down is kept for a later one.</summary>
+    public bool ShowDialogBubble(string text, float time) => NameComponent?.SetDialogBubbleText(text, time) ?? false;
+
+    public void ShowTeamIcon(string spriteName, bool isShow) => NameComponent?.ShowTeamIcon(spriteName, isShow);
+
+    public void ShowPeakTeamIcon(bool isShow) => NameComponent?.ShowPeakTeamIcon(isShow);
+
+    public void ShowBossHelpIcon(bool isShow) => NameComponent?.ShowBossHelpIcon(isShow);
+
+    public void SetLayoutVisiable(bool visible) => NameComponent?.SetLayoutVisiable(visible);
+
+    public void SetBlueDiamond(uint diamondType, uint isYear, uint level) => NameComponent?.SetBlueDiamond(diamondType, isYear, level);
+
+    public void ShowEscortSign(string? imgName) => NameComponent?.EscortSign = imgName;
+}

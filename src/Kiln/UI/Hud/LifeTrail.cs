@@ -1,0 +1,19 @@
+using Hearth;
+
+/// <summary>What the bar behind a life bar remembers: the life before the last change, and how long ago that was.</summary>
+internal sealed class LifeTrail
+{
+    private const float SlideSeconds = 0.8f;
+
+    private long _last;
+    private float _seconds;
+
+    public long From { get; set; }
+
+    public void Reset(long life) => From = _last = life;
+
+    public void Change(long life) => (From, _last, _seconds) = (_last, life, 0);
+
+    /// <summary>Goes on by a frame; tells how much of the slide is done, 0 to 1.</summary>
+    public float Advance() => Math.Min((_seconds += Application.Clock.Delta) / SlideSeconds, 1);
+}

@@ -1,0 +1,47 @@
+using System.Numerics;
+using Hearth;
+using zr;
+using zr.ui.wui;
+
+/// <summary>Puts objects of the interface over points of the world.</summary>
+internal static class HudPlacement
+{
+    /// <summary>After the cameras have moved, or everything would trail them by a frame.</summary>
+    public const int LateOrder = 100;
+
+    /// <summary>Where things wait that are out of sight; cheaper than switching them off and on.</summary>
+    public static readonly Vector3 Parked = new(0, -10000, 0);
+
+    public static Camera? WorldCamera => Game.Instance.MainCamera;
+
+    public static void MoveToScreen(this Transform visual, Vector3 screen)
+    {
+        if (UIMainCtrl.MainCam is { } camera)
+            visual.Position = camera.ScreenToWorld(screen with { Z = 0 });
+    }
+
+    /// <summary>Brings it back into the plane of its canvas.</summary>
+    public static void Flatten(this Transform visual) => visual.LocalPosition = visual.LocalPosition with { Z = 0 };
+
+    /// <summary>Follows a point wherever that is, also off the screen.</summary>
+    public static void Follow(this Transform visual, Vector3 point)
+    {
+        if (WorldCamera is { } camera)
+            visual.MoveToScreen(camera.WorldToScreen(point));
+    }
+
+    /// <summary>Follows a point while that is within the picture's rectangle, be it before or behind the camera.</summary>
+    public static void FollowInPicture(this Transform? visual, Vector3 point, Vector3 screenOffset)
+    {
+        if (!visual.IsAlive() || WorldCamera is not { } camera)
+            return;
+        var screen = camera.WorldToScreen(point);
+        if (!camera.PixelRect.Contains(screen.AsVector2()))
+        {
+            visual.LocalPosition = Parked;
+            return;
+        }
+        visual.MoveToScreen(screen);
+        visual.LocalPosition = (visual.LocalPosition + screenOffset) with { Z = 0 };
+    }
+}

@@ -1,0 +1,70 @@
+using System.Collections;
+using System.Numerics;
+using Hearth;
+using KilnEngine;
+
+/// <summary>An effect over a head, such as the mark of somebody who has a task.</summary>
+[ScriptVisible]
+public class UI3DSceneObject : UI3DWidget
+{
+    /// <summary>Which effect.</summary>
+    [ScriptVisible]
+    public new class StyleInfo : UI3DWidget.StyleInfo
+    {
+        public string TemplatePath = "";
+    }
+
+    private Transform? _holder;
+    private SceneObject? _effect;
+
+    public override string RootName => "3DSceneObject";
+
+    public string TemplatePath
+    {
+        set
+        {
+            Destroy(_effect);
+            _effect = null;
+            ResourceLoader.Instance?.StartRoutine(Load(value));
+        }
+    }
+
+    public void ResetStyleInfo(StyleInfo info)
+    {
+        base.ResetStyleInfo(info);
+        TemplatePath = info.TemplatePath;
+    }
+
+    public override void Init()
+    {
+        base.Init();
+        _holder = Trans!.Find("ParentSceneObject");
+    }
+
+    protected override void OnDestroyed()
+    {
+        DestroyNow(_effect);
+        base.OnDestroyed();
+    }
+
+    private IEnumerator Load(string path)
+    {
+        var loaded = new TemplateResource();
+        yield return ResourceLoader.Instance!.load_template(path, loaded);
+        if (this.IsAlive() && !_holder.IsAlive())
+            GameDebug.LogError("Load UI3DSceneObject error, parent SceneObject is null!!!");
+        if (!this.IsAlive() || !_holder.IsAlive() || !loaded.obj_.IsAlive())
+        {
+            DestroyNow(loaded.obj_);
+            yield break;
+        }
+
+        // Of two loads that overlap, the first would stay for good.
+        Destroy(_effect);
+        _effect = loaded.obj_;
+        _effect.Transform.SetParent(_holder);
+        _effect.Transform.LocalScale = Vector3.One;
+        _effect.Transform.LocalPosition = Vector3.Zero;
+        _effect.Transform.LocalRotation = Quaternion.Identity;
+    }
+}

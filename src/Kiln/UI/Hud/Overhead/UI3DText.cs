@@ -1,0 +1,109 @@
+using System.Numerics;
+using Hearth;
+using zr;
+using zr.ui.wui;
+
+/// <summary>The name plate: the texts and marks that float over somebody or something.</summary>
+/// <remarks>Before the window is there it keeps name, offsets and style; whatever else is set that early is lost.</remarks>
+[ScriptVisible]
+public partial class UI3DText : HudFollower
+{
+    private const string PoolKey = "UI_3DText";
+
+    public static Vector3 NameTextScreenOffset = new(0, 15, 0);
+    public static Vector3 HpProgressScreenOffset = new(0, 20, 0);
+
+    /// <summary>Sprites that fill life bars, as the two below.</summary>
+    public static string LocalPlayerHpName = "Mainwindow@Bg_50green";
+    public static string FriendHpName = "Mainwindow@Bg_50green";
+    public static string EnemyHpName = "Mainwindow@Bg_50";
+
+    public Vector3 HeadOffset = Vector3.UnitY;
+
+    private Transform? _owner;
+    private Transform? _head;
+    private Vector3 _scale = Vector3.One;
+    private Transform? _rows;
+    private float _sightSquared;
+
+    /// <summary>From the owner, while there is no head.</summary>
+    public Vector3 Offset { get; set; }
+
+    /// <summary>On top of that, in units of the interface.</summary>
+    public Vector3 ScreenOffset { get; set; }
+
+    public Vector3 Scale
+    {
+        set
+        {
+            _scale = value;
+            if (Trans.IsAlive())
+                Trans.LocalScale = value;
+        }
+    }
+
+    public void SetOwnerTrans(Transform? trans) => _owner = trans;
+
+    public void SetHeadTrans(Transform? trans) => _head = trans;
+
+    /// <summary>The visual comes from a pool, so whatever its last user switched on is switched off here.</summary>
+    public override void Init()
+    {
+        Trans = UIHudActorWindow.Rent(Window!.TextObj!, Window.TextRootTrans!, PoolKey, _scale);
+        _owner = Transform;
+        _rows = Trans.Find("Layout");
+        _rows.SetShown(true);
+        _rows?.GetComponent<VerticalLayoutGroup>()?.Enabled = true;
+        FindTexts();
+        FindMarks();
+        FindStyledParts();
+        FindBubble();
+        _sightSquared = GameConstHelper.GetFloat("GAME_MWAR_ACTOR_HEAD_TEXT_MAX_VISIBLE_DISTANCE_SQUARE");
+    }
+
+    public override void UpdatePosition()
+    {
+        if (_head.IsAlive())
+            UpdatePosition(_head.Position, HeadOffset, ScreenOffset);
+        else if (_owner.IsAlive())
+            UpdatePosition(_owner.Position, Offset, ScreenOffset);
+    }
+
+    /// <summary>A plate behind the camera or far from the player is parked; one beside the picture is not.</summary>
+    public void UpdatePosition(Vector3 targetPosition, Vector3 offset, Vector3 screenOffset)
+    {
+        if (!Trans.IsAlive() || HudPlacement.WorldCamera is not { } camera)
+            return;
+        var screen = camera.WorldToScreen(targetPosition + offset);
+        if (screen.Z < 0 || IsOutOfSight(targetPosition))
+        {
+            Trans.LocalPosition = HudPlacement.Parked;
+            return;
+        }
+        Trans.MoveToScreen(screen);
+        Trans.LocalPosition = Trans.LocalPosition with { Z = 0 } + screenOffset;
+    }
+
+    protected override void OnDestroyed()
+    {
+        HideDialogBubble(0);
+        _lifeBar?.SetTargetActor(null);
+        _rows?.GetComponent<VerticalLayoutGroup>()?.Enabled = false;
+        if (_usualFontSize != 0)
+            FontSize = _usualFontSize;
+        UIHudActorWindow.Recycle(Trans, PoolKey);
+        (Trans, _lifeBar, TextLabel, _name) = (null, null, null, "");
+    }
+
+    private bool IsOutOfSight(Vector3 point) =>
+        Game.Instance.GetLocalPlayer()?.ActorTrans is { } player && player.IsAlive()
+        && Vector3.DistanceSquared(point, player.Position) >= _sightSquared;
+
+    /// <summary>A part of the visual, switched off.</summary>
+    private T? FindHidden<T>(string name) where T : Component
+    {
+        var part = Trans.FindPart<T>(name);
+        part.SetShown(false);
+        return part;
+    }
+}
