@@ -136,7 +136,7 @@ public class GridLayoutGroup : LayoutGroup
         {
             var (line, place) = (i / perLine, i % perLine);
             var (x, y) = inRows ? (place, line) : (line, place);
-            if (_startCorner is GridCorner.UpperRight or GridCorner.LowerRight)
+            if (RunsFromRight(i, columns))
                 x = usedColumns - 1 - x;
             if (_startCorner is GridCorner.LowerLeft or GridCorner.LowerRight)
                 y = usedRows - 1 - y;
@@ -144,6 +144,9 @@ public class GridLayoutGroup : LayoutGroup
             PlaceChild(Children[i], 1, start.Y + (_cellSize.Y + _spacing.Y) * y, _cellSize.Y);
         }
     }
+
+    /// <summary>Whether the column of this cell counts from the right.</summary>
+    protected virtual bool RunsFromRight(int index, int columns) => _startCorner is GridCorner.UpperRight or GridCorner.LowerRight;
 
     private static int Lines(int count, int perLine) =>
         perLine == int.MaxValue ? 1 : Math.Max((int)MathF.Ceiling(count / (float)perLine - Rounding), 1);

@@ -124,7 +124,7 @@ public partial class DBInstanceTypeControl(string fileName, string tableName)
         return Select("war_type = @1 AND war_subtype = @2", type, subType);
     }
 
-    private InstanceTypeInfo? Get(uint type, uint subType)
+    internal InstanceTypeInfo? Get(uint type, uint subType)
     {
         var info = Find((type, subType));
         if (info != null)

@@ -42,6 +42,9 @@ public static class DateHelper
     /// <summary>Unix seconds of a local date, by the zone offset that holds at that date.</summary>
     public static long GetTimestamp(DateTime dateTime) => (long)SinceEpoch(dateTime).TotalSeconds;
 
+    /// <summary>The server's time for a date in the server's zone, whatever the zone of the device.</summary>
+    public static long GetServerTimestamp(DateTime serverDate) => (long)(serverDate - Game.Instance.Converted).TotalSeconds;
+
     public static long GetTimestampMillis(DateTime dateTime) => (long)SinceEpoch(dateTime).TotalMilliseconds;
 
     /// <summary>Weeks run from Monday to Sunday; 1 January lies in week 1.</summary>

@@ -5,10 +5,8 @@ namespace zr;
 
 /// <summary>Base of an actor's behaviours that keep something over its head, and so follow its height.</summary>
 [ScriptVisible]
-public abstract class HeadBehavior : IActorBehavior
+public abstract class HeadBehavior(Actor owner) : IActorBehavior(owner)
 {
-    protected HeadBehavior(Actor owner) => mOwner = owner;
-
     /// <summary>From the actor's feet to the top of its head.</summary>
     protected Vector3 HeadTop => new(0, mOwner?.Height ?? 0, 0);
 

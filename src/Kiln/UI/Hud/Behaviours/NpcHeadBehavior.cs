@@ -5,7 +5,7 @@ namespace zr;
 
 /// <summary>Shows over a person whether there is a task to take, one under way, or one to hand in.</summary>
 [ScriptVisible]
-public class NpcHeadBehavior : IActorBehavior
+public class NpcHeadBehavior(NpcPlayer owner) : IActorBehavior(owner)
 {
     public const string TASK_ACCEPT_STATE_ICON_TEMPLATE = "Assets/Res/L_Effects/Templates/UI/EF_UI_H_WH_test.template";
     public const string TASK_DOING_STATE_ICON_TEMPLATE = "Assets/Res/L_Effects/Templates/UI/EF_UI_B_WH_test.template";
@@ -15,8 +15,6 @@ public class NpcHeadBehavior : IActorBehavior
 
     private bool _isDirty = true;
     private UI3DSceneObject? _mark;
-
-    public NpcHeadBehavior(NpcPlayer owner) => mOwner = owner;
 
     private uint NpcId => (uint)((mOwner as NpcPlayer)?.NpcData?.Id ?? 0);
 
@@ -72,7 +70,8 @@ public class NpcHeadBehavior : IActorBehavior
 
     /// <summary>The task is under way, and one of its steps is a talk with this person.</summary>
     public bool IsDialogueNpc(Task task) =>
-        task.State == GameConst.QUEST_STATE_DOING && task.Define.Steps.Exists(step => step.Goal == GameConst.GOAL_TALK && step.NpcId == NpcId);
+        task.State == GameConst.QUEST_STATE_DOING 
+        && task.Define?.Steps.Exists(step => step.Goal == GameConst.GOAL_TALK && step.NpcId == NpcId) == true;
 
     private string? ChooseMark(Task? task)
     {

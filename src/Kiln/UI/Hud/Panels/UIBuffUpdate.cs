@@ -1,0 +1,126 @@
+using System.Collections;
+using Hearth;
+using KilnEngine;
+using zr;
+
+/// <summary>A row of pictures for the buffs of one actor, in the order of their ids.</summary>
+[ScriptVisible]
+public class UIBuffUpdate : Behaviour
+{
+    private const string PictureFolder = "Assets/Res/L_UI/Textures/Buffs";
+    private const int UsualSlotCount = 5;
+
+    /// <summary>One slot.</summary>
+    private sealed class BuffWidget(Transform root, RawImage? image)
+    {
+        public Transform Root { get; } = root;
+        public RawImage? Image { get; } = image;
+
+        /// <summary>None while it is empty.</summary>
+        public uint? BuffId { get; set; }
+
+        /// <summary>Counts its changes, so that a load knows when it has been overtaken.</summary>
+        public uint LoadingId { get; set; }
+        public AssetResource? Picture { get; set; }
+    }
+
+    private readonly List<BuffWidget> _slots = [];
+    private readonly List<uint> _buffIds = [];
+
+    /// <summary>None = the player, also after the chosen actor has gone.</summary>
+    public Actor? TargetActor
+    {
+        get;
+        set
+        {
+            field?.UnsubscribeActorEvent(Actor.ActorEvent.BEFORE_ACTOR_DESTROY, BeforeActorDestroy);
+            field = value;
+            field?.SubscribeActorEvent(Actor.ActorEvent.BEFORE_ACTOR_DESTROY, BeforeActorDestroy);
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        var count = GameConstHelper.GetInt("GAME_BUFF_MAX_COUNT");
+        for (var i = 0; i < (count == 0 ? UsualSlotCount : count); i++)
+        {
+            if (Transform.Find($"Buff{i}") is not { } root)
+                continue;
+            var image = root.FindPart("BuffTex")?.SceneObject.GetOrAddComponent<RawImage>();
+            image?.Enabled = false;
+            root.SetShown(false);
+            _slots.Add(new BuffWidget(root, image));
+        }
+    }
+
+    protected override void OnUpdate()
+    {
+        TargetActor ??= Game.Instance.GetLocalPlayer();
+        CollectBuffs();
+        var hasChanged = false;
+        for (var i = 0; i < _slots.Count; i++)
+        {
+            uint? id = i < _buffIds.Count ? _buffIds[i] : null;
+            if (id == _slots[i].BuffId)
+                continue;
+            Show(_slots[i], id);
+            hasChanged = true;
+        }
+        if (!hasChanged || TargetActor is null)
+            return;
+        Transform.Rect?.RebuildLayout();
+        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_BUFF_LIST_CHANGE, new CEventBaseArgs(TargetActor));
+    }
+
+    protected override void OnDestroyed()
+    {
+        TargetActor = null;
+        _slots.ForEach(LetGo);
+        _slots.Clear();
+    }
+
+    private void BeforeActorDestroy(CEventBaseArgs? args) => TargetActor = null;
+
+    private void CollectBuffs()
+    {
+        _buffIds.Clear();
+        if (TargetActor?.BuffCtrl?.AllBuffs is not { } buffs)
+            return;
+        foreach (var (id, buff) in buffs)
+        {
+            if (!string.IsNullOrEmpty(buff.OwnBuffInfo?.icon))
+                _buffIds.Add(id);
+        }
+        _buffIds.Sort();
+    }
+
+    private void Show(BuffWidget slot, uint? buffId)
+    {
+        LetGo(slot);
+        slot.BuffId = buffId;
+        slot.Root.SetShown(buffId is not null);
+        if (buffId is { } id)
+            MainGame.HeartBehavior?.StartRoutine(Load(slot, $"{PictureFolder}/{TargetActor!.BuffCtrl!.AllBuffs[id].OwnBuffInfo!.icon}.png"));
+    }
+
+    private static void LetGo(BuffWidget slot)
+    {
+        slot.LoadingId++;
+        slot.Picture?.destroy();
+        slot.Picture = null;
+    }
+
+    private static IEnumerator Load(BuffWidget slot, string path)
+    {
+        var (loadingId, handle) = (slot.LoadingId, new AssetResource());
+        yield return ResourceLoader.Instance!.load_asset(path, typeof(Texture), handle);
+        if (loadingId != slot.LoadingId || !slot.Image.IsAlive())
+        {
+            handle.destroy();
+            yield break;
+        }
+        slot.Picture = handle;
+        slot.Image.Texture = handle.asset as Texture;
+        slot.Image.Enabled = slot.Image.Texture is not null;
+    }
+}

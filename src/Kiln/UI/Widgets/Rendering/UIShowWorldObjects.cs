@@ -1,0 +1,110 @@
+using System.Numerics;
+using Hearth;
+
+/// <summary>Shows a model over a window, drawn by a camera of its own, at this widget's place; a drag turns it.</summary>
+[ScriptVisible]
+public class UIShowWorldObjects : Behaviour
+{
+    private const float RayLength = 100;
+    private const float DegreesPerPixel = 0.6f;
+
+    [Stored] public Transform? TargetModel;
+    [Stored] public Camera? TargetCamera;
+
+    /// <summary>Layer of a wall behind the model, on which the widget's place is looked up.</summary>
+    [Stored] public string RayCastMask = "";
+    [Stored] public bool CanRotate = true;
+
+    /// <summary>Where a drag starts.</summary>
+    [Stored] public RectTransform? TriggerRect;
+
+    /// <summary>The finger must also have hit that rectangle's object.</summary>
+    [Stored] public bool m_CheckUI;
+
+    private SceneObject? _stage;
+    private Camera? _interfaceCamera;
+    private int _layerMask;
+    private bool _needsPlace = true;
+    private Vector2? _draggedFrom;
+
+    private Camera? CanvasCamera => GetComponentInParent<Canvas>()?.Camera;
+
+    /// <param name="rootNode">Holds camera and model, and is destroyed with this widget.</param>
+    /// <param name="model">What is placed and turned.</param>
+    public void SetSceneObject(SceneObject? rootNode, SceneObject? model)
+    {
+        if (!rootNode.IsAlive() || !model.IsAlive())
+            return;
+        _stage = rootNode;
+        TargetModel = model.Transform;
+        TargetCamera = rootNode.GetComponentInChildren<Camera>();
+        _needsPlace |= TargetCamera is not null;
+        _interfaceCamera ??= CanvasCamera;
+    }
+
+    /// <summary>Moves the model to the widget.</summary>
+    public void UpdateTargetPosition()
+    {
+        if (!TargetModel.IsAlive() || !TargetCamera.IsAlive() || !_interfaceCamera.IsAlive())
+            return;
+        _needsPlace = false;
+        TargetCamera.Depth = _interfaceCamera.Depth + 1;
+        var ray = TargetCamera.ScreenRay(_interfaceCamera.WorldToScreen(Transform.Position).AsVector2());
+        if (Application.Physics.Raycast(ray, RayLength, _layerMask, out var hit))
+            TargetModel.Position = hit.Point with { Z = TargetModel.Position.Z };
+    }
+
+    /// <summary>Moves the widget to the model.</summary>
+    public void RepositionByTarget()
+    {
+        if (!TargetModel.IsAlive() || !TargetCamera.IsAlive() || Transform.Parent?.Rect is not { } parent)
+            return;
+        if (parent.ScreenToLocal(TargetCamera.WorldToScreen(TargetModel.Position).AsVector2(), CanvasCamera, out var place))
+            GetComponent<RectTransform>()?.AnchoredPosition = place;
+    }
+
+    public void Destroy()
+    {
+        if (_stage is null)
+            return;
+        DestroyNow(_stage);
+        (_stage, TargetModel, TargetCamera) = (null, null, null);
+    }
+
+    protected override void OnCreated()
+    {
+        _interfaceCamera = CanvasCamera;
+        _layerMask = Layers.MaskOf(Layers.IndexOf(RayCastMask));
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (_needsPlace)
+            UpdateTargetPosition();
+        if (CanRotate && TargetModel.IsAlive() && _interfaceCamera.IsAlive())
+            FollowDrag(TargetModel, _interfaceCamera);
+    }
+
+    protected override void OnDestroyed() => Destroy();
+
+    private void FollowDrag(Transform model, Camera camera)
+    {
+        var pointer = Application.Input.PointerPosition;
+        if (!Application.Input.PointerIsHeld || m_CheckUI && !UIInputEvent.TouchedUI(TriggerRect?.SceneObject))
+        {
+            _draggedFrom = null;
+            return;
+        }
+        if (_draggedFrom is null && !IsInTrigger(pointer, camera))
+            return;
+        model.Turn(new Vector3(0, ((_draggedFrom ?? pointer).X - pointer.X) * DegreesPerPixel, 0));
+        _draggedFrom = pointer;
+    }
+
+    private bool IsInTrigger(Vector2 pointer, Camera camera)
+    {
+        var bounds = WUIMathf.calculateWorldBounds(TriggerRect);
+        var (min, max) = (camera.WorldToScreen(bounds.Min), camera.WorldToScreen(bounds.Max));
+        return pointer.X > min.X && pointer.X < max.X && pointer.Y > min.Y && pointer.Y < max.Y;
+    }
+}
