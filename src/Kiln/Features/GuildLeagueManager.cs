@@ -6,6 +6,11 @@ namespace zr;
 [ScriptVisible]
 public class GuildLeagueManager : Singleton<GuildLeagueManager>
 {
+    /// <summary>Guild 0 is that of the player, as below.</summary>
+    public bool CanJoinLeague(uint guildId) => false;
+
+    public bool RoundOneIsOver(uint guildId) => false;
+
     public void RegisterAllMessages()
     {
     }

@@ -1,0 +1,131 @@
+using System.Collections;
+using Hearth;
+
+namespace zr.ui.wui;
+
+/// <summary>Plays the clips of the main display's moving parts, its anchors. A wish for a part that still moves hurries it and waits its turn.</summary>
+[ScriptVisible]
+public class UIMainMapAnimationBehaviour : IUIBehaviour
+{
+    private const float HurrySpeed = 10;
+
+    /// <summary>One moving part.</summary>
+    private sealed class Anchor(ClipAnimation animation)
+    {
+        public ClipAnimation Animation { get; } = animation;
+
+        /// <summary>None at rest.</summary>
+        public uint? PlayingState { get; set; }
+
+        /// <summary>A part that was switched off in mid-move never reports its end.</summary>
+        public bool IsBusy => PlayingState is not null && Animation.IsPlaying;
+    }
+
+    private readonly Dictionary<string, Anchor> _anchors = [];
+    private readonly Dictionary<string, List<byte>> _queues = [];
+    private readonly Dictionary<string, byte> _lastTickets = [];
+
+    public override void InitBehaviour()
+    {
+        foreach (var name in DBMainmapAnimation.Instance?.AnimationInfos.Keys.ToArray() ?? [])
+        {
+            if (Window?.FindChild<ClipAnimation>(name) is not { } animation)
+                continue;
+            animation.PlayOnActivation = false;
+            animation.SceneObject.AddComponent<AnimationEventBridge>().onPlayAnimationEnd = OnPlayAnimationEnd;
+            _anchors[name] = new Anchor(animation);
+        }
+        base.InitBehaviour();
+    }
+
+    public override void EnableBehaviour(bool isEnable)
+    {
+    }
+
+    public override void DestroyBehaviour()
+    {
+        foreach (var clip in _anchors.Values.SelectMany(anchor => anchor.Animation.Clips))
+            clip?.Events = [];
+        _anchors.Clear();
+        _queues.Clear();
+        _lastTickets.Clear();
+        base.DestroyBehaviour();
+    }
+
+    public void PlayAnimation(string anchor, uint state)
+    {
+        var queue = _queues.GetOrNew(anchor);
+        if (queue.Count == 0 && PlayAnimationImpl(anchor, state))
+            return;
+        var ticket = _lastTickets[anchor] = (byte)((_lastTickets.GetValueOrDefault(anchor) + 1) % byte.MaxValue);
+        queue.Add(ticket);
+        MainGame.HeartBehavior?.StartRoutine(PlayAnimationEx(anchor, state, ticket));
+    }
+
+    /// <returns>True when the clip has started.</returns>
+    public bool PlayAnimationImpl(string anchor, uint state)
+    {
+        if (Find(anchor, state) is not { } part)
+            return false;
+        if (!part.IsBusy)
+            return Play(anchor, part, state);
+        part.Animation.SetSpeed(ClipOf(anchor, part.PlayingState!.Value), HurrySpeed);
+        return false;
+    }
+
+    /// <summary>Plays a clip as soon as the part is at rest and the ticket is the oldest.</summary>
+    public IEnumerator PlayAnimationEx(string anchor, uint state, byte ticket)
+    {
+        var queue = _queues.GetOrNew(anchor);
+        var part = Find(anchor, state);
+        while (part is not null && isInit && (part.IsBusy || queue.Count > 0 && queue[0] != ticket))
+            yield return null;
+        queue.Remove(ticket);
+        if (part is not null && isInit)
+            Play(anchor, part, state);
+    }
+
+    /// <param name="text">Anchor and state, with "~" between them.</param>
+    public void OnPlayAnimationEnd(string text)
+    {
+        if (text.Split('~') is not [var anchor, var state, ..])
+            return;
+        _anchors.GetValueOrDefault(anchor)?.PlayingState = null;
+        ClientEventMgr.Instance.FireEvent(
+            ClientEvent.CE_MAINMAP_ANIMATION_PLAY_END, new CEventEventParamArgs([anchor, DBTextResource.ParseI(state)]));
+    }
+
+    /// <summary>Folds or unfolds the system buttons of a part.</summary>
+    public void SendAnimationEvent(string anchor, bool isShow) =>
+        _anchors.GetValueOrDefault(anchor)?.Animation.SceneObject.SendMessage(nameof(PlaySysBtn.PlaySysBtnAnimation), isShow);
+
+    private static string ClipOf(string anchor, uint state) => DBMainmapAnimation.Instance?.GetAnimationName(anchor, state) ?? "";
+
+    private Anchor? Find(string anchor, uint state)
+    {
+        if (ClipOf(anchor, state).Length == 0)
+            GameDebug.LogError("[PlayAnimationEx]mainmap animation is invalid,part:" + anchor);
+        else if (_anchors.TryGetValue(anchor, out var part))
+            return part;
+        else
+            GameDebug.LogError("[PlayAnimationEx]mainmap animation has not animationi_event,part:" + anchor);
+        return null;
+    }
+
+    private bool Play(string anchor, Anchor part, uint state)
+    {
+        var name = ClipOf(anchor, state);
+        part.Animation.SetShown(true);
+        part.PlayingState = state;
+        if (part.Animation.Clips.FirstOrDefault(clip => clip?.Name == name) is not { } clip)
+        {
+            GameDebug.LogError($"part: {anchor}, target_state: {state} , animation: {name} is invalid.");
+            OnPlayAnimationEnd($"{anchor}~{state}");
+            return false;
+        }
+        clip.Events = [new ClipEvent(clip.Length, nameof(AnimationEventBridge.PlayAnimationEnd), $"{anchor}~{state}")];
+        part.Animation.SetSpeed(name, 1);
+        part.Animation.Play(name);
+        return true;
+    }
+}
