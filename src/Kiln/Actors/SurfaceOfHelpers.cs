@@ -230,6 +230,7 @@ public static partial class ActorHelper
 public partial class ActorUtils
 {
     public bool HasExistResourceAvatarPartId(uint id) => default!;
+    public string? GetFileNameByModelId(uint id) => default!;
 }
 
 /// <summary>Not built yet.</summary>

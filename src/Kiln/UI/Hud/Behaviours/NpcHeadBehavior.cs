@@ -71,7 +71,7 @@ public class NpcHeadBehavior(NpcPlayer owner) : IActorBehavior(owner)
     /// <summary>The task is under way, and one of its steps is a talk with this person.</summary>
     public bool IsDialogueNpc(Task task) =>
         task.State == GameConst.QUEST_STATE_DOING
-        && task.Define?.Steps.Exists(step => step.Goal == GameConst.GOAL_TALK && step.NpcId == NpcId) == true;
+        && task.Define.Steps?.Exists(step => step.Goal == GameConst.GOAL_TALK && step.NpcId == NpcId) == true;
 
     private string? ChooseMark(Task? task)
     {

@@ -159,7 +159,7 @@ public class TextNameBehavior(Actor owner) : HeadBehavior(owner)
     {
         _rows.Title = id;
         NameComponent?.Title = id;
-        if (mOwner is not null && mOwner.VisibleMode != EVisibleMode.Visible)
+        if (mOwner?.mVisibleCtrl is { VisibleMode: not EVisibleMode.Visible })
             SetTitleVisible(false);
     }
 

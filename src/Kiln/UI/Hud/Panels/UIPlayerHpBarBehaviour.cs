@@ -59,7 +59,7 @@ public class UIPlayerHpBarBehaviour : IUIBehaviour
         var selected = args.SelectedActor();
         if (_panel is null || selected is null && _shown is null || selected is not null && Shown?.UID.Equals(selected.UID) == true)
             return;
-        if (selected is not null && selected.IsClientModel() && selected.CanBeChoosed)
+        if (selected is not null && selected.IsClientModel() && selected.CanBeChoosed())
             UINotice.Instance.ShowMessage(TextHelper.GetConstText("SCENE_ROBOT_CAN_NOT_BE_CHOOSED"), false);
         Refresh();
     }
@@ -70,8 +70,8 @@ public class UIPlayerHpBarBehaviour : IUIBehaviour
     {
         if (args?.arg is not UnitID id)
             return;
-        if (ActorManager.Instance.GetActor(id) is { } foe && IsOtherPlayer(foe))
-            _lastFoe = foe.GetActorMono();
+        if (ActorManager.Instance?.GetActor(id) is { } foe && IsOtherPlayer(foe))
+            _lastFoe = foe.GetActorComp();
         Refresh();
     }
 
@@ -131,7 +131,7 @@ public class UIPlayerHpBarBehaviour : IUIBehaviour
             honour.SetShown(DBManager.Instance.GetDB<DBHonor>()?.GetHonorIcon(player.Honor) is not null && honour.WriteHonour(player.Honor));
         ShowLife(player);
 
-        var picture = RoleHelp.GetPlayerIconName(ActorHelper.TypeIdToRoleId(player.ActorId), player.SexType, player.TransferLv);
+        var picture = RoleHelp.GetPlayerIconName(ActorHelper.TypeIdToRoleId(player.ActorId), (byte)player.SexType, player.TransferLv);
         var isPeak = TransferHelper.IsPeak(player.Level, out var level, player.TransferLv);
         var frame = player.mAvatarCtrl?.GetLatestAvatartProperty()?.FashionPhotoFrameId ?? 0;
         _panel.FindPart<UIRoleHeadWidget>("RoleHeadItem")?.SetRoleHeadItem(Window?.LoadSprite(picture), frame, (int)level, isPeak);

@@ -28,7 +28,7 @@ public class UIChatBubbleWidget : FashionWidget
         ornament.Transform.LocalScale = Vector3.One;
         ornament.AnchoredPosition3D = Vector3.Zero;
         ornament.SizeDelta = Vector2.Zero;
-        ornament.SceneObject.GetOrAddComponent<LayoutElement>().IgnoreLayout = true;
+        ornament.SceneObject.GetOrAddComponent<LayoutElement>().IgnoresLayout = true;
         SetDefaultImageEnabled(false);
         UpdateFlip();
     }
