@@ -19,6 +19,8 @@ internal sealed class ServedWorld : IAsyncDisposable
         Settings.ControlServer.Hosts["CHINA"] = _server.WebAddress;
     }
 
+    public SampleServer Server => _server;
+
     public string World { get; }
 
     /// <summary>For a client of this server.</summary>

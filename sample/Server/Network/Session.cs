@@ -29,7 +29,10 @@ public sealed class Session
         Opened = LastHeard = host.Clock.Now;
         _writer = FrameWriter.ToClient(scrambler, _settings.CompressFrom);
         _link = new PacketLink(socket, FrameReader.FromClient(scrambler, _settings.MaxFrame), settings.Wire,
-            (id, body) => host.Receive(this, id, body), code => host.End(this, code));
+            (id, body) => host.Receive(this, id, body), code => host.End(this, code))
+        {
+            SendsInBackground = true,
+        };
     }
 
     public bool IsMap { get; }

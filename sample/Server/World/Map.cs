@@ -6,12 +6,16 @@ namespace Kiln.Sample.Server;
 /// <summary>One running copy of a place, with the units that are on it.</summary>
 public sealed class Map(InstanceRow instance, uint line, Stage stage)
 {
+    /// <summary>In a larger crowd the players take turns: looking round is most of a tick's work.</summary>
+    private const int ViewsPerTick = 100;
+
     private readonly Dictionary<uint, Unit> _byUuid = [];
     private readonly List<Unit> _units = [];
     private readonly List<Player> _players = [];
     private readonly View _view = new();
     private readonly RecordWriter _writer = new();
-    private readonly Dictionary<Type, object> _notes = [];
+    private readonly Notes _notes = new();
+    private int _lastViewer;
 
     public InstanceRow Instance { get; } = instance;
 
@@ -33,12 +37,7 @@ public sealed class Map(InstanceRow instance, uint line, Stage stage)
         _view.Within(point, radius).OrderBy(unit => unit.Position.DistanceTo(point));
 
     /// <summary>What a feature keeps about this copy of the map.</summary>
-    public T Note<T>() where T : class, new()
-    {
-        if (!_notes.TryGetValue(typeof(T), out var note))
-            _notes.Add(typeof(T), note = new T());
-        return (T)note;
-    }
+    public T Note<T>() where T : class, new() => _notes.Get<T>();
 
     /// <summary>A player sees his surroundings at once; he himself, like any unit, is seen from the next tick on.</summary>
     public void Add(Unit unit)
@@ -75,8 +74,11 @@ public sealed class Map(InstanceRow instance, uint line, Stage stage)
             unit.Reckon(now);
             _view.Move(unit);
         }
-        foreach (var player in _players)
-            _view.Refresh(player);
+        for (var i = Math.Min(_players.Count, ViewsPerTick); i > 0; i--)
+        {
+            _lastViewer = (_lastViewer + 1) % _players.Count;
+            _view.Refresh(_players[_lastViewer]);
+        }
     }
 
     /// <summary>Once for many receivers; good until the next call.</summary>

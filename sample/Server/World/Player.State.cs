@@ -3,7 +3,7 @@ namespace Kiln.Sample.Server;
 /// <summary>What features keep about him.</summary>
 public sealed partial class Player
 {
-    private readonly Dictionary<Type, object> _notes = [];
+    private readonly Notes _notes = new();
 
     public Role Role => Saved.Role;
 
@@ -18,10 +18,5 @@ public sealed partial class Player
     public void SaveRole(Role role) => Saved.Mark(role);
 
     /// <summary>Like <see cref="State{T}"/>, but forgotten when the role leaves the game.</summary>
-    public T Note<T>() where T : class, new()
-    {
-        if (!_notes.TryGetValue(typeof(T), out var note))
-            _notes.Add(typeof(T), note = new T());
-        return (T)note;
-    }
+    public T Note<T>() where T : class, new() => _notes.Get<T>();
 }

@@ -39,6 +39,9 @@ public sealed class PacketLink
         Progressed?.Invoke(this);
     }
 
+    /// <summary>Spares the sender the system's call, which counts for a thread that serves hundreds of links.</summary>
+    public bool SendsInBackground { get; init; }
+
     /// <summary>Any link of this process was made, has started, has handed over packets or has ended; on any thread.</summary>
     internal static event Action<PacketLink>? Progressed;
 
@@ -102,6 +105,8 @@ public sealed class PacketLink
 
         if (isTooMuch)
             End((int)SocketError.NoBufferSpaceAvailable);
+        else if (SendsInBackground)
+            ThreadPool.UnsafeQueueUserWorkItem(static link => link.SendWaiting(), this, preferLocal: false);
         else
             SendWaiting();
     }

@@ -12,13 +12,21 @@ public sealed class SessionTests : ServedGame
 {
     private readonly List<ClientEvent> _events = [];
 
-    [Fact]
-    public void A_player_logs_in_creates_a_role_enters_and_comes_back_after_a_lost_connection()
+    [Theory]
+    [InlineData("the main connection ends")]
+    [InlineData("the network is gone")]
+    [InlineData("the server stops answering")]
+    public void A_player_logs_in_creates_a_role_enters_and_comes_back_after_a_lost_connection(string fault)
     {
         EnterWorld();
 
         _events.Clear();
-        CutMainConnection();
+        Lockstep.Do(fault switch
+        {
+            "the main connection ends" => () => Server.Get<Players>().Find(Game.Instance.LocalPlayerID.obj_idx)!.Main!.Finish(),
+            "the network is gone" => () => Server.Get<SessionHost>().CutAll(),
+            _ => PlayUnanswered,
+        });
         StepUntil(() => NetReconnect.Instance.IsReconnect, "notices the loss");
         StepUntil(() => _events.Contains(ClientEvent.CE_NET_RECONNECT), "gets its data again");
         StepUntil(() => !NetReconnect.Instance.IsReconnect && NetReconnect.Instance.IsNormalState, "is back on both servers");
@@ -81,9 +89,11 @@ public sealed class SessionTests : ServedGame
         StepUntil(() => _events.Contains(ClientEvent.CE_NET_CROSS_CONNECTED), "is on the map's server");
     }
 
-    private void CutMainConnection() => Server.Get<GameLoop>().Ask(() =>
+    /// <summary>For longer than a heartbeat and the wait for its answer.</summary>
+    private static void PlayUnanswered()
     {
-        Server.Get<Players>().Find(Game.Instance.LocalPlayerID.obj_idx)!.Main!.Finish();
-        return true;
-    }).Wait();
+        for (var frame = 0; frame < 300 && Game.Instance.Connected; frame++)
+            Application.Current.Step(0.1f);
+        Assert.False(Game.Instance.Connected);
+    }
 }

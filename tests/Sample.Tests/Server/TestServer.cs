@@ -52,9 +52,6 @@ internal sealed class TestServer : IAsyncDisposable
 
     public T Get<T>() where T : notnull => _server.Get<T>();
 
-    /// <summary>As when the network goes away.</summary>
-    public Task CutConnections() => Get<GameLoop>().Ask(() => Get<SessionHost>().CutAll());
-
     /// <summary>Ends the server and starts another one on the same accounts.</summary>
     public async Task<TestServer> Restart()
     {

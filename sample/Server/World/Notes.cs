@@ -1,0 +1,14 @@
+namespace Kiln.Sample.Server;
+
+/// <summary>One object of each class that is asked for, so that a feature can keep its own data with a player or a map.</summary>
+internal sealed class Notes
+{
+    private readonly Dictionary<Type, object> _notes = [];
+
+    public T Get<T>() where T : class, new()
+    {
+        if (!_notes.TryGetValue(typeof(T), out var note))
+            _notes.Add(typeof(T), note = new T());
+        return (T)note;
+    }
+}
