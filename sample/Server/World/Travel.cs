@@ -16,11 +16,12 @@ public sealed class Travel
 
     private readonly Players _players;
     private readonly Maps _maps;
+    private readonly Stages _stages;
     private readonly Tables _tables;
 
-    public Travel(Players players, Maps maps, Tables tables)
+    public Travel(Players players, Maps maps, Stages stages, Tables tables)
     {
-        (_players, _maps, _tables) = (players, maps, tables);
+        (_players, _maps, _stages, _tables) = (players, maps, stages, tables);
         players.Entered += ReturnToField;
         players.Disconnected += Depart;
         players.Saving += NotePlace;
@@ -36,8 +37,10 @@ public sealed class Travel
     public event Action<Player>? Departed;
 
     /// <summary>The field map that a role is on, or will come back to.</summary>
-    public InstanceRow FieldOf(FieldPlace place) =>
-        _tables.Instances.GetValueOrDefault(place.Instance) ?? _tables.Instances[_tables.Id("GAME_BORN_DUNGEON")];
+    /// <remarks>A new role, and one whose map is no more, begins on the first.</remarks>
+    public InstanceRow FieldOf(FieldPlace place) => _tables.Instances.GetValueOrDefault(place.Instance) is { } last && _stages.Of(last) is not null
+        ? last
+        : _tables.Instances[_tables.Id("GAME_BORN_DUNGEON")];
 
     /// <summary>The error code that keeps him out of a place, or 0.</summary>
     public static ushort WhyNot(Player player, InstanceRow instance)

@@ -127,6 +127,53 @@ public sealed class TravelTests : WorldTest
     }
 
     [Fact]
+    public async Task Each_visitor_has_an_instance_of_his_own_which_ends_when_he_leaves()
+    {
+        const uint Kiln = 2001;
+        await Crash(world =>
+        {
+            File.Copy(Path.Join(world, "levels", $"{Village}.json"), Path.Join(world, "levels", $"{Kiln}.json"), overwrite: true);
+            File.Copy(Path.Join(world, "grids", $"{Village}.grid"), Path.Join(world, "grids", $"{Kiln}.grid"), overwrite: true);
+        });
+        Server.Get<Players>().Entered += player => Master.SkipToTask(player, 114);
+        var ((client, player), (otherClient, other)) = (Enter("ash"), Enter("eve"));
+        Do(() => Master.Put(player, Slipmere, 203));
+        var outside = client.Position;
+        Assert.Equal(0, Request(client, new C2SDungeonStart { dungeon_id = Kiln }));
+        Assert.Equal(0, Request(otherClient, new C2SDungeonStart { dungeon_id = Kiln }));
+        var copy = player.Map!;
+        Assert.Equal((Kiln, Kiln), (client.Instance, otherClient.Instance));
+        Assert.NotSame(copy, other.Map);
+
+        for (var death = 0; death <= copy.Instance.Revivals; death++)
+        {
+            Do(() => Master.Kill(player, player));
+            Assert.Equal(death < copy.Instance.Revivals ? 0 : ErrorCode.ERR_REVIVE_CNT_LIMIT, Request(client, new C2SNwarRevive()));
+        }
+
+        Assert.Equal(0, Request(client, new C2SDungeonExit()));
+        Assert.Equal((Slipmere, true), (client.Instance, player.IsAlive));
+        Assert.DoesNotContain(copy, Server.Get<Maps>().All);
+
+        Do(() => Master.Put(player, Slipmere, 203));
+        Request(client, new C2SDungeonStart { dungeon_id = Kiln });
+        Request(client, new C2SDungeonExit());
+        Assert.Equal(outside, client.Position);
+    }
+
+    [Fact]
+    public async Task A_map_whose_files_are_damaged_is_refused_and_whoever_was_on_it_begins_at_home()
+    {
+        var (client, player) = Enter("ash");
+        Do(() => Master.Put(player, Slipmere));
+        Step(3);
+        await Crash(world => File.WriteAllText(Path.Join(world, "grids", $"{Slipmere}.grid"), "not a grid, though long enough"));
+        (client, _) = Enter("ash");
+        Assert.Equal(Village, client.Instance);
+        Assert.Equal(ErrorCode.ERR_MWAR_NOT_EXIST, Request(client, new C2SNwarJump { dungeon_id = Slipmere }));
+    }
+
+    [Fact]
     public void A_reward_that_cannot_be_saved_is_never_told()
     {
         var (client, player) = Enter("ash");

@@ -103,14 +103,24 @@ public abstract class WorldTest : IAsyncLifetime
     }
 
     /// <summary>Goes on with another server, which has the accounts as they are on disk at this moment: as after a kill.</summary>
-    protected async Task Crash()
+    /// <param name="changeWorld">Gets the folder of the new server's own copy of tables, levels and grids.</param>
+    protected async Task Crash(Action<string>? changeWorld = null)
     {
         var copy = Directory.CreateTempSubdirectory("kiln-server-").FullName;
+        var world = Server.Settings.Server.WorldFolder;
+        foreach (var file in Directory.GetFiles(Path.Join(world, "server"), "*", SearchOption.AllDirectories))
+        {
+            var target = Path.Join(copy, Path.GetRelativePath(world, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+            File.Copy(file, target);
+        }
+
+        changeWorld?.Invoke(Path.Join(copy, "server"));
         foreach (var file in Directory.GetFiles(Server.Settings.Server.DataFolder).Where(file => !file.EndsWith("-shm")))
             File.Copy(file, Path.Join(copy, Path.GetFileName(file)));
         await DisposeAsync();
         _clients.Clear();
-        Use(await TestServer.Start(settings => settings.Server.DataFolder = copy));
+        Use(await TestServer.Start(settings => settings.Server.DataFolder = settings.Server.WorldFolder = copy));
     }
 
     private void Use(TestServer server) => (Server, _lockstep) = (server, new Lockstep(server.Server));
