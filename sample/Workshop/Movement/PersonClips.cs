@@ -14,6 +14,15 @@ internal static class PersonClips
     public static AnimationClip Make(Movement movement) =>
         ClipMaker.Make(movement.Name, movement.Length, movement.Loop, _rig, time => FrameAt(movement, time));
 
+    /// <summary>How a hand lies in a pose, in the model's space.</summary>
+    /// <param name="side">"L" or "R".</param>
+    public static Quaternion HandTurn(Rig rig, Pose pose, string side)
+    {
+        var bones = FrameAt(new Movement("", 1, false, _ => pose), 0);
+        return rig.PathOf(Skeleton.Of(side, "Hand")).Split('/').Aggregate(Quaternion.Identity, (turn, bone) =>
+            turn * (bones.TryGetValue(bone, out var posed) ? posed.Rotation : FromEuler(rig.Bones[rig[bone]].Turn)));
+    }
+
     /// <summary>Loose parts come a little later than those that carry them.</summary>
     private static Dictionary<string, BonePose> FrameAt(Movement movement, float time)
     {

@@ -47,7 +47,7 @@ public sealed class PeopleBook : IRecipeBook
         new($"{Folder}/{path}.model", () => make(path.Split('/')[^1]).ToModel(part));
 
     /// <summary>Own movements take the place of common ones of the same name.</summary>
-    private static AnimatorRecipe OwnAnimator(string kind, IEnumerable<Movement> own) => new(AnimatorOf(kind), () => Clips(own))
+    internal static AnimatorRecipe OwnAnimator(string kind, IEnumerable<Movement> own) => new(AnimatorOf(kind), () => Clips(own))
     {
         Walking = Model.Walking,
         Shared = [.. PeopleMovements.All.Select(common => common.Name).Except(own.Select(movement => movement.Name))

@@ -1,9 +1,123 @@
 using System.Numerics;
+using Hearth;
+using zr.ui.wui;
 
 namespace zr;
 
-/// <summary>Moves the local player up or down a wall. Not built yet.</summary>
-public class ClimbCtrl(Actor owner) : BaseCtrl(owner)
+/// <summary>Moves the local player up or down a wall in a straight line; a finger on the screen changes the pace.</summary>
+/// <remarks>The server hears nothing of it. Whoever starts a climb switches the input off, and gets it back from here.</remarks>
+[ScriptVisible]
+public class ClimbCtrl : BaseCtrl
 {
-    public bool ClimbTo(string animationName, Vector3 target, float duration, float speedFactor) => false;
+    /// <summary>Seconds.</summary>
+    public const float MinTime = 0.5f;
+
+    /// <summary>Units a second, before the first climb.</summary>
+    public const float MiniDistance = 0.05f;
+
+    private const float SmallestFactor = 0.01f;
+    private const float HalfTurn = 180;
+    private const string TipsWindow = "UIClimbTipsWindow";
+
+    private Vector3 _target;
+    private Vector3 _direction;
+    private float _speed = MiniDistance;
+    private float _pressedFactor = 1;
+    private bool _isDown;
+    private bool _isPressing;
+
+    public ClimbCtrl(Actor owner) : base(owner) => owner.SubscribeActorEvent(Actor.ActorEvent.EXIT_Climb_STATE, OnExitClimbState);
+
+    /// <summary>Only heights count.</summary>
+    public bool IsReachTargePos => mOwner?.Trans is { Position.Y: var height } && (_isDown ? height <= _target.Y : height >= _target.Y);
+
+    /// <summary>False when the player is in no state to climb. A rider dismounts first, and is answered true at once.</summary>
+    /// <param name="animationName">It must loop: the climb ends with it.</param>
+    /// <param name="speedFactor">Counts while the screen is held.</param>
+    public bool ClimbTo(string animationName, Vector3 target, float duration, float speedFactor)
+    {
+        if (mOwner?.Trans is not { } body)
+        {
+            GameDebug.LogError("ClimbCtrl, ClimbTo: mOwner is null.");
+            return false;
+        }
+
+        _isPressing = false;
+        _target = target;
+        _pressedFactor = Math.Max(speedFactor, SmallestFactor);
+        _direction = Vectors.Normalize(target - body.Position);
+        _speed = Vector3.Distance(body.Position, target) / Math.Max(duration, MinTime);
+        _isDown = _direction.Y < 0;
+        mOwner.TurnDir(_direction);
+        mOwner.Stand();
+        TurnWhenGoingDown(HalfTurn);
+        UIManager.Instance.ShowWindow(TipsWindow);
+
+        if (mOwner.mRideCtrl is not { } ride || !ride.IsRiding())
+            return Begin(animationName);
+
+        ride.UnRide(false, () => Begin(animationName));
+        return true;
+    }
+
+    public override void Update()
+    {
+        base.Update();
+        if (mOwner is not { ActorMachine.IsClimbing: true, Trans: { } body })
+            return;
+
+        // The machine leaves the climb as soon as its animation no longer plays.
+        if (IsReachTargePos)
+        {
+            mOwner.Play(Actor.EAnimation.idle);
+            return;
+        }
+
+        if (Application.Input.Touches is [var touch, ..] && (touch.Phase == TouchPhase.Began || touch.IsOver))
+            SetPressing(!touch.IsOver);
+        body.Position += _direction * (_speed * (_isPressing ? _pressedFactor : 1) * Application.Clock.Delta);
+    }
+
+    public override void Destroy()
+    {
+        mOwner?.UnsubscribeActorEvent(Actor.ActorEvent.EXIT_Climb_STATE, OnExitClimbState);
+        base.Destroy();
+    }
+
+    private bool Begin(string animationName)
+    {
+        if (mOwner?.ActorMachine?.ClimbTo(animationName) == true)
+            return true;
+
+        LetGo();
+        return false;
+    }
+
+    private void SetPressing(bool pressing)
+    {
+        _isPressing = pressing;
+        mOwner?.SetAnimationSpeed(pressing ? _pressedFactor : 1);
+    }
+
+    /// <summary>At the end of the wall, after a stop, or in death.</summary>
+    private void OnExitClimbState(CEventBaseArgs? args)
+    {
+        LetGo();
+        mOwner?.AttackCtrl?.Attack(GameConstHelper.GetUint("GAME_CLIMB_END_SKILL_ID"), false, false);
+        SetPressing(false);
+    }
+
+    private void LetGo()
+    {
+        UIManager.Instance.CloseWindow(TipsWindow);
+        TurnWhenGoingDown(-HalfTurn);
+        GameInput.Instance.EnableInput(true, false);
+    }
+
+    /// <summary>One climbs down with the face to the wall.</summary>
+    private void TurnWhenGoingDown(float degrees)
+    {
+        if (_isDown && mOwner?.Trans is { } body)
+            body.LocalEulerAngles += new Vector3(0, degrees, 0);
+    }
 }

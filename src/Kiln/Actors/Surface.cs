@@ -13,6 +13,7 @@ public partial class Actor
     public enum EWildState { Peace = 1, Kill, Society }
     public class SkillCastInfo { public uint muiID; public ushort mbtCastRate; public static implicit operator uint(SkillCastInfo? s) => s?.muiID ?? uint.MaxValue; }
     public const string SlotHeadName = "Bip001 Head", SlotRootName = "root_node"; public const uint FreezeFlag = 0xFFFFFFBC, NoCamp = uint.MaxValue; public const float DefaultFadeTime = 0.1f;
+    protected readonly Dictionary<EAnimation, AnimationOptions> m_AnimationMaps = [];
     protected UnitCacheInfo? mCreateInfo; public UnitID UID = new(); public ActorAttributeData ActorAttribute = new(); public string Name = "", UserName = "", MonsterSpecName = "", MateName = ""; public List<Actor> SonActors = []; public BetterList<Vector3> DestList = new();
     public virtual bool IsLocalPlayer => false; public virtual bool AutoActiveTextName => false; public virtual uint TeamId => 0; public virtual bool CanBeInterruptedWhenInInteractionAndBeAttacked { get; set; }
     public string GuildName => "";

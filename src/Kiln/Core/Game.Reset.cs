@@ -13,6 +13,7 @@ public partial class Game
         new("timers", _ => Utils.TimerManager.GetInstance().Reset(), FullOnly: true),
         new("windows", _ => UIManager.Instance.Reset()),
         new("people", _ => NpcManager.Instance.Reset()),
+        new("automatic walk", _ => TargetPathManager.Instance.Reset(), FullOnly: true),
         new("dialogs", _ => DialogManager.Instance.Reset()),
         new("instance", reconnect => InstanceManager.Instance.Reset(reconnect)),
         new("drops", _ => InstanceDropManager.Instance.Reset()),

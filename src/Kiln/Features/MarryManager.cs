@@ -6,6 +6,10 @@ namespace zr;
 [ScriptVisible]
 public class MarryManager : Singleton<MarryManager>
 {
+    public bool WeddingFoodsCanBeCollected => false;
+
+    public bool WeddingBoxCanBeCollected => false;
+
     public void RegisterAllMessage()
     {
     }

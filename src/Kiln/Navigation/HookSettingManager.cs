@@ -6,6 +6,8 @@ namespace zr;
 [ScriptVisible]
 public class HookSettingManager : Singleton<HookSettingManager>
 {
+    public bool AutoPickDrop { get; set; }
+
     public void Reset()
     {
     }

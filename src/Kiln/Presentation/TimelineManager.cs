@@ -30,6 +30,8 @@ public partial class TimelineManager : Singleton<TimelineManager>
     {
     }
 
+    public void PlayWeddingChapelTimeline() => LuaScriptMgr.Instance.CallLuaFunction("TimelineLuaManager_PlayWeddingChapelTimeline");
+
     public void Update()
     {
     }

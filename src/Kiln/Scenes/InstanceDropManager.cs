@@ -3,6 +3,10 @@ namespace zr;
 /// <summary>Goods that lie on the ground. Not built yet.</summary>
 public class InstanceDropManager : Singleton<InstanceDropManager>
 {
+    public int DropNum => 0;
+
+    public Hearth.Component? GetNearestDrop(float range) => null;
+
     public void Reset()
     {
     }

@@ -6,6 +6,10 @@ namespace Loom.Runtime;
 [ScriptVisible]
 public class LoomManager : zr.Singleton<LoomManager>
 {
+    public void ActiveLevelNode(int id)
+    {
+    }
+
     public void Update()
     {
     }

@@ -1,12 +1,158 @@
 using Hearth;
+using zr.ui.wui;
+using DialogInfo = zr.DBDialog.DialogInfo;
 
 namespace zr;
 
-/// <summary>Talks with the people of a map. Not built yet.</summary>
+/// <summary>Plays dialogues: line by line in the dialogue window, or as bubbles over the speakers' heads.</summary>
 [ScriptVisible]
-public class DialogManager : Singleton<DialogManager>
+public partial class DialogManager : Singleton<DialogManager>
 {
+    public const string WindowName = "UIDialogWindow";
+
+    private DialogInfo? _dialog;
+    private int _line;
+    private string _customName = "";
+    private Actor? _otherParty;
+    private uint _actorId;
+    private Task? _relatedTask;
+    private Action? _finished;
+    private Action? _skipped;
+    private bool _hasPlayedVoice;
+
+    /// <summary>Kept for the scripts.</summary>
+    public string CutsceneSequencerName { get; set; } = "";
+
+    private bool IsAtLastLine => _dialog == null || _line >= _dialog.mDialogs.Count - 1;
+
+    /// <summary>True when a dialogue box runs now. A dialogue that the table lacks counts as finished at once.</summary>
+    public bool TriggerDialog(
+        uint dialogId, string customName, Actor? otherPlayer, uint actorId, Action? finishedCallback, Action? skipedCallback = null,
+        Task? relatedTask = null)
+    {
+        switch (DBManager.Instance.GetDB<DBDialog>()?.GetDialog(dialogId))
+        {
+            case null:
+                finishedCallback?.Invoke();
+                break;
+            case { mType: DBDialog.EDialogType.IST_DialogBox } box:
+                return TriggerDialogBox(box, customName, otherPlayer, actorId, finishedCallback, skipedCallback, relatedTask);
+            case { mType: DBDialog.EDialogType.IST_Bubble } bubbles:
+                TriggerBubble(bubbles, finishedCallback);
+                break;
+        }
+        return false;
+    }
+
+    public bool TriggerDialog(uint dialogId, string customName, Actor? otherPlayer, Action? finishedCallback) =>
+        TriggerDialog(dialogId, customName, otherPlayer, 0, finishedCallback);
+
+    public bool TriggerDialog(uint dialogId, string customName, uint actorId, Action? finishedCallback) =>
+        TriggerDialog(dialogId, customName, null, actorId, finishedCallback);
+
+    public bool TriggerDialog(uint dialogId, uint actorId, Action? finishedCallback) => TriggerDialog(dialogId, "", actorId, finishedCallback);
+
+    public bool TriggerDialog(uint dialogId, Action? finishedCallback = null) => TriggerDialog(dialogId, 0, finishedCallback);
+
+    /// <summary>A person at the source turns to the player first.</summary>
+    public bool TriggerDialog(uint dialogId, Action? finishedCallback, Transform? source)
+    {
+        if (source != null && ActorHelper.GetActorComp(source.SceneObject)?.BindActor is NpcPlayer npc)
+            npc.TurnToLocalPlayer();
+        return TriggerDialog(dialogId, finishedCallback);
+    }
+
+    /// <summary>Ends whatever dialogue runs, without its callbacks.</summary>
+    public bool TriggerDialogBox(
+        DialogInfo? dialog, string customName = "", Actor? otherPlayer = null, uint actorId = 0, Action? finishedCallback = null,
+        Action? skipedCallback = null, Task? relatedTask = null)
+    {
+        ClearDialog();
+        if (SysConfigManager.Instance.IsWaiting())
+        {
+            GameDebug.LogWarning("DialogManager.TriggerDialogBox SysConfigManager is waiting!!");
+            return false;
+        }
+        if (dialog == null)
+        {
+            finishedCallback?.Invoke();
+            return false;
+        }
+
+        GameDebug.Log("Trigger dialog box: " + dialog.mId);
+        (_dialog, _customName, _otherParty, _actorId) = (dialog, customName, otherPlayer, actorId);
+        (_finished, _skipped, _relatedTask) = (finishedCallback, skipedCallback, relatedTask);
+        if (BeginLine(dialog) is { } values)
+            UIManager.Instance.ShowSysWindow(WindowName, values);
+        return true;
+    }
+
+    /// <summary>After the last line it finishes the dialogue.</summary>
+    public void GotoNextDialog()
+    {
+        if (IsAtLastLine)
+        {
+            FinishDialog();
+            return;
+        }
+
+        _line++;
+        if (BeginLine(_dialog!) is { } values)
+            ClientEventMgr.Instance.FireEvent(ClientEvent.CE_UPDATE_DIALOG_WINDOW_INFO, new CEventObjectArgs(values));
+    }
+
+    public void FinishDialog() => End(_finished);
+
+    public void SkipDialog() => End(_skipped);
+
+    public bool CheckIsDialogNpc(NpcPlayer npc) => _otherParty is NpcPlayer other && other.NodeId == npc.NodeId;
+
+    /// <summary>Forgets all dialogues, without event or callback, and leaves the window as it is.</summary>
     public void Reset()
     {
+        _dialog = null;
+        _line = 0;
+        _relatedTask = null;
+        _finished = _skipped = null;
+        _hasPlayedVoice = false;
+        DropAllBubbles();
+    }
+
+    private void End(Action? callback)
+    {
+        _finished = _skipped = null;
+        callback?.Invoke();
+        ClearDialog();
+    }
+
+    private void ClearDialog()
+    {
+        if (_dialog != null)
+        {
+            GameDebug.Log("Clear dialog box: " + _dialog.mId);
+            ClientEventMgr.Instance.FireEvent(ClientEvent.CE_DIALOG_END, new CEventBaseArgs(_dialog));
+        }
+        UIManager.Instance.CloseSysWindow(WindowName, true);
+        Reset();
+        (_actorId, _customName, _otherParty) = (0, "", null);
+    }
+
+    /// <summary>What the window is given for the current line; null when the table lacks it. A person's first line is also heard.</summary>
+    private object?[]? BeginLine(DialogInfo dialog)
+    {
+        var lineId = dialog.mDialogs.ElementAtOrDefault(_line);
+        if (DBDialogContent.Instance?.GetDialogContentInfo(lineId) is not { } line)
+        {
+            GameDebug.LogError("Can not find dialog content info by id " + lineId);
+            return null;
+        }
+
+        if (!_hasPlayedVoice && dialog.mType == DBDialog.EDialogType.IST_DialogBox
+            && line.mObjectType == DBDialogContent.EDialogObjectType.DOT_Other && _otherParty is NpcPlayer npc)
+        {
+            _hasPlayedVoice = true;
+            npc.PlayRandomVoice();
+        }
+        return [dialog.mAutoRunTime, line, _customName, _otherParty, _actorId, _relatedTask, IsAtLastLine];
     }
 }

@@ -61,6 +61,10 @@ public class Task(TaskDefine task) : IComparable
     /// <summary>Its goals are met, and it waits to be handed in.</summary>
     public bool IsDone => State == GameConst.QUEST_STATE_DONE;
 
+    /// <summary>Done, or handed in by itself without ever having waited.</summary>
+    public bool HasMetItsGoals =>
+        IsDone || (State == GameConst.QUEST_STATE_FIN && Define.AutoSubmitType == TaskDefine.EAutoSubmitType.Auto);
+
     /// <summary>Handed in or void.</summary>
     public bool IsOver => State is GameConst.QUEST_STATE_FIN or GameConst.QUEST_STATE_INVALID;
 

@@ -55,5 +55,14 @@ public partial class TaskDefine
         public uint NavigationInstanceId;
 
         public uint NavigationTagId;
+
+        public bool HasNavigationTag => NavigationInstanceId != 0 && NavigationTagId != 0;
+
+        /// <summary>Its goods come from world bosses.</summary>
+        public bool NeedsWorldBoss => MinWorldBossSpecialMonId != 0 && MaxWorldBossSpecialMonId != 0;
+
+        /// <summary>Is done by beating beasts in the open.</summary>
+        public bool IsFight =>
+            Goal is GameConst.GOAL_KILL_MON or GameConst.GOAL_KILL_GROUP_MON or GameConst.GOAL_KILL_COLLECT or GameConst.GOAL_COLLECT_GOODS;
     }
 }

@@ -51,7 +51,7 @@ public partial class TaskDefine
     {
         var goods = GoodsHelper.GetGoodsOriginalNameByTypeId(step.GoodsId);
         var bosses = DBManager.Instance.GetDB<DBSpecialMon>();
-        if (step.MinWorldBossSpecialMonId == 0 || step.MaxWorldBossSpecialMonId == 0 || bosses == null)
+        if (!step.NeedsWorldBoss || bosses == null)
             return Fill(step, goods);
 
         return Fill(

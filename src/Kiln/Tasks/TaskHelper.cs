@@ -2,32 +2,83 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Questions about tasks, and ways to their goals. Only the descriptions are built so far.</summary>
+/// <summary>Answers questions about tasks, and leads the player to what they ask for.</summary>
 [ScriptVisible]
 public static partial class TaskHelper
 {
-    /// <summary>Walks the player to whoever gives out bounty tasks.</summary>
-    public static void AcceptBountyTaskGuide()
+    static TaskHelper() => Kiln.Singletons.Register(() =>
     {
-    }
+        _guide = null;
+        TaskIdInGuideCoroutine = 0;
+        TransferingNpcId = 0;
+        IsAutoMainTask = true;
+    });
 
-    public static void AcceptGuildTaskGuide()
-    {
-    }
-
-    /// <summary>Walks the player to the task's present goal.</summary>
-    public static bool TaskGuide(Task? task) => false;
-    public static bool TaskGuide(uint taskId) => false;
-    public static void StopTaskGuideCoroutine() { }
+    /// <summary>Kept for the scripts.</summary>
     public static bool IsAutoMainTask { get; set; } = true;
-    public static bool MainTaskIsPassed(uint id) => false;
-    public static bool IsTaskAccepted(uint id) => false;
-    public static bool IsTaskCanSubmit(uint id) => false;
-    public static bool LocalPlayerIsInEscortTaskState() => false;
+
+    private static TaskManager Tasks => TaskManager.Instance;
+
+    private static TargetPathManager Paths => TargetPathManager.Instance;
+
+    private static uint CurrentScene => SceneHelp.Instance.CurSceneID;
+
+    private static Task? CurrentMainTask => Tasks.GetTasksByType(GameConst.QUEST_MAIN).FirstOrDefault();
+
+    public static bool TaskCanAccept(uint taskId) => Tasks.GetTask(taskId)?.State == GameConst.QUEST_STATE_ACCEPT;
+
+    public static bool IsTaskAccepted(uint taskId) => Tasks.GetTask(taskId) is { IsInProgress: true };
+
+    public static bool IsTaskCanSubmit(uint taskId) => Tasks.GetTask(taskId) is { IsDone: true };
+
+    /// <summary>Handed in, or earlier than the main task that the player holds.</summary>
+    public static bool MainTaskIsPassed(uint taskId) =>
+        Tasks.GetTaskByTypeAndId(GameConst.QUEST_MAIN, taskId) is { } held
+            ? held.State == GameConst.QUEST_STATE_FIN
+            : taskId < CurrentMainTask?.Define.Id;
+
+    /// <summary>All main tasks of the table that come before this one.</summary>
+    public static List<uint> GetPreMainTasksId(uint taskId) =>
+        [.. DBManager.Instance.GetDB<DBTask>()?.GetTaskDefineListByType(GameConst.QUEST_MAIN)?.Keys.Where(id => id < taskId) ?? []];
+
+    /// <summary>Whether the story so far has taken that level node out of this scene.</summary>
+    public static bool ShouldDeleteNpcInCurMainTask(int npcId)
+    {
+        if (CurrentMainTask is not { } task)
+            return false;
+
+        var npc = new NpcScenePosition { SceneId = CurrentScene, NpcId = (uint)npcId };
+        var done = task.State is GameConst.QUEST_STATE_DONE or GameConst.QUEST_STATE_FIN;
+        return Deletes(task.Define, done || task.IsInProgress, done)
+            || GetPreMainTasksId(task.Define.Id).Exists(id => Deletes(TaskDefine.MakeDefine(id), received: true, finished: true));
+
+        bool Deletes(TaskDefine? define, bool received, bool finished) =>
+            (received && define?.DeleteNpcsWhenReceived?.Contains(npc) == true) || (finished && define?.DeleteNpcsWhenDone?.Contains(npc) == true);
+    }
+
+    public static bool LocalPlayerIsInEscortTaskState() => Tasks.DoingEscortTask != null;
+
+    public static uint GetTaskNumByState(List<Task> tasks, uint state) => (uint)tasks.Count(task => task.State == state);
 
     /// <summary>Bounty tasks of a day.</summary>
-    public static uint GetBountyTaskMaxTimes() => 0;
+    public static uint GetBountyTaskMaxTimes() => ActivityHelper.GetActivityInfo<uint>(GameConst.SYS_OPEN_REC_SG, "GetMaxTimes");
+
+    public static uint GetGuildTaskMaxTimes() => ActivityHelper.GetActivityInfo<uint>(GameConst.SYS_OPEN_QUEST_GUILD, "GetMaxTimes");
+
+    public static bool GetEscortTaskIsDone() => ActivityHelper.GetActivityInfo<bool>(GameConst.SYS_DUNGEON_ESCORT, "IsDone");
+
+    public static bool StepGoalIsRelateSearchNpc(string goal) => goal == GameConst.GOAL_TALK;
+
+    /// <summary>Hands a goal that compiled code does not know to the scripts.</summary>
+    public static void GotoTaskByLua(Task task) => LuaScriptMgr.Instance.CallLuaFunction("TaskHelper_GotoTask", task);
 
     public static string GetStepFixedDescriptionByLua(TaskDefine.TaskStep step) =>
         LuaScriptMgr.Instance.Ask<string>("TaskHelper_GetStepFixedDescription", step) ?? "";
+
+    /// <summary>Shows nothing, since the task bar tells the progress; scripts may still call it.</summary>
+    public static void ShowTaskProgressTips(Task task)
+    {
+    }
+
+    private static void Tip(string key) => UINotice.Instance.ShowMessage(TextHelper.GetConstText(key));
 }

@@ -99,6 +99,11 @@ public partial class TaskManager
 
     private static IEnumerable<int> InteractTargets(Task task)
     {
-        return [];
+        if (task is not { IsInProgress: true, CurrentStep: { Goal: GameConst.GOAL_INTERACT } step }
+            || step.InstanceId != SceneHelp.Instance.CurSceneID || Tessel.DataManager.Instance.Data is not { } level)
+        {
+            return [];
+        }
+        return level.NodesOf<Tessel.NPC>().Where(node => node.ExcelId == step.NpcId).Select(node => node.Id);
     }
 }

@@ -144,6 +144,14 @@ public partial class TaskManager : Singleton<TaskManager>
         }
     }
 
+    /// <summary>Whether the player has asked that this chain's next task shall not run by itself.</summary>
+    internal bool IsHeldBack(Task task) => task.Define.Type switch
+    {
+        GameConst.QUEST_SG => DoNotAutoRunBountyTaskNextTime,
+        GameConst.QUEST_GUILD => DoNotAutoRunGuildTaskNextTime,
+        _ => false,
+    };
+
     public void Update() => AllTasks.ForEach(task => task.Update());
 
     /// <summary>At the stroke of midnight the bounty chain has no current task any more.</summary>

@@ -1,14 +1,133 @@
+using System.Collections;
+using System.Text;
 using Hearth;
+using Kiln.Protocol;
+using Net;
+using SafeCoroutine;
+using Coroutine = SafeCoroutine.Coroutine;
 
 namespace zr;
 
-/// <summary>Messages about tasks. Not built yet.</summary>
+/// <summary>Asks the server about tasks, and turns its answers into the task manager's records and events.</summary>
 [ScriptVisible]
-public class TaskNet : Singleton<TaskNet>
+public partial class TaskNet : Singleton<TaskNet>
 {
-    internal static void AwaitFirstMessages() { }
+    /// <summary>The last list came while the player's data was still arriving, so it told of no change.</summary>
+    public static bool IsFirstReceiveTaskInfo = true;
+
+    public static bool IsFirstReceiveBountyTaskInfo = true;
+    public static bool IsFirstReceiveGuildTaskInfo = true;
+
+    /// <summary>The people whom tasks bring wait for it.</summary>
+    public static bool HaveReceivedTaskInfo;
+
+    private static Coroutine? _pendingChange;
+
+    static TaskNet() => Kiln.Singletons.Register(() =>
+    {
+        AwaitFirstMessages();
+        _pendingChange = null;
+    });
+
+    private static TaskManager Tasks => TaskManager.Instance;
+
+    private static float ChangeDelay => GameConstHelper.GetFloat("GAME_TASK_CHANGED_EVENT_DELAY");
 
     public void RegisterMessages()
     {
+        var game = Game.Instance;
+        game.On<S2CTaskInfo>(OnTaskList);
+        game.On<S2CTaskDelete>(OnTaskDeleted);
+        game.On<S2CTaskValue>(OnProgress);
+        game.On<S2CTaskSgInfo>(OnBountySummary);
+        game.On<S2CTaskRewardSg>(OnBountyReward);
+        game.On<S2CTaskGuildInfo>(OnGuildSummary);
+        game.On<S2CTaskRewardGuild>(OnGuildReward);
+        game.On<S2CTaskTransferInfo>(OnTransferSummary);
+        game.On<S2CTaskRewardTransfer>(OnTransferReward);
     }
+
+    public void AcceptTask(TaskDefine taskDefine) => Send(new C2STaskAccept { id = taskDefine.Id });
+
+    public void SubmitTask(TaskDefine taskDefine) => Send(new C2STaskSubmit { id = taskDefine.Id });
+
+    /// <summary>Tells of a deed that only the client sees, such as a talk.</summary>
+    public void DoTaskGoal(string goal, int arg) => Send(new C2STaskCgoal { type = Encoding.UTF8.GetBytes(goal), args = { arg } });
+
+    public void DoTaskGoal(string goal) => DoTaskGoal(goal, 0);
+
+    public void AcceptBountyTask() => Send(new C2STaskAcceptSg());
+
+    public void ReceiveBountyTaskReward() => Send(new C2STaskRewardSg());
+
+    public void FinishBounty() => Send(new C2STaskFinishSg());
+
+    public void AcceptGuildTask() => Send(new C2STaskAcceptGuild());
+
+    public void ReceiveGuildTaskReward() => Send(new C2STaskRewardGuild());
+
+    public void FinishGuild() => Send(new C2STaskFinishGuild());
+
+    public void AcceptTransferTask() => Send(new C2STaskAcceptTransfer());
+
+    public void ReceiveTransferTaskReward(int school) => Send(new C2STaskRewardTransfer { school = (uint)school });
+
+    public void FinishTransfer() => Send(new C2STaskFinishTransfer());
+
+    /// <summary>Announces TASK_CHANGED after a short delay, so that a burst of messages announces it once.</summary>
+    public static void StartTaskChangedCoroutine()
+    {
+        _pendingChange?.Stop();
+        _pendingChange = null;
+        if (ChangeDelay == 0)
+            Fire(ClientEvent.TASK_CHANGED);
+        else
+            _pendingChange = CoroutineManager.StartCoroutine(TaskChangedCoroutine());
+    }
+
+    public static IEnumerator TaskChangedCoroutine()
+    {
+        yield return new SafeWaitForSeconds(ChangeDelay);
+        _pendingChange = null;
+        Fire(ClientEvent.TASK_CHANGED);
+    }
+
+    /// <summary>The next messages are those of a new login.</summary>
+    internal static void AwaitFirstMessages()
+    {
+        IsFirstReceiveTaskInfo = IsFirstReceiveBountyTaskInfo = IsFirstReceiveGuildTaskInfo = true;
+        HaveReceivedTaskInfo = false;
+    }
+
+    private static void OnTaskDeleted(S2CTaskDelete message)
+    {
+        if (Tasks.NavigatingTask?.Define.Id == message.id)
+        {
+            Tasks.NavigatingTask = null;
+            TargetPathManager.Instance.StopPlayerAndReset(setAutoFightingFalse: false, isStopLocalPlayer: true);
+        }
+        Tasks.DeleteTask(message.id);
+        StartTaskChangedCoroutine();
+    }
+
+    private static void OnProgress(S2CTaskValue message)
+    {
+        foreach (var other in Tasks.Held)
+            other.IsOnTop &= other.Define.Id == message.id;
+
+        var value = message.value.FirstOrDefault();
+        var complete = Tasks.ChangeTaskCurStepValue(message.id, value);
+        if (Tasks.GetTask(message.id) is { } task)
+        {
+            task.Raise();
+            if (value != 0)
+                TaskAutoRun.AfterProgress(task, complete);
+        }
+        Fire(ClientEvent.TASK_PROGRESS_CHANGED, message.id);
+    }
+
+    private static void Send<T>(T request) where T : IClientMessage => NetClient.BaseClient.Send(request);
+
+    private static void Fire(ClientEvent what, object? argument = null) =>
+        ClientEventMgr.Instance.FireEvent(what, argument == null ? null : new CEventBaseArgs(argument));
 }

@@ -5,7 +5,7 @@ namespace Workshop;
 /// <summary>Greetings, mounts, and how people show themselves when a role is chosen.</summary>
 public static partial class PeopleMovements
 {
-    private static Movement Wave => Movement.Keys("action_1", false,
+    private static Movement Wave => Movement.Keys("action_2", false,
         (0, Standing),
         (0.2f, Standing with { Hips = new(0, -0.03f, 0), ArmL = new(10, 6, 0), ElbowL = new(40, 0, 0), Head = new(6, 0, 0) }),
         (0.5f, Greeting),

@@ -8,7 +8,7 @@ public static partial class PeopleMovements
     public static IEnumerable<Movement> All =>
     [
         Idle, Walk, Run, Run with { Name = "run_map" }, FightIdle, FightRun, Attack1, Attack2, Attack3, Dodge, BeHit, Die,
-        Floating, Falling, FallDown, Stun, Hold, Bound, Wave, Cheer,
+        Floating, Falling, FallDown, Stun, Hold, Bound, Work, Climb, Wave, Cheer,
         .. Riding,
         Presenting, Idle with { Name = "loadidle" }, Proud, FromBehind,
     ];

@@ -25,4 +25,8 @@ public struct NpcScenePosition
         SceneId = group.Count > 0 ? DBTextResource.ParseUI(group[0]) : 0,
         NpcId = group.Count > 1 ? DBTextResource.ParseUI(group[1]) : 0,
     };
+
+    /// <summary>The level nodes of those people who belong to the scene that the player is in.</summary>
+    internal static IEnumerable<uint> InCurrentScene(List<NpcScenePosition>? people) =>
+        people?.Where(person => person.SceneId == SceneHelp.Instance.CurSceneID).Select(person => person.NpcId) ?? [];
 }

@@ -66,4 +66,39 @@ public class NpcDefine
 
     /// <summary>Empty where the table has none.</summary>
     public string GetParam(int index) => index >= 0 && index < FunctionParams.Count ? FunctionParams[index] : "";
+
+    /// <summary>Null when the row names no known function.</summary>
+    internal static NpcDefine? Read(uint excelId, Dictionary<string, string> row)
+    {
+        if (!Enum.TryParse<EFunction>(Cell("function"), out var function) || !Enum.IsDefined(function))
+            return null;
+
+        var define = new NpcDefine
+        {
+            NpcId = excelId,
+            ActorId = DBTextResource.ParseUI(Cell("actor_id")),
+            IdleAni = Cell("idle_ani"),
+            LightMode = (ELightMode)DBTextResource.ParseUI(Cell("light_mode")),
+            Radius = DBTextResource.ParseF_s(Cell("radius"), 0),
+            ConstTitle = Cell("const_title"),
+            ConstText = Cell("const_text"),
+            ConstBtnText = Cell("const_btn_text"),
+            ConstBtnPic = Cell("const_btn_pic"),
+            Function = function,
+            VoiceIds = DBTextResource.ParseArrayUint(Cell("voice"), ",", true),
+            CreateAni = Cell("create_ani"),
+            DelAni = Cell("del_ani"),
+            RelaxAni = Cell("relax_ani"),
+            RelaxIntervalTime = DBTextResource.ParseF_s(Cell("relax_interval_time"), 0),
+            PosAfterInteraction = DBTextResource.ParseVector3(Cell("pos_after_interaction")),
+            OriAfterInteraction = DBTextResource.ParseVector3(Cell("ori_after_interaction")),
+            IdleAfterInteraction = Cell("idle_after_interaction"),
+            CollisionCheck = Cell("collision_check") == "1",
+        };
+        while (row.TryGetValue($"param{define.FunctionParams.Count + 1}", out var parameter))
+            define.FunctionParams.Add(parameter);
+        return define;
+
+        string Cell(string column) => row.GetValueOrDefault(column, "");
+    }
 }

@@ -1,21 +1,212 @@
+using System.Numerics;
 using Hearth;
 
 namespace zr;
 
-/// <summary>The people of the current map. Not built yet.</summary>
+/// <summary>Places the people and usable things of the current scene, which exist on the client only, and knows who is there.</summary>
+/// <remarks>An npcId is the number of a level node, an excelId that of a row of the npc table.</remarks>
 [ScriptVisible]
 public partial class NpcManager : Singleton<NpcManager>
 {
+    /// <summary>Escorts take turns at these unit numbers, since several may come from one level node.</summary>
+    private const uint FirstEscortId = 100;
+
+    private const uint EscortIdCount = 100;
+
+    /// <summary>From here on unit numbers belong to other models of the client.</summary>
+    private const int IdLimit = 300;
+
+    private const float NearestToParent = 1;
+    private const float FarthestFromParent = 2;
+    private const float GroundSearchRange = 30;
+
+    /// <summary>The level node that a jump with travel boots is still on its way to; 0 for none.</summary>
     public uint TravelBootsJumpNpcId;
-    public uint NavigatingNpcId { get; set; }
+
+    private readonly OrderedDictionary<uint, ActorComp> _escorts = [];
+
+    /// <summary>Level nodes whose actors the registry has yet to make.</summary>
+    private readonly HashSet<uint> _queued = [];
+
+    private uint _escortCount;
+
+    public NpcManager()
+    {
+        var events = ClientEventMgr.Instance;
+        events.SubscribeClientEvent(ClientEvent.CE_CLICKNPC, OnNpcClicked);
+        events.SubscribeClientEvent(ClientEvent.TASK_CHANGED, OnTaskChanged);
+        events.SubscribeClientEvent(ClientEvent.TASK_NEW_ACCEPTED, OnTaskNewAccepted);
+        events.SubscribeClientEvent(ClientEvent.TASK_CAN_SUBMIT, OnTaskCanSubmit);
+        events.SubscribeClientEvent(ClientEvent.CE_FINISH_LOAD_LEVEL, OnFinishLoadLevel);
+    }
+
+    /// <summary>Everybody but the escorts, by unit number.</summary>
     public OrderedDictionary<uint, ActorComp> AllNpc { get; } = [];
-    public void Reset() { }
-    public void CreateAllNpcs() { }
-    public void BuildNpcCache() { }
-    public UnitID? CreateNPC(int npcId, Actor? parent) => null;
-    public UnitID? CreateNPC(Tessel.NPC? node, Actor? parent) => null;
-    public void DestroyNpc(NpcPlayer? npc) { }
-    public NpcPlayer? GetNpcByNpcId(uint npcId) => null;
-    public NpcPlayer? GetNpcByNpcExcelId(uint excelId) => null;
-    public NpcPlayer? GetClosestNpc(int relationship) => null;
+
+    /// <summary>The level node that the player is being led to; 0 for none.</summary>
+    public uint NavigatingNpcId { get; set; }
+
+    private static Tessel.Data? Level => Tessel.DataManager.Instance.Data;
+
+    private IEnumerable<NpcPlayer> People => AllNpc.Values.Select(comp => comp.BindActor).OfType<NpcPlayer>();
+
+    /// <summary>Where the person stands, or will stand by the level data.</summary>
+    public static bool GetNpcPos(uint npcId, out Vector3 position)
+    {
+        var found = Instance.GetNpcByNpcId(npcId)?.Trans?.Position ?? Level?.GetNode<Tessel.NPC>((int)npcId)?.Position;
+        position = found ?? Vector3.Zero;
+        return found != null;
+    }
+
+    /// <summary>The scripts call it when a scene's level data is in place.</summary>
+    public void CreateAllNpcs()
+    {
+        Reset();
+        _escortCount = 0;
+        _doNotGuide.Clear();
+        BuildNpcCache();
+        _taskRefresh = SafeCoroutine.CoroutineManager.StartCoroutine(RefreshTaskNpc());
+    }
+
+    /// <summary>Brings those who are there from the start.</summary>
+    public void BuildNpcCache()
+    {
+        foreach (var node in Level?.NodesOf<Tessel.NPC>() ?? [])
+        {
+            if (!node.SpawnDirectly || NpcHelper.RemovedNpc(node.Id))
+                continue;
+
+            CreateNPC(node, null);
+            _doNotGuide.Add(node.Id);
+        }
+    }
+
+    public UnitID? CreateNPC(int npcId, Actor? parent)
+    {
+        if (Level?.GetNode<Tessel.NPC>(npcId) is { } node)
+            return CreateNPC(node, parent);
+
+        GameDebug.LogError("Error in CreateNPC, npc info is null!!!  " + npcId);
+        return null;
+    }
+
+    /// <summary>Queues the actor at the registry; null when it is there already or cannot be made.</summary>
+    /// <param name="parent">The player whom it escorts, and beside whom it appears.</param>
+    public UnitID? CreateNPC(Tessel.NPC? node, Actor? parent)
+    {
+        if (node == null)
+        {
+            GameDebug.LogError("Error in create npc, npc info is null!!!");
+            return null;
+        }
+        if (NpcHelper.MakeNpcDefine(node.ExcelId) is not { } define)
+        {
+            GameDebug.LogError("Error in create npc, npc define is null!!!");
+            return null;
+        }
+
+        var isEscort = define.Function == NpcDefine.EFunction.ESCORT;
+        if (!isEscort && GetNpcByNpcId((uint)node.Id) != null)
+            return null;
+        if (node.Id >= IdLimit)
+            GameDebug.LogError("npcInfo.Id is too large! " + node.Id);
+
+        var record = new UnitCacheInfo(EUnitType.UNITTYPE_NPC, isEscort ? FirstEscortId + _escortCount++ % EscortIdCount : (uint)node.Id, 0)
+        {
+            ClientNpc = node,
+            ClientNpcDefine = define,
+            ParentActor = parent,
+            PosBorn = BirthPlace(node, define, parent),
+        };
+        if (_newAngles.TryGetValue(node.ExcelId, out var angles))
+            record.Rotation = Rotations.FromEuler(angles);
+
+        _queued.Add(record.UnitID.obj_idx);
+        ActorManager.Instance?.PushUnitCacheData(record);
+        return record.UnitID;
+    }
+
+    /// <summary>The actor calls it when it has been made.</summary>
+    public void AddNpc(NpcPlayer? npc)
+    {
+        if (npc?.GetActorComp() is not { } comp)
+            return;
+
+        _queued.Remove(npc.UID.obj_idx);
+        (npc.IsEscortNPC ? _escorts : AllNpc)[npc.UID.obj_idx] = comp;
+        if (!npc.IsWalking())
+            PlaceAsTheStorySays(npc);
+    }
+
+    /// <summary>One who takes its time to go does not take a successor of the same number along.</summary>
+    public void RemoveNpc(NpcPlayer? npc)
+    {
+        if (npc == null)
+            return;
+
+        var people = npc.IsEscortNPC ? _escorts : AllNpc;
+        if (people.GetValueOrDefault(npc.UID.obj_idx)?.BindActor is not { } holder || holder == npc)
+            people.Remove(npc.UID.obj_idx);
+    }
+
+    public void DestroyNpc(NpcPlayer? npc)
+    {
+        if (npc == null)
+            return;
+
+        RemoveNpc(npc);
+        ActorManager.Instance?.DestroyActor(npc.UID);
+    }
+
+    /// <summary>Null when that person is not here; escorts are never found.</summary>
+    public NpcPlayer? GetNpcByNpcId(uint npcId) => AllNpc.GetValueOrDefault(npcId)?.BindActor as NpcPlayer;
+
+    public NpcPlayer? GetNpcByNpcExcelId(uint excelId) => People.FirstOrDefault(npc => npc.ExcelId == excelId);
+
+    /// <summary>Of those with that relationship, the nearest to the local player.</summary>
+    public NpcPlayer? GetClosestNpc(int relationship) =>
+        Game.Instance.GetLocalPlayer()?.Trans is { } player
+            ? People.Where(npc => (int?)npc.NpcData?.Relationship == relationship)
+                .MinBy(npc => Vector3.DistanceSquared(npc.Position, player.Position))
+            : null;
+
+    public void Reset()
+    {
+        AllNpc.Clear();
+        _escorts.Clear();
+        _queued.Clear();
+        _taskRefresh?.Stop();
+        _taskRefresh = null;
+        ForgetPlacements();
+    }
+
+    private Vector3 BirthPlace(Tessel.NPC node, NpcDefine define, Actor? parent)
+    {
+        if (_newPositions.TryGetValue(node.ExcelId, out var moved))
+            return RoleHelp.GetPositionInScene(define.ActorId, moved.X, moved.Z);
+        if (parent == null)
+            return RoleHelp.GetPositionInScene(define.ActorId, node.Position.X, node.Position.Z);
+
+        return InstanceHelper.ClampInWalkableRange(AIHelper.GetActorRangeRandomPosition(parent, NearestToParent, FarthestFromParent), GroundSearchRange);
+    }
+
+    private static void OnNpcClicked(CEventBaseArgs? args)
+    {
+        if (args?.arg is not SceneObject tapped || UIInputEvent.TouchedUI(UIInputEvent.AnyFinger)
+            || ActorHelper.GetActorComp(tapped)?.BindActor is not NpcPlayer npc)
+        {
+            return;
+        }
+
+        TaskManager.Instance.NavigatingTask = null;
+        npc.OnClicked();
+    }
+
+    /// <summary>A new scene ends the way to a person, unless boots are jumping there.</summary>
+    private void OnFinishLoadLevel(CEventBaseArgs? args)
+    {
+        if (TravelBootsJumpNpcId == 0)
+            NavigatingNpcId = 0;
+        TravelBootsJumpNpcId = 0;
+    }
 }

@@ -1,16 +1,229 @@
+using System.Collections;
+using System.Numerics;
 using Hearth;
 using zr;
+using zr.Dungeon;
 
-/// <summary>A person or a usable thing of a map. Not built yet.</summary>
+/// <summary>A person or a usable thing of a map. It is built like a player, but nobody can fight it.</summary>
 [ScriptVisible]
 public partial class NpcPlayer : Player
 {
-    public bool CanClickNPC = true;
+    private const string FollowAIFile = "AI/normal_npc_follow.json";
+
+    /// <summary>Attributes hold the scale of the speed in ten-thousandths.</summary>
+    private const float SpeedScaleUnit = 0.0001f;
+
+    /// <summary>Its model stays, however far away it is.</summary>
     public bool ShouldNotBeCull;
+
+    private NpcDefine? _define;
+    private string _aiFile = "";
+
+    /// <summary>The speed that its walk was made for.</summary>
+    private float _ownWalkSpeed;
+
+    private float _escortAnimationSpeed = 1;
+
+    /// <summary>Its node of the level data.</summary>
     public Tessel.NPC? NpcData { get; private set; }
-    public NpcDefine? Define { get; private set; }
+
+    public NpcDefine? Define => _define ??= NpcData == null ? null : NpcHelper.MakeNpcDefine(NpcData.ExcelId);
+
+    /// <summary>The number of its level node.</summary>
+    public uint NodeId => (uint)(NpcData?.Id ?? 0);
+
+    /// <summary>Its row of the npc table.</summary>
+    public uint ExcelId => NpcData?.ExcelId ?? 0;
+
     public bool IsEscortNPC => Define?.Function == NpcDefine.EFunction.ESCORT;
-    public void UpdateBattleAttribute() { }
-    public void EnterTouchArea() { }
-    public void ActiveFollowAI(bool active) { }
+
+    public override bool AutoActiveTextName => IsEscortNPC;
+
+    public override bool CanBeChoosed() => false;
+
+    public override bool IsPlayer() => false;
+
+    public override bool IsNpc() => true;
+
+    public override void InitAOIData(UnitCacheInfo info)
+    {
+        base.InitAOIData(info);
+        ParentActor = info.ParentActor;
+
+        // Known from the start, since the model's layer and the name plate depend on them.
+        (NpcData, _define) = (info.ClientNpc, info.ClientNpcDefine);
+    }
+
+    public override void AfterCreate()
+    {
+        base.AfterCreate();
+        if (NpcData is not { } node || Define is not { } define)
+            return;
+
+        InitNPCData(node);
+        NpcManager.Instance.AddNpc(this);
+        LevelManager.Instance.SetAreaClose(node.Mark);
+        NameAnimations(define);
+        _ownWalkSpeed = GetWalkAniOptions()?.OriSpeed ?? 0;
+        StopWhenIdle();
+        UpdateInteractEffect();
+        UpdateBattleAttribute();
+        if (IsEscortNPC)
+            GetBehavior<TextNameBehavior>()?.Active(GetModelParent());
+        StartRelaxing(define);
+    }
+
+    public void InitNPCData(Tessel.NPC node)
+    {
+        NpcData = node;
+        Trans?.SceneObject.Layer = Layers.Npc;
+        CanClickNPC = true;
+        Stand();
+        _originalDirection = ForwardDir;
+    }
+
+    public override void OnResLoaded()
+    {
+        base.OnResLoaded();
+        LeadPlayerToNewcomer();
+        if (IsEscortNPC)
+        {
+            ActiveFollowAI(true);
+            SetAnimationSpeed(_escortAnimationSpeed);
+        }
+        PlayCreation();
+    }
+
+    public override void Update()
+    {
+        base.Update();
+        if (NpcData != null && !IsDead())
+            WatchTouchArea();
+    }
+
+    public override bool Kill()
+    {
+        var killed = base.Kill();
+        if (Define is { DelAni.Length: > 0 } define)
+            Play(define.DelAni);
+        StopAnimationSwitches();
+        return killed;
+    }
+
+    /// <summary>It stays for its farewell animation, unless the whole scene goes.</summary>
+    public override void Destroy()
+    {
+        _farewell?.Stop();
+        var sceneGoes = SceneLoader.Instance is { IsLoading: true } || SceneHelp.Instance.IsDestroyingSceneData;
+        if (!sceneGoes && Define is { DelAni.Length: > 0 } define && MainGame.HeartBehavior is { } heart)
+            _farewell = heart.StartRoutine(Farewell(define.DelAni));
+        else
+            FinishDestroy();
+    }
+
+    public override int GetModelLayer() => Define?.LightMode == NpcDefine.ELightMode.ROLE ? base.GetModelLayer() : Layers.Default;
+
+    public override string GetColorName(string name) =>
+        string.IsNullOrEmpty(OverridingTargetName) ? $"<color=#FFFF00>{name}</color>" : OverridingTargetName;
+
+    public override void OnModelChanged()
+    {
+        base.OnModelChanged();
+        StopWhenIdle();
+    }
+
+    public override void SetHeadIcons(EHeadIcon type)
+    {
+        base.SetHeadIcons(type);
+        GetBehavior<NpcHeadBehavior>()?.BuildIcons();
+    }
+
+    public override void OnBecomeVisible(bool visible)
+    {
+    }
+
+    public override void OnTriggerEnter(Collider other)
+    {
+    }
+
+    public override void OnTriggerExit(Collider other)
+    {
+    }
+
+    public override void ActiveAI(bool active)
+    {
+        if (active && GetAI() == null)
+        {
+            var ai = new BehaviourNpcAI(this, _aiFile);
+            ai.Init();
+            SetAI(ai);
+        }
+        else if (!active)
+        {
+            SetAI(null);
+        }
+    }
+
+    public void ActiveFollowAI(bool active)
+    {
+        _aiFile = FollowAIFile;
+        ActiveAI(active);
+    }
+
+    /// <summary>An escort keeps up with the player whom it follows.</summary>
+    public void UpdateBattleAttribute()
+    {
+        if (ParentActor is not { } parent)
+            return;
+
+        if (ActorAttribute is { } own && parent.ActorAttribute is { } followed)
+        {
+            (own.MoveSpeedScale, own.MoveSpeedAdd) = (followed.MoveSpeedScale, followed.MoveSpeedAdd);
+            SetMoveSpeedScale(own.MoveSpeedScale * SpeedScaleUnit, own.MoveSpeedAdd);
+        }
+        if (GetWalkAniOptions() is not { } walk)
+            return;
+
+        walk.OriSpeed = parent.GetWalkAniOptions()?.OriSpeed ?? walk.OriSpeed;
+        if (!IsEscortNPC)
+            return;
+
+        _escortAnimationSpeed = walk.OriSpeed == 0 ? 1 : _ownWalkSpeed / walk.OriSpeed;
+        SetAnimationSpeed(_escortAnimationSpeed);
+    }
+
+    public override void InitBehaviors()
+    {
+        AddBehavior(new NpcHeadBehavior(this));
+        base.InitBehaviors();
+    }
+
+    /// <summary>Somebody whom a task has just brought sets the player walking, unless the player is busy.</summary>
+    private void LeadPlayerToNewcomer()
+    {
+        if (NpcData is not { SpawnDirectly: false } node || InstanceManager.Instance.IsOnHook || TargetPathManager.Instance.IsNavigating)
+            return;
+
+        if (NpcManager.Instance.NpcCanGuide(node.Id))
+            TaskHelper.TaskNpcGuide(this);
+        else
+            NpcManager.Instance.RemoveNpcInDoNotGuideList(node.Id);
+    }
+
+    private IEnumerator Farewell(string animation)
+    {
+        CrossFade(animation);
+        yield return new WaitForSeconds(GetAnimationLength(animation));
+        FinishDestroy();
+    }
+
+    private void FinishDestroy()
+    {
+        NpcManager.Instance.RemoveNpc(this);
+        if (IsEscortNPC && ParentActor is Player escorted && escorted.CurrentEscortNPC == UID)
+            escorted.CurrentEscortNPC = null;
+        base.Destroy();
+        LevelManager.Instance.SetAreaOpen(NpcData?.Mark ?? 0);
+        StopAnimationSwitches();
+    }
 }

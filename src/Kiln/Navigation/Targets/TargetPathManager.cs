@@ -3,25 +3,161 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Walks the local player to a target across scenes. Not built yet.</summary>
+/// <summary>Walks the local player to a place, a person, a beast or a tag, also in another scene or on another line.</summary>
+/// <remarks>A step for another scene waits in the list until the player is there.</remarks>
 [ScriptVisible]
 public partial class TargetPathManager : Singleton<TargetPathManager>
 {
-    public bool IsNavigating { get; set; }
-    public bool IsNeedRidingNavigating { get; set; }
+    private const string FirstJumpPreference = "IsFirstNavigatingJumpToScene";
+
+    /// <summary>What the listeners were told last; null before the first time.</summary>
+    private bool? _reportedActive;
+
+    public TargetPathManager()
+    {
+        var events = ClientEventMgr.Instance;
+        foreach (var control in PlayerControl.Events)
+            events.SubscribeClientEvent(control, OnPlayerControlled);
+        events.SubscribeClientEvent(ClientEvent.CE_START_SWITCHSCENE, _ => IsNavigating = IsNeedRidingNavigating = false);
+        events.SubscribeClientEvent(ClientEvent.CE_FINISH_SWITCHSCENE, _ => RunningTargetPathNode?.IsRunning = false);
+    }
+
+    public List<TargetPathNode> TargetPathNodes { get; } = [];
+    public TargetPathNode? RunningTargetPathNode { get; private set; }
+    public TargetPathNode? CurrentSceneTargetPathNode => TargetPathNodes.Find(step => step.IsHere);
+
+    /// <summary>The fixed position of the last step; zero without one.</summary>
+    public Vector3 TargetPos => TargetPathNodes is [.., var last] ? last.TargetConstPos : Vector3.Zero;
+
+    /// <summary>Made in the first frame that has a local player.</summary>
+    public AIActorPathWalker? PathWalker { get; private set; }
+
+    /// <summary>Grows with every request and whenever the player takes over, so that a waiting routine can tell that it is outdated.</summary>
     public uint Counter { get; private set; }
-    public bool IsFirstNavigatingJumpToScene => true;
-    public void SetIsFirstNavigatingJumpToScene(bool isFirst) { }
-    public void Update() { }
-    public void Reset() { }
-    public void ClearAllTargetPathNodes() { }
-    public void StopPlayerAndReset(bool setAutoFightingFalse = true, bool isStopLocalPlayer = true) { }
-    public void TaskNavigationActive(bool active) { }
-    public void LocalPlayerWalkToDestination(Vector3 position, Task? task) { }
-    public bool GoToConstPosition(Vector3 position) => false;
-    public bool GoToConstPosition(uint mapId, uint line, Vector3 position, Task? task = null, Action? finished = null) => false;
-    public bool GoToNpcPos(uint mapId, uint npcId, Task? task, uint npcExcelId) => false;
-    public bool GoToMonsterPos(uint mapId, uint monsterId, Task? task) => false;
-    public bool GoToTagPos(uint mapId, uint tagId, Task? task, Action? finished) => false;
-    public bool GoToMap(uint mapId) => false;
+
+    public bool IsNavigating { get; set; }
+
+    /// <summary>The walk is long enough for a mount.</summary>
+    public bool IsNeedRidingNavigating { get; set; }
+
+    /// <summary>This role has never been led to another scene on this device.</summary>
+    public bool IsFirstNavigatingJumpToScene => UserPlayerPrefs.Instance.GetInt(FirstJumpKey, 0) == 0;
+
+    private static string FirstJumpKey => $"{FirstJumpPreference}_{LocalPlayerManager.Instance.LocalActorAttribute.UnitId?.obj_idx ?? 0}";
+
+    public void SetIsFirstNavigatingJumpToScene(bool isFirst)
+    {
+        UserPlayerPrefs.Instance.SetInt(FirstJumpKey, isFirst ? 0 : 1);
+        UserPlayerPrefs.Instance.Save();
+    }
+
+    /// <summary>Tells the listeners whether the player is being led, when that has changed.</summary>
+    public void TaskNavigationActive(bool active)
+    {
+        if (_reportedActive == active)
+            return;
+
+        _reportedActive = active;
+        ClientEventMgr.Instance.FireEvent(ClientEvent.TASK_NAVIGATION_ACTIVE, new CEventBaseArgs(active));
+    }
+
+    /// <summary>True when the player was being led to this person.</summary>
+    public bool NotifyMetNpc(uint npcId)
+    {
+        if (RunningTargetPathNode?.TargetNpcId != npcId)
+            return false;
+
+        NpcManager.Instance.NavigatingNpcId = 0;
+        EndRunningStep();
+        return true;
+    }
+
+    public void NotifyMetTrigger(uint triggerId)
+    {
+        if (RunningTargetPathNode?.TargetTriggerId == triggerId)
+            EndRunningStep();
+    }
+
+    public void NotifyMetMonster(uint monsterId)
+    {
+        if (RunningTargetPathNode?.TargetMonsterId == monsterId)
+            EndRunningStep();
+    }
+
+    public void NotifyMetTag(uint tagId)
+    {
+        if (RunningTargetPathNode?.TargetTagId == tagId)
+            EndRunningStep();
+    }
+
+    /// <summary>The walk has ended.</summary>
+    public void NotifyLastPathNodeReached()
+    {
+        RunningTargetPathNode?.NotifyLastPathNodeReached();
+        ClearAllTargetPathNodes();
+        ReportStopped();
+    }
+
+    public void ClearAllTargetPathNodes()
+    {
+        TargetPathNodes.Clear();
+        RunningTargetPathNode = null;
+    }
+
+    /// <summary>Forgets where the player was going; a walk that is under way goes on to its end.</summary>
+    public void Reset()
+    {
+        _reportedActive = null;
+        ClearAllTargetPathNodes();
+        PathWalker?.Reset();
+    }
+
+    /// <summary>Ends everything that leads the player.</summary>
+    public void StopPlayerAndReset(bool setAutoFightingFalse = true, bool isStopLocalPlayer = true)
+    {
+        TaskHelper.StopTaskGuideCoroutine();
+        MainmapManager.Instance.StopLocalPlayerWalkCoroutine();
+        if (isStopLocalPlayer)
+            Game.Instance.GetLocalPlayer()?.Halt();
+        Reset();
+        if (setAutoFightingFalse)
+            InstanceManager.Instance.IsAutoFighting = false;
+        ReportStopped();
+        TaskManager.Instance.NavigatingTask = null;
+        NpcManager.Instance.NavigatingNpcId = 0;
+    }
+
+    /// <summary>Where leaving asks first, a "no" shall bring back the fighting alone that the request is about to end.</summary>
+    internal static void KeepAutoFightForExitPrompt()
+    {
+        var scene = SceneHelp.Instance;
+        if ((scene.IsInInstance || scene.IsCanExitBtnInWild) && InstanceManager.Instance.IsAutoFighting)
+            scene.IsAutoFightingWhenShowExitTips = true;
+    }
+
+    private void EndRunningStep()
+    {
+        TargetPathNodes.Remove(RunningTargetPathNode!);
+        RunningTargetPathNode = null;
+        if (TargetPathNodes.Count == 0)
+            NotifyLastPathNodeReached();
+    }
+
+    private void ReportStopped()
+    {
+        TaskNavigationActive(false);
+        IsNavigating = IsNeedRidingNavigating = false;
+    }
+
+    private void OnPlayerControlled(CEventBaseArgs? args)
+    {
+        if (!GameInput.Instance.GetEnableInput() || UIInputEvent.TouchedUI(UIInputEvent.AnyFinger))
+            return;
+
+        NpcManager.Instance.NavigatingNpcId = NpcManager.Instance.TravelBootsJumpNpcId = 0;
+        Counter++;
+        ClearAllTargetPathNodes();
+        PathWalker?.Reset();
+        ReportStopped();
+    }
 }

@@ -7,7 +7,7 @@ using Hearth;
 public class UIInputEvent : Behaviour
 {
     /// <summary>Stands for any finger.</summary>
-    private const int AnyFinger = -1;
+    public const int AnyFinger = -1;
 
     /// <summary>Pixels that a finger may move in a tap.</summary>
     private const float TapDistance = 40;

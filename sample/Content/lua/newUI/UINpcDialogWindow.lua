@@ -1,0 +1,72 @@
+-- What a person says and offers. It is given the person's row and actor; where several tasks wait, also its node and those tasks.
+
+local Widgets = require("System.Widgets")
+local Speech = require("Tasks.Speech")
+local TaskTexts = require("Tasks.TaskTexts")
+
+local Function = zr.NpcDefine.EFunction
+local CHOICE = "Choice"
+
+local window, speech, define
+local Person = {}
+
+local function close() zr.ui.wui.UIManager.Instance:CloseSysWindow(window.mWndName) end
+
+-- The caption of the button for what the person does; nil for those who only talk.
+local function offer()
+  if define.Function == Function.TRANSFER then
+    return TaskTexts.Fill("DIALOG_TRAVEL", InstanceHelper.GetInstanceName(tonumber(define:GetParam(0)) or 0))
+  end
+  if define.Function == Function.EXCHANGE or define.Function == Function.EVENT then
+    return define.ConstBtnText ~= "" and define.ConstBtnText or TaskTexts.Fill("DIALOG_DONE")
+  end
+end
+
+-- Being led for a task makes the person speak of that one alone.
+local function add_choice(task)
+  local button = window:GetTemplateInstance(CHOICE, window:FindChild("Choices").Transform, true)
+  Widgets.Text(button, "Text", task.Define.Name)
+  local clicked = button:GetComponent("Button").Clicked
+  clicked:RemoveAll()
+  clicked:Add(function()
+    close()
+    zr.TaskHelper.TaskGuide(task)
+  end)
+end
+
+function Person.ctor(owner) window = owner end
+
+function Person.InitUI()
+  speech = Speech.New(window)
+  window:AddTemplate(CHOICE, window:FindChild(CHOICE), 0)
+  Widgets.Closes(window)
+  Widgets.OnClick(window, "Anywhere", close)
+  Widgets.OnClick(window, "ByeButton", close)
+  Widgets.OnClick(window, "FunctionButton", function()
+    close()
+    zr.NpcHelper.RunNpcFunction(define)
+  end)
+end
+
+function Person.ResetUI()
+  local values = window.ShowParam
+  define = values[0]
+  speech:Introduce { name = zr.RoleHelp.GetActorName(define.ActorId), title = define.ConstTitle, actor_id = define.ActorId }
+  speech:Say(define.ConstText)
+  values[1]:PlayRandomVoice()
+
+  local caption = offer()
+  window:FindChild("FunctionButton"):SetActive(caption ~= nil)
+  Widgets.Text(window, "FunctionButton", caption or "")
+
+  window:FreeTemplateInstance(CHOICE)
+  for _, task in pairs(values.Length > 3 and values[3] or {}) do add_choice(task) end
+end
+
+function Person.HideUI()
+  if speech then speech:Hush() end
+end
+
+Person.Destroy = Person.HideUI
+
+return Person

@@ -1,0 +1,35 @@
+using System.Numerics;
+using Hearth;
+
+namespace Workshop;
+
+/// <summary>Everybody and everything that stands in a map to be talked to, used or gathered.</summary>
+public sealed class VillagersBook : IRecipeBook
+{
+    private const string Folder = "Assets/Res/L_Avatar";
+
+    private static readonly Villager[] _villagers =
+        [new Maro(), new Wenna(), new Corra(), new Osk(), new Luma(), new Tessera(), new Bisque(), new Pim(), new Pom()];
+
+    public IEnumerable<Recipe> Recipes =>
+    [
+        .. _villagers.Select(villager => PeopleBook.OwnAnimator(villager.Name, villager.Movements)),
+        .. _villagers.Select(villager => new ModelRecipe($"{Folder}/{villager.Name}.model", () => villager.Make().ToModel())),
+        new ModelRecipe($"{Folder}/Ash.model", Cat.Make),
+        Thing("Well", UsableThings.Well, 1.35f), Thing("Reeds", UsableThings.Reeds, 2.15f),
+        Thing("BridgePlank", UsableThings.BridgePlank, 0.9f), Thing("KilnMouth", UsableThings.KilnMouth, 1.1f),
+        Prop.Recipe("Collection/TeaBush", UsableThings.TeaBush), Prop.Recipe("Collection/ClayHeap", UsableThings.ClayHeap),
+        Prop.Recipe("Collection/BrightShards", UsableThings.BrightShards),
+    ];
+
+    /// <summary>It has one bone and stands still, since every actor is asked to play its idle.</summary>
+    private static ModelRecipe Thing(string name, Func<Shape> make, float height) => new($"{Folder}/{name}.model", () =>
+    {
+        const string Ground = "root_node";
+        var rig = new Rig(new Bone(Ground, null, Vector3.Zero));
+        var root = new ModelNode(name);
+        root.Add(rig.Part("suits", SkyLight.Fall(rig.Hang(Ground, make()), 0.4f), rig.AddTo(root), Prop.Clay));
+        var idle = ClipMaker.Make("idle", 1, true, rig, _ => new() { [Ground] = BonePose.Identity });
+        return new Model { Root = root, Clips = [idle] }.AsActor(height, radius: 0.5f);
+    });
+}

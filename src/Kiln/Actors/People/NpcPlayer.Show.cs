@@ -1,0 +1,193 @@
+using System.Collections;
+using System.Numerics;
+using Hearth;
+using KilnEngine;
+using zr;
+using Timer = Utils.Timer;
+
+/// <remarks>What is seen and heard of it: animations, markers and its voice.</remarks>
+public partial class NpcPlayer
+{
+    private const string SelectMarker = "L_Effects/Templates/EF_SelectActor_2.template";
+    private const int MostSelectMarkers = 5;
+    private const float SelectMarkerHeight = 0.1f;
+    private const string UseMarker = "Assets/Res/L_Effects/Templates/Scene/EF_caiji_ty.template";
+    private const string UseMarkerName = "InteractEffect";
+
+    private Timer? _relaxTimer;
+    private Routine? _relaxing;
+    private Routine? _appearing;
+    private Routine? _farewell;
+    private SceneObject? _selectMarker;
+    private bool _isSelected;
+    private float _voiceEndTime;
+
+    /// <summary>A task asks the player to use it.</summary>
+    private bool WantsUseMarker => !IsDestroy && TaskHelper.GetNpcRelatedTasks(this, out var toDo, out _) && toDo.Count > 0;
+
+    private Transform? ShownUseMarker => Trans?.Find(UseMarkerName);
+
+    public void OnTaskChanged() => UpdateInteractEffect();
+
+    /// <summary>The ring at the feet of whom the player talks to.</summary>
+    public void SetSelectEffect(bool show)
+    {
+        if (_isSelected == show)
+            return;
+
+        _isSelected = show;
+        EngineObject.Destroy(_selectMarker);
+        _selectMarker = null;
+        if (show)
+            EffectManager.Instance.GetEffectEmitter(SelectMarker, MostSelectMarkers).CreateInstance(WearSelectMarker);
+    }
+
+    /// <summary>Answers which of its voices it chose; -1 when it has none.</summary>
+    public int PlayRandomVoice()
+    {
+        if (Define is not { VoiceIds: [_, ..] voices })
+            return -1;
+
+        var index = Application.Random.Range(0, voices.Count);
+        PlayDialogVoice(voices[index]);
+        return index;
+    }
+
+    /// <summary>Never over its own last line.</summary>
+    public void PlayDialogVoice(uint voiceId)
+    {
+        if (voiceId != 0 && Application.Clock.Time >= _voiceEndTime && ResourceLoader.Instance is { } loader)
+            loader.StartRoutine(Speak(loader, voiceId));
+    }
+
+    private IEnumerator Speak(ResourceLoader loader, uint voiceId)
+    {
+        if (DBManager.Instance.GetDB<DBVoice>()?.GetVoicePath(voiceId) is not { Length: > 0 } path)
+            yield break;
+
+        var voice = new AssetResource();
+        yield return loader.load_asset("Assets/Res/" + path, typeof(Sound), voice);
+        if (voice.asset is not Sound clip)
+        {
+            GameDebug.LogError($"the res {path} does not exist");
+        }
+        else if (!Trans.IsAlive())
+        {
+            voice.destroy();
+        }
+        else
+        {
+            ResourceUtilEx.Instance?.host_res_to_gameobj(Trans.SceneObject, voice);
+            AudioManager.Instance.PlayBattleSFX(clip, SoundType.NPC);
+            _voiceEndTime = Application.Clock.Time + clip.Length;
+        }
+    }
+
+    private void WearSelectMarker(SceneObject marker)
+    {
+        if (!_isSelected || _selectMarker.IsAlive() || !Trans.IsAlive())
+        {
+            EngineObject.Destroy(marker);
+            return;
+        }
+
+        _selectMarker = marker;
+        marker.Transform.SetParent(Trans, false);
+        marker.Transform.LocalPosition = new Vector3(0, SelectMarkerHeight, 0);
+    }
+
+    private void UpdateInteractEffect()
+    {
+        if (!IsUsable)
+            return;
+
+        if (!WantsUseMarker)
+            EngineObject.Destroy(ShownUseMarker?.SceneObject);
+        else if (ShownUseMarker == null)
+            ResourceLoader.Instance?.LoadTemplateAsync(UseMarker, WearUseMarker);
+    }
+
+    /// <summary>While it was loading, the task may have gone on, or a second marker may have come.</summary>
+    private void WearUseMarker(SceneObject? marker)
+    {
+        if (marker == null)
+            return;
+        if (!WantsUseMarker || ShownUseMarker != null)
+        {
+            EngineObject.DestroyNow(marker);
+            return;
+        }
+
+        marker.Name = UseMarkerName;
+        marker.Transform.SetParent(Trans, false);
+        marker.Transform.LocalPosition = Vector3.Zero;
+        marker.Transform.LocalScale = new Vector3(DBTextResource.ParseF_s(Param(Use.MarkerScale), 1));
+    }
+
+    private void NameAnimations(NpcDefine define)
+    {
+        Name(EAnimation.idle, define.IdleAni);
+        Name(EAnimation.create, define.CreateAni);
+        Name(EAnimation.delete, define.DelAni);
+        Name(EAnimation.relax, define.RelaxAni);
+        Name(EAnimation.idle_after_interaction, define.IdleAfterInteraction);
+
+        void Name(EAnimation kind, string clip) => m_AnimationMaps[kind] = new AnimationOptions { Name = clip };
+    }
+
+    /// <summary>Stopping plays its idle animation anew.</summary>
+    private void StopWhenIdle()
+    {
+        if (IsIdle())
+            Stop();
+    }
+
+    /// <summary>It also plays unseen, or a player who turns round later would still find it appearing.</summary>
+    private void PlayCreation()
+    {
+        if (Define is not { CreateAni.Length: > 0 } define)
+            return;
+
+        _appearing?.Stop();
+        _appearing = MainGame.HeartBehavior?.StartRoutine(Switch(define.CreateAni, define.IdleAni));
+        AnimationCtrl?.CullMode = AnimatorCulling.Always;
+    }
+
+    private void StartRelaxing(NpcDefine define)
+    {
+        if (define is not { RelaxIntervalTime: > 0, RelaxAni.Length: > 0 })
+            return;
+
+        var milliseconds = define.RelaxIntervalTime * 1000;
+        _relaxTimer = new Timer(milliseconds, true, milliseconds, (float _) => Relax());
+    }
+
+    private void Relax()
+    {
+        _relaxing?.Stop();
+        if (Define is { } define)
+            _relaxing = MainGame.HeartBehavior?.StartRoutine(Switch(define.RelaxAni, define.IdleAni));
+    }
+
+    private IEnumerator Switch(string from, string to)
+    {
+        if (from.Length > 0)
+        {
+            CrossFade(from);
+
+            // A model that has just loaded knows the lengths of its clips only from the next frame on.
+            yield return null;
+            yield return new WaitForSeconds(GetAnimationLength(from) - Application.Clock.Delta);
+        }
+        if (to.Length > 0)
+            CrossFade(to);
+    }
+
+    private void StopAnimationSwitches()
+    {
+        _relaxTimer?.Destroy();
+        _relaxing?.Stop();
+        _appearing?.Stop();
+        (_relaxTimer, _relaxing, _appearing) = (null, null, null);
+    }
+}

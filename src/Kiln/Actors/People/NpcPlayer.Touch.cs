@@ -1,0 +1,151 @@
+using System.Numerics;
+using Hearth;
+using zr;
+using zr.ui.wui;
+
+/// <remarks>The player touches it from within its radius; it answers only when the player has tapped it or was led to it.</remarks>
+public partial class NpcPlayer
+{
+    private const float TurnSeconds = 0.2f;
+
+    public bool CanClickNPC = true;
+
+    private bool _wasTapped;
+    private Vector3 _originalDirection;
+
+    public bool IsTouching { get; private set; }
+
+    public bool IsLocalPlayerCloseEnoughToEnter =>
+        Define is { Radius: var radius } && Trans is { } own && Game.Instance.GetLocalPlayer()?.Trans is { } player
+        && Vector3.DistanceSquared(player.Position, own.Position) < radius * radius;
+
+    public bool IsLocalPlayerCloseEnoughToExit => IsLocalPlayerCloseEnoughToEnter;
+
+    /// <summary>The player is being led to it on foot.</summary>
+    public bool IsInNavigating =>
+        NodeId != 0 && NpcManager.Instance.NavigatingNpcId == NodeId && NpcManager.Instance.TravelBootsJumpNpcId != NodeId;
+
+    /// <summary>From afar it leads the player here first.</summary>
+    public void OnClicked()
+    {
+        if (IsEscortNPC || !CanClickNPC)
+            return;
+
+        _wasTapped = true;
+        if (IsLocalPlayerCloseEnoughToEnter)
+        {
+            FireNpcTouch();
+        }
+        else if (Game.Instance.GetLocalPlayer() is { } player && !player.IsDead())
+        {
+            TargetPathManager.Instance.Reset();
+            TargetPathManager.Instance.GoToNpcPos(SceneHelp.Instance.CurSceneID, NodeId, null, 0);
+        }
+    }
+
+    /// <summary>Answers as to a tap, wherever the player stands.</summary>
+    public void EnterTouchArea()
+    {
+        IsTouching = true;
+        FireTouchEvent();
+    }
+
+    /// <summary>True when it has answered, or offered to be used.</summary>
+    public bool FireNpcTouch()
+    {
+        if (IsTouching && (_wasTapped || IsInNavigating))
+            return FireTouchEvent();
+        if (IsTouching && TaskHelper.ProcessTouchInteractTasksNpc(this))
+            return true;
+        if (NpcData?.Id != TaskHelper.TransferingNpcId)
+            return false;
+
+        TaskHelper.TransferingNpcId = 0;
+        return FireTouchEvent();
+    }
+
+    /// <summary>Answers the player: a task comes first, then a wedding, then its own window. False from afar.</summary>
+    public bool FireTouchEvent()
+    {
+        if (!IsTouching)
+            return false;
+        if (CommonSliderHelper.IsInteracting(this))
+        {
+            UINotice.Instance.ShowMessage(TextHelper.GetConstText("ACTIION_ONGOING"));
+            return true;
+        }
+
+        if (Game.Instance.GetLocalPlayer() is { } player && !player.IsAttacking())
+            player.Halt();
+        if (!TaskHelper.ProcessTouchTasksNpc(this) && !MarryHelper.ProcessTouchMarryNpc(this))
+            NpcHelper.ProcessNpcFunction(this);
+        TargetPathManager.Instance.StopPlayerAndReset(setAutoFightingFalse: true, isStopLocalPlayer: false);
+
+        SetSelectEffect(true);
+        if (!IsUsable || Param(Use.Turns) != "0")
+            TurnToLocalPlayer();
+        if (IsPlaying(Define?.IdleAni ?? ""))
+            Relax();
+        return true;
+    }
+
+    public void TurnToLocalPlayer()
+    {
+        if (Game.Instance.GetLocalPlayer()?.Trans is not { } player || Trans is not { } own)
+            return;
+
+        var direction = (player.Position - own.Position) with { Y = 0 };
+        if (direction == Vector3.Zero)
+            return;
+
+        var turn = TweenRotation.Begin(own.SceneObject, TurnSeconds, Rotations.Look(direction));
+        turn.quaternionLerp = true;
+        turn.onFinished = _ => TurnDir(direction);
+    }
+
+    public void TurnToOriginalDir()
+    {
+        if (Game.Instance.GetLocalPlayer() != null)
+            TurnDir(_originalDirection);
+    }
+
+    private void WatchTouchArea()
+    {
+        if (IsEscortNPC)
+            return;
+
+        if (IsTouching && !IsLocalPlayerCloseEnoughToExit)
+            OnTouchExit();
+        else if (!IsTouching && IsLocalPlayerCloseEnoughToEnter)
+            OnTouchEnter();
+    }
+
+    private void OnTouchEnter()
+    {
+        IsTouching = true;
+        FireNpcTouch();
+        TargetPathManager.Instance.NotifyMetNpc(NodeId);
+    }
+
+    /// <summary>While a talk's window is open it stays in touch, and is asked again in the next frame.</summary>
+    private void OnTouchExit()
+    {
+        if (Game.Instance.GetLocalPlayer()?.CurInteractNpcId == ExcelId)
+            CommonSliderHelper.Interrupt(true);
+
+        var windows = UIManager.Instance;
+        if (windows.GetWindow(NpcHelper.WindowName) != null || windows.GetWindow(DialogManager.WindowName) != null)
+            return;
+
+        _wasTapped = IsTouching = false;
+        if (DialogManager.Instance.CheckIsDialogNpc(this))
+            DialogManager.Instance.SkipDialog();
+        windows.CloseSysWindow(NpcHelper.WindowName);
+        SetSelectEffect(false);
+        TurnToOriginalDir();
+        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_NPCLEAVED, new CEventBaseArgs(UID));
+        WithdrawOffer();
+    }
+
+    private void WithdrawOffer() => ClientEventMgr.Instance.FireEvent(ClientEvent.INTERACT_TASK_NPC_UNTOUCHED, new CEventBaseArgs(this));
+}

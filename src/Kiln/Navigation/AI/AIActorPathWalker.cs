@@ -1,0 +1,124 @@
+using System.Numerics;
+using Hearth;
+using zr;
+
+/// <summary>Walks one actor to a point along the navigation mesh, and remembers where to and why.</summary>
+/// <remarks>It keeps no actor alive; without one it still notes the goal, and does nothing else.</remarks>
+[ScriptVisible]
+public class AIActorPathWalker
+{
+    /// <summary>How far from the goal walkable ground is looked for.</summary>
+    private const float WalkSearchRange = 10;
+
+    private const float RunSearchRange = 30;
+    private const float CloseDistance = 1;
+
+    private WeakRef<ActorComp>? _actor;
+    private WalkType _walkType;
+    private Vector3 _goal;
+    private int _walkId;
+
+    public AIActorPathWalker(Actor? actor) => TargetActor = actor;
+
+    /// <summary>How the goal was asked for.</summary>
+    public enum WalkType
+    {
+        WALK = 0,
+        RUN = 1,
+    }
+
+    public Actor? TargetActor
+    {
+        get => _actor?.Target?.BindActor;
+        set
+        {
+            _actor = new WeakRef<ActorComp>(value?.GetActorComp());
+            value?.UnsubscribeActorEvent(Actor.ActorEvent.REACH_TARGET, OnWalkEndCallback);
+            value?.SubscribeActorEvent(Actor.ActorEvent.REACH_TARGET, OnWalkEndCallback);
+        }
+    }
+
+    /// <summary>Zero for none; setting it starts the walk anew.</summary>
+    public Vector3 CurrentTargetPos
+    {
+        get => _goal;
+        set
+        {
+            _goal = value;
+            Renavigate();
+        }
+    }
+
+    /// <summary>The walk whose arrival counts.</summary>
+    public int WalkId
+    {
+        set => _walkId = value;
+    }
+
+    public bool IsWalkingToOriginalPos { get; set; }
+    public bool IsWalkingToDropPos { get; set; }
+    public bool IsWalkingToCollectionPos { get; set; }
+
+    public bool IsWorking => TargetActor?.ActorMachine is { IsWalking: true };
+
+    /// <summary>Also true without a goal.</summary>
+    public bool IsCloseToTarget => TargetActor is { } actor && (!HasGoal || DistanceToGoal(actor) < CloseDistance);
+
+    public bool IsFarNeedRideToTarget =>
+        TargetActor is { } actor && HasGoal && DistanceToGoal(actor) >= GameConstHelper.GetFloat("FAR_NEED_TO_RIDE");
+
+    private bool HasGoal => _goal.Length() >= CloseDistance;
+
+    /// <summary>Ends a running skill first.</summary>
+    public void WalkTo(Vector3 point)
+    {
+        if (TargetActor is { } actor)
+        {
+            point.Y = RoleHelp.GetHeightInScene(actor.ActorId, point.X, point.Z);
+            point = InstanceHelper.ClampInWalkableRange(point, WalkSearchRange);
+            if (actor.IsAttacking())
+                actor.GetCurSkill()?.End();
+        }
+        SetOff(WalkType.WALK, point);
+    }
+
+    public void RunTo(Vector3 point) => SetOff(WalkType.RUN, InstanceHelper.ClampInWalkableRange(point, RunSearchRange));
+
+    public void Renavigate()
+    {
+        if (_goal == Vector3.Zero || TargetActor == null)
+            return;
+
+        Stop();
+        if (_walkType == WalkType.RUN)
+            RunTo(_goal);
+        else
+            WalkTo(_goal);
+    }
+
+    public void Stop() => TargetActor?.MoveCtrl?.TryWalkAlongStop();
+
+    /// <summary>A walk that is under way goes on.</summary>
+    public void Reset()
+    {
+        _walkType = WalkType.WALK;
+        _goal = Vector3.Zero;
+        IsWalkingToOriginalPos = IsWalkingToDropPos = IsWalkingToCollectionPos = false;
+    }
+
+    /// <summary>The end of the automatic walk's own way ends that walk.</summary>
+    public void OnWalkEndCallback(CEventBaseArgs? args)
+    {
+        if (args?.arg is int walkId && walkId == _walkId && TargetPathManager.Instance.PathWalker == this)
+            TargetPathManager.Instance.NotifyLastPathNodeReached();
+    }
+
+    private void SetOff(WalkType type, Vector3 point)
+    {
+        if (TargetActor?.MoveCtrl is { } move)
+            _walkId = move.TryWalkToAlong(point);
+        (_walkType, _goal) = (type, point);
+    }
+
+    private float DistanceToGoal(Actor actor) => MathF.Sqrt(AIHelper.DistanceSquare(actor.Position, _goal));
+}

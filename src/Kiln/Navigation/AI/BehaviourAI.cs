@@ -1,0 +1,22 @@
+using System.Numerics;
+using zr;
+
+/// <summary>An AI that a behaviour tree steers. Not built yet.</summary>
+public abstract partial class BehaviourAI : AI
+{
+    public string AIFile { get; protected set; } = "";
+}
+
+/// <summary>The AI of a person who follows or fights. Not built yet.</summary>
+public partial class BehaviourNpcAI : BehaviourAI
+{
+    public BehaviourNpcAI(NpcPlayer npc, string aiFile) => AIFile = aiFile;
+}
+
+/// <summary>What an AI knows of itself and its surroundings. Not built yet.</summary>
+public partial class AIRunningProperty
+{
+    public Actor? SelfActor { get; set; }
+    public Vector3 SelfActorPos { get; set; }
+    public float ViewRange { get; set; }
+}

@@ -1,0 +1,15 @@
+namespace zr.Dungeon;
+
+/// <summary>Classes of gatherable things that have rules of their own, as the table writes them.</summary>
+public static class CollectionClass
+{
+    public const string GuildBossFire = "guild_boss_fire";
+    public const string GuildBonfire = "guild_league_fire";
+    public const string GuildMine = "guild_league_stone";
+    public const string SaintBeastBox = "saint_beast_box";
+    public const string WeddingFoods = "wedding_foods";
+    public const string WeddingBox = "wedding_bos";
+    public const string BigServerBossBox = "span_boss_big_box";
+    public const string LittleServerBossBox = "span_boss_little_box";
+    public const string EscortTrap = "escort_trap";
+}

@@ -1,0 +1,105 @@
+using Hearth;
+using Timer = Utils.Timer;
+
+namespace zr;
+
+/// <summary>The one bar that runs while the player gathers or uses something; the scripts draw it.</summary>
+[ScriptVisible]
+public static class CommonSliderHelper
+{
+    private const float TickMilliseconds = 50;
+
+    private static readonly Actor.ActorEvent[] _blowsAndSteps = [Actor.ActorEvent.EXITIDLE, Actor.ActorEvent.BEATTACK];
+    private static readonly ClientEvent[] _controls = [.. PlayerControl.Events, ClientEvent.CE_LOCAL_PLAYER_EXIT_INTERACTION];
+
+    private static Bar? _bar;
+
+    static CommonSliderHelper() => Kiln.Singletons.Register(() => _bar = null);
+
+    /// <summary>Takes the place of a running bar, whose callbacks are never called.</summary>
+    /// <param name="pic">A sprite's name.</param>
+    /// <param name="canBeInterruptedWhenBeAttacked">Blows and being moved break it off too; death and the player's own doing always do.</param>
+    public static void Start(
+        int second, string text = "", string pic = "", Action? interruptCallback = null, Action? finishCallback = null,
+        bool canBeInterruptedWhenBeAttacked = true, NpcPlayer? npc_player = null)
+    {
+        Clear();
+        var timer = new Timer(second * 1000, false, TickMilliseconds, UpdateTimer);
+        _bar = new Bar(timer, second, text, pic, interruptCallback, finishCallback, npc_player);
+
+        if (Game.Instance.GetLocalPlayer() is { } player)
+        {
+            foreach (var disturbance in canBeInterruptedWhenBeAttacked ? _blowsAndSteps : [])
+                player.SubscribeActorEvent(disturbance, OnDisturbed);
+            player.SubscribeActorEvent(Actor.ActorEvent.DEAD, OnDisturbed);
+        }
+        foreach (var control in _controls)
+            ClientEventMgr.Instance.SubscribeClientEvent(control, OnDisturbed);
+        Show(_bar);
+    }
+
+    public static void Interrupt(bool executeCallback)
+    {
+        if (executeCallback)
+            _bar?.Interrupted?.Invoke();
+        Clear();
+    }
+
+    /// <summary>True from the first tick of that person's bar on.</summary>
+    public static bool IsInteracting(NpcPlayer? npc_player) => npc_player != null && _bar is { Progress: > 0 } && _bar.Npc == npc_player;
+
+    private static void UpdateTimer(float remainTime)
+    {
+        if (_bar is not { } bar)
+            return;
+
+        if (remainTime > 0)
+        {
+            bar.Progress = (bar.Seconds - remainTime / 1000) / bar.Seconds;
+            Show(bar);
+            return;
+        }
+
+        bar.Progress = 0;
+        Show(null);
+        Finish(bar);
+    }
+
+    /// <summary>The callback may stop the player, which must not count as breaking off; a bar that it starts is cleared again.</summary>
+    private static void Finish(Bar bar)
+    {
+        bar.Interrupted = null;
+        bar.Finished?.Invoke();
+        Clear();
+    }
+
+    private static void Clear()
+    {
+        _bar?.Timer.Destroy();
+        _bar = null;
+
+        if (Game.Instance.GetLocalPlayer() is { } player)
+        {
+            foreach (var disturbance in _blowsAndSteps)
+                player.UnsubscribeActorEvent(disturbance, OnDisturbed);
+            player.UnsubscribeActorEvent(Actor.ActorEvent.DEAD, OnDisturbed);
+        }
+        foreach (var control in _controls)
+            ClientEventMgr.Instance.UnsubscribeClientEvent(control, OnDisturbed);
+        Show(null);
+    }
+
+    private static void OnDisturbed(CEventBaseArgs? args) => Interrupt(true);
+
+    private static void Show(Bar? bar) => ClientEventMgr.Instance.FireEvent(
+        ClientEvent.CONTROL_COMMON_SLIDER, new CEventObjectArgs([bar != null, bar?.Progress ?? 0f, bar?.Text ?? "", bar?.Picture ?? ""]));
+
+    /// <summary>A running bar.</summary>
+    private sealed record Bar(Timer Timer, int Seconds, string Text, string Picture, Action? Interrupted, Action? Finished, NpcPlayer? Npc)
+    {
+        public Action? Interrupted { get; set; } = Interrupted;
+
+        /// <summary>From 0 to 1.</summary>
+        public float Progress { get; set; }
+    }
+}

@@ -1,0 +1,125 @@
+using System.Numerics;
+using zr.Dungeon;
+using static zr.GameConst;
+using TaskStep = zr.TaskDefine.TaskStep;
+
+namespace zr;
+
+/// <remarks>Travel boots jump to where a task goes on.</remarks>
+public static partial class TaskHelper
+{
+    private const uint BootsLine = 1;
+    private const uint BagOfGoods = 1;
+
+    /// <summary>Up to this distance the player walks and keeps the boots.</summary>
+    private const float WalkingDistance = 10;
+
+    /// <summary>How far inside a person's radius the jump ends.</summary>
+    private const float InsideRadius = 0.1f;
+
+    /// <summary>The level node that the last jump aimed at, which speaks when the player lands; 0 for none.</summary>
+    public static int TransferingNpcId { get; set; }
+
+    /// <summary>Whether the task has a place that boots may jump to.</summary>
+    public static bool CanTransfer(uint taskId)
+    {
+        if (Tasks.GetTask(taskId) is not { Define.CanUseBoots: true } task || task.Define.FollowNpcs is [_, ..])
+            return false;
+        if (task.WaitingNpc is { } npc)
+            return npc.NpcId != 0;
+
+        return task.CurrentStep switch
+        {
+            { HasNavigationTag: true } => true,
+            { NeedsWorldBoss: true } => false,
+            { Goal: GOAL_TALK or GOAL_INTERACT } => true,
+            { Goal: GOAL_WAR_WIN or GOAL_WAR_ENTER or GOAL_WAR_GRADE } step => step.NpcId != 0,
+            var step => step is { IsFight: true },
+        };
+    }
+
+    public static void TransferToTaskTarget(uint taskId)
+    {
+        if (!VipHelper.GetIsFlyFree() && HostLuaBridge.GetGoodsNum(GameConstHelper.GetUint("GAME_ITEM_TRAVEL_BOOTS"), BagOfGoods) == 0)
+        {
+            Tip("TASK_TRAVEL_NO_BOOTS");
+            return;
+        }
+
+        TransferingNpcId = 0;
+        if (Tasks.GetTask(taskId) is not { } task)
+            return;
+        if (FindBootsTarget(task) is not { } target)
+        {
+            Tip("TASK_TIPS_INVALID");
+            return;
+        }
+
+        TransferingNpcId = target.NpcId;
+        var isHere = target.SceneId == CurrentScene;
+        if (isHere && Game.Instance.GetLocalPlayer() is { } player && Vector3.Distance(player.Position, target.Position) <= WalkingDistance)
+        {
+            Tip("TASK_NO_NEED_TRANSFER");
+            TaskGuide(task);
+            return;
+        }
+
+        var landing = isHere ? InFrontOf(target.NpcId) ?? target.Position : target.Position;
+        var fights = task is { WaitingNpc: null, CurrentStep.IsFight: true };
+        Paths.StopPlayerAndReset(setAutoFightingFalse: true, isStopLocalPlayer: true);
+        SceneHelp.TravelBootsJump(landing, target.SceneId, false, BootsLine, fights);
+        NpcManager.Instance.NavigatingNpcId = NpcManager.Instance.TravelBootsJumpNpcId = (uint)TransferingNpcId;
+        Tasks.NavigatingTask = task;
+    }
+
+    private static BootsTarget? FindBootsTarget(Task task)
+    {
+        if (task.WaitingNpc is { } npc)
+            return BootsTarget.At(npc.SceneId, TaskPlaces.Npc(npc.SceneId, npc.NpcId));
+        if (task.CurrentStep is not { } step)
+            return null;
+
+        // Where the goal names no place of its own, a tag that cannot be reached on foot is still the best there is.
+        var tag = step.HasNavigationTag
+            ? BootsTarget.At(step.NavigationInstanceId, TaskPlaces.Tag(step.NavigationInstanceId, step.NavigationTagId))
+            : null;
+        return tag != null && InstanceHelper.CanWalkTo(tag.Position) ? tag : PlaceOfGoal(step) ?? tag;
+    }
+
+    private static BootsTarget? PlaceOfGoal(TaskStep step)
+    {
+        var scene = step.InstanceId;
+        return step.Goal switch
+        {
+            GOAL_TALK or GOAL_WAR_WIN or GOAL_WAR_ENTER or GOAL_WAR_GRADE => BootsTarget.At(scene, TaskPlaces.Npc(scene, step.NpcId)),
+            GOAL_INTERACT => BootsTarget.At(scene, TaskPlaces.NpcOfRow(scene, step.NpcId)),
+            GOAL_KILL_MON or GOAL_KILL_COLLECT when TaskPlaces.Level(scene) is { } level =>
+                BootsTarget.At(scene, LevelObjectHelper.GetNearestMonsterPositionByActorId(step.MonsterId, level)),
+            GOAL_KILL_GROUP_MON when TaskPlaces.Level(scene) is { } level =>
+                BootsTarget.At(scene, LevelObjectHelper.GetMonsterPosition(step.MonsterId, level)),
+            GOAL_COLLECT_GOODS when DBHang.Instance?.GetSuitableHangInfo() is { } ground && ground.GetRandomTag() is { } tag =>
+                BootsTarget.At(ground.Dungeon, TaskPlaces.Tag(ground.Dungeon, tag.Id)),
+            _ => null,
+        };
+    }
+
+    /// <summary>Null when that person is not here.</summary>
+    private static Vector3? InFrontOf(int npcId)
+    {
+        if (NpcManager.Instance.GetNpcByNpcId((uint)npcId) is not { Define: { } define, NpcData: { } node } npc)
+            return null;
+
+        var reach = define.Radius - InsideRadius;
+        return InstanceHelper.ClampInWalkableRange(node.Position + npc.ForwardDir * reach, reach);
+    }
+
+    /// <summary>Where boots jump to, and the level node that stands there.</summary>
+    private sealed record BootsTarget(uint SceneId, Vector3 Position, int NpcId = 0)
+    {
+        public static BootsTarget? At(uint sceneId, Tessel.NPC? node) => node == null ? null : new(sceneId, node.Position, node.Id);
+
+        /// <summary>The origin stands for no place.</summary>
+        public static BootsTarget? At(uint sceneId, Vector3? position) =>
+            position is { } place && place != Vector3.Zero ? new(sceneId, place) : null;
+    }
+}

@@ -1,0 +1,105 @@
+using zr.ui.wui;
+
+namespace zr;
+
+/// <remarks>The way to the people who give out bounty, guild and escort tasks.</remarks>
+public static partial class TaskHelper
+{
+    public static void AcceptBountyTaskGuide()
+    {
+        Tasks.DoNotAutoRunBountyTaskNextTime = false;
+        LeaveCurrentTask();
+        if (TaskGiver.OfBounties is { } giver)
+        {
+            Tasks.IsNavigatingAcceptBountyTask = true;
+            Paths.GoToNpcPos(giver.SceneId, giver.NpcId, null, 0);
+            return;
+        }
+
+        TaskNet.Instance.AcceptBountyTask();
+        LeaveDungeon();
+    }
+
+    public static void AcceptGuildTaskGuide()
+    {
+        if (!HasGuildOrIsTold())
+            return;
+
+        Tasks.DoNotAutoRunGuildTaskNextTime = false;
+        TargetPathManager.KeepAutoFightForExitPrompt();
+        LeaveCurrentTask();
+        if (TaskGiver.OfGuildTasks is { } giver)
+        {
+            Tasks.IsNavigatingAcceptGuildTask = true;
+            Paths.GoToNpcPos(giver.SceneId, giver.NpcId, null, 0);
+            return;
+        }
+
+        TaskNet.Instance.AcceptGuildTask();
+        LeaveDungeon();
+    }
+
+    /// <summary>The jump to whoever gives out escorts costs nothing.</summary>
+    public static void AcceptEscortTaskGuide()
+    {
+        LeaveCurrentTask();
+        if (TaskGiver.OfEscorts is not { } giver)
+            return;
+
+        Tasks.IsNavigatingAcceptEscortTask = true;
+        var instance = InstanceManager.Instance;
+        if (giver.SceneId == CurrentScene && NpcManager.Instance.GetNpcByNpcId(giver.NpcId) is { IsLocalPlayerCloseEnoughToEnter: true } npc)
+        {
+            npc.FireTouchEvent();
+        }
+        else if (DBInstanceTypeControl.Instance?.NoFlyShoe(instance.InstanceType, instance.InstanceSubType) == true)
+        {
+            Tip("TASK_ESCORT_CAN_NOT_ACCEPT_TIPS");
+        }
+        else if (TaskPlaces.Npc(giver.SceneId, giver.NpcId) is { } node)
+        {
+            TransferingNpcId = node.Id;
+            SceneHelp.TravelBootsJump(node.Position, giver.SceneId, true, BootsLine, false);
+        }
+        else
+        {
+            GameDebug.LogError($"AcceptEscortTaskGuide error! Can not find npc info in instance {giver.SceneId} by npc id {giver.NpcId}");
+        }
+    }
+
+    /// <summary>False when the person has no task of a chain for the player.</summary>
+    /// <param name="onlyWhenLed">Only the chain that the player came for counts.</param>
+    private static bool AskForChainTask(NpcPlayer npc, bool onlyWhenLed)
+    {
+        if ((!onlyWhenLed || Tasks.IsNavigatingAcceptBountyTask) && NpcHelper.NpcCanAcceptBountyTask(npc.NodeId))
+        {
+            Tasks.IsNavigatingAcceptBountyTask = true;
+            Talk(npc, TaskGiver.OfBounties!.Value.DialogId, null, null);
+            return true;
+        }
+        if ((!onlyWhenLed || Tasks.IsNavigatingAcceptGuildTask) && NpcHelper.NpcCanAcceptGuildTask(npc.NodeId))
+        {
+            Tasks.IsNavigatingAcceptGuildTask = true;
+            Talk(npc, TaskGiver.OfGuildTasks!.Value.DialogId, null, null);
+            return true;
+        }
+        if ((!onlyWhenLed || Tasks.IsNavigatingAcceptEscortTask) && NpcHelper.NpcCanAcceptEscortTask(npc.NodeId))
+        {
+            UIManager.Instance.ShowSysWindow("UIEscortCommissionWindow");
+            return true;
+        }
+        return false;
+    }
+
+    private static void LeaveCurrentTask()
+    {
+        InstanceManager.Instance.IsAutoFighting = false;
+        Tasks.NavigatingTask = null;
+    }
+
+    private static void LeaveDungeon()
+    {
+        if (SceneHelp.Instance.IsInInstance)
+            ClientEventMgr.Instance.FireEvent(ClientEvent.CE_EXITINSTANCE);
+    }
+}

@@ -1,0 +1,213 @@
+using System.Collections;
+using SafeCoroutine;
+using zr.ui.wui;
+using Coroutine = SafeCoroutine.Coroutine;
+
+namespace zr;
+
+public static partial class TaskHelper
+{
+    /// <summary>Seconds from reaching a drop to going on.</summary>
+    private const float PauseAtDrop = 0.1f;
+
+    private static Coroutine? _guide;
+
+    /// <summary>The task whose guide was started last; it stays set while the player walks to take or hand in a task.</summary>
+    public static uint TaskIdInGuideCoroutine { get; set; }
+
+    public static ushort TaskTypeInGuideCoroutine() =>
+        TaskIdInGuideCoroutine == 0 ? GameConst.QUEST_NONE : TaskDefine.GetTaskType(TaskIdInGuideCoroutine);
+
+    public static bool MainTaskIsInGuideCoroutine() => TaskTypeInGuideCoroutine() == GameConst.QUEST_MAIN;
+
+    public static bool TaskGuide(uint taskId) => Tasks.GetTask(taskId) is { } task && TaskGuide(task);
+
+    /// <summary>Leads the player to what the task needs next, once the current blow has ended; false when that cannot be now.</summary>
+    public static bool TaskGuide(Task? task)
+    {
+        if (Obstacle(task) is { } warning)
+        {
+            GameDebug.LogWarning(warning);
+            return false;
+        }
+        if (task == null)
+        {
+            GameDebug.LogError("Task guide error!!! Task is null!!!");
+            return false;
+        }
+        if (TipOfIdleState(task.State) is { } tip)
+        {
+            Tip(tip);
+            GameDebug.LogWarning("Task can not guide, state is + " + task.State);
+            return false;
+        }
+
+        var wasAutoFighting = InstanceManager.Instance.IsAutoFighting;
+        if (wasAutoFighting)
+            InstanceManager.Instance.IsAutoFighting = false;
+        StopTaskGuideCoroutine();
+        if (FetchDropFirst(task))
+            return true;
+
+        TaskIdInGuideCoroutine = task.Define.Id;
+        _guide = CoroutineManager.StartCoroutine(TaskGuideCoroutine(task, wasAutoFighting));
+        return true;
+    }
+
+    public static void StopTaskGuideCoroutine()
+    {
+        if (_guide == null)
+            return;
+
+        _guide.Stop();
+        _guide = null;
+        TaskIdInGuideCoroutine = 0;
+    }
+
+    public static IEnumerator TaskGuideCoroutine(Task task, bool needRecoverAutoFight)
+    {
+        yield return new WaitForCondition(AttackActionIsEnded);
+
+        if (needRecoverAutoFight)
+            InstanceManager.Instance.IsAutoFighting = true;
+        if (SysConfigManager.Instance.IsWaiting())
+        {
+            GameDebug.LogWarning("TaskHelper.TaskGuideCoroutine SysConfigManager is waiting!!");
+            yield break;
+        }
+
+        TargetPathManager.KeepAutoFightForExitPrompt();
+        if (task.WaitingNpc != null)
+        {
+            TaskUnProcessingGuide(task);
+            yield break;
+        }
+        if (task.CurrentStep is not { Goal.Length: > 0 } step)
+        {
+            GameDebug.LogError("Task guide error, current step or goal is null!!!");
+            yield break;
+        }
+
+        if (!WalkToTag(task, step))
+            GuideByGoal(task, step);
+        _guide = null;
+        TaskIdInGuideCoroutine = 0;
+        SceneHelp.Instance.IsAutoFightingWhenShowExitTips = false;
+    }
+
+    /// <summary>The warning about what keeps the player from being led now; null when nothing does.</summary>
+    private static string? Obstacle(Task? task)
+    {
+        if (Game.Instance.GetLocalPlayer() is not { } player || player.IsDead())
+            return "TaskHelper.TaskGuide, Local player is null!!";
+        if (task?.Define.Type == GameConst.QUEST_GUILD && !HasGuildOrIsTold())
+            return TextHelper.GetConstText("TASK_ENTER_GUILD_TO_DO_TASK");
+        if (SysConfigManager.Instance.IsWaiting())
+            return "TaskHelper.TaskGuide SysConfigManager is waiting!!";
+        if (InstanceManager.Instance.PollInfo != null)
+            return "TaskHelper.TaskGuide is in enter instance polling!!";
+        if (UIManager.Instance.GetWindow("UIGetNewEquipFashionWindow") != null)
+            return "TaskHelper.TaskGuide is showing UIGetNewEquipFashionWindow!!";
+        return null;
+    }
+
+    private static bool HasGuildOrIsTold()
+    {
+        if (LocalPlayerManager.Instance.GuildID != 0)
+            return true;
+
+        Tip("TASK_ENTER_GUILD_TO_DO_TASK");
+        return false;
+    }
+
+    private static string? TipOfIdleState(uint state) => state switch
+    {
+        GameConst.QUEST_STATE_INVALID => "TASK_TIPS_INVALID",
+        GameConst.QUEST_STATE_FIN => "TASK_TIPS_FINISHED",
+        GameConst.QUEST_STATE_UNACCEPT => "LEVEL_NOT_ENOUGH",
+        _ => null,
+    };
+
+    /// <summary>A drop nearby is picked up on the way; the guide starts anew from there.</summary>
+    private static bool FetchDropFirst(Task task)
+    {
+        var drops = InstanceDropManager.Instance;
+        if (!HookSettingManager.Instance.AutoPickDrop || drops.DropNum < 1 || HostLuaBridge.BagIsFull(1, GameConst.GIVE_TYPE_GOODS))
+            return false;
+        if (drops.GetNearestDrop(GameConstHelper.GetFloat("GAME_AUTO_PICK_DROP_RANGE")) is not { } drop)
+            return false;
+
+        Tasks.NavigatingTask = task;
+        Paths.GoToConstPosition(
+            CurrentScene, SceneHelp.Instance.CurLine, drop.Transform.Position, null,
+            () => CoroutineManager.StartCoroutine(TaskGuideDelayCoroutine(task)));
+        return true;
+    }
+
+    private static IEnumerator TaskGuideDelayCoroutine(Task task)
+    {
+        yield return new SafeWaitForSeconds(PauseAtDrop);
+        TaskGuide(task);
+    }
+
+    private static bool AttackActionIsEnded() =>
+        Game.Instance.GetLocalPlayer() is { } player && (!player.IsAttacking() || player.IsInSkillActionEndingStage());
+
+    /// <summary>To whoever gives or takes the task; one without such a person is settled on the spot.</summary>
+    private static void TaskUnProcessingGuide(Task task)
+    {
+        if (task.WaitingNpc is { } npc and not { SceneId: 0, NpcId: 0 })
+        {
+            WalkToNpc(task, npc.SceneId, npc.NpcId);
+        }
+        else if (task.IsDone)
+        {
+            SubmitTask(task, null);
+        }
+        else if (task.Define.ReceiveDialogId == 0)
+        {
+            TaskNet.Instance.AcceptTask(task.Define);
+        }
+        else
+        {
+            InstanceManager.Instance.IsAutoFighting = false;
+            Paths.ClearAllTargetPathNodes();
+            OfferTask(task, null);
+        }
+    }
+
+    /// <summary>False when the step has no tag, or none that the player can get to.</summary>
+    private static bool WalkToTag(Task task, TaskDefine.TaskStep step)
+    {
+        if (!step.HasNavigationTag)
+            return false;
+        if (step.NavigationInstanceId == CurrentScene && TaskPlaces.Tag(CurrentScene, step.NavigationTagId) is { } tag
+            && !InstanceHelper.CanWalkTo(tag))
+        {
+            return false;
+        }
+        if (!TakeOver(task, step.NavigationInstanceId))
+            return false;
+
+        Paths.GoToTagPos(step.NavigationInstanceId, step.NavigationTagId, task, null);
+        return true;
+    }
+
+    private static void WalkToNpc(Task task, uint sceneId, uint npcId, uint npcExcelId = 0)
+    {
+        if (TakeOver(task, sceneId))
+            Paths.GoToNpcPos(sceneId, npcId, task, npcExcelId);
+    }
+
+    /// <summary>Makes this the task that the player is led to; false, with a notice, when that scene is barred from here.</summary>
+    private static bool TakeOver(Task task, uint sceneId)
+    {
+        if (!SceneHelp.CheckCanSwitch(sceneId, true))
+            return false;
+
+        Tasks.NavigatingTask = task;
+        InstanceManager.Instance.IsAutoFighting = false;
+        Paths.ClearAllTargetPathNodes();
+        return true;
+    }
+}
