@@ -83,8 +83,9 @@ public sealed class SoundBook : IRecipeBook
         Voice("Pom", 494, [3, 0, 5]), Voice("Ash", 587, [0, 7]), Voice("Hound", 123, [0, -5, -2]),
     ];
 
+    /// <summary>The game asks for the sounds of hits as ".mp3"; the bytes decide the format.</summary>
     private static SoundRecipe Sound(string path, Func<Take> make, float loud) =>
-        new($"Assets/Res/Sound/{path}.ogg", () => make().Room(0.35f, 0.35f).Level(loud).ToWav());
+        new($"Assets/Res/Sound/{path}{(path.StartsWith("sfx/hit_", StringComparison.Ordinal) ? ".mp3" : ".ogg")}", () => make().Room(0.35f, 0.35f).Level(loud).ToWav());
 
     private static SoundRecipe Voice(string name, float pitch, int[] steps)
     {

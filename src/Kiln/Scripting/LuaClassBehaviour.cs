@@ -8,7 +8,7 @@ public partial class LuaClassBehaviour : Behaviour
     private readonly Dictionary<string, LuaFunction?> _functions = [];
     private LuaTable? _instance;
 
-    public string mLuaScript = "";
+    [Stored] public string mLuaScript = "";
 
     /// <summary>Binds the module; its "New" makes the instance when the component starts.</summary>
     public void Init(string module)

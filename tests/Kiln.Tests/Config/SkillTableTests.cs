@@ -36,6 +36,9 @@ public class SkillTableTests
             2|active|5|3|||1
             3|passive|5|0|||0
 
+            data_battle_fx(id INT, hit_time INT, is_flying INT, flying_angle TEXT, flying_xspeed TEXT, flying_xfric TEXT)
+            2|400|0|60|8|12
+
             bullet_trace(type_idx INT, speed INT, max_time INT, sound_file TEXT, effect_file TEXT)
             5|1250|800|spark |
             6|100|100||glow
@@ -48,6 +51,7 @@ public class SkillTableTests
             12|move||100|250|0|30|400
             13|speed||0|1|[7,300]|0|0
             """);
+        world.Load<DBBattleFx>("data_battle_fx");
         world.Load<DBBulletTrace>("bullet_trace");
         world.Load<DBDmgMulFlyWordsCfg>("data_fly_word_mul_cfg");
         var effects = world.Load<DBSkillEffect>("data_skill_effect");
@@ -60,7 +64,7 @@ public class SkillTableTests
         Assert.Equal((2.5f, true, 0.1f, 0.4f, false), (thrown.CastingSpeed, thrown.Invisible, thrown.MoveDelay, thrown.MoveTime, thrown.IsPenetrateMove));
         Assert.Contains(world.TakeErrors(), error => error.Contains("SkillId: 1") && error.Contains("99"));
 
-        Assert.Equal([(0.1f, 5u), (0.2f, 6u)], skills.GetSkillInfo(2)!.BulletTrace!.Select(track => (track.m_DelayTime, track.m_BulletInfo.ID)));
+        Assert.Equal([(0.5f, 5u), (0.6f, 6u)], skills.GetSkillInfo(2)!.BulletTrace!.Select(track => (track.m_DelayTime, track.m_BulletInfo.ID)));
         Assert.Null(skills.GetSkillInfo(3)!.BulletTrace);
 
         var rune = effects.GetSkillEffectInfo(13)!;

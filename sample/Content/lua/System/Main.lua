@@ -16,6 +16,9 @@ Modules.Load {
   "Managers.LoginQueue",
   "Managers.TaskHelper",
   "Managers.RoleLuaHelper",
+  "Managers.NewSkills",
+  "Managers.Revival",
+  "Managers.PlayerKill",
 }
 
 function Main()

@@ -16,8 +16,13 @@ function Server.On(record, handler)
   end)
 end
 
-function Server.Send(record, fields)
-  Net.NetClient.BaseClient:SendLuaData(protobuf.message_id(record), protobuf.encode(record, fields or {}))
+local function send(client, record, fields)
+  client:SendLuaData(protobuf.message_id(record), protobuf.encode(record, fields or {}))
 end
+
+function Server.Send(record, fields) send(Net.NetClient.BaseClient, record, fields) end
+
+-- What happens on a map goes over the map's connection.
+function Server.SendToMap(record, fields) send(Net.NetClient.CrossClient, record, fields) end
 
 return Server

@@ -5,7 +5,7 @@ namespace Workshop;
 /// <summary>The Emberwright's fire: the staff points, the other hand guides.</summary>
 public static partial class PeopleMovements
 {
-    public static IEnumerable<Movement> Emberwright => [Spark1, Spark2, Spark3, Sparks, RingOfFire, Charge, HeatLance, CoatOfGlaze, LineUp(0)];
+    public static IEnumerable<Movement> Emberwright => [Spark1, Spark2, Spark3, Sparks, RingOfFire, Charge, HeatLance, CoatOfGlaze, Dodge, LineUp(0)];
 
     /// <summary>The staff's head thrown forwards.</summary>
     private static Pose Pointing => Guard with

@@ -8,7 +8,7 @@ public static partial class PeopleMovements
 {
     public static IEnumerable<Movement> Shard =>
         [Cut("attack_1", 0.46f, left: false), Cut("attack_2", 0.46f, left: true), CrossCut, Flicker, SplinterStorm, Chip, RunningCut,
-        LineUp(1)];
+        Dodge, LineUp(1)];
 
     private static Pose Drawn => Guard with
     {

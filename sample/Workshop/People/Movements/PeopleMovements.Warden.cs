@@ -5,7 +5,7 @@ namespace Workshop;
 /// <summary>The Warden's skills: everything is heavy.</summary>
 public static partial class PeopleMovements
 {
-    public static IEnumerable<Movement> Warden => [Attack1, Attack2, Attack3, Bash, Harden, Tremor, FallingStone, LineUp(-1)];
+    public static IEnumerable<Movement> Warden => [Attack1, Attack2, Attack3, Bash, Harden, Tremor, FallingStone, Dodge, LineUp(-1)];
 
     /// <summary>Shoulder first, then the hammer all the way round.</summary>
     private static Movement Bash => Movement.Keys("skill_1", false,

@@ -1,55 +1,187 @@
+using Hearth;
+using Net;
+
 namespace zr;
 
-/// <summary>An actor's fighting: its target and its casts. Not built yet.</summary>
-public partial class AttackCtrl(Actor? owner) : BaseCtrl(owner)
+/// <summary>An actor's casting: checks a wish to cast, plays the skill at once and tells the server, or plays what the server echoes.</summary>
+/// <remarks>The cast's road, the queued skill, targets, the ring and the echoes have files of their own.</remarks>
+[ScriptVisible]
+public partial class AttackCtrl : BaseCtrl
 {
-    /// <summary>Null without a target.</summary>
-    public ActorComp? CurSelectActor;
+    private const uint NoSkill = uint.MaxValue;
 
-    public static void RegisterAllMessage()
-    {
-    }
-
-    /// <summary>Whether the owner's state forbids the skill.</summary>
-    public virtual bool IsAttackDisable(uint skillId) => false;
-
+    /// <summary>A started cast starts the skill's cooldown.</summary>
     public bool IsUseCD = true;
 
+    /// <summary>Only stored: the owner itself says whether a cost is covered.</summary>
     public bool IsUseMP = true;
 
+    /// <summary>Tried again when a walk into range arrives, or the mount is left.</summary>
     public uint LastSkillID;
+
+    private readonly bool _isLocalPlayer;
+    private readonly Subscriptions? _events;
+
+    /// <summary>Seconds after a cast in which a button goes on with the next step of a combo.</summary>
+    private readonly float _comboTime;
+
+    private float? _comboAge;
+    private int _comboStep;
+
+    /// <summary>The echo that waits until its caster has left the mount.</summary>
+    private S2CNwarSkill? _waitingEcho;
+
+    public AttackCtrl(Actor? owner) : base(owner)
+    {
+        if (owner is not { IsLocalPlayer: true })
+            return;
+
+        _isLocalPlayer = true;
+        _quickCloseDistance = GameConstHelper.GetFloat("GAME_QUICK_CLOSE_TRIGGER_DISTANCE") * 0.01f;
+        _comboTime = GameConstHelper.GetFloat("GAME_SKILL_ACTION_CACHE_TIME") * 0.001f;
+        _events = new Subscriptions();
+        _events.Add(OnClickTarget, ClientEvent.CE_CLICKMONSTER, ClientEvent.CE_CLICKPLAYER);
+        _events.Add(OnClickChangeTarget, ClientEvent.CE_CHANGE_LOCKTARGET);
+        _events.Add(OnLeaveAOI, ClientEvent.CE_LEAVEAOI);
+        owner.SubscribeActorEvent(Actor.ActorEvent.REACH_TARGET, OnReachTarget);
+        owner.SubscribeActorEvent(Actor.ActorEvent.SHAPE_SHIFT, OnShapeShift);
+    }
 
     public uint LastTargetId { get; set; }
 
-    public bool IsExchangeMountToBattleProcessing => false;
+    /// <summary>A cast waits until the actor has left its mount.</summary>
+    public bool IsExchangeMountToBattleProcessing { get; private set; }
 
-    public ActorComp? mCurSelectActor => CurSelectActor;
+    public override void Update()
+    {
+        base.Update();
+        if (mIsSendMsg)
+        {
+            KeepSelection();
+            if (_isLocalPlayer)
+                UpdateQuickClose();
+        }
+        if (IsExchangeMountToBattleProcessing)
+            ResumeAfterDismount();
+        AgeCombo();
+    }
 
-    public static float MaxTargetRange => 11;
+    public override void Destroy()
+    {
+        _waitingEcho = null;
+        IsExchangeMountToBattleProcessing = false;
+        if (_isLocalPlayer)
+        {
+            _events?.Clear();
+            mOwner?.UnsubscribeActorEvent(Actor.ActorEvent.REACH_TARGET, OnReachTarget);
+            mOwner?.UnsubscribeActorEvent(Actor.ActorEvent.SHAPE_SHIFT, OnShapeShift);
+            EngineObject.Destroy(_ring);
+        }
+        base.Destroy();
+    }
 
-    public float LeaveRange => 11;
+    /// <summary>Whether the owner's battle states forbid the skill; they never stop its mercenaries.</summary>
+    public virtual bool IsAttackDisable(uint skillId) =>
+        mOwner != null
+        && FollowUnitHelper.GetSkillRealOwner(skillId, mOwner)?.IsMercenary() != true
+        && mOwner.GetBehavior<BattleStateBehavior>()?.IsAttackDisable(skillId) == true;
 
-    public bool Attack(uint skill_id, bool is_ai_trigger = false, bool is_rock_command_trigger = false) => false;
+    public bool IsSkillCanCast(Skill? kSkill, int iActionIndex) =>
+        AllowedAction(kSkill, iActionIndex) is { } action && mOwner!.IsMPEnough(action.Row.MpCost) && !action.IsInCD();
 
-    public bool IsSkillCanCast(Skill? kSkill, int iActionIndex) => false;
+    /// <summary>For the buttons, which tell of cooldown and mana at their own pace.</summary>
+    public bool IsSkillCanCast_showTipsWhenFalse(Skill? kSkill, int iActionIndex, out RockCommandSystem.ClickRockButtonTipsType tips_type)
+    {
+        tips_type = RockCommandSystem.ClickRockButtonTipsType.None;
+        if (kSkill == null)
+            return false;
 
-    public bool IsMpEnough(uint skillId) => false;
+        if (AllowedAction(kSkill, iActionIndex) is not { } action)
+            Fight.Tip("CANT_RELEASE");
+        else if (action.IsInCD())
+            tips_type = RockCommandSystem.ClickRockButtonTipsType.IsInCD;
+        else if (!mOwner!.IsMPEnough(action.Row.MpCost))
+            tips_type = RockCommandSystem.ClickRockButtonTipsType.NotEnoughMp;
+        else
+            return true;
+        return false;
+    }
 
-    public bool IsInSkillActionEndingStage() => false;
+    public bool IsMpEnough(uint skillId) => Fight.SkillRow(skillId) is { } row && mOwner?.IsMPEnough(row.MpCost) == true;
 
-    public void ClearCacheSkill()
+    public bool IsFindTarget(Skill? kSkill, int iActionIndex, out uint find_target_type)
+    {
+        var row = kSkill?.GetAction(iActionIndex)?.Row;
+        find_target_type = row?.FindTargetType ?? 0;
+        return row is { FindTarget: true };
+    }
+
+    public bool IsInSkillActionEndingStage() => mOwner?.GetCurSkill()?.IsInSkillActionEndingStage() == true;
+
+    public void OnReachTarget(CEventBaseArgs? args)
+    {
+        if (args?.arg is not int walkId || walkId != _walkId)
+            return;
+        mOwner?.Stop();
+        Attack(LastSkillID);
+    }
+
+    public void OnShapeShift(CEventBaseArgs? args) => mOwner?.SetAnimationSpeed(1);
+
+    /// <summary>Shows nothing; refusals have their own tips.</summary>
+    public void ShowMessage(string? text)
     {
     }
 
-    public void AutoFindTarget(float var_PrepearAutoSelectSearchRadius)
+    private SkillAction? AllowedAction(Skill? skill, int index) =>
+        mOwner != null && skill?.GetAction(index) is { } action && !IsAttackDisable(action.Row.Id) ? action : null;
+
+    private void AgeCombo()
     {
+        if (_comboAge == null)
+            return;
+        _comboAge += Application.Clock.Delta;
+        if (_comboAge >= _comboTime)
+            (_comboAge, _comboStep) = (null, 0);
     }
 
-    public void SetSelectEffect()
+    /// <summary>Asks a rider to dismount; true while the cast has to wait for that.</summary>
+    private bool WaitsForDismount(Actor owner)
     {
+        if (owner.mRideCtrl is not { } ride)
+            return false;
+
+        if (ride.IsRiding())
+        {
+            ride.UnRide(false, null);
+            owner.OnBattleTrigger();
+        }
+        else if (ride.Rider == null)
+        {
+            return false;
+        }
+        return IsExchangeMountToBattleProcessing = true;
     }
 
-    public void SetCurSelectActor(ActorComp? actor, bool isHandleSelect, bool isPrepearAutoSelect)
+    private void ResumeAfterDismount()
     {
+        if (mOwner?.mRideCtrl is not { } ride)
+        {
+            IsExchangeMountToBattleProcessing = false;
+            return;
+        }
+        if (ride.Rider != null || ride.IsLoadingRide() || mOwner.IsDestroy || mOwner.mAvatarCtrl?.IsLoading(true) != false)
+            return;
+
+        var castsAgain = mIsSendMsg && LastSkillID != 0;
+        if (!castsAgain && !(mIsRecvMsg && _waitingEcho != null))
+            return;
+
+        IsExchangeMountToBattleProcessing = false;
+        mOwner.Stop();
+        if (castsAgain)
+            Attack(LastSkillID);
+        else
+            HandleSkillStart(_waitingEcho!);
     }
 }

@@ -1,10 +1,60 @@
+using System.Numerics;
 using Hearth;
 
 namespace zr;
 
-/// <summary>Binds effects to an actor. Not built yet.</summary>
+/// <summary>Makes the effects that buffs bind to an actor, and places them on its model.</summary>
 [ScriptVisible]
 public class BindEffectBehavior(Actor owner) : IActorBehavior(owner)
 {
-    public BindEffectInfo InitBindEffectInfo(uint buffId, string effect, DBBuffSev.BindPos bindPos, bool followTarget, bool autoScale, int maxCount, bool isConnect, float scale, Actor? connectedActor, string bindBone) => new();
+    /// <summary>The record of an effect that is not made yet.</summary>
+    public BindEffectInfo InitBindEffectInfo(
+        uint buffId, string effect, DBBuffSev.BindPos bindPos, bool followTarget, bool autoScale, int maxCount, bool isConnect, float scale,
+        Actor? connectedActor, string bindBone)
+    {
+        var info = new BindEffectInfo
+        {
+            BuffID = buffId,
+            mEffectResPath = effect,
+            mEmitter = effect.Length == 0 ? null : EffectManager.Instance.GetEffectEmitter(effect, maxCount),
+            BindPos = bindPos,
+            mScale = autoScale && mOwner != null ? mOwner.Radius * 2 * scale : scale,
+            MaxCount = maxCount,
+            FollowTarget = followTarget,
+            IsConnectEffect = isConnect,
+            ConnectedActor = connectedActor,
+            BindBone = bindBone,
+        };
+        info.mInitFunc = made => BindEffect(made, info);
+        return info;
+    }
+
+    /// <summary>An object that comes too late for its buff or its actor is destroyed.</summary>
+    public void BindEffect(SceneObject? effect, BindEffectInfo? info)
+    {
+        if (effect == null)
+            return;
+        if (mOwner is not { IsDestroy: false, ActorTrans: { } figure } || info is not { IsDestroy: false })
+        {
+            EngineObject.Destroy(effect);
+            return;
+        }
+
+        if (mOwner.mVisibleCtrl is { VisibleMode: not EVisibleMode.Visible })
+        {
+            foreach (var renderer in effect.GetComponentsInChildren<Renderer>(includeInactive: true))
+                renderer.Enabled = false;
+        }
+
+        var bone = info.BindBone.Length == 0 ? null : CommonTool.FindChildInHierarchy(figure, info.BindBone);
+        effect.Transform.SetParent(bone ?? figure.Find(AvatarCtrl.ROOT_NODE) ?? figure);
+        effect.Transform.LocalRotation = Quaternion.Identity;
+        effect.Transform.LocalPosition = bone == null ? info.PlaceOn(mOwner) : Vector3.Zero;
+        if (!info.FollowTarget)
+            effect.Transform.SetParent(null, keepWorldPose: true);
+
+        info.mEffectObject = effect;
+        effect.GetOrAddComponent<ParticleControl>().Scale = info.mScale;
+        effect.SetLayerOfTree(mOwner.GetModelLayer());
+    }
 }

@@ -1,7 +1,11 @@
+using Hearth;
+using static zr.FightEffectHelp;
+
 namespace zr;
 
-/// <summary>One buff on one actor.</summary>
-public partial class Buff
+/// <summary>One buff on one actor: it waits for its delay, is in force, and is marked for removal. Its clock is real time.</summary>
+[ScriptVisible]
+public class Buff
 {
     /// <summary>What else happens to a buff.</summary>
     [Flags]
@@ -15,6 +19,7 @@ public partial class Buff
     }
 
     /// <summary>A buff's row with what runs when it begins, ends and on each period.</summary>
+    [ScriptVisible]
     public class BuffInfo : DBBuffSev.DBBuffInfo
     {
         public delegate void FunctionHandle(Buff? buff, BuffInfo? info);
@@ -24,8 +29,42 @@ public partial class Buff
         public FunctionHandle? mPeriodHandle;
     }
 
+    /// <summary>How many battle states there are.</summary>
+    public const int BattleStateCount = 14;
+
+    public uint m_BuffId;
+
+    /// <summary>It changes no shape, since another buff has done so.</summary>
+    public bool ShiftExcept;
+
+    private BuffCtrl? _holder;
+    private float _start;
+    private float _sincePeriod;
+    private byte _layer = 1;
+
+    public BuffInfo OwnBuffInfo { get; private set; } = null!;
+
+    /// <summary>The carrier, until it is destroyed.</summary>
+    public Actor? Target_P => _holder?.Owner;
+
+    /// <summary>Seconds since the last start.</summary>
+    public float m_CurTime => Application.Clock.RealTime - _start;
+
+    /// <summary>Its life in seconds.</summary>
+    public float FinishTime { get; private set; }
+
+    public float Progress => FinishTime == 0 ? 0 : m_CurTime / FinishTime;
+
+    public float RemainTime => FinishTime == 0 ? 0 : Math.Max(FinishTime - m_CurTime, 0);
+
+    /// <summary>It has taken effect.</summary>
+    public bool HasActive { get; private set; }
+
     /// <summary>Marked for removal.</summary>
-    public bool NeedDel { get; protected set; }
+    public bool NeedDel { get; private set; }
+
+    /// <summary>The server's; only kept for readers.</summary>
+    public uint ReplaceValue { get; private set; }
 
     /// <summary>The bit of a battle state by name; 0 for an unknown one.</summary>
     public static int GetBattleState(string state)
@@ -34,17 +73,101 @@ public partial class Buff
         return info == null ? 0 : 1 << (info.value % 32);
     }
 
-    public uint m_BuffId;
+    public void Construct(BuffCtrl holder, BuffInfo info, float lifeTime, uint layer, bool shiftExcept, uint replaceValue)
+    {
+        (_holder, m_BuffId, ShiftExcept) = (holder, info.buff_id, shiftExcept);
+        Reset(info, lifeTime, layer, replaceValue);
+    }
 
-    public BuffInfo OwnBuffInfo => null!;
+    /// <summary>Starts it as a new buff; without a delay it takes effect within this call.</summary>
+    public void Reset(BuffInfo info, float lifeTime, uint layer, uint replaceValue)
+    {
+        if (OwnBuffInfo != null && !NeedDel)
+            CleanEffect();
 
-    public float RemainTime => 0;
+        (OwnBuffInfo, HasActive, NeedDel) = (info, false, false);
+        FinishTime = info.life_time != 0 ? info.life_time : float.PositiveInfinity;
+        ResetTime(lifeTime, layer, replaceValue);
+        Update();
+    }
 
-    public float FinishTime => 0;
+    /// <summary>Starts its clock again; a life of 0 keeps the one that it has.</summary>
+    public void ResetTime(float lifeTime, uint layer, uint replaceValue)
+    {
+        (_start, _sincePeriod, _layer, ReplaceValue) = (Application.Clock.RealTime, 0, (byte)layer, replaceValue);
+        if (lifeTime != 0)
+            FinishTime = lifeTime;
+    }
 
-    public float Progress => 0;
+    public void Update()
+    {
+        if (NeedDel || (!HasActive && m_CurTime < OwnBuffInfo.delay_time))
+            return;
+        if (!HasActive)
+            TakeEffect();
 
-    public uint ReplaceValue => 0;
+        _sincePeriod += Application.Clock.Delta;
+        if (_sincePeriod >= OwnBuffInfo.period_time)
+        {
+            OwnBuffInfo.mPeriodHandle?.Invoke(this, OwnBuffInfo);
+            _sincePeriod -= OwnBuffInfo.period_time;
+        }
+        if (OwnBuffInfo.life_time != 0 && m_CurTime >= FinishTime)
+            Delete();
+    }
 
-    public byte GetOverlayNum() => 1;
+    public void Delete()
+    {
+        if (NeedDel)
+            return;
+        CleanEffect();
+        NeedDel = true;
+    }
+
+    /// <summary>Undoes what the buff does; true when it had taken effect.</summary>
+    public bool CleanEffect()
+    {
+        if (HasActive)
+            OwnBuffInfo.mFinishedHandle?.Invoke(this, OwnBuffInfo);
+        _holder?.DestroyEffectObj(m_BuffId);
+        return HasActive;
+    }
+
+    public void SetOverlayNum(byte layer) => _layer = layer;
+
+    public byte GetOverlayNum() => _layer;
+
+    /// <summary>Tells the local player by how much the buff speeds him up.</summary>
+    public void AddBuffWord(BuffInfo info)
+    {
+        if (Target_P is not { IsLocalPlayer: true } player)
+            return;
+
+        foreach (var id in info.add_eff)
+        {
+            if (DBSkillEffect.GetInstance()?.GetSkillEffectInfo(id) is not { p1: > 0 } effect)
+                continue;
+
+            var (type, isPercent) = effect.attr switch
+            {
+                "speed_add" => (FightEffectType.Accelerate, false),
+                "speed" => (FightEffectType.Accelerate, true),
+                "atk_speed" => (FightEffectType.AttackSp, true),
+                "atk_speed_base" when effect.p2_potentialParam != null => (FightEffectType.AttackSp, false),
+                _ => (FightEffectType.none, false),
+            };
+
+            // Shares are ten-thousandths in the table.
+            if (type != FightEffectType.none)
+                player.ShowDamageEffect(type, 0, (long)MathF.Ceiling(isPercent ? effect.p1 / 100 : effect.p1), isPercent);
+        }
+    }
+
+    private void TakeEffect()
+    {
+        OwnBuffInfo.mAddHandle?.Invoke(this, OwnBuffInfo);
+        _holder?.AddEffectObj(OwnBuffInfo);
+        AddBuffWord(OwnBuffInfo);
+        HasActive = true;
+    }
 }

@@ -1,36 +1,148 @@
+using Hearth;
+using KilnEngine;
+
 namespace zr;
 
-/// <summary>The buffs of an actor. Not built yet.</summary>
+/// <summary>The buffs of an actor, at most one for each id. The server puts them on; they end by its word or by their time.</summary>
+/// <remarks>The server's notices and the buffs' effects have files of their own.</remarks>
+[ScriptVisible]
 public partial class BuffCtrl(Actor? owner) : BaseCtrl(owner)
 {
-    public static void RegisterAllMessage()
+    private readonly List<Buff> _sorted = [];
+
+    /// <summary>Also holds those that are marked for removal.</summary>
+    public Dictionary<uint, Buff> AllBuffs { get; } = [];
+
+    public Buff? GetBuff(uint buffId) => AllBuffs.GetValueOrDefault(buffId);
+
+    /// <summary>By id, in a list that the next call fills again.</summary>
+    public List<Buff> SortBuffs()
     {
+        _sorted.Clear();
+        _sorted.AddRange(AllBuffs.Values);
+        _sorted.Sort(static (a, b) => a.m_BuffId.CompareTo(b.m_BuffId));
+        return _sorted;
     }
 
     /// <summary>Whether a buff of that id is held and not about to go.</summary>
-    public bool HasActive(uint buff_id) => false;
+    public bool HasActive(uint buff_id) => GetBuff(buff_id) is { NeedDel: false };
 
-    public Dictionary<uint, Buff> AllBuffs { get; } = [];
+    public bool CheckHasBuff(uint buffId) => AllBuffs.ContainsKey(buffId);
 
-    public List<Buff> SortBuffs() => [];
+    public uint GetBuffLayer(uint buffId) => GetBuff(buffId)?.GetOverlayNum() ?? 0;
 
-    public Buff? GetBuff(uint buffId) => null;
+    public void SetBuffLayer(uint buffId, uint layer) => GetBuff(buffId)?.SetOverlayNum((byte)layer);
 
-    public Buff? AddBuff(uint buffId, float lifeTime, uint layer = 1, uint replaceValue = 0) => null;
-
-    public void AddBuff_out(uint buffId, float lifeTime, uint layer, uint no_tips, uint replaceValue)
+    /// <summary>Adds the buff, or starts its clock again. The life is in seconds; 0 leaves it to the row.</summary>
+    public Buff? AddBuff(uint buffId, float lifeTime, uint layer = 1, uint replaceValue = 0)
     {
-    }
+        if (DBBuffSev.Instance?.GetBuffInfo(buffId) is not { } row)
+        {
+            GameDebug.LogError($"使用了不存在的Buff: {buffId}");
+            return null;
+        }
 
-    public bool CheckHasBuff(uint buffId) => false;
+        var shiftExcept = row.shape_shift != 0 && IsShiftedByAnother(buffId);
+        if (GetBuff(buffId) is not { } buff)
+        {
+            buff = new Buff();
+            buff.Construct(this, row, lifeTime, layer, shiftExcept, replaceValue);
+            AllBuffs[buffId] = buff;
+        }
+        else
+        {
+            buff.ShiftExcept = shiftExcept;
+            if (buff.NeedDel)
+                buff.Reset(row, lifeTime, layer, replaceValue);
+            else
+                buff.ResetTime(lifeTime, layer, replaceValue);
+        }
+
+        if (!string.IsNullOrEmpty(row.buff_effect_path))
+            ResourceLoader.Instance?.StartRoutine(LoadBuffEffect(row.buff_effect_path, row.buff_effect_time > 0 ? row.buff_effect_time : buff.FinishTime));
+        TellChange();
+        return buff;
+    }
 
     public void DelBuff(uint buffId)
     {
+        GetBuff(buffId)?.Delete();
+        DestroyInvalid();
     }
 
-    public bool DelAllBuff() => true;
-
-    public void ResetAllEffectObj()
+    /// <summary>Removes the buffs that bring the state of this name.</summary>
+    public void DelBattleStatus(string state)
     {
+        var bit = (BattleStatusType)Buff.GetBattleState(state);
+        DeleteWhere(row => row.battle_effect_type == bit);
+        DestroyInvalid();
+    }
+
+    /// <summary>Removes the buffs that do not outlast death.</summary>
+    public bool DelAllBuff()
+    {
+        DeleteWhere(static row => row.HasFlag(Buff.BuffFlags.AF_RECOVERY_AFTER_DIE));
+        Update();
+        return true;
+    }
+
+    public override void Update()
+    {
+        if (AllBuffs.Count == 0)
+            return;
+
+        var buffs = LendBuffs();
+        foreach (var buff in buffs)
+            buff.Update();
+        Pool<Buff>.List.Free(buffs);
+        DestroyInvalid();
+        UpdateLinks();
+    }
+
+    public override void Destroy()
+    {
+        base.Destroy();
+        DestroyEffects();
+    }
+
+    /// <summary>Takes out the buffs that are marked.</summary>
+    public void DestroyInvalid()
+    {
+        var count = AllBuffs.Count;
+        foreach (var (id, buff) in AllBuffs)
+        {
+            if (buff.NeedDel && AllBuffs.Remove(id))
+                _sources.Remove(id);
+        }
+        if (AllBuffs.Count < count)
+            TellChange();
+    }
+
+    /// <summary>A copy, since what a buff does may add and remove others.</summary>
+    private List<Buff> LendBuffs()
+    {
+        var buffs = Pool<Buff>.List.New();
+        buffs.AddRange(AllBuffs.Values);
+        return buffs;
+    }
+
+    private void DeleteWhere(Predicate<Buff.BuffInfo> fits)
+    {
+        var buffs = LendBuffs();
+        foreach (var buff in buffs)
+        {
+            if (fits(buff.OwnBuffInfo))
+                buff.Delete();
+        }
+        Pool<Buff>.List.Free(buffs);
+    }
+
+    private bool IsShiftedByAnother(uint buffId) =>
+        AllBuffs.Values.Any(buff => buff.m_BuffId != buffId && buff is { OwnBuffInfo.shape_shift: not 0, ShiftExcept: false });
+
+    private void TellChange()
+    {
+        if (mOwner is { IsLocalPlayer: true })
+            Fight.Fire(ClientEvent.CE_BUFF_UPDATE);
     }
 }

@@ -1,21 +1,27 @@
 namespace zr;
 
-/// <summary>What a buff's row can do to its carrier. Not built yet.</summary>
-public static partial class BuffEffect
+/// <summary>What a buff's row can do to its carrier.</summary>
+public static class BuffEffect
 {
     public static void BattleStateChangeBegin(Buff? buff, Buff.BuffInfo? info)
     {
+        if (info != null)
+            buff?.Target_P?.GetBehavior<BattleStateBehavior>()?.AddBattleState(info.battle_effect_type);
     }
 
     public static void BattleStateChangeEnd(Buff? buff, Buff.BuffInfo? info)
     {
+        if (info != null)
+            buff?.Target_P?.GetBehavior<BattleStateBehavior>()?.RemoveBattleState(info.battle_effect_type);
     }
 
-    public static void ShapeShiftBegin(Buff? buff, Buff.BuffInfo? info)
-    {
-    }
+    public static void ShapeShiftBegin(Buff? buff, Buff.BuffInfo? info) => Shift(buff, info, true);
 
-    public static void ShapeShiftEnd(Buff? buff, Buff.BuffInfo? info)
+    public static void ShapeShiftEnd(Buff? buff, Buff.BuffInfo? info) => Shift(buff, info, false);
+
+    private static void Shift(Buff? buff, Buff.BuffInfo? info, bool isShifted)
     {
+        if (info != null && buff is { ShiftExcept: false })
+            buff.Target_P?.mAvatarCtrl?.ShapeShift(isShifted, info.shape_shift, info.shift_state, 0);
     }
 }

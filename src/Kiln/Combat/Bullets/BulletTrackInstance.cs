@@ -1,11 +1,141 @@
+using System.Numerics;
+using Hearth;
+using static DBBulletTrace;
+
 namespace zr;
 
-/// <summary>One thing that a skill throws, shared by all its casts.</summary>
-public partial class BulletTrackInstance(DBBulletTrace.BulletInfo bulllet_info, DBSkillSev.SkillInfoSev skill_info, float delayTime)
+/// <summary>One thing that a skill throws, shared by all its casts; each launch makes a bullet with an attack of its own.</summary>
+public class BulletTrackInstance
 {
-    public DBBulletTrace.BulletInfo m_BulletInfo = bulllet_info;
-    public DBSkillSev.SkillInfoSev m_SkillInfo = skill_info;
+    /// <summary>Copies of one effect that are seen at once.</summary>
+    private const int MostEffects = 5;
 
-    /// <summary>Seconds from the launch until the flight begins.</summary>
-    public float m_DelayTime = delayTime;
+    private const float UsualDelay = 0.1f;
+
+    /// <summary>Of the latest launch.</summary>
+    public ulong SkillAttackId;
+
+    public BulletInfo m_BulletInfo;
+    public DBSkillSev.SkillInfoSev m_SkillInfo;
+
+    /// <summary>Seconds from the launch until the flight, its effect and its sound begin.</summary>
+    public float m_DelayTime;
+
+    public BulletTrackInstance(BulletInfo bulllet_info, DBSkillSev.SkillInfoSev skill_info, float delayTime)
+    {
+        (m_BulletInfo, m_SkillInfo) = (bulllet_info, skill_info);
+        m_DelayTime = skill_info.BattleFxInfo?.HitDelayTime + delayTime ?? UsualDelay;
+        if (skill_info.BattleFxInfo == null)
+            GameDebug.LogError($"skill, id: {skill_info.Id} has not battlefx info.");
+    }
+
+    public void Do(
+        ulong skill_attack_id, ActorComp? src, ActorComp? target, bool is_hide_effect, Vector3 position, Quaternion rotation,
+        Vector3 direction, Action<SkillAttackInstance>? hit_callback)
+    {
+        if (target?.BindActor == null)
+            return;
+
+        SkillAttackId = skill_attack_id;
+        var bullet = new SceneObject("Bullet");
+        bullet.Transform.SetPose(LaunchPoint(position, direction), rotation);
+        InitBullet(bullet, src, target, direction, hit_callback);
+        if (m_BulletInfo.AttackEffect.Length > 0 && !is_hide_effect && !ShieldManager.Instance.IsHideBulletEffect(src?.BindActor, target.BindActor))
+            EffectManager.Instance.GetEffectEmitter(m_BulletInfo.AttackEffect, MostEffects).CreateInstance(effect => InitEffectObject(bullet, effect));
+    }
+
+    /// <summary>Shows the bullet's end at that place.</summary>
+    public void OnHit(Vector3 pos)
+    {
+        if (m_BulletInfo.HitEffect.Length == 0)
+            return;
+
+        // It ends also when its effect never arrives.
+        var place = new SceneObject("BulletHit");
+        place.Transform.Position = pos;
+        place.AddComponent<DelayDestroyComponent>().DelayTime = m_BulletInfo.HitEffectTime;
+        EffectManager.Instance.GetEffectEmitter(m_BulletInfo.HitEffect, MostEffects).CreateInstance(effect => InitEffectHitObject(place, effect));
+    }
+
+    private Vector3 LaunchPoint(Vector3 position, Vector3 ahead) =>
+        position + Vector3.UnitY * m_BulletInfo.OffsetY + ahead * m_BulletInfo.OffsetX + TraceBaseComponent.RightOf(ahead) * m_BulletInfo.OffsetZ;
+
+    private void InitBullet(SceneObject bullet, ActorComp? src, ActorComp target, Vector3 direction, Action<SkillAttackInstance>? onHit)
+    {
+        if (m_BulletInfo.BulletType == BulletTypes.BT_BIND)
+            bullet.Transform.SetParent(src?.BindActor?.Trans, keepWorldPose: true);
+
+        var attack = new SkillAttackInstance();
+        var switchboard = bullet.AddComponent<SkillBaseComponent>();
+        switchboard.Init(attack);
+        attack.Init(SkillAttackId, src?.BindActor?.UID, m_SkillInfo, 0, m_BulletInfo.FlyMaxTime, 1, switchboard, onHit);
+        EffectManager.Instance.AddSkillInstance(SkillAttackId, attack);
+
+        if (AddFlight(bullet, target, direction) is { } flight)
+        {
+            flight.Init(src, target, m_BulletInfo, attack, this);
+            switchboard.AddCompEnableOption(flight, true, m_DelayTime);
+            if (bullet.GetComponent<BezierAnimation>() is { } arc)
+                switchboard.AddCompEnableOption(arc, true, m_DelayTime);
+        }
+        if (m_BulletInfo.AttackSound.Length > 0)
+        {
+            var sound = bullet.AddComponent<BindSoundComponent>();
+            switchboard.AddCompEnableOption(sound, true, m_DelayTime);
+            sound.Init(m_BulletInfo.AttackSound, false);
+        }
+    }
+
+    private TraceBaseComponent? AddFlight(SceneObject bullet, ActorComp target, Vector3 direction)
+    {
+        switch (m_BulletInfo.BulletType)
+        {
+            case BulletTypes.BT_DIRECTION or BulletTypes.BT_BIND:
+                bullet.Transform.LookAlong(direction);
+                return bullet.AddComponent<TraceTargetComponent>();
+            case BulletTypes.BT_PARABOLA:
+                bullet.Transform.LookAlong(direction);
+                return bullet.AddComponent<ParabolaTraceTargetComponent>();
+            case BulletTypes.BT_LINK:
+                return bullet.AddComponent<StretchComponent>();
+            case BulletTypes.BT_IMMEDIATE:
+                bullet.Transform.SetPose((target.BindActor?.Trans ?? bullet.Transform).Position, Quaternion.Identity);
+                return bullet.AddComponent<ImmediateHitComponent>();
+            default:
+                return null;
+        }
+    }
+
+    /// <summary>The effect shows when the flight begins.</summary>
+    private void InitEffectObject(SceneObject bullet, SceneObject? effect)
+    {
+        if (!TryAttach(effect, bullet, isActive: false))
+            return;
+
+        var delay = bullet.GetOrAddComponent<DelayEnableComponent>();
+        (delay.DelayTime, delay.SetEnable) = (m_DelayTime, true);
+        delay.SetEnableTarget(effect);
+    }
+
+    private static void InitEffectHitObject(SceneObject place, SceneObject? effect)
+    {
+        if (TryAttach(effect, place, isActive: true))
+            place.GetComponent<DelayDestroyComponent>()?.Start();
+    }
+
+    /// <summary>An effect that comes after its holder has gone is destroyed.</summary>
+    private static bool TryAttach(SceneObject? effect, SceneObject holder, bool isActive)
+    {
+        if (effect == null || !holder.IsAlive())
+        {
+            EngineObject.DestroyNow(effect);
+            return false;
+        }
+
+        effect.SetActive(false);
+        effect.Transform.SetParent(holder.Transform);
+        CommonTool.NormalizeTransform(effect.Transform);
+        effect.SetActive(isActive);
+        return true;
+    }
 }

@@ -2,29 +2,99 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Running cooldowns. Not built yet.</summary>
+/// <summary>The cooldowns that run on an actor, at most one for each id.</summary>
 [ScriptVisible]
 public class CooldownCtrl(Actor? owner) : BaseCtrl(owner)
 {
-    public class CDInstance;
+    /// <summary>One running cooldown, in whole milliseconds.</summary>
+    [ScriptVisible]
+    public class CDInstance
+    {
+        public E_CD_TYPE CD_Type;
 
+        /// <summary>The cooldown's id.</summary>
+        public uint type_idx;
+
+        public uint life_time;
+
+        /// <summary>What has passed.</summary>
+        public uint time;
+
+        public void Init(CDInfo info) => Init(info, info.CDTime);
+
+        public void Init(CDInfo info, uint CDTime) => (time, type_idx, CD_Type, life_time) = (0, info.CD_Id, info.CDType, CDTime);
+
+        /// <summary>True when it is over. Fractions of a millisecond are lost, so that it never ends before the server's.</summary>
+        public bool Update()
+        {
+            time = Math.Min(time + (uint)(Application.Clock.Delta * 1000), life_time);
+            return !IsInCD();
+        }
+
+        public bool IsInCD() => time < life_time;
+
+        /// <summary>The share that is left.</summary>
+        public float GetCDPercent() => Remaining() == 0 ? 0 : 1 - (float)time / life_time;
+
+        public float GetRemainSeconds() => Remaining() / 1000f;
+
+        private uint Remaining()
+        {
+            time = Math.Min(time, life_time);
+            return life_time - time;
+        }
+    }
+
+    private readonly Dictionary<uint, CDInstance> _running = [];
+
+    public void SetOwner(Actor? owner) => mOwner = owner;
+
+    /// <summary>One that runs already is left as it is.</summary>
     public void StartCD(CDInfo info)
     {
+        if (CheckCDInsIsInDic(info))
+            return;
+
+        var cooldown = new CDInstance();
+        cooldown.Init(info);
+        AddToInsDic(cooldown);
     }
 
-    public void RemoveCD(CDInfo info)
-    {
-    }
+    public void RemoveCD(CDInfo info) => RemoveCDInsFromDic(info);
 
     public void ReduceCD(CDInfo info, uint ms)
     {
+        if (GetCDInstance(info) is not { } cooldown)
+            return;
+        if (ms > cooldown.life_time)
+            GameDebug.LogError("Reduce error, reduce time is larger than cur time");
+        cooldown.life_time -= Math.Min(ms, cooldown.life_time);
     }
 
-    public bool IsInCD(CDInfo info) => false;
+    public CDInstance? GetCDInstance(CDInfo info) => _running.GetValueOrDefault(info.CD_Id);
 
-    public CDInstance? GetCDInstance(CDInfo info) => null;
+    public bool IsInCD(CDInfo info) => GetCDInstance(info)?.IsInCD() == true;
 
-    public void ClearCDCache()
+    public void ClearCDCache() => _running.Clear();
+
+    public bool CheckCDInsIsInDic(CDInfo info) => _running.ContainsKey(info.CD_Id);
+
+    public void AddToInsDic(CDInstance cooldown) => _running.TryAdd(cooldown.type_idx, cooldown);
+
+    public void RemoveCDInsFromDic(CDInfo info) => _running.Remove(info.CD_Id);
+
+    public void RemoveCDInsFromDic(CDInstance cooldown) => _running.Remove(cooldown.type_idx);
+
+    public override void Update()
     {
+        if (_running.Count == 0)
+            return;
+
+        // A dictionary may lose entries while it is walked.
+        foreach (var cooldown in _running.Values)
+        {
+            if (cooldown.Update())
+                RemoveCDInsFromDic(cooldown);
+        }
     }
 }

@@ -2,13 +2,41 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Hands out cooldowns. Not built yet.</summary>
+/// <summary>Hands out cooldown controllers; the local player's goes with him from scene to scene.</summary>
 [ScriptVisible]
 public class CooldownCtrlMgr : Singleton<CooldownCtrlMgr>
 {
-    public CooldownCtrl? GetNewCoolDown(Actor? owner) => owner == null ? null : new(owner);
+    private CooldownCtrl? _localPlayers;
+
+    public CooldownCtrl? GetNewCoolDown(Actor? owner)
+    {
+        if (owner == null)
+            return null;
+        if (!owner.IsLocalPlayer)
+            return new CooldownCtrl(owner);
+
+        if (_localPlayers == null || StartsAfresh())
+            _localPlayers = new CooldownCtrl(owner);
+        _localPlayers.SetOwner(owner);
+        return _localPlayers;
+    }
 
     public void RecyleCooldown(CooldownCtrl? ctrl)
     {
+        if (ctrl?.Owner != null)
+            ctrl.Destroy();
+    }
+
+    public bool IsSecretArea(uint sceneId) =>
+        DBManager.Instance.GetDB<DBInstance>()?.GetInstanceInfo(sceneId)
+            is { mWarType: GameConst.WAR_TYPE_DUNGEON, mWarSubType: GameConst.WAR_SUBTYPE_SECRET_AREA };
+
+    /// <summary>On the way into or out of a secret area, and in the kinds of instances that say so.</summary>
+    private bool StartsAfresh()
+    {
+        var (from, to) = (SceneHelp.Instance.PreSceneID, SceneHelp.Instance.CurSceneID);
+        return (from != to && (IsSecretArea(from) || IsSecretArea(to)))
+            || (InstanceManager.Instance.InstanceInfo is { } instance
+                && DBManager.Instance.GetDB<DBInstanceTypeControl>()?.ClearCd(instance.mWarType, instance.mWarSubType) == true);
     }
 }

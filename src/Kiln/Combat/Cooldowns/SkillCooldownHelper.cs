@@ -2,9 +2,17 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Configured cooldowns. Not built yet.</summary>
+/// <summary>Finds the cooldown that the table gives to a skill.</summary>
 [ScriptVisible]
 public static class SkillCooldownHelper
 {
-    public static CDInfo? GetClientCfgCDInfo(uint skillId) => DBSkillSev.Instance?.GetSkillInfo(skillId)?.CDInfo;
+    public static CDInfo? GetClientCfgCDInfo(uint skillId)
+    {
+        var row = Fight.SkillRow(skillId);
+        if (row == null)
+            GameDebug.LogError(DBSkillSev.Instance == null ? "skill database not exsit!" : "skillInfo is null! type_idx: " + skillId);
+        return row?.CDInfo;
+    }
+
+    public static E_CD_TYPE GetCDType(uint skillId) => GetClientCfgCDInfo(skillId)?.CDType ?? E_CD_TYPE.Common;
 }

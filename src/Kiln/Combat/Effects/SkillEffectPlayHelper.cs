@@ -3,7 +3,7 @@ using System.Numerics;
 namespace zr;
 
 /// <summary>Effects that a skill plays on its caster.</summary>
-public static partial class SkillEffectPlayHelper
+public static class SkillEffectPlayHelper
 {
     private const float MillisecondsPerFrame = 33;
 
@@ -22,5 +22,14 @@ public static partial class SkillEffectPlayHelper
             EffectScale = new Vector3(model.Scale),
             StartFrame = MathF.Ceiling(effect_info.delay / MillisecondsPerFrame),
         };
+    }
+
+    public static void PlayActorSkillEffectByTriggerSettingList(List<TriggerSetting>? settings, Actor actor)
+    {
+        foreach (var setting in settings ?? [])
+        {
+            setting.BindBone = CommonTool.FindChildInHierarchy(actor.Trans, AvatarCtrl.ROOT_NODE) ?? actor.Trans;
+            actor.SkillEffectPlayer?.PlayEffectWithAnotherTriggerSet(setting);
+        }
     }
 }

@@ -1,35 +1,202 @@
+using System.Collections;
 using Hearth;
+using KilnEngine;
 using zr;
 
-/// <summary>Effects of a model's movements. Not built yet.</summary>
+/// <summary>Plays the effects and sounds that belong to a model's movements, and gives them back to their pool.</summary>
+/// <remarks>Models in windows have no actor; their way has a file of its own.</remarks>
 [ScriptVisible]
-public class SkillEffectPlayer : Behaviour
+public partial class SkillEffectPlayer : Behaviour
 {
-    public int mOrder;
+    /// <summary>An effect that plays. Those of other players count against the limit of the screen.</summary>
+    public readonly record struct EffectInfo(TriggerSetting mTriggerSetting, SceneObject mEffectObject, uint mSkillSoundId, bool IsCounted);
 
-    public string mLayer = "Default";
+    private const string DeathAnimation = "die";
 
+    private readonly List<EffectInfo> _playing = [];
+    private bool _isLocalPlayer;
+    private bool _isRemotePlayer;
+
+    /// <summary>The last sound that was started without an effect or without an actor.</summary>
+    private uint _soundId;
+
+    /// <summary>Only stored; the tools that show effects set it.</summary>
+    public static bool UseHighEffect { get; set; }
+
+    public static bool InSkillEffectEditor => Application.Scenes.Active?.Name == "SkillEffectEditor";
+
+    public Actor? Owner { get; set; }
+
+    /// <summary>False keeps new effects from starting.</summary>
     public bool IsEnable { get; set; } = true;
 
     public TriggerSetting[]? TriggerSettings { get; set; }
 
     public void SetOwner(Actor? actor)
     {
+        Owner = actor;
+        _isLocalPlayer = actor is { IsLocalPlayer: true };
+        _isRemotePlayer = !_isLocalPlayer && actor?.IsPlayer() == true;
     }
 
-    public void OnFrameHit(object? trigger_setting)
+    /// <summary>A movement has reached the frame of this entry.</summary>
+    public void OnFrameHit(object? trigger_setting) => PlayEffect(trigger_setting as TriggerSetting);
+
+    /// <summary>Plays the first entry of the movement.</summary>
+    public void PlayEffect(string aniName) => PlayEffect(TriggerSettings?.FirstOrDefault(entry => entry?.Animation?.Name == aniName));
+
+    public void PlayEffect(TriggerSetting? effect_trigger)
     {
+        // Detached, so that an effect that comes late still goes back to its pool.
+        if (effect_trigger != null && Allows(effect_trigger) && (Owner?.IsDead() != true || effect_trigger.Animation?.Name == DeathAnimation))
+            StartDetached(LoadSkillEffect(effect_trigger));
     }
 
-    public void PlayEffect(string aniName)
+    public IEnumerator LoadSkillEffect(TriggerSetting entry)
     {
+        if (!this.IsAlive() || (Owner is { } owner && IsSpared(owner)))
+            yield break;
+
+        var path = entry.SuitEffectPath(low: !_isLocalPlayer || QualitySetting.GraphicLevel == 1);
+        if (path.Length == 0)
+        {
+            _soundId = PlaySound(entry);
+            yield break;
+        }
+
+        var loaded = new ObjectWrapper();
+        yield return EffectPool.Rent(path, path, loaded);
+        if (loaded.obj is not SceneObject effect || !TryPlace(effect, entry, entry.BindBone))
+            yield break;
+
+        if (_isRemotePlayer)
+            EffectManager.Instance.IncreaseEffectNum();
+        Run(new EffectInfo(entry, effect, PlaySound(entry), _isRemotePlayer), Owner?.AttackSpeed ?? 1);
+        Shake(effect);
     }
 
-    public void PlayEffectWithNoActor(string aniName)
-    {
-    }
-
+    /// <param name="only_interrput">Leaves the effects that outlast their movement.</param>
     public void ClearEffects(bool only_interrput)
     {
+        for (var i = _playing.Count - 1; i >= 0; i--)
+        {
+            if (only_interrput && !_playing[i].mTriggerSetting.InterrputEnable)
+                continue;
+            AudioManager.Instance.StopBattleSFX(_playing[i].mSkillSoundId);
+            End(i);
+        }
+    }
+
+    /// <summary>The effect's life is over; its sound ends by itself.</summary>
+    public void OnEffectPlayFinish(object? effect_object)
+    {
+        for (var i = 0; i < _playing.Count; i++)
+        {
+            if (_playing[i].mEffectObject == effect_object)
+                End(i);
+        }
+    }
+
+    public void BeforeRecycleEffect(SceneObject? effect_object)
+    {
+        if (!effect_object.IsAlive())
+            return;
+        AudioManager.Instance.DestroySFX(_soundId, 0);
+        effect_object.GetComponent<DelayTimeComponent>()?.Reset();
+    }
+
+    protected override void OnCreated()
+    {
+        var setting = GetComponent<AnimationTriggerSetting>();
+        TriggerSettings = setting?.TriggerSettings ?? TriggerSettings;
+        var preloads = setting is { IsPreLoad: true } && SceneHelp.Instance.CurSceneName != GlobalConst.LoginScene;
+        foreach (var entry in TriggerSettings ?? [])
+        {
+            if (entry == null)
+                continue;
+            entry.BindBone ??= Transform.Find(AvatarCtrl.ROOT_NODE);
+            if (preloads)
+                ResourceLoader.Instance?.StartRoutine(PreLoadEffect(entry, null));
+        }
+    }
+
+    protected override void OnDestroyed() => ClearEffects(false);
+
+    private bool Allows(TriggerSetting entry) => IsEnable && (_isLocalPlayer || !entry.OnlyLocalPlayer);
+
+    /// <summary>The hidden show nothing, and other players only as much as the screen's limit lets them.</summary>
+    private static bool IsSpared(Actor owner) =>
+        Fight.IsHidden(owner) || (Fight.BelongsToRemotePlayer(owner) && EffectManager.Instance.ExceedEffectNum());
+
+    private uint PlaySound(TriggerSetting entry) =>
+        entry.Audio != null && Owner != null && (_isLocalPlayer || !entry.OnlyLocalPlayer)
+            ? AudioManager.Instance.PlayBattleSFX(entry.Audio, AudioManager.GetSFXSoundType(Owner))
+            : 0;
+
+    /// <summary>Puts the effect on its bone; one whose model or actor has gone meanwhile goes back.</summary>
+    private bool TryPlace(SceneObject effect, TriggerSetting entry, Transform? bone)
+    {
+        if (!this.IsAlive() || Owner is { IsDestroy: true })
+        {
+            Return(effect);
+            return false;
+        }
+
+        // Switched off meanwhile, so that neither trails nor particles are drawn from where it lay.
+        effect.SetActive(false);
+        effect.Transform.SetParent(bone.IsAlive() ? bone : Transform);
+        CommonTool.NormalizeTransform(effect.Transform);
+        effect.Transform.LocalScale = entry.EffectScale;
+        if (entry.InWorld)
+            effect.Transform.SetParent(null, keepWorldPose: true);
+        effect.SetActive(true);
+        return true;
+    }
+
+    private void Run(EffectInfo info, float speed)
+    {
+        var effect = info.mEffectObject;
+        effect.GetOrAddComponent<ParticleControl>().Speed = speed;
+        var life = effect.GetOrAddComponent<DelayTimeComponent>();
+        life.DelayTime = info.mTriggerSetting.LifeTime;
+        life.SetEndCallBack(new DelayTimeComponent.EndCallBackInfo(OnEffectPlayFinish, effect));
+        life.Start();
+        _playing.Add(info);
+    }
+
+    private void End(int index)
+    {
+        var info = _playing[index];
+        _playing.RemoveAt(index);
+        if (info.IsCounted)
+            EffectManager.Instance.DecreaseEffectNum();
+        Return(info.mEffectObject);
+    }
+
+    private void Return(SceneObject effect)
+    {
+        BeforeRecycleEffect(effect);
+        EffectPool.Return(effect);
+    }
+
+    /// <summary>Only the local player's own effects shake the camera, each with or without a target as it says.</summary>
+    private void Shake(SceneObject effect)
+    {
+        if (effect.GetComponent<CameraCurveCache>() is not { } cache)
+        {
+            cache = effect.AddComponent<CameraCurveCache>();
+            cache.ShakeCache = effect.GetComponentsInChildren<CameraCurveShake>(includeInactive: true);
+        }
+
+        var fitting = Owner?.GetCurSkill() is { TargetID: not 0 }
+            ? CurveShake.ShakeTriggerCondition.SkillHitTarget
+            : CurveShake.ShakeTriggerCondition.SkillNoHitTarget;
+        foreach (var shake in cache.ShakeCache ?? [])
+        {
+            if (!_isLocalPlayer || !GlobalSettings.Instance.CameraShake)
+                shake.Enabled = false;
+            else if (Enum.IsDefined(shake.TriggerCondition) && (shake.Enabled = shake.TriggerCondition == fitting))
+                shake.StartShake();
+        }
     }
 }

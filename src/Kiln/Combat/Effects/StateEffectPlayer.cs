@@ -1,21 +1,129 @@
+using System.Collections;
 using Hearth;
 using zr;
+using static StateTriggerSetting;
 
-/// <summary>Effects of a standing model. Not built yet.</summary>
+/// <summary>Keeps a model's effects running while its actor stands idle. Other players and their followers show none.</summary>
 [ScriptVisible]
 public class StateEffectPlayer : Behaviour
 {
+    /// <summary>An effect that is shown.</summary>
+    public readonly record struct EffectInfo(string EffectPath, SceneObject EffectObject);
+
+    private readonly List<EffectInfo> _shown = [];
+    private List<StateTriggerSetting.TriggerSetting> _idleEntries = [];
+    private bool _followsOwner = true;
+    private StateType _state;
+
+    /// <summary>Whose events are heard; a pooled model serves one actor after another.</summary>
+    private Actor? _heard;
+
+    public Actor? Owner { get; set; }
+
+    /// <summary>False keeps new effects from starting.</summary>
     public bool IsEnable { get; set; } = true;
 
     public void SetOwner(Actor? actor)
     {
+        UnRegisterStateEvent();
+        Owner = actor;
+        RegisterStateEvent();
+        if (actor?.IsIdle() == true)
+            OnEnterIdleState(null);
     }
 
+    /// <summary>Shows the idle effects of a model that does not follow its owner by itself.</summary>
     public void TriggerManual()
     {
+        if (Owner?.IsIdle() == true)
+            PlayIdle();
     }
 
-    public void ClearEffects()
+    public void PlayEffect(List<StateTriggerSetting.TriggerSetting> trigger_setting_list, StateType state_type)
     {
+        RecycleEffect();
+        if (!MayShow || Fight.BelongsToRemotePlayer(Owner!))
+            return;
+
+        // Detached, so that an effect that comes late still goes back to its pool.
+        foreach (var entry in trigger_setting_list)
+            StartDetached(LoadEffect(entry, state_type));
+    }
+
+    public IEnumerator LoadEffect(StateTriggerSetting.TriggerSetting entry, StateType state)
+    {
+        var loaded = new ObjectWrapper();
+        yield return EffectPool.Rent(entry.EffectPath, entry.EffectPath, loaded);
+        if (loaded.obj is not SceneObject effect)
+            yield break;
+        if (!MayShow || _state != state)
+        {
+            EffectPool.Return(effect);
+            yield break;
+        }
+
+        effect.Transform.SetParent(entry.BindBone.IsAlive() ? entry.BindBone : Transform);
+        CommonTool.NormalizeTransform(effect.Transform);
+        _shown.Add(new EffectInfo(entry.EffectPath, effect));
+    }
+
+    public void ClearEffects() => RecycleEffect();
+
+    public void RecycleEffect()
+    {
+        foreach (var info in _shown)
+            EffectPool.Return(info.EffectObject);
+        _shown.Clear();
+    }
+
+    public void RegisterStateEvent()
+    {
+        if (_heard != null)
+            return;
+        _heard = Owner;
+        _heard?.SubscribeActorEvent(Actor.ActorEvent.ENTERIDLE, OnEnterIdleState);
+        _heard?.SubscribeActorEvent(Actor.ActorEvent.EXITIDLE, OnExitIdleState);
+    }
+
+    public void UnRegisterStateEvent()
+    {
+        _heard?.UnsubscribeActorEvent(Actor.ActorEvent.ENTERIDLE, OnEnterIdleState);
+        _heard?.UnsubscribeActorEvent(Actor.ActorEvent.EXITIDLE, OnExitIdleState);
+        _heard = null;
+    }
+
+    public void OnEnterIdleState(CEventBaseArgs? args)
+    {
+        if (_followsOwner)
+            PlayIdle();
+    }
+
+    public void OnExitIdleState(CEventBaseArgs? args)
+    {
+        if (!_followsOwner)
+            return;
+        _state = StateType.STATE_NONE;
+        RecycleEffect();
+    }
+
+    protected override void OnCreated()
+    {
+        if (GetComponent<StateTriggerSetting>() is not { } setting)
+            return;
+        _followsOwner = setting.TriggerAuto;
+        _idleEntries = [.. setting.TriggerSettings.Where(entry => entry.State == StateType.STATE_IDLE)];
+    }
+
+    protected override void OnStart() => RegisterStateEvent();
+
+    protected override void OnDestroyed() => UnRegisterStateEvent();
+
+    private bool MayShow => this.IsAlive() && IsEnable && Owner is { IsDestroy: false } && !Fight.IsHidden(Owner);
+
+    private void PlayIdle()
+    {
+        _state = StateType.STATE_IDLE;
+        if (_idleEntries.Count > 0)
+            PlayEffect(_idleEntries, _state);
     }
 }

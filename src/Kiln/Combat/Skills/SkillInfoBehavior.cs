@@ -2,25 +2,65 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>The skills of an actor. Not built yet.</summary>
+/// <summary>The skills that an actor has; their objects are made on first use.</summary>
 [ScriptVisible]
 public class SkillInfoBehavior(Actor owner) : IActorBehavior(owner)
 {
-    public uint NormalAttackID => uint.MaxValue;
+    private const uint FullRate = 100;
 
-    public int GetSkillCount() => 0;
+    private readonly List<Actor.SkillCastInfo> _listed = [];
+    private readonly Dictionary<uint, Skill?> _skills = [];
 
-    public Skill? GetSelfSkill(uint skillId) => null;
+    /// <summary>The first skill of the list; all bits are set without one.</summary>
+    public uint NormalAttackID => _listed.Count == 0 ? uint.MaxValue : _listed[0].muiID;
 
-    public Actor.SkillCastInfo? GetSkillIDByIndex(int index) => null;
-
-    public Actor.SkillCastInfo? GetSkillCastInfo(uint skillId) => null;
+    /// <summary>Replaces the list, unless the new one is empty.</summary>
+    public void SetSkillCastInfo(List<uint>? skillIds)
+    {
+        if (skillIds is not { Count: > 0 })
+            return;
+        _listed.Clear();
+        foreach (var id in skillIds)
+            Add(id, FullRate);
+    }
 
     public void AddSkillCastInfo(uint skillId, uint rate)
     {
+        if (GetSkillCastInfo(skillId) == null)
+            Add(skillId, rate);
     }
 
-    public void SetSkillCastInfo(List<uint>? skillIds)
+    public Actor.SkillCastInfo? GetSkillCastInfo(uint skillId)
     {
+        foreach (var info in _listed)
+        {
+            if (info.muiID == skillId)
+                return info;
+        }
+        return null;
     }
+
+    public Actor.SkillCastInfo? GetSkillIDByIndex(int index)
+    {
+        if (index >= 0 && index < _listed.Count)
+            return _listed[index];
+        GameDebug.LogError($"GetSkillIDByIndex index[{index}] is out of range[{_listed.Count}]");
+        return null;
+    }
+
+    public int GetSkillCount() => _listed.Count;
+
+    /// <summary>Any skill of the table, listed or not.</summary>
+    public Skill? GetSelfSkill(uint skillId) => _skills.GetValueOrDefault(skillId) ?? (_skills[skillId] = DBSkill.Instance.CreateSkill(skillId, mOwner));
+
+    public override void UnInitBehaviors()
+    {
+        base.UnInitBehaviors();
+        _listed.Clear();
+        foreach (var skill in _skills.Values)
+            skill?.SetCaster(null);
+        _skills.Clear();
+    }
+
+    private void Add(uint skillId, uint rate) => _listed.Add(new Actor.SkillCastInfo { muiID = skillId, mbtCastRate = (ushort)rate });
 }

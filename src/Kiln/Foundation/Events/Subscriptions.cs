@@ -4,6 +4,7 @@ using zr;
 internal sealed class Subscriptions
 {
     private readonly List<(ClientEvent Event, ClientEventMgr.ClientEventFunc Handler)> _heard = [];
+    private readonly List<(ClientEvent Event, ClientEventManager<ClientEvent>.ClientEventFunc Handler)> _heardOfSlots = [];
 
     public void Add(ClientEventMgr.ClientEventFunc handler, params ReadOnlySpan<ClientEvent> events)
     {
@@ -14,10 +15,23 @@ internal sealed class Subscriptions
         }
     }
 
+    /// <summary>The skill slots tell of their changes on a bus of their own.</summary>
+    public void AddForSlots(ClientEventManager<ClientEvent>.ClientEventFunc handler, params ReadOnlySpan<ClientEvent> events)
+    {
+        foreach (var id in events)
+        {
+            ClientEventManager<ClientEvent>.Instance.SubscribeClientEvent(id, handler);
+            _heardOfSlots.Add((id, handler));
+        }
+    }
+
     public void Clear()
     {
         foreach (var (id, handler) in _heard)
             ClientEventMgr.Instance.UnsubscribeClientEvent(id, handler);
+        foreach (var (id, handler) in _heardOfSlots)
+            ClientEventManager<ClientEvent>.Instance.UnsubscribeClientEvent(id, handler);
         _heard.Clear();
+        _heardOfSlots.Clear();
     }
 }

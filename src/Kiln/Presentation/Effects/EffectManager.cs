@@ -40,7 +40,7 @@ public class EffectManager : Singleton<EffectManager>
     public void AddSkillInstance(ulong id, SkillAttackInstance instance)
     {
         if (_attacks.Remove(id, out var old) && old != instance)
-            old.Flush();
+            old.DestroyAll();
         _attacks[id] = instance;
     }
 

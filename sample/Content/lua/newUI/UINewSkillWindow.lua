@@ -1,0 +1,34 @@
+-- Shows a skill that has just been learned. "Managers.NewSkills" opens it and tells how far its picture has flown.
+
+local SkillCard = require("Fight.SkillCard")
+local Widgets = require("System.Widgets")
+
+local window, skill
+local NewSkill = {}
+
+local function part(name) return zr.ui.wui.UIHelper.FindChild(window.mUIObject, name) end
+
+function NewSkill.ctor(owner) window = owner end
+
+function NewSkill.ResetUI()
+  skill = SkillCard.Catalogue():GetOneAllSkillInfo(window.ShowParam[0])
+  SkillCard.Fill(window, window, skill)
+  Widgets.Get(window, "Flyer", "Image").Sprite = window:LoadSprite(skill.Icon)
+  part("Panel"):SetActive(true)
+  part("Flyer"):SetActive(false)
+end
+
+-- share goes from 0 to 1.
+function NewSkill.Fly(share)
+  local button = zr.SkillHoleManager.Instance:GetSkillGoByHole(skill.OpenHole)
+  local from = part("Icon").Transform.Position
+  part("Panel"):SetActive(false)
+  part("Flyer"):SetActive(not IsNull(button))
+  if IsNull(button) then return end
+
+  local to = button.Transform.Position
+  local eased = share * share * (3 - 2 * share)
+  part("Flyer").Transform.Position = Hearth.Vector3(from.X + (to.X - from.X) * eased, from.Y + (to.Y - from.Y) * eased * share, from.Z)
+end
+
+return NewSkill

@@ -1,0 +1,15 @@
+-- Lets a fallen player ask to be mended. It stays until the server has done so.
+
+local Server = require("System.Server")
+local Widgets = require("System.Widgets")
+
+local window
+local Relive = {}
+
+function Relive.ctor(owner) window = owner end
+
+function Relive.InitUI()
+  Widgets.OnClick(window, "ReliveButton", function() Server.SendToMap("C2SNwarRevive") end)
+end
+
+return Relive

@@ -1,0 +1,38 @@
+-- The skills of the player's vocation: what they do and cost, or where they are learned.
+
+local SkillCard = require("Fight.SkillCard")
+local Widgets = require("System.Widgets")
+
+local PALE = 0.5
+
+local window, model
+local cards = {}
+local Skills = {}
+
+local function card(place)
+  cards[place] = cards[place] or Hearth.EngineObject.Clone(model, model.Transform.Parent)
+  return cards[place]
+end
+
+function Skills.ctor(owner) window, cards = owner, {} end
+
+function Skills.InitUI()
+  Widgets.Closes(window)
+  model = zr.ui.wui.UIHelper.FindChild(window.mUIObject, "Card")
+end
+
+function Skills.ResetUI()
+  local commands = zr.RockCommandSystem.Instance
+  local vocation = zr.LocalPlayerManager.Instance.LocalActorAttribute.Vocation
+  local place = 0
+  for _, skill in pairs(SkillCard.Catalogue():GetAllSkillInfo(zr.DBDataAllSkill.SKILL_TYPE.Active, vocation)) do
+    local isLearned = commands:IsLearnedSkill(skill.Id)
+    place = place + 1
+    card(place):SetActive(true)
+    card(place):GetComponent("CanvasGroup").Alpha = isLearned and 1 or PALE
+    SkillCard.Fill(window, card(place).Transform, skill, not isLearned and skill.Source or nil)
+    commands:RemoveFromNewLearnSkillList(skill.Id)
+  end
+end
+
+return Skills

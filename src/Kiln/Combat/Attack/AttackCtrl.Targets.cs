@@ -1,0 +1,219 @@
+using System.Numerics;
+using zr.Dungeon;
+
+namespace zr;
+
+public partial class AttackCtrl
+{
+    private const float UsualRange = 11;
+    private const uint UsualSelectCount = 5;
+
+    /// <summary>No search reaches farther than 100 units.</summary>
+    private const float FarthestSquared = 10_000;
+
+    /// <summary>A target this much beyond a skill's range is still in it.</summary>
+    private const float RangeTolerance = 0.5f;
+
+    /// <summary>How far the end of a walk into range may be moved to reach walkable ground.</summary>
+    private const float GroundSearch = 5;
+
+    private static float _maxTargetRange;
+
+    private float _leaveRange;
+    private uint _maxSelectCount;
+    private int _walkId;
+
+    static AttackCtrl() => Kiln.Singletons.Register(() => _maxTargetRange = 0);
+
+    /// <summary>Radius in which targets are looked for.</summary>
+    public static float MaxTargetRange => Range(ref _maxTargetRange, "GAME_MAX_TARGET_RANGE");
+
+    /// <summary>A selection that is farther away is dropped.</summary>
+    public float LeaveRange => Range(ref _leaveRange, "GAME_LEAVE_FIGHT_RANGE");
+
+    /// <summary>How many of the nearest units the change of target goes through.</summary>
+    public uint MaxSelectCout => _maxSelectCount != 0
+        ? _maxSelectCount
+        : _maxSelectCount = GameConstHelper.GetUint("GAME_MAX_SELECT_COUNT") is not 0 and var count ? count : UsualSelectCount;
+
+    /// <summary>The target of a cast, which becomes the selection.</summary>
+    /// <param name="skill">Its first step may limit the kinds of targets.</param>
+    /// <param name="show_tips">False when the search has already told the player something.</param>
+    public Actor? FindTarget(Skill? skill, out bool show_tips)
+    {
+        show_tips = true;
+        if (mOwner?.Trans is not { } trans)
+            return null;
+
+        Actor? target;
+        if (!mOwner.IsPlayer())
+            target = BorrowedTarget(mOwner);
+        else if (UsableSelection(skill, trans.Position, ref show_tips) is { } selected)
+            return selected;
+        else
+            target = FindNearest(skill, MaxTargetRange, trans.Position);
+
+        if (target?.GetActorComp() is { } comp)
+            CurSelectActor = comp;
+        return target;
+    }
+
+    /// <summary>Whom the local player may choose from; null for everybody else.</summary>
+    public Dictionary<UnitID, Actor>? GetTargetList(bool choose_player_first)
+    {
+        if (mOwner is not LocalPlayer || ActorManager.Instance is not { } actors)
+            return null;
+        if (mOwner.IsShapeShift && DBShiftStateControl.Instance.GetInfo(mOwner.ShiftState) is { } shape)
+            return WithWarTag(actors.ActorSet, shape.target_type);
+        return choose_player_first && SceneHelp.Instance.PrecedentPlayer && actors.PlayerSet.Count > 0 ? actors.PlayerSet : actors.ActorSet;
+    }
+
+    public Actor? FindNearesetActor(Dictionary<UnitID, Actor>? actors, Skill? skill, float max_sqr_dis, Vector3 cur_pos)
+    {
+        if (actors == null)
+            return null;
+
+        var row = skill?.GetAction(0)?.Row;
+        var best = Math.Min(max_sqr_dis, FarthestSquared);
+        Actor? nearest = null;
+        foreach (var actor in actors.Values)
+        {
+            if (actor?.Trans == null || actor.IsUIModel())
+                continue;
+
+            var distance = Vector3.DistanceSquared(actor.Trans.Position, cur_pos);
+            var showTips = false;
+            if (distance < best && IsChoosable(actor) && !InSameCamp(actor, row, ref showTips))
+                (nearest, best) = (actor, distance);
+        }
+        return nearest;
+    }
+
+    /// <summary>Everybody who can be chosen within the distance, friend or foe.</summary>
+    public void FillNearestActorList(Dictionary<UnitID, Actor> actors, out List<Actor> list, float sqr_attack_dis, Vector3 cur_pos)
+    {
+        list = [];
+        foreach (var actor in actors.Values)
+        {
+            if (actor?.Trans == null)
+                GameDebug.LogError("Actor in set is null");
+            else if (IsChoosable(actor) && Vector3.DistanceSquared(actor.Trans.Position, cur_pos) < sqr_attack_dis)
+                list.Add(actor);
+        }
+    }
+
+    /// <summary>True when the actor may not be attacked with the skill; the reason is told at most once.</summary>
+    public bool InSameCamp(Actor? actor, DBSkillSev.SkillInfoSev? skill_info_sev, ref bool show_tips)
+    {
+        if (actor == null)
+            return false;
+        if (actor == mOwner)
+            return true;
+
+        var limit = skill_info_sev?.TargetLimit;
+        if (limit == DBSkillSev.TARGETLIMIT_PVE_STR && !actor.IsMonster())
+            return Spare("SKILL_TARGET_LIMIT_PVE_TIPS", ref show_tips);
+        if (limit == DBSkillSev.TARGETLIMIT_PVP_STR && !actor.IsPlayer())
+            return Spare("SKILL_TARGET_LIMIT_PVP_TIPS", ref show_tips);
+        if (actor.Camp == mOwner?.Camp)
+            return SceneHelp.Instance.NoShowAtkCampTips || Spare("SKILL_CANNT_ATTACK_FRIEND", ref show_tips);
+
+        var rules = PKModeManagerEx.Instance;
+        if (SceneHelp.Instance.UsePKMode)
+            return !rules.IsLocalPlayerCanAttackActor(actor, ref show_tips);
+        return rules.IsInSafeArea && !actor.IsMonster() && Spare("SKILL_CANNT_ATTACK_IN_SAFE_AREA", ref show_tips);
+    }
+
+    /// <summary>True in range; otherwise a walk into range may start, whose arrival casts the skill.</summary>
+    public bool CheckAttackRange(uint skill_id, float skill_range, Vector3 target_pos, bool force_stop, bool force_move)
+    {
+        if (mOwner?.Trans is not { } trans)
+            return false;
+
+        var way = target_pos - trans.Position;
+        var distance = way.Length();
+        if (distance <= skill_range + RangeTolerance)
+        {
+            IsOutsideAttackWalk = false;
+            return true;
+        }
+
+        if (force_move)
+        {
+            var goal = trans.Position + way * ((distance - skill_range) / distance);
+            if (ZNavMesh.SamplePosition(goal, out var ground, GroundSearch, LevelManager.Instance.AreaExclude))
+                goal = ground.position;
+            LastSkillID = skill_id;
+            if (force_stop)
+                mOwner.Stop();
+            _walkId = mOwner.MoveCtrl?.TryWalkToAlong(goal) ?? 0;
+        }
+        IsOutsideAttackWalk |= Fight.SkillRow(skill_id) is { IsTriggerQuickClose: true };
+        return false;
+    }
+
+    /// <summary>Filters nothing; the relations are asked when a target is used.</summary>
+    public List<Actor> FilterPKAttack(List<Actor> actors) => actors;
+
+    /// <inheritdoc cref="FilterPKAttack"/>
+    public List<Actor> FilterPKServer(List<Actor> actors) => actors;
+
+    private static float Range(ref float known, string constant) =>
+        known != 0 ? known : known = GameConstHelper.GetFloat(constant) is not 0 and var range ? range : UsualRange;
+
+    private static Dictionary<UnitID, Actor> WithWarTag(Dictionary<UnitID, Actor> actors, uint tag) =>
+        actors.Where(entry => entry.Value.WarTag == tag).ToDictionary();
+
+    private static bool IsChoosable(Actor actor) => !actor.IsDead() && actor.CanBeChoosed() && actor.CanBeHited();
+
+    private static bool Spare(string tip, ref bool showTips)
+    {
+        if (showTips)
+            Fight.Tip(tip);
+        showTips = false;
+        return true;
+    }
+
+    /// <summary>Followers and summons fight what their master has selected.</summary>
+    private Actor? BorrowedTarget(Actor owner)
+    {
+        var selection = owner switch
+        {
+            Monster { BeSummonedType: Monster.BeSummonType.BE_SUMMON_BY_PLAYER or Monster.BeSummonType.BE_SUMMON_BY_ROBOT } =>
+                owner.ParentActor?.AttackCtrl?.CurSelectActor,
+            Pet or Mercenary => CurSelectActor,
+            _ => null,
+        };
+        return selection?.BindActor is { } actor && actor.CanBeHited() ? actor : null;
+    }
+
+    /// <summary>The selected actor if the skill can be cast at it; any other selection is dropped.</summary>
+    private Actor? UsableSelection(Skill? skill, Vector3 from, ref bool showTips)
+    {
+        if (_selection == null)
+            return null;
+
+        if (_selection.BindActor is { } actor && IsCandidate(actor) && IsWithin(actor, from, LeaveRange)
+            && (actor.CanBeForceAttack || !InSameCamp(actor, skill?.GetAction(0)?.Row, ref showTips)))
+        {
+            Fight.Fire(ClientEvent.CE_SELECTACTOR_WHEN_CAST_SKILL, _selection);
+            return actor;
+        }
+
+        _visited.Remove(_selection);
+        DropSelection();
+        return null;
+    }
+
+    private bool IsCandidate(Actor actor) =>
+        GetTargetList(true)?.ContainsKey(actor.UID) == true
+        || (SceneHelp.Instance.PrecedentPlayer && GetTargetList(false)?.ContainsKey(actor.UID) == true);
+
+    private static bool IsWithin(Actor actor, Vector3 from, float range) =>
+        !actor.IsDead() && actor.Trans != null && Vector3.DistanceSquared(actor.Trans.Position, from) <= range * range;
+
+    /// <summary>Where players are preferred, the others come into question only when no player does.</summary>
+    private Actor? FindNearest(Skill? skill, float radius, Vector3 from) =>
+        FindNearesetActor(GetTargetList(true), skill, radius * radius, from)
+        ?? (SceneHelp.Instance.PrecedentPlayer ? FindNearesetActor(GetTargetList(false), skill, radius * radius, from) : null);
+}

@@ -1,0 +1,43 @@
+using Hearth;
+using zr;
+
+/// <summary>Switches a bullet's other components at their times, by the clock of its attack, and destroys the bullet at its end.</summary>
+public class SkillBaseComponent : Behaviour
+{
+    /// <summary>A switch that is yet to happen.</summary>
+    public readonly record struct CompEnableOption(Component mkTarget, bool mbEnable, float mfDelayTime);
+
+    private readonly List<CompEnableOption> _waiting = [];
+
+    public SkillAttackInstance? SkillAttackInst { get; private set; }
+
+    public void Init(SkillAttackInstance attack) => SkillAttackInst = attack;
+
+    /// <summary>Until the delay is over, the component is in the opposite state.</summary>
+    public void AddCompEnableOption(Component target, bool enable, float delay)
+    {
+        target.Enabled = !enable;
+        _waiting.Add(new CompEnableOption(target, enable, delay));
+    }
+
+    /// <param name="elapsed">Seconds since the launch.</param>
+    public void UpdateCycle(float elapsed)
+    {
+        for (var i = 0; i < _waiting.Count; i++)
+        {
+            var option = _waiting[i];
+            if (elapsed < option.mfDelayTime)
+                continue;
+
+            _waiting.RemoveAt(i--);
+            if (option.mkTarget.IsAlive())
+                option.mkTarget.Enabled = option.mbEnable;
+        }
+    }
+
+    public void DestroyAll()
+    {
+        Transform.SetParent(null, keepWorldPose: true);
+        Destroy(SceneObject);
+    }
+}

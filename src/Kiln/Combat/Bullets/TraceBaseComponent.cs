@@ -1,0 +1,90 @@
+using System.Numerics;
+using Hearth;
+using zr;
+using static DBBulletTrace;
+
+/// <summary>Base of the ways in which a bullet flies: where it aims, and what its hit and its end set off.</summary>
+public class TraceBaseComponent : Behaviour
+{
+    /// <summary>Bullets aim at this share of a unit's height.</summary>
+    protected const float ChestHeight = 0.6f;
+
+    protected BulletInfo? m_BulletInfo;
+    protected ActorComp? mTarget;
+    protected bool mHasHit;
+
+    /// <summary>Its component may be bound to another actor when it has left.</summary>
+    private Actor? _aimedAt;
+
+    public SkillAttackInstance? SkillAttackInst { get; protected set; }
+
+    public BulletTrackInstance? BulletTrackInst { get; private set; }
+
+    /// <summary>The offsets ahead and aside grow with the distance that is left.</summary>
+    public Vector3 TargetPos
+    {
+        get
+        {
+            if (_aimedAt == null || m_BulletInfo == null)
+            {
+                GameDebug.LogWarning("[TraceTargetComponent]GetTargetPos failed,Target is null");
+                return Vector3.Zero;
+            }
+            if (_aimedAt.Trans is not { } trans)
+            {
+                GameDebug.LogError("[TraceTargetComponent]GetTargetPos failed,Target's Trans is null");
+                return Vector3.Zero;
+            }
+
+            var aim = trans.Position + Vector3.UnitY * (_aimedAt.Height * ChestHeight + m_BulletInfo.HitOffsetY);
+            var way = aim - Transform.Position;
+            return aim + way * m_BulletInfo.HitOffsetX + RightOf(way) * m_BulletInfo.HitOffsetZ;
+        }
+    }
+
+    protected bool IsTargetGone => _aimedAt is not { IsDestroy: false, Trans: not null } || _aimedAt.IsDead();
+
+    public virtual void Init(ActorComp? src, ActorComp? target, BulletInfo? info, SkillAttackInstance attack, BulletTrackInstance track) =>
+        (SkillAttackInst, BulletTrackInst) = (attack, track);
+
+    public virtual void OnHit()
+    {
+        DeliverHit();
+        DestroySelf();
+    }
+
+    /// <summary>A flight that is cut short still delivers its hit, where the bullet is.</summary>
+    public virtual void DestroySelf()
+    {
+        if (!mHasHit)
+        {
+            GameDebug.LogWarning($"[{GetType().Name}]Has not hit when Destroy");
+            DeliverHit();
+        }
+        SkillAttackInst?.DestroyAll();
+    }
+
+    /// <summary>Turned by a quarter about the up axis.</summary>
+    internal static Vector3 RightOf(Vector3 way) => new(way.Z, way.Y, -way.X);
+
+    /// <summary>Takes target and row; without one of them the bullet ends.</summary>
+    protected bool TryAim(ActorComp? target, BulletInfo? info, string logPrefix = "")
+    {
+        if (target?.BindActor == null || info == null)
+        {
+            GameDebug.LogError(logPrefix + (target?.BindActor == null ? "Target is lost" : "BulletInfo is null"));
+            DestroySelf();
+            return false;
+        }
+
+        (mTarget, _aimedAt, m_BulletInfo) = (target, target.BindActor, info);
+        return true;
+    }
+
+    protected void DeliverHit()
+    {
+        mHasHit = true;
+        SkillAttackInst?.OnHit();
+        BulletTrackInst?.OnHit(Transform.Position);
+    }
+}

@@ -1,0 +1,49 @@
+using System.Numerics;
+using Hearth;
+using zr;
+using static DBBulletTrace;
+
+/// <summary>A bullet that homes in on its target, or rides on its caster until that comes near.</summary>
+public class TraceTargetComponent : TraceBaseComponent
+{
+    /// <summary>It hits from as far as it flies in this time.</summary>
+    private const float ReachSeconds = 0.0333f;
+
+    private const float RidingReach = 3.5f;
+
+    private Vector3 _firstAim;
+
+    public override void Init(ActorComp? src, ActorComp? target, BulletInfo? info, SkillAttackInstance attack, BulletTrackInstance track)
+    {
+        base.Init(src, target, info, attack, track);
+        if (TryAim(target, info))
+            _firstAim = TargetPos;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (mHasHit)
+            return;
+
+        if (IsTargetGone)
+            DestroySelf();
+        else if (m_BulletInfo!.BulletType == BulletTypes.BT_DIRECTION)
+            HomeIn(m_BulletInfo.FlySpeed);
+        else if (IsWithin(_firstAim - Transform.Position, RidingReach))
+            OnHit();
+    }
+
+    private static bool IsWithin(Vector3 way, float reach) => way.Flat().LengthSquared() <= reach * reach;
+
+    /// <summary>Never beyond the target, or a slow frame would send it to and fro.</summary>
+    private void HomeIn(float speed)
+    {
+        var aim = TargetPos;
+        var way = aim - Transform.Position;
+        Transform.LookAlong(way);
+        if (IsWithin(way, speed * ReachSeconds))
+            OnHit();
+        else
+            Transform.Position = Vectors.MoveTowards(Transform.Position, aim, speed * Application.Clock.Delta);
+    }
+}

@@ -1,0 +1,126 @@
+using System.Globalization;
+using System.Numerics;
+using Hearth;
+using zr.ui.wui;
+
+namespace zr;
+
+/// <summary>A child of a button that lights up for a moment; it may be missing.</summary>
+internal sealed class ButtonFlash(SceneObject? light, float seconds)
+{
+    public const float CooledDownSeconds = 0.5f;
+    public const float CastSeconds = 2;
+
+    private DelayEnableComponent? _hider;
+
+    public static void Restart(SceneObject? light)
+    {
+        CommonTool.SetActive(light, false);
+        CommonTool.SetActive(light, true);
+    }
+
+    public void Show()
+    {
+        if (light == null)
+            return;
+
+        Restart(light);
+        _hider ??= light.GetOrAddComponent<DelayEnableComponent>();
+        (_hider.DelayTime, _hider.SetEnable) = (seconds, false);
+        _hider.Start();
+    }
+
+    public void Stop() => _hider?.OnStop();
+}
+
+/// <summary>Shows a skill's cooldown on a button: a shade that runs down, the seconds, and a blink at the end.</summary>
+internal sealed class CooldownFace(SceneObject? cover, Image? shade, Label? label, SceneObject? blink)
+{
+    private bool _wasCooling;
+
+    /// <summary>The tenths of a second that the label shows; a text is made only when they change.</summary>
+    private int? _shownTenths;
+
+    public ButtonFlash Blink { get; } = new(blink, ButtonFlash.CooledDownSeconds);
+
+    public void Show(Skill skill)
+    {
+        var isCooling = skill.IsInCD();
+        CommonTool.SetActive(cover, isCooling);
+        if (isCooling && shade != null && skill.GetCurrentCD() is { } cooldown)
+        {
+            ShowSeconds(cooldown.GetRemainSeconds());
+            shade.FillAmount = cooldown.GetCDPercent();
+        }
+        else if (!isCooling && _wasCooling)
+        {
+            ClearSeconds();
+            Blink.Show();
+        }
+        _wasCooling = isCooling;
+    }
+
+    public void Hide()
+    {
+        CommonTool.SetActive(cover, false);
+        ClearSeconds();
+    }
+
+    public void ShowSeconds(float seconds)
+    {
+        var tenths = (int)MathF.Round(seconds * 10);
+        if (tenths != _shownTenths)
+            label?.Text = (tenths / 10f).ToString("N1", CultureInfo.InvariantCulture);
+        _shownTenths = tenths;
+    }
+
+    public void ClearSeconds()
+    {
+        label?.Text = "";
+        _shownTenths = null;
+    }
+}
+
+/// <summary>The key that clicks a button in the PC editions, and the label that names it; elsewhere it does nothing.</summary>
+internal sealed class ButtonKey
+{
+    private readonly SceneObject? _label;
+    private readonly KeyCode? _key;
+
+    /// <param name="button">Its name finds the key's row.</param>
+    public ButtonKey(SceneObject button)
+    {
+        if (!Const.IsPCRelease)
+            return;
+
+        _label = UIHelper.FindChild(button, "Key");
+        if (DBManager.Instance.GetDB<DBPCKeyCode>()?.GetKeyCodeInfo(button.Name) is not { } row)
+            return;
+        _key = (KeyCode)row.KeyCode;
+        UIHelper.FindChild(_label, "Text")?.GetComponent<Label>()?.Text = row.ShowChar;
+    }
+
+    public bool WentDown => _key is { } key && Application.Input.KeyWentDown(key) && !GameInput.Instance.IsFocusOnInputText();
+
+    public void ShowLabel(bool isShown) => CommonTool.SetActive(_label, isShown);
+}
+
+/// <summary>The window that describes a skill while its button is held or pointed at.</summary>
+internal static class SkillDescription
+{
+    private const string Window = "UISkillDescTipsWindow";
+
+    public static bool IsShown => UIManager.Instance.GetWindow(Window) != null;
+
+    /// <summary>At the window's own place.</summary>
+    public static void Show(DBDataAllSkill.AllSkillInfo skill) => Show(skill, Vector3.Zero, Vector2.Zero);
+
+    /// <param name="skill">What is described.</param>
+    /// <param name="place">Of the button, in the world of the interface.</param>
+    /// <param name="size">Room to leave for the button.</param>
+    /// <param name="more">Nothing; whether the pointer only hovers; a second skill.</param>
+    public static void Show(DBDataAllSkill.AllSkillInfo skill, Vector3 place, Vector2 size, params object?[] more) =>
+        UIManager.Instance.ShowWindow(Window, [skill, place, size, .. more]);
+
+    public static void Close() => UIManager.Instance.CloseWindow(Window);
+}

@@ -1,0 +1,8 @@
+using Hearth;
+
+/// <summary>Marks the place of the fury skill on the display; there is no such skill to press.</summary>
+[ScriptVisible]
+public class FuryButton : Behaviour
+{
+    public static bool IsFurySkillReady() => false;
+}

@@ -1,0 +1,134 @@
+using System.Collections;
+using Hearth;
+
+namespace zr;
+
+/// <summary>A slot's button that can be held: the normal attack repeats, a charged skill charges, any other shows its description.</summary>
+[ScriptVisible]
+public abstract class HeldSlotButton : SlotButton
+{
+    /// <summary>Seconds between the clicks of a held button.</summary>
+    public const float DetalTime = 0.2f;
+
+    protected const uint NormalAttackSlot = 1;
+
+    private static readonly WaitForSeconds _longPress = new(0.5f);
+
+    protected DBSkillSev.SkillInfoSev? mSkillInfo;
+
+    /// <summary>Such a skill is cast when the finger goes down, all others when it is lifted.</summary>
+    protected bool mHasCastingReadyStage;
+
+    private protected CooldownFace _cooldown = null!;
+    private protected ButtonFlash _castFlash = null!;
+
+    private bool _isRepeating;
+    private float _nextClick;
+    private Routine? _describing;
+
+    /// <summary>Whether holding the button clicks it again and again.</summary>
+    protected abstract bool Repeats { get; }
+
+    protected static bool IsDebugMode => GlobalConfig.Instance.IsDebugMode;
+
+    /// <summary>Reads the slot's skill again.</summary>
+    public abstract void OnSkillUpdate(ClientEventBaseArgs? args);
+
+    public void OnLevelup(CEventBaseArgs? args) => OnSkillUpdate(null);
+
+    public void OnNetReconnect(CEventBaseArgs? args) => OnSkillUpdate(null);
+
+    public void OnDown(SceneObject? go)
+    {
+        if (!CanCast)
+            return;
+
+        // The press comes first, or a charge without a swing before it would find its button free.
+        Fire(ClientEvent.CE_TRIGGER_SKILL_PRESS_BUTTON);
+        StopPressWait();
+        if (mHasCastingReadyStage)
+            OnClick(go);
+        else if (!Repeats)
+            _describing = StartRoutine(OnPressLongTime());
+        OnPress(true);
+    }
+
+    /// <summary>A press that was long enough for the description casts nothing.</summary>
+    public void OnUp(SceneObject? go)
+    {
+        StopPressWait();
+        if (!mHasCastingReadyStage && !SkillDescription.IsShown)
+            OnClick(go);
+        OnPress(false);
+        SkillDescription.Close();
+        Fire(ClientEvent.CE_TRIGGER_SKILL_RELEASE_BUTTON);
+    }
+
+    public void OnPress(bool isDown)
+    {
+        _isRepeating = isDown && Repeats && CanCast;
+        _nextClick = Application.Clock.Time + DetalTime;
+    }
+
+    public IEnumerator OnPressLongTime()
+    {
+        yield return _longPress;
+        if (mBasicSkillInfo != null)
+            SkillDescription.Show(mBasicSkillInfo);
+    }
+
+    public void StopPressWait()
+    {
+        StopRoutine(_describing);
+        _describing = null;
+    }
+
+    /// <summary>The object's name is its slot.</summary>
+    protected uint SlotByName(string complaint)
+    {
+        if (DBTextResource.TryUint(Name, out var slot))
+            return slot;
+        GameDebug.Log(complaint);
+        return NormalAttackSlot;
+    }
+
+    protected void TakeSkill(uint skillId)
+    {
+        mBasicSkillInfo = Fight.Catalogue?.GetOneAllSkillInfo_byActiveSkillId(skillId);
+        mSkillInfo = Fight.SkillRow(skillId);
+        mHasCastingReadyStage = mSkillInfo?.MaxSingTime > 0;
+    }
+
+    /// <summary>Clicks for a finger that stays down; false in the frame in which the press is lost.</summary>
+    protected bool KeepPress()
+    {
+        if (!_isRepeating)
+            return true;
+        if (!CanCast || !UIInputEvent.TouchedUI(-1))
+            return _isRepeating = false;
+
+        if (Application.Clock.Time > _nextClick)
+        {
+            OnClick(SceneObject);
+            _nextClick = Application.Clock.Time + DetalTime;
+        }
+        return true;
+    }
+
+    protected static VocationInfo? VocationRow(Actor player) =>
+        DBManager.Instance.GetDB<DBVocationInfo>()?.GetVocationInfo((uint)player.VocationID, player.SexType);
+
+    protected override void Subscribe()
+    {
+        _events.Add(OnLevelup, ClientEvent.CE_ACTOR_LEVEL_UPDATE);
+        _events.Add(OnNetReconnect, ClientEvent.CE_NET_RECONNECT);
+        _events.AddForSlots(OnSkillUpdate, ClientEvent.SKILL_KEY_POS_SET, ClientEvent.SKILL_KEY_CONFIG_CHOOSED);
+    }
+
+    protected override void OnDisabled()
+    {
+        _cooldown.Blink.Stop();
+        _castFlash.Stop();
+        StopPressWait();
+    }
+}

@@ -1,0 +1,84 @@
+using Hearth;
+using zr;
+
+public partial class RockButton
+{
+    private SceneObject? _mechaTrack;
+    private Image? _mechaTime;
+
+    /// <summary>The mecha's slots are the same for all vocations.</summary>
+    private DBSkillSlot.SlotSetType? MechaSlotType => CheckISMechaBtn(false) ? Fight.Slots?.GetSkillSlotInfo(0, _slot)?.SetType : null;
+
+    /// <param name="isStart">Asks for the one slot that enters and leaves the form.</param>
+    public bool CheckISMechaBtn(bool isStart) =>
+        isStart ? MechaSlotType == DBSkillSlot.SlotSetType.StartMechaShift : Fight.Slots?.IsMechaSlotPos(_slot) == true;
+
+    /// <summary>The scripts know whether the player has the form, and answer with an event.</summary>
+    public void CheckMechaBtnOpen()
+    {
+        if (CheckISMechaBtn(true))
+            LuaScriptMgr.Instance.CallLuaFunction("CheckShowHenshinBtn");
+    }
+
+    public void OnShowShiftBtn(CEventBaseArgs? args)
+    {
+        if (!CheckISMechaBtn(true))
+            return;
+        SetSlotShown(true);
+        SetMechaShiftSkill(true);
+    }
+
+    public void OnShiftBegin(CEventBaseArgs? args) => OnShiftChange(true);
+
+    public void OnShiftEnd(CEventBaseArgs? args) => OnShiftChange(false);
+
+    public void OnShiftChange(bool isShift)
+    {
+        if (MechaSlotType == DBSkillSlot.SlotSetType.StartMechaShift)
+        {
+            SetMechaShiftSkill(!isShift);
+        }
+        else if (MechaSlotType == DBSkillSlot.SlotSetType.MechaShiftSkill)
+        {
+            SetSlotShown(isShift);
+            OnSkillUpdate(null);
+        }
+    }
+
+    /// <summary>Lays the skill that enters the form into the slot, or the one that leaves it.</summary>
+    public void SetMechaShiftSkill(bool isShift)
+    {
+        if (Fight.Slots is { } slots)
+        {
+            var skill = isShift ? slots.GetMechaShiftSkillID() : slots.GetMechaUnShiftSkillID();
+            SkillManager.Instance.SetCurOpeningSkill(DBCommandList.BtnToOPFlag(_slot), skill, false);
+        }
+        OnSkillUpdate(null);
+    }
+
+    public void SetBtnVisible(bool visible, bool isResetOrc) => SetObjectActive(SceneObject, visible);
+
+    private void SetSlotShown(bool isShown)
+    {
+        _isShown = isShown;
+        SetBtnVisible(isShown, false);
+        SkillHoleManager.Instance.ChangeSkillHoleState(_slot, isShown);
+    }
+
+    /// <summary>The slot that starts the form shows how long it will last.</summary>
+    private void ShowMechaTime(Actor player)
+    {
+        var isStart = CheckISMechaBtn(true);
+        SetObjectActive(_mechaTrack, isStart);
+        SetObjectActive(_mechaTime?.SceneObject, isStart);
+        if (!isStart)
+            return;
+
+        var form = player.IsMechaShift ? player.BuffCtrl?.GetBuff(Fight.Slots!.GetMechaShiftBuffID()) : null;
+        _mechaTime?.FillAmount = 1 - (form?.Progress ?? 0);
+        if (form != null)
+            _cooldown.ShowSeconds(form.RemainTime);
+        else
+            _cooldown.ClearSeconds();
+    }
+}

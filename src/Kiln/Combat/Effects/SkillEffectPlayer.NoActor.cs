@@ -1,0 +1,102 @@
+using System.Collections;
+using Hearth;
+using zr;
+
+public partial class SkillEffectPlayer
+{
+    private const string WindowLayer = "UI";
+    private const string WorldLayer = "Default";
+
+    /// <summary>In the paths of the marks with which bosses warn of a blow; they are not for show.</summary>
+    private const string BossWarning = "EF_boss_yujing";
+
+    /// <summary>Sorting order of the effects that play without an actor.</summary>
+    public int mOrder;
+
+    /// <summary>Their layer.</summary>
+    public string mLayer = WorldLayer;
+
+    /// <summary>Plays an entry that is not the model's own, even while the player is switched off.</summary>
+    public void PlayEffectWithAnotherTriggerSet(TriggerSetting? trigger)
+    {
+        if (trigger != null)
+            StartDetached(LoadSKillEffectWithNoActor(trigger));
+    }
+
+    /// <summary>Plays all entries of the movement at once.</summary>
+    public void PlayEffectWithNoActor(string aniName)
+    {
+        foreach (var entry in TriggerSettings ?? [])
+        {
+            if (entry?.Animation?.Name != aniName)
+                continue;
+            if (!Allows(entry))
+                return;
+
+            if (entry.EffectPath.Length > 0)
+            {
+                PlayEffectWithAnotherTriggerSet(entry);
+            }
+            else if (entry.Audio != null)
+            {
+                AudioManager.Instance.StopAuidoClip();
+                AudioManager.Instance.PlayAudio(entry.Audio, false, null);
+            }
+        }
+    }
+
+    public IEnumerator LoadSKillEffectWithNoActor(TriggerSetting entry)
+    {
+        var path = entry.SuitEffectPath(low: true);
+        if (path.Contains(BossWarning, StringComparison.Ordinal))
+            yield break;
+
+        // An entry of a skill's row serves all casters, and may have another one's bone by the time the effect is there.
+        var (bone, loaded) = (entry.BindBone, new ObjectWrapper());
+        yield return EffectPool.Rent(path, KeyOf(path), loaded);
+        if (loaded.obj is not SceneObject effect || !TryPlace(effect, entry, bone))
+            yield break;
+
+        FitIntoWindow(effect);
+        if (PlaySound(entry) is not 0 and var sound)
+            _soundId = sound;
+        Run(new EffectInfo(entry, effect, _soundId, IsCounted: false), 1);
+    }
+
+    public void PreLoadSkillEffect(TriggerSetting effect_trigger, Action<SceneObject>? callBack) =>
+        StartDetached(PreLoadEffect(effect_trigger, callBack));
+
+    /// <summary>Lays a copy of the effect into the pool.</summary>
+    public IEnumerator PreLoadEffect(TriggerSetting entry, Action<SceneObject>? callBack)
+    {
+        var path = entry.SuitEffectPath(low: true);
+        if (path.Length == 0)
+            yield break;
+
+        var loaded = new ObjectWrapper();
+        yield return EffectPool.Rent(path, KeyOf(path), loaded);
+        if (loaded.obj is not SceneObject effect)
+            yield break;
+        Return(effect);
+        callBack?.Invoke(effect);
+    }
+
+    /// <summary>Copies that were changed for a window are kept apart from the world's.</summary>
+    private string KeyOf(string path) => mLayer == WindowLayer ? $"UI_{path}" : path;
+
+    private void FitIntoWindow(SceneObject effect)
+    {
+        if (mOrder < 1 && mLayer == WorldLayer)
+            return;
+
+        foreach (var renderer in effect.GetComponentsInChildren<Renderer>(includeInactive: true))
+        {
+            renderer.SortingOrder = mOrder;
+            renderer.SceneObject.Layer = Layers.IndexOf(mLayer);
+        }
+        if (mLayer != WindowLayer)
+            return;
+        foreach (var animator in effect.GetComponentsInChildren<Animator>(includeInactive: true))
+            animator.Culling = AnimatorCulling.Always;
+    }
+}

@@ -1,0 +1,195 @@
+using System.Numerics;
+using Hearth;
+using Net;
+
+namespace zr;
+
+/// <summary>One attack in flight. The server's hits and deaths wait in it for the moment of the blow, or for its bullet.</summary>
+[ScriptVisible]
+public class SkillAttackInstance
+{
+    /// <summary>A unit that the attack kills.</summary>
+    public class DeathAppendInfo
+    {
+        public uint Id;
+
+        /// <summary>Level, of length 1, away from the attacker.</summary>
+        public Vector3 FlyDir;
+    }
+
+    private ulong _id;
+    private float _life;
+    private float _hitDelay;
+    private float _attackSpeed = 1;
+    private float _time;
+    private bool _hasHit;
+    private bool _isEnded;
+    private SkillBaseComponent? _bullet;
+    private Action<SkillAttackInstance>? _onHit;
+
+    /// <summary>Takes over all records once it is set.</summary>
+    private ThunderHitInfo? _chain;
+
+    // Made when needed: thousands of attacks are alive in a great fight.
+    private Queue<Damage>? _damages;
+    private Queue<DeathAppendInfo>? _deaths;
+    private List<S2CNwarDrop>? _drops;
+
+    /// <summary>Null once the attack has ended.</summary>
+    public DBSkillSev.SkillInfoSev? SkillInfo { get; private set; }
+
+    public UnitID? SrcActorID { get; private set; }
+
+    /// <summary>Times in seconds. With a bullet, that decides the hit; the caller registers the attack afterwards.</summary>
+    public void Init(
+        ulong id, UnitID? attacker, DBSkillSev.SkillInfoSev skill, float hitDelay, float life, float attackSpeed,
+        SkillBaseComponent? bullet, Action<SkillAttackInstance>? onHit)
+    {
+        if (hitDelay > life)
+            GameDebug.LogError("[SkillAttackInstance]前摇时间大于总时间");
+
+        (_id, SrcActorID, SkillInfo, _bullet, _onHit) = (id, attacker, skill, bullet, onHit);
+        (_hitDelay, _life, _attackSpeed) = (Math.Min(hitDelay, life), life, attackSpeed);
+        (_time, _hasHit, _isEnded) = (0, false, false);
+        OnStart();
+        Update();
+    }
+
+    public void OnStart() => TryPlayExSkillEffect();
+
+    public void TryPlayExSkillEffect()
+    {
+        if (SrcActorID != null && SkillInfo?.ExTriggerSettingList is { } settings && Fight.Unit(SrcActorID.obj_idx) is { } attacker)
+            SkillEffectPlayHelper.PlayActorSkillEffectByTriggerSettingList(settings, attacker);
+    }
+
+    public virtual void Update()
+    {
+        if (_time > _life)
+        {
+            DestroyAll();
+        }
+        else if (_bullet != null)
+        {
+            _time += Application.Clock.Delta;
+            _bullet.UpdateCycle(_time);
+        }
+        else
+        {
+            _time += Application.Clock.Delta * _attackSpeed;
+            if (_time >= _hitDelay)
+                OnHit();
+        }
+    }
+
+    /// <summary>The blow lands, once; records that come later are shown at once.</summary>
+    public void OnHit()
+    {
+        if (_hasHit || _isEnded)
+            return;
+
+        _hasHit = true;
+        OnDamage();
+        OnDeath();
+        OnCreateDrop();
+        _onHit?.Invoke(this);
+    }
+
+    public void AddHurtInfo(Damage damage)
+    {
+        if (_chain != null)
+        {
+            _chain.AddHurtInfo(damage);
+            return;
+        }
+        (_damages ??= []).Enqueue(damage);
+        if (_hasHit)
+            OnDamage();
+    }
+
+    public void AddDeathInfo(DeathAppendInfo death)
+    {
+        if (_chain != null)
+        {
+            _chain.AddDeathInfo(death);
+            return;
+        }
+        (_deaths ??= []).Enqueue(death);
+        if (_hasHit)
+            OnDeath();
+    }
+
+    public void AddDropInfo(S2CNwarDrop drop)
+    {
+        (_drops ??= []).Add(drop);
+        if (_hasHit)
+            OnCreateDrop();
+    }
+
+    public void SetThunderHitInfo(ThunderHitInfo? chain) => _chain = chain;
+
+    /// <summary>A hit without records of its own shows the next piece of an earlier bullet's damage.</summary>
+    public void OnDamage()
+    {
+        if (_damages is { Count: > 0 })
+            ShowDamages();
+        else if (SkillInfo != null)
+            Fight.Fire(ClientEvent.CE_BULLET_OTHER_HURT, SkillInfo.Id);
+    }
+
+    public void OnDeath()
+    {
+        while (_deaths != null && _deaths.TryDequeue(out var death))
+        {
+            if (Fight.Unit(death.Id) is { } actor)
+                BeattackedCtrl.Kill(actor, FlightOf(actor, death.FlyDir));
+        }
+    }
+
+    /// <summary>Drops appear by their own message; the attack only forgets them.</summary>
+    public void OnCreateDrop() => _drops = null;
+
+    /// <summary>Ends the attack and its bullet. What still waits is shown now, or the dead would keep standing.</summary>
+    public void DestroyAll()
+    {
+        if (_isEnded)
+            return;
+
+        _isEnded = true;
+        ShowDamages();
+        OnDeath();
+        _chain?.Destroy();
+        (_chain, _onHit, SkillInfo) = (null, null, null);
+        if (EffectManager.Instance.GetAttackInstance(_id) == this)
+            EffectManager.Instance.RemoveSkillInstance(_id);
+        if (_bullet.IsAlive())
+            _bullet.DestroyAll();
+    }
+
+    private void ShowDamages()
+    {
+        while (_damages != null && _damages.TryDequeue(out var damage))
+            damage.HitEffect();
+    }
+
+    /// <summary>Players fall where they stand; others turn to the blow and are thrown backwards and up.</summary>
+    private ActorMachine.DeathInfo FlightOf(Actor actor, Vector3 away)
+    {
+        if (SkillInfo?.BattleFxInfo is not { } blow)
+            return new ActorMachine.DeathInfo();
+
+        var flight = new ActorMachine.DeathInfo
+        {
+            IsFlying = blow.IsFlying && actor is not Player,
+            MoveXSpeed = blow.FlyingXSpeed,
+            MoveXFric = blow.FlyingXFric,
+            MoveYSpeed = blow.FlyingXSpeed * MathF.Tan(float.DegreesToRadians(blow.FlyingAngle)),
+        };
+        if (flight.IsFlying)
+        {
+            actor.TurnDir(-away);
+            flight.MoveDir = Vectors.Normalize(Vector3.Transform(away, Rotations.About(Vector3.Cross(Vector3.UnitY, away), -blow.FlyingAngle)));
+        }
+        return flight;
+    }
+}

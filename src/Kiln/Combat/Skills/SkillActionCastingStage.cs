@@ -1,0 +1,102 @@
+using System.Numerics;
+using Net;
+using zr.Dungeon;
+
+namespace zr;
+
+/// <summary>The rush: straight ahead or up to the target, as far as the ground can be walked on. The server is told where it will end.</summary>
+public class SkillActionCastingStage : SkillActionTimedStage
+{
+    /// <summary>Shorter than the table's when the target is reached earlier.</summary>
+    private float _length;
+
+    private Vector3? _end;
+
+    public override bool Begin(SkillAction action)
+    {
+        base.Begin(action);
+        var data = action.ActionData;
+        (_length, _end) = (data.CastingStageTime, null);
+        if (action.Row.CastingTime <= 0 || action.Caster is not { Trans: { } trans } caster)
+            return false;
+
+        if (action.Row.Invisible && caster.mVisibleCtrl is { VisibleMode: EVisibleMode.Visible })
+            Hide(action, true);
+        if (data.CastingAnimation != data.SkillAnimation)
+            action.Play(data.CastingAnimation);
+        PlayAtSkillSpeed();
+
+        action.SetMoveSpeed(Math.Max(action.Row.CastingSpeed, 0));
+        action.BeginMove(Vector3.Zero, turnToMoveDir: true, announce: false);
+        var targetId = action.SkillParent.TargetID;
+        if (targetId != 0 && !action.Row.IsPenetrateMove && Fight.Unit(targetId)?.Trans is { } target)
+            RushAt(action, caster, trans.Position, target.Position);
+        else
+            RushAhead(action.SkillParent, caster, trans.Position);
+
+        if (caster.MoveSpeed > 0 && caster.AttackCtrl is { mIsSendMsg: true })
+        {
+            var move = new PkgNwarMove { id = caster.UID.obj_idx, pos = Fight.OnWire(_end ?? trans.Position), speed = 0, time = 0 };
+            NetClient.CrossClient.Send(new C2SNwarChargeStop { skill_id = action.Row.Id, move = move });
+        }
+        return true;
+    }
+
+    public override void End()
+    {
+        PlayAtUsualSpeed();
+        if (mSkillAction is { Row.Invisible: true, HideActor: true })
+            Hide(mSkillAction, false);
+        EndStageMove();
+        base.End();
+    }
+
+    public override float GetStageTime() => _length;
+
+    protected override float TimeBefore(DBSkill.SkillActionData data) => data.CastStageTime + data.CastingReadyStageTime;
+
+    protected override bool HasReached(float time) => time >= 0;
+
+    protected override void Advance(SkillAction action)
+    {
+        if (mStageTime < _length)
+            return;
+        if (_end is { } end)
+            action.Caster?.SetPosition(end);
+        action.NextStage();
+    }
+
+    private static void Hide(SkillAction action, bool isHidden)
+    {
+        action.HideActor = isHidden;
+        action.Caster?.mVisibleCtrl?.SetActorVisible(!isHidden, true, false, VisiblePriority.SKILL);
+    }
+
+    private static Vector3 KeepOnGround(Vector3 from, Vector3 to) =>
+        ZNavMesh.Raycast(from, to, out var edge, LevelManager.Instance.AreaExclude) ? PhysicsHelp.BoundaryHitPos(from, edge.position) : to;
+
+    private void RushAhead(Skill skill, Actor caster, Vector3 from)
+    {
+        caster.MoveCtrl?.MoveDirInAttacking(caster.ForwardDir);
+        _end = KeepOnGround(from, from + skill.AttackDir * (skill.MovingSpeed * _length));
+    }
+
+    /// <summary>Without a speed in the table the rush takes its whole time, however far the target is.</summary>
+    private void RushAt(SkillAction action, Actor caster, Vector3 from, Vector3 target)
+    {
+        var way = target - from;
+        var gap = way.Length() - action.RushTargetRange;
+        if (gap > 0)
+        {
+            if (action.Row.CastingSpeed <= 0)
+                action.SetMoveSpeed(gap / _length);
+            _end = KeepOnGround(from, from + way * (gap / way.Length()));
+            _length = Math.Min(_length, gap / action.SkillParent.MovingSpeed);
+        }
+        else
+        {
+            _length = 0;
+        }
+        caster.MoveCtrl?.MoveDirInAttacking(way);
+    }
+}
