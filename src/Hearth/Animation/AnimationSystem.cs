@@ -6,10 +6,13 @@ internal interface IAnimated
     /// <summary>Belongs to the animation system, which thereby knows what it has listed already.</summary>
     bool IsListed { get; set; }
 
+    /// <summary>It works on the pose that the others leave, and so comes after them.</summary>
+    bool FollowsPose => false;
+
     void Advance(float seconds);
 }
 
-/// <summary>Advances animators, clip animations, particles and trails.</summary>
+/// <summary>Advances animators, clip animations, particles and trails, and then springs.</summary>
 internal sealed class AnimationSystem
 {
     private readonly List<(Component Component, IAnimated Animated)> _listed = [];
@@ -27,10 +30,16 @@ internal sealed class AnimationSystem
     {
         DropStopped();
         var count = _listed.Count;
+        Advance(seconds, count, followers: false);
+        Advance(seconds, count, followers: true);
+    }
+
+    private void Advance(float seconds, int count, bool followers)
+    {
         for (var i = 0; i < count; i++)
         {
             var (component, animated) = _listed[i];
-            if (component.IsRunning)
+            if (animated.FollowsPose == followers && component.IsRunning)
                 Guard.Run(static (moved, time) => moved.Advance(time), animated, seconds);
         }
     }

@@ -2,14 +2,15 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>Settings of a chain of bones that swings after its figure; kept for their readers, nothing swings yet.</summary>
-public sealed class SpringBone : Component
+/// <summary>A chain of bones that swings after its figure: all that lie below the root.</summary>
+public sealed partial class SpringBone : Component
 {
     [Stored] public Transform? Root { get; set; }
 
     /// <summary>Steps a second.</summary>
     [Stored] public float UpdateRate { get; set; } = 60;
 
+    /// <summary>Only stored: springs always go by game time.</summary>
     [Stored] public int UpdateMode { get; set; }
 
     /// <summary>Each strength, 0 to 1, may change along the chain by a curve from its root (0) to its end (1).</summary>
@@ -17,18 +18,22 @@ public sealed class SpringBone : Component
 
     [Stored] public Curve? DampingCurve { get; set; }
 
+    /// <summary>Pulls back to the animated pose.</summary>
     [Stored] public float Elasticity { get; set; } = 0.1f;
 
     [Stored] public Curve? ElasticityCurve { get; set; }
 
+    /// <summary>Limits how far it may leave that pose.</summary>
     [Stored] public float Stiffness { get; set; } = 0.1f;
 
     [Stored] public Curve? StiffnessCurve { get; set; }
 
+    /// <summary>The part of the figure's own movement that it goes along with at once.</summary>
     [Stored] public float Inertness { get; set; }
 
     [Stored] public Curve? InertnessCurve { get; set; }
 
+    /// <summary>More damping while it touches a collider.</summary>
     [Stored] public float Friction { get; set; }
 
     [Stored] public Curve? FrictionCurve { get; set; }
@@ -37,10 +42,12 @@ public sealed class SpringBone : Component
 
     [Stored] public Curve? RadiusCurve { get; set; }
 
+    /// <summary>Gives each last bone a tip, so that it swings too: so many times its own length, or else at the offset.</summary>
     [Stored] public float EndLength { get; set; }
 
     [Stored] public Vector3 EndOffset { get; set; }
 
+    /// <summary>This and the force are in world space, in units a second squared.</summary>
     [Stored] public Vector3 Gravity { get; set; }
 
     [Stored] public Vector3 Force { get; set; }
@@ -48,6 +55,7 @@ public sealed class SpringBone : Component
     /// <summary>0 none, 1 x, 2 y, 3 z.</summary>
     [Stored] public int FreezeAxis { get; set; }
 
+    /// <summary>It rests while the reference object, or else the main camera, is further away than the distance.</summary>
     [Stored] public bool DisabledAtDistance { get; set; }
 
     [Stored] public Transform? ReferenceObject { get; set; }
@@ -58,5 +66,21 @@ public sealed class SpringBone : Component
 
     [Stored] public List<Transform?>? Exclusions { get; set; }
 
+    /// <summary>0 leaves the animated pose.</summary>
     [Stored] public float Weight { get; set; } = 1;
+
+    /// <summary>Takes all that does not refer to the other's own objects, but not its weight. Curves are shared.</summary>
+    public void TakeSettingsOf(SpringBone other)
+    {
+        (UpdateRate, UpdateMode) = (other.UpdateRate, other.UpdateMode);
+        (Damping, DampingCurve) = (other.Damping, other.DampingCurve);
+        (Elasticity, ElasticityCurve) = (other.Elasticity, other.ElasticityCurve);
+        (Stiffness, StiffnessCurve) = (other.Stiffness, other.StiffnessCurve);
+        (Inertness, InertnessCurve) = (other.Inertness, other.InertnessCurve);
+        (Friction, FrictionCurve) = (other.Friction, other.FrictionCurve);
+        (Radius, RadiusCurve) = (other.Radius, other.RadiusCurve);
+        (EndLength, EndOffset, Gravity, Force) = (other.EndLength, other.EndOffset, other.Gravity, other.Force);
+        (FreezeAxis, DisabledAtDistance, DistanceToObject) = (other.FreezeAxis, other.DisabledAtDistance, other.DistanceToObject);
+        Rest();
+    }
 }

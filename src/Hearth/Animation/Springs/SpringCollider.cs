@@ -12,6 +12,14 @@ public abstract class SpringColliderBase : Component
 
     /// <summary>0 keeps bones outside, 1 inside.</summary>
     [Stored] public int Bound { get; set; }
+
+    private protected bool KeepsInside => Bound != 0;
+
+    private protected Vector3 Axis => Direction switch { 0 => Vector3.UnitX, 2 => Vector3.UnitZ, _ => Vector3.UnitY };
+
+    /// <summary>Moves a ball in world space to the side on which it may be.</summary>
+    /// <returns>Whether it had to.</returns>
+    internal abstract bool Push(ref Vector3 place, float radius);
 }
 
 /// <summary>A sphere, or a capsule when its height is larger than its width.</summary>
@@ -20,9 +28,29 @@ public sealed class SpringCollider : SpringColliderBase
     [Stored] public float Radius { get; set; } = 0.5f;
 
     [Stored] public float Height { get; set; }
+
+    internal override bool Push(ref Vector3 place, float radius)
+    {
+        var half = Math.Max(0, Height / 2 - Radius);
+        var along = Math.Clamp(Vector3.Dot(Transform.PointToLocal(place) - Center, Axis), -half, half);
+        var nearest = Transform.PointToWorld(Center + Axis * along);
+        var limit = Radius * Math.Abs(Transform.WorldScale.X) + (KeepsInside ? -radius : radius);
+        if (Vector3.Distance(place, nearest) > limit != KeepsInside)
+            return false;
+        place = nearest + Vectors.Normalize(place - nearest) * limit;
+        return true;
+    }
 }
 
 /// <summary>An endless plane.</summary>
 public sealed class SpringPlane : SpringColliderBase
 {
+    internal override bool Push(ref Vector3 place, float radius)
+    {
+        var outwards = Transform.DirectionToWorld(KeepsInside ? -Axis : Axis);
+        var depth = radius - Vector3.Dot(place - Transform.PointToWorld(Center), outwards);
+        if (depth > 0)
+            place += outwards * depth;
+        return depth > 0;
+    }
 }
