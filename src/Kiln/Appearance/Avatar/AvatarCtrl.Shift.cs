@@ -1,0 +1,227 @@
+using System.Collections;
+using System.Numerics;
+using Hearth;
+
+namespace zr;
+
+/// <summary>Another body for a while: by a buff that of an actor type, for the mecha form a plain model.</summary>
+/// <remarks>Shifts and their undoing go through a queue. A buff's shape goes before the mecha form, which returns after it.</remarks>
+public partial class AvatarCtrl
+{
+    private readonly CommandInvoker _commands = new();
+    private Routine? _commandLoop;
+
+    /// <summary>A shift that is not queued yet; a later one takes its place.</summary>
+    private Routine? _waitingShift;
+
+    /// <summary>What an undoing brings back: the look, or for an actor without one its template.</summary>
+    private AvatarProperty? _savedLook;
+
+    private string? _savedTemplate;
+
+    /// <summary>From the request of a buff's shape to the request of its undoing.</summary>
+    private bool _buffWantsShape;
+
+    /// <summary>Undoings that are queued and have not begun.</summary>
+    private int _queuedUnshifts;
+
+    /// <summary>From the request of a shift until its undoing begins.</summary>
+    public bool IsShapeShift { get; private set; }
+
+    /// <summary>From the start of a shift or undoing until its model stands.</summary>
+    public bool IsShapeProcessing { get; private set; }
+
+    /// <summary>Of the buff's shape; 0 without one.</summary>
+    public byte ShiftState { get; private set; }
+
+    /// <summary>The actor type whose model a buff has put in place; 0 without one.</summary>
+    public uint ShiftTargetActorId { get; private set; }
+
+    /// <summary>In its own shape, with no other one to come.</summary>
+    internal bool KeepsOwnShape => !IsShapeShift && _commands.IsIdle;
+
+    private bool IsOffMount => mOwner?.mRideCtrl?.IsInUnRideAndResLoaded() != false;
+
+    /// <summary>Such a shape keeps the player's movements.</summary>
+    public bool IsShiftRoleTypeIsPlayer() => IsShapeShift && ShiftTargetActorId != 0 && (int)RoleHelp.GetRoleTypeById(ShiftTargetActorId) == 0;
+
+    /// <param name="shift">False asks for the own shape.</param>
+    public void ShapeShift(bool shift, uint type_id, byte shift_state, uint model_id)
+    {
+        Stop(ref _waitingShift);
+        if (LiveOwner is not { } owner)
+            return;
+        if (!shift)
+        {
+            _buffWantsShape = false;
+            _queuedUnshifts++;
+            _commands.PushCommand(new UnShapeShiftCommand(this, type_id, shift_state));
+            return;
+        }
+
+        IsShapeShift = true;
+        _buffWantsShape |= type_id != 0;
+        if (owner.mRideCtrl?.IsRiding() == true)
+            owner.mRideCtrl.UnRide(false, null);
+        _waitingShift = StartOnHeart(IsOffMount ? WaitForProcessModel(type_id, shift_state, model_id) : WaitForUnRide(type_id, shift_state, model_id));
+    }
+
+    public IEnumerator WaitForUnRide(uint type_id, byte shift_state, uint model_id)
+    {
+        while (!IsOffMount)
+            yield return null;
+        _commands.PushCommand(new ShapeShiftCommand(this, type_id, shift_state, model_id));
+    }
+
+    public IEnumerator WaitForProcessModel(uint type_id, byte shift_state, uint model_id)
+    {
+        while (IsProcessingModel)
+            yield return null;
+        _commands.PushCommand(new ShapeShiftCommand(this, type_id, shift_state, model_id));
+    }
+
+    /// <summary>Into the shape that a buff gives.</summary>
+    public IEnumerator ShapeShiftImpl(uint type_id, byte shift_state)
+    {
+        if (LiveOwner is not null && IsMechaShift)
+            yield return RestoreOwnShape(AvatarShowType.NORMAL);
+        if (LiveOwner is null)
+            yield break;
+
+        ShiftState = shift_state;
+        SaveLastStateBeforeShift(type_id);
+        _showType = AvatarShowType.BUFF_SHIFT;
+        yield return RecreateFromTemplate(RoleHelp.GetTemplateName(type_id, false), RoleHelp.GetTemplateScale(type_id));
+        OnShapeShiftProcessEnd(type_id);
+    }
+
+    /// <summary>Into a row of the model table.</summary>
+    public IEnumerator ShapeShiftImpl(uint model_id)
+    {
+        if (LiveOwner is not { } owner)
+            yield break;
+        SaveLastStateBeforeShift(owner.ActorId);
+        var scale = new Vector3(ModelHelper.GetModelScale(model_id));
+        yield return RecreateFromTemplate(ModelHelper.GetModelTemplate(model_id, false), scale);
+        ModelScale = scale;
+        OnShapeShiftProcessEnd();
+    }
+
+    /// <summary>Back to the own shape, whatever the arguments.</summary>
+    public IEnumerator UnShapeShifeImpl(uint type_id, byte shift_state)
+    {
+        _queuedUnshifts = Math.Max(0, _queuedUnshifts - 1);
+        if (LiveOwner is null)
+            yield break;
+        yield return RestoreOwnShape(_ownShowType);
+        ResumeOwnShowType();
+    }
+
+    public void SaveLastStateBeforeShift(uint type_id)
+    {
+        // An undoing that stood before it in the queue has cleared the first of these.
+        IsShapeShift = true;
+        IsShapeProcessing = true;
+        // What is saved already is newer than what is shown, or is the own shape below another.
+        _savedLook ??= GetLatestAvatartProperty();
+        if (_savedLook is null)
+            _savedTemplate ??= GetLatestAvatarTemplate();
+
+        InterruptOwner(shifted: true);
+        if (mOwner?.IsLocalPlayer == true)
+            ClientEventMgr.Instance.FireEvent(ClientEvent.CE_SHAPE_SHIFT_BEGIN, new CEventBaseArgs(type_id));
+    }
+
+    public void OnShapeShiftProcessEnd(uint shapeTargetId)
+    {
+        ShiftTargetActorId = shapeTargetId;
+        IsShapeProcessing = false;
+        ModelScale = RoleHelp.GetTemplateScale(shapeTargetId);
+        ShowBossBubble();
+    }
+
+    public void OnShapeShiftProcessEnd()
+    {
+        IsShapeProcessing = false;
+        var ended = _shiftEnded;
+        _shiftEnded = null;
+        ended?.Invoke();
+        ShowBossBubble();
+    }
+
+    public void OnUnShapeShiftProcessEnd()
+    {
+        ShiftTargetActorId = 0;
+        IsShapeProcessing = false;
+        if (LiveOwner is not { } owner)
+            return;
+        if (RiderAvatar is null)
+            ModelScale = RoleHelp.GetTemplateScale(owner.ActorId);
+        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_BOSS_HIDE_BUBBLE, new CEventBaseArgs(owner));
+    }
+
+    public void SetOtherPartStateByShiftState(bool isShift)
+    {
+        SetFootprintShow(!isShift);
+        if (isShift)
+            HideFootprintCopyShow();
+    }
+
+    private IEnumerator RestoreOwnShape(AvatarShowType showType)
+    {
+        var owner = mOwner!;
+        IsShapeShift = false;
+        ShiftState = 0;
+        IsShapeProcessing = true;
+        LeaveMechaForm();
+        _showType = showType;
+        InterruptOwner(shifted: false);
+        if (owner.IsLocalPlayer)
+            ClientEventMgr.Instance.FireEvent(ClientEvent.CE_SHAPE_SHIFT_END);
+
+        // With a rider the shift has never come about, and the model is the mount.
+        if (RiderAvatar is null)
+            yield return RebuildOwnModel(owner);
+        OnUnShapeShiftProcessEnd();
+    }
+
+    private IEnumerator RebuildOwnModel(Actor owner)
+    {
+        var scale = RoleHelp.GetTemplateScale(owner.ActorId);
+        var look = _savedLook ?? GetLatestAvatartProperty();
+        var template = _savedTemplate ?? GetLatestAvatarTemplate();
+        (_savedLook, _savedTemplate) = (null, null);
+        if (look is null)
+        {
+            yield return RecreateFromTemplate(template, scale);
+            yield break;
+        }
+
+        SetAvatarProperty(look, look.Pair, false);
+        yield return CreateModelFromModleList(Vector3.Zero, Quaternion.Identity, scale, null);
+        if (LiveOwner?.ActorMachine is { } machine && owner.IsInInteraction() && OrNone(machine.InteractionAniName) is { } clip)
+            owner.Play(clip, 0);
+    }
+
+    private void InterruptOwner(bool shifted)
+    {
+        mOwner?.SkillEffectPlayer?.ClearEffects(false);
+        if (mOwner?.IsAttacking() == true)
+            mOwner.Stop();
+        TellOwner(Actor.ActorEvent.SHAPE_SHIFT, new CEventBaseArgs(shifted));
+    }
+
+    private void ShowBossBubble()
+    {
+        if (LiveOwner is { } owner && owner.IsShowBossBubble)
+            ClientEventMgr.Instance.FireEvent(ClientEvent.CE_BOSS_SHOW_BUBBLE, new CEventBaseArgs(owner));
+    }
+
+    private void StopShifts()
+    {
+        Stop(ref _waitingShift);
+        Stop(ref _waitingLeave);
+        Stop(ref _commandLoop);
+        _commands.Stop();
+    }
+}

@@ -1,0 +1,175 @@
+using System.Collections;
+using System.Numerics;
+using Hearth;
+using KilnEngine;
+
+namespace zr;
+
+/// <summary>Owns how one actor looks: its root object, the model below that, and all that hangs on it.</summary>
+/// <remarks>Requests only mark what is to change; <see cref="Update"/> starts the load, and only while the model is shown.</remarks>
+[ScriptVisible]
+public partial class AvatarCtrl : BaseCtrl
+{
+    private readonly uint _objectIndex;
+
+    /// <summary>Stays for the actor's whole life; exactly one model hangs below it.</summary>
+    private SceneObject? _parent;
+
+    private SceneObject? _model;
+
+    /// <summary>What the model shows; none for a model that comes from a template.</summary>
+    private AvatarProperty? _currentLook;
+
+    /// <summary>What a running load is about to show.</summary>
+    private AvatarProperty? _loadingLook;
+
+    private AvatarProperty? _pendingLook;
+    private string? _pendingTemplate;
+    private string? _loadedTemplate;
+
+    public AvatarCtrl(Actor? owner) : base(owner)
+    {
+        _objectIndex = owner?.UID.obj_idx ?? 0;
+    }
+
+    /// <summary>A creation runs.</summary>
+    public bool ModelIsLoading { get; set; }
+
+    public bool ModelIsLoaded { get; set; }
+
+    /// <summary>A loading routine owns the model.</summary>
+    public bool IsProcessingModel { get; private set; }
+
+    public Vector3 ModelScale
+    {
+        get => _parent.IsAlive() ? _parent.Transform.LocalScale : Vector3.One;
+        set
+        {
+            if (_parent.IsAlive())
+                _parent.Transform.LocalScale = value;
+        }
+    }
+
+    private Actor? LiveOwner => mOwner is { IsDestroy: false } ? mOwner : null;
+
+    /// <summary>The controller of the figure that carries the player's look while the own model is a mount.</summary>
+    private AvatarCtrl? RiderAvatar => mOwner?.mRideCtrl?.Rider is { IsDestroy: false } rider ? rider.mAvatarCtrl : null;
+
+    private bool HasPendingChange => _mechaPartsAreDue || _pendingLook is not null || !string.IsNullOrEmpty(_pendingTemplate);
+
+    public SceneObject? GetModel() => _model.IsAlive() ? _model : null;
+
+    public SceneObject? GetModelParent() => !mIsDestroy && _parent.IsAlive() ? _parent : null;
+
+    /// <summary>The look that is shown, which is the rider's on a mount, or the one that another shape hides.</summary>
+    public AvatarProperty? GetAvatartProperty()
+    {
+        if (LiveOwner is null)
+            return null;
+        return RiderAvatar is { } rider ? rider.GetAvatartProperty() : GetAvatartProperty_onlySelf();
+    }
+
+    public AvatarProperty? GetAvatartProperty_onlySelf() => _currentLook ?? _savedLook;
+
+    /// <summary>The same, but a look that is on its way goes first.</summary>
+    public AvatarProperty? GetLatestAvatartProperty()
+    {
+        if (LiveOwner is not null && RiderAvatar is { } rider)
+            return rider.GetAvatartProperty();
+        return _pendingLook ?? _loadingLook ?? _currentLook ?? _savedLook;
+    }
+
+    public string? GetLatestAvatarTemplate() => OrNone(_pendingTemplate) ?? OrNone(_loadedTemplate) ?? OrNone(_unloadedTemplate);
+
+    /// <param name="considerNotInit">An actor that still waits for its first model counts, too.</param>
+    public bool IsLoading(bool considerNotInit = true)
+    {
+        if (LiveOwner is not { } owner)
+            return false;
+        return IsProcessingModel || HasPendingChange || (considerNotInit && !owner.IsResLoaded)
+            || RiderAvatar?.IsLoading(considerNotInit) == true;
+    }
+
+    /// <summary>Whether it gets the fine models that are kept for the player's own figure.</summary>
+    public bool IsLocalPlayerModel()
+    {
+        if (mOwner is null)
+            return false;
+        if (!mOwner.IsClientModel())
+            return mOwner.IsLocalPlayer;
+        return !Game.Instance.IsEnterGame || mOwner.IsUIModel()
+            || (mOwner is ClientModel model && model.RawUID == Game.Instance.LocalPlayerID?.obj_idx);
+    }
+
+    public bool IsUIModel() => LiveOwner is { } owner && owner.IsClientModel() && owner is not ClientModel { IsRidePlayer: true };
+
+    public ObjCachePoolType GetModelCachePoolType() =>
+        mOwner?.IsNpc() == true ? ObjCachePoolType.NPC
+        : mOwner?.IsMonster() == true ? ObjCachePoolType.MONSTER
+        : ObjCachePoolType.ACTOR;
+
+    public void PlayLastAnimation() => mOwner?.PlayLastAnimation();
+
+    public void SetParent(Transform? parent, Vector3 localScale, Vector3 localPosition, Vector3 localEulerAngles)
+    {
+        if (GetModelParent()?.Transform is not { } root)
+            return;
+        root.SetParent(parent);
+        root.LocalScale = localScale;
+        root.LocalPosition = localPosition;
+        root.LocalEulerAngles = localEulerAngles;
+        ResetAllFlyActorItem();
+    }
+
+    public bool NeedLoadAvatar() => HasPendingChange && _isVisible && mOwner?.mRideCtrl?.IsLoadingRide() != true;
+
+    public override void Update()
+    {
+        base.Update();
+        if (mIsDestroy)
+            return;
+        _commandLoop ??= StartOnHeart(_commands.Execute());
+        if (IsProcessingModel)
+            return;
+        UpdateVisibleState();
+        if (NeedLoadAvatar())
+            StartOnLoader(LoadAvatarAsync());
+        ProcessUpdateAllFlyItemFollow();
+        CountDownSuitReset();
+    }
+
+    /// <summary>Loads that are under way go on; each gives back what it gets.</summary>
+    public override void Destroy()
+    {
+        if (GetModelParent()?.GetComponent<ActorComp>() is { } binding)
+        {
+            binding.BindActor = null;
+            EngineObject.DestroyNow(binding);
+        }
+        DestroyModel();
+        DestroyAllFlyItem(true);
+        CommonTool.DestroyObjectImmediate(_parent);
+        _parent = null;
+        IsProcessingModel = false;
+        StopShifts();
+        ResetMecha(true);
+        _mechaPartsAreDue = false;
+        base.Destroy();
+    }
+
+    private static string? OrNone(string? text) => string.IsNullOrEmpty(text) ? null : text;
+
+    private static Routine? StartOnHeart(IEnumerator steps) => MainGame.HeartBehavior?.StartRoutine(steps);
+
+    private static Routine? StartOnLoader(IEnumerator steps) => ResourceLoader.Instance?.StartRoutine(steps);
+
+    private static void Stop(ref Routine? routine)
+    {
+        routine?.Stop();
+        routine = null;
+    }
+
+    private Transform? FindInModel(string name) => CommonTool.FindChildInHierarchy(GetModel()?.Transform, name);
+
+    private void TellOwner(Actor.ActorEvent what, CEventBaseArgs? args = null) => mOwner?.FireActorEvent(what, args);
+}

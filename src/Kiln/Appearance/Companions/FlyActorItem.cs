@@ -1,0 +1,80 @@
+using System.Numerics;
+using Hearth;
+
+namespace zr;
+
+/// <summary>Keeps a companion near a point of its actor: it rests until that is some way off, then flies after it.</summary>
+public class FlyActorItem
+{
+    /// <summary>Units a second.</summary>
+    private const float Speed = 5.5f;
+
+    private const float ArrivalDistance = 1;
+    private const float StartDistance = 2.5f;
+
+    /// <summary>From further off a resting companion jumps.</summary>
+    private const float JumpDistance = 10;
+
+    protected SceneObject? mFlyObject;
+    protected Actor? mFollowTargetActor;
+    protected SceneObject? mFollowTargetLinkObject;
+
+    private bool _isFollowing;
+
+    public FlyActorItem(SceneObject? fly_object, Actor? follow_target_actor)
+    {
+        mFlyObject = fly_object;
+        mFollowTargetActor = follow_target_actor;
+        Reset();
+    }
+
+    public void Reset()
+    {
+        ResetFlyObject();
+        ResetFlyObjectPos();
+    }
+
+    /// <summary>Only lets go; the object is its renter's to give back.</summary>
+    public void Destroy() => (mFollowTargetActor, mFollowTargetLinkObject, mFlyObject) = (null, null, null);
+
+    public void SetLinkObj(SceneObject? link_obj) => mFollowTargetLinkObject = link_obj;
+
+    public virtual void UpdateFlyActorFollow()
+    {
+        if (!mFlyObject.IsAlive() || !GetFollowTargetSceneObject().IsAlive())
+            return;
+        var flier = mFlyObject.Transform;
+        var way = GetFollowDestPos() - flier.Position;
+        var distance = way.Length();
+        if (_isFollowing && distance >= ArrivalDistance)
+        {
+            flier.Position += way / distance * (Speed * Application.Clock.Delta);
+            flier.LookAlong(way);
+        }
+        else if (distance > JumpDistance)
+        {
+            ResetFlyObjectPos();
+        }
+        else
+        {
+            _isFollowing = distance > StartDistance;
+        }
+    }
+
+    public virtual Vector3 GetFollowDestPos() => GetFollowTargetSceneObject() is { } target && target.IsAlive() ? target.Transform.Position : default;
+
+    public virtual SceneObject? GetFollowTargetSceneObject() => mFollowTargetLinkObject;
+
+    /// <summary>Gives the object its parent and turn.</summary>
+    public virtual void ResetFlyObject()
+    {
+    }
+
+    /// <summary>Puts it at its resting place.</summary>
+    public virtual void ResetFlyObjectPos()
+    {
+    }
+
+    /// <summary>The resting place at a model without link point: a step to its left, just above the ground.</summary>
+    internal static Vector3 PlaceBeside(Transform root) => root.LocalPosition - 0.8f * root.Right + 0.2f * root.Up;
+}

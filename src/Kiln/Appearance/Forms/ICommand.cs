@@ -1,0 +1,27 @@
+namespace zr;
+
+/// <summary>How far a command has come.</summary>
+public enum CommandStatus
+{
+    NONE = 0,
+    START = 1,
+    FINISH = 2,
+    INTERRUPT = 3,
+}
+
+/// <summary>Base of a change of looks that takes several frames and must not overlap with another.</summary>
+public class ICommand
+{
+    protected CommandStatus m_Status;
+
+    public bool IsFinish => m_Status == CommandStatus.FINISH;
+
+    public bool IsInterrupted => m_Status == CommandStatus.INTERRUPT;
+
+    public virtual void Execute()
+    {
+    }
+
+    /// <returns>False when it was running.</returns>
+    public virtual bool Interrupt() => true;
+}

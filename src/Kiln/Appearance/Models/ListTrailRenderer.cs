@@ -1,0 +1,33 @@
+using Hearth;
+
+/// <summary>Starts all trails and particles below it anew; those that are added later are left out.</summary>
+[ScriptVisible]
+public class ListTrailRenderer : Behaviour
+{
+    private TrailRenderer[] _trails = [];
+    private ParticleSystemEx[] _particles = [];
+
+    public void ResetPos()
+    {
+        foreach (var trail in _trails)
+        {
+            if (trail.IsAlive())
+                trail.Clear();
+        }
+        foreach (var particles in _particles)
+        {
+            if (!particles.IsAlive())
+                continue;
+            particles.stop();
+            particles.play();
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        _trails = GetComponentsInChildren<TrailRenderer>(includeInactive: true);
+        _particles = GetComponentsInChildren<ParticleSystemEx>(includeInactive: true);
+    }
+
+    protected override void OnEnabled() => ResetPos();
+}

@@ -1,0 +1,46 @@
+using System.Collections;
+using Hearth;
+using KilnEngine;
+
+namespace zr;
+
+/// <summary>A loaded part that is ready to take the place of a model's part of the same name.</summary>
+/// <param name="Asset">The template that holds the new part.</param>
+internal sealed record PartSwap(SceneObject Model, Transform OldPart, SceneObject Asset, Transform NewPart)
+{
+    /// <summary>A copy of the bones that move the old part.</summary>
+    public Transform?[]? OldBones { get; } = OldPart.GetComponent<SkinnedRenderer>()?.Bones.ToArray();
+
+    /// <summary>Loads a part's template, which then stays loaded as long as the model lives.</summary>
+    /// <param name="findModel">Asked after the load; none = it is gone.</param>
+    /// <param name="ready">Not called after a failure.</param>
+    public static IEnumerator Load(string path, string partName, Func<SceneObject?> findModel, Action<PartSwap> ready)
+    {
+        var handle = new AssetResource();
+        yield return ResourceLoader.Instance?.load_asset(ModelNodes.AssetPath(path), typeof(SceneObject), handle);
+        if (handle.asset_ is not SceneObject asset)
+        {
+            GameDebug.LogError($"the res {path} does not exist");
+            yield break;
+        }
+        if (findModel() is not { } model || ModelNodes.FindPart(model, partName) is not { } oldPart
+            || ModelNodes.FindPart(asset, partName) is not { } newPart)
+        {
+            handle.destroy();
+            yield break;
+        }
+
+        // A pooled model is dressed again for each wearer, and holds the template of what it wears already.
+        var isWorn = MeshOf(oldPart) == MeshOf(newPart);
+        if (!isWorn)
+            ResourceUtilEx.Instance?.host_res_to_gameobj(model, handle);
+        ready(new PartSwap(model, oldPart, asset, newPart));
+        if (isWorn)
+            handle.destroy();
+    }
+
+    public void Apply() =>
+        AvatarUtils.ReplaceSkinnedMesh(OldBones, Model, OldPart.GetComponent<SkinnedRenderer>(), NewPart.GetComponent<SkinnedRenderer>());
+
+    private static Mesh? MeshOf(Transform part) => part.GetComponent<SkinnedRenderer>()?.SharedMesh;
+}

@@ -1,0 +1,58 @@
+using System.Collections;
+using Hearth;
+
+namespace zr;
+
+/// <summary>Holds at most one object that is rented from a pool, whose key is its path.</summary>
+/// <remarks>An object that arrives after the slot was emptied or filled anew goes straight back.</remarks>
+internal sealed class PooledSlot
+{
+    private SceneObject? _object;
+    private ObjCachePoolType _pool;
+    private string _path = "";
+
+    /// <summary>Counts how often it was emptied, by which a load knows that it is no longer wanted.</summary>
+    private int _turn;
+
+    public SceneObject? Object => _object.IsAlive() ? _object : null;
+
+    /// <summary>Rents an object that outlives the scene; the result stays empty after a failure.</summary>
+    public static IEnumerator Rent(string path, ObjCachePoolType pool, ObjectWrapper result)
+    {
+        if (ObjCachePoolMgr.Instance is not { } pools)
+            yield break;
+        yield return pools.LoadTemplate(path, pool, path, result);
+        (result.obj as SceneObject)?.KeptAcrossScenes = true;
+    }
+
+    /// <summary>Empties the slot and rents another object for it.</summary>
+    /// <param name="arrived">Puts it in its place.</param>
+    /// <param name="failed">Called when there is no such template.</param>
+    public IEnumerator Fill(string path, ObjCachePoolType pool, Action<SceneObject> arrived, Action? failed = null)
+    {
+        Empty();
+        var turn = _turn;
+        var result = new ObjectWrapper();
+        yield return Rent(path, pool, result);
+        if (result.obj is not SceneObject rented)
+        {
+            failed?.Invoke();
+        }
+        else if (turn != _turn)
+        {
+            ObjCachePoolMgr.Instance?.RecycleTemplate(rented, pool, path);
+        }
+        else
+        {
+            (_object, _pool, _path) = (rented, pool, path);
+            arrived(rented);
+        }
+    }
+
+    public void Empty()
+    {
+        _turn++;
+        ObjCachePoolMgr.Instance?.RecycleTemplate(_object, _pool, _path);
+        _object = null;
+    }
+}

@@ -1,0 +1,71 @@
+using System.Collections;
+using System.Numerics;
+using Hearth;
+using KilnEngine;
+using zr;
+
+/// <summary>Loads one model below itself when it is asked to, for windows.</summary>
+[ScriptVisible]
+public class TargetModelInfo : Behaviour
+{
+    /// <summary>The template's whole asset path.</summary>
+    [Stored] public string ResPath = "";
+
+    /// <summary>The animator's state that the model plays.</summary>
+    [Stored] public string ModelAction = "";
+
+    [Stored] public Vector3 LocalPos;
+    [Stored] public Vector3 LocalScale;
+    [Stored] public Vector3 LocalEuler;
+
+    private bool _isStarted;
+    private AssetResource? _template;
+
+    /// <summary>The next <see cref="StartLoadModel"/> loads again.</summary>
+    public void SetModelInfo(string res_path, string modelAction, Vector3 local_pos, Vector3 local_scale, Vector3 local_euler)
+    {
+        (ResPath, ModelAction, LocalPos, LocalScale, LocalEuler) = (res_path, modelAction, local_pos, local_scale, local_euler);
+        _isStarted = false;
+    }
+
+    /// <summary>A model that is there already only plays its action again.</summary>
+    public void StartLoadModel()
+    {
+        if (Transform.ChildCount > 0)
+        {
+            PlayAction(GetComponentInChildren<Animator>());
+        }
+        else if (!_isStarted && !string.IsNullOrEmpty(ResPath))
+        {
+            _isStarted = true;
+            MainGame.HeartBehavior?.StartRoutine(LoadModel());
+        }
+    }
+
+    public IEnumerator LoadModel()
+    {
+        _template?.destroy();
+        var handle = _template = new AssetResource();
+        yield return ResourceLoader.Instance?.load_asset(ResPath, typeof(SceneObject), handle);
+        if (!this.IsAlive() || handle != _template || handle.asset_ is not SceneObject template)
+        {
+            handle.destroy();
+            yield break;
+        }
+
+        var model = Clone(template, Transform);
+        model.Transform.LocalPosition = LocalPos;
+        model.Transform.LocalScale = LocalScale;
+        model.Transform.LocalEulerAngles = LocalEuler;
+        PlayAction(model.GetComponent<Animator>());
+        model.SetLayerOfTree(Layers.UI);
+    }
+
+    protected override void OnDestroyed() => _template?.destroy();
+
+    private void PlayAction(Animator? animator)
+    {
+        if (!string.IsNullOrEmpty(ModelAction))
+            animator?.Play(ModelAction);
+    }
+}

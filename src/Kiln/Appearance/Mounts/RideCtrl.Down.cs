@@ -1,0 +1,101 @@
+using System.Collections;
+using Hearth;
+using static zr.MaterialEffectCtrl;
+
+namespace zr;
+
+/// <summary>Getting down: the rider jumps off, the mount runs away, and the player takes the model back.</summary>
+public partial class RideCtrl
+{
+    private const string JumpDown = "ridedown";
+
+    /// <summary>The part of the jump after which the mount is gone.</summary>
+    private const float MountGoneAt = 0.8f;
+
+    /// <summary>Units a second.</summary>
+    private const float LeavingSpeed = 10;
+
+    private const float LeavingAnimationSpeed = 2;
+
+    /// <summary>Longer than any mount needs to leave.</summary>
+    private const float OutlineSeconds = 3600;
+
+    private bool _mountIsLeaving;
+
+    public IEnumerator UnRideAsync()
+    {
+        if (!IsOwnerShown || mOwner is not { mAvatarCtrl: { } avatar } owner)
+            yield break;
+        _pendingSkin = NoChange;
+        if (!IsRiding())
+            yield break;
+        _shownSkin = 0;
+        if (Rider is not { mAvatarCtrl: { } riderAvatar, Trans: { } node } rider || avatar.GetModel() is not { } mount || owner.Trans is not { } root)
+            yield break;
+
+        _isGettingDown = true;
+        try
+        {
+            riderAvatar.DestroyAllFlyItem(false);
+            Place(node, root);
+            mount.Transform.SetParent(root.Parent, keepWorldPose: true);
+            yield return SendMountAway(owner, rider);
+            // A model is not handed on while its parts are being exchanged.
+            while (riderAvatar.IsProcessingModel)
+                yield return null;
+            if (LiveOwner is null)
+                yield break;
+            TakeModelBack(owner, avatar, rider);
+        }
+        finally
+        {
+            _isGettingDown = false;
+        }
+        yield return StandAgain(owner, avatar);
+    }
+
+    private IEnumerator SendMountAway(Actor owner, ClientRider rider)
+    {
+        rider.CrossFade(JumpDown);
+        owner.CrossFadeRaw(RUN);
+        owner.SetAnimationSpeed(LeavingAnimationSpeed);
+        owner.m_MatEffectCtrl?.AddEffectMat(OutlineSeconds, MAT_TYPE.OUTLING, Priority.OUTLING);
+        _mountIsLeaving = true;
+        yield return new WaitForSeconds(MountGoneAt * rider.GetAnimationLength(JumpDown));
+        _mountIsLeaving = false;
+    }
+
+    private void MoveLeavingMount()
+    {
+        if (_mountIsLeaving && mOwner?.GetModel()?.Transform is { } mount)
+            mount.LocalPosition += mount.Forward * (LeavingSpeed * Application.Clock.Delta);
+    }
+
+    private void TakeModelBack(Actor owner, AvatarCtrl avatar, ClientRider rider)
+    {
+        owner.SetAnimationSpeed(1);
+        avatar.GetModel()?.SetActive(false);
+        avatar.CloneAvatar(rider, false);
+        ModelHelper.ChangePlayerModelOwner(rider, owner);
+        DestroyRider();
+        // At once, since a shift or the next mount may set another scale before the look has loaded.
+        if (_ownScale is { } scale && scale != default)
+            avatar.ModelScale = scale;
+        _ownScale = null;
+        if (owner.IsDead() || !owner.IsAttacking())
+            owner.FreshLastAnimation(owner.IsDead() ? "die" : owner.IsWalking() ? RUN : IDLE);
+    }
+
+    private IEnumerator StandAgain(Actor owner, AvatarCtrl avatar)
+    {
+        while (avatar.IsLoading(true))
+            yield return null;
+        if (LiveOwner is null)
+            yield break;
+        if (owner.IsDead() || !owner.IsAttacking())
+            owner.CrossFade(owner.IsDead() ? Actor.EAnimation.death : owner.IsWalking() ? Actor.EAnimation.walk : Actor.EAnimation.idle);
+        owner.ResetHeadInfoUI(true);
+        owner.ResetEffect();
+        CallOnce(ref _gotDown);
+    }
+}

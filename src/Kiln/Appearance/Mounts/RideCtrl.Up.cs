@@ -1,0 +1,149 @@
+using System.Collections;
+using System.Numerics;
+using Hearth;
+
+namespace zr;
+
+/// <summary>Getting up: the rider takes over the player's model and jumps, the mount is loaded, the rider lands on its seat.</summary>
+public partial class RideCtrl
+{
+    private const string JumpUp = "rideup";
+
+    /// <summary>The part of the jump after which the mount appears.</summary>
+    private const float MountAppearsAt = 0.5f;
+
+    private const uint SettlingFrames = 4;
+
+    private static readonly Vector3 _plateAboveHead = new(0, 0.3f, 0);
+
+    /// <summary>The player's own scale, while the root object has the mount's.</summary>
+    private Vector3? _ownScale;
+
+    private bool IsOwnerShown => LiveOwner is { } owner && owner.mVisibleCtrl is null or { VisibleMode: EVisibleMode.Visible };
+
+    public IEnumerator RideAync()
+    {
+        if (!IsOwnerShown || mOwner is not { mAvatarCtrl: { } avatar } owner)
+            yield break;
+        var skinId = (uint)_pendingSkin;
+        if (skinId != _shownSkin && !TestRide())
+            yield break;
+        _pendingSkin = NoChange;
+        if (skinId == _shownSkin || FindShowable(skinId) is not { } skin)
+            yield break;
+
+        _shownSkin = skinId;
+        _isGettingUp = true;
+        var seated = false;
+        try
+        {
+            yield return LoadMount(owner, avatar, skin);
+            seated = LiveOwner is not null && IsRiding() && SeatRider(owner, avatar, skin);
+        }
+        finally
+        {
+            _isGettingUp = false;
+        }
+        if (seated)
+            yield return SetOff(owner);
+    }
+
+    private IEnumerator LoadMount(Actor owner, AvatarCtrl avatar, DBNewMountSkin.MountSkinItem skin)
+    {
+        var template = RoleHelp.GetTemplateName(skin.ActorId, avatar.IsLocalPlayerModel());
+        avatar.DestroyAllFlyItem(false);
+        Rider?.Trans?.SetParent(null, keepWorldPose: true);
+        if (string.IsNullOrEmpty(template) || (Rider ?? MakeRider(owner, avatar)) is not { } rider)
+        {
+            _shownSkin = 0;
+            yield break;
+        }
+        while (LiveOwner is not null && rider.mAvatarCtrl?.IsLoading(true) == true)
+            yield return null;
+        if (LiveOwner is null)
+            yield break;
+
+        MountSkinItem = skin;
+        avatar.ModelTemplate = template;
+        yield return new WaitForSeconds(MountAppearsAt * rider.GetAnimationLength(JumpUp));
+        if (LiveOwner is not null)
+            yield return avatar.LoadAsync_public();
+        while (avatar.IsLoading(true))
+            yield return null;
+    }
+
+    private ClientRider? MakeRider(Actor owner, AvatarCtrl avatar)
+    {
+        if (ClientRider.CreateRiderByCloneForRide(owner, null) is not { IsDestroy: false, Trans: { } node } rider)
+            return null;
+        Rider = rider;
+        Place(node, avatar.GetModelParent()?.Transform);
+        if (owner.GetBehavior<ShadowBehavior>() is { } own && rider.GetBehavior<ShadowBehavior>() is { } riders)
+        {
+            riders.ShadowType = own.ShadowType == ShadowType.REAL_SHADOW ? ShadowType.REAL_SHADOW : ShadowType.NONE;
+            riders.RealShadow = own.RealShadow;
+        }
+        rider.CrossFadeRaw(JumpUp);
+        return rider;
+    }
+
+    private bool SeatRider(Actor owner, AvatarCtrl avatar, DBNewMountSkin.MountSkinItem skin)
+    {
+        // From mount to mount the scale that was stored first is still the player's.
+        _ownScale ??= avatar.ModelScale;
+        avatar.ModelScale = RoleHelp.GetTemplateScale(skin.ActorId);
+        var seat = CommonTool.FindChildInHierarchy(owner.Trans, AvatarCtrl.MOUNT_POINT_NAME);
+        if (seat is null)
+            GameDebug.LogError($"mount point not found for {AvatarCtrl.MOUNT_POINT_NAME}");
+        if (Rider is { IsDestroy: false, Trans: { } node })
+        {
+            Place(node, seat ?? owner.Trans);
+            Rider.mAvatarCtrl?.ResetSuitPos(true, SettlingFrames);
+        }
+        return seat is not null;
+    }
+
+    private IEnumerator SetOff(Actor owner)
+    {
+        owner.Play(owner.IsWalking() ? Actor.EAnimation.walk : Actor.EAnimation.idle);
+        owner.OnModelChanged();
+        if (Rider is not { IsDestroy: false, Trans: { } node } rider)
+            yield break;
+        node.LocalPosition = DBVocationMountInfo.Instance?.GetMountOffset((byte)owner.VocationID, GetIdleActionWhenRidingName()) ?? Vector3.Zero;
+        rider.mAvatarCtrl?.ResetAllFlyActorItem();
+        owner.ResetEffect();
+        yield return Wait.EndOfFrame;
+        if (LiveOwner is null || rider.IsDestroy)
+            yield break;
+
+        owner.MoveImplement?.OnResLoaded();
+        owner.FireActorEvent(Actor.ActorEvent.MODEL_CHANGE, null);
+        rider.mAvatarCtrl?.SetLayer(owner.GetLayer());
+        CallOnce(ref _gotUp);
+        owner.ResetHeadInfoUI(true);
+        MovePlateTo(rider, owner.GetBehavior<TextNameBehavior>());
+    }
+
+    private static void MovePlateTo(ClientRider rider, TextNameBehavior? plate)
+    {
+        if (CommonTool.FindChildInHierarchy(rider.mAvatarCtrl?.GetModel()?.Transform, AvatarCtrl.HEADWEAR_LINK) is { } head)
+            plate?.SetHeadTrans(head, _plateAboveHead);
+        else if (rider.Trans is { } root)
+            plate?.SetHeadTrans(root, new Vector3(0, rider.Height, 0));
+    }
+
+    /// <summary>The figure keeps its size, whatever that of the new parent.</summary>
+    private static void Place(Transform node, Transform? parent)
+    {
+        node.SetParent(parent, keepWorldPose: true);
+        node.LocalPosition = Vector3.Zero;
+        node.LocalRotation = Quaternion.Identity;
+    }
+
+    private static void CallOnce(ref Action? callback)
+    {
+        var once = callback;
+        callback = null;
+        once?.Invoke();
+    }
+}
