@@ -1,0 +1,83 @@
+using Hearth;
+
+namespace zr;
+
+/// <summary>An actor's shadow: none, a blob, or a place in the projector's picture.</summary>
+[ScriptVisible]
+public partial class ShadowBehavior(Actor owner) : IActorBehavior(owner)
+{
+    /// <summary>A rider has a real shadow with the mount, and else none: the mount's blob serves both.</summary>
+    public ShadowType ShadowType
+    {
+        get;
+        set
+        {
+            field = value;
+            RiderShadow?.ShadowType = value == ShadowType.REAL_SHADOW ? value : ShadowType.NONE;
+        }
+    } = ShadowType.FAKE_SHADOW;
+
+    /// <summary>Can be on only while the type is that of a real shadow.</summary>
+    public bool RealShadow
+    {
+        get;
+        set
+        {
+            var real = value && ShadowType == ShadowType.REAL_SHADOW;
+            if (real != field)
+            {
+                field = real;
+                if (mOwner is { IsDestroy: false })
+                    mOwner.FireActorEvent(Actor.ActorEvent.SHADOW_CHANGE, new CEventBaseArgs(real));
+            }
+
+            RiderShadow?.RealShadow = value;
+        }
+    }
+
+    private ShadowBehavior? RiderShadow =>
+        mOwner is { IsDestroy: false, mRideCtrl.Rider: { IsDestroy: false } rider } ? rider.GetBehavior<ShadowBehavior>() : null;
+
+    private ShadowType TypeWhenSeen =>
+        ActorHelper.GetIsHideShadow(mOwner.ActorId) ? ShadowType.NONE
+        : mOwner.IsPlayer() ? ShadowType.REAL_SHADOW
+        : ShadowType.FAKE_SHADOW;
+
+    public override void InitBehaviors()
+    {
+        mOwner.SubscribeActorEvent(Actor.ActorEvent.AFTER_CREATE, OnAfterCreate);
+        mOwner.SubscribeActorEvent(Actor.ActorEvent.DEAD, OnDead);
+        ShadowType = TypeWhenSeen;
+    }
+
+    public override void UnInitBehaviors()
+    {
+        mOwner.UnsubscribeActorEvent(Actor.ActorEvent.AFTER_CREATE, OnAfterCreate);
+        mOwner.UnsubscribeActorEvent(Actor.ActorEvent.DEAD, OnDead);
+        base.UnInitBehaviors();
+        RecycleFakeShadow();
+    }
+
+    public override void LateUpdate()
+    {
+        if (!mOwner.Trans.IsAlive())
+            return;
+        var blob = ShadowType == ShadowType.FAKE_SHADOW;
+        if (_blob is not null)
+            CommonTool.SetActive(_blob, blob || ShadowType == ShadowType.REAL_SHADOW && !RealShadow);
+        else if (blob)
+            EnableFakeShadow();
+    }
+
+    public void OnVisibleChange(EVisibleMode mode)
+    {
+        ShadowType = (mode, TypeWhenSeen) switch
+        {
+            (EVisibleMode.Visible, var type) => type,
+            (EVisibleMode.Name, not ShadowType.NONE) => ShadowType.FAKE_SHADOW,
+            _ => ShadowType.NONE,
+        };
+        if (mode != EVisibleMode.Visible || ShadowType == ShadowType.FAKE_SHADOW)
+            RealShadow = false;
+    }
+}
