@@ -48,7 +48,7 @@ public partial class ShadowBehavior
         var loaded = new ObjectWrapper();
         yield return ObjCachePoolMgr.Instance?.LoadTemplate(ShadowEffectTemplate, ObjCachePoolType.SMALL_TEMPLATE, ShadowEffectTemplate, loaded);
         _blob = loaded.obj as SceneObject;
-        if (mIsDestroy || mOwner.Trans is not { } owner)
+        if (mIsDestroy || mOwner?.Trans is not { } owner)
         {
             RecycleFakeShadow();
             yield break;
@@ -67,7 +67,7 @@ public partial class ShadowBehavior
     {
         if (_blob.IsAlive())
         {
-            _blob.Transform.SetParent(mOwner.Trans);
+            _blob.Transform.SetParent(mOwner?.Trans);
             _blob.Transform.LocalPosition = Vector3.Zero;
         }
 

@@ -39,28 +39,28 @@ public partial class ShadowBehavior(Actor owner) : IActorBehavior(owner)
         mOwner is { IsDestroy: false, mRideCtrl.Rider: { IsDestroy: false } rider } ? rider.GetBehavior<ShadowBehavior>() : null;
 
     private ShadowType TypeWhenSeen =>
-        ActorHelper.GetIsHideShadow(mOwner.ActorId) ? ShadowType.NONE
+        mOwner is null || ActorHelper.GetIsHideShadow(mOwner.ActorId) ? ShadowType.NONE
         : mOwner.IsPlayer() ? ShadowType.REAL_SHADOW
         : ShadowType.FAKE_SHADOW;
 
     public override void InitBehaviors()
     {
-        mOwner.SubscribeActorEvent(Actor.ActorEvent.AFTER_CREATE, OnAfterCreate);
-        mOwner.SubscribeActorEvent(Actor.ActorEvent.DEAD, OnDead);
+        mOwner?.SubscribeActorEvent(Actor.ActorEvent.AFTER_CREATE, OnAfterCreate);
+        mOwner?.SubscribeActorEvent(Actor.ActorEvent.DEAD, OnDead);
         ShadowType = TypeWhenSeen;
     }
 
     public override void UnInitBehaviors()
     {
-        mOwner.UnsubscribeActorEvent(Actor.ActorEvent.AFTER_CREATE, OnAfterCreate);
-        mOwner.UnsubscribeActorEvent(Actor.ActorEvent.DEAD, OnDead);
+        mOwner?.UnsubscribeActorEvent(Actor.ActorEvent.AFTER_CREATE, OnAfterCreate);
+        mOwner?.UnsubscribeActorEvent(Actor.ActorEvent.DEAD, OnDead);
         base.UnInitBehaviors();
         RecycleFakeShadow();
     }
 
     public override void LateUpdate()
     {
-        if (!mOwner.Trans.IsAlive())
+        if (mOwner is null || !mOwner.Trans.IsAlive())
             return;
         var blob = ShadowType == ShadowType.FAKE_SHADOW;
         if (_blob is not null)
