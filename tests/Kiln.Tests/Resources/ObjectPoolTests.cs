@@ -92,6 +92,11 @@ public sealed class ObjectPoolTests : AssetWorld
         EngineObject.DestroyNow(copies[0]);
         Assert.Equal("Spark(Clone)", ObjInstHelp.Instance.InstantiateReuse(template, 9)!.Name);
         Assert.Equal("EmptySceneObject", ObjInstHelp.Instance.InstantiateReuse(template, 9)!.Name);
+
+        EffectEmitter.Release(copies[1]);
+        EffectEmitter.Release(copies[2]);
+        Assert.Equal((false, false), (copies[1].ActiveSelf, copies[2].IsAlive()));
+        Assert.Same(copies[1], ObjInstHelp.Instance.InstantiateReuse(template, 9));
     }
 
     private SceneObject Rent(ObjCachePoolType type)

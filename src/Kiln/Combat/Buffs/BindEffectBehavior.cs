@@ -29,14 +29,14 @@ public class BindEffectBehavior(Actor owner) : IActorBehavior(owner)
         return info;
     }
 
-    /// <summary>An object that comes too late for its buff or its actor is destroyed.</summary>
+    /// <summary>An object that comes too late for its buff or its actor goes back.</summary>
     public void BindEffect(SceneObject? effect, BindEffectInfo? info)
     {
         if (effect == null)
             return;
         if (mOwner is not { IsDestroy: false, ActorTrans: { } figure } || info is not { IsDestroy: false })
         {
-            EngineObject.Destroy(effect);
+            EffectEmitter.Release(effect);
             return;
         }
 

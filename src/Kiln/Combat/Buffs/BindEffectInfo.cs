@@ -61,7 +61,7 @@ public class BindEffectInfo
     public void DestroyInstance()
     {
         IsDestroy = true;
-        EngineObject.DestroyNow(mEffectObject);
+        EffectEmitter.Release(mEffectObject);
         (mEffectObject, _lines) = (null, null);
     }
 

@@ -53,7 +53,7 @@ public class BulletTrackInstance
         // It ends also when its effect never arrives.
         var place = new SceneObject("BulletHit");
         place.Transform.Position = pos;
-        place.AddComponent<DelayDestroyComponent>().DelayTime = m_BulletInfo.HitEffectTime;
+        place.AddComponent<EffectLifetime>().DelayTime = m_BulletInfo.HitEffectTime;
         EffectManager.Instance.GetEffectEmitter(m_BulletInfo.HitEffect, MostEffects).CreateInstance(effect => InitEffectHitObject(place, effect));
     }
 
@@ -120,15 +120,15 @@ public class BulletTrackInstance
     private static void InitEffectHitObject(SceneObject place, SceneObject? effect)
     {
         if (TryAttach(effect, place, isActive: true))
-            place.GetComponent<DelayDestroyComponent>()?.Start();
+            place.GetComponent<EffectLifetime>()?.Start();
     }
 
-    /// <summary>An effect that comes after its holder has gone is destroyed.</summary>
+    /// <summary>An effect that comes after its holder has gone goes back.</summary>
     private static bool TryAttach(SceneObject? effect, SceneObject holder, bool isActive)
     {
         if (effect == null || !holder.IsAlive())
         {
-            EngineObject.DestroyNow(effect);
+            EffectEmitter.Release(effect);
             return false;
         }
 

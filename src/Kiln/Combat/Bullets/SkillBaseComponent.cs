@@ -38,6 +38,7 @@ public class SkillBaseComponent : Behaviour
     public void DestroyAll()
     {
         Transform.SetParent(null, keepWorldPose: true);
-        Destroy(SceneObject);
+        GetComponent<DelayEnableComponent>()?.Reset();
+        EffectEmitter.DestroyHolder(SceneObject);
     }
 }

@@ -42,23 +42,25 @@ public partial class AnimationEffect
     private void BindAudio(SceneObject holder)
     {
         if (_data.Audio is not (null or "" or "0"))
-            _ = holder; // Not built yet
+            AudioManager.Instance.BindAudio(holder, _data.Audio, _data.IsLoop);
     }
 
     private void InitEffectObject(SceneObject effect)
     {
-        effect.SetActive(false);
-        effect.SetActive(true);
-        BindAudio(effect);
-        if (Place(effect.Transform) is { } failure)
+        // Sound and time belong to a holder, since the effect itself will be used again.
+        var holder = new SceneObject("AnimationEffect");
+        effect.Transform.SetParent(holder.Transform);
+        CommonTool.NormalizeTransform(effect.Transform);
+        BindAudio(holder);
+        if (Place(holder.Transform) is { } failure)
         {
-            EngineObject.Destroy(effect);
+            EffectEmitter.DestroyHolder(holder);
             OnObjectDestroy(null);
             GameDebug.LogError(failure);
             return;
         }
 
-        var delay = effect.GetOrAddComponent<DelayDestroyComponent>();
+        var delay = holder.AddComponent<EffectLifetime>();
         delay.DelayTime = _data.EndTime;
         delay.AddEndCallBack(new DelayTimeComponent.EndCallBackInfo(OnObjectDestroy, null));
         delay.Start();

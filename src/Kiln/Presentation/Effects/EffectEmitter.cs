@@ -37,6 +37,30 @@ public class EffectEmitter
             _waiting.Add(callback);
     }
 
+    /// <summary>Ends a copy like destroying it, but keeps it for the next caller; its owner must forget it.</summary>
+    public static void Release(SceneObject? copy)
+    {
+        if (!copy.IsAlive())
+            return;
+
+        // Its last wearer may have been large, or hidden.
+        copy.GetComponent<ParticleControl>()?.Scale = 1;
+        var renderers = Pool<Renderer>.List.New();
+        copy.GetComponentsInChildren(renderers, includeInactive: true);
+        foreach (var renderer in renderers)
+            renderer.Enabled = true;
+        Pool<Renderer>.List.Free(renderers);
+        ObjInstHelp.Instance.TakeBack(copy);
+    }
+
+    /// <summary>Destroys an object whose children are copies, and releases those.</summary>
+    public static void DestroyHolder(SceneObject holder)
+    {
+        for (var i = holder.Transform.ChildCount - 1; i >= 0; i--)
+            Release(holder.Transform.GetChild(i).SceneObject);
+        EngineObject.Destroy(holder);
+    }
+
     /// <summary>Copies that were handed out live on.</summary>
     public void Destroy()
     {

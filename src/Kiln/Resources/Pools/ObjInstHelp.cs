@@ -30,17 +30,30 @@ public sealed class ObjInstHelp : Singleton<ObjInstHelp>
         return found;
     }
 
+    /// <summary>Keeps a copy for the next request, which spares making one. Anything else is destroyed.</summary>
+    public void TakeBack(SceneObject copy)
+    {
+        copy.SetActive(false);
+        copy.Transform.SetParent(null);
+        foreach (var set in _sets.Values)
+        {
+            if (set.TryTakeBack(copy))
+                return;
+        }
+        EngineObject.DestroyNow(copy);
+    }
+
     /// <summary>Forgets all sets; what was handed out lives on.</summary>
     public void ClearInstedObject() => _sets.Clear();
 }
 
-/// <summary>The live copies of one template; a place is free again once its copy is destroyed.</summary>
+/// <summary>The live copies of one template; a place is free again once its copy is destroyed or has come back.</summary>
 public sealed class InstSceneObject(int count)
 {
     private readonly SceneObject?[] _objects = new SceneObject?[count];
     private readonly bool[] _available = new bool[count];
 
-    /// <summary>Hands out a copy that nobody has had yet, or none.</summary>
+    /// <summary>Hands out a copy that nobody has, or none.</summary>
     public SceneObject? GetOneAvailableObject()
     {
         for (var i = 0; i < _objects.Length; i++)
@@ -63,6 +76,8 @@ public sealed class InstSceneObject(int count)
         _objects[place] = obj;
         _available[place] = true;
     }
+
+    internal bool TryTakeBack(SceneObject copy) => Array.IndexOf(_objects, copy) is >= 0 and var place && (_available[place] = true);
 
     private int FreePlace() => Array.FindIndex(_objects, static obj => !obj.IsAlive());
 }
