@@ -18,6 +18,7 @@ public partial class Game
         new("windows", _ => UIManager.Instance.Update()),
         new("scene loading", game => game.SceneLoadingUpdate()),
         new("timers", _ => Utils.TimerManager.GetInstance().Update()),
+        new("decimal timers", _ => Utils.DecimalTimerManager.GetInstance().Update()),
         new("effects", _ => EffectManager.Instance.Update()),
         new("navigation", _ => TargetPathManager.Instance.Update()),
         new("instance", _ => InstanceManager.Instance.Update()),

@@ -47,13 +47,28 @@ public partial class DBTextResource : DBManager.DBBase
             return;
         }
 
-        if (file.Text.Length > 0)
-            ParseData(file.Text);
-        EngineObject.DestroyNow(file);
+        Take(file);
         IsLoaded = true;
     }
 
     public virtual void ParseData(string text)
     {
+    }
+
+    /// <summary>For a file that somebody else has loaded, as a bundle or as an asset.</summary>
+    protected void LoadData(string name, Bundle? bundle, EngineObject? resObj, object? userData)
+    {
+        IsLoaded = true;
+        if ((bundle is null ? resObj : bundle.Load<TextAsset>()) is TextAsset file)
+            Take(file);
+        else
+            GameDebug.LogError("db file load fail:" + name);
+    }
+
+    private void Take(TextAsset file)
+    {
+        if (file.Text.Length > 0)
+            ParseData(file.Text);
+        EngineObject.DestroyNow(file);
     }
 }

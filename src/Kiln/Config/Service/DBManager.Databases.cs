@@ -40,6 +40,17 @@ public partial class DBManager
         }
     }
 
+    public const string CharIndexTable = "data_chars_index";
+
+    internal static string GetDBUpdateUrl() => CommonTools.ConvertUrlToHttps(PQOSManager.getOSBridge().getUpdateCheckUrl());
+
+    /// <summary>For the game's scheduler: gives queries under way a moment to end.</summary>
+    internal System.Collections.IEnumerator CloseAllSqliteDBLater()
+    {
+        yield return new SafeCoroutine.SafeWaitForSeconds(0.1f);
+        CloseAllSqliteDB();
+    }
+
     /// <summary>Closes all databases and deletes their copies outside the archive; a later query opens them again.</summary>
     public void CloseAllSqliteDB()
     {

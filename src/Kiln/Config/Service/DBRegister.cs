@@ -9,7 +9,7 @@ public static class DBRegister
         var file = GlobalConfig.DBFile;
         var isKorea = Const.Region == RegionType.KOREA;
         var isPc = Const.IsPCRelease;
-        Add(new DBCharIndex(file, "data_chars_index"));
+        Add(new DBCharIndex(file, DBManager.CharIndexTable));
         Add(new DBNotice(file, "data_notice"));
         Add(new DBErrorCode(file, "error_code"));
         Add(new DBSDKFilter(file, "sdk_filter"));

@@ -6,6 +6,16 @@ namespace ExcelLibrary;
 /// <summary>Loads and saves workbooks as grids of text.</summary>
 public static class ExcelHelper
 {
+    /// <summary>Does nothing: workbooks are read one by one, with <see cref="LoadExcel"/>.</summary>
+    public static void Load()
+    {
+    }
+
+    /// <summary>Does nothing, like <see cref="Load"/>.</summary>
+    public static void ReadInfo()
+    {
+    }
+
     /// <summary>Null for a file that cannot be read, which is logged.</summary>
     public static Excel? LoadExcel(string path)
     {

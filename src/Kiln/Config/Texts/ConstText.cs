@@ -6,6 +6,8 @@ public class ConstText : Behaviour
 {
     [Stored] public string m_TextKey = "";
 
+    public object? ConstTextTable;
+
     private Label? _label;
 
     public string textKey
@@ -30,6 +32,17 @@ public class ConstText : Behaviour
     /// <summary>Empty in the start-up scene, where the game's services are missing.</summary>
     public string GetConstTextFromBb(string key) =>
         key.Length == 0 ? "" : AssemblyBridge.Instance.ComponentEmployer?.GetConstText(key) ?? "";
+
+    /// <summary>Texts no longer come from such files; the call is left for older scripts.</summary>
+    public string GetConstTextFromCSV(string key)
+    {
+        if (key.Length > 0)
+            ConstTextTable = null;
+        return "";
+    }
+
+    /// <summary>Always none, for the same reason.</summary>
+    public object? GetTableFromCSV(string path) => null;
 
     protected override void OnEnabled() => UpdateTextContent(m_TextKey, force: true);
 }

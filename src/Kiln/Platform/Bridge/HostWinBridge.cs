@@ -15,6 +15,8 @@ public partial class HostWinBridge : IBridge
 
     private static PlatformSettings Settings => KilnSettings.Current.Platform;
 
+    public static HostWinBridge getInstance() => zr.Singleton<HostWinBridge>.Instance;
+
     public virtual int getInitSDKState() => 1;
 
     public virtual bool isBridgeEnable() => false;

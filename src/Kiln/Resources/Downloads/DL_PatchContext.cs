@@ -7,7 +7,6 @@ namespace zpatch;
 public class DL_PatchContext(int patchId)
 {
     private EDownloadState _state;
-    private bool _isAllFinished;
 
     /// <summary>0 is the base patch, -1 stands for several together.</summary>
     public int PatchId => patchId;
@@ -25,6 +24,8 @@ public class DL_PatchContext(int patchId)
 
     /// <summary>Told once.</summary>
     public event Action<DL_PatchContext>? onAllFinished;
+
+    public bool IsAllFinished { get; private set; }
 
     public EDownloadState State
     {
@@ -89,6 +90,9 @@ public class DL_PatchContext(int patchId)
             State = EDownloadState.Finished;
     }
 
+    /// <summary>The patcher unpacks for all patches, one pack after the other.</summary>
+    public bool IsAllResUnPackersFinished() => !ZPatchManager.Instance.IsResUnPacking;
+
     protected virtual void CheckAllFinished()
     {
         if (DependenciesList.TrueForAll(static patch => patch.State == EDownloadState.Finished))
@@ -97,9 +101,9 @@ public class DL_PatchContext(int patchId)
 
     protected void TellAllFinished()
     {
-        if (_isAllFinished || State != EDownloadState.Finished)
+        if (IsAllFinished || State != EDownloadState.Finished)
             return;
-        _isAllFinished = true;
+        IsAllFinished = true;
         GameDebug.Log($"Patch ({PatchId}) all finished!");
         onAllFinished?.Invoke(this);
     }

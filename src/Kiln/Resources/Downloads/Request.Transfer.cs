@@ -11,9 +11,24 @@ public sealed partial class Request
 {
     private const int PieceLength = 64 * 1024;
 
+    /// <summary>The step that a download is in.</summary>
+    public enum ERequestThreadState
+    {
+        None,
+        Enter,
+        CreateRequest,
+        GetResponse,
+        GetResponseStream,
+        Read,
+        Sleep,
+    }
+
     /// <summary>Returns only when the body has come to its end.</summary>
     private async Task Transfer(CancellationToken stop)
     {
+        ReqThreadState = ERequestThreadState.CreateRequest;
+        if (!Uri.TryCreate(Url, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https" or "file"))
+            throw new StepFailure("WebRequest.Create Failed!");
         using var silence = CancellationTokenSource.CreateLinkedTokenSource(stop);
         silence.CancelAfter(Silence);
         if (Url.StartsWith("file://", StringComparison.Ordinal))
@@ -24,9 +39,13 @@ public sealed partial class Request
             return;
         }
 
+        ReqThreadState = ERequestThreadState.GetResponse;
         using var reply = await Ask(silence.Token);
         ContentLength = reply.Content.Headers.ContentLength ?? -1;
+        ReqThreadState = ERequestThreadState.GetResponseStream;
         await using var body = await reply.Content.ReadAsStreamAsync(silence.Token);
+        if (!body.CanRead)
+            throw new StepFailure("WebStream Can't Read!");
         await Save(body, silence);
     }
 
@@ -64,12 +83,13 @@ public sealed partial class Request
 
     private async Task Save(Stream body, byte[] piece, CancellationTokenSource silence)
     {
-        await using var file = new FileStream(SavePath, ResumeSize > 0 ? FileMode.Append : FileMode.Create, FileAccess.Write, FileShare.Read, 0);
+        await using var file = OpenFile();
         var window = Stopwatch.StartNew();
         long inWindow = 0;
         while (true)
         {
             silence.CancelAfter(Silence);
+            ReqThreadState = ERequestThreadState.Read;
             var most = MaxBytesPerSec > 0 ? (int)Math.Min(PieceLength, MaxBytesPerSec) : PieceLength;
             var count = await body.ReadAsync(piece.AsMemory(0, most), silence.Token);
             if (count == 0)
@@ -80,6 +100,7 @@ public sealed partial class Request
             if (MaxBytesPerSec > 0 && inWindow >= MaxBytesPerSec && window.ElapsedMilliseconds < 1000)
             {
                 silence.CancelAfter(Timeout.InfiniteTimeSpan);
+                ReqThreadState = ERequestThreadState.Sleep;
                 await Task.Delay(1000 - (int)window.ElapsedMilliseconds, silence.Token);
             }
             if (window.ElapsedMilliseconds < 1000)
@@ -89,8 +110,22 @@ public sealed partial class Request
         }
     }
 
+    private FileStream OpenFile()
+    {
+        try
+        {
+            return new FileStream(SavePath, ResumeSize > 0 ? FileMode.Append : FileMode.Create, FileAccess.Write, FileShare.Read, 0);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException && !FullDisk.Caused(failure))
+        {
+            throw new StepFailure("File.Open Failed!");
+        }
+    }
+
     private static string Describe(Exception failure, CancellationToken stop)
     {
+        if (failure is StepFailure)
+            return failure.Message;
         if (failure is OperationCanceledException)
             return stop.IsCancellationRequested ? "stopped" : $"Exception Type ({nameof(TimeoutException)}), Message = the server fell silent";
         var status = failure is not HttpRequestException web ? ""
@@ -105,4 +140,7 @@ public sealed partial class Request
     {
         HttpRequestError: HttpRequestError.ConnectionError or HttpRequestError.NameResolutionError,
     };
+
+    /// <summary>A step that failed with a fixed text of its own.</summary>
+    private sealed class StepFailure(string text) : Exception(text);
 }

@@ -67,6 +67,8 @@ public sealed partial class Request
 
     public bool IsDone => _isDone;
 
+    public ERequestThreadState ReqThreadState { get; private set; }
+
     internal bool IsRunning => _isRunning;
 
     /// <summary>Called on the run's own thread right before it counts as done.</summary>

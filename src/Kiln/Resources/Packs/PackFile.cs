@@ -7,13 +7,17 @@ namespace zpatch;
 /// <summary>Many files in one, one behind the other: length of the name (one byte), name, size (32 bits), content.</summary>
 internal static class PackFile
 {
+    public const int PieceLength = 81_920;
+
     /// <summary>Writes every file into the folder; none of them is ever there in part.</summary>
     /// <param name="path">The pack.</param>
     /// <param name="folder">Must exist.</param>
     /// <param name="written">Hears the path of each file.</param>
+    /// <param name="piece">Memory to copy through, for callers who unpack many packs.</param>
     /// <exception cref="InvalidDataException">The pack ends inside a file, or names one outside the folder.</exception>
-    public static void Unpack(string path, string folder, Action<string> written)
+    public static void Unpack(string path, string folder, Action<string> written, byte[]? piece = null)
     {
+        piece ??= new byte[PieceLength];
         using var pack = new BinaryReader(File.OpenRead(path));
         var length = pack.BaseStream.Length;
         while (pack.BaseStream.Position < length)
@@ -25,7 +29,7 @@ internal static class PackFile
             if (size < 0 || size > length - pack.BaseStream.Position)
                 throw new InvalidDataException($"the pack ends inside {name}");
             var target = $"{folder}/{name}";
-            SafeFile.Write(target, file => Copy(pack.BaseStream, file, size));
+            SafeFile.Write(target, file => Copy(pack.BaseStream, file, size, piece));
             written(target);
         }
     }
@@ -39,9 +43,8 @@ internal static class PackFile
         pack.Write(data);
     }
 
-    private static void Copy(Stream pack, Stream file, int left)
+    private static void Copy(Stream pack, Stream file, int left, byte[] piece)
     {
-        var piece = new byte[Math.Min(left, 81_920)];
         while (left > 0)
         {
             var count = pack.Read(piece, 0, Math.Min(left, piece.Length));

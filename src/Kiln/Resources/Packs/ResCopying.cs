@@ -14,14 +14,23 @@ public sealed class ResCopying
     /// <summary>Packs whose files are all written are deleted.</summary>
     public bool DeletePackage;
 
+    private byte[]? _buffer;
+
+    /// <summary>Takes the memory through which all its files are copied.</summary>
+    public void CreatBuffer() => _buffer = new byte[PackFile.PieceLength];
+
+    public void ReleaseBuffer() => _buffer = null;
+
     /// <summary>The thread's work. However it ends, it is counted.</summary>
     public void Start()
     {
+        CreatBuffer();
         foreach (var name in UnPackList)
         {
             if (!Unpack($"{SrcFolder}/{name}"))
                 break;
         }
+        ReleaseBuffer();
         CopyProgress.AddStage();
     }
 
@@ -36,7 +45,7 @@ public sealed class ResCopying
         try
         {
             Directory.CreateDirectory(TargetFolder);
-            PackFile.Unpack(pack, TargetFolder, static _ => CopyProgress.AddProgress());
+            PackFile.Unpack(pack, TargetFolder, static _ => CopyProgress.AddProgress(), _buffer);
             if (DeletePackage)
                 File.Delete(pack);
         }

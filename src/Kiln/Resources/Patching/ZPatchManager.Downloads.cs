@@ -210,6 +210,30 @@ public sealed partial class ZPatchManager
         return 0;
     }
 
+    /// <summary>Shares the limit among the running downloads.</summary>
+    internal void AdjustDownloadSpeed()
+    {
+        foreach (var file in _pool)
+            file.HttpRequest?.MaxBytesPerSec = LimitBytesPerSec / _pool.MaxElem;
+    }
+
+    /// <summary>Checks a downloaded file once more; one that differs is deleted and has failed for good.</summary>
+    internal bool CheckFileMatch(DL_BundleContext file, FileAlgorithm algorithm)
+    {
+        var check = new http.Request
+        {
+            SavePath = file.DownloadFullPath,
+            FileAlgorithm = algorithm,
+            FileMd5 = file.FileMd5,
+            FileCRC = file.FileCRC,
+            ResumeSize = file.FileSizeInBytes,
+        };
+        if (check.CheckFileMatch())
+            return true;
+        FailDownload(file, "Check file match failed!", isFatal: true, lacksSpace: false);
+        return false;
+    }
+
     private void FinishDownload(DL_BundleContext file)
     {
         var request = file.HttpRequest!;

@@ -55,25 +55,30 @@ public sealed class CachedObjectInfo(string key, CacheReleaser? releaser)
         return null;
     }
 
-    /// <summary>Releases up to so many free objects.</summary>
-    public void shrink(int count) => Release(count, withRented: false);
+    /// <summary>Releases up to so many free objects, and tells how many were free.</summary>
+    public int shrink(int count)
+    {
+        var free = _objects.Where(entry => entry.Value).ToArray();
+        foreach (var (obj, _) in free.Take(count))
+            destroy_one_cache(obj, ignore_status: false);
+        return free.Length;
+    }
 
-    public void destroy_all_cache(bool ignore_status) => Release(int.MaxValue, ignore_status);
+    /// <summary>A rented object is released only when its status is to be ignored.</summary>
+    public void destroy_one_cache(object obj, bool ignore_status)
+    {
+        if (!_objects.TryGetValue(obj, out var isFree) || !isFree && !ignore_status)
+            return;
+        _objects.Remove(obj);
+        releaser?.release(obj);
+    }
+
+    public void destroy_all_cache(bool ignore_status)
+    {
+        foreach (var obj in _objects.Keys.ToArray())
+            destroy_one_cache(obj, ignore_status);
+    }
 
     /// <summary>Forgets an object without releasing it.</summary>
     public void remove_from_cache(object obj) => _objects.Remove(obj);
-
-    private void Release(int count, bool withRented)
-    {
-        foreach (var (obj, isFree) in _objects.ToArray())
-        {
-            if (count == 0)
-                return;
-            if (!isFree && !withRented)
-                continue;
-            count--;
-            _objects.Remove(obj);
-            releaser?.release(obj);
-        }
-    }
 }

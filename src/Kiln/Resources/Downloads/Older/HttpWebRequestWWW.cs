@@ -26,7 +26,12 @@ public sealed class HttpWebRequestWWW : CustomWait, IDisposable
 
     public float progress => _request.ContentLength > 0 ? (float)_request.BytesDownloaded / _request.ContentLength : isDone ? 1 : 0;
 
-    public override bool KeepWaiting => !isDone;
+    /// <summary>For the caller's own use.</summary>
+    public int ResponseCode { get; set; }
+
+    public bool keepWaiting => !isDone;
+
+    public override bool KeepWaiting => keepWaiting;
 
     public void Dispose() => _request.CancelDownload();
 }

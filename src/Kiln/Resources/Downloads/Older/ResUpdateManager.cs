@@ -26,6 +26,7 @@ public sealed class ResUpdateManager(int resType, string jsonFilePath, string lo
 
     private string _server = "";
     private bool _needsReboot;
+    private bool _hasMissedFile;
     private long _here;
     private long _total;
 
@@ -97,6 +98,9 @@ public sealed class ResUpdateManager(int resType, string jsonFilePath, string lo
         (_here, _total) = (0, missing.Sum(static file => file.FileSize));
         foreach (var file in missing)
             yield return DownloadOneFile(file.FileName, file.FileCRC, file.FileSize);
+        // The old list stays, so that the next start fetches what could not be written.
+        if (_hasMissedFile)
+            yield break;
         WriteLocalList(json);
         if (missing.Count > 0 && _needsReboot)
             PQOSManager.getOSBridge().reboot();
@@ -113,8 +117,21 @@ public sealed class ResUpdateManager(int resType, string jsonFilePath, string lo
         Screen.SetProcessText(TextHelper.DBDownloading);
         var address = $"{_server}/{name.Replace(" ", "%20").Replace("/", "%5C")}";
         yield return Fetch(
-            address, bytes => HashHelper.ComputeCRC32(bytes) == crc.ToLowerInvariant(), bytes => SafeFile.WriteAllBytes(path, bytes), size);
+            address, bytes => HashHelper.ComputeCRC32(bytes) == crc.ToLowerInvariant(), bytes => OnRemoteFileDownload(path, bytes), size);
         _here += size;
+    }
+
+    public void OnRemoteFileDownload(string path, byte[] bytes)
+    {
+        try
+        {
+            SafeFile.WriteAllBytes(path, bytes);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            _hasMissedFile = true;
+            GameDebug.LogError($"[ResUpdateManager][OnRemoteFileDownload]error, filePath:{path}, msg:{failure.Message}");
+        }
     }
 
     /// <summary>None when it cannot be read: everything is fetched then.</summary>
