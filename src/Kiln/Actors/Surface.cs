@@ -304,3 +304,22 @@ public partial class AnimationController : Behaviour
     public void SetMoveSpeed(float speed) { }
     public void RefreshDesignationDeltaTime(string name, float deltaTime, int layer, float normalizedTime) { }
 }
+
+/// <summary>Not built yet.</summary>
+public partial class Actor
+{
+    public Net.PkgMateInfo? MateInfo;
+    public void UpdateAOIAttrElement(List<Net.PkgAttrElm>? elements) { }
+}
+
+public partial class Player
+{
+    public void UpdatePetId(uint new_pet_id) { }
+    public void UpdateMercenaryId(Dictionary<uint, ulong> shapes) { }
+    public void UpdateFollowActorAttribute() { }
+}
+
+public partial class Monster
+{
+    public string GetMonsterColorStr() => "";
+}

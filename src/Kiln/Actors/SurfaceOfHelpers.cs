@@ -4,8 +4,6 @@ using Hearth;
 namespace zr;
 
 public abstract class IActorBehavior(Actor? owner) { protected Actor? mOwner = owner; protected bool mIsDestroy; public virtual void InitBehaviors() { } public virtual void Update() { } public virtual void LateUpdate() { } public virtual void UnInitBehaviors() => (mOwner, mIsDestroy) = (null, true); public virtual void EnableBehaviors(bool enable) { } }
-public enum EVisibleMode { Visible = 1, Name, Invisible }
-public enum VisiblePriority { NORMAL, SKILL, BUFF_STATE, CULL, EXCEPT, MAX }
 public enum ZNavMeshPathStatus { PathComplete, PathPartial, PathInvalid }
 public struct ZNavMeshHit { public Vector3 position, normal; }
 
@@ -40,15 +38,6 @@ public partial class ClientRider : ClientModel
 {
     public Actor? RideParentActor;
     public static ClientRider? CreateRiderByCloneForRide(Actor? actor, Action<Actor>? onLoaded) => default!;
-}
-
-/// <summary>Not built yet.</summary>
-public partial class VisibleCtrl
-{
-    public EVisibleMode VisibleMode;
-    public bool IsVisible, HasShow;
-    public void SetActorVisible(bool visible, VisiblePriority priority) { }
-    public void SetActorVisible(bool visible, bool ignore_effect, bool force_show_headinfo, VisiblePriority priority) { }
 }
 
 /// <summary>Not built yet.</summary>
@@ -143,66 +132,6 @@ public partial class ActorManager : Behaviour
 }
 
 /// <summary>Not built yet.</summary>
-public partial class CullManager : Singleton<CullManager>
-{
-    public float Factor;
-    public bool IsEnabled;
-    public void Reset() { }
-    public void RigisterAllMessage() { }
-    public void SetDirty() { }
-    public void SetMonsterVisible(bool is_visible, bool is_summon) { }
-}
-
-/// <summary>Not built yet.</summary>
-public partial class ActorModelCullManager : Singleton<ActorModelCullManager>
-{
-    public float NpcMaxVisibleDistanceSquare;
-    public void Reset() { }
-    public void Update() { }
-    public void Enable(bool enable) { }
-}
-
-/// <summary>Not built yet.</summary>
-public partial class LockTargetManager : Singleton<LockTargetManager>
-{
-    public Actor? SelectActor;
-    public void Reset() { }
-}
-
-/// <summary>Not built yet.</summary>
-public partial class LocalPlayerManager : Singleton<LocalPlayerManager>
-{
-    public ActorAttributeData LocalActorAttribute = new(); public Quaternion BornRotation = Quaternion.Identity; public uint Level => LocalActorAttribute.Level; public void InitAttribute(uint type_id, string name) => LocalActorAttribute.Name = name; public void Reset(bool is_reconnect) => LocalActorAttribute = new(); public static string GetMoneySpriteName(int moneyType) => DBManager.Instance.GetDB<DBCurrencyInfo>()?.GetOneInfo(moneyType)?.CurrencyIcon ?? "";
-    public uint GuildID, Diamond, Coin, MountId, FormerLevel, WorldLevel;
-    public ulong Exp, ExpMax;
-    public int DodgeCount;
-    public bool InBallteStatus, m_isFirstLoadingScene, m_canShowBuffTips, HasOpenSysMount;
-    public bool IsFinishOpenMountAnim() => default!;
-    public bool IsRiding() => default!;
-    public uint GetMoneyByConst(uint moneyType) => default!;
-    public uint GetFuryBySkillHole(uint holeId) => default!;
-    public void RegisterAllMessage() { }
-    public void OnDestroyScene() { }
-    public void ResetOpenSysMount() { }
-}
-
-/// <summary>Not built yet.</summary>
-public partial class RoleHelp
-{
-    public static float GetHeightInScene(uint type_id, float x, float z) => PhysicsHelp.GetHeight(x, z); public static Vector3 GetPositionInScene(uint type_id, float x, float z) => PhysicsHelp.GetPosition(x, z);
-    public static string GetTemplateName(uint type_id, bool is_local_player = false) => "";
-    public static string GetRoleIcon(uint type_id) => "";
-    public static string GetActorName(uint type_id) => "";
-    public static string GetPlayerIconName(uint vocation, byte gender, uint transferLv) => "";
-    public static string GetInstColorName(Actor act, string name) => "";
-    public static Vector3 GetTemplateScale(uint type_id) => default!;
-    public static Vector3 GetTemplateCamOffsetInDialogWnd(uint type_id) => default!;
-    public static Vector3 GetTemplateCamRotateInDialogWnd(uint type_id) => default!;
-    public static float GetTemplateFloatScale(uint type_id) => default!;
-    public static float GetRoleTypeById(uint type_id) => default!;
-}
-
-/// <summary>Not built yet.</summary>
 public static partial class ActorHelper
 {
     public static UnitCacheInfo CreateUnitCacheInfo(Net.PkgPlayerBrief info, Vector3 pos) => default!;
@@ -244,8 +173,25 @@ public partial class ActorAttributeData
     public string? BehaviourTree;
 }
 
-/// <summary>Not built yet.</summary>
-public partial class MainmapManager
+
+public partial class ActorAttributeData
 {
-    public void StopLocalPlayerWalkCoroutine() { }
+    public uint State, BlueDiamondLv, BlueDiamondType, YearBlueDiamond, FormerLevel;
+    public string GuildName = "";
+    public void InitAttributeData(uint type_id) { }
+}
+
+public partial class ActorAttribute
+{
+    public void Add(uint id, long value, bool bMerge, uint sortId) { }
+}
+
+public partial class MoveCtrl
+{
+    public void ReceiveWalkBegin(Net.PkgNwarMove move) { }
+}
+
+public static partial class ActorHelper
+{
+    public static bool IsMySummon(uint uuid) => false;
 }

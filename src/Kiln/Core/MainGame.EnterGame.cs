@@ -138,7 +138,7 @@ public static partial class MainGame
         Game.Instance.InitFSM();
         Game.Instance.mIsInited = true;
         Application.Clock.TargetFrameRate = PlayFrameRate;
-        core.AddComponent<FPSRespond>().UpdateWaitTime = 15;
+        core.AddComponent<FPSRespond>().FPSUpdateWaitTime = 15;
         core.AddComponent<FPSNotice>();
 
         var reports = ControlServerLogHelper.Instance;

@@ -13,6 +13,10 @@ public static partial class GoodsHelper
     public static string GetGoodsOriginalNameByTypeId(uint type_id) =>
         LuaScriptMgr.Instance.Ask<string>(Query, type_id, "GetGoodsOriginalNameByTypeId") ?? "";
 
+    /// <summary>In the colour of its quality, for dark backgrounds.</summary>
+    public static string GetGoodsNameByTypeId_blackBkg(uint type_id) =>
+        LuaScriptMgr.Instance.Ask<string>(Query, type_id, "GetGoodsNameByTypeId_blackBkg") ?? "";
+
     /// <summary>The quality.</summary>
     public static uint GetGoodsColorTypeByTypeId(uint type_id) =>
         LuaScriptMgr.Instance.Ask<uint>(Query, type_id, "GetGoodsColorTypeByTypeId");

@@ -12,6 +12,10 @@ public class HookSettingManager : Singleton<HookSettingManager>
     {
     }
 
+    public void UpdateAutoBuyDrugGoodsId()
+    {
+    }
+
     public void RegisterMessages()
     {
     }

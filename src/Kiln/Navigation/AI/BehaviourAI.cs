@@ -5,6 +5,8 @@ using zr;
 public abstract partial class BehaviourAI : AI
 {
     public string AIFile { get; protected set; } = "";
+
+    public AIRunningProperty RunningProperty { get; } = new();
 }
 
 /// <summary>The AI of a person who follows or fights. Not built yet.</summary>
@@ -17,6 +19,7 @@ public partial class BehaviourNpcAI : BehaviourAI
 public partial class AIRunningProperty
 {
     public Actor? SelfActor { get; set; }
+    public Actor? TargetActor { get; set; }
     public Vector3 SelfActorPos { get; set; }
     public float ViewRange { get; set; }
 }

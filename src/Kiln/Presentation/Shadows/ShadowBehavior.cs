@@ -60,7 +60,7 @@ public partial class ShadowBehavior(Actor owner) : IActorBehavior(owner)
 
     public override void LateUpdate()
     {
-        if (mOwner is null || !mOwner.Trans.IsAlive())
+        if (mOwner?.Trans is null)
             return;
         var blob = ShadowType == ShadowType.FAKE_SHADOW;
         if (_blob is not null)

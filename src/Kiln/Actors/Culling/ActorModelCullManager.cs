@@ -1,0 +1,51 @@
+using System.Numerics;
+using Hearth;
+
+namespace zr;
+
+/// <summary>Takes away the models of a map's people while they are out of the picture or far from the player.</summary>
+[ScriptVisible]
+public class ActorModelCullManager : Singleton<ActorModelCullManager>
+{
+    private bool _isEnabled = true;
+    private bool _isSwitchedOn;
+
+    public float NpcMaxVisibleDistanceSquare { get; } = GameConstHelper.GetFloat("GAME_MWAR_NPC_MAX_VISIBLE_DISTANCE_SQUARE");
+
+    public void Reset() => _isSwitchedOn = DBSystemToggle.IsOpen("ENABLE_NPC_MODEL_CULL");
+
+    public void Enable(bool enable) => _isEnabled = enable;
+
+    public void Update()
+    {
+        if (!_isEnabled || !_isSwitchedOn || Game.Instance.MainCamera is not { } camera)
+            return;
+        var player = Game.Instance.GetLocalPlayer()?.Trans?.Position ?? Vector3.Zero;
+        foreach (var entry in NpcManager.Instance.AllNpc.Values)
+        {
+            if (entry.BindActor is NpcPlayer { Trans: { } place } npc)
+                Cull(npc, place.Position, player, camera);
+        }
+    }
+
+    public bool IsInCameraView(Vector3 worldPos, Camera camera) =>
+        camera.WorldToViewport(worldPos) is { X: >= 0 and <= 1, Y: >= 0 and <= 1 }
+        && Vector3.Dot(worldPos - camera.Transform.Position, camera.Transform.Forward) > 0;
+
+    /// <param name="player">Zero while there is none.</param>
+    private void Cull(NpcPlayer npc, Vector3 place, Vector3 player, Camera camera)
+    {
+        var isInView = npc.ShouldNotBeCull || IsInCameraView(place, camera);
+        var isFar = !npc.ShouldNotBeCull && player != Vector3.Zero && Vector3.DistanceSquared(place, player) >= NpcMaxVisibleDistanceSquare;
+        var isShown = isInView && !isFar;
+        if (isShown)
+            npc.mAvatarCtrl?.ReloadModel();
+        else
+            npc.mAvatarCtrl?.UnloadModel();
+        if (isInView)
+            npc.GetBehavior<ShadowBehavior>()?.HideFakeShadow = isFar;
+        if (!npc.ShouldNotBeCull)
+            npc.GetBehavior<NpcHeadBehavior>()?.EnableBehaviors(isShown);
+        npc.ShowTextName(isShown);
+    }
+}

@@ -1,0 +1,26 @@
+namespace zr;
+
+/// <summary>The player's own filters for beasts and for what others have summoned.</summary>
+public partial class CullManager
+{
+    /// <summary>Bosses and whatever belongs to the local player are always shown, and the chosen foe keeps its name.</summary>
+    public void SetMonsterVisible(bool is_visible, bool is_summon)
+    {
+        if (ActorManager.Instance is not { } actors)
+            return;
+        foreach (var follower in actors.FollowActorSet.Values)
+        {
+            if (is_summon && !BelongsToLocalPlayer(follower))
+                follower.mVisibleCtrl?.SetActorVisible(is_visible, VisiblePriority.CULL);
+        }
+
+        var chosen = LockTargetManager.Instance.SelectActor;
+        foreach (var monster in actors.MonsterSet.Values.OfType<Monster>())
+        {
+            if (!monster.IsBoss() && monster.IsSummonMonster == is_summon && !(is_summon && BelongsToLocalPlayer(monster)))
+                monster.mVisibleCtrl?.SetActorVisible(is_visible, false, monster == chosen, VisiblePriority.CULL);
+        }
+    }
+
+    private static bool BelongsToLocalPlayer(Actor actor) => actor.CreateParamInfo?.master?.obj_idx == Game.Instance.LocalPlayerID.obj_idx;
+}

@@ -1,0 +1,11 @@
+namespace zr;
+
+/// <summary>How much of an actor is seen.</summary>
+public enum EVisibleMode
+{
+    Visible = 1,
+
+    /// <summary>The name without the model.</summary>
+    Name,
+    Invisible,
+}

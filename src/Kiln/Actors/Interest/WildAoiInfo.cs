@@ -1,0 +1,115 @@
+using System.Numerics;
+using Hearth;
+using Net;
+
+namespace zr;
+
+/// <summary>What is known of a unit in view; it gets an actor once both its appearance and its brief have come.</summary>
+/// <typeparam name="T">The brief of this kind of unit.</typeparam>
+[ScriptVisible]
+public abstract class WildAoiInfo<T> where T : class
+{
+    /// <summary>Units whose briefs the next look asks for.</summary>
+    public static readonly List<uint> WaittingLookList = [];
+
+    public uint UUID;
+
+    /// <summary>None while the unit is out of view or dead.</summary>
+    public PkgNwarMove? AppearInfo;
+
+    /// <summary>Stays when the unit leaves the view.</summary>
+    public T? Info;
+
+    /// <summary>When the brief came, by the server's clock.</summary>
+    public DateTime LastUpdateTime;
+
+    /// <summary>Buff ids with their ends in server milliseconds.</summary>
+    public List<PkgKv> BuffList = [];
+
+    protected UnitID? mActorUID;
+    protected bool mIsWaittingCreateActor;
+
+    public virtual Actor? Actor => mActorUID is null ? null : ActorManager.Instance?.GetActor(mActorUID);
+
+    public virtual bool IsInfoOutOfDate => false;
+
+    /// <summary>On the ground; the origin without an appearance.</summary>
+    protected Vector3 AppearPosition => AppearInfo?.pos is { } pos ? RoleHelp.GetPositionInScene(0, pos.px / 100f, pos.py / 100f) : Vector3.Zero;
+
+    public static void SendLookImpl()
+    {
+        if (WaittingLookList.Count == 0)
+            return;
+        var look = new C2SNwarLook();
+        look.uuids.AddRange(WaittingLookList);
+        WaittingLookList.Clear();
+        NetClient.CrossClient.Send(look);
+    }
+
+    public virtual void SendUpdateInfo() => WaittingLookList.Add(UUID);
+
+    public virtual void CreateActor() => mIsWaittingCreateActor = true;
+
+    public virtual void HandleActorCreate(Actor actor) => (mIsWaittingCreateActor, mActorUID) = (false, actor.UID);
+
+    public abstract void UpdateAoiInfo(T brief);
+
+    /// <summary>Recognises this unit's order among those that wait at the registry.</summary>
+    public abstract bool RemoveUnitCacheData(UnitCacheInfo info);
+
+    public abstract void HandleDead();
+
+    /// <summary>Makes the record serve another unit; for the same one it stays as it is.</summary>
+    public void Reset(uint uuid)
+    {
+        if (uuid != UUID)
+            (UUID, AppearInfo, Info, mActorUID, mIsWaittingCreateActor) = (uuid, null, null, null, false);
+    }
+
+    public void HandleBriefInfo(T brief)
+    {
+        Info = brief;
+        LastUpdateTime = Game.Instance.GetServerDateTime();
+        if (Actor is not null)
+            UpdateAoiInfo(brief);
+        else if (AppearInfo is not null && !mIsWaittingCreateActor)
+            CreateActor();
+    }
+
+    public void HandleDisappear()
+    {
+        AppearInfo = null;
+        WithdrawOrder();
+        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_LEAVEAOI, new CEventBaseArgs(UUID));
+        if (ActorManager.Instance?.GetActor(UUID) is { } actor)
+            ActorManager.Instance.DestroyActor(actor.UID);
+        mActorUID = null;
+    }
+
+    protected void WithdrawOrder()
+    {
+        if (mIsWaittingCreateActor)
+            ActorManager.Instance?.RemoveUnitCacheData(RemoveUnitCacheData);
+        mIsWaittingCreateActor = false;
+    }
+
+    protected bool IsOwnOrder(UnitCacheInfo info, EUnitType type) =>
+        info.CacheType == UnitCacheInfo.EType.ET_Create && info.UnitID.obj_idx == UUID && info.UnitID.type == (byte)type;
+
+    /// <summary>One that has run out meanwhile lasts a second.</summary>
+    protected void ApplyBuffs(Actor actor)
+    {
+        var now = Game.Instance.ServerTime;
+        foreach (var buff in BuffList)
+        {
+            var end = buff.v / 1000;
+            actor.BuffCtrl?.AddBuff(buff.k, now < end ? end - now : 1);
+        }
+    }
+
+    protected void WalkOn(Actor actor)
+    {
+        if (AppearInfo is { speed: not 0 } move)
+            actor.MoveCtrl?.ReceiveWalkBegin(move);
+    }
+}

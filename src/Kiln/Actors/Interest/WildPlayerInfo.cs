@@ -1,0 +1,112 @@
+using System.Numerics;
+using Hearth;
+using Net;
+
+namespace zr;
+
+/// <summary>Another player in view. A brief is asked for unless a young one of the same version is at hand.</summary>
+[ScriptVisible]
+public class WildPlayerInfo : WildAoiInfo<PkgPlayerBrief>
+{
+    public const uint PLAYER_RIVIVE_CD = 20;
+
+    private const double BriefSeconds = 300;
+    private const uint DeadBit = 1;
+
+    /// <summary>Real time of the death; 0 while alive.</summary>
+    public float DeadTime;
+
+    public uint AppearBit;
+
+    public bool IsDead => DeadTime > 0;
+
+    public bool IsDeadForALongTime => IsDead && Application.Clock.RealTime - DeadTime > PLAYER_RIVIVE_CD;
+
+    public override bool IsInfoOutOfDate => (Game.Instance.GetServerDateTime() - LastUpdateTime).TotalSeconds >= BriefSeconds;
+
+    public void HandleAppear(PkgNwarMove move, uint version, List<PkgKv> buffs, uint appearBit)
+    {
+        var wasInView = AppearInfo is not null;
+        (DeadTime, AppearInfo, BuffList, AppearBit) = (0, move, buffs, appearBit);
+        if (Actor is { } actor)
+        {
+            ApplyLife(actor);
+            actor.Trans?.Position = AppearPosition;
+            ApplyBuffs(actor);
+            WalkOn(actor);
+            if (Info is not null && Info.version != version)
+                SendUpdateInfo();
+            return;
+        }
+
+        if (wasInView)
+            return;
+        if (Info?.version != version || IsInfoOutOfDate)
+            SendUpdateInfo();
+        else if (!mIsWaittingCreateActor)
+            CreateActor();
+    }
+
+    /// <summary>Without a brief a look is under way already.</summary>
+    public void HandleNewVersion()
+    {
+        if (Info is not null)
+            SendUpdateInfo();
+    }
+
+    public override void CreateActor()
+    {
+        base.CreateActor();
+        ActorManager.Instance?.PushUnitCacheData(ActorHelper.CreateUnitCacheInfo(Info!, Vector3.Zero));
+    }
+
+    public override void HandleActorCreate(Actor actor)
+    {
+        base.HandleActorCreate(actor);
+        if (Actor is null)
+            return;
+        actor.Stop();
+        if (AppearInfo is null)
+        {
+            GameDebug.LogError("HandleActorCreate AppearInfo == null, uuid = " + UUID);
+            return;
+        }
+
+        actor.SetPosition(AppearPosition);
+        ApplyBuffs(actor);
+        ApplyLife(actor);
+        WalkOn(actor);
+        if (Info is null)
+        {
+            GameDebug.LogError("HandleActorCreate Info == null, uuid = " + UUID);
+            return;
+        }
+
+        actor.SubscribeActorEvent(global::Actor.ActorEvent.DEAD, OnActorDead);
+        PlayerBriefs.ApplyAtCreation(actor, Info);
+    }
+
+    public override void UpdateAoiInfo(PkgPlayerBrief brief)
+    {
+        if (Actor is { } actor)
+            PlayerBriefs.ApplyToRemote(actor, brief);
+    }
+
+    public override bool RemoveUnitCacheData(UnitCacheInfo info) => IsOwnOrder(info, EUnitType.UNITTYPE_PLAYER);
+
+    /// <summary>A dead player stays in view.</summary>
+    public override void HandleDead()
+    {
+    }
+
+    public void OnActorDead(CEventBaseArgs? args) => DeadTime = Application.Clock.RealTime;
+
+    private void ApplyLife(Actor actor)
+    {
+        var isDead = (AppearBit & DeadBit) != 0;
+        if (isDead && !actor.IsDead())
+            actor.BeattackedCtrl?.KillSelf();
+        else if (!isDead && actor.IsDead())
+            actor.Relive();
+    }
+}

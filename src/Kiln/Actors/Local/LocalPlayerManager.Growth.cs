@@ -1,0 +1,112 @@
+using System.Globalization;
+using Net;
+using zr.ui.wui;
+
+namespace zr;
+
+/// <summary>Experience and levels, and the gains of battle power that wait to be shown.</summary>
+public partial class LocalPlayerManager
+{
+    private const string FightRankWindow = "UIFightRankWindow";
+
+    /// <summary>Within the present level, and what fills it.</summary>
+    public ulong Exp, ExpMax;
+
+    /// <summary>The next level that the server names is no news: it is the first since the reset.</summary>
+    public bool IsFirstCallBackExp = true;
+
+    private readonly Queue<long> _battlePowerGains = [];
+
+    public ulong GetExp() => Exp;
+
+    public ulong GetMaxExp()
+    {
+        GetExpMax();
+        return ExpMax;
+    }
+
+    /// <summary>Reads <see cref="ExpMax"/> anew; a level without a row leaves it.</summary>
+    public void GetExpMax() => ExpMax = DBLevelExp.Instance?.GetLevelInfo(Level)?.Exp ?? ExpMax;
+
+    public ulong GetAddExp(uint old_level, ulong old_exp, uint new_level, ulong new_exp)
+    {
+        if (new_level <= old_level)
+            return new_level == old_level && new_exp > old_exp ? new_exp - old_exp : 0;
+
+        var gain = new_exp;
+        // Stops at the table's end, whatever level a message names.
+        for (var level = old_level; level < Math.Min(new_level, ushort.MaxValue); level++)
+        {
+            var whole = DBLevelExp.Instance?.GetLevelInfo(level)?.Exp ?? 0;
+            gain += level == old_level ? whole - Math.Min(old_exp, whole) : whole;
+        }
+
+        return gain;
+    }
+
+    /// <summary>A loss is queued only behind other changes.</summary>
+    public void TryShowFightRankAnim(long add_num)
+    {
+        var isShown = UIManager.Instance.GetWindow(FightRankWindow) is not null;
+        if (add_num < 1 && !isShown && _battlePowerGains.Count == 0)
+            return;
+        _battlePowerGains.Enqueue(add_num);
+        if (!isShown)
+            UIManager.Instance.ShowWindow(FightRankWindow);
+    }
+
+    public int GetFightRankCount() => _battlePowerGains.Count;
+
+    public long GetNextFightRankNum() => _battlePowerGains.TryPeek(out var gain) ? gain : 0;
+
+    public void RemoveNextFightRankNum() => _battlePowerGains.TryDequeue(out _);
+
+    public long PopAllFightRankNum()
+    {
+        var sum = _battlePowerGains.Sum();
+        ClearFightRank();
+        return sum;
+    }
+
+    public void ClearFightRank() => _battlePowerGains.Clear();
+
+    private void OnExperience(S2CPlayerLvExp message)
+    {
+        var isFirst = IsFirstCallBackExp;
+        IsFirstCallBackExp = false;
+        var gain = GetAddExp(Level, Exp, message.level, message.exp);
+        var isNewLevel = Level != message.level;
+        if (isNewLevel)
+            TakeLevel(message.level, isFirst);
+        else if (isFirst)
+            GetExpMax();
+        Fire(ClientEvent.CE_CHECK_MINIPACK);
+        if (gain != 0)
+            ShowGain(gain, message);
+
+        Exp = message.exp;
+        if (Player is { } player)
+            ShowDataOn(player);
+        if (!isNewLevel || isFirst)
+            return;
+        Fire(ClientEvent.CE_ACTOR_LEVEL_UPDATE);
+        SDKControler.getSDKControler().sendRoleInfo2SDK(SDKControler.RoleLevelUp);
+    }
+
+    private void TakeLevel(uint level, bool isFirst)
+    {
+        (LocalActorAttribute.FormerLevel, LocalActorAttribute.Level) = (Level, level);
+        GlobalConfig.Instance.LoginInfo.Level = level.ToString(CultureInfo.InvariantCulture);
+        GetExpMax();
+        if (!isFirst)
+            ControlServerLogHelper.Instance.PostRoleInfo();
+        HookSettingManager.Instance.UpdateAutoBuyDrugGoodsId();
+    }
+
+    private static void ShowGain(ulong gain, S2CPlayerLvExp message)
+    {
+        var bonus = message.extra_rate == 0 ? "" : string.Create(CultureInfo.InvariantCulture, $"(+{message.extra_rate / 100f:0}%)");
+        Player?.ShowDamageEffect(FightEffectHelp.FightEffectType.AddExp, 0, (long)gain, false, bonus);
+        Fire(ClientEvent.CE_LOCALPLAYER_EXP_ADDED, new CEventEventParamArgs([gain, message.reason]));
+    }
+}

@@ -1,0 +1,175 @@
+using System.Text;
+using Net;
+using FightEffectType = zr.FightEffectHelp.FightEffectType;
+
+namespace zr;
+
+/// <summary>What the server says about the player: attributes, life, energy and names.</summary>
+public partial class LocalPlayerManager
+{
+    private long _lastBattlePower;
+    private long _lastHp;
+    private long _lastHpMax;
+
+    public void RegisterAllMessage() => Listen(true);
+
+    public void UnRegisterAllMessage() => Listen(false);
+
+    private void Listen(bool on)
+    {
+        Hear<S2CPlayerSyncAttrs>(OnAttributes);
+        Hear<S2CAccGetRandName>(OnRandomName);
+        Hear<S2CNwarHp>(OnLife);
+        Hear<S2CNwarEn>(OnEnergy);
+        Hear<S2CNwarFury>(OnFury);
+        Hear<S2CPlayerLvExp>(OnExperience);
+        Hear<S2CMoney>(OnMoney);
+        Hear<S2CPlayerWlv>(OnWorldLevel);
+        Hear<S2CPlayerChangeName>(OnRenamed);
+        Hear<S2CNwarRescue>(Ignore);
+        Hear<S2CPlayerLvpointInfo>(OnLevelPoints);
+        Hear<S2CGoodsAddHp>(OnHealed);
+        Hear<S2CNwarBuffAddEn>(OnEnergyGained);
+        Hear<S2CNwarDodgeMove>(OnDodges);
+        Hear<S2CNwarHenshin>(OnForm);
+
+        void Hear<T>(Action<T> handler) where T : Kiln.Protocol.IServerMessage, new()
+        {
+            if (on)
+                Game.Instance.On(handler);
+            else
+                Game.Instance.Off(handler);
+        }
+    }
+
+    private void OnAttributes(S2CPlayerSyncAttrs message)
+    {
+        foreach (var element in message.attr_elm)
+            TakeAttribute(element.attr, element.value);
+        if (Player is { } player)
+            PassAttributesTo(player);
+        Fire(ClientEvent.EC_PLAYER_ATTRS_UPDATE);
+    }
+
+    private void TakeAttribute(uint id, long value)
+    {
+        if (LocalActorAttribute.Attribute.GetAttr(id) is { } known)
+            known.Value = value;
+        else
+            LocalActorAttribute.Attribute.Add(id, value, true, 0);
+
+        if (id == GameConst.AR_SPEED_FINAL)
+            Player?.SetFinalSpeed(value * 0.01f);
+        if (id != GameConst.AR_BAT_PW)
+            return;
+        if (value != 0 && _lastBattlePower != 0 && value != _lastBattlePower)
+            TryShowFightRankAnim(value - _lastBattlePower);
+        LocalActorAttribute.BattlePower = _lastBattlePower = value;
+    }
+
+    private void PassAttributesTo(Actor player)
+    {
+        var life = (LocalActorAttribute.HP, LocalActorAttribute.HPMax);
+        var hasLifeChanged = life != (_lastHp, _lastHpMax);
+        (_lastHp, _lastHpMax) = life;
+        ShowDataOn(player);
+        if (hasLifeChanged)
+        {
+            // Writing it refreshes the bars.
+            player.CurLife = life.HP;
+            player.FullLife = life.HPMax;
+            Fire(ClientEvent.CE_LOCAL_PLAYER_HP_CHANGED);
+        }
+
+        (player as Player)?.UpdateFollowActorAttribute();
+    }
+
+    private void ShowDataOn(Actor player)
+    {
+        player.SetActorAttribute(LocalActorAttribute);
+        Fire(ClientEvent.CE_ACTOR_BASEINFO_UPDATE, new CEventActorArgs(player));
+    }
+
+    private void OnLife(S2CNwarHp message)
+    {
+        var isOwn = message.uuid == Uuid;
+        if (isOwn)
+            LocalActorAttribute.HP = message.hp;
+        if (ActorManager.Instance?.GetPlayer(message.uuid) is { } actor)
+        {
+            if (message.hp > actor.FullLife)
+                actor.FullLife = message.hp;
+            actor.CurLife = message.hp;
+        }
+
+        if (isOwn)
+            Fire(ClientEvent.CE_LOCAL_PLAYER_HP_CHANGED);
+    }
+
+    private void OnEnergy(S2CNwarEn message)
+    {
+        if (message.uuid == Uuid)
+        {
+            LocalActorAttribute.MP = message.en;
+            Fire(ClientEvent.CE_LOCAL_PLAYER_MP_CHANGED);
+        }
+
+        if (ActorManager.Instance?.GetPlayer(message.uuid) is not { } actor)
+            return;
+        if (message.en > actor.FullMp)
+            actor.FullMp = message.en;
+        actor.CurMp = message.en;
+    }
+
+    private void OnFury(S2CNwarFury message) => _fury = message.fury;
+
+    private void OnDodges(S2CNwarDodgeMove message)
+    {
+        DodgeCount = (int)Math.Min(message.times, GameConstHelper.GetInt("GAME_DODGE_MOVE_MAX_TIMES"));
+        Fire(ClientEvent.SKILL_DODGE_COUNT_CHANG, new CEventBaseArgs(message.times));
+    }
+
+    private void OnWorldLevel(S2CPlayerWlv message)
+    {
+        (WorldLevel, LimitLevel, HiBreak) = (message.wlv, message.limit_lv, message.limit_hilv);
+        Fire(ClientEvent.CE_WORLD_LEVEL_UPDATE);
+    }
+
+    private void OnLevelPoints(S2CPlayerLvpointInfo message)
+    {
+        ReaminLvPoint = message.remain;
+        Fire(ClientEvent.EC_PLAYER_LV_POINT_UPDATE);
+    }
+
+    private static void OnRandomName(S2CAccGetRandName message) =>
+        Fire(ClientEvent.CE_RANDNAME_UPDATE, new CEventBaseArgs(Encoding.UTF8.GetString(message.name ?? [])));
+
+    private static void OnRenamed(S2CPlayerChangeName message)
+    {
+        var name = Game.Instance.LocalPlayerName = Encoding.UTF8.GetString(message.name ?? []);
+        UINotice.Instance.ShowMessage(TextHelper.GetConstText("ROLE_RENAME_SUCC") + name);
+        Fire(ClientEvent.CE_ACTOR_BASEINFO_UPDATE, new CEventActorArgs(Player));
+    }
+
+    private static void OnHealed(S2CGoodsAddHp message)
+    {
+        if (Player is { } player && !player.IsDead())
+            player.ShowDamageEffect(FightEffectType.AddHp, 0, message.hp);
+    }
+
+    private static void OnEnergyGained(S2CNwarBuffAddEn message)
+    {
+        if (message.uuid == Uuid && Player is { } player && !player.IsDead())
+            player.ShowDamageEffect(FightEffectType.AddMp, 0, message.en);
+    }
+
+    private static void OnForm(S2CNwarHenshin message)
+    {
+        var actor = message.uuid == Uuid ? Player : ActorManager.Instance?.GetPlayer(message.uuid);
+        actor?.mAvatarCtrl?.CurShowType = message.is_henshin == 1 ? AvatarShowType.MECHA : AvatarShowType.NORMAL;
+    }
+
+    private static void Ignore(S2CNwarRescue message)
+    {
+    }
+}

@@ -1,0 +1,108 @@
+using System.Numerics;
+using Hearth;
+using Net;
+
+namespace zr;
+
+/// <summary>The local player's data, which outlives the actor that each scene makes anew.</summary>
+[ScriptVisible]
+public partial class LocalPlayerManager : Singleton<LocalPlayerManager>
+{
+    public ActorAttributeData LocalActorAttribute = new();
+    public uint WorldLevel, LimitLevel, HiBreak;
+    public uint ReaminLvPoint;
+    public int DodgeCount;
+
+    /// <summary>How the player will stand on entering the next scene.</summary>
+    public Quaternion BornRotation = Quaternion.Identity;
+
+    /// <summary>For scripts; the instance sets both when all is ready.</summary>
+    public bool m_isFirstLoadingScene, m_canShowBuffTips = true;
+
+    private List<PkgKvMin> _fury = [];
+
+    public uint Level => LocalActorAttribute.Level;
+
+    public uint FormerLevel => LocalActorAttribute.FormerLevel;
+
+    public uint GuildID
+    {
+        get => LocalActorAttribute.GuildId;
+        set
+        {
+            if (value == GuildID)
+                return;
+            LocalActorAttribute.GuildId = value;
+            Player?.ActorAttribute.GuildId = value;
+            Fire(ClientEvent.CE_GUILD_CHANGED_ID_IN_SCENE);
+        }
+    }
+
+    public string GuildName
+    {
+        get => LocalActorAttribute.GuildName;
+        set => LocalActorAttribute.GuildName = value;
+    }
+
+    private bool _isInBattle;
+
+    public bool InBallteStatus
+    {
+        get => _isInBattle;
+        set
+        {
+            if (value == _isInBattle)
+                return;
+            _isInBattle = value;
+            Fire(ClientEvent.CE_BATTLESTATUS_CHANGE, new CEventBaseArgs(value));
+        }
+    }
+
+    /// <summary>The actor of this scene, while it lives.</summary>
+    private static Actor? Player => Game.Instance.GetLocalPlayer() is { IsDestroy: false } player ? player : null;
+
+    private static uint Uuid => Game.Instance.LocalPlayerID.obj_idx;
+
+    public void InitAttribute(uint type_id, string name)
+    {
+        LocalActorAttribute.InitAttributeData(type_id);
+        LocalActorAttribute.Name = name;
+    }
+
+    public void Reset(bool is_reconnect)
+    {
+        LocalActorAttribute = new ActorAttributeData();
+        Exp = ExpMax = 0;
+        WorldLevel = LimitLevel = HiBreak = ReaminLvPoint = _mountId = 0;
+        _lastBattlePower = _lastHp = _lastHpMax = 0;
+        (IsFirstCallBackExp, _isInBattle, BornRotation) = (true, false, Quaternion.Identity);
+        ResetMoney();
+        _fury.Clear();
+        MainPetExSkills.Clear();
+        if (is_reconnect)
+            return;
+
+        (m_isFirstLoadingScene, m_canShowBuffTips) = (false, true);
+        FristGetNewMountId = 0;
+        _knowsWhetherMountsOpened = _haveMountsOpened = false;
+        Player?.CDCtrl?.ClearCDCache();
+    }
+
+    public void OnDestroyScene() =>
+        BornRotation = Player?.GetModelParent() is { } figure && !SceneHelp.Instance.IsKungfuInstance
+            ? figure.Transform.Rotation
+            : Quaternion.Identity;
+
+    public uint GetFuryBySkillHole(uint holeId)
+    {
+        foreach (var entry in _fury)
+        {
+            if (entry.k == holeId)
+                return entry.v;
+        }
+
+        return 0;
+    }
+
+    private static void Fire(ClientEvent id, CEventBaseArgs? args = null) => ClientEventMgr.Instance.FireEvent(id, args);
+}
