@@ -35,11 +35,13 @@ internal sealed class Bisque() : Villager(0.21f, 11)
     ];
 
     protected override Shape Body => OnSkirt(
-        Pot((0, 0.2f), (0.24f, 0.17f), (0.29f, 0.21f), (0.22f, 0.5f), (0.185f, 0.85f), (0.195f, 1.08f), (0.14f, 1.22f), (0.08f, 1.3f), (0, 1.33f)).Paint(_clay),
+        Pot((0, 0.2f), (0.24f, 0.17f), (0.29f, 0.21f), (0.22f, 0.5f), (0.185f, 0.85f), (0.195f, 1.08f), (0.14f, 1.22f), (0.08f, 1.3f), (0, 1.33f))
+            .Paint(_clay),
         Forms.Ring(0.272f, 0.035f).Move(0, 0.29f, 0).Paint(Palette.Cobalt), Forms.Ring(0.248f, 0.025f).Move(0, 0.38f, 0).Paint(Palette.Cobalt))
         + OnTrunk(
             Forms.Ring(0.15f, 0.12f).Move(0, 1.25f, 0).Paint(_wool), Forms.Ring(0.125f, 0.09f).Turn(8, 0, 0).Move(0, 1.32f, 0).Paint(Palette.Ember),
-            Shape.Join(Enumerable.Range(0, 6).Select(i => Forms.Plank(0.13f, 0.11f, 0.045f).Move(0.07f + i * 0.004f, 1.22f - i * 0.105f, 0.205f + i * 0.004f)
+            Shape.Join(Enumerable.Range(0, 6).Select(i =>
+                Forms.Plank(0.13f, 0.11f, 0.045f).Move(0.07f + i * 0.004f, 1.22f - i * 0.105f, 0.205f + i * 0.004f)
                 .Paint(i % 2 == 0 ? _wool : Palette.Ember))))
         + new Limbs(Rig, _clay, _wool, 0.76f, 0.1f).All();
 
@@ -47,14 +49,15 @@ internal sealed class Bisque() : Villager(0.21f, 11)
 
     protected override Shape Hair => Shape.Join(
         Heads.Cap(Palette.Ash, 0.08f),
-        Wheel.Turn(Line.Curve(3, (0.21f, 0), (0.17f, 0.15f), (0.1f, 0.36f), (0.05f, 0.6f), (0.02f, 0.85f), (0, 0.86f)), 12)
+        Wheel.Turn(Line.Curve(3, (0.23f, 0), (0.2f, 0.14f), (0.1f, 0.36f), (0.05f, 0.6f), (0.02f, 0.85f), (0, 0.86f)), 12)
             .Bend(Droop).Move(0, 0.31f, -0.01f).Paint(_wool),
-        Forms.Ring(0.21f, 0.07f).Turn(-8, 0, 0).Move(0, 0.32f, -0.005f).Paint(Palette.Ember),
+        Forms.Ring(0.225f, 0.085f).Turn(-8, 0, 0).Move(0, 0.32f, -0.005f).Paint(Palette.Ember),
         Things.LanternPaper().Scale(0.34f).Move(Droop(new(0, 0.86f, 0)) + new Vector3(0, 0.12f, -0.01f)).Glaze(Palette.Ember),
         Both(side => Forms.Ring(0.064f, 0.014f, 12).Turn(90, side * 16, 0).Move(side * 0.078f, 0.19f, 0.212f).Paint(Palette.Ink)));
 
     protected override Shape Tools => Held("L", Both(side =>
-        (Forms.Plank(0.2f, 0.02f, 0.3f).Paint(Palette.Cobalt) + Forms.Plank(0.18f, 0.035f, 0.27f).Move(-side * 0.006f, 0.034f, 0).Paint(Palette.Cream))
+        (Forms.Plank(0.2f, 0.02f, 0.3f).Paint(Palette.Cobalt)
+            + Forms.Plank(0.18f, 0.035f, 0.27f).Move(-side * 0.006f, 0.034f, 0).Paint(Palette.Cream))
             .Move(side * 0.1f, 0, 0).Turn(0, 0, side * 14)).Turn(-32, 0, 0).Move(0.02f, 0.1f, 0.05f));
 
     private Pose Telling => Rest with

@@ -23,7 +23,7 @@ internal static class Cat
         new(TailTip, Tail, new(0.2f, -0.14f, 0)),
         new("head_link", Head, new(0, 0.3f, 0)));
 
-    private static readonly Color32 _fur = Mix(Palette.Ash, Palette.Ink, 0.5f);
+    private static readonly Color32 _fur = Mix(Palette.Ash, Palette.Cobalt, 0.22f);
 
     public static Model Make()
     {
@@ -66,10 +66,10 @@ internal static class Cat
 
     private static Shape Trunk() => Shape.Join(
         Pot((0, 0), (0.18f, 0), (0.225f, 0.1f), (0.18f, 0.26f), (0.11f, 0.4f), (0, 0.44f)).Paint(_fur),
-        Ball(0.1f, 0.26f).Scale(1, 1, 0.6f).Turn(-20, 0, 0).Move(0, 0.23f, 0.135f).Paint(Palette.Cream),
+        Wheel.Turn(Line.Ball(0.11f, 0.28f, 8)).Scale(1, 1, 0.7f).Turn(-20, 0, 0).Move(0, 0.21f, 0.145f).Paint(Palette.Cream),
         Both(side => Ball(0.052f, 0.075f).Scale(1, 1, 1.3f).Move(side * 0.065f, 0.035f, 0.2f).Paint(Palette.Cream)),
         Forms.Ring(0.125f, 0.035f).Turn(14, 0, 0).Move(0, 0.37f, 0.02f).Glaze(Palette.Terracotta),
-        Ball(0.03f, 0.06f).Move(0, 0.315f, 0.17f).Glaze(Palette.Ember));
+        Ball(0.03f, 0.06f).Move(0, 0.325f, 0.185f).Glaze(Palette.Ember));
 
     private static Shape Face() => Shape.Join(
         Wheel.Turn(Line.Ball(0.165f, 0.27f, 7), 14).Scale(1.14f, 1, 1).Move(0, 0.1f, 0).Paint(_fur),
@@ -79,12 +79,13 @@ internal static class Cat
         Ball(0.018f, 0.024f).Move(0, 0.076f, 0.172f).Paint(Palette.Terracotta),
         Both(side => Whisker(side, 8) + Whisker(side, -10)));
 
-    private static Shape Ear(float radius) => Wheel.Turn([new(radius, 0), new(radius * 0.6f, radius * 1.2f), new(0, radius * 2.1f)], 8).Scale(1, 1, 0.55f);
+    private static Shape Ear(float radius) =>
+        Wheel.Turn([new(radius, 0), new(radius * 0.6f, radius * 1.2f), new(0, radius * 2.1f)], 8).Scale(1, 1, 0.55f);
 
     private static Shape Whisker(float side, float lift) =>
         Forms.Rod(0.004f, 0.15f, 4).Turn(0, 0, side * (lift - 90)).Move(side * 0.06f, 0.055f, 0.155f).Paint(Palette.Cream);
 
     private static Shape Eye(float side) =>
-        (Ball(0.036f, 0.02f).Turn(90, 0, 0).Glaze(Palette.Ember) + Ball(0.013f, 0.056f).Scale(1, 1, 0.5f).Move(0, 0, 0.008f).Glaze(Palette.Ink))
+        (Ball(0.036f, 0.02f).Turn(90, 0, 0).Glaze(Palette.Ember) + Ball(0.022f, 0.056f).Scale(1, 1, 0.5f).Move(0, 0, 0.008f).Glaze(Palette.Ink))
         .Turn(0, side * 22, 0).Move(side * 0.075f, 0.012f, 0);
 }

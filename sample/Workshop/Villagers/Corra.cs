@@ -6,7 +6,7 @@ namespace Workshop;
 /// <summary>The smith: an iron-dark crucible, all shoulders, with hair like the forge and a hammer over her shoulder.</summary>
 internal sealed class Corra() : Villager(0.37f, 12)
 {
-    private static readonly Color32 _clay = Mix(Palette.Terracotta, Palette.Plum, 0.3f);
+    private static readonly Color32 _clay = Mix(Palette.Terracotta, Palette.Cream, 0.22f);
     private static readonly Color32 _iron = Mix(Palette.Ink, Palette.Ash, 0.2f);
 
     protected override Pose Rest => new()
@@ -48,13 +48,20 @@ internal sealed class Corra() : Villager(0.37f, 12)
     protected override Shape Hair => Shape.Join(
         Heads.Cap(Palette.Ember, 0.08f),
         Shape.Join(Enumerable.Range(-1, 3).Select(i =>
-            Things.Flame().Scale(1 - Math.Abs(i) * 0.3f).Move(0, 0.1f, 0).Turn(-24, 0, i * 34).Move(i * -0.04f, 0.41f, -0.07f).Glaze(Palette.Ember))),
-        Forms.Ring(0.21f, 0.035f).Turn(-14, 0, 0).Move(0, 0.3f, 0).Paint(Palette.Ink),
-        Both(side => (Forms.Ring(0.052f, 0.035f, 10).Paint(Palette.Ink) + Ball(0.048f, 0.03f).Glaze(Palette.Celadon))
-            .Turn(58, side * 16, 0).Move(side * 0.072f, 0.35f, 0.185f)));
+            Things.Flame().Scale(1 - Math.Abs(i) * 0.3f).Move(0, 0.1f, 0).Turn(-24, 0, i * 38).Move(i * -0.06f, 0.33f, -0.06f).Glaze(Palette.Ember))),
+        Forms.Ring(0.225f, 0.04f).Turn(-14, 0, 0).Move(0, 0.3f, 0).Paint(Palette.Ink),
+        Both(side => (Forms.Ring(0.056f, 0.045f, 10).Paint(Palette.Ink) + Ball(0.052f, 0.04f).Glaze(Palette.Celadon))
+            .Turn(58, side * 16, 0).Move(side * 0.072f, 0.36f, 0.215f)));
 
     protected override Shape Tools => Held("R", (Forms.Rod(0.028f, 0.8f).Move(0, -0.14f, 0).Paint(Palette.Cream)
         + Forms.Plank(0.22f, 0.22f, 0.44f).Turn(0, 90, 0).Move(0, 0.78f, 0).Glaze(Mix(Palette.Ash, Palette.Cobalt, 0.3f))).Turn(-42, 0, -10));
 
-    private Pose Testing => Rest with { ArmR = new(22, 0, 20), ElbowR = new(50, 0, 0), ArmL = new(50, 10, 20), ElbowL = new(70, 0, 0), Head = new(10, 8, 0) };
+    private Pose Testing => Rest with
+    {
+        ArmR = new(22, 0, 20),
+        ElbowR = new(50, 0, 0),
+        ArmL = new(50, 10, 20),
+        ElbowL = new(70, 0, 0),
+        Head = new(10, 8, 0),
+    };
 }

@@ -52,11 +52,13 @@ internal sealed class Maro() : Villager(0.27f, 20)
             .Turn(-20, 0, 0).Move(0, 0, 0.125f).Paint(_white),
         Both(side => Ball(0.036f, 0.15f).Turn(0, 0, side * 62).Move(side * 0.06f, 0.1f, 0.215f).Paint(_white)),
         Both(side => Ball(0.07f, 0.17f).Turn(0, 0, side * -24).Move(side * 0.195f, 0.21f, -0.03f).Paint(_white)),
+        Wheel.Turn(Line.Ball(0.192f, 0.26f, 8)).Move(0, 0.285f, -0.008f).Paint(_clay),
         Ball(0.04f, 0.07f).Move(0, 0.145f, 0.225f).Paint(Palette.Terracotta));
 
     protected override Shape Tools =>
         Held("L", Things.Jar(Palette.Cream, Palette.Ember).Scale(0.26f).Move(0, 0.06f, 0.02f))
-        + Held("R", Forms.Along(part => new(0.012f * MathF.Sin(part * 9), part * 0.95f - 0.82f, 0.1f - part * 0.1f), 0.022f).Paint(Palette.Ink)
+        + Held("R", Forms.Along(part => new(0.012f * MathF.Sin(part * 9), part * 0.85f - 0.72f, 0.1f - part * 0.1f), 0.026f)
+            .Paint(Palette.Ink)
             + Ball(0.05f, 0.09f).Move(0, 0.14f, 0).Glaze(Palette.Ember));
 
     private Pose Looking => Rest with { ArmL = new(52, -6, 14), ElbowL = new(64, 0, 0), HandL = new(-16, 0, 0) };

@@ -3,11 +3,12 @@ using static Workshop.Pottery;
 
 namespace Workshop;
 
-/// <summary>The ferryman: a funnel of a rain cape under a hat like a roof, with an oar and a drooping moustache.</summary>
+/// <summary>The ferryman: a funnel of a rain cape under a yellow storm hat, with an oar, the post, and a moustache like a walrus.</summary>
 internal sealed class Osk() : Villager(0.225f, 14)
 {
-    private static readonly Color32 _clay = Mix(Palette.Ash, Palette.Terracotta, 0.35f);
+    private static readonly Color32 _clay = Mix(Palette.Cream, Palette.Terracotta, 0.36f);
     private static readonly Color32 _straw = Mix(Palette.Ember, Palette.Cream, 0.42f);
+    private static readonly Color32 _oilskin = Mix(Palette.Ember, new Color32(255, 215, 60), 0.7f);
 
     protected override Pose Rest => new()
     {
@@ -16,7 +17,7 @@ internal sealed class Osk() : Villager(0.225f, 14)
         Head = new(-7, 0, 4),
         ArmL = new(4, 10, 0),
         ElbowL = new(20, 0, 0),
-        ArmR = new(26, 26, -24),
+        ArmR = new(22, 34, -44),
         ElbowR = new(80, 0, 0),
         FootL = new(-0.03f, 0, 0.05f),
         StepL = new(0, 24, 0),
@@ -43,11 +44,12 @@ internal sealed class Osk() : Villager(0.225f, 14)
     protected override Shape Face => Heads.Face(Rig, _clay, Palette.Ink, lashes: false);
 
     protected override Shape Hair => Shape.Join(
-        (Wheel.Turn(Line.Edges(0.012f, (0, 0.06f), (0.5f, -0.02f), (0.52f, 0), (0.06f, 0.26f), (0, 0.3f)), 16).Paint(_straw)
-            + Forms.Ring(0.505f, 0.03f, 16).Paint(Palette.Terracotta) + Ball(0.05f, 0.08f).Move(0, 0.29f, 0).Glaze(Palette.Terracotta))
-            .Turn(-15, 0, 0).Move(0, 0.32f, -0.03f),
-        Both(side => Forms.Along(part => new(side * 0.1f * MathF.Sqrt(part), 0.125f - part * part * 0.2f, 0.215f - part * 0.03f), 0.02f).Paint(Palette.Ink)),
-        Ball(0.03f, 0.09f).Move(0, 0.16f, 0.215f).Paint(_clay));
+        Pot((0, 0.1f), (0.22f, 0.03f), (0.37f, -0.05f), (0.385f, -0.02f), (0.25f, 0.07f), (0.21f, 0.18f), (0.12f, 0.25f), (0, 0.27f))
+            .Bend(place => place with { Y = place.Y + place.Z * Math.Abs(place.Z) * 0.75f, Z = place.Z * (place.Z < 0 ? 1.25f : 0.95f) })
+            .Glaze(_oilskin).Move(0, 0.27f, 0),
+        Both(side => Ball(0.05f, 0.19f).Turn(0, 0, side * 58).Move(side * 0.07f, 0.095f, 0.195f).Paint(Palette.Ash)),
+        Both(side => Ball(0.06f, 0.22f).Move(side * 0.19f, 0.16f, 0).Paint(Palette.Ash)),
+        Ball(0.042f, 0.08f).Move(0, 0.15f, 0.22f).Paint(Palette.Terracotta));
 
     protected override Shape Tools => Held("R", Shape.Join(
         Forms.Rod(0.024f, 1.85f).Move(0, -1.02f, 0).Paint(_straw),
@@ -60,5 +62,5 @@ internal sealed class Osk() : Villager(0.225f, 14)
     private static Shape Cape(float radius, float hem, Color32 color) =>
         Wheel.Turn(Line.Curve(1, (0.15f, hem + 0.03f), (radius, hem), (radius - 0.05f, hem + 0.16f), (radius - 0.15f, hem + 0.3f)), 20)
             .Bend(place => place with { Y = place.Y + (place.Y < hem + 0.01f ? 0.025f * MathF.Cos(MathF.Atan2(place.X, place.Z) * 10) : 0) })
-            .Glaze(color);
+            .Paint(color);
 }

@@ -46,8 +46,8 @@ internal abstract class Shaker(Color32 glaze, Color32 stripes, Color32 lid, floa
 
     protected override Shape Hair => Shape.Join(
         Heads.Cap(Palette.Terracotta, side > 0 ? 0.03f : 0.12f),
-        Pot((0.2f, 0.29f), (0.228f, 0.3f), (0.222f, 0.36f), (0.19f, 0.46f), (0.11f, 0.54f), (0, 0.565f)).Glaze(lid),
-        Forms.Ring(0.226f, 0.04f).Move(0, 0.31f, 0).Glaze(stripes),
+        Pot((0.2f, 0.31f), (0.24f, 0.32f), (0.236f, 0.37f), (0.195f, 0.46f), (0.11f, 0.54f), (0, 0.565f)).Glaze(lid),
+        Forms.Ring(0.238f, 0.04f).Move(0, 0.325f, 0).Glaze(stripes),
         Around(6, _ => Ball(0.024f, 0.016f).Turn(48, 0, 0).Move(0, 0.495f, 0.162f).Paint(Palette.Ink)),
         side > 0 ? Both(end => Ball(0.06f, 0.2f).Turn(0, 0, end * 52).Move(end * 0.27f, 0.13f, -0.03f).Glaze(Palette.Terracotta)) : Shape.Nothing)
         .Scale(HeadSize);

@@ -8,7 +8,7 @@ internal sealed class Tessera() : Villager(0.29f, 9)
 {
     private const int TilesAround = 14;
 
-    private static readonly Color32 _clay = Mix(Palette.Terracotta, Palette.Cream, 0.55f);
+    private static readonly Color32 _clay = Mix(Palette.Terracotta, Palette.Cream, 0.68f);
     private static readonly Color32 _gold = Mix(Palette.Ember, new Color32(255, 220, 90), 0.5f);
     private static readonly Color32[] _tiles = [Palette.Plum, Palette.Cream, Palette.Plum, _gold, Palette.Cobalt];
 
@@ -40,8 +40,10 @@ internal sealed class Tessera() : Villager(0.29f, 9)
     ];
 
     protected override Shape Body => OnTrunk(
-        Pot((0, 0.44f), (0.27f, 0.44f), (0.25f, 0.62f), (0.22f, 0.8f), (0.265f, 1.02f), (0.25f, 1.19f), (0.13f, 1.29f), (0, 1.33f)).Glaze(Palette.Plum),
+        Pot((0, 0.44f), (0.27f, 0.44f), (0.25f, 0.62f), (0.22f, 0.8f), (0.265f, 1.02f), (0.25f, 1.19f), (0.13f, 1.29f), (0, 1.33f))
+            .Glaze(Palette.Plum),
         Tiles(0, 0.285f, 0.49f), Tiles(1, 0.268f, 0.6f), Tiles(2, 0.245f, 0.71f), Tiles(3, 0.255f, 0.93f), Tiles(4, 0.275f, 1.04f),
+        Forms.Ring(0.125f, 0.07f).Move(0, 1.3f, 0).Glaze(_gold),
         Forms.Ring(0.23f, 0.07f).Move(0, 0.82f, 0).Paint(Palette.Ink),
         Ball(0.055f, 0.04f).Turn(90, 0, 0).Move(0, 0.82f, 0.265f).Glaze(_gold),
         Both(side => Pot((0.14f, -0.03f), (0.13f, 0.04f), (0.07f, 0.09f), (0, 0.1f)).Turn(0, 0, side * -22).Move(side * 0.3f, 1.19f, 0).Glaze(_gold)))
@@ -51,9 +53,9 @@ internal sealed class Tessera() : Villager(0.29f, 9)
 
     protected override Shape Hair => Shape.Join(
         Heads.Cap(Palette.Ink, 0),
-        (Pot((0.2f, 0), (0.265f, -0.01f), (0.232f, 0.04f), (0.19f, 0.13f), (0.1f, 0.19f), (0, 0.2f)).Glaze(_gold)
+        (Pot((0.2f, 0), (0.265f, -0.01f), (0.24f, 0.04f), (0.205f, 0.135f), (0.11f, 0.2f), (0, 0.21f)).Glaze(_gold)
             + Shape.Join(Enumerable.Range(0, 7).Select(i =>
-                Ball(0.05f, 0.27f).Scale(0.8f, 1, 1.2f).Move(0, 0.27f, 0).Turn(34 - i * 21, 0, 0).Glaze(Palette.Plum))))
+                Ball(0.06f, 0.3f).Scale(1, 1, 0.7f).Move(0, 0.29f, 0).Turn(-8, 0, 54 - i * 18).Glaze(Palette.Plum))))
             .Turn(-10, 0, 0).Move(0, 0.29f, -0.005f));
 
     protected override Shape Tools =>
@@ -63,7 +65,8 @@ internal sealed class Tessera() : Villager(0.29f, 9)
             Forms.Ring(0.05f, 0.05f, 8).Move(0, 0.82f, 0),
             Forms.Plank(0.05f, 0.09f, 0.22f).Turn(0, 90, 0).Move(0.11f, -0.74f, 0),
             Forms.Plank(0.05f, 0.09f, 0.17f).Turn(0, 90, 0).Move(0.085f, -0.57f, 0)).Glaze(_gold))
-        + Held("L", (Forms.Plank(0.24f, 0.025f, 0.32f).Paint(Palette.Terracotta) + Forms.Plank(0.19f, 0.01f, 0.25f).Move(0, 0.008f, 0).Paint(Palette.Cream))
+        + Held("L", (Forms.Plank(0.24f, 0.025f, 0.32f).Paint(Palette.Terracotta)
+            + Forms.Plank(0.19f, 0.01f, 0.25f).Move(0, 0.008f, 0).Paint(Palette.Cream))
             .Turn(-40, 0, 0).Move(0.04f, 0.09f, 0.06f));
 
     private static Shape Tiles(int row, float radius, float height) => Shape.Join(Enumerable.Range(0, TilesAround).Select(i =>

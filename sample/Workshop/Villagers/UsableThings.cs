@@ -25,13 +25,14 @@ internal static class UsableThings
     public static Shape Reeds() => Pot((0, 0), (0.55f, 0), (0.42f, 0.14f), (0, 0.2f)).Paint(_leaf) + Around(5, i =>
     {
         var height = 1.1f + i * 0.2f;
-        return (Forms.Rod(0.035f, height).Paint(_leaf) + Forms.Rod(0.075f, 0.34f).Move(0, height - 0.1f, 0).Glaze(Palette.Ember)).Turn(8, 0, 0).Move(0, 0, 0.2f);
+        return (Forms.Rod(0.035f, height).Paint(_leaf) + Forms.Rod(0.075f, 0.34f).Move(0, height - 0.1f, 0).Glaze(Palette.Ember))
+            .Turn(8, 0, 0).Move(0, 0, 0.2f);
     }) + Around(9, i => Leaf(0.7f + i % 3 * 0.15f).Turn(24, 0, 0).Move(0, 0.05f, 0.3f));
 
     /// <summary>Leans on a stone, so that it is seen from afar.</summary>
-    public static Shape BridgePlank() => Ball(0.3f, 0.6f).Move(0, 0.16f, 0.35f).Paint(Palette.Ash)
-        + (Forms.Plank(0.42f, 0.08f, 1.7f).Paint(Palette.Cream)
-            + Both(end => Forms.Plank(0.44f, 0.1f, 0.12f).Move(0, 0.01f, end * 0.62f).Glaze(Palette.Cobalt))).Turn(-24, 0, 0).Move(0, 0.42f, 0);
+    public static Shape BridgePlank() => Ball(0.34f, 0.6f).Move(0, 0.16f, 0.35f).Paint(Palette.Ash)
+        + (Forms.Plank(0.5f, 0.12f, 1.7f).Paint(Palette.Cream)
+            + Both(end => Forms.Plank(0.53f, 0.15f, 0.14f).Move(0, 0.01f, end * 0.62f).Glaze(Palette.Cobalt))).Turn(-24, 0, 0).Move(0, 0.44f, 0);
 
     /// <summary>A bowl of cold coals on three feet, which waits for the last ember.</summary>
     public static Shape KilnMouth() => Shape.Join(
@@ -54,8 +55,8 @@ internal static class UsableThings
 
     /// <summary>Pieces of something that was once very blue.</summary>
     public static Shape BrightShards() => Around(5, i =>
-        Wheel.Turn([new(0.16f, 0), new(0.13f, 0.2f), new(0, 0.4f + i * 0.07f)], 4, 0.1f).Scale(1, 1, 0.35f).Turn(26 - i * 4, 0, 0).Move(0, -0.03f, 0.16f)
-            .Glaze(i % 2 == 0 ? Palette.Cobalt : Palette.Cream));
+        Wheel.Turn([new(0.16f, 0), new(0.13f, 0.2f), new(0, 0.4f + i * 0.07f)], 4, 0.1f).Scale(1, 1, 0.35f)
+            .Turn(26 - i * 4, 0, 0).Move(0, -0.03f, 0.16f).Glaze(i % 2 == 0 ? Palette.Cobalt : Palette.Cream));
 
     private static Shape Leaf(float length) => Ball(0.11f, length).Scale(1, 1, 0.2f).Move(0, length / 2, 0).Glaze(_leaf);
 }

@@ -18,9 +18,12 @@ public sealed class VillagersBook : IRecipeBook
         new ModelRecipe($"{Folder}/Ash.model", Cat.Make),
         Thing("Well", UsableThings.Well, 1.35f), Thing("Reeds", UsableThings.Reeds, 2.15f),
         Thing("BridgePlank", UsableThings.BridgePlank, 0.9f), Thing("KilnMouth", UsableThings.KilnMouth, 1.1f),
-        Prop.Recipe("Collection/TeaBush", UsableThings.TeaBush), Prop.Recipe("Collection/ClayHeap", UsableThings.ClayHeap),
-        Prop.Recipe("Collection/BrightShards", UsableThings.BrightShards),
+        Gatherable("TeaBush", UsableThings.TeaBush), Gatherable("ClayHeap", UsableThings.ClayHeap),
+        Gatherable("BrightShards", UsableThings.BrightShards),
     ];
+
+    private static ModelRecipe Gatherable(string name, Func<Shape> make) =>
+        new($"Assets/Res/L_Map/Models/Collection/{name}.model", () => new Model { Root = Prop.Node(name, SkyLight.Fall(make(), 0.4f), Prop.Clay) });
 
     /// <summary>It has one bone and stands still, since every actor is asked to play its idle.</summary>
     private static ModelRecipe Thing(string name, Func<Shape> make, float height) => new($"{Folder}/{name}.model", () =>

@@ -38,6 +38,7 @@ internal sealed class Wenna() : Villager(0.225f, 15)
     protected override Shape Body => OnSkirt(
         Pot((0, 0.26f), (0.25f, 0.27f), (0.385f, 0.44f), (0.35f, 0.66f), (0.17f, 0.86f), (0.215f, 1.04f), (0.18f, 1.19f), (0.09f, 1.28f), (0, 1.33f))
             .Paint(Palette.Cream).Glaze(_green, 0.9f, 0.3f, 10),
+        Forms.Ring(0.1f, 0.08f).Move(0, 1.29f, 0).Paint(Palette.Cream),
         Forms.Ring(0.185f, 0.07f).Move(0, 0.86f, 0).Glaze(Palette.Ember),
         Shape.Join(Enumerable.Range(0, 11).Select(Splash)))
         + new Limbs(Rig, _clay, _green, 0.82f).All();
@@ -49,10 +50,11 @@ internal sealed class Wenna() : Villager(0.225f, 15)
         Heads.Cap(Palette.Terracotta, 0.04f),
         Ball(0.13f, 0.22f).Move(0, 0.3f, -0.24f).Glaze(Palette.Terracotta),
         Forms.Ring(0.2f, 0.075f).Turn(-26, 0, 0).Move(0, 0.31f, -0.01f).Glaze(Palette.Ember),
-        Both(side => Ball(0.06f, 0.24f).Scale(1, 1, 0.5f).Move(0, 0.11f, 0).Turn(0, 0, side * 42 - 10).Move(0.04f, 0.41f, 0.14f).Glaze(Palette.Ember)));
+        Both(side => Ball(0.06f, 0.24f).Scale(1, 1, 0.5f).Move(0, 0.11f, 0).Turn(0, 0, side * 42 - 10)
+            .Move(0.04f, 0.41f, 0.14f).Glaze(Palette.Ember)));
 
     protected override Shape Tools => Held("R", Shape.Join(
-        Forms.Rod(0.024f, 1.35f).Move(0, -0.9f, 0).Paint(Palette.Plum),
+        Forms.Rod(0.024f, 1.45f).Move(0, -1, 0).Paint(Palette.Plum),
         Forms.Rod(0.052f, 0.12f).Move(0, 0.42f, 0).Glaze(Palette.Ember),
         Pot((0.04f, 0.52f), (0.105f, 0.62f), (0.1f, 0.74f), (0.045f, 0.88f), (0, 1)).Paint(Palette.Cream).Glaze(_green, 0.82f, 0.58f)));
 

@@ -187,7 +187,8 @@ public partial class NpcManager : Singleton<NpcManager>
         if (parent == null)
             return RoleHelp.GetPositionInScene(define.ActorId, node.Position.X, node.Position.Z);
 
-        return InstanceHelper.ClampInWalkableRange(AIHelper.GetActorRangeRandomPosition(parent, NearestToParent, FarthestFromParent), GroundSearchRange);
+        var beside = AIHelper.GetActorRangeRandomPosition(parent, NearestToParent, FarthestFromParent);
+        return InstanceHelper.ClampInWalkableRange(beside, GroundSearchRange);
     }
 
     private static void OnNpcClicked(CEventBaseArgs? args)

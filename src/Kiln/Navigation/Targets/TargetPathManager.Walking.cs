@@ -95,7 +95,9 @@ public partial class TargetPathManager
     {
         if (step.Reached || !step.NeedWork)
             return true;
-        if (!player.IsResLoaded || SceneLoader.Instance is { IsLoading: true } || !GameInput.Instance.GetEnableInput() || Locate(step) is not { } target)
+        if (!player.IsResLoaded || SceneLoader.Instance is { IsLoading: true } || !GameInput.Instance.GetEnableInput())
+            return false;
+        if (Locate(step) is not { } target)
             return false;
 
         var thisFrame = player.MoveSpeed * Application.Clock.Delta;
