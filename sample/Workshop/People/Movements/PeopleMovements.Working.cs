@@ -17,7 +17,7 @@ public static partial class PeopleMovements
             ArmL = new(58 + 20 * reach, 6, 14),
             ElbowL = new(42 - 26 * reach + 10 * pull, 0, 0),
             HandL = new(14 * pull, 0, 0),
-            ArmR = new(18, 26, 0),
+            ArmR = new(14, 24, -36),
             FootL = new(-0.03f, 0, 0.14f),
             FootR = new(0.04f, 0, -0.1f),
             StepL = new(0, 10, 12),

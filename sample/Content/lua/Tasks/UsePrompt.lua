@@ -1,0 +1,85 @@
+-- The button of the main display that uses or gathers what is at hand, and the bar that runs meanwhile.
+
+local Widgets = require("System.Widgets")
+local Listeners = require("System.Listeners")
+local People = require("Managers.People")
+
+local window, button, bar, fill
+local thing      -- what a task asks the player to use; it comes first
+local gatherable -- text, picture and id
+local UsePrompt = {}
+
+local function dress(icon, caption, picture, text)
+  Widgets.Get(window, icon, "Image").Sprite = window:LoadSprite(picture)
+  Widgets.Text(window, caption, text)
+  window:FindChild(caption):SetActive(text ~= "")
+end
+
+local function refresh()
+  local offer = thing and { text = thing.Define.ConstBtnText, picture = thing.Define.ConstBtnPic } or gatherable
+  button:SetActive(offer ~= nil and not bar.ActiveSelf)
+  if offer then dress("UseIcon", "UseCaption", offer.picture, offer.text) end
+end
+
+local function offer_thing(npc)
+  thing = npc
+  refresh()
+end
+
+local function on_gatherable(args)
+  local id = args:GetMoreParam(3)
+  if args:GetMoreParam(0) then
+    gatherable = { text = args:GetMoreParam(1), picture = args:GetMoreParam(2), id = id }
+  elseif gatherable and (id == 0 or id == gatherable.id) then
+    gatherable = nil
+  end
+  refresh()
+end
+
+-- values: whether it runs, how far it is, its caption, its picture.
+local function on_bar(args)
+  local values = args.Value
+  local was_broken_off = bar.ActiveSelf and not values[0] and fill.FillAmount < 0.95
+  if values[0] and not bar.ActiveSelf then dress("BarIcon", "BarCaption", values[3], values[2]) end
+  if values[0] ~= bar.ActiveSelf then
+    bar:SetActive(values[0])
+    refresh()
+  end
+  fill.FillAmount = values[1]
+  if was_broken_off then offer_thing(People.ThingAtHand()) end
+end
+
+local function on_pressed()
+  if thing then
+    thing:OnClicked()
+  elseif gatherable then
+    ClientEventMgr.Instance:FireEvent(zr.ClientEvent.INTERACT_BUTTON_CLICK_CALLBACK, CEventBaseArgs(gatherable.id))
+  end
+end
+
+local listeners = Listeners.New {
+  INTERACT_TASK_NPC_TOUCHED = function(args) offer_thing(args.arg) end,
+  INTERACT_TASK_NPC_UNTOUCHED = function(args) if args.arg == thing then offer_thing(nil) end end,
+  TASK_CHANGED = function() offer_thing(People.ThingAtHand()) end,
+  SHOW_INTERACT_BUTTON = on_gatherable,
+  CONTROL_COMMON_SLIDER = on_bar,
+  CE_START_SWITCHSCENE = function() offer_thing(nil) end,
+}
+
+function UsePrompt.ctor(part) window = part.Window end
+
+function UsePrompt.InitBehaviour()
+  button, bar, fill = window:FindChild("UseButton"), window:FindChild("UseBar"), Widgets.Get(window, "BarFill", "Image")
+  Widgets.OnClick(window, "UseButton", on_pressed)
+end
+
+function UsePrompt.EnableBehaviour(on)
+  listeners:Switch(on)
+  thing, gatherable = nil, nil
+  bar:SetActive(false)
+  refresh()
+end
+
+function UsePrompt.DestroyBehaviour() listeners:Switch(false) end
+
+return UsePrompt
