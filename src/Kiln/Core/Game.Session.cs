@@ -21,7 +21,7 @@ public partial class Game
     public bool IsEnterGame { get; set; }
 
     /// <summary>All data of the player has arrived.</summary>
-    public bool AllSystemInited { get; private set; }
+    public bool AllSystemInited { get; internal set; }
 
     /// <summary>The client is on its way back to the login.</summary>
     public bool IsRebooting { get; set; }

@@ -77,7 +77,7 @@ local listeners = Listeners.New {
   TASK_CHANGED = refresh,
   TASK_PROGRESS_CHANGED = refresh,
   TASK_NAVIGATION_ACTIVE = refresh,
-  CE_AUTO_FIGHT_STATE_CHANGE = refresh,
+  CE_AUTO_FIGHT_STATE_CHANGED = refresh,
   TASK_FINISHED = celebrate,
 }
 
