@@ -48,6 +48,10 @@ internal sealed class TaskWorld : IDisposable
             var name = id.ToString();
             ClientEventMgr.Instance.SubscribeClientEvent(id, args => _heard.Add(args?.arg is uint or ushort ? $"{name} {args.arg}" : name));
         }
+
+        // The table here lacks most columns, which is logged when a row is first read.
+        foreach (var id in new uint[] { 20, 21, 22, 30, 50, 60 })
+            TaskDefine.MakeDefine(id);
         _tables.TakeErrors();
     }
 
