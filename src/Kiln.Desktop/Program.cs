@@ -35,12 +35,13 @@ try
         Width = options.Width,
         Height = options.Height,
     });
+    Application.Input.WheelPinches = true;
     if (!options.HasSize)
         zr.PlayerOptions.ApplyWindowSize();
     if (options.PictureFile is not null)
     {
         // A picture may take its time, also where software draws.
-        Application.Rendering.Quality.Level = Math.Max(Application.Rendering.Quality.Level, 3);
+        Application.Rendering.Quality.LowestLevel = 3;
         PictureOnRequest.Add(options.PictureFile, options.PictureSeconds);
     }
     if (server is not null)

@@ -8,9 +8,12 @@ public sealed class QualitySettings
     /// <summary>1 = cheap shaders without smoothed edges, for software drawing, to 4 = everything.</summary>
     public int Level
     {
-        get => _level;
+        get => Math.Max(_level, LowestLevel);
         set => _level = Math.Clamp(value, 1, 4);
     }
+
+    /// <summary>Holds whatever level is asked for, as for a picture that may take its time.</summary>
+    public int LowestLevel { get; set; } = 1;
 
     /// <summary>Samples for each pixel that smooth the edges: 0 = by level, -1 or 1 = none, else 2, 4 or 8.</summary>
     public int Multisampling { get; set; }

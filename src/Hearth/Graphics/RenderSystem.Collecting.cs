@@ -14,6 +14,9 @@ public sealed partial class RenderSystem
     private static readonly Comparison<Camera> _byDepth = (a, b) =>
         a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth) : a.InstanceId.CompareTo(b.InstanceId);
 
+    /// <summary>Before each camera looks for what it sees. A listener may let another camera render from inside it.</summary>
+    public event Action<Camera>? BeforeCulling;
+
     /// <summary>Draw lists are made only for a device that draws, unless somebody wants to look at them.</summary>
     internal bool PreparesLists { get; set; }
 
@@ -63,6 +66,8 @@ public sealed partial class RenderSystem
     /// <param name="visible">Takes what is seen for the first time in this frame.</param>
     private void Look(Camera camera, DrawList list, List<Renderer>? visible)
     {
+        if (BeforeCulling is { } listeners)
+            Guard.Run(static (listeners, camera) => listeners(camera), listeners, camera);
         TellBeforeDrawn(camera, new Frustum(camera.WorldToCamera * camera.Projection));
         var view = ViewOf(camera, list.LightsOfLayer);
         AddShadow(camera, list, ref view);

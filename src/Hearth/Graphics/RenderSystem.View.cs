@@ -26,8 +26,8 @@ public sealed partial class RenderSystem
                 2 / Math.Max(pixels.Width, 1), 2 / Math.Max(pixels.Height, 1)),
             AmbientSky = Linear(around.AmbientSky),
             AmbientGround = Linear(around.AmbientGround),
-            SkyTop = around.SkyTop,
-            SkyHorizon = around.SkyHorizon,
+            SkyTop = around.SkyMaterial.IsAlive() ? around.SkyMaterial.GetColor("_Top") : around.SkyTop,
+            SkyHorizon = around.SkyMaterial.IsAlive() ? around.SkyMaterial.GetColor("_Horizon") : around.SkyHorizon,
         };
         ChooseLights(camera.Transform.Position, ref view, lightsOfLayer);
         return view;

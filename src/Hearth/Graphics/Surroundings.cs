@@ -26,6 +26,9 @@ public sealed class Surroundings
     /// <summary>Also what glossy surfaces mirror at their edges.</summary>
     [Stored] public Color SkyHorizon { get; set; } = new(0.96f, 0.914f, 0.835f);
 
+    /// <summary>A material of the shader "Hearth/Sky", whose colours take the place of the two above.</summary>
+    [Stored] public Material? SkyMaterial { get; set; }
+
     /// <summary>Baked light; kept for the renderers that refer to it, not drawn.</summary>
     [Stored] public List<Lightmap> Lightmaps { get; set; } = [];
 }

@@ -103,6 +103,7 @@ public sealed partial class Input
         ApplyKeys();
         ApplyFingers();
         (_wheel, _nextWheel) = (_nextWheel, 0);
+        ApplyPinch();
         Composition = _nextComposition;
         _strokes.AddRange(_nextStrokes);
         _nextStrokes.Clear();

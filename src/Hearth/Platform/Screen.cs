@@ -7,6 +7,9 @@ public sealed class Screen
 
     public int Height { get; internal set; } = 720;
 
+    /// <summary>The pixels that the window has; a game may draw fewer, which are stretched over it.</summary>
+    public (int Width, int Height) Native { get; internal set; } = (1280, 720);
+
     /// <summary>From the lower left.</summary>
     public Rect SafeArea { get; set; } = new(0, 0, 1280, 720);
 

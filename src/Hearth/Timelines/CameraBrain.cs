@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Hearth;
 
 /// <summary>How one virtual camera's picture turns into the next one's.</summary>
@@ -5,22 +7,45 @@ public enum CameraBlend
 {
     Cut = 0,
     EaseInOut = 1,
+
+    /// <summary>Leaves at full speed and eases into the new picture.</summary>
     EaseIn = 2,
+
+    /// <summary>Eases out of the old picture and arrives at full speed.</summary>
     EaseOut = 3,
+
+    /// <summary>Lingers, then hits the new picture hard.</summary>
     HardIn = 4,
+
+    /// <summary>Breaks away from the old picture, then creeps into the new one.</summary>
     HardOut = 5,
+
     Linear = 6,
 }
 
-/// <summary>Puts the camera beside it where the foremost virtual camera stands.</summary>
+/// <summary>Puts the camera beside it where the foremost virtual camera stands, and blends when another comes to the fore.</summary>
+/// <remarks>Its late step comes after those of the camera rigs and before everything that stands over the picture.</remarks>
 [LateOrder(-90)]
 public sealed class CameraBrain : Component
 {
-    /// <summary>Kept for its readers; pictures change by a plain cut.</summary>
+    private VirtualCamera? _shown;
+    private View _from;
+    private View _wanted;
+
+    /// <summary>What the last late step made of the two.</summary>
+    private View _picture;
+
+    private CameraBlend _style;
+    private float _seconds;
+    private float _elapsed;
+
+    /// <summary>For the next change of camera.</summary>
     [Stored] public CameraBlend BlendStyle { get; set; } = CameraBlend.EaseInOut;
 
     /// <summary>Seconds of a blend; 0 = a cut.</summary>
     [Stored] public float BlendTime { get; set; } = 2;
+
+    public bool IsBlending => _elapsed < _seconds;
 
     /// <summary>Of highest priority, among equals the one activated last; none when no virtual camera is live.</summary>
     public VirtualCamera? ActiveCamera
@@ -37,12 +62,59 @@ public sealed class CameraBrain : Component
         }
     }
 
+    protected internal override void OnDisabled() => (_shown, _seconds) = (null, 0);
+
     protected internal override void OnLateUpdate()
     {
-        if (ActiveCamera is not { } shown)
+        if (ActiveCamera is not { } active)
+        {
+            OnDisabled();
             return;
-        Transform.SetPose(shown.Transform.Position, shown.Transform.Rotation);
-        if (GetComponent<Camera>() is { } camera)
-            camera.FieldOfView = shown.FieldOfView;
+        }
+
+        // A camera below the real one has been carried along by the last picture, unless somebody placed it since.
+        if (active != _shown || !active.Transform.IsBelow(Transform) || WasMoved())
+        {
+            active.TrackTargets();
+            _wanted = new View(active.Transform.Position, active.Transform.Rotation, active.FieldOfView);
+        }
+
+        if (active != _shown)
+            BeginBlend(active);
+        _elapsed += Application.Clock.Delta;
+        _wanted = _wanted with { FieldOfView = active.FieldOfView };
+        Show(IsBlending ? View.Mix(_from, _wanted, Weight(_style, _elapsed / _seconds)) : _wanted);
+    }
+
+    private static float Weight(CameraBlend style, float t) => style switch
+    {
+        CameraBlend.EaseInOut => t * t * (3 - 2 * t),
+        CameraBlend.EaseIn => t * (1 + t - t * t),
+        CameraBlend.EaseOut => t * t * (2 - t),
+        CameraBlend.HardIn => t * t * t,
+        CameraBlend.HardOut => 1 - (1 - t) * (1 - t) * (1 - t),
+        _ => t,
+    };
+
+    private bool WasMoved() => !Vectors.Near(Transform.Position, _picture.Position) || !Rotations.Near(Transform.Rotation, _picture.Rotation);
+
+    /// <summary>The first camera that is shown has no picture to come from.</summary>
+    private void BeginBlend(VirtualCamera next)
+    {
+        _seconds = _shown is null || BlendStyle == CameraBlend.Cut ? 0 : BlendTime;
+        (_shown, _from, _style, _elapsed) = (next, _picture, BlendStyle, 0);
+    }
+
+    private void Show(View picture)
+    {
+        _picture = picture;
+        Transform.SetPose(picture.Position, picture.Rotation);
+        GetComponent<Camera>()?.FieldOfView = picture.FieldOfView;
+    }
+
+    private readonly record struct View(Vector3 Position, Quaternion Rotation, float FieldOfView)
+    {
+        public static View Mix(View a, View b, float t) => new(
+            Vectors.Lerp(a.Position, b.Position, t), Rotations.Slerp(a.Rotation, b.Rotation, t), Numbers.Lerp(a.FieldOfView, b.FieldOfView, t));
     }
 }

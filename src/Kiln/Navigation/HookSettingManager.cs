@@ -8,6 +8,10 @@ public class HookSettingManager : Singleton<HookSettingManager>
 {
     public bool AutoPickDrop { get; set; }
 
+    public void Update()
+    {
+    }
+
     public void Reset()
     {
     }

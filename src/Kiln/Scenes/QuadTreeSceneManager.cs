@@ -17,7 +17,10 @@ public partial class QuadTreeSceneManager : Behaviour
 
     protected override void OnDestroyed() => Instance = null;
 
-    public void StartLoadListener()
+    public void LoadPartsByPosition(System.Numerics.Vector3 position)
     {
     }
+
+    /// <summary>With no parts to wait for, the frame rate of play comes back at once.</summary>
+    public void StartLoadListener() => Application.Clock.TargetFrameRate = zr.MainGame.PlayFrameRate;
 }

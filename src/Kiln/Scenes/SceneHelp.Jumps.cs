@@ -1,18 +1,175 @@
+using System.Globalization;
 using System.Numerics;
 using Net;
+using zr.ui.wui;
 
 namespace zr;
 
 public partial class SceneHelp
 {
+    private const uint EscortingCode = 3500;
+    private const float TravelWaitSeconds = 10;
+
+    /// <summary>For the question whether a level is a peak level, whatever the player has become.</summary>
+    private const uint AnyTransferLevel = 999;
+
+    /// <summary>Only during <see cref="ReenterScene"/>: not even a fight holds the player back then.</summary>
     public static bool IsReEnterScene { get; set; }
+
+    /// <summary>The player fought by itself when the way out was shown; whoever shows it clears this.</summary>
     public bool IsAutoFightingWhenShowExitTips { get; set; }
+
+    /// <summary>From a request to travel until the server has placed the player.</summary>
     public bool IsAutoFightingAfterSwitchInstance { get; set; }
-    public uint CurLine { get; set; }
-    public static void JumpToScene(uint id, uint line = 0, uint transferPosId = 0, bool checkAttr = true) { }
-    public static bool CheckCanSwitch(uint warType, uint warSubType, bool showNotice) => false;
-    public static bool CheckCanSwitch(uint instanceId, bool showNotice) => false;
-    public static bool TravelBootsJump(Vector3 pos, uint instanceId, bool isFree, uint line, bool isAutoFighting) => false;
-    public static bool CheckLocalPlayerEscortTaskState(bool showTips) => true;
-    public void ProcessLineInfo(S2CMapLineState state) { }
+
+    /// <summary>Asks the scripts, which know the rules of jumping and send the request.</summary>
+    public static void JumpToScene(uint id, uint line = 0, uint transferPosId = 0, bool checkAttr = true)
+    {
+        if (LuaScriptMgr.Instance.IsLoaded())
+            JumpToSceneWrap(id, line, transferPosId, checkAttr);
+    }
+
+    public static void JumpToPreScene() => JumpToScene(Instance.PreSceneID);
+
+    /// <summary>Whether the current kind of instance may be left for that kind.</summary>
+    public static bool CheckCanSwitch(uint warType, uint warSubType, bool showNotice)
+    {
+        if (WarType == 0 && WarSubType == 0)
+            return true;
+
+        var kinds = $"current war type: {WarType}, current war sub type: {WarSubType}, target war type: {warType}, target war sub type: {warSubType}";
+        var rows = DBManager.Instance.QuerySqliteRow<string>(GlobalConfig.DBFile, "instance_switch_control", "id", $"{WarType}_{WarSubType}");
+        if (rows.FirstOrDefault()?.GetValueOrDefault($"type_{warType}_{warSubType}") is not { } cell)
+        {
+            GameDebug.LogError("Check can switch instance error, can not find config in excel, " + kinds);
+            return false;
+        }
+
+        if (uint.TryParse(cell, CultureInfo.InvariantCulture, out var allowed) && allowed != 0)
+            return true;
+        if (showNotice)
+            Refuse(TextHelper.GetConstText(warType == GameConst.WAR_TYPE_DUNGEON ? "INSTANCE_CAN_NOT_SWITCH_INSTANCE" : "INSTANCE_CAN_NOT_SWITCH_WILD_INSTANCE"));
+        GameDebug.Log("Can not switch instance, " + kinds);
+        return false;
+    }
+
+    /// <summary>For another instance of the current kind.</summary>
+    public static bool CheckCanSwitch() => CheckCanSwitch(WarType, WarSubType, false);
+
+    public static bool CheckCanSwitch(uint instanceId, bool showNotice) =>
+        DBInstance.Instance?.GetInstanceInfo(instanceId) is { } target && CheckCanSwitch(target.mWarType, target.mWarSubType, showNotice);
+
+    /// <summary>Asks the server to put the player at a place. False when the client refuses, which tells the player why.</summary>
+    /// <param name="instanceId">0 for the current one.</param>
+    /// <param name="isAutoFighting">Auto-fight is switched on at the arrival.</param>
+    public static bool TravelBootsJump(Vector3 pos, uint instanceId, bool isFree, uint line, bool isAutoFighting)
+    {
+        var id = instanceId == 0 ? Instance.CurSceneID : instanceId;
+        if (!MayTravel(pos, id, isFree))
+            return false;
+
+        if (id != Instance.CurSceneID)
+            UIManager.Instance.ShowWaitScreen(true, TravelWaitSeconds);
+        NetClient.BaseClient.Send(new C2STravelBootsJump
+        {
+            dungeon_id = id,
+            line = line,
+            pos = new PkgNwarPos { px = (int)(pos.X / 0.01f), py = (int)(pos.Z / 0.01f) },
+            is_free = isFree ? 1u : 0,
+        });
+
+        Instance.IsAutoFightingAfterSwitchInstance = isAutoFighting;
+        InstanceManager.Instance.IsAutoFighting = false;
+        return true;
+    }
+
+    /// <summary>True when the player escorts nobody.</summary>
+    public static bool CheckLocalPlayerEscortTaskState(bool showTips) =>
+        !TaskHelper.LocalPlayerIsInEscortTaskState() || (showTips && Refuse(DBErrorCode.GetErrorString(EscortingCode)));
+
+    /// <summary>After a change of the graphics level: enters the instance again when it has another scene for the new level.</summary>
+    public static void ReenterScene()
+    {
+        PQOSManager.getOSBridge().log2OSCmd("TestinExternalLog", $"TestinLog-Event>>>> ID GameQuality, Key GameQuality, Value {QualitySetting.GraphicLevel}");
+        var loaded = loadedLevelName;
+        if (DBManager.Instance.GetDB<DBMap>() == null)
+            return;
+        if (Instance.MapInfo is not { } map)
+        {
+            GameDebug.LogError("MapInfo is null");
+            return;
+        }
+
+        IsReEnterScene = true;
+        try
+        {
+            ClientEventMgr.Instance.FireEvent(ClientEvent.CE_SETTING_QUALITY_CHANGED);
+            if (map.SceneLevelName == loaded)
+                return;
+            if (CheckCanSwitch())
+                JumpToScene(Instance.CurSceneID);
+            else
+                GameDebug.Log("can not renter scene");
+        }
+        finally
+        {
+            IsReEnterScene = false;
+        }
+    }
+
+    private static void JumpToSceneWrap(uint id, uint line, uint transferPosId, bool checkAttr)
+    {
+        if (Instance.IsShowDungeonUI_inMainMap && InstanceManager.Instance.IsAutoFighting)
+            Instance.IsAutoFightingWhenShowExitTips = true;
+        LuaScriptMgr.Instance.CallLuaFunction("InstanceHelper_JumpToScene", id, line, transferPosId, checkAttr);
+    }
+
+    private static bool MayTravel(Vector3 pos, uint id, bool isFree)
+    {
+        if (!PKModeManagerEx.Instance.TryToOtherDungeonScene())
+            return false;
+        if (DBInstance.Instance?.GetInstanceInfo(id) is not { } target)
+        {
+            GameDebug.LogError($"Travel boots ump to scene {id} error, can not find instance info!!!");
+            return false;
+        }
+
+        return CheckLocalPlayerEscortTaskState(true)
+            && (isFree || HasTravelBoots())
+            && HasLevelFor(target)
+            && HasDoneTaskFor(target)
+            && (id != Instance.CurSceneID || InstanceHelper.CanWalkTo(pos) || Refuse(TextHelper.GetConstText("MAP_POS_CAN_NOT_REACH")));
+    }
+
+    private static bool HasTravelBoots() =>
+        VipHelper.GetIsFlyFree()
+        || GameConstHelper.GetUint("GAME_ITEM_TRAVEL_BOOTS") is var item && (item == 0 || HostLuaBridge.GetGoodsNum(item, GameConst.BAG_TYPE_NORMAL) > 0)
+        || Refuse(TextHelper.GetConstText("INSUFFICIENT_ITEM"));
+
+    private static bool HasLevelFor(DBInstance.InstanceInfo target)
+    {
+        if (LocalPlayerManager.Instance.LocalActorAttribute.Level >= target.mNeedLv)
+            return true;
+        var key = target.mWarType == GameConst.WAR_TYPE_DUNGEON ? "INSTANCE_IS_NOT_UNLOCK_NEED_LEVEL" : "WILD_INSTANCE_IS_NOT_UNLOCK_NEED_LEVEL";
+        return Refuse(string.Format(TextHelper.GetConstText(key), LevelText(target.mNeedLv)));
+    }
+
+    private static bool HasDoneTaskFor(DBInstance.InstanceInfo target)
+    {
+        if (target.mNeedTaskId == 0 || TaskHelper.MainTaskIsPassed(target.mNeedTaskId))
+            return true;
+        return TaskDefine.MakeDefine(target.mNeedTaskId) is { } task && Refuse(string.Format(
+            TextHelper.GetConstText("WILD_INSTANCE_IS_NOT_UNLOCK_NEED_TASK"), LevelText((uint)task.RequestLevelMin), task.Name, target.mName));
+    }
+
+    private static string LevelText(uint level) => TransferHelper.IsPeak(level, out var peak, AnyTransferLevel)
+        ? string.Format(TextHelper.GetConstText("UI_PLAYER_PEAK_LEVEL_FORMAT_2"), peak)
+        : level.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>Tells the player why not; always false.</summary>
+    private static bool Refuse(string reason)
+    {
+        UINotice.Instance.ShowMessage(reason);
+        return false;
+    }
 }

@@ -71,7 +71,8 @@ public partial class SceneHelp
 
     private static DBInstanceTypeControl? Rules => DBInstanceTypeControl.Instance;
 
-    public bool ForbidUseGoods(uint goodsId) => false;
+    public bool ForbidUseGoods(uint goodsId) =>
+        Rules?.ForbidUseGoods(WarType, WarSubType, GoodsHelper.GetGoodsType(goodsId), GoodsHelper.GetGoodsSubType(goodsId)) == true;
 
     public bool ShowDanmakuInChatChannel(uint chatChannel) => Rules?.ShowDanmaku(WarType, WarSubType, chatChannel) == true;
 

@@ -21,6 +21,8 @@ public partial class SceneHelp
         return maps.Count > 0 && uint.TryParse(maps[0], CultureInfo.InvariantCulture, out var map) ? map : 0;
     }
 
+    public static bool HasMap(uint mapId) => DBManager.Instance.GetDB<DBMap>()?.GetMapInfo(mapId) != null;
+
     public static uint GetFirstMapIdByInstanceId(uint instanceId) => GetMapIdByStageId(GetFirstStageId(instanceId));
 
     public static bool TryGetSceneResByInstanceInfo(DBInstance.InstanceInfo info, out string assetPath)

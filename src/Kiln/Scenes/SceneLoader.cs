@@ -20,6 +20,10 @@ public partial class SceneLoader : Behaviour
 
     public bool IsLoading { get; private set; }
 
+    /// <summary>The scene of the last switch is missing or damaged, which the log has told; the one before still stands.</summary>
+    public bool HasFailed => _loading != null && !IsLoading
+        && ResourceLoader.Instance?.sceneLoadAsyncOp is null or { Done: true } && SceneHelp.loadedLevelName != SceneHelp.Instance.CurSceneName;
+
     protected override void OnCreated() => Instance = this;
 
     protected override void OnUpdate()

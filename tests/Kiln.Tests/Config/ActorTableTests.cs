@@ -80,7 +80,7 @@ public class ActorTableTests
             1002|jug||||2|0
             """);
         world.Load<DBAvatarPart>("avatar_part");
-        QualitySetting.GraphicLevel = level;
+        GlobalSettings.Instance.GraphicLevel = level;
         SceneHelp.Instance.CurSceneID = SceneHelp.Instance.BornInstanceId + (isBorn ? 0u : 1u);
 
         Assert.Equal(path, DBAvatarPart.GetAvatarPartData(1001)!.SuitablePath(isOwn, isDetailed));

@@ -16,7 +16,7 @@ internal sealed class TableWorld : GameTest
         KilnSettings.Current.Tables = new TableSettings { ArchivePassword = "0123456789abcdef", DatabasePassword = "secret000001" };
         Const.Language = LanguageType.SIMPLE_CHINESE;
         Const.Region = RegionType.CHINA;
-        QualitySetting.GraphicLevel = 4;
+        GlobalSettings.Instance.GraphicLevel = 4;
 
         WriteDirectory(tables, password);
         WriteArchive([("data", WriteDatabase(tables, password)), .. files]);

@@ -20,7 +20,7 @@ public class WorldTableTests
             7|dune|{row}|[10,10]|[10,50]
             """);
         var maps = world.Load<DBMap>("map");
-        (QualitySetting.GraphicLevel, Const.HAVE_HIGH_GRAPHIC_LEVEL) = (level, mayBeHigh);
+        (GlobalSettings.Instance.GraphicLevel, Const.HAVE_HIGH_GRAPHIC_LEVEL) = (level, mayBeHigh);
 
         var map = maps.GetMapInfo(7)!;
         Assert.Equal($"Assets/Res/L_Map/Scenes/{scene}.scn", map.SceneResPath);

@@ -13,6 +13,7 @@ Modules.Load {
   "Managers.VipManager",
   "Managers.TransferMgr",
   "Managers.InstanceHelper",
+  "Instance.Travel",
   "Managers.LoginQueue",
   "Managers.TaskHelper",
   "Managers.RoleLuaHelper",

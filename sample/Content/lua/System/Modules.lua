@@ -4,7 +4,8 @@ local Modules = {}
 
 local loaded = {}
 
-local function try(name, call, ...)
+-- Calls a function; a failure is logged under that name and gives nil.
+function Modules.Try(name, call, ...)
   local ok, result = xpcall(call, debug.traceback, ...)
   if ok then return result end
   GameDebug.LogError(name .. ": " .. tostring(result))
@@ -12,7 +13,7 @@ end
 
 function Modules.Load(names)
   for _, name in ipairs(names) do
-    loaded[#loaded + 1] = { name = name, module = try(name, require, name) }
+    loaded[#loaded + 1] = { name = name, module = Modules.Try(name, require, name) }
   end
 end
 
@@ -20,7 +21,7 @@ end
 function Modules.Run(step, ...)
   for _, entry in ipairs(loaded) do
     local call = type(entry.module) == "table" and entry.module[step]
-    if call then try(entry.name, call, ...) end
+    if call then Modules.Try(entry.name, call, ...) end
   end
 end
 

@@ -1,4 +1,4 @@
--- Options that hold for the device: sound of the interface, size of the window, language.
+-- Options that hold for the device: sound of the interface, picture, what is shown, size of the window, language.
 
 local Widgets = require("System.Widgets")
 
@@ -9,7 +9,7 @@ local SIZES = { "1280x720", "1600x900", "1920x1080", "2560x1080", Options.FullSc
 local LANGUAGES = { "ENGLISH", "KOREAN" }
 local LANGUAGE_NAMES = { "English", "한국어" }
 
-local window, volume, mute, size, language
+local window, volume, mute, graphics, size, language
 local Setting = {}
 
 local function index_of(list, value)
@@ -26,6 +26,28 @@ local function name_sizes()
   size:SetOptions(names)
 end
 
+local function name_levels()
+  local names = {}
+  for level = 1, zr.QualitySetting.GetDeviceMaxGraphLevel() do names[level] = zr.TextHelper.GetConstText("SETTINGS_GRAPHICS_" .. level) end
+  graphics:SetOptions(names)
+end
+
+local function choose_level(level)
+  zr.QualitySetting.GraphicLevel = level
+  zr.QualitySetting.MaxPlayerCount = zr.QualitySetting.AdviceMaxPlayerCount
+  zr.GlobalSettings.Instance:Save()
+  if zr.SceneHelp.Instance.IsPlayingInstance then zr.SceneHelp.ReenterScene() end
+end
+
+local function bind_filter(name, filter)
+  local check = Widgets.Get(window, name, "Toggle")
+  check.IsOn = zr.ShieldManager.Instance[filter]
+  check.Changed:Add(function(is_on)
+    zr.ShieldManager.Instance[filter] = is_on
+    zr.GlobalSettings.Instance:Save()
+  end)
+end
+
 function Setting.ctor(owner)
   window = owner
 end
@@ -33,22 +55,29 @@ end
 function Setting.InitUI()
   volume = Widgets.Get(window, "VolumeSlider", "Slider")
   mute = Widgets.Get(window, "MuteCheck", "Toggle")
+  graphics = Widgets.Get(window, "GraphicsChoice", "Dropdown")
   size = Widgets.Get(window, "SizeChoice", "Dropdown")
   language = Widgets.Get(window, "LanguageChoice", "Dropdown")
   Widgets.Closes(window)
+  name_levels()
   name_sizes()
   language:SetOptions(LANGUAGE_NAMES)
+  bind_filter("BeastsCheck", "NomralMonsterVisible")
+  bind_filter("SummonsCheck", "SummonMonsterVisible")
 
   volume.Value = Sound.soundVolume
   mute.IsOn = Sound.Mute
+  graphics.Value = zr.QualitySetting.GraphicLevel - 1
   size.Value = index_of(SIZES, Options.WindowSize) - 1
   language.Value = index_of(LANGUAGES, zr.Const.LanguageName()) - 1
 
   volume.Changed:Add(function(value) Sound.soundVolume = value end)
   mute.Changed:Add(function(is_on) Sound.Mute = is_on end)
+  graphics.Changed:Add(function(index) choose_level(index + 1) end)
   size.Changed:Add(function(index) Options.WindowSize = SIZES[index + 1] end)
   language.Changed:Add(function(index)
     Options.Language = LANGUAGES[index + 1]
+    name_levels()
     name_sizes()
   end)
 end

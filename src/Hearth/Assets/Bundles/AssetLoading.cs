@@ -6,6 +6,7 @@ public sealed class AssetLoading : Operation
     internal AssetLoading(IReadOnlyList<AssetSlot> wanted, Type type)
     {
         var library = Application.Assets;
+        library.Watch(this);
         var needed = library.WithReferences(wanted);
         var left = needed.Count;
         Task.WhenAll(needed.Select(slot => slot.Prepare())).ContinueWith(_ =>

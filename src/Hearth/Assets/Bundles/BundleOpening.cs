@@ -6,6 +6,7 @@ public sealed class BundleOpening : Operation
     internal BundleOpening(AssetLibrary library, string label, Func<BundleSource> source)
     {
         var mainThread = Application.MainThread;
+        library.Watch(this);
         Task.Run(() =>
         {
             var bundle = AssetLibrary.TryOpen(label, source);

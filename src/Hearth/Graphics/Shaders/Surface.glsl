@@ -4,6 +4,7 @@
 //   STONE     turns into stone                              GREYTEX   shows the picture in grey
 //   CUTOUT    leaves out what is nearly transparent         CLIPPED   cut off by a rectangle in world units
 //   DEPTH     writes how far away it is, for shadows
+//   YIELDING  bends away from a point, as reeds do from somebody who walks through them
 // SKINNED is set for meshes with bones, GLAZED for clay whose mesh has a glaze anywhere.
 
 PASS vec3 world;
@@ -66,6 +67,11 @@ void main()
     vec4 p = vec4(inPosition, 1.0);
     world = vec3(dot(x, p), dot(y, p), dot(z, p));
     vec3 n = normalize(vec3(dot(x.xyz, inNormal), dot(y.xyz, inNormal), dot(z.xyz, inNormal)) + vec3(0.0, 1e-6, 0.0));
+#ifdef YIELDING
+    vec3 away = world - _CenterPositionWS.xyz;
+    float apart = length(away.xz) + 0.05;
+    world.xz += away.xz / apart * (clamp(away.y, 0.0, 1.5) * 0.5 * (1.0 - smoothstep(0.0, _Reach, apart)));
+#endif
     gl_Position = project(world);
 
 #ifdef HULL

@@ -93,7 +93,7 @@ public sealed unsafe partial class Window
         var (widthShare, heightShare) = _lastSize.Width == 0
             ? (1f, 1f)
             : (screen.Width / (float)_lastSize.Width, screen.Height / (float)_lastSize.Height);
-        _lastSize = size;
+        screen.Native = _lastSize = size;
         screen.SetResolution((int)MathF.Round(size.Width * widthShare), (int)MathF.Round(size.Height * heightShare));
     }
 

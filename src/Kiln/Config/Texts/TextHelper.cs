@@ -30,6 +30,10 @@ public static partial class TextHelper
     /// <summary>Items of {a,b}, by the same rules.</summary>
     public static string[]? GetListFromString(string? text) => Split(text, '{', '}');
 
+    /// <summary>For a name from outside that goes into rich text: whatever could open a tag or a link becomes a sign that looks like it.</summary>
+    public static string WithoutMarkup(string? text) =>
+        (text ?? "").Replace('<', '‹').Replace('>', '›').Replace('[', '(').Replace(']', ')').Replace('【', '(').Replace('】', ')');
+
     public static void CopyTextToClipboard(string text) => PQOSManager.getOSBridge().copyTextToClipboard(text);
 
     /// <summary>Groups of {a,b},{c}; blanks are dropped. With usePool the lists are lent.</summary>

@@ -6,6 +6,7 @@ namespace zr;
 
 /// <summary>Keeps the session alive: heartbeats on both connections, and the way back after a lost one.</summary>
 /// <remarks>The machine, the heartbeats and the messages stand in files of their own.</remarks>
+[ScriptVisible]
 public partial class NetReconnect : Singleton<NetReconnect>
 {
     private const int HeartbeatMissing = -2;

@@ -15,5 +15,7 @@ public class CEventEventParamArgs(object?[]? moreParam) : CEventBaseArgs
 {
     public CEventEventParamArgs() : this(null) { }
 
+    public object?[]? Values => moreParam;
+
     public object? GetMoreParam(uint index) => moreParam![index];
 }

@@ -91,6 +91,6 @@ public partial class Machine
             _transitions.Clear();
         }
 
-        public void Destroy() => Release();
+        public virtual void Destroy() => Release();
     }
 }

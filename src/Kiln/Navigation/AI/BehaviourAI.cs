@@ -21,5 +21,7 @@ public partial class AIRunningProperty
     public Actor? SelfActor { get; set; }
     public Actor? TargetActor { get; set; }
     public Vector3 SelfActorPos { get; set; }
+    public Vector3 OriginalSelfActorPos { get; set; }
+    public uint TargetMonsterId { get; set; }
     public float ViewRange { get; set; }
 }

@@ -1,19 +1,104 @@
 using System.Numerics;
 using Hearth;
+using zr.ui;
+using zr.ui.wui;
 
 namespace zr;
 
+/// <summary>Turns joystick and keys into the direction in which the player wants to walk, and keeps the switch of all input.</summary>
 [ScriptVisible]
 public partial class GameInput : Singleton<GameInput>
 {
+    private readonly HandScaleDistinguish _pinch = new();
+    private UIJoystick? _joystick;
+    private bool _isEnabled = true;
+    private bool _swapsAxes;
+    private bool _flipsX;
+    private bool _flipsY;
+
+    public GameInput() => ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_START_SWITCHSCENE, _ => ResetTurn());
+
+    /// <summary>Set by the script of the main display; none once that is destroyed.</summary>
+    public UIJoystick? Joystick
+    {
+        get => _joystick.IsAlive() ? _joystick : null;
+        set => _joystick = value;
+    }
+
     public bool UseJoyStick => Joystick != null;
-    public ui.UIJoystick? Joystick { get; set; }
+
+    /// <summary>The scripts' own switch: without it there is never a direction.</summary>
+    public bool AcceptInput { get; set; } = true;
+
+    /// <summary>The direction of this frame with both signs flipped: x below 0 is the camera's right, y below 0 its forward.</summary>
     public Vector2 Position { get; private set; }
+
     public bool IsInput => Position != Vector2.Zero;
-    public bool IsFingerDown => false;
-    public bool GetEnableInput() => true;
-    public bool IsFocusOnInputText() => false;
-    public void EnableInput(bool b, bool set_ui) { }
-    public void Reset() { }
-    public void Update() { }
+
+    /// <summary>A finger that does not drive the joystick.</summary>
+    public bool IsFingerDown => Joystick?.IsFingerDown ?? Application.Input.PointerIsHeld;
+
+    /// <summary>How far two fingers have spread since they came down; 1 without a pinch.</summary>
+    public float HandScale => _pinch.Scale;
+
+    /// <summary>The game is the one for phones, also in a window on a desktop.</summary>
+    internal static bool IsTouchDevice => Application.Device.HasTouches;
+
+    /// <summary>Nothing is counted: the last call wins.</summary>
+    /// <param name="set_ui">The windows follow the switch, too.</param>
+    public void EnableInput(bool b, bool set_ui)
+    {
+        _isEnabled = RockCommandSystem.Instance.Enable = b;
+        if (set_ui && UIManager.Instance.MainCtrl?.EventSystemCom is { } events && events.IsAlive())
+            events.Enabled = b;
+    }
+
+    public bool GetEnableInput() => _isEnabled;
+
+    public void ResetInputRef()
+    {
+        EnableInput(true, false);
+        GameDebug.LogWarning($"EnableInput ref: {GetInputRef()}");
+    }
+
+    /// <summary>Always 0, since the switch is not counted.</summary>
+    public int GetInputRef() => 0;
+
+    public void Reset()
+    {
+        Position = Vector2.Zero;
+        Joystick?.ResetJoystick();
+    }
+
+    /// <summary>Swaps the axes, then flips either, until the next scene.</summary>
+    public void TurnInput(bool hv, bool hSide, bool vSide) => (_swapsAxes, _flipsX, _flipsY) = (hv, hSide, vSide);
+
+    public void ResetTurn() => TurnInput(false, false, false);
+
+    public Vector2 GetInputDir()
+    {
+        if (!AcceptInput)
+            return Vector2.Zero;
+
+        var way = Vector2.Zero - (Joystick is { position: var pushed } && pushed != Vector2.Zero ? pushed : KeyDirection());
+        if (_swapsAxes)
+            way = new Vector2(way.Y, way.X);
+        return new Vector2(_flipsX ? -way.X : way.X, _flipsY ? -way.Y : way.Y);
+    }
+
+    public bool IsFocusOnInputText() => EventSystem.Current?.Selected is { } selected && selected.IsAlive() && selected.GetComponent<InputField>() != null;
+
+    /// <summary>In the late phase, for the movement of the next frame.</summary>
+    public void Update()
+    {
+        if (IsTouchDevice)
+            _pinch.Update(Application.Input.Touches);
+
+        // Keys that write into a field do not walk.
+        Position = GetInputDir();
+        if (IsInput && (Const.IsPCRelease || KeyDirection() != Vector2.Zero) && IsFocusOnInputText())
+            Position = Vector2.Zero;
+    }
+
+    private static Vector2 KeyDirection() => new(Math.Sign(Application.Input.Axis("Horizontal")), Math.Sign(Application.Input.Axis("Vertical")));
 }

@@ -2,13 +2,42 @@ using Hearth;
 
 namespace zr;
 
+/// <summary>What the player has chosen not to see, and which effects of other people's fights are left out.</summary>
 [ScriptVisible]
 public class ShieldManager : Singleton<ShieldManager>
 {
-    public bool NomralMonsterVisible { get; set; } = true;
-    public bool SummonMonsterVisible { get; set; } = true;
+    private bool _showsMonsters = true;
+    private bool _showsSummons = true;
+
+    public bool NomralMonsterVisible
+    {
+        get => _showsMonsters;
+        set
+        {
+            _showsMonsters = GlobalSettings.Instance.NormalMonsterVisible = value;
+            CullManager.Instance.SetMonsterVisible(value, false);
+        }
+    }
+
+    public bool SummonMonsterVisible
+    {
+        get => _showsSummons;
+        set
+        {
+            _showsSummons = GlobalSettings.Instance.SummonMonsterVisible = value;
+            CullManager.Instance.SetMonsterVisible(value, true);
+        }
+    }
+
     public bool IsHideBulletEffect(Actor? src_actor, Actor? target_actor) => false;
-    public bool IsHideBuffEffect(Actor? actor) => false;
-    public bool IsHideBeattackEffect(Actor? src_actor, Actor? target_actor) => false;
-    public void Reset() { }
+
+    /// <summary>Those on other players and on what they have summoned.</summary>
+    public bool IsHideBuffEffect(Actor? actor) =>
+        actor == null || ((actor.IsPlayer() ? actor : actor.ParentActor) is { IsLocalPlayer: false } owner && owner.IsPlayer());
+
+    /// <summary>Those of blows that the local player neither deals nor takes.</summary>
+    public bool IsHideBeattackEffect(Actor? src_actor, Actor? target_actor) =>
+        src_actor == null || target_actor == null || (!src_actor.IsLocalPlayer && !target_actor.IsLocalPlayer);
+
+    public void Reset() => (_showsMonsters, _showsSummons) = (GlobalSettings.Instance.NormalMonsterVisible, GlobalSettings.Instance.SummonMonsterVisible);
 }

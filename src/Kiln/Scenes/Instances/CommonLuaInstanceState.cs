@@ -1,9 +1,184 @@
+using System.Runtime.CompilerServices;
+using Hearth;
+using Net;
 using zr.instance_behaviour;
+using Behaviour = zr.instance_behaviour.Behaviour;
 
 namespace zr;
 
-public class CommonLuaInstanceState(uint id, Machine machine) : CommonInstanceState(id, machine)
+/// <summary>The instance state that scripts make: it has the standard behaviours, and tells its steps to two Lua modules.</summary>
+/// <remarks>After the compiled part of a step comes the function of that name in the shared module, then that of the instance's kind.</remarks>
+[ScriptVisible]
+public class CommonLuaInstanceState : CommonInstanceState
 {
+    public const string BASE_LUA = "Instance.CommonLuaInstanceState";
+
+    private LuaTable? _sharedModule;
+    private LuaTable? _ownModule;
+
+    public CommonLuaInstanceState(string luaScript, uint id, Machine machine, Machine.State? owner = null) : base(id, machine, owner, init: false)
+    {
+        LuaScript = luaScript;
+        Prepare();
+        Init();
+    }
+
+    /// <summary>The module of the instance's kind.</summary>
+    public string LuaScript { get; }
+
+    public new string Name => LuaScript;
+
+    /// <summary>None when a script has taken its place, as for the one below.</summary>
     public BossBehaviour? DataBossBehaviour { get; private set; }
+
     public DropBehaviour? DropBehaviour { get; private set; }
+
+    /// <summary>A script wins over a compiled class of its name.</summary>
+    public override Behaviour? AddComponent(string name) => Register(name, LuaBehaviour.Find(name) ?? MakeCompiled(name));
+
+    /// <summary>Whether one of the two modules has the function.</summary>
+    public bool CallLuaFunc(string name) => Call(_sharedModule, name) | Call(_ownModule, name);
+
+    public bool CallLuaFunc<T>(string name, T argument) => Call(_sharedModule, name, argument) | Call(_ownModule, name, argument);
+
+    public override void Enter(params object?[] param)
+    {
+        base.Enter(param);
+        TellScripts();
+    }
+
+    public override void Exit()
+    {
+        base.Exit();
+        TellScripts();
+    }
+
+    public override void Destroy()
+    {
+        TellScripts();
+        base.Destroy();
+    }
+
+    public override void StateEnter_InPlay(Machine.State? state = null)
+    {
+        base.StateEnter_InPlay(state);
+        TellScripts();
+    }
+
+    protected virtual void Prepare()
+    {
+        var scripts = LuaScriptMgr.Instance;
+        if (!scripts.IsLoaded())
+            return;
+
+        _sharedModule = scripts.Require(BASE_LUA, false) as LuaTable;
+        _ownModule = scripts.Require(LuaScript, false) as LuaTable;
+        if (!CallLuaFunc("ctor", this))
+            GameDebug.LogError($"({LuaScript}) Must Define ctor Function!");
+        CallLuaFunc("SetInstance", this);
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        TellScripts();
+    }
+
+    protected override void InitBehaviours()
+    {
+        DataBossBehaviour = AddComponent<BossBehaviour>();
+        DropBehaviour = AddComponent<DropBehaviour>();
+        AddComponent("AoiBehaviour");
+        AddComponent("PickBossChipBehaviour");
+        AddComponent("HostileAttackBehaviour");
+        TellScripts();
+    }
+
+    protected override void StateEnter_Loadlevel(Machine.State state)
+    {
+        base.StateEnter_Loadlevel(state);
+        TellScripts();
+    }
+
+    protected override void LoadedUI()
+    {
+        base.LoadedUI();
+        TellScripts();
+    }
+
+    protected override void StateExit_Loadlevel(Machine.State state) => TellScripts();
+
+    protected override bool WaitPlayeInfo()
+    {
+        if (PlayerAttributes == null)
+            GameDebug.Log("PlayerAttributes is null");
+        return PlayerAttributes?.Count > 0;
+    }
+
+    protected override void StateExit_LoadRes(Machine.State state)
+    {
+        base.StateExit_LoadRes(state);
+        TellScripts();
+    }
+
+    protected override void OnWarReady()
+    {
+        base.OnWarReady();
+        TellScripts();
+    }
+
+    /// <summary>A script that has this function takes the compiled one's place.</summary>
+    protected override void OnPlayerInfo(S2CNwarInitInfo info)
+    {
+        if (!CallLuaFunc(nameof(OnPlayerInfo), info))
+            base.OnPlayerInfo(info);
+    }
+
+    protected override void StateExit_InPlay(Machine.State state)
+    {
+        base.StateExit_InPlay(state);
+        TellScripts();
+    }
+
+    protected override void StateEnter_InPause(Machine.State state)
+    {
+        base.StateEnter_InPause(state);
+        TellScripts();
+    }
+
+    protected override void StateUpdate_InPause(Machine.State state) => TellScripts();
+
+    protected override void StateExit_InPause(Machine.State state)
+    {
+        base.StateExit_InPause(state);
+        TellScripts();
+    }
+
+    protected override void StateEnter_Complete(Machine.State state)
+    {
+        base.StateEnter_Complete(state);
+        TellScripts();
+    }
+
+    protected override void StateUpdate_Complete(Machine.State state) => TellScripts();
+
+    protected override void StateExit_Complete(Machine.State state) => TellScripts();
+
+    /// <summary>Calls the Lua functions that are named like the calling step.</summary>
+    private void TellScripts([CallerMemberName] string step = "") => CallLuaFunc(step);
+
+    private bool Call(LuaTable? module, string name, params ReadOnlySpan<object?> arguments)
+    {
+        using var function = module?.Get<LuaFunction>(name);
+        try
+        {
+            function?.Call(arguments);
+        }
+        catch (LuaException failure)
+        {
+            GameDebug.LogException($"{name} of {LuaScript}", failure);
+        }
+
+        return function != null;
+    }
 }

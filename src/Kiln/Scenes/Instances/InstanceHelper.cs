@@ -1,30 +1,66 @@
-using System.Numerics;
 using Hearth;
 using zr;
+using zr.instance_behaviour;
 
+/// <summary>Questions about instances and the state of the current one.</summary>
+/// <remarks>The requests to the server and the questions about walking have files of their own.</remarks>
 [ScriptVisible]
 public static partial class InstanceHelper
 {
-    public static void EnterGuildManor(bool playJumpOutAnimation) { }
-    public static void EnterGuildRainRedPacket(bool playJumpOutAnimation) { }
-    public static void ExitInstance() { }
-    public static void PauseInstance() { }
-    public static void ResumeInstance() { }
-    public static void UseDrugInInstance() { }
-    public static bool InstanceIsInPlay() => true;
-    public static bool IsJumpingOut() => false;
-    public static bool IsAffiliation(uint uuid, uint teamId) => false;
-    public static uint GetInstanceNeedRoleLevel(uint instanceId) => 0;
-    public static string GetInstanceName(uint instanceId) => "";
-    public static bool IsGuardedNpc(uint actorId) => false;
-    public static bool CanWalkTo(Vector3 dst) => false;
-    public static Vector3 ClampInWalkableRange(Vector3 raw, Vector3 defaultPos, out bool result, float maxDistance)
+    private static CommonInstanceState? State => Game.Instance.GetFSM()?.GetCurState() as CommonInstanceState;
+
+    private static CommonLuaInstanceState? LuaState => State as CommonLuaInstanceState;
+
+    public static void CompleteInstance() => State?.CompleteInstance();
+
+    public static void PauseInstance() => State?.PauseInstance();
+
+    public static void ResumeInstance() => State?.ResumeInstance();
+
+    public static bool InstanceIsInState(uint state) => State?.IsInState(state) == true;
+
+    /// <summary>True from the start of the game's machine on, whatever its state.</summary>
+    public static bool InstanceIsInPlay() => Game.Instance.GetFSM() != null;
+
+    public static bool InstanceIsInCave() => false;
+
+    /// <summary>Kept for its callers; it does nothing.</summary>
+    public static void UseDrugInInstance()
     {
-        result = false;
-        return defaultPos;
     }
-    public static Vector3 ClampInWalkableRange(Vector3 raw, Vector3 defaultPos, float maxDistance) => raw;
-    public static Vector3 ClampInWalkableRange(Vector3 raw, float maxDistance) => raw;
-    public static Vector3 FindAvailableWalkablePos(Vector3 center, float radius) => center;
-    public static Vector3 GetAutoRunnerTargetLocation() => Vector3.Zero;
+
+    /// <summary>The player leaps out of the picture, on the way to another instance.</summary>
+    public static bool IsJumpingOut() => LuaScriptMgr.Instance.Ask<bool>("InstanceHelper_IsJumpingOut");
+
+    /// <summary>Whether the kill of a boss belongs to that player or team.</summary>
+    public static bool IsAffiliation(uint uuid, uint teamId) => LuaState?.DataBossBehaviour?.IsAffiliation(uuid, teamId) == true;
+
+    public static bool IsAffiliation(uint boss, uint uuid, uint teamId) => LuaState?.DataBossBehaviour?.IsAffiliation(boss, uuid, teamId) == true;
+
+    public static WildMonsterInfo? GetCurAoiWildMonInfo(uint uuid) => LuaState?.GetComponent<AoiBehaviour>()?.GetWildMonsterInfo(uuid);
+
+    public static WildPlayerInfo? GetCurAoiWildPlayerInfo(uint uuid) => LuaState?.GetComponent<AoiBehaviour>()?.GetWildPlayerInfo(uuid);
+
+    public static uint GetInstanceNeedRoleLevel(uint instanceId) => RowOf(instanceId)?.mNeedLv ?? 0;
+
+    public static string GetInstanceName(uint instanceId) => RowOf(instanceId)?.mName ?? "";
+
+    /// <summary>Whether actors of that kind are the ones that the instance's players must protect.</summary>
+    public static bool IsGuardedNpc(uint actorId, uint instanceId) => actorId != 0 && RowOf(instanceId)?.mGuardedNpcId == actorId;
+
+    public static bool IsGuardedNpc(uint actorId) => IsGuardedNpc(actorId, SceneHelp.Instance.CurSceneID);
+
+    /// <summary>Whether the local player has every attribute that the instance recommends.</summary>
+    public static bool CheckInstanceEnterAttrs(DBInstance.InstanceInfo? instanceInfo) => instanceInfo?.mRecommendAttrs?.All(
+        wanted => (LocalPlayerManager.Instance.LocalActorAttribute.Attribute.GetAttr(wanted.Key)?.Value ?? 0) >= wanted.Value) != false;
+
+    public static string GetInstanceDifficultyName(uint instanceDifficulty) =>
+        TextHelper.GetConstText($"INST_DIFF_{instanceDifficulty}") is { Length: > 0 } name ? name : TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_46");
+
+    /// <summary>The living monsters of a kind, pets and mercenaries included.</summary>
+    public static List<Actor> GetMonsters(uint actorId) => [.. LivingMonsters().Where(monster => monster.TypeIdx == actorId)];
+
+    private static IEnumerable<Monster> LivingMonsters() => ActorManager.Instance?.MonsterSet.Values.OfType<Monster>().Where(monster => !monster.IsDead()) ?? [];
+
+    private static DBInstance.InstanceInfo? RowOf(uint instanceId) => DBInstance.Instance?.GetInstanceInfo(instanceId);
 }

@@ -27,7 +27,7 @@ public static partial class LevelObjectHelper
 
     /// <summary>The actor ids of the single monsters that are bosses.</summary>
     public static List<uint> GetBossMonsterList(Data? data = null) =>
-        [.. OrCurrent(data).NodesOf<MonsterBase>().OfType<Tessel.Monster>().Select(monster => monster.ExcelId).Where(id => id == 0)];
+        [.. OrCurrent(data).NodesOf<MonsterBase>().OfType<Tessel.Monster>().Select(monster => monster.ExcelId).Where(id => ActorHelper.IsBoss(id))];
 
     /// <summary>The largest number without the player or the tag.</summary>
     public static float GetDistanceBetweenLocalPlayerAndTag(uint id, Data? data = null) =>

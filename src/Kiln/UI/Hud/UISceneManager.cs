@@ -5,6 +5,8 @@ public partial class UISceneManager : zr.Singleton<UISceneManager>
 {
     private readonly Dictionary<string, SceneObject> _scenes = [];
 
+    public IEnumerable<SceneObject> Scenes => _scenes.Values;
+
     /// <summary>A backdrop is drawn behind a window.</summary>
     public bool IsHaveSceneRendering() => false;
 

@@ -98,9 +98,11 @@ internal sealed partial class GlDevice : IGraphicsDevice
     {
         const GLEnum dedicatedMemory = (GLEnum)0x9047;
         var name = Gl.GetStringS(StringName.Renderer);
-        var memory = name.Contains("llvmpipe", StringComparison.Ordinal) ? 256 : 2048;
-        if (Gl.IsExtensionPresent("GL_NVX_gpu_memory_info"))
-            memory = Gl.GetInteger(dedicatedMemory) / 1024;
+
+        // Software has no memory of its own, whatever it reports; games grade a device by it.
+        var memory = name.Contains("llvmpipe", StringComparison.Ordinal) ? 128
+            : Gl.IsExtensionPresent("GL_NVX_gpu_memory_info") ? Gl.GetInteger(dedicatedMemory) / 1024
+            : 2048;
         return new GraphicsFacts(
             name, "OpenGL", Gl.GetStringS(StringName.Vendor), Gl.GetStringS(StringName.Version),
             ShaderLevel: 35, MemoryMegabytes: memory);

@@ -1,16 +1,59 @@
 using Hearth;
 
-public class CurveShake
-{
-    public enum ShakeTriggerCondition : byte { SkillNoHitTarget = 0, SkillHitTarget = 1 }
-}
-
+/// <summary>The settings of a curve shake, placed on an effect; it obeys the player's option.</summary>
+[ScriptVisible]
 public class CameraCurveShake : Behaviour
 {
+    [Stored] public CurveShake.ShakeType Type = CurveShake.ShakeType.Horizontal;
     [Stored] public CurveShake.ShakeTriggerCondition TriggerCondition;
-    public void StartShake() { }
+    [Stored] public Curve Curve = new();
+    [Stored] public float ShakePower;
+    [Stored] public float ShakeLength;
+    [Stored] public float Delay;
+
+    /// <summary>It starts whenever it is enabled.</summary>
+    [Stored] public bool ShakeAuto;
+
+    /// <summary>For a main camera without a rig.</summary>
+    private CurveShake? _ownShake;
+
+    private bool _isAllowed = true;
+
+    public void StartShake()
+    {
+        if (!_isAllowed || Camera.Main is not { } camera)
+            return;
+        if (camera.GetComponent<CameraControl>() is { } rig)
+        {
+            rig.CurveShake(this);
+            return;
+        }
+
+        SetUp(_ownShake = new CurveShake(), camera.Transform);
+        _ownShake.StartShake(null);
+    }
+
+    internal void SetUp(CurveShake shake, Transform target)
+    {
+        (shake.Type, shake.Curve, shake.TargetTrans) = (Type, Curve, target);
+        (shake.ShakePower, shake.ShakeLength, shake.Delay) = (ShakePower, ShakeLength, Delay);
+    }
+
+    protected override void OnEnabled()
+    {
+        _isAllowed = AssemblyBridge.Instance.ComponentEmployer?.IsCameraShake() ?? _isAllowed;
+        if (ShakeAuto)
+            StartShake();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_isAllowed)
+            _ownShake?.Update();
+    }
 }
 
+/// <summary>Remembers the shakes below an effect, so that they are searched for once.</summary>
 public class CameraCurveCache : Behaviour
 {
     public CameraCurveShake[]? ShakeCache;

@@ -1,0 +1,130 @@
+-- The way into an instance, from the server's word until play begins.
+--
+-- The server names the instance; the client loads it and says so; the server tells of the player and lets play begin.
+-- A way that cannot be gone ends at the login, where the player is told.
+
+local GameStates = require("System.GameStates")
+local Level = require("Instance.Level")
+local Server = require("System.Server")
+
+local Travel = {}
+
+-- Seconds from the loaded scene to play, in which the main display must show and the server must answer.
+local PATIENCE = 30
+
+local Scene, Levels, Events = zr.SceneHelp, zr.Dungeon.LevelManager, ClientEventMgr
+
+local is_switching, is_on_the_way, has_entered = false, false, false
+
+-- Server time from which play is overdue.
+local deadline
+
+-- Why the way cannot be gone, until the game has left it; then whether the player is yet to be told.
+local problem
+local owes_notice = false
+
+local function fail(text)
+  problem = problem or text
+end
+
+-- The instance's row, first stage and map, or nil and what is wrong.
+local function look_up(id)
+  local row = zr.DBInstance.Instance:GetInstanceInfo(id)
+  if not row or not GameStates.EventOf(row.mWarType) then return nil, "it is not known" end
+  local stage = Scene.GetFirstStageId(id)
+  local map = Scene.GetMapIdByStageId(stage)
+  if not Scene.HasMap(map) then return nil, "its map " .. map .. " is not known" end
+  if not Levels.Instance:LoadLevelFileTemporary(stage) then return nil, "its level file cannot be read" end
+  return row, stage, map
+end
+
+local function on_jump(message)
+  local id = message.dungeon_id
+  zr.ui.wui.UIManager.Instance:ShowWaitScreen(false, 0)
+  local row, stage, map = look_up(id)
+  if not row then return fail(("instance %d: %s"):format(id, stage)) end
+
+  Level.Remove()
+  is_on_the_way, deadline, problem = true, nil, nil
+
+  -- The scene's id comes first: a mesh that is asked for before it is set counts as that of another map.
+  local scene = Scene.Instance
+  scene.PreSceneID, scene.CurSceneID, scene.CurLine = scene.CurSceneID, id, message.line or 0
+  scene.WillSwitchScene = true
+  zr.InstanceManager.Instance.InstanceInfo = row
+  scene:SwitchScene(map, true, true)
+  Levels.Instance:LoadLevelFile(stage, false)
+
+  is_switching = true
+  zr.Game.Instance:GetFSM():React(GameStates.EventOf(row.mWarType))
+  is_switching = false
+end
+
+-- Only now is the client ready to hear of the player. After a lost connection the server names the instance again.
+local function on_loaded()
+  if problem or zr.NetReconnect.Instance.IsReconnect then return end
+  Server.SendToMap("C2SNwarMapLoad")
+  Server.SendToMap("C2SNwarReady")
+end
+
+local function watch()
+  local id = Scene.Instance.CurSceneID
+  if SceneLoader.Instance.HasFailed then
+    fail(("instance %d: its scene cannot be loaded"):format(id))
+  elseif zr.NetReconnect.Instance.IsReconnect then
+    deadline = nil
+  elseif deadline and zr.Game.Instance.ServerTime > deadline then
+    fail(("instance %d: play does not begin"):format(id))
+  end
+end
+
+local function give_up()
+  GameDebug.LogError("Cannot enter " .. problem)
+  problem, is_on_the_way, owes_notice = nil, false, true
+  zr.Game.Instance:Relogin()
+end
+
+-- Whether everything that the level needs is there.
+function Travel.CheckLoaded()
+  watch()
+  if not Levels.Instance.HasNavmeshOfScene then
+    fail(("instance %d: its navigation mesh cannot be loaded"):format(Scene.Instance.CurSceneID))
+  end
+  return not problem
+end
+
+function Travel.Arrive()
+  is_on_the_way, deadline = false, nil
+  if has_entered then return end
+  has_entered = true
+  Events.Instance:FireEvent(zr.ClientEvent.CE_FIRST_ENTER_SCENE)
+end
+
+-- An instance's state is left: for the next instance, or for the login or the roles.
+function Travel.Leave()
+  if is_switching then return end
+  is_on_the_way, has_entered = false, false
+  zr.InstanceManager.Instance:SetIsAutoFightingOutsideInstance(false)
+  zr.InstanceManager.Instance.InstanceInfo = nil
+  Scene.Instance.CurSceneID = 0
+  zr.GameInput.Instance:EnableInput(true, true)
+end
+
+function Travel.Start()
+  Server.On("S2CNwarJump", on_jump)
+  Server.On("S2CMapLineChangeTime", function(message) Scene.Instance:ProcessLineCD(message.time) end)
+  Events.Instance:SubscribeClientEvent(zr.ClientEvent.CE_FINISH_LOAD_LEVEL, function() deadline = zr.Game.Instance.ServerTime + PATIENCE end)
+  Events.Instance:SubscribeClientEvent(zr.ClientEvent.CE_SWITCHINSTANCE, on_loaded)
+end
+
+function Travel.Update()
+  if is_on_the_way then watch() end
+  if problem then
+    give_up()
+  elseif owes_notice and GameStates.Step() == zr.GameState.GS_INIT_DONE then
+    owes_notice = false
+    zr.ui.UIWidgetHelp.Instance:ShowNoticeDlg(zr.TextHelper.GetConstText("INSTANCE_CAN_NOT_LOAD"))
+  end
+end
+
+return Travel

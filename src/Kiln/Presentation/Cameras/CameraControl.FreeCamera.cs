@@ -1,0 +1,59 @@
+using Hearth;
+
+public partial class CameraControl
+{
+    // Parts of a streamed map that stay loaded; a camera that turns needs more of them.
+    private const int FreeCachedParts = 20;
+    private const int FixedCachedParts = 10;
+
+    private bool _isHandedOver;
+
+    /// <summary>The free camera was switched off for a scripted pose, and comes back when the rig has reached it.</summary>
+    private bool _owesFreeCamera;
+
+    /// <summary>The free camera beside the rig.</summary>
+    public Camera3DControl? New3DControl { get; private set; }
+
+    /// <summary>Hands the camera to the free camera, or takes it back.</summary>
+    /// <param name="UseCameraCtrlConfig">The free camera begins at the rig's angles and distance.</param>
+    public void Enabled3DControl(bool b, bool UseCameraCtrlConfig)
+    {
+        if (!New3DControl.IsAlive() || !Enabled || (b && _isHandedOver))
+            return;
+
+        if (b && UseCameraCtrlConfig)
+            New3DControl.SetInitAngleAndDis(Rotations.ToEuler(_wantedRotation), FollowDistance);
+        if (!b)
+            (New3DControl.TargetSceneObject, New3DControl.MainCamera) = (null, null);
+        else if (Target != null && RealCamera != null)
+            (New3DControl.TargetSceneObject, New3DControl.MainCamera) = (Target.SceneObject, RealCamera);
+
+        Mode = b ? EMode.CM_FREE : EMode.CM_FOLLOW;
+        Services?.SetQuadTreeMgrMaxCacheNum(b ? FreeCachedParts : FixedCachedParts);
+        _isHandedOver = b;
+        New3DControl.Enabled = b;
+    }
+
+    public bool CheckIsUsing3DCamera() => _isHandedOver && New3DControl.IsAlive() && Services?.IsUsing3dCameraCtrl() == true;
+
+    /// <summary>Lets the free camera go on after <see cref="Stop3DControl"/>.</summary>
+    public void Reset3DContronl() => New3DControl?.Reset3DControl();
+
+    public void Stop3DControl() => New3DControl?.Stop3DControl();
+
+    private void BorrowFromFreeCamera()
+    {
+        if (!CheckIsUsing3DCamera())
+            return;
+        _owesFreeCamera = true;
+        Enabled3DControl(false, false);
+    }
+
+    private void ReturnToFreeCamera()
+    {
+        if (!_owesFreeCamera || !Rotations.Near(Transform.Rotation, _wantedRotation) || !Vectors.Near(_wantedOffset, FollowOffset))
+            return;
+        Enabled3DControl(true, true);
+        _owesFreeCamera = false;
+    }
+}

@@ -1,0 +1,96 @@
+using System.Numerics;
+using Hearth;
+
+public partial class CameraControl
+{
+    /// <summary>A press of this many seconds is no tap.</summary>
+    private const float LongPress = 1;
+
+    /// <summary>Nor is one that turned the free camera by going this share of the screen's height.</summary>
+    private const float DragShare = 0.03f;
+
+    private static readonly int _tappedLayers = Layers.MaskOf("Player", "Npc", "Chest", "Monster", "InterObject", "Collision");
+
+    private bool _hasCover;
+    private float _pressTime;
+    private Vector2 _pressPlace;
+    private bool _wasDragged;
+
+    /// <summary>Reports the ground below a finger that is held.</summary>
+    public static void ProcessHitCollision()
+    {
+        if (!mIs3DPerspective && _active.IsAlive())
+            _active.ProcessHitCheck(Layers.MaskOf(Layers.Collision), true);
+    }
+
+    /// <summary>Tells the game what a tap on the scene has hit.</summary>
+    /// <param name="always_touch">Also while the finger stays down, unless it turns the free camera.</param>
+    public void ProcessHitCheck(int layer_mask, bool always_touch)
+    {
+        if (CurrentPress() is not { } press || UIInputEvent.TouchedUI(-1) || Services?.IsUsingJoyStick() == true)
+            return;
+
+        if (press.Phase == TouchPhase.Began)
+        {
+            (_pressTime, _pressPlace, _wasDragged) = (Application.Clock.RealTime, press.Position, false);
+            return;
+        }
+
+        var isFree = CheckIsUsing3DCamera();
+        _wasDragged |= isFree && Vector2.Distance(press.Position, _pressPlace) > Application.Screen.Height * DragShare;
+        if (press.Phase == TouchPhase.Ended)
+        {
+            if (Application.Clock.RealTime - _pressTime >= LongPress || _wasDragged)
+                return;
+            _pressTime = 0;
+        }
+        else if (!always_touch || isFree)
+        {
+            return;
+        }
+
+        ReportHit(press.Position, layer_mask);
+    }
+
+    /// <summary>The one finger of a touch device, or the mouse of any other.</summary>
+    private static Touch? CurrentPress()
+    {
+        var input = Application.Input;
+        if (zr.GameInput.IsTouchDevice)
+            return input.Touches.Count == 1 ? input.Touches[0] : null;
+
+        var phase = input.PointerWentDown ? TouchPhase.Began : input.PointerWentUp ? TouchPhase.Ended : TouchPhase.Stationary;
+        return new Touch(0, phase, input.PointerPosition, Vector2.Zero);
+    }
+
+    private void ReportHit(Vector2 point, int layers)
+    {
+        var found = Raycast(point, layers, out var hit) ? hit.SceneObject : null;
+        if (found != null)
+            Services?.OnHover(found, hit.Point);
+        Services?.FireNotTouchUIEvent(found);
+    }
+
+    private bool Raycast(Vector2 point, int layers, out RayHit hit)
+    {
+        hit = default;
+        return RealCamera is { Enabled: true } camera
+            && camera.ScreenToViewport(point) is { X: >= 0 and <= 1, Y: >= 0 and <= 1 }
+            && Application.Physics.Raycast(camera.ScreenRay(point), camera.Far - camera.Near, layers, out hit);
+    }
+
+    /// <summary>Tells the game when a wall comes between camera and target, and when it is gone.</summary>
+    private void CheckCover()
+    {
+        if (Target == null)
+            return;
+
+        var way = Transform.Position - Target.Position;
+        var isCovered = Application.Physics.Raycast(new Ray(Target.Position, Vectors.Normalize(way)), way.Length(), Layers.MaskOf(Layers.Wall), out _);
+        if (isCovered != _hasCover)
+        {
+            _hasCover = isCovered;
+            Services?.OnCover(isCovered);
+        }
+    }
+}

@@ -1,0 +1,124 @@
+using System.Numerics;
+using Hearth;
+using VirtualCamEx;
+
+public partial class CameraControl
+{
+    private const float AreaCullDistance = 30;
+
+    /// <summary>Only when it was live at the start; a rig without one ignores all that concerns it.</summary>
+    private CameraBrain? _brain;
+
+    private List<VirtualCamera>? _virtualCameras;
+    private EVirtualCameraMode _virtualCameraMode = EVirtualCameraMode.CM_STATIC;
+    private VirtualCamera? _areaCamera;
+    private bool _areaChangesCullDistance;
+
+    /// <summary>As which of their targets the scene's virtual cameras get the player.</summary>
+    [ScriptVisible]
+    public enum EVirtualCameraMode
+    {
+        CM_LOOK_AT = 0,
+        CM_FOLLOW = 1,
+        CM_LOOK_AT_AND_FOLLOW = 2,
+        CM_STATIC = 3,
+    }
+
+    /// <summary>Virtual cameras place the camera, not the rig.</summary>
+    public bool VirtualCameraControl { get; private set; }
+
+    /// <summary>Every assignment also sets <see cref="Mode"/>.</summary>
+    public EVirtualCameraMode VirtualCameraMode
+    {
+        get => _virtualCameraMode;
+        set
+        {
+            Mode = value == EVirtualCameraMode.CM_STATIC ? EMode.CM_STATIC : EMode.CM_FOLLOW;
+            if (value == _virtualCameraMode)
+                return;
+            _virtualCameraMode = value;
+            if (Services?.GetLocalPlayerTransform() is { } player)
+                HandOutTarget(player);
+        }
+    }
+
+    /// <summary>Switched off, it leaves the rig to go on from the pose that the virtual camera had.</summary>
+    public void EnabledVirtualCamBrain(bool b)
+    {
+        if (!_brain.IsAlive())
+            return;
+
+        _brain.Enabled = VirtualCameraControl = b;
+        if (b || Target == null || RealCamera == null)
+            return;
+
+        FollowDistance = Vector3.Distance(Target.Position, Transform.Position);
+        FollowOffset = Transform.Position - Target.Position + WantedForward * FollowDistance;
+        LerpFollowOffset = FollowOffset;
+        _distance = FollowDistance + RestartGap;
+        _wantedFov = RealCamera.FieldOfView;
+    }
+
+    /// <summary>The camera of an area has the picture.</summary>
+    public bool IsInVCCtrl() => _areaCamera.IsAlive();
+
+    /// <summary>The player has entered an area.</summary>
+    public void OnVirtulCamCtrlStart(bool ChangeCullDis, CameraBlend blend_style, float blend_time)
+    {
+        if (_brain.IsAlive())
+            (_brain.BlendStyle, _brain.BlendTime, _areaChangesCullDistance) = (blend_style, blend_time, ChangeCullDis);
+    }
+
+    /// <summary>The player is in the area of that camera.</summary>
+    public void OnVirtulCamCtrlStay(VirtualCamera? virtual_camera)
+    {
+        if (!virtual_camera.IsAlive() || (IsInVCCtrl() && KeepsAreaPicture()))
+            return;
+
+        _areaCamera = virtual_camera;
+        _brain?.Enabled = true;
+        virtual_camera.Priority = VirtualCamExConfig.ActivePriority;
+        if (_areaChangesCullDistance)
+            Services?.ChangeOrResetCamerCullDistance(false, AreaCullDistance);
+        New3DControl?.ChangeState(E_CameraStateChangeEvent.E_VC_Use);
+    }
+
+    /// <summary>The player has left the area: the camera that is shown steps back.</summary>
+    public void OnVirtulCamCtrlEnd()
+    {
+        _areaCamera = null;
+        if (_brain?.ActiveCamera is { } shown)
+            shown.Priority = Math.Max(shown.DefaultPriority, 0);
+        if (_areaChangesCullDistance)
+            Services?.ChangeOrResetCamerCullDistance(true, AreaCullDistance);
+        New3DControl?.ChangeState(E_CameraStateChangeEvent.E_VC_Stop);
+    }
+
+    /// <summary>False when the area's camera has lost the picture to nobody or to the free camera.</summary>
+    private bool KeepsAreaPicture()
+    {
+        var isStale = _brain is { ActiveCamera: null };
+        if (VirtualCameraControl)
+            _brain?.Enabled = true;
+        return !isStale && !(CheckIsUsing3DCamera() && !New3DControl!.IsInFreezeState());
+    }
+
+    private void KeepLiveBrain()
+    {
+        _brain = GetComponent<CameraBrain>() is { Enabled: true, ActiveCamera: not null } live ? live : null;
+        VirtualCameraControl = _brain != null;
+    }
+
+    private void HandOutTarget(Transform player)
+    {
+        if (_virtualCameras == null)
+            SceneObject.FindAll(_virtualCameras = []);
+
+        var both = _virtualCameraMode == EVirtualCameraMode.CM_LOOK_AT_AND_FOLLOW;
+        foreach (var camera in _virtualCameras)
+        {
+            camera.LookAt = both || _virtualCameraMode == EVirtualCameraMode.CM_LOOK_AT ? player : null;
+            camera.Follow = both || _virtualCameraMode == EVirtualCameraMode.CM_FOLLOW ? player : null;
+        }
+    }
+}

@@ -1,0 +1,51 @@
+using Hearth;
+using Kiln;
+
+/// <summary>Suspends a camera's <see cref="CameraScale"/> for as long as any such component is active.</summary>
+public class CameraScaleReset : Behaviour
+{
+    private static int _activeCount;
+
+    /// <summary>None for the camera of the canvas above.</summary>
+    [Stored] public Camera? mCamera;
+
+    [Stored] public Rect mViewRect = new(0, 0, 1, 1);
+
+    /// <summary>While this component is counted.</summary>
+    private CameraScale? _scale;
+
+    static CameraScaleReset() => Singletons.Register(() => _activeCount = 0);
+
+    protected override void OnEnabled()
+    {
+        mCamera = mCamera.IsAlive() ? mCamera : GetComponentInParent<Canvas>()?.Camera;
+        _scale = mCamera?.GetComponent<CameraScale>();
+        if (_scale == null)
+            return;
+        _activeCount++;
+        Apply();
+    }
+
+    protected override void OnDisabled()
+    {
+        if (_scale == null)
+            return;
+        if (--_activeCount < 1)
+            Apply();
+        _scale = null;
+    }
+
+    protected override void OnLateUpdate() => Apply();
+
+    private void Apply()
+    {
+        if (!_scale.IsAlive())
+            return;
+
+        _scale.Enabled = _activeCount < 1;
+        if (_scale.Enabled)
+            _scale.SetCameraViewPort();
+        else
+            mCamera!.Viewport = mViewRect;
+    }
+}

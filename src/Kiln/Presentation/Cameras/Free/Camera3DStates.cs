@@ -1,0 +1,77 @@
+using System.Numerics;
+using Hearth;
+
+/// <summary>The player drives the free camera.</summary>
+public class Camera3DCommonState(Camera3DControl control, Camera3DStateMachine machine) : Camera3DBaseState(E_CamStateId.Common, control, machine)
+{
+    private const float TurnEase = 0.5f;
+
+    /// <summary>Where solids are felt for: the lens's middle and corners, since a lens that lies on a slope or a wall would look into it.</summary>
+    private static readonly Vector3[] _feelers = [Vector3.Zero, new(-0.35f, -0.25f, 0), new(0.35f, -0.25f, 0), new(-0.35f, 0.25f, 0), new(0.35f, 0.25f, 0)];
+
+    public int MeshCollisionLayer = Layers.MaskOf(Layers.Collision);
+
+    public override void OnEnter() => Control.TryActiveVirtualCam();
+
+    protected override void UpdateRotate()
+    {
+        var data = Control.RuntimeInputData;
+        Control.SetCameraRotationLerp(Rotations.FromEuler(new Vector3(data.CurCameraAngle_X, data.CurCameraAngle_Y, 0)), TurnEase);
+    }
+
+    protected override void UpdateDistance()
+    {
+        var point = Control.GetTargetPosWithOffset();
+        var back = -Control.GetCameraForwardDirection();
+        var rotation = Control.MainCamera?.Transform.Rotation ?? Quaternion.Identity;
+        var distance = Control.RuntimeInputData.CurCameraFollowDis;
+        foreach (var feeler in _feelers)
+        {
+            if (Application.Physics.Raycast(new Ray(point + Vector3.Transform(feeler, rotation), back), distance, MeshCollisionLayer, out var hit))
+                distance = hit.Distance;
+        }
+
+        Control.SetCameraPos(point + back * distance);
+    }
+}
+
+/// <summary>The free camera turns by itself, until the player or a virtual camera takes over.</summary>
+public class Camera3DAutoTransState(Camera3DControl control, Camera3DStateMachine machine) : Camera3DBaseState(E_CamStateId.AutoTrans, control, machine)
+{
+    private CameraAutoCtrlData _turn;
+
+    public override void OnEnter()
+    {
+        _turn = Control.GetAutoCtrlData();
+        _turn.NewSet_Dis = Control.ClampDistance(_turn.NewSet_Dis);
+    }
+
+    public override void OnExit()
+    {
+        var angles = Control.GetCameraLocalEulerAngles();
+        ref var data = ref Control.RuntimeInputData;
+        (data.CurCameraAngle_X, data.CurCameraAngle_Y, data.CurCameraFollowDis) = (Camera3DHelper.GetCalculateAngle(angles.X), angles.Y, _turn.NewSet_Dis);
+    }
+
+    protected override void UpdateRotate() =>
+        Control.SetCameraRotationLerp(Rotations.FromEuler(new Vector3(_turn.NewSet_AngleX, _turn.NewSet_AngleY, 0)), _turn.NewSet_LerpTime);
+
+    protected override void UpdateDistance() =>
+        Control.SetCameraPos(Control.GetTargetPosWithOffset() - Control.GetCameraForwardDirection() * Control.RuntimeInputData.CurCameraFollowDis);
+}
+
+/// <summary>Another virtual camera has the picture; the free camera goes on from where that one leaves it.</summary>
+public class Camera3DFreezeState(Camera3DControl control, Camera3DStateMachine machine) : Camera3DBaseState(E_CamStateId.Freeze, control, machine)
+{
+    public override void OnExit() => Control.ResetCurInputData();
+}
+
+/// <summary>A cut-scene plays; afterwards the free camera is as it was.</summary>
+public class Camera3DStopState(Camera3DControl control, Camera3DStateMachine machine) : Camera3DBaseState(E_CamStateId.Freeze, control, machine)
+{
+    private CameraRuntimeData _saved;
+
+    public override void OnEnter() => _saved = Control.RuntimeInputData;
+
+    public override void OnExit() => Control.SetRuntimeData(_saved);
+}

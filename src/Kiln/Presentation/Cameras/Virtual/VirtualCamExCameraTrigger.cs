@@ -1,0 +1,59 @@
+using Hearth;
+
+namespace VirtualCamEx;
+
+/// <summary>An area whose virtual camera has the picture for as long as somebody is inside.</summary>
+public class VirtualCamExCameraTrigger : Behaviour
+{
+    /// <summary>Seconds without word of a collider inside, after which it counts as gone: one that is destroyed never leaves.</summary>
+    private const float Patience = 0.1f;
+
+    [Stored] public VirtualCamera? VirtualCamCamera;
+    [Stored] public CameraBlend BlendStyle = CameraBlend.EaseInOut;
+    [Stored] public float BlendTime = 2;
+
+    /// <summary>The small things of the map are seen further from here.</summary>
+    [Stored] public bool ChangeCullDis;
+
+    private CameraControl? _rig;
+    private bool _isEntered;
+    private float _silence;
+
+    protected override void OnStart() => (_rig, _isEntered) = (Camera.Main?.GetComponent<CameraControl>(), false);
+
+    protected override void OnTriggerEntered(Collider other)
+    {
+        if (!_rig.IsAlive())
+            return;
+        _rig.OnVirtulCamCtrlStart(ChangeCullDis, BlendStyle, BlendTime);
+        (_isEntered, _silence) = (true, 0);
+    }
+
+    protected override void OnTriggerStays(Collider other)
+    {
+        if (!_rig.IsAlive())
+            return;
+        if (!_isEntered || !_rig.IsInVCCtrl())
+            OnTriggerEntered(other);
+        _rig.OnVirtulCamCtrlStay(VirtualCamCamera);
+
+        // Each word covers one step of the physics.
+        _silence = -Clock.FixedDelta;
+    }
+
+    protected override void OnTriggerLeft(Collider other) => Leave();
+
+    protected override void OnUpdate()
+    {
+        if (_isEntered && _silence >= Patience)
+            Leave();
+        _silence += Application.Clock.Delta;
+    }
+
+    private void Leave()
+    {
+        if (_rig.IsAlive())
+            _rig.OnVirtulCamCtrlEnd();
+        _isEntered = false;
+    }
+}

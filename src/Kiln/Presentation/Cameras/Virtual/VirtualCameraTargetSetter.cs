@@ -1,0 +1,73 @@
+using System.Collections;
+using System.Numerics;
+using Hearth;
+using SafeCoroutine;
+using zr;
+using zr.Dungeon;
+
+/// <summary>Makes the virtual camera beside it follow the local player, who is turned as the level's first starting place says.</summary>
+public class VirtualCameraTargetSetter : Behaviour
+{
+    private const float TurnDelay = 0.1f;
+
+    private VirtualCamera? _camera;
+    private Coroutine? _turning;
+
+    // The starting place's rotation when the scene was made, and when the level was surely there.
+    private Quaternion _bornRotation = Quaternion.Identity;
+    private Quaternion _realBornRotation = Quaternion.Identity;
+
+    private static Transform? Player => Game.Instance.GetLocalPlayer()?.Trans;
+
+    public void Init()
+    {
+        if (_camera != null)
+            return;
+
+        _camera = SceneObject.GetOrAddComponent<VirtualCamera>();
+        _camera.Follows = true;
+        _bornRotation = LevelObjectHelper.GetBornPosRotation(1);
+        var events = ClientEventMgr.Instance;
+        events.SubscribeClientEvent(ClientEvent.CE_SWITCHINSTANCE, OnLevelLoaded);
+        events.SubscribeClientEvent(ClientEvent.CE_LOCALPLAYER_CREATE, OnTargetDue);
+        events.SubscribeClientEvent(ClientEvent.CE_OPEN_VIRTUAL_CAMERA_TRIGGER, OnTargetDue);
+    }
+
+    public void SetVirtualCameraTarget()
+    {
+        if (!_camera.IsAlive() || Player is not { } player)
+            return;
+
+        player.Rotation = _bornRotation;
+        _camera.Follow = player;
+        StopTaskGuideCoroutine();
+        _turning = CoroutineManager.StartCoroutine(TurnPlayerLater());
+    }
+
+    public void StopTaskGuideCoroutine()
+    {
+        _turning?.Stop();
+        _turning = null;
+    }
+
+    protected override void OnCreated() => Init();
+
+    protected override void OnDestroyed()
+    {
+        StopTaskGuideCoroutine();
+        var events = ClientEventMgr.Instance;
+        events.UnsubscribeClientEvent(ClientEvent.CE_SWITCHINSTANCE, OnLevelLoaded);
+        events.UnsubscribeClientEvent(ClientEvent.CE_LOCALPLAYER_CREATE, OnTargetDue);
+        events.UnsubscribeClientEvent(ClientEvent.CE_OPEN_VIRTUAL_CAMERA_TRIGGER, OnTargetDue);
+    }
+
+    private void OnLevelLoaded(CEventBaseArgs? args) => _realBornRotation = LevelObjectHelper.GetBornPosRotation(1);
+
+    private void OnTargetDue(CEventBaseArgs? args) => SetVirtualCameraTarget();
+
+    private IEnumerator TurnPlayerLater()
+    {
+        yield return new SafeWaitForSeconds(TurnDelay);
+        Player?.Rotation = _realBornRotation;
+    }
+}

@@ -1,0 +1,66 @@
+using System.Numerics;
+using Hearth;
+
+/// <summary>Plays a sheet of pictures on the renderer beside it, row by row from the top.</summary>
+public class UVAnimation : Behaviour
+{
+    /// <summary>Counting starts anew after this many frames, before the time loses its precision.</summary>
+    private const int MostFrames = 99999;
+
+    [Stored] public int TileX = 24;
+    [Stored] public int TileY = 1;
+    [Stored] public float FramesPerSecond = 10;
+    [Stored] public bool Loop;
+
+    /// <summary>Cleared after the last frame, unless it loops.</summary>
+    [Stored] public bool Play = true;
+
+    [Stored] public bool HideWhenStopPlaying;
+
+    /// <summary>Seconds for which it stays hidden at first.</summary>
+    [Stored] public float DelayTime;
+
+    private Renderer? _renderer;
+    private float _startTime;
+    private float? _firstFrameTime;
+
+    protected override void OnStart()
+    {
+        _startTime = Application.Clock.Time;
+        _renderer = GetComponent<Renderer>();
+        _renderer?.Enabled = false;
+    }
+
+    protected override void OnUpdate()
+    {
+        var now = Application.Clock.Time;
+        if (!_renderer.IsAlive())
+            return;
+        if (now - _startTime < DelayTime)
+        {
+            _renderer.Enabled = false;
+            return;
+        }
+
+        if (_firstFrameTime == null)
+            (_firstFrameTime, _renderer.Enabled) = (now, true);
+        var frame = (int)((now - _firstFrameTime.Value) * FramesPerSecond);
+        if (frame > MostFrames)
+            _firstFrameTime = now;
+        if (Play)
+            Show(_renderer, frame % (TileX * TileY));
+    }
+
+    private void Show(Renderer renderer, int tile)
+    {
+        var size = new Vector2(1f / TileX, 1f / TileY);
+        renderer.Material?.SetTextureOffset("_MainTex", new Vector2(size.X * (tile % TileX), 1 - size.Y * (tile / TileX + 1)));
+        renderer.Material?.SetTextureScale("_MainTex", size);
+        if (Loop || tile < TileX * TileY - 1)
+            return;
+
+        Play = false;
+        if (HideWhenStopPlaying)
+            renderer.Enabled = false;
+    }
+}

@@ -1,0 +1,96 @@
+using System.Numerics;
+using System.Text;
+using Net;
+using Tessel;
+using zr.protocol;
+
+namespace zr;
+
+public abstract partial class CommonInstanceState
+{
+    /// <summary>For the scripts to read.</summary>
+    public uint LocalPlayerInitPos { get; private set; }
+
+    /// <summary>Of the players that the server has told of since the entry; none before the first entry.</summary>
+    protected Dictionary<UnitID, ActorAttributeData>? PlayerAttributes { get; private set; }
+
+    /// <summary>Whether the players are known, so that the behaviours may go on loading.</summary>
+    protected abstract bool WaitPlayeInfo();
+
+    protected virtual void HandleServerData(ushort protocol, byte[] data)
+    {
+        if (protocol == NetMsg.MSG_NWAR_INIT_INFO)
+        {
+            OnPlayerInfo(S2CPackBase.DeserializePack<S2CNwarInitInfo>(data));
+            GameDebug.Log(">>>MSG_NWAR_INIT_INFO");
+        }
+        else if (protocol == NetMsg.MSG_NWAR_ALL_READY)
+        {
+            OnAllReady();
+            GameDebug.Log(">>>MSG_NWAR_ALL_READY");
+        }
+    }
+
+    protected virtual void OnWarReady()
+    {
+        TellBehaviours(static behaviour => behaviour.OnWarReady());
+        _machine.React(GameEvent.GE_INSTANCE_START);
+    }
+
+    /// <summary>The player becomes an actor when the unit queue comes to it.</summary>
+    protected virtual void OnPlayerInfo(S2CNwarInitInfo info)
+    {
+        var attributes = CreateActorAttrData(info);
+        PlayerAttributes?[attributes.UnitId] = attributes;
+        ActorManager.Instance?.PushUnitCacheData(CreateUnitCacheData(info));
+    }
+
+    protected virtual ActorAttributeData CreateActorAttrData(S2CNwarInitInfo info)
+    {
+        var brief = info.brief!;
+        var isLocal = brief.uuid == Game.Instance.LocalPlayerID.obj_idx;
+        if (isLocal)
+        {
+            PKModeManagerEx.Instance.LocalPlayerNameColor = brief.name_color;
+            LocalPlayerInitPos = 0;
+            LocalPlayerManager.Instance.LocalActorAttribute.AssistUUID = brief.assist_uuid;
+        }
+
+        return new ActorAttributeData
+        {
+            UnitId = new UnitID((byte)EUnitType.UNITTYPE_PLAYER, brief.uuid, 0),
+            Name = isLocal ? Game.Instance.LocalPlayerName : Encoding.UTF8.GetString(brief.name ?? []),
+            Camp = info.side,
+            AssistUUID = brief.assist_uuid,
+        };
+    }
+
+    /// <summary>A player without a position stands at the first starting place; all look as the nearest one says.</summary>
+    protected virtual UnitCacheInfo CreateUnitCacheData(S2CNwarInitInfo info)
+    {
+        var brief = info.brief!;
+        var starts = DataHelper.GetTagListByType(DataManager.Instance.Data, Tag.BornPos);
+        var place = info.init_pos is { } pos ? new Vector3(pos.px, 0, pos.py) * 0.01f : starts.FirstOrDefault()?.Position ?? Vector3.Zero;
+        place = RoleHelp.GetPositionInScene(ActorHelper.RoleIdToTypeId(brief.rid, brief.gender), place.X, place.Z);
+
+        var unit = ActorHelper.CreateUnitCacheInfo(brief, place);
+        unit.Rotation = starts.MinBy(start => Vector3.DistanceSquared(start.Position, place))?.Rotation ?? unit.Rotation;
+        unit.AOIPlayer?.assist_uuid = brief.assist_uuid;
+
+        // Between two instances of one scene the player keeps looking the same way.
+        var local = LocalPlayerManager.Instance;
+        if (InstanceManager.Instance.IsPlanesInstance() && local.BornRotation != Quaternion.Identity)
+            (unit.Rotation, local.BornRotation) = (local.BornRotation, Quaternion.Identity);
+        return unit;
+    }
+
+    private void OnAllReady()
+    {
+        var local = LocalPlayerManager.Instance;
+        (local.m_canShowBuffTips, local.m_isFirstLoadingScene) = (true, false);
+        if (!IsInState(GameState.GS_LOADING_RES))
+            return;
+        OnWarReady();
+        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_INSTANCE_START);
+    }
+}

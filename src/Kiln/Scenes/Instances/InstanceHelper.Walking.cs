@@ -1,0 +1,61 @@
+using System.Numerics;
+using zr;
+using zr.Dungeon;
+
+public static partial class InstanceHelper
+{
+    private const int Directions = 6;
+    private const float SearchDistance = 30;
+
+    private static readonly ZNavMeshPath _path = new();
+
+    private static Vector3? PlayerPosition => Game.Instance.GetLocalPlayer()?.Trans?.Position;
+
+    /// <summary>The nearest point of the navigation mesh, outside the areas that are closed.</summary>
+    /// <param name="result">False when there is none within the distance, so that the answer is the default.</param>
+    public static Vector3 ClampInWalkableRange(Vector3 raw, Vector3 defaultPos, out bool result, float maxDistance)
+    {
+        result = ZNavMesh.SamplePosition(raw, out var hit, maxDistance, LevelManager.Instance.AreaExclude);
+        if (!result)
+            GameDebug.Log($"Instance Helper::ClampInWalkableRange can not clamp position:{raw}");
+        return result ? hit.position : defaultPos;
+    }
+
+    public static Vector3 ClampInWalkableRange(Vector3 raw, Vector3 defaultPos, float maxDistance) => ClampInWalkableRange(raw, defaultPos, out _, maxDistance);
+
+    /// <summary>Falls back on where the local player stands.</summary>
+    public static Vector3 ClampInWalkableRange(Vector3 raw, float maxDistance) => ClampInWalkableRange(raw, PlayerPosition ?? raw, maxDistance);
+
+    /// <summary>Whether a whole path leads from the local player to the ground below the point.</summary>
+    public static bool CanWalkTo(Vector3 dst) => PlayerPosition is { } start
+        && ZNavMesh.CalculatePath(start, PhysicsHelp.GetPosition(dst.X, dst.Z), LevelManager.Instance.AreaExclude, _path)
+        && _path.status == ZNavMeshPathStatus.PathComplete;
+
+    /// <summary>The first of six points on the circle that can be stood on; else the place nearest to the last one.</summary>
+    public static Vector3 FindAvailableWalkablePos(Vector3 center, float radius)
+    {
+        var nearest = center;
+        for (var i = 0; i < Directions; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / Directions);
+            var candidate = center + new Vector3(cos, 0, sin) * radius;
+            nearest = ClampInWalkableRange(candidate, SearchDistance);
+            if (AIHelper.RoughlyEqual(nearest, candidate))
+                return candidate;
+        }
+
+        return nearest;
+    }
+
+    /// <summary>Where auto-fight goes on to: the nearest neutral person, the first boss, the first monster, or the zero point.</summary>
+    public static Vector3 GetAutoRunnerTargetLocation()
+    {
+        var foes = LivingMonsters().Where(monster => !monster.IsPet() && !monster.IsMercenary());
+        return Reachable(NpcManager.Instance.GetClosestNpc((int)Tessel.Relationship.NEUTRAL))
+            ?? Reachable(foes.FirstOrDefault(monster => monster.IsBoss()))
+            ?? Reachable(foes.FirstOrDefault() is { BeSummonedType: Monster.BeSummonType.NULL } first ? first : null)
+            ?? Vector3.Zero;
+    }
+
+    private static Vector3? Reachable(Actor? actor) => actor?.Trans?.Position is { } place && CanWalkTo(place) ? place : null;
+}

@@ -1,0 +1,31 @@
+using zr;
+
+namespace Tessel;
+
+/// <summary>The level toolkit's own event bus, one for each type of key.</summary>
+/// <remarks>It walks the live list: a handler must not change the handlers of the event that is being fired.</remarks>
+public class ClientEventManager<T> : Singleton<ClientEventManager<T>> where T : notnull
+{
+    public delegate void ClientEventFunc(ClientEventBaseArgs? arg);
+
+    private readonly EventTable<T, ClientEventFunc> _handlers = new();
+    private readonly Queue<Message> _posted = new();
+
+    /// <summary>An event that waits for the pump.</summary>
+    public readonly record struct Message(T e, ClientEventBaseArgs? arg);
+
+    public void SubscribeClientEvent(T id, ClientEventFunc handler) => _handlers.Add(id, handler);
+
+    public void UnsubscribeClientEvent(T id, ClientEventFunc handler) => _handlers.Remove(id, handler);
+
+    public void FireEvent(T id, ClientEventBaseArgs? arg) => _handlers.Get(id)?.ForEach(handler => handler?.Invoke(arg));
+
+    public void PostEvent(T id, ClientEventBaseArgs? arg) => _posted.Enqueue(new Message(id, arg));
+
+    /// <summary>Also fires what its handlers post. An event whose handler fails is not fired again.</summary>
+    public void UpdateMessagePump()
+    {
+        while (_posted.TryDequeue(out var message))
+            FireEvent(message.e, message.arg);
+    }
+}

@@ -1,0 +1,127 @@
+using System.Collections;
+using System.Text;
+using Hearth;
+using Kiln.Sample.Server;
+using Net;
+using zr;
+using zr.ui.wui;
+
+namespace Kiln.Harness;
+
+public sealed partial class WorldGame
+{
+    private const string Account = "tester";
+
+    /// <summary>The player stands on a map, the loading screen is gone and input is on.</summary>
+    public bool IsInPlay => InstanceHelper.InstanceIsInState(GameState.GS_IN_PLAY)
+        && Game.Instance.GetLocalPlayer() is { IsResLoaded: true } && !UIManager.Instance.LoadingBKIsShow;
+
+    /// <summary>The start-up states have led to the login, or to the roles.</summary>
+    public bool IsAtLogin => Game.Instance.GetFSM()?.GetCurState()?.GetChild()?.GetID() == GameState.GS_INIT_DONE;
+
+    /// <summary>Starts both sides, makes a new role and steps until it can walk.</summary>
+    public static WorldGame Enter(WorldOptions? options = null) => Start(options, game =>
+    {
+        game.CreateRole();
+        game.EnterWorld();
+        game.StepUntilInPlay();
+    });
+
+    /// <summary>Only as far as the login, for tests of the way in.</summary>
+    public static WorldGame Start(WorldOptions? options = null) => Start(options, _ => { });
+
+    /// <summary>Logs in and makes the role by messages, as the windows would.</summary>
+    public void CreateRole()
+    {
+        var (game, login) = (Game.Instance, GlobalConfig.Instance.LoginInfo);
+        (game.GameMode, game.ServerIP, game.ServerPort, game.Account) = (Game.EGameMode.GM_Net, "127.0.0.1", Server.MainPort, Account);
+        login.ServerInfo = new zr.ServerInfo { SId = 1, ServerId = 501 };
+        login.Ticket = Server.Get<Tokens>().Issue(TokenPurpose.Ticket, Server.Get<AccountStore>().AccountOf(Account));
+        game.Login();
+        StepUntil(() => game.CurLoginSceneState == Game.LoginSceneState.CreateActor, "gets its empty list of roles");
+
+        uint? uuid = null;
+        game.On<S2CCreateRole>(answer => uuid = answer.uuid);
+        NetClient.BaseClient.Send(new C2SCreateRole
+        {
+            rid = _options.Vocation,
+            gender = _options.Gender,
+            server_id = (uint)login.ServerInfo.SId,
+            name = Encoding.UTF8.GetBytes(_options.Name),
+        });
+        StepUntil(() => uuid > 0, "has a role");
+
+        (game.LocalPlayerID, game.LocalPlayerName) = (new UnitID(0, uuid!.Value, 0), _options.Name);
+        (game.LocalPlayerVocation, game.LocalPlayerTypeID) = (_options.Vocation, ActorHelper.RoleIdToTypeId(_options.Vocation, _options.Gender));
+        Server.Get<Players>().Entered += Prepare;
+    }
+
+    /// <summary>Asks to enter with the role; nothing is stepped.</summary>
+    public void EnterWorld() => NetClient.BaseClient.Send(new C2SEnterGame { uuid = Game.Instance.LocalPlayerID.obj_idx });
+
+    /// <param name="instance">0 for whichever it is.</param>
+    public void StepUntilInPlay(uint instance = 0) =>
+        StepUntil(() => IsInPlay && (instance == 0 || SceneHelp.Instance.CurSceneID == instance), $"plays in instance {instance}");
+
+    /// <summary>Has the server put the player at a tag of an instance, or at its start, and steps until it can walk there.</summary>
+    public void GoTo(uint instance, uint tag = 0)
+    {
+        OnServer((master, player) => master.Put(player, instance, tag));
+        Step();
+        StepUntilInPlay(instance);
+    }
+
+    /// <summary>The server drops the main connection, as a bad line would.</summary>
+    public void CutLink()
+    {
+        ExpectErrors("Disconnect to");
+        OnServer((_, player) => player.Main!.Finish());
+    }
+
+    private static WorldGame Start(WorldOptions? options, Action<WorldGame> goOn)
+    {
+        var game = new WorldGame(options ?? new WorldOptions());
+        try
+        {
+            new SceneObject("Start") { KeptAcrossScenes = true }.AddComponent<Starter>().StartRoutine(game.StartClient());
+            game.StepUntil(() => MainGame.HeartBehavior.IsAlive() && game.IsAtLogin, "comes to the login");
+            goOn(game);
+            return game;
+        }
+        catch
+        {
+            game.Dispose();
+            throw;
+        }
+    }
+
+    /// <summary>What the first scene does, but for the update: the bundles are read where the packer has put them.</summary>
+    private IEnumerator StartClient()
+    {
+        Const.SetLanguage(_options.Language);
+        Const.IsFullApp = true;
+        Const.BUNDLE_FILE_FOLDER_PACKAGE = Const.BUNDLE_FILE_FOLDER_DISK = $"file://{_options.WorldFolder}/bundles";
+        AssemblyBridge.Instance.ComponentEmployer = new ZComponent();
+        LocalizeManager.Instance.Init();
+        DBTableManager.Instance.Init();
+        yield return DBManager.Instance.Load();
+
+        // A good device, whatever this machine is; the level is then the player's choice.
+        var device = Application.Device;
+        (device.ProcessorCount, device.ProcessorMegahertz, device.MemoryMegabytes) = (8, 3000, 8192);
+        device.Graphics = device.Graphics with { MemoryMegabytes = 4096 };
+        GlobalSettings.Instance.GraphicLevel = _options.GraphicLevel;
+        UserPlayerPrefs.Instance.SetInt("GraphicLevel", _options.GraphicLevel);
+        yield return MainGame.EnterGame();
+    }
+
+    private void Prepare(Sample.Server.Player player)
+    {
+        if (player.Brief.uuid != Game.Instance.LocalPlayerID.obj_idx)
+            return;
+        Server.Get<Players>().Entered -= Prepare;
+        _options.Prepare?.Invoke(Server.Get<GameMaster>(), player);
+    }
+
+    private sealed class Starter : Behaviour;
+}

@@ -1,0 +1,113 @@
+using System.Numerics;
+using Hearth;
+using zr;
+
+namespace Kiln.Harness;
+
+// Points on the screen are pixels from the lower left. Everything goes through the engine's input, as a player's hands do.
+public sealed partial class WorldGame
+{
+    /// <summary>What is shown now of that class, in windows and in the world.</summary>
+    public static IEnumerable<T> Shown<T>() where T : Component
+    {
+        var found = new List<T>();
+        SceneObject.FindAll(found);
+        return found.Where(part => part.IsUsable);
+    }
+
+    /// <summary>A widget that is shown, or none.</summary>
+    /// <param name="path">Its name, after those of any objects above it where the name alone is not enough: "UIBagWindow/CloseButton".</param>
+    public SceneObject? Find(string path) => Shown<RectTransform>().Select(rect => rect.SceneObject).FirstOrDefault(widget => Matches(widget, path));
+
+    /// <summary>The text of a widget's label, or of the first label below it; none when it is not shown.</summary>
+    public string? Read(string path) => Find(path)?.GetComponentInChildren<Label>()?.Text;
+
+    /// <summary>Whether some label shows these words. Blanks that do not break count as plain ones.</summary>
+    public bool Sees(string text) => Shown<Label>().Any(label => label.Text.Replace('\u00A0', ' ').Contains(text));
+
+    /// <summary>Waits for a widget to be shown with nothing over it, and clicks its middle.</summary>
+    public void Click(string path)
+    {
+        StepUntil(() => Find(path) is { } widget && IsOnTop(widget), $"sees {path} free to be clicked", within: 5);
+        Click(ScreenPointOf(Find(path)!));
+    }
+
+    public void Click(Vector2 point) => Drag(point, point, 0);
+
+    /// <summary>Clicks where a point of the world is seen.</summary>
+    public void Click(Vector3 place) => Click(ScreenPointOf(place));
+
+    /// <summary>Presses, moves evenly for that long, and lets go unless told to hold on.</summary>
+    public void Drag(Vector2 from, Vector2 to, float seconds = 0.3f, bool letsGo = true)
+    {
+        Application.Input.InjectPointer(from, pressed: true);
+        Step();
+        for (int frame = 1, frames = Math.Max(1, (int)(seconds / Frame)); frame <= frames; frame++)
+        {
+            Application.Input.InjectPointer(Vector2.Lerp(from, to, (float)frame / frames));
+            Step();
+        }
+
+        if (letsGo)
+            LetGo();
+    }
+
+    public void LetGo()
+    {
+        Application.Input.InjectPointer(Application.Input.PointerPosition, pressed: false);
+        Step(2 * Frame);
+    }
+
+    /// <summary>Turns the wheel with the pointer at a point; upwards is positive.</summary>
+    public void Wheel(Vector2 point, float notches)
+    {
+        Application.Input.InjectPointer(point);
+        Application.Input.InjectWheel(notches);
+        Step();
+    }
+
+    /// <summary>Holds a key down for that long, at least for one frame.</summary>
+    public void Press(KeyCode key, float seconds = 0)
+    {
+        Application.Input.InjectKey(key, down: true);
+        Step(Math.Max(seconds, Frame));
+        Application.Input.InjectKey(key, down: false);
+        Step();
+    }
+
+    /// <summary>Into the field that has the focus.</summary>
+    public void Type(string text)
+    {
+        Application.Input.InjectText(text);
+        Step();
+    }
+
+    public Vector2 ScreenPointOf(Vector3 place) => Game.Instance.MainCamera!.WorldToScreen(place).AsVector2();
+
+    public Vector2 ScreenPointOf(SceneObject widget)
+    {
+        var middle = widget.Transform.PointToWorld(new Vector3(widget.Transform.Rect!.Rect.Center, 0));
+        return (widget.GetComponentInParent<Canvas>()?.Root.EventCamera?.WorldToScreen(middle) ?? middle).AsVector2();
+    }
+
+    private static bool Matches(SceneObject widget, string path)
+    {
+        var names = new Stack<string>(path.Split('/'));
+        if (names.Pop() != widget.Name)
+            return false;
+        for (var above = widget.Transform.Parent; above != null && names.Count > 0; above = above.Parent)
+        {
+            if (above.Name == names.Peek())
+                names.Pop();
+        }
+
+        return names.Count == 0;
+    }
+
+    private bool IsOnTop(SceneObject widget)
+    {
+        var hits = new List<UiHit>();
+        EventSystem.Current?.Raycast(new PointerEvent { Position = ScreenPointOf(widget) }, hits);
+        return hits is [{ SceneObject.Transform: var top }, ..] && (top == widget.Transform || top.IsBelow(widget.Transform) || widget.Transform.IsBelow(top));
+    }
+}

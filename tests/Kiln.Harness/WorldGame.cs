@@ -1,0 +1,135 @@
+using System.Diagnostics;
+using Hearth;
+using Kiln.Protocol;
+using Kiln.Sample.Server;
+using zr;
+using Task = System.Threading.Tasks.Task;
+
+namespace Kiln.Harness;
+
+/// <summary>The real client and the real sample server in one process and on one clock, with a role in the world.</summary>
+/// <remarks>
+/// Time passes only in steps, as fast as they go. An error line in the log fails the step that wrote it, unless it is expected.
+/// Use it on the thread that made it: <c>using var game = WorldGame.Enter();</c>. Entering, the hands and pictures have files of their own.
+/// </remarks>
+public sealed partial class WorldGame : IDisposable
+{
+    public const float Frame = 1f / MainGame.PlayFrameRate;
+
+    /// <summary>Real time that is granted beyond any game time, for what the clock does not cover: files and HTTP.</summary>
+    private static readonly TimeSpan _grace = TimeSpan.FromSeconds(3);
+
+    private readonly string _folder = Directory.CreateTempSubdirectory("kiln-world-").FullName;
+    private readonly WorldOptions _options;
+    private readonly Application _app;
+    private readonly List<string> _expected = [];
+    private readonly List<string> _errors = [];
+    private readonly Action _frame;
+    private int _errorsChecked;
+
+    private WorldGame(WorldOptions options)
+    {
+        _options = options;
+        var settings = KilnSettings.Current = KilnSettings.Load(Path.Join(Repository.Folder, KilnSettings.FileName));
+        settings.Server = new ServerSettings { DataFolder = Path.Join(_folder, "server"), WorldFolder = options.WorldFolder };
+        Server = Task.Run(() => SampleServer.Start(settings)).GetAwaiter().GetResult();
+        Lockstep = new Lockstep(Server);
+        settings.ControlServer.Hosts["CHINA"] = Server.WebAddress;
+
+        ClassRegistry.AddAssembly(typeof(Game).Assembly);
+        _app = new Application(new ApplicationOptions
+        {
+            Graphics = OpenScreen(),
+            ProgramFolder = options.WorldFolder,
+            StorageFolder = _folder,
+            Width = options.Size.Width,
+            Height = options.Size.Height,
+        });
+        _frame = () => _app.Step(Frame);
+        Application.Input.WheelPinches = true;
+        Log.Written += Remember;
+    }
+
+    public SampleServer Server { get; }
+
+    public Lockstep Lockstep { get; }
+
+    /// <summary>The local player as the client has it. A change of map makes a new one.</summary>
+    public Actor Player => Game.Instance.GetLocalPlayer() ?? throw new InvalidOperationException("there is no local player");
+
+    /// <summary>The same role as the server has it; change it inside <see cref="OnServer"/>.</summary>
+    public Sample.Server.Player ServerPlayer => Server.Get<Players>().Find(Game.Instance.LocalPlayerID.obj_idx)!;
+
+    /// <summary>Every error line so far, the expected ones too.</summary>
+    public IReadOnlyList<string> Errors => _errors;
+
+    /// <summary>Error lines that contain one of these texts fail no step from now on.</summary>
+    public void ExpectErrors(params string[] parts) => _expected.AddRange(parts);
+
+    /// <summary>Does something on the server; what it sends reaches the client with the next step.</summary>
+    public void OnServer(Action<GameMaster, Sample.Server.Player> change) => Lockstep.Do(() => change(Server.Get<GameMaster>(), ServerPlayer));
+
+    /// <summary>One frame of client and server. What the frame began to load is there before the next one.</summary>
+    public void Step()
+    {
+        Lockstep.Step(Frame, _frame);
+        Application.Assets.FinishLoads();
+        FailOnErrors();
+    }
+
+    /// <summary>Lets seconds of game time pass.</summary>
+    public void Step(float seconds)
+    {
+        for (var frames = MathF.Round(seconds / Frame); frames > 0; frames--)
+            Step();
+    }
+
+    /// <param name="what">Completes "never ...", for the failure.</param>
+    /// <param name="within">Seconds of game time.</param>
+    public void StepUntil(Func<bool> done, string what, float within = 30)
+    {
+        for (var frames = within / Frame; frames > 0 && !done(); frames--)
+            Step();
+
+        var waited = Stopwatch.StartNew();
+        while (!done())
+        {
+            if (waited.Elapsed > _grace)
+                throw new TimeoutException($"never {what}{(Shot("failure") is { } picture ? "; see " + picture : "")}");
+            Thread.Sleep(TimeSpan.FromSeconds(Frame));
+            Step();
+        }
+    }
+
+    public void Dispose()
+    {
+        Log.Written -= Remember;
+        Singletons.ResetAll();
+        _app.Dispose();
+        _window?.Dispose();
+        Lockstep.Dispose();
+        Task.Run(() => Server.DisposeAsync().AsTask()).Wait();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    private void Remember(string message, string stack, LogKind kind, bool fromMainThread)
+    {
+        if (kind is not (LogKind.Error or LogKind.Exception))
+            return;
+        lock (_errors)
+            _errors.Add($"{message}\n{stack}");
+    }
+
+    private void FailOnErrors()
+    {
+        lock (_errors)
+        {
+            if (_errorsChecked == _errors.Count)
+                return;
+            var unexpected = _errors[_errorsChecked..].FindAll(error => !_expected.Exists(error.Contains));
+            _errorsChecked = _errors.Count;
+            if (unexpected.Count > 0)
+                throw new InvalidOperationException("the game logged: " + string.Join('\n', unexpected));
+        }
+    }
+}

@@ -1,0 +1,33 @@
+using Kiln.Sample.Server;
+
+namespace Kiln.Harness;
+
+/// <summary>Who enters the world in a <see cref="WorldGame"/>, and how it is watched.</summary>
+public sealed record WorldOptions
+{
+    public string Name { get; init; } = "Ash";
+
+    /// <summary>1 Warden, 2 Emberwright, 3 Shard.</summary>
+    public uint Vocation { get; init; } = 1;
+
+    public uint Gender { get; init; } = 1;
+
+    /// <summary>Changes the role on the server before its client knows of it: its level, its tasks, its place.</summary>
+    public Action<GameMaster, Sample.Server.Player>? Prepare { get; init; }
+
+    /// <summary>Where pictures go. With a folder the game really draws, without one it never does. By default the variable KILN_SHOTS.</summary>
+    public string? PictureFolder { get; init; } = Environment.GetEnvironmentVariable("KILN_SHOTS");
+
+    /// <summary>Every frame is drawn, not only those of pictures.</summary>
+    public bool DrawsEveryFrame { get; init; }
+
+    public int GraphicLevel { get; init; } = 3;
+
+    public (int Width, int Height) Size { get; init; } = (1280, 720);
+
+    /// <summary>Name of a <see cref="zr.LanguageType"/>.</summary>
+    public string Language { get; init; } = "ENGLISH";
+
+    /// <summary>What the packer has filled.</summary>
+    public string WorldFolder { get; init; } = Path.Join(Repository.Folder, "artifacts", "world");
+}
