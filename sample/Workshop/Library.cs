@@ -19,6 +19,9 @@ public static class Library
     /// <param name="path">Below "L_Map/Models".</param>
     internal static Model Find(string path) => _models.Value[$"Assets/Res/L_Map/Models/{path}.model"].Make();
 
+    /// <param name="path">Below "L_Avatar".</param>
+    internal static Model Figure(string path) => _models.Value[$"Assets/Res/L_Avatar/{path}.model"].Make();
+
     private static ModelRecipe MadeOnce(ModelRecipe recipe)
     {
         var model = new Lazy<Model>(recipe.Make);

@@ -22,7 +22,7 @@ public sealed record AnimatorRecipe(string AssetPath, Func<IReadOnlyList<Animati
 /// <summary>A sound as a WAV file; its path ends in ".ogg" or ".wav", whatever the game asks for.</summary>
 public sealed record SoundRecipe(string AssetPath, Func<byte[]> Make) : Recipe(AssetPath);
 
-/// <summary>A picture as a PNG file; its path ends in ".png".</summary>
+/// <summary>A picture as a PNG file; its path ends in ".png", and may lie in the folder of an atlas.</summary>
 public sealed record PictureRecipe(string AssetPath, Func<byte[]> Make, TextureWrap Wrap = TextureWrap.Clamp) : Recipe(AssetPath);
 
 /// <summary>Lists recipes. Classes that implement it are found by themselves.</summary>

@@ -12,7 +12,8 @@ public sealed class RecipeKind : ContentKind
 
     public override IEnumerable<PackUnit> FindUnits(ContentFolder content)
     {
-        _recipes = ModelSources.Recipes(content).Where(recipe => recipe is not ModelRecipe).ToDictionary(recipe => recipe.AssetPath);
+        _recipes = ModelSources.Recipes(content).Where(recipe => recipe is not ModelRecipe && !AtlasFolder.Holds(recipe.AssetPath))
+            .ToDictionary(recipe => recipe.AssetPath);
         return _recipes.Keys.Select(path => new PackUnit(path, []));
     }
 

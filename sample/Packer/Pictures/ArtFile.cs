@@ -18,10 +18,7 @@ internal sealed record ArtFile(Texture Picture, float Scale, Vector4 Border, Vec
     public static ArtFile Read(string path)
     {
         if (!path.EndsWith(".svg", StringComparison.OrdinalIgnoreCase))
-        {
-            var picture = new Texture(1, 1);
-            return picture.Decode(File.ReadAllBytes(path)) ? new ArtFile(picture, 1, default, null) : throw Damaged(path, "no picture");
-        }
+            return Decode(path, File.ReadAllBytes(path));
         using var svg = new SKSvg();
         try
         {
@@ -33,6 +30,12 @@ internal sealed record ArtFile(Texture Picture, float Scale, Vector4 Border, Vec
         {
             throw Damaged(path, failure.Message);
         }
+    }
+
+    public static ArtFile Decode(string path, byte[] file)
+    {
+        var picture = new Texture(1, 1);
+        return picture.Decode(file) ? new ArtFile(picture, 1, default, null) : throw Damaged(path, "no picture");
     }
 
     private static Texture Draw(SKPicture drawing)

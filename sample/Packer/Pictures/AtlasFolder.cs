@@ -1,3 +1,5 @@
+using Packer.Models;
+
 namespace Packer.Pictures;
 
 /// <summary>A folder "Name.atlas" of interface art. Each file is the sprite "Name@Piece", in a sub-folder "Name@Folder@Piece".</summary>
@@ -18,12 +20,13 @@ internal sealed class AtlasFolder
     /// <summary>Also the path of the asset.</summary>
     public string Path { get; }
 
-    /// <summary>Files by the names of their sprites.</summary>
+    /// <summary>Files, and paths of what the workshop draws, by the names of their sprites.</summary>
     public IReadOnlyDictionary<string, string> Pieces { get; }
 
     public static bool Holds(string file) => file.Contains(Ending + "/", StringComparison.Ordinal);
 
-    public static IEnumerable<AtlasFolder> FindAll(IEnumerable<string> files) => files
+    public static IEnumerable<AtlasFolder> FindAll(ContentFolder content) => content.Files
+        .Concat(ModelSources.Recipes(content).Select(recipe => recipe.AssetPath))
         .Where(Holds)
         .GroupBy(file => file[..(file.IndexOf(Ending + "/", StringComparison.Ordinal) + Ending.Length)])
         .Select(group => new AtlasFolder(group.Key, group));

@@ -1,4 +1,6 @@
 using Hearth;
+using Packer.Models;
+using Workshop;
 
 namespace Packer.Pictures;
 
@@ -9,16 +11,20 @@ public sealed class AtlasKind : ContentKind
     private const int Margin = 2;
 
     private Dictionary<string, AtlasFolder> _folders = [];
+    private Dictionary<string, PictureRecipe> _drawn = [];
+    private ContentFolder? _content;
 
     public override IEnumerable<PackUnit> FindUnits(ContentFolder content)
     {
-        _folders = AtlasFolder.FindAll(content.Files).ToDictionary(folder => folder.Path);
-        return _folders.Values.Select(folder => new PackUnit(folder.Path, [.. folder.Pieces.Values.Select(content.FullPath)]));
+        _drawn = ModelSources.Recipes(content).OfType<PictureRecipe>().ToDictionary(recipe => recipe.AssetPath);
+        _content = content;
+        _folders = AtlasFolder.FindAll(content).ToDictionary(folder => folder.Path);
+        return _folders.Values.Select(folder => new PackUnit(folder.Path, [.. folder.Pieces.Values.Except(_drawn.Keys).Select(content.FullPath)]));
     }
 
     public override void Build(PackUnit unit, PackOutput output)
     {
-        var art = unit.Sources.Select(ArtFile.Read).ToArray();
+        var art = _folders[unit.Name].Pieces.Values.Select(ReadPiece).ToArray();
         foreach (var piece in art)
             ColorBleed.Apply(piece.Picture);
         var places = PagePlan.Place(
@@ -40,6 +46,9 @@ public sealed class AtlasKind : ContentKind
             members.Add(new BundleMember(PageName(i), AssetKind.Texture, TextureAssetFormat.Write(pages[i].EncodePng())));
         output.AddBundle(unit.Name, members);
     }
+
+    private ArtFile ReadPiece(string path) =>
+        _drawn.TryGetValue(path, out var recipe) ? ArtFile.Decode(path, recipe.Make()) : ArtFile.Read(_content!.FullPath(path));
 
     /// <summary>Pages are "1", "2" and so on, so that the first is the asset itself.</summary>
     private static string PageName(int page) => $"{page + 1}";

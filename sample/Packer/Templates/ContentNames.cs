@@ -19,7 +19,7 @@ internal sealed class ContentNames
     {
         _content = content;
         Models = new ModelSources(content);
-        _atlases = AtlasFolder.FindAll(content.Files).ToDictionary(atlas => atlas.Name);
+        _atlases = AtlasFolder.FindAll(content).ToDictionary(atlas => atlas.Name);
         if (content.Files.Contains(PaletteFile))
         {
             foreach (var (name, color) in JsonSource.Read(content.FullPath(PaletteFile)))

@@ -39,11 +39,11 @@ internal static class Emberwright
     /// <summary>As tall as the neck of a bottle, with a coal for a stopper.</summary>
     private static Shape Hat(Color32 felt, Color32 band)
     {
-        var hat = Wheel.Turn(Line.Curve(1, (0.2f, 0.25f), (0.285f, 0.255f), (0.275f, 0.28f), (0.19f, 0.305f), (0.14f, 0.41f), (0.1f, 0.56f),
+        var hat = Wheel.Turn(Line.Curve(1, (0.2f, 0.25f), (0.285f, 0.255f), (0.275f, 0.28f), (0.222f, 0.31f), (0.19f, 0.41f), (0.115f, 0.55f),
             (0.075f, 0.68f), (0.087f, 0.71f), (0, 0.72f)), 14);
-        var ring = Wheel.Turn(Line.Curve(1, (0.18f, 0.315f), (0.187f, 0.32f), (0.172f, 0.355f), (0.16f, 0.36f)), 14);
+        var ring = Wheel.Turn(Line.Curve(1, (0.22f, 0.315f), (0.233f, 0.322f), (0.222f, 0.362f), (0.2f, 0.368f)), 14);
         var tip = Wheel.Turn(Line.Ball(0.055f, 0.12f, 5), 8).Move(0, 0.75f, 0);
-        return (hat.Glaze(felt) + ring.Glaze(band) + tip.Glaze(band)).Turn(-9, 0, 0).Move(0, -0.005f, -0.02f) + Heads.Cap(felt, 0.1f);
+        return (hat.Glaze(felt) + ring.Glaze(band) + tip.Glaze(band)).Turn(-9, 0, 0).Move(0, 0.012f, 0.055f) + Heads.Cap(felt, 0.1f);
     }
 
     private static Shape Braid(Color32 hair, Color32 ribbon)

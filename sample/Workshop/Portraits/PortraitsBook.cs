@@ -1,0 +1,30 @@
+using System.Numerics;
+using Hearth;
+
+namespace Workshop;
+
+/// <summary>The atlas "Heads": a round picture of everybody, taken of the model itself.</summary>
+public sealed class PortraitsBook : IRecipeBook
+{
+    private static readonly Color32 _sky = Tints.Lighter(Tints.Lake, 0.3f);
+    private static readonly Color32 _honey = Color.Lerp(Palette.Cream, Palette.Ember, 0.5f);
+    private static readonly Color32 _leaf = Color.Lerp(Palette.Cream, Palette.Celadon, 0.85f);
+    private static readonly Color32 _rose = Color.Lerp(Palette.Cream, Palette.Plum, 0.45f);
+
+    /// <summary>The model; the point in the middle of the picture; how many units the picture is wide; what is behind.</summary>
+    private static readonly (string Name, float Height, float Ahead, float Width, Color32 Backdrop)[] _sitters =
+    [
+        ("Warden_m", 1.54f, 0, 0.86f, _honey), ("Warden_w", 1.54f, 0, 0.86f, _honey),
+        ("Emberwright_m", 1.66f, 0, 1.02f, _sky), ("Emberwright_w", 1.58f, 0, 0.9f, _sky),
+        ("Shard_m", 1.56f, 0, 0.88f, _rose), ("Shard_w", 1.54f, 0, 0.86f, _rose),
+
+        ("Maro", 1.54f, 0, 0.95f, _leaf), ("Wenna", 1.6f, 0, 0.95f, _sky), ("Corra", 1.62f, 0, 1, _leaf),
+        ("Osk", 1.6f, 0, 1.08f, _sky), ("Luma", 1.58f, 0, 0.98f, _rose), ("Tessera", 1.6f, 0, 1, _leaf),
+        ("Bisque", 1.58f, 0, 1, _sky), ("Pim", 1.66f, 0, 1.12f, _leaf), ("Pom", 1.66f, 0, 1.12f, _sky), ("Ash", 0.92f, 0.08f, 0.72f, _honey),
+
+        ("Clodling", 0.44f, 0, 0.95f, _leaf),
+    ];
+
+    public IEnumerable<Recipe> Recipes => _sitters.Select(sitter => new PictureRecipe($"Assets/Res/L_UI/Heads.atlas/{sitter.Name}.png",
+        () => new Portrait(new Vector3(0, sitter.Height, sitter.Ahead), sitter.Width, sitter.Backdrop).Take(Library.Figure(sitter.Name))));
+}
