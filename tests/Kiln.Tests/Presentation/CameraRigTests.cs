@@ -1,0 +1,222 @@
+using System.Numerics;
+using Hearth;
+using VirtualCamEx;
+using zr;
+
+namespace Kiln.Tests.Presentation;
+
+public sealed class CameraRigTests : CameraTest
+{
+    private static readonly Vector2 _middle = new(640, 360);
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_rig_eases_to_a_new_distance_and_keeps_following(bool catchesUp)
+    {
+        StartRig();
+        (Rig.FollowDistance, Rig.NeedFollowInterpolation) = (6, catchesUp);
+        Rig.Target!.Position = new Vector3(5, 0, 0);
+        Step(0);
+        Assert.Equal(catchesUp, Place.X < 4);
+
+        Step(3);
+        Rig.Target.Position = new Vector3(8, 0, 0);
+        Step(0);
+        AssertNear(new Vector3(8, 1, 0) - Lens.Transform.Forward * 6, Place);
+    }
+
+    [Fact]
+    public void Force_focus_closes_in_at_the_first_height_and_keeps_looking()
+    {
+        Lens.Transform.Position = new Vector3(0, 7, -7);
+        StartRig();
+        (Rig.Mode, Rig.FollowDistance, Rig.ForceForwardObject) = (CameraControl.EMode.CM_FOLLOW_FORCE_FOCUS, 4, new SceneObject("Focus"));
+        Step(4);
+        Rig.ForceForwardObject.Transform.Position = Place + Vector3.UnitX;
+        Step(0);
+
+        Assert.Equal(7, Place.Y);
+        AssertNear(Vector3.UnitX, Lens.Transform.Forward);
+    }
+
+    [Theory]
+    [InlineData(false, 0.3f, 0, 1)]
+    [InlineData(false, 1.1f, 0, 0)]
+    [InlineData(true, 0.3f, 5, 1)]
+    [InlineData(true, 0.3f, 200, 0)]
+    public void A_short_tap_reports_the_ground_but_no_long_press_and_no_turn_of_the_camera(bool isFree, float seconds, float way, int reports)
+    {
+        PutBox(new Vector3(0, -1, 0), new Vector3(99, 2, 99), Layers.Collision);
+        if (isFree)
+            StartFreeCamera();
+        else
+            StartRig();
+        var heard = Hear(ClientEvent.CE_CLICKCOLLISION_INFO);
+
+        Drag(_middle, _middle + new Vector2(way, 0), seconds);
+
+        Assert.Equal(reports, heard.Count);
+    }
+
+    [Fact]
+    public void A_wall_is_reported_when_it_comes_between_and_when_it_is_gone()
+    {
+        StartRig();
+        var heard = Hear(ClientEvent.CE_COVER_STATE_CHANGE);
+        PutBox(new Vector3(10, 0, -3), new Vector3(4, 20, 1), Layers.Wall);
+        foreach (var x in new[] { 5, 10, 11, 20 })
+        {
+            Rig.Target!.Position = new Vector3(x, 0, 0);
+            Step(0.2f);
+        }
+
+        Assert.Equal([true, false], heard.Select(report => report!.arg));
+    }
+
+    [Fact]
+    public void A_curve_shake_waits_for_its_delay_and_obeys_the_option_and_a_shake_without_strength_does_nothing()
+    {
+        StartRig();
+        var rest = Place;
+        var shake = new SceneObject("Effect").AddComponent<CameraCurveShake>();
+        (shake.Curve, shake.ShakePower, shake.ShakeLength, shake.Delay, shake.ShakeAuto) = (new Curve(new CurveKey(0, 0), new CurveKey(0.5f, 1)), 2, 2, 1, true);
+
+        shake.StartShake();
+        Rig.SimpleShake(0, 1);
+        Step(0.9f);
+        AssertNear(rest, Place);
+        Step(1.5f);
+        AssertNear(rest + new Vector3(2, 0, 0), Place);
+        Step(1);
+        AssertNear(rest, Place);
+
+        GlobalSettings.Instance.CameraShake = shake.Enabled = false;
+        shake.Enabled = true;
+        Assert.False(Rig.IsShaking());
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_push_goes_there_stays_and_comes_back_while_input_is_off(bool isFree)
+    {
+        if (isFree)
+            StartFreeCamera();
+        else
+            StartRig();
+        var (rest, there) = (Place, new Vector3(9, 9, 9));
+
+        Rig.CameraForthBack(there, Lens.Transform.Rotation, 1, 2);
+        Step(2.5f);
+        AssertNear(there, Place);
+        Assert.False(GameInput.Instance.GetEnableInput());
+
+        Step(2);
+        AssertNear(rest, Place);
+        Assert.True(GameInput.Instance.GetEnableInput());
+    }
+
+    [Fact]
+    public void The_free_camera_turns_by_a_drag_within_its_limits_and_zooms_by_the_wheel_both_ways()
+    {
+        Application.Input.WheelPinches = true;
+        var free = StartFreeCamera();
+        free.FollowDistanceUpdateSpeed = 1;
+
+        Drag(_middle, _middle + new Vector2(112.5f, -300));
+        AssertLooks(85, 90);
+
+        foreach (var (notches, least, most) in new[] { (1, 7.5f, 8f), (-1, 8.9f, 9.1f), (20, 3, 3.1f) })
+        {
+            Application.Input.InjectWheel(notches);
+            Step(2);
+            Assert.InRange(Vector3.Distance(Vector3.UnitY, Place), least, most);
+        }
+    }
+
+    [Fact]
+    public void The_free_camera_stops_at_a_wall_and_keeps_its_lens_above_a_slope()
+    {
+        Lens.Transform.Rotation = Quaternion.Identity;
+        StartFreeCamera();
+        var wall = PutBox(new Vector3(0, 0, -4.5f), new Vector3(99, 99, 1), Layers.Collision);
+        Step(0.2f);
+        AssertNear(new Vector3(0, 1, -4), Place);
+
+        wall.Transform.SetPose(new Vector3(0, -0.5f, 0), Rotations.FromEuler(new Vector3(-75, 0, 0)));
+        Step(0.2f);
+        var lowerEdge = Lens.ViewportToWorld(new Vector3(0.5f, 0, Lens.Near));
+        Assert.InRange(Place.Z, -8, -1);
+        Assert.True(lowerEdge.Y > PhysicsHelp.GetHeight(lowerEdge.X, lowerEdge.Z));
+    }
+
+    [Fact]
+    public void A_scripted_turn_borrows_the_camera_from_the_free_one_and_a_cut_scene_gives_it_back_as_it_was()
+    {
+        var free = StartFreeCamera();
+        Rig.Rotation = Rotations.FromEuler(new Vector3(10, 90, 0));
+        Assert.False(free.Enabled);
+        Step(4);
+        Assert.True(free.Enabled);
+
+        Rig.Stop3DControl();
+        Drag(_middle, _middle + new Vector2(100, 0));
+        Rig.Reset3DContronl();
+        Step(1);
+        AssertLooks(10, 90);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_area_takes_the_picture_from_the_free_camera_until_the_player_leaves_or_is_gone(bool isDestroyed)
+    {
+        Lens.SceneObject.AddComponent<CameraBrain>();
+        var view = new SceneObject("View").AddComponent<VirtualCamera>();
+        (view.Priority, view.Transform.Position) = (0, new Vector3(20, 5, -5));
+        var area = PutBox(new Vector3(20, 0, 0), new Vector3(4), Layers.Default);
+        area.IsTrigger = true;
+        area.SceneObject.AddComponent<VirtualCamExCameraTrigger>().VirtualCamCamera = view;
+        var free = StartFreeCamera();
+        var player = Rig.Target!.SceneObject;
+        player.AddComponent<Body>();
+        var body = player.AddComponent<SphereCollider>();
+
+        player.Transform.Position = area.Transform.Position;
+        Step(1);
+        Assert.True(free.IsInFreezeState() && Place != view.Transform.Position);
+        Step(5);
+        AssertNear(view.Transform.Position, Place);
+
+        if (isDestroyed)
+            EngineObject.DestroyNow(body);
+        else
+            player.Transform.Position = Vector3.Zero;
+        Step(0.4f);
+        Assert.False(Rig.IsInVCCtrl() || free.IsInFreezeState());
+        Assert.Equal("FreeCtrlCam", Lens.GetComponent<CameraBrain>()!.ActiveCamera!.Name);
+    }
+
+    [Fact]
+    public void The_fit_to_the_safe_area_comes_back_when_the_last_reset_is_gone()
+    {
+        Application.Screen.SafeArea = new Rect(0, 0, 960, 720);
+        Lens.SceneObject.AddComponent<CameraScale>();
+        var resets = new[] { "A", "B" }.Select(name =>
+        {
+            var window = new SceneObject(name);
+            window.SetActive(false);
+            window.AddComponent<CameraScaleReset>().mCamera = Lens;
+            window.SetActive(true);
+            return window;
+        }).ToList();
+
+        foreach (var (window, width) in resets.Zip([1, 0.75f]))
+        {
+            window.SetActive(false);
+            Step(0.2f);
+            Assert.Equal(width, Lens.Viewport.Width, 0.001f);
+        }
+    }
+}
