@@ -27,6 +27,14 @@ public static partial class GoodsHelper
     public static string GetGoodsColor_whiteBkg(uint quality) =>
         LuaScriptMgr.Instance.Ask<string>(Query, quality, "GetGoodsColor_whiteBkg") ?? "";
 
+    /// <summary>The same on a dark background.</summary>
+    public static string GetGoodsColor_blackBkg(uint quality) =>
+        LuaScriptMgr.Instance.Ask<string>(Query, quality, "GetGoodsColor_blackBkg") ?? "";
+
+    /// <param name="bk_type">0 is a light background.</param>
+    public static string GetTextColor(uint quality, int bk_type) =>
+        bk_type != 0 ? GetGoodsColor_blackBkg(quality) : GetGoodsColor_whiteBkg(quality);
+
     public static string GetGoodsColorName(uint quality) =>
         LuaScriptMgr.Instance.Ask<string>(Query, quality, "GetGoodsColorName") ?? "";
 }

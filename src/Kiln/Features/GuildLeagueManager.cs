@@ -11,6 +11,9 @@ public class GuildLeagueManager : Singleton<GuildLeagueManager>
 
     public bool RoundOneIsOver(uint guildId) => false;
 
+    /// <summary>1 is blue and 2 red; 0 for a guild that takes no part.</summary>
+    public uint GetGuildCamp(uint guildId) => 0;
+
     public void RegisterAllMessages()
     {
     }

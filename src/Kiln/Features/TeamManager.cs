@@ -6,6 +6,13 @@ namespace zr;
 [ScriptVisible]
 public class TeamManager : Singleton<TeamManager>
 {
+    /// <summary>0 without a team.</summary>
+    public uint TeamId => 0;
+
+    public bool IsLeader(uint uuid) => false;
+
+    public bool IsMember(uint uuid) => false;
+
     public void RegisterAllMessage()
     {
     }

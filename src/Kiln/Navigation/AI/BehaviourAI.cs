@@ -25,3 +25,15 @@ public partial class AIRunningProperty
     public uint TargetMonsterId { get; set; }
     public float ViewRange { get; set; }
 }
+
+/// <summary>The AI of the local player's automatic fight. Not built yet.</summary>
+public partial class BehaviourPlayerAI : BehaviourAI
+{
+    public BehaviourPlayerAI(Actor player) => RunningProperty.SelfActor = player;
+}
+
+/// <summary>The AI of summons, pets and mercenaries. Not built yet.</summary>
+public partial class BehaviourMonsterAI : BehaviourAI
+{
+    public BehaviourMonsterAI(Monster monster) => RunningProperty.SelfActor = monster;
+}

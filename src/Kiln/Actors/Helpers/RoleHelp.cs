@@ -12,7 +12,7 @@ public class RoleHelp
         Row(type_id) is { } row ? ModelHelper.GetModelTemplate(row.model_id, is_local_player) : "";
 
     public static string GetTemplateName(UnitCacheInfo info) =>
-        Find(GetActorId(info)) is { } row ? ModelHelper.GetModelTemplate(row.model_id, info.IsUIModel) : "";
+        FindRow(GetActorId(info)) is { } row ? ModelHelper.GetModelTemplate(row.model_id, info.IsUIModel) : "";
 
     public static uint GetActorId(UnitCacheInfo info) => info.UnitType switch
     {
@@ -34,7 +34,7 @@ public class RoleHelp
 
     public static Vector3 GetTemplateScale(uint type_id) => new(GetTemplateFloatScale(type_id));
 
-    public static Vector3 GetTemplateScale(UnitCacheInfo info) => new(ScaleOf(Find(GetActorId(info))));
+    public static Vector3 GetTemplateScale(UnitCacheInfo info) => new(ScaleOf(FindRow(GetActorId(info))));
 
     public static float GetTemplateFloatScale(uint type_id) => ScaleOf(Row(type_id, nameof(GetTemplateScale)));
 
@@ -48,7 +48,7 @@ public class RoleHelp
 
     public static uint GetBossBubbleId(uint type_id)
     {
-        if (Find(type_id) is { } row)
+        if (FindRow(type_id) is { } row)
             return row.boss_bubble_id;
         GameDebug.LogError($"GetBossBubbleId Error!  ActorId:[{type_id}] don't exist");
         return 0;
@@ -72,13 +72,13 @@ public class RoleHelp
         return name;
     }
 
-    private static float ScaleOf(DBActor.ActorData? row) => row is null ? 1 : ModelHelper.GetModelScale(row.model_id);
+    internal static float ScaleOf(DBActor.ActorData? row) => row is null ? 1 : ModelHelper.GetModelScale(row.model_id);
 
-    private static DBActor.ActorData? Find(uint typeId) => DBManager.Instance.GetDB<DBActor>()?.GetData(typeId);
+    internal static DBActor.ActorData? FindRow(uint typeId) => DBManager.Instance.GetDB<DBActor>()?.GetData(typeId);
 
     private static DBActor.ActorData? Row(uint typeId, [CallerMemberName] string asker = "")
     {
-        var row = Find(typeId);
+        var row = FindRow(typeId);
         if (row is null)
             GameDebug.LogError($"{asker} Id:[{typeId}] don't exist");
         return row;

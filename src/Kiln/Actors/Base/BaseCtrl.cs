@@ -6,7 +6,14 @@ namespace zr;
 [ScriptVisible]
 public class BaseCtrl(Actor? owner)
 {
-    public bool mIsSendMsg, mIsRecvMsg, mIsProcessInput;
+    /// <summary>What the owner does is reported to the server.</summary>
+    public bool mIsSendMsg;
+
+    /// <summary>What the server says about the owner is applied.</summary>
+    public bool mIsRecvMsg;
+
+    public bool mIsProcessInput;
+
     protected Actor? mOwner = owner;
     protected bool mIsDestroy;
 
@@ -23,4 +30,7 @@ public class BaseCtrl(Actor? owner)
     public virtual void Update()
     {
     }
+
+    internal void SetRole(bool sends, bool receives, bool takesInput = false) =>
+        (mIsSendMsg, mIsRecvMsg, mIsProcessInput) = (sends, receives, takesInput);
 }

@@ -1,0 +1,96 @@
+using System.Globalization;
+using Hearth;
+
+namespace zr;
+
+/// <summary>One attribute, with the score and the texts that the battle-power table gives its value.</summary>
+[ScriptVisible]
+public class DefaultActorAttribute : IActorAttribute
+{
+    private string? _nameShow;
+
+    public DefaultActorAttribute(uint key, long ori_value, uint sort_id)
+    {
+        Id = key;
+        Value = ori_value;
+        SortId = sort_id;
+    }
+
+    public uint Id { get; set; }
+
+    public long Value
+    {
+        get;
+        set
+        {
+            field = value;
+            Describe();
+        }
+    }
+
+    /// <summary>The bare name.</summary>
+    public string OrigName { get; set; } = "";
+
+    /// <summary>The value as it is shown.</summary>
+    public string ValuesFormat { get; set; } = "";
+
+    /// <summary>Name and value in one line.</summary>
+    public string Name { get; set; } = "";
+
+    public string Desc { get; set; } = "";
+
+    /// <summary>Its share of the battle power.</summary>
+    public uint Score { get; set; }
+
+    public uint SortId { get; set; }
+
+    /// <summary>The value stands in the middle of the description, not at its end.</summary>
+    public bool IsMiddleDes => Desc.Length > 0 && !Desc.EndsWith('}');
+
+    /// <summary>Keeps the text of its first reading.</summary>
+    public string NameShow => _nameShow ??= Desc.Length == 0 ? "" : IsMiddleDes ? Name.Replace(":", "") : Name;
+
+    private DBBattlePower.BattlePowerInfo? Row => DBBattlePower.Instance?.GetBattlePowerInfo(Id);
+
+    public uint GetEquipScore() => GetOtherScore("equip_val");
+
+    public uint GetEquipStrengthScore() => GetOtherScore("equip_strength_val");
+
+    public uint GetEquipBaptizeScore() => GetOtherScore("equip_baptize_val");
+
+    /// <param name="key">The column that holds the factor.</param>
+    public uint GetOtherScore(string key) => ScoreAt(key switch
+    {
+        "equip_val" => Row?.equip_val,
+        "equip_strength_val" => Row?.equip_strength_val,
+        "equip_baptize_val" => Row?.equip_baptize_val,
+        _ => null,
+    });
+
+    private uint ScoreAt(float? factor) => (uint)MathF.Ceiling((factor ?? 0) * Value);
+
+    private void Describe()
+    {
+        Name = "";
+        if (Row is not { } row)
+            return;
+
+        Score = ScoreAt(row.equip_val);
+        OrigName = row.name;
+        Desc = row.tips_desc;
+        var shown = (AttributeShowType)row.show_type switch
+        {
+            AttributeShowType.Whole => Value.ToString(CultureInfo.InvariantCulture),
+            AttributeShowType.TenThousandths => Trimmed(Value / 10000f),
+            AttributeShowType.Percent => Trimmed(Value / 100f) + "%",
+            _ => null,
+        };
+        if (shown == null)
+            return;
+
+        ValuesFormat = shown;
+        Name = row.desc.Replace("{0}", ": " + shown);
+    }
+
+    private static string Trimmed(float value) => ActorUtils.Instance.TrimFloatStr(value.ToString("0.00", CultureInfo.InvariantCulture));
+}

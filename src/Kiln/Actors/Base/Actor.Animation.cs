@@ -1,0 +1,298 @@
+using System.Collections;
+using Hearth;
+using zr;
+
+/// <remarks>Clips, and the speeds that walk and walk clip share. What is asked for before the model is there is played later.</remarks>
+public partial class Actor
+{
+    public const float DefaultFadeTime = 0.1f;
+
+    private const float SlowestScale = 0.1f;
+    private const float FastestScale = 10;
+
+    private static readonly Dictionary<EAnimation, AnimationOptions> _standardAnimations = new()
+    {
+        [EAnimation.idle] = new() { Name = "idle" },
+        [EAnimation.idle_fight] = new() { Name = "fightidle" },
+        [EAnimation.beAtk_Backward] = new() { Name = "behit" },
+        [EAnimation.falling] = new() { Name = "falling" },
+        [EAnimation.floating] = new() { Name = "floating" },
+        [EAnimation.falldown] = new() { Name = "falldown" },
+        [EAnimation.death] = new() { Name = ActorMachine.DeathAnimation },
+        [EAnimation.rideidle] = new() { Name = "rideidle" },
+        [EAnimation.riderun] = new() { Name = "riderun" },
+    };
+
+    /// <summary>The actor's own, which go before the usual ones: at least its walks, since they carry its speed.</summary>
+    protected readonly Dictionary<EAnimation, AnimationOptions> m_AnimationMaps = [];
+
+    /// <summary>Asked for while there was no model.</summary>
+    private string _waitingAnimation = "";
+
+    private string _lastAnimation = "";
+    private bool _inBattleStatus;
+    private uint _skillSoundId;
+    private float _finalSpeed;
+    private float _moveSpeed;
+    private float _attackSpeed;
+
+    public AnimationController? AnimationCtrl
+    {
+        get => field.IsAlive() ? field : null;
+        private set;
+    }
+
+    /// <summary>In fighting stance.</summary>
+    public bool InBattleStatus
+    {
+        get => _inBattleStatus;
+        set
+        {
+            if (_inBattleStatus == value)
+                return;
+
+            _inBattleStatus = value;
+            FireActorEvent(ActorEvent.BATTLE_STATE_CHANGE);
+        }
+    }
+
+    public bool IsPlayingAnimation => IsPlaying();
+
+    /// <summary>Units a second of whatever moves the actor now; the clip of a walk keeps step with it.</summary>
+    public float MoveSpeed
+    {
+        get => _moveSpeed;
+        set
+        {
+            _moveSpeed = value;
+            if (IsWalking())
+                FitWalkAnimationToSpeed();
+        }
+    }
+
+    /// <summary>A factor; 0 leaves it to the attributes.</summary>
+    public float AttackSpeed
+    {
+        get => _attackSpeed != 0 ? _attackSpeed : ActorAttribute.AttackSpeedComb;
+        set
+        {
+            _attackSpeed = value;
+            (this as Player)?.UpdateFollowActorAttribute();
+        }
+    }
+
+    private bool UsesFightClips =>
+        _inBattleStatus && mRideCtrl?.IsRiding() != true && (!IsShapeShift || mAvatarCtrl!.IsShiftRoleTypeIsPlayer());
+
+    private bool IsLoadingRide => mRideCtrl?.IsLoadingRide() == true;
+
+    public void InitActionMaps(DBActor.ActorData? row)
+    {
+        if (row == null)
+        {
+            GameDebug.LogError("[InitActionMaps]ActorData is null");
+            return;
+        }
+
+        var speed = row.runspeed * 0.01f;
+        m_AnimationMaps.Clear();
+        m_AnimationMaps[EAnimation.walk] = new AnimationOptions { Name = "run", Speed = speed, OriSpeed = speed };
+        m_AnimationMaps[EAnimation.walk_fight] = new AnimationOptions { Name = "fightrun", Speed = speed, OriSpeed = speed };
+    }
+
+    public AnimationOptions? GetAnimationOptions(EAnimation animation) =>
+        m_AnimationMaps.TryGetValue(animation, out var options) || _standardAnimations.TryGetValue(animation, out options) ? options : null;
+
+    public AnimationOptions? GetIdleAniOptions() => GetAnimationOptions(UsesFightClips ? EAnimation.idle_fight : EAnimation.idle);
+
+    public AnimationOptions? GetWalkAniOptions() => GetAnimationOptions(UsesFightClips ? EAnimation.walk_fight : EAnimation.walk);
+
+    /// <summary>Waits for a mount that is loading.</summary>
+    /// <param name="time">0 is the clip's start, 1 its end.</param>
+    public void Play(string name, float time = 0)
+    {
+        if (IsLoadingRide)
+            ActorManager.Instance?.StartRoutine(PlayAfterMount(name, time));
+        else
+            PlayNow(name, time);
+    }
+
+    public void Play(AnimationOptions? options)
+    {
+        if (options == null)
+            GameDebug.LogError("_play null op");
+        else
+            Play(options.Name);
+    }
+
+    public void Play(EAnimation animation)
+    {
+        if (GetAnimationOptions(animation) is { } options)
+            Play(options);
+    }
+
+    /// <summary>Dropped while a mount is loading.</summary>
+    public void CrossFade(string name, float fadeTime = DefaultFadeTime)
+    {
+        if (IsLoadingRide || Remember(name) is not { } controller)
+            return;
+
+        if (!controller.CrossfadeAnimation(name, fadeTime, false))
+            WarnOfClip(name);
+        mRideCtrl?.SyncAnim(name);
+    }
+
+    public void CrossFade(AnimationOptions? options)
+    {
+        if (options == null)
+            GameDebug.LogError("_crossFade null op");
+        else
+            CrossFade(options.Name);
+    }
+
+    public void CrossFade(EAnimation animation)
+    {
+        if (GetAnimationOptions(animation) is { } options)
+            CrossFade(options);
+    }
+
+    /// <summary>Neither remembered nor passed on to a rider.</summary>
+    public void CrossFadeRaw(string name) => AnimationCtrl?.CrossfadeAnimation(name, DefaultFadeTime, false);
+
+    public void FreshLastAnimation(string name) => _waitingAnimation = name;
+
+    /// <summary>Plays what waited for a model, once.</summary>
+    public void PlayLastAnimation()
+    {
+        var name = _waitingAnimation;
+        _waitingAnimation = "";
+        Replay(name);
+    }
+
+    /// <summary>Plays what was asked for last.</summary>
+    public void PlayLastAnimation_real() => Replay(_lastAnimation);
+
+    public void SetAnimationSpeed(float speed) => AnimationCtrl?.SetAnimationSpeed(speed);
+
+    public float GetAnimationLength(string name) => AnimationCtrl?.GetAnimationLength(name) ?? 0;
+
+    public bool IsPlaying() => AnimationCtrl?.IsPlaying() ?? false;
+
+    public bool IsPlaying(string name) => AnimationCtrl?.IsPlaying(name) ?? false;
+
+    public bool IsInAnimationState(string name) => AnimationCtrl?.IsInAnimationState(name) ?? false;
+
+    public bool HasAnimation(string name) => AnimationCtrl?.HasAnimation(name) ?? false;
+
+    /// <summary>The sound ends when the next clip is played.</summary>
+    public void PlaySkillSound(string path) =>
+        _skillSoundId = AudioManager.Instance.PlayBattleSFX(path, AudioManager.GetSFXSoundType(this));
+
+    public float GetWalkSpeed() => _finalSpeed > 0 ? _finalSpeed : GetWalkAniOptions()?.Speed ?? 1;
+
+    public float GetMoveSpeed(EAnimation animation) => GetAnimationOptions(animation)?.Speed ?? 1;
+
+    /// <param name="add">Hundredths of a unit a second.</param>
+    public void SetMoveSpeedScale(float scale, float add)
+    {
+        var walk = GetWalkAniOptions();
+        if (walk == null)
+            GameDebug.LogError("Walk animation option is null!!!  UID: " + UID);
+        SetFinalSpeed(walk == null ? 0 : add * 0.01f + Math.Clamp(scale, SlowestScale, FastestScale) * walk.OriSpeed);
+    }
+
+    /// <summary>The speed of walks from now on, in units a second.</summary>
+    public void SetFinalSpeed(float speed)
+    {
+        GetWalkAniOptions()?.Speed = speed;
+        _finalSpeed = speed;
+        if (IsWalking())
+            MoveSpeed = speed;
+        if (this is not Player player)
+            return;
+
+        player.UpdateFollowActorAttribute();
+        player.UpdateEscortNPCMoveSpeed();
+    }
+
+    /// <summary>A factor on the walk clips of the actor and of whoever it carries.</summary>
+    public void SetMoveAnimationSpeed(float speed)
+    {
+        for (var actor = this; actor is { IsDestroy: false }; actor = actor.mRideCtrl?.Rider)
+            actor.AnimationCtrl?.SetMoveSpeed(speed);
+    }
+
+    internal void FitWalkAnimationToSpeed() =>
+        SetMoveAnimationSpeed(GetWalkAniOptions() is { OriSpeed: not 0 } walk ? _moveSpeed / walk.OriSpeed : 1);
+
+    private void ApplyMoveSpeedAttributes() => SetMoveSpeedScale(ActorAttribute.MoveSpeedScale * 0.0001f, ActorAttribute.MoveSpeedAdd);
+
+    private IEnumerator PlayAfterMount(string name, float time)
+    {
+        while (IsLoadingRide)
+            yield return null;
+        PlayNow(name, time);
+    }
+
+    private void PlayNow(string name, float time)
+    {
+        if (Remember(name) is not { } controller)
+            return;
+
+        if (!controller.PlayAnimation(name, time))
+            WarnOfClip(name);
+        mRideCtrl?.SyncAnim(name);
+        if (_skillSoundId != 0)
+            AudioManager.Instance.StopBattleSFX(_skillSoundId);
+        _skillSoundId = 0;
+    }
+
+    /// <returns>Who can play the clip now, if anybody.</returns>
+    private AnimationController? Remember(string name)
+    {
+        _lastAnimation = name;
+        if (AnimationCtrl == null)
+            _waitingAnimation = name;
+        return AnimationCtrl;
+    }
+
+    /// <summary>The dead do not die again: they lie at once.</summary>
+    private void Replay(string name)
+    {
+        if (!string.IsNullOrEmpty(name))
+            Play(name, name == ActorMachine.DeathAnimation ? 1 : 0);
+    }
+
+    private void WarnOfClip(string name) => GameDebug.LogWarning($"play animation failed, actor: {Name}, animation: {name}");
+
+    private void PrepareAnimation(SceneObject? model)
+    {
+        if (AnimationCtrl is not { } controller)
+            return;
+
+        controller.Enabled = true;
+        var culling = IsPlayer()
+            ? DBVocationInfo.Instance?.GetVocationInfo((uint)VocationID, SexType)?.animator_cull_mode
+            : model?.GetComponent<AnimationCull>()?.CullMode;
+        controller.CullMode = culling ?? controller.CullMode;
+        controller.Reset();
+
+        // A fresh animator runs at the clip's own speed, which would let the feet of a walker slide.
+        if (IsWalking())
+            FitWalkAnimationToSpeed();
+    }
+
+    /// <summary>Leaves the model in a neutral pose for its next user.</summary>
+    private void ReleaseAnimation()
+    {
+        if (AnimationCtrl is not { } controller)
+            return;
+
+        var culling = controller.CullMode;
+        controller.CullMode = AnimatorCulling.Always;
+        controller.PlayAnimation("idle", 0);
+        controller.CullMode = culling;
+        controller.Reset();
+        AnimationCtrl = null;
+    }
+}

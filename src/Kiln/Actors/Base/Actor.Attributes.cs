@@ -1,0 +1,195 @@
+using System.Text;
+using Hearth;
+using zr;
+
+/// <remarks>Who the actor is, its numbers, and whom it belongs to.</remarks>
+public partial class Actor
+{
+    private string _userName = "";
+    private uint _bossBubbleId;
+    private WeakRef<Actor>? _parent;
+
+    public UnitID UID { get; set; } = new();
+
+    /// <summary>Key of the actor table.</summary>
+    public uint TypeIdx { get; protected set; }
+
+    public uint ActorId => TypeIdx;
+
+    public EUnitType UnitType { get; protected set; }
+
+    public uint SvrId => ActorHelper.GetSvrId(UID.obj_idx);
+
+    /// <summary>From the actor table.</summary>
+    public string Name { get; protected set; } = "";
+
+    /// <summary>A player's or person's own name. It ends up in rich text, so it never holds markup.</summary>
+    public string UserName
+    {
+        get => _userName;
+        set => _userName = zr.TextHelper.WithoutMarkup(value);
+    }
+
+    public string MonsterSpecName { get; set; } = "";
+
+    /// <summary>Kept for scripts, like the next two.</summary>
+    public uint TitleId { get; set; }
+
+    public uint PKLvProtect { get; set; }
+
+    public string? OverridingTargetName { get; set; }
+
+    public uint CurInteractNpcId { get; set; }
+
+    public EVocationType VocationID { get; set; }
+
+    public SexType SexType { get; set; }
+
+    /// <summary>When the server made the monster.</summary>
+    public uint CreateTime { get; set; }
+
+    public uint SpawnTimeline { get; private set; }
+
+    /// <summary>May be attacked whatever its camp.</summary>
+    public bool CanBeForceAttack { get; private set; }
+
+    /// <summary>Of the shape that the actor has now.</summary>
+    public uint BossBubbleId =>
+        mAvatarCtrl is { IsShapeShift: true, ShiftTargetActorId: not 0 and var shape } ? RoleHelp.GetBossBubbleId(shape) : _bossBubbleId;
+
+    public bool IsShowBossBubble => BossBubbleId != 0;
+
+    public uint NameColor { get; set; }
+
+    public bool HPProgressBarIsActive { get; set; }
+
+    /// <summary>Empty once the actor is destroyed.</summary>
+    public ActorAttributeData ActorAttribute { get; set; } = new();
+
+    public uint Level => ActorAttribute.Level;
+
+    public uint WarTag => ActorAttribute.WarTag;
+
+    public virtual uint TeamId => ActorAttribute.TeamId;
+
+    public virtual uint EscortId => ActorAttribute.EscortId;
+
+    public virtual uint Honor => ActorAttribute.Honor;
+
+    public virtual uint Title => ActorAttribute.Title;
+
+    public virtual uint GuildId => ActorAttribute.GuildId;
+
+    public virtual string GuildName => ActorAttribute.GuildName;
+
+    public virtual uint TransferLv
+    {
+        get => ActorAttribute.TransferLv;
+        set => ActorAttribute.TransferLv = value;
+    }
+
+    /// <summary>The player whom this one helps against a boss.</summary>
+    public virtual uint AssistUUID
+    {
+        get => ActorAttribute.AssistUUID;
+        set
+        {
+            ActorAttribute.AssistUUID = value;
+            UpdateAssistIcon();
+        }
+    }
+
+    public uint Camp
+    {
+        get => ActorAttribute.Camp;
+        set
+        {
+            ActorAttribute.Camp = value;
+            if (IsLocalPlayer)
+                GameDebug.LogError("set localplayer Camp = " + value);
+            if (IsResLoaded)
+                SetNameText();
+        }
+    }
+
+    public long FullLife
+    {
+        get => ActorAttribute.HPMax;
+        set => ActorAttribute.HPMax = value;
+    }
+
+    public long CurLife
+    {
+        get => ActorAttribute.HP;
+        set
+        {
+            ActorAttribute.HP = value;
+            ClientEventManager<ClientEvent>.Instance.FireEvent(ClientEvent.EC_ACTOR_HP_CHANGE, new ClientEventBaseArgs(this));
+            FireActorEvent(ActorEvent.HP_CHANGE, new CEventBaseArgs(this));
+            if (IsGuardedNpc())
+                ClientEventMgr.Instance.FireEvent(ClientEvent.CE_GUARDED_NPC_HP_CHANGE, new CEventBaseArgs(this));
+            if (UnitType == EUnitType.UNITTYPE_MONSTER)
+                HPProgressBarIsActive = CurLife < FullLife;
+        }
+    }
+
+    public long OriFullLife => ActorAttribute.OriInitHpMax;
+
+    /// <summary>From 0 to 1.</summary>
+    public float HpPercent => FullLife == 0 ? 0 : (float)CurLife / FullLife;
+
+    public long FullMp
+    {
+        get => ActorAttribute.MPMax;
+        set => ActorAttribute.MPMax = value;
+    }
+
+    public long CurMp
+    {
+        get => ActorAttribute.MP;
+        set
+        {
+            ActorAttribute.MP = value;
+            FireActorEvent(ActorEvent.MP_CHANGE, new CEventBaseArgs(this));
+        }
+    }
+
+    /// <summary>Owner of a pet, mercenary or summon; held weakly.</summary>
+    public Actor? ParentActor
+    {
+        get => _parent?.Target;
+        set => _parent = new WeakRef<Actor>(value);
+    }
+
+    public List<Actor> SonActors { get; } = [];
+
+    public bool IsHaveSonActors => SonActors.Exists(son => son != null);
+
+    public Net.PkgMateInfo? MateInfo { get; set; }
+
+    public uint MateUuid => MateInfo?.uuid ?? 0;
+
+    public string MateName => Encoding.UTF8.GetString(MateInfo?.name ?? []);
+
+    public Actor? CurSelectActor => AttackCtrl?.CurSelectActor?.BindActor;
+
+    public void UpdateNameColor(uint color) => NameColor = color;
+
+    public bool IsGuardedNpc() => InstanceHelper.IsGuardedNpc(TypeIdx);
+
+    public bool IsMPEnough(int cost) => CurMp >= cost;
+
+    public void AddSonActor(Actor son) => SonActors.Add(son);
+
+    /// <summary>The local player, or a pet or mercenary of his.</summary>
+    public bool IsLocalPlayerCamp() => IsLocalPlayer || ((IsPet() || IsMercenary()) && ParentActor is { IsLocalPlayer: true });
+
+    /// <summary>Copies the set; it is not shared, since an actor's end empties its own.</summary>
+    public void SetActorAttribute(ActorAttributeData info)
+    {
+        ActorAttribute.Copy(info);
+        VocationID = (EVocationType)info.Vocation;
+        SetNameText();
+        SetHeadIcons(EHeadIcon.ALL);
+    }
+}

@@ -1,0 +1,182 @@
+using zr;
+
+/// <remarks>Death, hits, and the states that buffs put an actor in.</remarks>
+public partial class Actor
+{
+    public bool IsActorInvisiable => _battleState is { IsActorInvisiable: true };
+
+    public bool IsNoStrike => _battleState is { IsNoStrike: true };
+
+    public bool DisableMoveState => _battleState is { IsMoveDisable: true };
+
+    public bool IsFreezeState => _battleState is { IsFreezeState: true };
+
+    public bool IsActorBeattackDisable => _battleState is { IsActorBeattackDisable: true } || IsDead();
+
+    /// <summary>There is no half-way: anything above 0 shows the actor.</summary>
+    public float Alpha
+    {
+        set => mVisibleCtrl?.SetActorVisible(value > 0, VisiblePriority.BUFF_STATE);
+    }
+
+    /// <summary>Numbers are shown only of fights that concern the local player.</summary>
+    public static bool IsShowDamageWord(uint attacker, Actor? defender)
+    {
+        if (defender == null)
+            return false;
+        if (defender == Game.Instance.GetLocalPlayer()?.CurSelectActor || defender.IsGuardedNpc())
+            return true;
+
+        var local = Game.Instance.LocalPlayerID;
+        return local == null || attacker == local.obj_idx || defender.UID == local
+            || ActorManager.Instance?.GetActor(attacker)?.ParentActor?.UID == local || defender.ParentActor?.UID == local;
+    }
+
+    public bool HasBattleState(BattleStatusType type) => _battleState?.HasBattleState(type) ?? false;
+
+    public virtual bool CanBeHited() => CanBeForceAttack || !(IsActorInvisiable || IsNpc() || IsNoStrike);
+
+    public virtual bool CanBeChoosed() => CanBeForceAttack;
+
+    public virtual bool Kill()
+    {
+        _battleState?.Reset();
+        SonActors.Clear();
+        mActorPerformCtrl?.OnKill();
+        FireActorEvent(ActorEvent.DEAD);
+        if (IsLocalPlayer)
+            ClientEventManager<ClientEvent>.Instance.FireEvent(ClientEvent.PLAYER_DEAD, null);
+        return ActorMachine?.Kill() ?? false;
+    }
+
+    public virtual bool Relive()
+    {
+        _battleState?.Reset();
+        if (ActorMachine?.Relive() != true)
+            return false;
+
+        ApplyMoveSpeedAttributes();
+        ActorAttribute.HP = ActorAttribute.HPMax;
+        ActorAttribute.MP = ActorAttribute.MPMax;
+        return true;
+    }
+
+    public virtual void Beattacked(Damage dam)
+    {
+        if (IsDead())
+            return;
+
+        m_MatEffectCtrl?.BeginHitEffect(dam.HitNodeName);
+        ActorMachine?.BeattackState(dam);
+        _ai?.BeAttack(dam);
+        FireActorEvent(ActorEvent.BEATTACK);
+        if (IsLocalPlayer)
+            ClientEventManager<ClientEvent>.Instance.FireEvent(ClientEvent.PLAYER_BE_ATTACKED, null);
+    }
+
+    /// <summary>The actor has hit or been hit.</summary>
+    public virtual void OnBattleTrigger()
+    {
+    }
+
+    public virtual void EnterFreezeState()
+    {
+        _curSkill?.Interrupt();
+        SkillEffectPlayer?.ClearEffects(false);
+        Freeze(float.PositiveInfinity, FreezeFlag);
+        FireActorEvent(ActorEvent.EXITIDLE);
+        if (IsLocalPlayer)
+            FinishCastingReadyStage();
+    }
+
+    public virtual void ExitFreezeState()
+    {
+        Stop();
+        UnFreeze();
+        Play(GetIdleAniOptions());
+    }
+
+    public virtual void EnterDizzyState() => BecomeHelpless("stun");
+
+    public virtual void ExitDizzyState() => Stop();
+
+    public virtual void EnterHoldState() => BecomeHelpless("hold");
+
+    public virtual void ExitHoldState() => Stop();
+
+    public virtual void EnterWrapState()
+    {
+        Stop();
+        Play("jingu");
+    }
+
+    public virtual void ExitWrapState() => Stop();
+
+    public virtual void EnterSuperState() => RefreshPKMarks();
+
+    public virtual void ExitSuperState() => RefreshPKMarks();
+
+    public virtual void EnterChaosState()
+    {
+        FireActorEvent(ActorEvent.EXITIDLE);
+        AnnounceChaos(true);
+    }
+
+    public virtual void ExitChaosState()
+    {
+        Stop();
+        AnnounceChaos(false);
+    }
+
+    /// <summary>Queues the flying number of a hit on this actor.</summary>
+    public virtual void DoDamage(uint attacker, long value, float showDelay, bool critical, Damage info)
+    {
+        if (IsShowDamageWord(attacker, this))
+            mActorPerformCtrl?.AddDamageFlyItem(attacker, value, showDelay, critical, info);
+    }
+
+    public void ShowDamageEffect(
+        FightEffectHelp.FightEffectType type, uint attacker, long value = 0, bool showPercent = false, string pushText = "")
+    {
+        if (IsShowDamageWord(attacker, this))
+            mActorPerformCtrl?.ShowDamageEffect(type, attacker, value, showPercent, pushText);
+    }
+
+    public void ShowDamageEffectModel(AnimationEffect.ResInitData? data)
+    {
+        if (data != null && Trans is { } place)
+            EffectManager.Instance.AddAnimationEffect(new AnimationEffect(data.Clone(), place.SceneObject, Radius, null));
+    }
+
+    public void ShowBuffTip(uint buffId) => mActorPerformCtrl?.ShowBuffTip(buffId);
+
+    /// <summary>Makes the effects of the actor's buffs anew, for a new model.</summary>
+    public virtual void ResetEffect() => BuffCtrl?.ResetAllEffectObj();
+
+    public BindEffectInfo? InitBindEffectInfo(
+        uint buffId, string effect, DBBuffSev.BindPos bindPos, bool followTarget, bool autoScale, int maxCount, bool isConnect,
+        float scale, Actor? connectActor, string bindBone) =>
+        GetBehavior<BindEffectBehavior>()?.InitBindEffectInfo(
+            buffId, effect, bindPos, followTarget, autoScale, maxCount, isConnect, scale, connectActor, bindBone);
+
+    private void BecomeHelpless(string animation)
+    {
+        Stop();
+        FireActorEvent(ActorEvent.EXITIDLE);
+        Play(animation);
+        if (IsLocalPlayer)
+            FinishCastingReadyStage();
+    }
+
+    /// <summary>The local player's state shows on everybody else's plate.</summary>
+    private void RefreshPKMarks()
+    {
+        if (IsLocalPlayer)
+            PKModeManagerEx.Instance.UpdatePKIcons();
+        else
+            UpdatePKIconImpl();
+    }
+
+    private void AnnounceChaos(bool inChaos) =>
+        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_ACTOR_SET_CHAOS_MODE, new CEventObjectArgs([this, inChaos]));
+}

@@ -1,0 +1,117 @@
+using System.Numerics;
+using zr;
+
+/// <remarks>What the body is doing, and the commands that change it.</remarks>
+public partial class Actor
+{
+    public virtual bool CanBeInterruptedWhenInInteractionAndBeAttacked { get; set; }
+
+    public ActorMachine.EWalkMode WalkMode => ActorMachine?.WalkMode ?? ActorMachine.EWalkMode.EWM_Uninit;
+
+    public Vector3 MoveDir => ActorMachine?.MoveDir ?? Vector3.Zero;
+
+    /// <summary>The corners that the walk has yet to pass.</summary>
+    public BetterList<Vector3> DestList => ActorMachine?.DestList ?? new BetterList<Vector3>();
+
+    /// <summary>Where it stands; zero once it is gone.</summary>
+    public Vector3 Position => Trans?.Position ?? Vector3.Zero;
+
+    public Vector3 ForwardDir => transform?.Forward ?? Vector3.Zero;
+
+    public bool IsShapeShift => mAvatarCtrl?.IsShapeShift ?? false;
+
+    public byte ShiftState => mAvatarCtrl?.ShiftState ?? 0;
+
+    public bool IsShapeProcessing => mAvatarCtrl?.IsShapeProcessing ?? false;
+
+    public bool IsMechaShift => mAvatarCtrl?.IsMechaShift ?? false;
+
+    public uint MountSkinId
+    {
+        get => mRideCtrl?.PlayerUsingMountSkinId ?? 0;
+        set => mRideCtrl?.PlayerUsingMountSkinId = value;
+    }
+
+    public bool RideState
+    {
+        get => mRideCtrl?.IsPlayerRiding ?? false;
+        set => mRideCtrl?.IsPlayerRiding = value;
+    }
+
+    public bool IsIdle() => ActorMachine is { IsIdle: true };
+
+    public bool IsWalking() => ActorMachine is { IsWalking: true };
+
+    public bool IsAttacking() => ActorMachine is { IsAttacking: true };
+
+    public bool IsBeAttacking() => ActorMachine is { IsBeattacking: true };
+
+    public bool IsInInteraction() => ActorMachine is { IsInInteraction: true };
+
+    /// <summary>Also true before the actor's creation and after its end.</summary>
+    public bool IsDead() => ActorMachine is not { IsDead: false };
+
+    public bool IsGrounded() => MoveImplement is { IsGrounded: true };
+
+    public bool CanMove() => ActorMachine is { CanWalk: true } && !DisableMoveState && _curSkill == null;
+
+    /// <summary>Ends whatever the actor does; the end of a walk is reported.</summary>
+    public virtual bool Stop()
+    {
+        if (IsWalking())
+            MoveCtrl?.SendWalkEnd();
+        MoveCtrl?.Interrupt();
+        return ActorMachine?.Stop() ?? false;
+    }
+
+    /// <summary>Stops it, and ends its walk for the server too.</summary>
+    public void Halt()
+    {
+        Stop();
+        MoveCtrl?.TryWalkAlongStop();
+    }
+
+    /// <summary>Stops it without a word to anybody.</summary>
+    public virtual bool Stand() => ActorMachine?.Stand() ?? false;
+
+    public virtual bool WalkAlongStop() => Stand();
+
+    public virtual bool WalkTo(Vector3 dst) => ActorMachine?.WalkTo(dst) ?? false;
+
+    public virtual bool WalkAlong(Vector3 dir) => ActorMachine?.WalkAlong(dir) ?? false;
+
+    public virtual bool ReachDst() => FSM?.React((uint)ActorMachine.EFSMEvent.DE_ReachDst) ?? false;
+
+    public bool MoveDirInAttacking(Vector3 dir) => ActorMachine?.MoveDirInAttacking(dir) ?? false;
+
+    public bool MoveDstInBeAttacking(Vector3 dst, float moveSpeed) => ActorMachine?.MoveDstInBeAttacking(dst, moveSpeed) ?? false;
+
+    /// <summary>On the ground under the point.</summary>
+    public virtual void SetPosition(Vector3 pos) => MoveImplement?.SetPosition(pos);
+
+    /// <summary>At once; only the part along the ground counts.</summary>
+    public void TurnDir(Vector3 dir)
+    {
+        if (dir.X != 0 || dir.Z != 0)
+            transform?.LookAlong(dir with { Y = 0 });
+    }
+
+    public void SetRotation(Quaternion rotation) => transform?.Rotation = rotation;
+
+    /// <summary>Turns on by so many degrees.</summary>
+    public void SetRotationAngleY(float degrees) => transform?.LocalEulerAngles += new Vector3(0, degrees, 0);
+
+    public virtual bool BeginInteraction(string animation) => OnFoot(() => ActorMachine?.BeginInteraction(animation) ?? false);
+
+    public bool BeginJumpScene(string animation) => OnFoot(() => ActorMachine?.BeginJumpScene(animation) ?? false);
+
+    /// <summary>A rider dismounts first; that counts as begun.</summary>
+    private bool OnFoot(Func<bool> begin)
+    {
+        if (mRideCtrl?.IsRiding() != true)
+            return begin();
+
+        mRideCtrl.UnRide(false, () => begin());
+        return true;
+    }
+}

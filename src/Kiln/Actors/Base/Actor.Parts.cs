@@ -1,0 +1,173 @@
+using Hearth;
+using zr;
+
+/// <remarks>Controllers, behaviours and the AI. Controllers are there from <see cref="InitCtrl"/> until the actor's end.</remarks>
+public partial class Actor
+{
+    public MoveCtrl? MoveCtrl;
+    public AttackCtrl? AttackCtrl;
+    public BeattackedCtrl? BeattackedCtrl;
+    public BuffCtrl? m_BuffCtrl;
+    public ActorPerformCtrl? mActorPerformCtrl;
+    public CooldownCtrl? CDCtrl;
+    public MaterialEffectCtrl? m_MatEffectCtrl;
+    public FollowUnitCtrl? mFollowUnitCtrl;
+    public AvatarCtrl? mAvatarCtrl;
+    public VisibleCtrl? mVisibleCtrl;
+
+    /// <summary>Players only.</summary>
+    public RideCtrl? mRideCtrl;
+
+    /// <summary>The local player only.</summary>
+    public ClimbCtrl? mClimbCtrl;
+
+    /// <summary>The AI follows the escort's own tree instead of the actor's tree file.</summary>
+    public bool IsUseVisualTreeAI;
+
+    /// <summary>One of each class, in the order in which they came.</summary>
+    private readonly List<IActorBehavior> _behaviors = [];
+
+    /// <summary>One of the behaviours, kept at hand since every step asks it.</summary>
+    private BattleStateBehavior? _battleState;
+
+    private AI? _ai;
+
+    public MoveCtrl? MoveCtrl_ => MoveCtrl;
+
+    public BuffCtrl? BuffCtrl => m_BuffCtrl;
+
+    public ActorMachine? ActorMachine { get; private set; }
+
+    public Machine? FSM => ActorMachine?.FSM;
+
+    /// <summary>There from <see cref="AfterCreate"/> on.</summary>
+    public MoveImpl? MoveImplement { get; private set; }
+
+    public virtual void InitCtrl()
+    {
+        mActorPerformCtrl = new ActorPerformCtrl(this);
+        MoveCtrl = new MoveCtrl(this);
+        AttackCtrl = new AttackCtrl(this);
+        BeattackedCtrl = new BeattackedCtrl(this);
+        m_BuffCtrl = new BuffCtrl(this);
+        CDCtrl = CooldownCtrlMgr.Instance.GetNewCoolDown(this);
+        mAvatarCtrl = new AvatarCtrl(this);
+        mRideCtrl = IsPlayer() ? new RideCtrl(this) : null;
+        mVisibleCtrl = new VisibleCtrl(this);
+        m_MatEffectCtrl = new MaterialEffectCtrl(this);
+        mFollowUnitCtrl = new FollowUnitCtrl(this);
+        mClimbCtrl = IsLocalPlayer ? new ClimbCtrl(this) : null;
+    }
+
+    /// <summary>Hands the unit's record to the controllers that need it.</summary>
+    public virtual void SyncCtrlInfo(UnitCacheInfo info, Monster.CreateParam? param) => mRideCtrl?.Init(info);
+
+    public void DestoryCtrls()
+    {
+        Drop(ref MoveCtrl);
+        Drop(ref AttackCtrl);
+        Drop(ref BeattackedCtrl);
+        Drop(ref m_BuffCtrl);
+        if (CDCtrl != null)
+            CooldownCtrlMgr.Instance.RecyleCooldown(CDCtrl);
+        CDCtrl = null;
+        Drop(ref m_MatEffectCtrl);
+        Drop(ref mActorPerformCtrl);
+        Drop(ref mRideCtrl);
+        Drop(ref mFollowUnitCtrl);
+        Drop(ref mClimbCtrl);
+
+        ReleaseAnimation();
+        Drop(ref mAvatarCtrl);
+        Drop(ref mVisibleCtrl);
+        _events.Destory();
+        SetAI(null);
+        ReleaseEffectPlayers();
+    }
+
+    /// <summary>Behaviours that a kind of actor adds before this call are set up with the usual ones.</summary>
+    public virtual void InitBehaviors()
+    {
+        AddBehavior(new TextNameBehavior(this));
+        AddBehavior(new HeadIconsBehavior(this));
+        AddBehavior(new SkillInfoBehavior(this));
+        AddBehavior(new BattleStateBehavior(this));
+        AddBehavior(new ShadowBehavior(this));
+        AddBehavior(new BindEffectBehavior(this));
+        AddBehavior(new HPProgressBarBehavior(this));
+        AddBehavior(new FootprintBehavior(this));
+        AddBehavior(new FootprintCopyBehavior(this));
+        for (var i = 0; i < _behaviors.Count; i++)
+            _behaviors[i].InitBehaviors();
+    }
+
+    public virtual void UnInitBehaviors()
+    {
+        for (var i = 0; i < _behaviors.Count; i++)
+            _behaviors[i].UnInitBehaviors();
+        _behaviors.Clear();
+        _battleState = null;
+    }
+
+    public virtual void EnableBehaviors(bool enable)
+    {
+        for (var i = 0; i < _behaviors.Count; i++)
+            _behaviors[i].EnableBehaviors(enable);
+    }
+
+    /// <summary>Takes the place of one of the same class.</summary>
+    public void AddBehavior(IActorBehavior behavior)
+    {
+        var index = IndexOfBehavior(behavior.GetType());
+        if (index < 0)
+            _behaviors.Add(behavior);
+        else
+            _behaviors[index] = behavior;
+        _battleState = behavior as BattleStateBehavior ?? _battleState;
+    }
+
+    /// <param name="name">Of the class, without namespace.</param>
+    public IActorBehavior? GetBehavior(string name) => _behaviors.Find(behavior => behavior.GetType().Name == name);
+
+    [ScriptHidden]
+    public T? GetBehavior<T>() where T : IActorBehavior => IndexOfBehavior(typeof(T)) is >= 0 and var index ? (T)_behaviors[index] : null;
+
+    public AI? GetAI() => _ai;
+
+    public void SetAI(AI? ai)
+    {
+        _ai?.OnDestroy();
+        _ai = ai;
+    }
+
+    public bool GetAIEnable() => _ai is { Enabled: true };
+
+    public void SetAIEnable(bool enable) => _ai?.Enabled = enable;
+
+    public virtual void ActiveAI(bool active)
+    {
+    }
+
+    /// <summary>Sets an AI up and lets it take over.</summary>
+    protected void StartAI(AI ai)
+    {
+        ai.Init();
+        SetAI(ai);
+    }
+
+    private int IndexOfBehavior(Type type)
+    {
+        for (var i = 0; i < _behaviors.Count; i++)
+        {
+            if (_behaviors[i].GetType() == type)
+                return i;
+        }
+        return -1;
+    }
+
+    private static void Drop<T>(ref T? controller) where T : BaseCtrl
+    {
+        controller?.Destroy();
+        controller = null;
+    }
+}

@@ -1,0 +1,67 @@
+using Hearth;
+
+/// <remarks>The enumerations and small records that go with actors.</remarks>
+public partial class Actor
+{
+    /// <summary>Vocations of players.</summary>
+    public enum EVocationType { EVT_NONE, ROLE1, ROLE2, ROLE3 }
+
+    /// <summary>What a clip is played for.</summary>
+    public enum EAnimation
+    {
+        idle, idle_fight, walk, walk_fight, beAtk_Backward, floating, falling, falldown, death, rideidle, riderun,
+        create, delete, relax, idle_after_interaction, count,
+    }
+
+    /// <summary>Events of one actor. Scripts know them by number, so the order stays.</summary>
+    public enum ActorEvent
+    {
+        ENTERIDLE, EXITIDLE, BEATTACK, DEAD, REACH_TARGET, SHAPE_SHIFT, AVATAR_CHANGE_BEGIN, AVATAR_CHANGE, AFTER_CREATE,
+        MODEL_CHANGE, SHADOW_CHANGE, BATTLE_STATE_CHANGE, RES_LOADED_CHANGE, HP_CHANGE, MP_CHANGE, BEFORE_ACTOR_DESTROY,
+        EXIT_JUMPSCENE_STATE, EXIT_Climb_STATE,
+    }
+
+    /// <summary>Icons over an actor's head.</summary>
+    [Flags]
+    public enum EHeadIcon
+    {
+        NONE = 0,
+        TITLE = 1,
+        ARENA_GRADE = 2,
+        MINE = 4,
+        TEAM = 8,
+        PK = 16,
+        PK2 = 32,
+        BOSS_BG = 64,
+        BOSS = 128,
+        PEAK = 256,
+        BOSS_HELP = 512,
+
+        /// <summary>All but <see cref="BOSS_HELP"/>.</summary>
+        ALL = 511,
+    }
+
+    /// <summary>Stance towards other players on a field map.</summary>
+    public enum EWildState { Peace = 1, Kill, Society }
+
+    /// <summary>Whether something is shown, or has not been decided yet.</summary>
+    public enum VisibleType { UNINIT, VISIBLE, INVISIBLE }
+
+    /// <summary>One skill of an actor, with how often it is chosen.</summary>
+    [ScriptVisible]
+    public class SkillCastInfo
+    {
+        public uint muiID;
+        public ushort mbtCastRate;
+
+        /// <summary>A missing slot has all bits set.</summary>
+        public static implicit operator uint(SkillCastInfo? slot) => slot?.muiID ?? uint.MaxValue;
+    }
+
+    /// <summary>A bone that has been looked for, and what was found.</summary>
+    public class SlotBoneItemData(string boneName)
+    {
+        public readonly string m_boneName = boneName;
+        public Transform? m_boneTransform;
+    }
+}

@@ -1,0 +1,169 @@
+using Hearth;
+using zr;
+
+/// <summary>Base of every unit in the world: it owns controllers, behaviours and a state machine, and drives them.</summary>
+/// <remarks>
+/// The registry calls <see cref="OnCreate"/>, then <see cref="AfterCreate"/> once the model's parent stands; the
+/// appearance calls <see cref="OnResLoaded"/> for the first model and <see cref="OnModelChanged"/> for each.
+/// A destroyed actor has no parts and never comes back.
+/// </remarks>
+[ScriptVisible]
+public partial class Actor : IControlDelegate
+{
+    /// <summary>The update mask of a frozen actor.</summary>
+    public const uint FreezeFlag = ~(DBActor.UF_ACTION | DBActor.UF_ANIMATION | DBActor.UF_AI);
+
+    private readonly EventCtrl _events = new();
+    private uint _updateFlag = DBActor.UF_ALL;
+    private bool _isFrozen;
+    private float _freezeTime;
+
+    public bool IsDestroy { get; private set; }
+
+    /// <summary>The first model is in place.</summary>
+    public bool IsResLoaded { get; private set; }
+
+    /// <summary>Takes the actor out of the frame altogether.</summary>
+    public bool NoUpdate { get; set; }
+
+    public virtual bool IsLocalPlayer => false;
+
+    public virtual bool IsBoss() => false;
+
+    public virtual bool IsMonster() => false;
+
+    public virtual bool IsPet() => false;
+
+    public virtual bool IsMercenary() => false;
+
+    /// <summary>False for the people of a map, although they are of the players' class.</summary>
+    public virtual bool IsPlayer() => false;
+
+    public virtual bool IsNpc() => false;
+
+    public virtual bool IsClientModel() => false;
+
+    /// <summary>A model in a window.</summary>
+    public virtual bool IsUIModel() => mCreateInfo is { IsUIModel: true };
+
+    public bool IsHighDefaultRes() => mCreateInfo is { IsHighDefaultRes: true };
+
+    /// <remarks>The mask is read anew before each step, since a step may freeze the actor.</remarks>
+    public virtual void Update()
+    {
+        if (NoUpdate)
+            return;
+
+        mAvatarCtrl?.Update();
+        mRideCtrl?.Update();
+        mFollowUnitCtrl?.Update();
+        UpdateFreeze();
+        if (!IsDead())
+            UpdateLiving();
+
+        AnimationCtrl?.Pause(!NeedUpdate(DBActor.UF_ANIMATION));
+        if (NeedUpdate(DBActor.UF_ACTION))
+            ActorMachine?.Update();
+        if (NeedUpdate(DBActor.UF_BATTLESTATE))
+            _battleState?.UpdateBattleState();
+
+        CDCtrl?.Update();
+        m_MatEffectCtrl?.Update();
+        mActorPerformCtrl?.Update();
+        for (var i = 0; i < _behaviors.Count; i++)
+            _behaviors[i].Update();
+    }
+
+    public virtual void LateUpdate()
+    {
+        for (var i = 0; i < _behaviors.Count; i++)
+            _behaviors[i].LateUpdate();
+    }
+
+    /// <param name="flag">The UF bits of <see cref="DBActor"/>.</param>
+    public void SetUpdateFlag(uint flag) => _updateFlag = flag;
+
+    public bool NeedUpdate(uint bits) => (_updateFlag & bits) != 0;
+
+    /// <summary>Replaces the update mask for some seconds.</summary>
+    public void Freeze(float time, uint flag)
+    {
+        UnFreeze();
+        _updateFlag = flag;
+        _freezeTime = Math.Max(time, 0);
+        _isFrozen = true;
+        if (!NeedUpdate(DBActor.UF_ANIMATION))
+            AnimationCtrl?.Pause(true);
+    }
+
+    /// <summary>Lasts until the next update.</summary>
+    public void Freeze(uint flag) => Freeze(0, flag);
+
+    public void UnFreeze()
+    {
+        _isFrozen = false;
+        _freezeTime = 0;
+        _updateFlag = DBActor.UF_ALL;
+        AnimationCtrl?.Pause(false);
+    }
+
+    public void SubscribeActorEvent(ActorEvent e, EventCtrl.EventProcessFunc handler)
+    {
+        if (!IsDestroy)
+            _events.SubscribeEvent((int)e, handler);
+    }
+
+    public void UnsubscribeActorEvent(ActorEvent e, EventCtrl.EventProcessFunc handler) => _events.UnSubscribeEvent((int)e, handler);
+
+    public void UnsubscribeAllActorEvent(ActorEvent e) => _events.UnSubscribeAllEvent((int)e);
+
+    public void FireActorEvent(ActorEvent e, CEventBaseArgs? args = null) => _events.FireEvent((int)e, args);
+
+    public void NotifyTriggerEnter(Collider other) => OnTriggerEnter(other);
+
+    public void NotifyTriggerExit(Collider other) => OnTriggerExit(other);
+
+    public virtual void OnTriggerEnter(Collider other)
+    {
+    }
+
+    public virtual void OnTriggerExit(Collider other)
+    {
+    }
+
+    public virtual void OnBecomeVisible(bool bVisible)
+    {
+    }
+
+    /// <summary>Only the name is shown from now on.</summary>
+    public virtual void OnBecomeNameVisible()
+    {
+    }
+
+    private void UpdateFreeze()
+    {
+        if (!_isFrozen)
+            return;
+
+        _freezeTime -= Application.Clock.Delta;
+        if (_freezeTime <= 0)
+            UnFreeze();
+    }
+
+    private void UpdateLiving()
+    {
+        mClimbCtrl?.Update();
+        if (NeedUpdate(DBActor.UF_ATTACK))
+            AttackCtrl?.Update();
+        if (NeedUpdate(DBActor.UF_BEATTACK))
+            BeattackedCtrl?.Update();
+        if (NeedUpdate(DBActor.UF_MOVE))
+            MoveCtrl?.Update();
+        if (NeedUpdate(DBActor.UF_BUFF))
+            BuffCtrl?.Update();
+        if (NeedUpdate(DBActor.UF_AI))
+            _ai?.Update();
+        if (NeedUpdate(DBActor.UF_SKILL))
+            _curSkill?.Update();
+    }
+}

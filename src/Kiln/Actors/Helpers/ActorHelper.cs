@@ -1,0 +1,81 @@
+using System.Numerics;
+using Hearth;
+
+namespace zr;
+
+/// <summary>Questions about units and kinds of actors.</summary>
+[ScriptVisible]
+public static partial class ActorHelper
+{
+    private const uint UuidsPerServer = 10_000_000;
+    private const float MeshSearchRange = 30;
+    private const uint BirthLight = 2;
+    private const int HighGraphicLevel = 3;
+
+    /// <summary>Units that behave like players but are none.</summary>
+    public static bool IsRobotPlayer(uint uuid) => uuid is >= GameConst.INIT_ROBOT_PLAYER_UUID and < GameConst.INIT_HUMAN_UUID;
+
+    public static bool IsPlayer(uint uuid) => uuid is >= GameConst.INIT_HUMAN_UUID and < (uint)GameConst.INIT_PARTNER_UUID;
+
+    public static bool IsSummon(uint uuid) =>
+        uuid is >= (uint)GameConst.INIT_PARTNER_UUID and < (uint)GameConst.INIT_VIRTUAL_UUID;
+
+    public static bool IsMySummon(uint uuid) => Game.Instance.GetLocalPlayer()?.SonActors.Exists(son => son?.UID.obj_idx == uuid) ?? false;
+
+    /// <summary>The zone of a player's server.</summary>
+    public static uint GetSvrId(uint uuid) => GetSvrRawId(uuid / UuidsPerServer);
+
+    public static uint GetSvrRawId(uint id) => DBServerIdMaping.Instace?.GetServerZoneId(id) ?? id;
+
+    /// <summary>The actor behind a collider.</summary>
+    public static ActorComp? GetActorComp(SceneObject? collider) => GetActorComp(collider?.Transform);
+
+    public static ActorComp? GetActorComp(Transform? collider) => collider?.Root.SceneObject.GetComponent<ActorComp>();
+
+    /// <summary>The first id of that body part; 0 when there is none.</summary>
+    public static uint GetPartInList(List<uint> fashionList, DBAvatarPart.BODY_PART part) =>
+        fashionList.Find(id => DBAvatarPart.GetAvatarPartData(id)?.part == part);
+
+    public static uint GetPartInList(LuaTable? fashionList, DBAvatarPart.BODY_PART part) => GetPartInList(ListOf<uint>(fashionList), part);
+
+    /// <summary>Of these kinds, the one nearest to the local player, if it is nearer than the range.</summary>
+    public static Actor? GetNearestMonsterByActorIds(LuaTable? actorIds, float range)
+    {
+        if (Game.Instance.GetLocalPlayer() is not { } player)
+            return null;
+
+        var kinds = ListOf<uint>(actorIds);
+        return ActorManager.Instance?.MonsterSet.Values
+            .Where(monster => kinds.Contains(monster.TypeIdx) && Away(monster) < range * range).MinBy(Away);
+
+        float Away(Actor monster) => Vector3.DistanceSquared(monster.Position, player.Position);
+    }
+
+    /// <summary>A place to walk to, 1 to 3 units from the actor in one of five directions.</summary>
+    public static Vector3 GetActorFollowTargetRandomPos(Actor? followTargetActor)
+    {
+        if (followTargetActor == null)
+            return Vector3.Zero;
+
+        var distance = Application.Random.Range(1f, 3f);
+        var radians = Application.Random.Range(1, 6) * 60f;
+        var offset = new Vector3(MathF.Cos(radians), 0, MathF.Sin(radians)) * distance;
+        return InstanceHelper.ClampInWalkableRange(followTargetActor.Position + offset, MeshSearchRange);
+    }
+
+    /// <summary>Picks the light for a figure that is shown inside a window.</summary>
+    public static void UpdatePreviewLight(SceneObject? preview_object)
+    {
+        if (SceneHelp.Instance.IsInBornInstance && QualitySetting.GraphicLevel > HighGraphicLevel)
+        {
+            PreviewLight.SelectLight(BirthLight, 0);
+            return;
+        }
+
+        var figure = preview_object?.GetComponentsInChildren<ActorComp>(true).FirstOrDefault(comp => comp.BindActor is { TypeIdx: not 0 });
+        PreviewLight.SelectLight(0, TypeIdToRoleId(figure?.BindActor?.TypeIdx ?? 0));
+    }
+
+    /// <summary>The entries of a script's list, in their order.</summary>
+    internal static List<T> ListOf<T>(LuaTable? table) => [.. Enumerable.Range(1, table?.Length ?? 0).Select(i => table!.Get<T>(i)!)];
+}

@@ -1,0 +1,226 @@
+using System.Numerics;
+using Hearth;
+
+namespace zr;
+
+/// <remarks>The dash of an attack, being knocked back, and death.</remarks>
+public partial class ActorMachine
+{
+    /// <summary>How the next death throws the body; speeds are units a second.</summary>
+    [ScriptVisible]
+    public class DeathInfo
+    {
+        public bool IsFlying;
+        public float MoveXSpeed;
+
+        /// <summary>What the speed along the ground loses in a second.</summary>
+        public float MoveXFric;
+
+        public float MoveYSpeed;
+        public Vector3 MoveDir;
+    }
+
+    public const string DeathAnimation = "die";
+
+    /// <summary>Seconds that a rider reels; mounts have no clip for it.</summary>
+    public const float C_BE_ATTACK_STATE_TIME_IN_RIDING = 1;
+
+    private DeathInfo _death = new();
+    private bool _knockBackEndsByItself;
+    private float _pushSpeed;
+    private float _verticalSpeed;
+    private float _gravity = DBActor.Gravity;
+    private bool _corpseFalls;
+    private bool _corpseHasLanded;
+
+    public bool IsAttacking { get; private set; }
+
+    public bool IsBeattacking { get; private set; }
+
+    public bool IsDead { get; private set; }
+
+    public DeathInfo DeathFlyInfo
+    {
+        set => _death = value;
+    }
+
+    private bool IsRiding => _owner.mRideCtrl?.IsRiding() == true;
+
+    /// <summary>An attack does not give way to death, so it is stopped first.</summary>
+    public bool Kill()
+    {
+        Stop();
+        return React(EFSMEvent.DE_Death);
+    }
+
+    public bool Relive()
+    {
+        if (!React(EFSMEvent.DE_Relive))
+            return false;
+
+        IsDead = false;
+        AnnounceIfLocal(ClientEvent.CE_LOCAL_PLAYER_NWAR_REVIVE);
+        return true;
+    }
+
+    /// <summary>Whoever walks or attacks is never knocked back.</summary>
+    public void BeattackState(Damage dam)
+    {
+        var isOpen = IsIdle || IsBeattacking || (IsInInteraction && _owner.CanBeInterruptedWhenInInteractionAndBeAttacked);
+        if (!isOpen || _owner.HasBattleState(BattleStatusType.BATTLE_STATUS_TYPE_SBeattackMotionDisable))
+            return;
+        if (dam.BeattackState != Damage.EBeattackState.BS_BendBack)
+        {
+            React(EFSMEvent.DS_BeAtkNormal);
+            return;
+        }
+
+        MoveSpeed = 0;
+        Stop();
+        BeattackBendback();
+        if (!_owner.IsFreezeState)
+            _owner.UnFreeze();
+        React(EFSMEvent.DE_BeAtkBackward);
+    }
+
+    /// <summary>Lets the knock-back end with its clip.</summary>
+    public void BeattackBendback() => _knockBackEndsByItself = true;
+
+    /// <summary>Steers the dash; false when nothing changes.</summary>
+    public bool MoveDirInAttacking(Vector3 dir)
+    {
+        if (!IsAttacking || Vectors.Near(dir, MoveDir))
+            return false;
+
+        MoveDir = Vectors.Normalize(dir);
+        return true;
+    }
+
+    /// <summary>Where and how fast a knock-back pushes; false when nothing changes.</summary>
+    public bool MoveDstInBeAttacking(Vector3 dst, float moveSpeed)
+    {
+        if (Vectors.Near(dst, _destination))
+            return false;
+
+        _destination = dst;
+        _pushSpeed = moveSpeed;
+        return true;
+    }
+
+    private void ExitAttacking(Machine.State state)
+    {
+        IsAttacking = false;
+        _owner.GetCurSkill()?.Interrupt();
+    }
+
+    private void EnterDash(Machine.State state) => _cornerIsAnnounced = false;
+
+    private void UpdateDash(Machine.State state) => _mover?.Move(MoveDir * (MoveSpeed * FrameTime), on_ground: true, slider: false);
+
+    private void EnterKnockBack(Machine.State state)
+    {
+        _owner.Play(Actor.EAnimation.beAtk_Backward);
+        _verticalSpeed = 0;
+    }
+
+    private void UpdateKnockBack(Machine.State state)
+    {
+        if (_knockBackEndsByItself && HasReeled(state.StateTime))
+        {
+            MoveSpeed = _pushSpeed = 0;
+            _knockBackEndsByItself = false;
+            React(EFSMEvent.DE_Stop);
+        }
+        if (IsBeattacking)
+            _mover?.Move(Vectors.MoveTowards(Vector3.Zero, WayToDestination, _pushSpeed * FrameTime), on_ground: true, slider: true);
+    }
+
+    private bool HasReeled(float seconds) => IsRiding
+        ? seconds >= C_BE_ATTACK_STATE_TIME_IN_RIDING
+        : !_owner.IsPlaying(_owner.GetAnimationOptions(Actor.EAnimation.beAtk_Backward)!.Name);
+
+    private void EnterDeath(Machine.State state)
+    {
+        _gravity = DBActor.Gravity;
+        if (IsRiding)
+            _owner.mRideCtrl!.UnRide(false, null);
+        _owner.UnFreeze();
+        _owner.BuffCtrl?.DelAllBuff();
+
+        if (IsDead)
+            _owner.SkillEffectPlayer?.PlayEffect(DeathAnimation);
+        else
+            Die();
+
+        AnnounceIfLocal(ClientEvent.CE_LOCAL_PLAYER_NWAR_DEAD);
+        if (_owner.IsOtherPlayerAtWorldBoss)
+            _owner.SetNameLayoutVisiable(false);
+    }
+
+    private void Die()
+    {
+        IsDead = true;
+        _death.IsFlying &= !_owner.IsShapeShift && _owner.HasAnimation(_owner.GetAnimationOptions(Actor.EAnimation.floating)!.Name);
+        if (!_death.IsFlying)
+        {
+            _owner.Play(Actor.EAnimation.death);
+            return;
+        }
+
+        MoveDir = _death.MoveDir;
+        MoveSpeed = _death.MoveXSpeed;
+        _verticalSpeed = _death.MoveYSpeed;
+        _gravity = _owner.ActorAttribute.Gravity;
+        _corpseFalls = _corpseHasLanded = false;
+        _owner.Play(Actor.EAnimation.floating);
+    }
+
+    private void UpdateDeath(Machine.State state)
+    {
+        if (_mover == null)
+            return;
+        if (_death.IsFlying)
+        {
+            UpdateFlight(_mover);
+            return;
+        }
+
+        if (!_mover.IsGrounded)
+            Fall(_mover, onGround: true);
+        if (!_owner.IsInAnimationState(DeathAnimation))
+            _owner.Play(DeathAnimation);
+    }
+
+    private void UpdateFlight(MoveImpl mover)
+    {
+        if (_verticalSpeed > 0 || !mover.IsGrounded)
+        {
+            Fall(mover, onGround: false);
+            MoveSpeed = Math.Max(0, MoveSpeed - _death.MoveXFric * FrameTime);
+        }
+        if (_verticalSpeed > 0)
+            return;
+
+        if (!_corpseFalls)
+            _owner.Play(Actor.EAnimation.falling);
+        _corpseFalls = true;
+        if (_corpseHasLanded || !mover.IsGrounded)
+            return;
+
+        _corpseHasLanded = true;
+        _owner.Play(Actor.EAnimation.falldown);
+    }
+
+    private void Fall(MoveImpl mover, bool onGround)
+    {
+        mover.Move(((MoveDir * MoveSpeed) with { Y = _verticalSpeed }) * FrameTime, onGround, slider: false);
+        _verticalSpeed -= _gravity * FrameTime;
+    }
+
+    private void ExitDeath(Machine.State state)
+    {
+        IsDead = false;
+        MoveSpeed = _verticalSpeed = 0;
+        AnnounceIfLocal(ClientEvent.CE_LOCAL_PLAYER_NWAR_REVIVE);
+    }
+}

@@ -1,0 +1,217 @@
+using System.Numerics;
+using Hearth;
+using zr.Dungeon;
+
+namespace zr;
+
+/// <remarks>Walks along a direction, and along a path to a point.</remarks>
+public partial class ActorMachine
+{
+    /// <summary>What a walk follows.</summary>
+    public enum EWalkMode : byte { EWM_Uninit, EWM_Dst, EWM_Dir }
+
+    /// <summary>Radians a second for small turns; beyond <see cref="SmallTurn"/> degrees it grows with the angle.</summary>
+    private const float TurnRate = 16;
+
+    private const float SmallTurn = 30;
+    private const float ShortestStep = 1e-6f;
+
+    /// <summary>Paths with fewer corners are walked as they are.</summary>
+    private const int FewestSmoothedCorners = 4;
+
+    private const float CornerProbeRange = 5;
+    private const float CornerClearance = 0.8f;
+    private const float NearSquared = 0.01f;
+
+    /// <summary>Hears of each corner that the walk heads for. Forgotten when the walk ends.</summary>
+    public Action<Vector3>? OnWalkToPointChange;
+
+    /// <summary>Hears once of the arrival. Forgotten when the walk ends.</summary>
+    public Action<Vector3>? OnReachTarget;
+
+    /// <summary>Kept for scripts.</summary>
+    public List<Vector3> PathPointList = [];
+
+    private readonly ZNavMeshPath _path = new();
+
+    /// <summary>The next corner, or where a push ends.</summary>
+    private Vector3 _destination;
+
+    private bool _cornerIsAnnounced;
+
+    public bool IsWalking { get; private set; }
+
+    public EWalkMode WalkMode { get; private set; } = EWalkMode.EWM_Dst;
+
+    /// <summary>The corners ahead, the next one first. They outlast a walk that is broken off.</summary>
+    public BetterList<Vector3> DestList { get; } = new();
+
+    /// <summary>It walks, or could begin to.</summary>
+    public bool CanWalk => IsWalking || CanReact(EFSMEvent.DE_Walk);
+
+    private Vector3 Position => _place?.Position ?? Vector3.Zero;
+
+    private Vector3 WayToDestination => (_destination - Position) with { Y = 0 };
+
+    /// <summary>Without a whole path the walk arrives at once, where it stands.</summary>
+    public bool WalkTo(Vector3 dst)
+    {
+        var begin = IsWalking ? EFSMEvent.DE_ResetWalk : EFSMEvent.DE_Walk;
+        if (!CanReact(begin))
+            return false;
+
+        WalkMode = EWalkMode.EWM_Dst;
+        _destination = dst;
+        MoveDir = Vectors.Normalize(WayToDestination);
+        return React(begin);
+    }
+
+    /// <summary>A walk that is under way only changes its direction.</summary>
+    public bool WalkAlong(Vector3 dir)
+    {
+        if (!CanWalk)
+            return false;
+
+        WalkMode = EWalkMode.EWM_Dir;
+        React(EFSMEvent.DE_Walk);
+        MoveDir = Vectors.Normalize(dir);
+        return true;
+    }
+
+    public bool ReachDst()
+    {
+        var reached = OnReachTarget;
+        OnReachTarget = null;
+        reached?.Invoke(_destination);
+
+        // Whoever heard of the arrival may have begun the next walk, which must go on.
+        return OnReachTarget == null && React(EFSMEvent.DE_ReachDst);
+    }
+
+    private void EnterWalking(Machine.State state)
+    {
+        FadeToWalk();
+        if (WalkMode == EWalkMode.EWM_Dst)
+            LayPath();
+        IsWalking = true;
+    }
+
+    private void UpdateWalking(Machine.State state)
+    {
+        if (_clipIsForBattle != _owner.InBattleStatus)
+            FadeToWalk();
+        if (_owner.GetWalkAniOptions() is { } walk && !_owner.IsInAnimationState(walk.Name))
+            _owner.CrossFade(walk);
+        if (_mover != null)
+            Step(_mover, MoveSpeed * FrameTime);
+    }
+
+    private void ExitWalking(Machine.State state)
+    {
+        IsWalking = false;
+        OnWalkToPointChange = null;
+        OnReachTarget = null;
+    }
+
+    private void FadeToWalk()
+    {
+        _clipIsForBattle = _owner.InBattleStatus;
+        if (_owner.GetWalkAniOptions() is not { } walk)
+            return;
+
+        if (MoveSpeed == 0)
+            MoveSpeed = walk.Speed;
+        _owner.FitWalkAnimationToSpeed();
+        _owner.CrossFade(walk);
+    }
+
+    private void LayPath()
+    {
+        DestList.Clear();
+        _path.ClearCorners();
+        _cornerIsAnnounced = false;
+        var corners = _path.mCorners;
+        if (!ZNavMesh.CalculatePath(Position, _destination, LevelManager.Instance.AreaExclude, _path) || corners.Count < 2)
+        {
+            _destination = Position;
+            return;
+        }
+
+        for (var i = 1; i < corners.Count; i++)
+        {
+            var isSmoothed = corners.Count >= FewestSmoothedCorners && i < corners.Count - 1;
+            DestList.Add(isSmoothed ? AwayFromWall(corners[i - 1], corners[i], corners[i + 1]) : corners[i]);
+        }
+        _destination = DestList[0];
+        AnnounceIfLocal(ClientEvent.CE_ACTOR_PATH_POINTS_CHANGED);
+    }
+
+    /// <summary>A shortest path scrapes along what it bends round; where there is room, the corner moves outwards.</summary>
+    private static Vector3 AwayFromWall(Vector3 previous, Vector3 corner, Vector3 next)
+    {
+        var back = Vectors.Normalize((previous - corner) with { Y = 0 });
+        var ahead = Vectors.Normalize((next - corner) with { Y = 0 });
+        if (back.LengthSquared() < NearSquared || ahead.LengthSquared() < NearSquared)
+            return corner;
+
+        var inwards = back + ahead;
+        var probe = corner - inwards;
+        var hasRoom = ZNavMesh.SamplePosition(probe, out var hit, CornerProbeRange, LevelManager.Instance.AreaExclude)
+            && Vector3.DistanceSquared(hit.position, probe) < NearSquared;
+        return hasRoom ? corner - inwards * CornerClearance : corner;
+    }
+
+    private void Step(MoveImpl mover, float length)
+    {
+        if (WalkMode == EWalkMode.EWM_Dst)
+        {
+            if (!_cornerIsAnnounced)
+                AnnounceCorner();
+
+            var way = WayToDestination;
+            if (way.Length() <= length)
+            {
+                mover.Move(way, on_ground: true, slider: true);
+                PassCorner(way);
+                return;
+            }
+            MoveDir = Vectors.Normalize(way);
+        }
+
+        var step = (MoveDir * length) with { Y = 0 };
+        TurnTowards(step);
+        mover.Move(step, on_ground: true, slider: true);
+    }
+
+    private void PassCorner(Vector3 lastStep)
+    {
+        if (DestList.size > 0)
+            DestList.RemoveAt(0);
+        if (DestList.size > 0)
+        {
+            _destination = DestList[0];
+            AnnounceCorner();
+            return;
+        }
+
+        _owner.TurnDir(lastStep);
+        ReachDst();
+    }
+
+    private void AnnounceCorner()
+    {
+        _cornerIsAnnounced = true;
+        OnWalkToPointChange?.Invoke(_destination);
+    }
+
+    private void TurnTowards(Vector3 step)
+    {
+        if (_place == null || (Math.Abs(step.X) < ShortestStep && Math.Abs(step.Z) < ShortestStep))
+            return;
+
+        var forward = _place.Forward;
+        var angle = Vectors.Angle(forward, step);
+        if (angle > 0)
+            _owner.TurnDir(Vectors.TurnTowards(forward, step, TurnRate * Math.Max(1, angle / SmallTurn) * FrameTime));
+    }
+}

@@ -1,0 +1,120 @@
+using Hearth;
+using KilnEngine;
+
+namespace zr;
+
+/// <summary>Owns everybody in the scene: it makes actors from queued records, steps them each frame, and ends them.</summary>
+/// <remarks>Actors enter the maps of their kinds by themselves. Do not walk a map across a creation or destruction.</remarks>
+[ScriptVisible]
+public partial class ActorManager : Behaviour
+{
+    public static ActorManager? Instance { get; private set; }
+
+    /// <summary>Everybody; an actor lives while it is in here.</summary>
+    public Dictionary<UnitID, Actor> ActorSet { get; } = [];
+
+    public Dictionary<UnitID, Actor> PlayerSet { get; } = [];
+
+    /// <summary>With summons, without pets and mercenaries.</summary>
+    public Dictionary<UnitID, Actor> MonsterSet { get; } = [];
+
+    /// <summary>Summoned by players.</summary>
+    public Dictionary<UnitID, Actor> SummonMonsterSet { get; } = [];
+
+    /// <summary>Summoned by monsters.</summary>
+    public Dictionary<UnitID, Actor> CalledMonsterSet { get; } = [];
+
+    public Dictionary<UnitID, FollowActor> FollowActorSet { get; } = [];
+
+    public Dictionary<UnitID, ClientModel> ClientModelSet { get; } = [];
+
+    public Dictionary<UnitID, WorshipModel> WorshipModelSet { get; } = [];
+
+    /// <summary>Reused to look a bare number up.</summary>
+    private readonly UnitID _key = new();
+
+    /// <summary>Kept for scripts; changes nothing.</summary>
+    public static List<uint> ReplaceModelList(List<uint> model_list, Actor.EVocationType vocation, bool newList) => model_list;
+
+    public Actor? GetActor(UnitID? id) => id is not null && ActorSet.TryGetValue(id, out var actor) ? actor : null;
+
+    public Actor? GetActor(uint uid)
+    {
+        _key.obj_idx = uid;
+        return GetActor(_key);
+    }
+
+    /// <summary>Finds an actor of any kind, whatever the name says.</summary>
+    public Actor? GetPlayer(uint uid) => GetActor(uid);
+
+    public Dictionary<UnitID, Actor> GetMonsterSetByActorId(uint actorId) =>
+        MonsterSet.Where(entry => entry.Value.TypeIdx == actorId).ToDictionary();
+
+    /// <summary>The kind of the monster with this number; 0 when there is none.</summary>
+    public uint GetMonsterActorID(uint uid) => GetActor(uid) is { } actor && MonsterSet.ContainsKey(actor.UID) ? actor.TypeIdx : 0;
+
+    public Actor? GetGuardedNpc() => MonsterSet.Values.FirstOrDefault(monster => monster.IsGuardedNpc());
+
+    /// <summary>Gives the local player's latest look to the models that mirror him.</summary>
+    public void UpdateLocalPlayerClientModels()
+    {
+        if (Game.Instance.GetLocalPlayer() is not LocalPlayer { mAvatarCtrl: { } avatar } player)
+            return;
+
+        var kind = new VocationGenderPair(player.VocationID, player.SexType);
+        foreach (var model in ClientModelSet.Values)
+        {
+            if (model.UpdateWithRawActor && model.RawUID == player.UID.obj_idx)
+                model.mAvatarCtrl?.SetAvatarProperty(avatar.GetLatestAvatartProperty(), kind, true);
+        }
+    }
+
+    public void DynamicBonesOn(bool flag)
+    {
+        foreach (var actor in ActorSet.Values)
+            actor.mAvatarCtrl?.DynamicBonesOn(flag);
+    }
+
+    public void OnEnterScene()
+    {
+    }
+
+    protected override void OnCreated()
+    {
+        Instance = this;
+        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_MONSTERDEAD, OnMonsterDead);
+    }
+
+    protected override void OnDestroyed()
+    {
+        Instance = null;
+        ClientEventMgr.Instance.UnsubscribeClientEvent(ClientEvent.CE_MONSTERDEAD, OnMonsterDead);
+    }
+
+    /// <summary>Whoever is made during the pass waits for the next frame.</summary>
+    protected override void OnUpdate()
+    {
+        var actors = Pool<Actor>.List.New();
+        actors.AddRange(ActorSet.Values);
+        foreach (var actor in actors)
+        {
+            if (!actor.NoUpdate && GetActor(actor.UID) == actor)
+                Step(actor);
+        }
+        Pool<Actor>.List.Free(actors);
+        DestroyWhatIsDue();
+    }
+
+    private static void Step(Actor actor)
+    {
+        try
+        {
+            actor.Update();
+            actor.LateUpdate();
+        }
+        catch (Exception failure)
+        {
+            GameDebug.LogException("actor " + actor.UID, failure);
+        }
+    }
+}

@@ -1,0 +1,55 @@
+using System.Numerics;
+using Hearth;
+
+namespace zr;
+
+/// <summary>Paths, straight walks and nearest points on the present map's navigation mesh.</summary>
+/// <remarks>Each set bit of an exclude mask closes the area of that number.</remarks>
+[ScriptVisible]
+public static class ZNavMesh
+{
+    public const int MAX_CORNER = Hearth.Navigation.MostCorners;
+
+    [ScriptHidden]
+    public static bool LoadFile(string path) => Application.Navigation.LoadFile(path);
+
+    /// <summary>A bad image leaves the loaded mesh as it is.</summary>
+    public static bool LoadBuffer(byte[] image)
+    {
+        var loaded = Application.Navigation.Load(image);
+        if (!loaded)
+            GameDebug.LogError("the navigation mesh is damaged");
+        return loaded;
+    }
+
+    public static void UnLoad() => Application.Navigation.Unload();
+
+    /// <summary>Appends the corners of a complete path, both ends included; any other gives false and none.</summary>
+    public static bool CalculatePath(Vector3 source, Vector3 target, ushort exclude, ZNavMeshPath path)
+    {
+        Span<Vector3> corners = stackalloc Vector3[MAX_CORNER];
+        path.status = (ZNavMeshPathStatus)Application.Navigation.FindPath(source, target, exclude, corners, out var count);
+        if (path.status != ZNavMeshPathStatus.PathComplete)
+            return false;
+
+        // The origin means "no place" throughout the game.
+        for (var i = 0; i < count && !Vectors.Near(corners[i], Vector3.Zero); i++)
+            path.AddCorner(corners[i]);
+        return true;
+    }
+
+    /// <summary>True when the straight walk is blocked.</summary>
+    public static bool Raycast(Vector3 source, Vector3 target, out ZNavMeshHit hit, ushort exclude)
+    {
+        var blocked = Application.Navigation.Raycast(source, target, exclude, out var edge);
+        hit = blocked ? new ZNavMeshHit { position = edge.Position, normal = edge.Normal } : default;
+        return blocked;
+    }
+
+    /// <summary>The nearest point of the mesh, if one is within the distance.</summary>
+    public static bool SamplePosition(Vector3 point, out ZNavMeshHit hit, float maxDistance, ushort exclude)
+    {
+        hit = default;
+        return Application.Navigation.Sample(point, maxDistance, exclude, out hit.position);
+    }
+}

@@ -1,0 +1,38 @@
+using System.Numerics;
+using Hearth;
+
+namespace zr;
+
+/// <summary>How far a path leads.</summary>
+public enum ZNavMeshPathStatus
+{
+    PathComplete = NavPathStatus.Complete,
+    PathPartial = NavPathStatus.Partial,
+    PathInvalid = NavPathStatus.Invalid,
+}
+
+/// <summary>A point of the mesh, with the normal of the edge that was met there.</summary>
+[ScriptVisible]
+public struct ZNavMeshHit
+{
+    public Vector3 position;
+    public Vector3 normal;
+}
+
+/// <summary>The result of a path query; whoever reuses it clears it first.</summary>
+[ScriptVisible]
+public class ZNavMeshPath
+{
+    public ZNavMeshPathStatus status;
+    public readonly List<Vector3> mCorners = [];
+
+    /// <summary>A copy.</summary>
+    public Vector3[] corners => [.. mCorners];
+
+    public void ClearCorners() => mCorners.Clear();
+
+    public void AddCorner(Vector3 point) => mCorners.Add(point);
+
+    /// <summary>Kept for scripts; copies nothing.</summary>
+    public int GetCornersNonAlloc(Vector3[] results) => 0;
+}

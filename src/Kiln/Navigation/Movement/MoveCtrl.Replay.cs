@@ -1,0 +1,207 @@
+using System.Numerics;
+using Hearth;
+using Net;
+
+namespace zr;
+
+/// <remarks>What the server tells: a unit is put on each reported place, and walks on from there until the next report.</remarks>
+public partial class MoveCtrl
+{
+    /// <summary>Kinds of reports.</summary>
+    public enum EActorStepType { AT_WALK_BEGIN, AT_WALK_END }
+
+    /// <summary>A report that has yet to be carried out; its speed is in units a second.</summary>
+    public readonly record struct MoveStep(EActorStepType type, Vector3 pos, Vector3 dir, float speed);
+
+    /// <summary>Milliseconds; a walk that is no longer only places the unit.</summary>
+    private const uint ShortestWalk = 66;
+
+    /// <summary>How far from a place that the server gives the mesh is looked for.</summary>
+    private const float MeshSearchRange = 30;
+
+    private const float SpeedInPlaceOfZero = 0.5f;
+
+    private MoveStep? _step;
+    private bool _stepIsNew;
+
+    /// <summary>Real time at which a walk of limited length ends.</summary>
+    private float? _walkEnd;
+
+    public static void RegisterAllMessage()
+    {
+        var game = Game.Instance;
+        game.On<S2CNwarMove>(static message => OfOtherUnit(message.move)?.ReceiveWalkBegin(message.move!));
+        game.On<S2CNwarMoveStop>(static message => OfOtherUnit(message.stop)?.ReceiveWalkEnd(message));
+        game.On<S2CNwarSetPos>(static message => Of(message.move?.id)?.ReceiveSetPos(message));
+        game.On<S2CNwarHitShift>(static message => Of(message.dst_id)?.ReceiveHitShift(message));
+    }
+
+    public void ReceiveWalkBegin(PkgNwarMove move)
+    {
+        if (!mIsRecvMsg || mOwner == null || !IsSound(move))
+            return;
+
+        _walkEnd = null;
+        if (move.speed == 0 || move.time is > 0 and <= ShortestWalk)
+        {
+            _step = null;
+            mOwner.MoveImplement?.SetPosition(move.pos.ToFlat());
+            mOwner.MoveSpeed = 0;
+            return;
+        }
+
+        Queue(EActorStepType.AT_WALK_BEGIN, move, move.speed * 0.01f);
+        if (move.time != 0)
+            _walkEnd = Application.Clock.RealTime + move.time / 1000f;
+    }
+
+    public void ReceiveWalkEnd(S2CNwarMoveStop message)
+    {
+        if (!mIsRecvMsg || message.stop is not { } stop || !IsSound(stop))
+            return;
+
+        _walkEnd = null;
+        Queue(EActorStepType.AT_WALK_END, stop, 0);
+    }
+
+    /// <summary>Also moves the local player; a walk to a point is planned anew from there.</summary>
+    public void ReceiveSetPos(S2CNwarSetPos message)
+    {
+        if (mOwner is not { } actor || message.move?.pos is not { } pos)
+            return;
+
+        PlaceOnMesh(actor, pos);
+        var wasOnPath = actor.IsWalking() && actor.WalkMode == ActorMachine.EWalkMode.EWM_Dst;
+        actor.Stop();
+        TryWalkAlongStop();
+        if (wasOnPath && actor.DestList is { size: > 0 } corners)
+        {
+            var walkId = TryWalkToAlong(corners[corners.size - 1], _onArrival);
+            if (actor.IsLocalPlayer && TargetPathManager.Instance.IsNavigating)
+                TargetPathManager.Instance.PathWalker?.WalkId = walkId;
+        }
+
+        if (actor.IsLocalPlayer)
+        {
+            ResumeAutoFight();
+            _isMoving = false;
+        }
+        actor.mAvatarCtrl?.ResetTrails(actor.sceneObject);
+    }
+
+    /// <summary>Says where the knock-back of a hit leads.</summary>
+    public void ReceiveHitShift(S2CNwarHitShift message)
+    {
+        if (mOwner is not { } actor || message.src_pos == null || message.dst_pos == null)
+            return;
+
+        PlaceOnMesh(actor, message.src_pos);
+        var effect = DBSkillEffect.GetInstance()?.GetSkillEffectInfo(message.eff_id);
+        if (effect == null)
+            GameDebug.LogError($"ReceiveHitShift对应的技能效果Id: {message.eff_id} 错误");
+        actor.MoveDstInBeAttacking(message.dst_pos.ToGround(), (effect?.p1 ?? 0) * 0.01f);
+    }
+
+    public void UpdateWalk()
+    {
+        if (mOwner is not { Trans: { } place } actor)
+            return;
+
+        if (mIsSendMsg)
+            RepeatReport(actor);
+        if (_step is { } step)
+            Replay(actor, step, ((step.pos - place.Position) with { Y = 0 }).Length());
+        if (_walkEnd == null || Application.Clock.RealTime < _walkEnd)
+            return;
+
+        _walkEnd = null;
+        _step = null;
+        if (actor.IsWalking())
+            actor.Stand();
+    }
+
+    private static MoveCtrl? Of(uint? id) => id == null ? null : ActorManager.Instance?.GetActor(id.Value)?.MoveCtrl;
+
+    private static MoveCtrl? OfOtherUnit(PkgNwarMove? move) => move?.id == Game.Instance.LocalPlayerID.obj_idx ? null : Of(move?.id);
+
+    private static bool IsSound(PkgNwarMove move) => move.pos != null && float.IsFinite(move.dir);
+
+    private static void PlaceOnMesh(Actor actor, PkgNwarPos pos) =>
+        actor.MoveImplement?.SetPosition(InstanceHelper.ClampInWalkableRange(pos.ToGround(), MeshSearchRange));
+
+    private static void ResumeAutoFight()
+    {
+        if (!SceneHelp.Instance.IsAutoFightingAfterSwitchInstance)
+            return;
+
+        SceneHelp.Instance.IsAutoFightingAfterSwitchInstance = false;
+        InstanceManager.Instance.IsAutoFighting = true;
+    }
+
+    private void Queue(EActorStepType type, PkgNwarMove move, float speed)
+    {
+        _step = new MoveStep(type, move.pos.ToFlat(), new Vector3(MathF.Cos(move.dir), 0, MathF.Sin(move.dir)), speed);
+        _stepIsNew = true;
+    }
+
+    private void Replay(Actor actor, MoveStep step, float distance)
+    {
+        var isThere = distance <= DBActor.MinimumDistance;
+        if (!isThere && !_stepIsNew)
+            return;
+
+        _stepIsNew = false;
+        isThere |= AdjustSpeed(actor, step, distance);
+        if (step.type == EActorStepType.AT_WALK_BEGIN && actor.IsWalking())
+        {
+            // It is not stood up first: its stride would start anew with every report, and its feet would slide.
+            actor.MoveImplement?.SetPosition(step.pos);
+            actor.MoveSpeed = step.speed;
+            actor.WalkAlong(step.dir);
+            _step = null;
+        }
+        else if (isThere)
+        {
+            Finish(actor, step);
+        }
+        else
+        {
+            // The step counts as reached in the next frame.
+            actor.Stand();
+            actor.MoveImplement?.SetPosition(step.pos);
+        }
+    }
+
+    private void Finish(Actor actor, MoveStep step)
+    {
+        _step = null;
+        if (step.type == EActorStepType.AT_WALK_END)
+        {
+            actor.SetPosition(step.pos);
+            actor.TurnDir(step.dir);
+        }
+        actor.Stand();
+        if (step.type == EActorStepType.AT_WALK_BEGIN)
+            actor.WalkAlong(step.dir);
+    }
+
+    /// <summary>A unit that lags hurries; true when it was too far off, and has been put there.</summary>
+    private static bool AdjustSpeed(Actor actor, MoveStep step, float distance)
+    {
+        var speed = step.type == EActorStepType.AT_WALK_END ? actor.GetWalkAniOptions()?.Speed ?? step.speed : step.speed;
+        var isFarOff = distance > DBActor.SpeedUpMaxDis;
+        if (isFarOff)
+        {
+            actor.SetPosition(step.pos);
+            actor.TurnDir(step.dir);
+        }
+        else if (distance > DBActor.SpeedUpMinDis)
+        {
+            if (speed == 0)
+                GameDebug.LogError("zero speed");
+            speed = distance * (speed == 0 ? SpeedInPlaceOfZero : speed) / DBActor.SpeedUpMinDis;
+        }
+        actor.MoveSpeed = speed;
+        return isFarOff;
+    }
+}

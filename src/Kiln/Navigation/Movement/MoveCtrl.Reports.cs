@@ -1,0 +1,96 @@
+using System.Numerics;
+using Hearth;
+using Net;
+
+namespace zr;
+
+/// <remarks>What the server is told: a walk's start, each turn, a sign of life in between, and the stop.</remarks>
+public partial class MoveCtrl
+{
+    private const float ResendSeconds = 1.5f;
+
+    /// <summary>Five degrees.</summary>
+    private const float SmallestReportedTurn = 0.08726647f;
+
+    /// <summary>A walk has been reported, and not yet its end.</summary>
+    private bool _isMoving;
+
+    /// <summary>None since the last stop.</summary>
+    private float? _reportedAngle;
+
+    private Vector3 _reportedDirection;
+    private float _reportedAt;
+
+    /// <summary>Can only be cleared, which ends the repeated reports.</summary>
+    public bool IsMoving
+    {
+        set => _isMoving &= value;
+    }
+
+    private Actor? Reporter => mIsSendMsg && Game.Instance.IsNetMode() && mOwner?.Trans != null ? mOwner : null;
+
+    public void SendWalkBegin(Vector3 dir, bool force = false)
+    {
+        if (!mIsSendMsg || mOwner?.Trans is not { } place)
+            return;
+
+        dir = Vectors.Normalize(dir);
+        var angle = Maths.Util.VectorToAngle(dir);
+        if (!force && _reportedAngle is { } last && Math.Abs(angle - last) < SmallestReportedTurn)
+            return;
+
+        NetClient.CrossClient.Send(new C2SNwarMove { move = WirePlaces.MoveOf(mOwner, place.Position, dir, mOwner.MoveSpeed) });
+        _isMoving = true;
+        _reportedAngle = angle;
+        _reportedDirection = dir;
+        _reportedAt = Application.Clock.RealTime;
+    }
+
+    public void SendWalkEnd()
+    {
+        if (Reporter is not { } actor)
+            return;
+
+        _reportedAngle = null;
+        _isMoving = false;
+        NetClient.CrossClient.Send(new C2SNwarMoveStop { stop = StandOf(actor) });
+    }
+
+    /// <summary>Tells of a teleport.</summary>
+    public void SendFly(Vector3 point)
+    {
+        if (mOwner != null)
+            NetClient.CrossClient.Send(new C2SNwarFly { stop = new PkgNwarMove { id = mOwner.UID.obj_idx, pos = point.ToWire() } });
+    }
+
+    /// <summary>Kept for scripts; walks to a point are reported corner by corner.</summary>
+    public void SendMoveTo(Vector3 point)
+    {
+    }
+
+    public void SendSkillMoveBegin(Vector3 dir)
+    {
+        if (Reporter is not { } actor)
+            return;
+
+        var move = WirePlaces.MoveOf(actor, actor.Trans!.Position, Vectors.Normalize(dir), actor.MoveSpeed);
+        NetClient.CrossClient.Send(new C2SNwarSkillMove { move = move });
+    }
+
+    public void SendSkillMoveEnd()
+    {
+        if (Reporter is { } actor)
+            NetClient.CrossClient.Send(new C2SNwarSkillStop { move = StandOf(actor) });
+    }
+
+    private static PkgNwarMove StandOf(Actor actor) => WirePlaces.MoveOf(actor, actor.Trans!.Position, actor.ForwardDir);
+
+    /// <summary>A walk may have ended without a word, by a death for one; then the next is reported whatever its direction.</summary>
+    private void RepeatReport(Actor actor)
+    {
+        if (!actor.IsWalking())
+            (_isMoving, _reportedAngle) = (false, null);
+        else if (_isMoving && Application.Clock.RealTime >= _reportedAt + ResendSeconds)
+            SendWalkBegin(_reportedDirection, force: true);
+    }
+}
