@@ -30,7 +30,7 @@ public partial class BuffCtrl
 
         var isLink = row.battle_effect_type == BattleStatusType.BATTLE_STATUS_TYPE_CONNECT;
         Show(mOwner.InitBindEffectInfo(
-            row.buff_id, row.effect_file, (int)row.bind_pos, row.follow_target, row.auto_scale, row.max_count, isLink, row.scale,
+            row.buff_id, row.effect_file, row.bind_pos, row.follow_target, row.auto_scale, row.max_count, isLink, row.scale,
             isLink ? SourceOf(row.buff_id) : null, row.BindBone));
     }
 
@@ -50,7 +50,7 @@ public partial class BuffCtrl
         {
             DestroyEffectObj(old.BuffID);
             Show(mOwner?.InitBindEffectInfo(
-                old.BuffID, old.mEffectResPath, (int)old.BindPos, old.FollowTarget, false, old.MaxCount, old.IsConnectEffect, old.mScale,
+                old.BuffID, old.mEffectResPath, old.BindPos, old.FollowTarget, false, old.MaxCount, old.IsConnectEffect, old.mScale,
                 old.ConnectedActor, old.BindBone));
         }
     }
