@@ -119,7 +119,7 @@ public class SkillTableTests
             5|0|||0
             """);
         var selection = world.Load<DBSkillSelection>("skill_selection");
-        var actor = new Player { CurLife = 30, FullLife = 100, Level = 5 };
+        var actor = new Player { CurLife = 30, FullLife = 100, ActorAttribute = { Level = 5 } };
         Assert.Equal(3u, selection.SelectSkill(actor, [5, 4, 3, 2, 1], false));
         Assert.Equal(0u, selection.SelectSkill(actor, [5], false));
         Assert.Equal(3u, selection.SelectSkillWithRelated(actor, [1, 3, 4]));
