@@ -36,10 +36,11 @@ public static class Actors
         root.Components["AnimationTriggerSetting"] = new { TriggerSettings = cues.Select(cue => Describe(cue, root)).ToArray() };
 
         var middle = root.Tree.FirstOrDefault(node => node.Name == Skeleton.Root) ?? root;
-        foreach (var node in root.Tree.Where(node => node.Materials is [Prop.Clay or Prop.WetClay]))
+        foreach (var node in root.Tree.Where(node => node.Materials is [Prop.Clay or Prop.WetClay or Prop.Glow]))
         {
             node.Tag = ChangingMaterial;
-            node.Components["HitPointVector"] = new { HitPoints = new[] { middle } };
+            if (node.Materials is not [Prop.Glow])
+                node.Components["HitPointVector"] = new { HitPoints = new[] { middle } };
         }
         return model;
     }

@@ -41,6 +41,8 @@ public sealed record Person(string Name, Rig Rig)
         Add("face", Face);
         Add("hair", Hair);
         Add("weapon_mount", Weapon);
+        if (root.Children.Exists(part => part.Bones.Contains(root[Skeleton.Hair])))
+            LetHairSwing(root);
         return only is null ? new Model { Root = root, Animator = Animator }.AsActor(Height, Radius, Cues) : new Model { Root = root };
 
         void Add(string part, Shape shape)
@@ -48,6 +50,16 @@ public sealed record Person(string Name, Rig Rig)
             if (shape.Corners.Count > 0 && part == (only ?? part))
                 root.Add(Rig.Part(part, SkyLight.Fall(shape, 0.35f, whole), bones, Prop.Clay));
         }
+    }
+
+    private static void LetHairSwing(ModelNode root)
+    {
+        var (head, hair) = (root[Skeleton.Head], root[Skeleton.Hair]);
+        head.Components["SpringCollider"] = new { Center = new Vector3(0, 0.2f, 0), Radius = 0.21f };
+        hair.Components["SpringBone"] = new
+        {
+            Root = hair, Damping = 0.14f, Elasticity = 0.07f, Stiffness = 0.5f, Inertness = 0.7f, Radius = 0.05f, EndLength = 1, Colliders = new[] { head },
+        };
     }
 
     /// <summary>Trunks bend softly between hips, waist and chest. Heights are those of the standing person.</summary>

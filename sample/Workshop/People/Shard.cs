@@ -19,7 +19,7 @@ internal static class Shard
                 + Sash(accent).Hang(place => Person.Trunk(rig, place))
                 + new Limbs(rig, clay, glaze, girl ? 0.74f : 0.8f).All(),
             Face = Heads.Face(rig, clay, look.Eyes ?? Palette.Ink, girl),
-            Hair = rig.Hang(Skeleton.Head, girl ? Tail(look.Hair ?? accent) : Crest(look.Hair ?? accent)),
+            Hair = girl ? Tail(rig, look.Hair ?? accent) : rig.Hang(Skeleton.Head, Crest(look.Hair ?? accent)),
             Weapon = rig.Hang(Skeleton.Of("R", "Hand"), blade) + rig.Hang(Skeleton.Of("L", "Hand"), blade.Turn(0, 165, 0)),
         };
     }
@@ -45,12 +45,17 @@ internal static class Shard
     }
 
     /// <summary>A tail that is a small vase itself.</summary>
-    private static Shape Tail(Color32 hair)
+    private static Shape Tail(Rig rig, Color32 hair)
     {
         var tail = Wheel.Turn(Line.Curve(2, (0, -0.42f), (0.045f, -0.36f), (0.085f, -0.2f), (0.06f, -0.04f), (0.035f, 0.02f), (0, 0.04f)), 9)
             .Bend(place => place with { Z = place.Z + place.Y * place.Y * 0.5f });
         var ring = Wheel.Turn(Line.Curve(1, (0.04f, -0.02f), (0.062f, 0), (0.04f, 0.02f)), 9).Glaze(Palette.Ember);
-        return Heads.Cap(hair, 0.06f) + (tail.Glaze(hair) + ring).Turn(38, 0, 0).Move(0, 0.4f, -0.15f);
+        var swinging = rig.Hang(Skeleton.Hair, (tail.Glaze(hair) + ring).Turn(38, 0, 0)).Hang(place =>
+        {
+            var lower = Math.Clamp(Vector3.Distance(place, rig.PlaceOf(Skeleton.Hair)) / 0.2f - 0.5f, 0, 1);
+            return new BoneWeights(rig[Skeleton.HairEnd], rig[Skeleton.Hair], 0, 0, new Vector4(lower, 1 - lower, 0, 0));
+        });
+        return rig.Hang(Skeleton.Head, Heads.Cap(hair, 0.06f)) + swinging;
     }
 
     /// <summary>Along z: a broken piece with a wrapped grip.</summary>

@@ -14,6 +14,9 @@ public static class Skeleton
     public const string Brows = "Bip001 Brows";
     public const string Mouth = "Bip001 Mouth";
 
+    /// <summary>The two bones of a tail of hair. No clip moves them: they swing by themselves.</summary>
+    public const string Hair = "Bip001 Hair", HairEnd = "Bip001 Hair1";
+
     public const float HipHeight = 0.66f;
     public const float AnkleHeight = 0.1f;
     public const float ThighLength = 0.27f;
@@ -37,6 +40,8 @@ public static class Skeleton
         new(Eyes, Head, new(0, 0.19f, 0.2f)),
         new(Brows, Head, new(0, 0.29f, 0.2f)),
         new(Mouth, Head, new(0, 0.09f, 0.2f)),
+        new(Hair, Head, new(0, 0.4f, -0.15f)),
+        new(HairEnd, Hair, new(0, -0.18f, -0.11f)),
         .. Limbs("L", -1, shoulders, spread),
         .. Limbs("R", 1, shoulders, spread),
         new("head_link", Head, new(0, 0.4f, 0)),

@@ -8,7 +8,8 @@ public sealed class Worn : IRecipeBook
 {
     public IEnumerable<Recipe> Recipes =>
     [
-        Thing("Head/StrawHat", StrawHat), Thing("Head/Teacup", Teacup), Thing("Back/Kite", Kite), Thing("Back/Basket", Basket),
+        Thing("Head/StrawHat", StrawHat), Thing("Head/Teacup", Teacup), Thing("Back/Basket", Basket),
+        new ModelRecipe("Assets/Res/L_Avatar/Back/Kite.model", Kite),
     ];
 
     private static ModelRecipe Thing(string path, Func<Shape> make) => new($"Assets/Res/L_Avatar/{path}.model", () => new Model
@@ -32,15 +33,30 @@ public sealed class Worn : IRecipeBook
         return Shape.Join(saucer, cup, handle);
     }
 
-    private static Shape Kite()
+    /// <summary>Each bow of its tail hangs on a bone that swings.</summary>
+    private static Model Kite()
     {
+        const int Bows = 4;
+        const float Step = 0.1f;
         var sail = Wheel.Turn([new(0, -0.5f), new(1, 0.15f), new(0, 0.5f)], Wheel.Plank(0.84f, 0.03f, 0.01f), 0)
             .Paint(corner => corner.Place.X * corner.Place.Y > 0 ? Palette.Ember : Palette.Terracotta);
         var bars = Forms.Rod(0.012f, 1, 5).Move(0, -0.5f, -0.02f) + Forms.Rod(0.012f, 0.84f, 5).Turn(0, 0, 90).Move(0.42f, 0.15f, -0.02f);
-        var tail = Shape.Join(Enumerable.Range(0, 4)
-            .Select(i => Wheel.Turn(Line.Ball(0.045f, 0.05f, 3), 6).Move(0.05f * MathF.Sin(i * 2), -0.6f - i * 0.13f, 0)
-            .Paint(i % 2 == 0 ? Palette.Cobalt : Palette.Cream)));
-        return Shape.Join(sail, bars.Paint(Palette.Ink), tail).Turn(-12, 0, 14).Move(0, 0, -0.1f);
+        var rig = new Rig(
+        [
+            new("Sail", null, new(0, -0.02f, -0.12f), new(8, 0, 20)), new("Tail0", "Sail", new(0, -0.4f, 0), new(0, 0, -20)),
+            .. Enumerable.Range(1, Bows - 1).Select(i => new Bone($"Tail{i}", $"Tail{i - 1}", new(0, -Step, 0))),
+        ]);
+        var wing = Wheel.Turn([new(0, 0), new(0.032f, 0.07f), new(0, 0.075f)], 5, 0).Turn(0, 0, 90);
+        var tail = Enumerable.Range(0, Bows).Select(i => rig.Hang($"Tail{i}",
+            (Forms.Rod(0.006f, Step, 4).Paint(Palette.Ink) + (wing + wing.Turn(0, 180, 0)).Paint(i % 2 == 0 ? Palette.Cobalt : Palette.Cream)).Move(0, -Step, 0)));
+
+        var root = new ModelNode("Kite");
+        root.Add(rig.Part("Paper", SkyLight.Fall(rig.Hang("Sail", (sail + bars.Paint(Palette.Ink)).Scale(0.8f)) + Shape.Join(tail), 0.3f), rig.AddTo(root), Prop.Clay));
+        root["Tail0"].Components["SpringBone"] = new
+        {
+            Root = root["Tail0"], Damping = 0.2f, Elasticity = 0.03f, Stiffness = 0.1f, Inertness = 0.6f, EndLength = 1, Gravity = new Vector3(0, -6, 0),
+        };
+        return new Model { Root = root };
     }
 
     private static Shape Basket()

@@ -22,7 +22,12 @@ public sealed class PortraitsBook : IRecipeBook
         ("Osk", 1.6f, 0, 1.08f, _sky), ("Luma", 1.58f, 0, 0.98f, _rose), ("Tessera", 1.6f, 0, 1, _leaf),
         ("Bisque", 1.58f, 0, 1, _sky), ("Pim", 1.66f, 0, 1.12f, _leaf), ("Pom", 1.66f, 0, 1.12f, _sky), ("Ash", 0.92f, 0.08f, 0.72f, _honey),
 
-        ("Clodling", 0.44f, 0, 0.95f, _leaf),
+        ("Clodling", 0.52f, 0.05f, 0.95f, _leaf), ("SlipFrog", 0.5f, 0.1f, 1.02f, _honey), ("KaolinStag", 1.8f, 0.58f, 1.3f, _rose),
+        ("RakuHound", 0.9f, 0.58f, 0.82f, _honey), ("CinderMoth", 1.48f, 0.05f, 1.1f, _leaf), ("Shardback", 0.7f, 0.5f, 1.35f, _sky),
+        ("OldCraquelure", 3.4f, 0.4f, 2.5f, _honey), ("UnfiredKing", 2.92f, 0.2f, 2.1f, _sky),
+
+        ("Lantern", -0.02f, 0, 0.66f, _sky), ("Sparrow", 0.06f, 0.02f, 0.62f, _leaf),
+        ("RockingRam", 1.02f, 0.65f, 1.05f, _sky), ("RollingJar", 0.82f, 0.1f, 1.95f, _leaf),
     ];
 
     public IEnumerable<Recipe> Recipes => _sitters.Select(sitter => new PictureRecipe($"Assets/Res/L_UI/Heads.atlas/{sitter.Name}.png",

@@ -35,7 +35,8 @@ internal sealed partial class DrawList
             Group = group,
             Rank = rank,
             Queue = item.Material.RenderQueue,
-            Distance = solid ? CoarseDistance(renderer) : -Distance(renderer),
+            // What ignores depth would paint over the solid things of its queue, so it comes before them all.
+            Distance = !solid ? -Distance(renderer) : item.Pass.DepthTest ? CoarseDistance(renderer) : -1,
             Likeness = solid ? Likeness(item) : 0,
             Item = _items.Count - 1,
         });
