@@ -58,7 +58,14 @@ public sealed record Person(string Name, Rig Rig)
         head.Components["SpringCollider"] = new { Center = new Vector3(0, 0.2f, 0), Radius = 0.21f };
         hair.Components["SpringBone"] = new
         {
-            Root = hair, Damping = 0.14f, Elasticity = 0.07f, Stiffness = 0.5f, Inertness = 0.7f, Radius = 0.05f, EndLength = 1, Colliders = new[] { head },
+            Root = hair,
+            Damping = 0.14f,
+            Elasticity = 0.07f,
+            Stiffness = 0.5f,
+            Inertness = 0.7f,
+            Radius = 0.05f,
+            EndLength = 1,
+            Colliders = new[] { head },
         };
     }
 

@@ -54,7 +54,13 @@ public sealed class Worn : IRecipeBook
         root.Add(rig.Part("Paper", SkyLight.Fall(rig.Hang("Sail", (sail + bars.Paint(Palette.Ink)).Scale(0.8f)) + Shape.Join(tail), 0.3f), rig.AddTo(root), Prop.Clay));
         root["Tail0"].Components["SpringBone"] = new
         {
-            Root = root["Tail0"], Damping = 0.2f, Elasticity = 0.03f, Stiffness = 0.1f, Inertness = 0.6f, EndLength = 1, Gravity = new Vector3(0, -6, 0),
+            Root = root["Tail0"],
+            Damping = 0.2f,
+            Elasticity = 0.03f,
+            Stiffness = 0.1f,
+            Inertness = 0.6f,
+            EndLength = 1,
+            Gravity = new Vector3(0, -6, 0),
         };
         return new Model { Root = root };
     }
