@@ -30,23 +30,30 @@ public sealed partial class WorldGame
     /// <summary>Only as far as the login, for tests of the way in.</summary>
     public static WorldGame Start(WorldOptions? options = null) => Start(options, _ => { });
 
-    /// <summary>Logs in and makes the role by messages, as the windows would.</summary>
-    public void CreateRole()
+    /// <summary>By messages, as the windows would; ends at the roles.</summary>
+    public void LogIn()
     {
         var (game, login) = (Game.Instance, GlobalConfig.Instance.LoginInfo);
         (game.GameMode, game.ServerIP, game.ServerPort, game.Account) = (Game.EGameMode.GM_Net, "127.0.0.1", Server.MainPort, Account);
         login.ServerInfo = new zr.ServerInfo { SId = 1, ServerId = 501 };
         login.Ticket = Server.Get<Tokens>().Issue(TokenPurpose.Ticket, Server.Get<AccountStore>().AccountOf(Account));
+        game.CurLoginSceneState = Game.LoginSceneState.Other;
         game.Login();
-        StepUntil(() => game.CurLoginSceneState == Game.LoginSceneState.CreateActor, "gets its empty list of roles");
+        StepUntil(() => game.CurLoginSceneState != Game.LoginSceneState.Other, "gets its list of roles");
+    }
 
+    /// <summary>Logs in and makes the role.</summary>
+    public void CreateRole()
+    {
+        LogIn();
+        var game = Game.Instance;
         uint? uuid = null;
         game.On<S2CCreateRole>(answer => uuid = answer.uuid);
         NetClient.BaseClient.Send(new C2SCreateRole
         {
             rid = _options.Vocation,
             gender = _options.Gender,
-            server_id = (uint)login.ServerInfo.SId,
+            server_id = (uint)GlobalConfig.Instance.LoginInfo.ServerInfo!.SId,
             name = Encoding.UTF8.GetBytes(_options.Name),
         });
         StepUntil(() => uuid > 0, "has a role");

@@ -24,6 +24,9 @@ public partial class Game
     /// <summary>Each is logged once.</summary>
     private readonly HashSet<ushort> _unhandled = [];
 
+    /// <summary>For the search for leaks.</summary>
+    internal int HandlerCount => _handlers.Values.Concat(_luaHandlers.Values).Sum(list => list.Count);
+
     /// <summary>Handlers of one id run in the order in which they came; an equal one is added once.</summary>
     public void SubscribeNetNotify(ushort protocol, DataReplyDelegate func) => Subscribe(_handlers, protocol, func);
 

@@ -33,8 +33,8 @@ local function look_up(id)
   if not row or not GameStates.EventOf(row.mWarType) then return nil, "it is not known" end
   local stage = Scene.GetFirstStageId(id)
   local map = Scene.GetMapIdByStageId(stage)
-  if not Scene.HasMap(map) then return nil, "its map " .. map .. " is not known" end
   if not Levels.Instance:LoadLevelFileTemporary(stage) then return nil, "its level file cannot be read" end
+  if not Scene.HasMap(map) then return nil, "its map " .. map .. " is not known" end
   return row, stage, map
 end
 

@@ -13,6 +13,9 @@ public class ClientEventMgr : Singleton<ClientEventMgr>
 
     public readonly record struct Message(int e, CEventBaseArgs? arg);
 
+    /// <summary>For the search for leaks.</summary>
+    internal int HandlerCount => _handlers.Count;
+
     public void SubscribeClientEvent(int eventID, ClientEventFunc func) => _handlers.Add(eventID, func);
 
     public void UnsubscribeClientEvent(int eventID, ClientEventFunc func) => _handlers.Remove(eventID, func);

@@ -7,6 +7,8 @@ internal sealed class EventTable<TKey, THandler>
 {
     private readonly Dictionary<TKey, List<THandler>> _handlers = [];
 
+    public int Count => _handlers.Values.Sum(list => list.Count);
+
     public void Add(TKey id, THandler? handler)
     {
         // Scripts can pass nil.

@@ -1,0 +1,59 @@
+using System.Numerics;
+using Hearth;
+using Kiln.Harness;
+using zr;
+
+namespace Kiln.Play.Tests.World;
+
+/// <summary>Walking, turning and zooming with the sample's own tables, scenes and display.</summary>
+public sealed class HandsTests
+{
+    private static readonly Vector2 _sky = new(700, 480);
+
+    private static Transform Lens => Game.Instance.MainCamera!.Transform;
+
+    [Fact]
+    public void Keys_joystick_and_click_walk_as_the_camera_sees_it_also_after_it_was_turned_and_zoomed()
+    {
+        using var game = WorldGame.Enter();
+        game.Step(1);
+        var (start, yaw, distance) = (game.Player.Position, Lens.EulerAngles.Y, Vector3.Distance(Lens.Position, game.Player.Position));
+
+        game.Drag(_sky, _sky + new Vector2(200, 0));
+        game.Wheel(_sky, 3);
+        game.Step(1);
+        game.Shot("turned");
+        Assert.InRange((Lens.EulerAngles.Y - yaw + 360) % 360, 30, 90);
+        Assert.InRange(distance - Vector3.Distance(Lens.Position, game.Player.Position), 1, 4);
+        Assert.Equal(start, game.Player.Position);
+
+        AssertWalks(game, Lens.Right, () => game.Press(KeyCode.D, 0.5f));
+        AssertWalks(game, Lens.Forward, () => game.Press(KeyCode.Up, 0.5f));
+        AssertWalks(game, -Lens.Right, () => game.Drag(new Vector2(200, 150), new Vector2(40, 150), 0.7f));
+        AssertWalks(game, -Lens.Forward, () => game.Click(game.Player.Position - Flat(Lens.Forward) * 2));
+    }
+
+    [Fact]
+    public void Under_the_fixed_rig_a_held_finger_leads_the_player_and_nothing_turns()
+    {
+        using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.Put(player, 1002) });
+        game.Step(1);
+        var rotation = Lens.Rotation;
+
+        AssertWalks(game, Lens.Forward, () => game.Drag(new Vector2(600, 480), new Vector2(660, 480), 1.5f));
+
+        Assert.False(CameraCtrlMgr.Instance.IsFreeType());
+        Assert.True(Rotations.Near(rotation, Lens.Rotation));
+    }
+
+    private static Vector3 Flat(Vector3 direction) => Vector3.Normalize(direction with { Y = 0 });
+
+    private static void AssertWalks(WorldGame game, Vector3 direction, Action hands)
+    {
+        var start = game.Player.Position;
+        hands();
+        game.Step(1);
+        var way = game.Player.Position - start;
+        Assert.True(way.Length() > 1 && Vectors.Angle(Flat(direction), Flat(way)) < 25, $"went {way} in place of {direction}");
+    }
+}
