@@ -8,7 +8,11 @@ require("System.GameStates")
 require("System.LevelNodes")
 
 Modules.Load {
+  "System.Events",
   "Managers.AbsentFeatures",
+  "Managers.ActivityManager",
+  "Managers.SystemRoutes",
+  "Managers.WorldSounds",
   "Managers.ItemMgr",
   "Managers.VipManager",
   "Managers.TransferMgr",

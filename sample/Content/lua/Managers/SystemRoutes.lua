@@ -1,0 +1,41 @@
+-- Where the systems lead that are this world's own and have no window.
+
+local Events = require("System.Events")
+
+local SystemRoutes = {}
+
+local MOUNTS, CRAQUELURE, TEAHOUSE, FERRY, FIRST_STEPS = 18, 55, 302, 303, 304
+local VILLAGE, SHARDLANDS = 1001, 1003
+local OSK, LUMA, OLD_CRAQUELURE = 4, 5, 2101
+local FIRST_MOUNT = 1
+
+local function route(system, go)
+  zr.RouterManager.Instance:RegisterRouterById(system, function()
+    local is_open = zr.SysConfigManager.Instance:CheckSysHasOpened(system, true)
+    if is_open then go() end
+    return is_open
+  end)
+end
+
+local function visit(person)
+  return function() zr.TargetPathManager.Instance:GoToNpcPos(VILLAGE, person, nil, 0) end
+end
+
+function SystemRoutes.Start()
+  route(TEAHOUSE, visit(LUMA))
+  route(FERRY, visit(OSK))
+  route(CRAQUELURE, function()
+    if zr.ActivityHelper.IsActivityOpen(CRAQUELURE, true) then
+      zr.TargetPathManager.Instance:GoToMonsterPos(SHARDLANDS, OLD_CRAQUELURE, nil)
+    end
+  end)
+  route(FIRST_STEPS, function() zr.ui.UIWidgetHelp.Instance:ShowNoticeDlg(zr.TextHelper.GetConstText("FIRST_STEPS_TEXT"), nil, nil) end)
+
+  -- The mounts' ceremony waits for a first mount, and the story waits for the ceremony.
+  Events.Listener():On("CE_SYS_OPEN_NOTIFY", function(system)
+    local player = zr.LocalPlayerManager.Instance
+    if system == MOUNTS and player.FristGetNewMountId == 0 then player.FristGetNewMountId = FIRST_MOUNT end
+  end)
+end
+
+return SystemRoutes

@@ -1,0 +1,63 @@
+-- Client events for scripts. A listener leaves all that it hears at once:
+--
+--   local listener = Events.Listener()
+--   listener:On("CE_SYS_OPEN", function(system) ... end)   -- gets what the event carries
+--   listener:EachFrame(function(seconds) ... end)
+--   listener:Off()
+
+local Events = {}
+
+local Listener = class()
+local FRAME = "frame"
+
+-- By event. A list is replaced, never changed, so that handlers may come and go while it is walked.
+local handlers = { [FRAME] = {} }
+
+local function run(name, ...)
+  for _, entry in ipairs(handlers[name]) do
+    if entry.call then
+      local ok, failure = xpcall(entry.call, debug.traceback, ...)
+      if not ok then GameDebug.LogError(name .. ": " .. tostring(failure)) end
+    end
+  end
+end
+
+function Listener:On(name, call)
+  if not handlers[name] then
+    handlers[name] = {}
+    ClientEventMgr.Instance:SubscribeClientEvent(zr.ClientEvent[name], function(args)
+      if args then run(name, args.arg, args) else run(name) end
+    end)
+  end
+  local entry = { call = call }
+  local kept = {}
+  for _, other in ipairs(handlers[name]) do
+    if other.call then kept[#kept + 1] = other end
+  end
+  kept[#kept + 1] = entry
+  handlers[name] = kept
+  self[#self + 1] = entry
+end
+
+function Listener:EachFrame(call)
+  self:On(FRAME, call)
+end
+
+function Listener:Off()
+  for i, entry in ipairs(self) do
+    entry.call = nil
+    self[i] = nil
+  end
+end
+
+Events.Listener = Listener.New
+
+function Events.Fire(name, value)
+  ClientEventMgr.Instance:FireEvent(zr.ClientEvent[name], CEventBaseArgs(value))
+end
+
+function Events.Update()
+  run(FRAME, Hearth.Application.Clock.Delta)
+end
+
+return Events

@@ -1,0 +1,47 @@
+-- Tells of the system that comes next, and hands out its gift once it is open.
+
+local Server = require("System.Server")
+local Tables = require("System.Tables")
+local Widgets = require("System.Widgets")
+
+local window, system
+local Forecast = {}
+
+local function translate(text) return zr.TextHelper.GetTranslateText(text) end
+
+local function name_gifts(reward)
+  local names = {}
+  for _, row in ipairs(Tables.All("reward")) do
+    if row.cid == reward then names[#names + 1] = ("%s × %s"):format(translate(Tables.Row("data_goods", row.gid).name), row.num) end
+  end
+  return (zr.TextHelper.GetConstText("FORECAST_GIFT"):gsub("{0}", table.concat(names, ", ")))
+end
+
+function Forecast.ctor(owner)
+  window = owner
+end
+
+function Forecast.InitUI()
+  Widgets.OnClick(window, "CloseButton", function() zr.ui.wui.UIManager.Instance:CloseWindow(window.mWndName) end)
+  Widgets.OnClick(window, "ActionButton", function()
+    if zr.SysConfigManager.Instance:CheckSysHasOpened(system.Id, true) then Server.Send("C2SSysPreviewReward", { sys_id = system.Id }) end
+  end)
+end
+
+function Forecast.ResetUI()
+  system = zr.SysConfigManager.Instance:GetSysConfigById(zr.SysPreviewManager.Instance:GetCurrentSysId())
+  if not system then return end
+  for _, preview in ipairs(Tables.All("sys_preview")) do
+    if preview.sys_id == system.Id then
+      Widgets.Text(window, "Headline", translate(preview.ui_notice))
+      Widgets.Text(window, "Body", translate(preview.sys_desc))
+      Widgets.Text(window, "Note", name_gifts(preview.reward_id))
+    end
+  end
+  Widgets.Text(window, "Title", system.Title)
+  Widgets.Const(window, "ActionButton", system.IsOpened and "FORECAST_TAKE" or "FORECAST_NOT_YET")
+  Widgets.Get(window, "ActionButton", "Image").Color = system.IsOpened and Hearth.Color(1, 1, 1, 1) or Hearth.Color(1, 1, 1, 0.55)
+  Widgets.Get(window, "Picture", "Image").Sprite = window:LoadSprite(system.BtnSprite)
+end
+
+return Forecast

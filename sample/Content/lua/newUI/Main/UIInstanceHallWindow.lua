@@ -1,0 +1,26 @@
+-- The hall of instances. This world has one, and Captain Tessera keeps its door.
+
+local Widgets = require("System.Widgets")
+
+local KILN_SYSTEM, VILLAGE, TESSERA = 226, 1001, 6
+
+local window
+local Hall = {}
+
+function Hall.ctor(owner)
+  window = owner
+end
+
+function Hall.InitUI()
+  local system = zr.SysConfigManager.Instance:GetSysConfigById(KILN_SYSTEM)
+  Widgets.Text(window, "Title", system.Title)
+  Widgets.Text(window, "Headline", system.Desc)
+  Widgets.Get(window, "Picture", "Image").Sprite = window:LoadSprite(system.BtnSprite)
+  Widgets.Closes(window)
+  Widgets.OnClick(window, "ActionButton", function()
+    zr.ui.wui.UIManager.Instance:CloseSysWindow(window.mWndName)
+    zr.TargetPathManager.Instance:GoToNpcPos(VILLAGE, TESSERA, nil, 0)
+  end)
+end
+
+return Hall

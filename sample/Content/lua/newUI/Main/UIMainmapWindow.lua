@@ -1,0 +1,110 @@
+-- The main display. Each piece has a part of its own; this module moves them aside and back.
+
+local Events = require("System.Events")
+local Widgets = require("System.Widgets")
+
+local UIManager = zr.ui.wui.UIManager
+
+-- Compiled parts, and modules with ctor(part), InitBehaviour, EnableBehaviour(is_enabled) and DestroyBehaviour.
+local PARTS = {
+  "UIMainMapAnimationBehaviour",
+  "UIMainMapSysOpenBehaviour",
+  "UIMainMapSysPreviewBehaviour",
+  "UIPlayerHpBarBehaviour",
+  "UIBossHpBarBehaviour",
+  "UIMainmapVitals",
+  "UIMainmapSmallMap",
+  "UIMainmapNotices",
+}
+
+-- States of the table mainmap_animation.
+local SHOWN, AWAY = 0, 1
+
+local window, listener, animations
+local is_away, is_held_for_ceremony, has_made_room_for_boss
+local Main = {}
+
+local function move(anchor, is_shown)
+  if is_away[anchor] == not is_shown then return false end
+  is_away[anchor] = not is_shown
+  animations:PlayAnimation(anchor, is_shown and SHOWN or AWAY)
+  return true
+end
+
+-- "LBRect" or "TRRect". The two events mean opposite things.
+local function unfold(area, is_unfolded)
+  if not move(area, is_unfolded) then return end
+  animations:SendAnimationEvent(area, is_unfolded)
+  if area == "LBRect" then
+    Events.Fire("CE_MAINMAP_CLICK_BL_PACKUP_BTN", is_unfolded)
+  else
+    Events.Fire("CE_MAINMAP_SWTICH_TR_SYSBTN", not is_unfolded)
+  end
+end
+
+-- A boss's bar needs the place of the upper buttons.
+local function follow_state(state)
+  local is_battle = state == "Battle"
+  if is_battle and not is_away.TRRect then
+    has_made_room_for_boss = true
+    unfold("TRRect", false)
+  elseif not is_battle and has_made_room_for_boss then
+    has_made_room_for_boss = false
+    unfold("TRRect", true)
+  end
+  window:FindChild("PlayerHpBar").Transform.Rect.AnchoredPosition = Hearth.Vector2(-24, is_battle and -104 or -16)
+end
+
+-- The game tells of a ceremony's end once more when its timer runs out.
+local function resume_main_task(leave_it)
+  if is_held_for_ceremony and not leave_it and TaskHelper.IsAutoMainTask then
+    TaskHelper.TaskGuide(zr.TaskManager.Instance.MainTask)
+  end
+  is_held_for_ceremony = false
+end
+
+function Main.ctor(owner)
+  window = owner
+  listener = Events.Listener()
+  is_away = { Display = false, LBRect = false, TRRect = false }
+  is_held_for_ceremony, has_made_room_for_boss = false, false
+end
+
+function Main.InitUI()
+  for _, name in ipairs(PARTS) do window:AddBehaviour(name) end
+  animations = window:GetBehaviour("UIMainMapAnimationBehaviour")
+
+  for _, area in ipairs { "LBRect", "TRRect" } do
+    Widgets.OnClick(window:FindChild(area), "FoldButton", function() unfold(area, is_away[area]) end)
+  end
+  Widgets.OnClick(window, "ExitButton", function() InstanceHelper.ExitInstance() end)
+
+  listener:On("CE_MAINMAP_SWITCH_ANIMATION", function(is_shown) move("Display", is_shown) end)
+  listener:On("CE_SYS_WAIT_OPEN_SWITCH_ANIMATION", function(area) unfold(area, true) end)
+  listener:On("CE_GUIDE_UNFOLD_SYS_BTN", function(area) unfold(area, true) end)
+  listener:On("CE_TIMELINE_LEFTBUTTON_STATE", function(is_shown) unfold("LBRect", is_shown) end)
+  listener:On("CE_TIMELINE_RIGHTBUTTON_STATE", function(is_shown) unfold("TRRect", is_shown) end)
+  listener:On("CE_MAINMAP_STATE_CHANGED", follow_state)
+  listener:On("CE_SYS_OPEN_ANIM_START", function()
+    is_held_for_ceremony = true
+    zr.AudioManager.Instance:BindAudio(window.mUIObject, "Assets/Res/Sound/ui/reward.ogg", false)
+  end)
+  listener:On("CE_SYS_OPEN_ANIM_END", resume_main_task)
+
+  -- The windows that were open are gone with the old map.
+  listener:On("CE_FINISH_SWITCHSCENE", function() move("Display", true) end)
+end
+
+-- What is written on a plate before its window is there is lost, so these two come before the first actors.
+function Main.ResetUI()
+  UIManager.Instance:ShowWindow("UIHudActorWindow")
+  UIManager.Instance:ShowWindow("UIFightEffectWindow")
+  Events.Fire("CE_MAINMAP_CLICK_BL_PACKUP_BTN", not is_away.LBRect)
+  Events.Fire("CE_MAINMAP_SWTICH_TR_SYSBTN", is_away.TRRect)
+end
+
+function Main.Destroy()
+  listener:Off()
+end
+
+return Main
