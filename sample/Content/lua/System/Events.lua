@@ -57,7 +57,7 @@ function Events.Fire(name, value)
 end
 
 function Events.Update()
-  run(FRAME, Hearth.Application.Clock.Delta)
+  run(FRAME, zr.CommonTool.DeltaTime)
 end
 
 return Events

@@ -4,6 +4,9 @@ namespace zr;
 
 public static partial class CommonTool
 {
+    /// <summary>Seconds of game time since the last frame; scripts do not reach the application.</summary>
+    public static float DeltaTime => Application.Clock.Delta;
+
     /// <summary>Fills a list with the counts that a script's table holds in order.</summary>
     public static void SetHierarchicalListData(HierarchicalList hl, int i, LuaTable t)
     {

@@ -12,6 +12,7 @@ local PARTS = {
   "UIMainMapSysPreviewBehaviour",
   "UIPlayerHpBarBehaviour",
   "UIBossHpBarBehaviour",
+  "UIMainmapStick",
   "UIMainmapVitals",
   "UIMainmapSmallMap",
   "UIMainmapNotices",
