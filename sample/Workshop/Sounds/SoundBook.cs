@@ -81,17 +81,24 @@ public sealed class SoundBook : IRecipeBook
         Voice("Maro", 185, [0, -2, 1, -4]), Voice("Wenna", 392, [0, 4, 2, 5]), Voice("Corra", 262, [0, 0, 3, -2]), Voice("Osk", 147, [0, -3, -5]),
         Voice("Luma", 349, [0, 3, 5, 3, 0]), Voice("Tessera", 311, [0, 5, 0]), Voice("Bisque", 220, [0, 2, 4, 2, 5, 0]), Voice("Pim", 466, [0, 5, 3]),
         Voice("Pom", 494, [3, 0, 5]), Voice("Ash", 587, [0, 7]), Voice("Hound", 123, [0, -5, -2]),
+        .. Greetings("Warden", 147, [0, -2], [0, 0, 5]), .. Greetings("Emberwright", 220, [0, 4, 7], [4, 2, 7, 9]), .. Greetings("Shard", 294, [7, 0, 7], [0, 12]),
     ];
 
     /// <summary>The game asks for the sounds of hits as ".mp3"; the bytes decide the format.</summary>
     private static SoundRecipe Sound(string path, Func<Take> make, float loud) =>
         new($"Assets/Res/Sound/{path}{(path.StartsWith("sfx/hit_", StringComparison.Ordinal) ? ".mp3" : ".ogg")}", () => make().Room(0.35f, 0.35f).Level(loud).ToWav());
 
-    private static SoundRecipe Voice(string name, float pitch, int[] steps)
+    /// <summary>What a role says when it is picked in the Wheel House; women speak a fifth higher.</summary>
+    private static IEnumerable<SoundRecipe> Greetings(string vocation, float pitch, int[] hello, int[] ready) =>
+        from gender in new[] { (Ending: "m", Pitch: pitch), (Ending: "w", Pitch: pitch * 1.5f) }
+        from saying in new[] { (Name: "hello", Steps: hello), (Name: "ready", Steps: ready) }
+        select Voice($"{vocation}_{gender.Ending}_{saying.Name}", gender.Pitch, saying.Steps, "voice");
+
+    private static SoundRecipe Voice(string name, float pitch, int[] steps, string folder = "voice/people")
     {
         float SecondsOf(int note) => note == steps.Length - 1 ? 0.26f : 0.13f + note % 2 * 0.05f;
         return Sound(
-            $"voice/people/{name}", () => Flute([.. steps.Select((step, i) => (pitch * MathF.Pow(2, step / 12f), SecondsOf(i)))]), 0.35f);
+            $"{folder}/{name}", () => Flute([.. steps.Select((step, i) => (pitch * MathF.Pow(2, step / 12f), SecondsOf(i)))]), 0.35f);
     }
 
     private static Take Swing(float seconds, float pitch) => Breath(pitch * 0.7f, pitch * 1.5f, seconds, 0.6f);

@@ -20,7 +20,14 @@ public partial class TimelineManager : Singleton<TimelineManager>
     public bool OpenningTimelineHavePlayed => false;
 
     /// <summary>Without a player for them every cut-scene is over at once.</summary>
-    public void Play(uint id, Action? finishCallback) => finishCallback?.Invoke();
+    public void Play(uint id, Action? finishCallback, AvatarProperty? avatarProperty = null, uint vocation = 0, uint gender = 0) =>
+        finishCallback?.Invoke();
+
+    public bool Preload(uint id, Action? finishCallback) => false;
+
+    public void Stop()
+    {
+    }
 
     public void SendMessageToUILeftBtn(bool isShow)
     {

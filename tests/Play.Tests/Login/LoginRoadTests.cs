@@ -58,7 +58,7 @@ public sealed class LoginRoadTests : IAsyncLifetime
         SeeRoles();
         Assert.True(IsInGame);
 
-        _screen.Click(748, 612);
+        _screen.Click(112, 56);
         SeeAccountQuestion();
         _screen.Click(640, 452);
         ReadNotices();
@@ -83,7 +83,7 @@ public sealed class LoginRoadTests : IAsyncLifetime
 
     private void SeeAccountQuestion() => SeeSheet("the question who plays", 420, 212, 860, 508);
 
-    private void SeeRoles() => SeeSheet("the roles", 400, 544, 880, 680);
+    private void SeeRoles() => SeeSheet("the heading of the line-up", 400, 32, 880, 96);
 
     private void ReadNotices()
     {

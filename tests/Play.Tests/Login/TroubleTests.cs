@@ -24,7 +24,7 @@ public sealed class TroubleTests : ServedGame
             StepUntil(() => Sees(explanation), $"reads why, with the trouble {trouble}");
         }
 
-        StepUntil(() => Read("RoleCountText") == "0", "is let in");
+        StepUntil(() => Sees("Who will you be?"), "is let in");
     }
 
     [Fact]

@@ -59,6 +59,8 @@ function Setting.InitUI()
   size = Widgets.Get(window, "SizeChoice", "Dropdown")
   language = Widgets.Get(window, "LanguageChoice", "Dropdown")
   Widgets.Closes(window)
+  Widgets.OnClick(window, "ChangeRoleButton", function() zr.Game.Instance:ChangeRole() end)
+  Widgets.OnClick(window, "LogOutButton", function() PQOSManager.getOSBridge():logout() end)
   name_levels()
   name_sizes()
   language:SetOptions(LANGUAGE_NAMES)
@@ -80,6 +82,10 @@ function Setting.InitUI()
     name_levels()
     name_sizes()
   end)
+end
+
+function Setting.ResetUI()
+  window:FindChild("WaysOut"):SetActive(zr.Game.Instance:GetLocalPlayer() ~= nil)
 end
 
 return Setting

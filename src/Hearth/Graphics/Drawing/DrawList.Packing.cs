@@ -48,7 +48,8 @@ internal sealed partial class DrawList
         var record = CollectionsMarshal.AsSpan(_data)[first..];
         ref readonly var pose = ref CollectionsMarshal.AsSpan(_poses)[item.Pose];
         WriteMatrix(record, pose.Matrix);
-        var shadowed = item.Renderer is { ReceiveShadows: true } && (ShadowedLayers & Layers.MaskOf(pose.Layer)) != 0;
+        var shadowed = ShadowPicture is not null && item.Renderer is { ReceiveShadows: true } renderer
+            && (!renderer.CastShadows || (ShadowedLayers & Layers.MaskOf(pose.Layer)) != 0);
         record[3] = new Vector4(pose.FirstBone, _lightsOfLayer[pose.Layer & 31], 0, shadowed ? 1 : 0);
 
         var textures = new TextureSet();

@@ -34,6 +34,8 @@ public class ChangeRoleManager : Singleton<ChangeRoleManager>
         Game.Instance.UnsubscribeNetNotify(NetMsg.MSG_ACC_ACCOUNT_TOKEN, HandleAccAccountToken);
         GlobalConfig.Instance.Token = S2CPackBase.DeserializePack<S2CAccAccountToken>(data).token;
         PreUuid = LocalPlayerManager.Instance.LocalActorAttribute?.UnitId.obj_idx ?? 0;
+        // The role leaves its map; the server's closing of that connection must not pass for a lost link.
+        CrossServerIntegration.Instance.Stop();
         Game.Instance.Reset(false);
         _hasToken = true;
         Connect();

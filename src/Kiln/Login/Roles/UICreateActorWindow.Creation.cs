@@ -1,0 +1,134 @@
+using System.Text;
+using Net;
+
+namespace zr.ui.wui;
+
+/// <summary>The name, the request for the new role, and its answer.</summary>
+public partial class UICreateActorWindow
+{
+    private const uint Created = 1;
+    private const string FirstRoleKey = "KOREA_FIRST_CREATE_CHARACTER";
+
+    /// <summary>Put back when the server refuses; none while this window waits for no answer.</summary>
+    private string? _nameBefore;
+
+    public void OnClickNameBtn() => RequestRoleName();
+
+    public void OnClickEnterGameBtn() => CheckAndEnter();
+
+    protected override void OnEnterGame()
+    {
+        if (FaultOf(_secondName.Text) is { } fault)
+            Tell(fault);
+        else if (GlobalConfig.Instance.LoginInfo.ServerInfo is { } server)
+            CreateNewRole(_secondName.Text, server);
+    }
+
+    private static string? FaultOf(string name)
+    {
+        var isKorea = Const.Region == RegionType.KOREA;
+        var (korean, general) = (SensitiveWordsFilterPlayerName.Instance, SensitiveWordsFilter.Instance);
+        if (name.Length == 0)
+            return TextHelper.GetConstText("CREATE_ROLE_FAIL1");
+        if (!(isKorea ? korean.IsInputUserNameLegal(name) : general.IsInputUserNameLegal(name, Const.Region)))
+            return TextHelper.GetConstText("CREATE_ROLE_FAIL2");
+        if (isKorea ? korean.IsHaveSensitiveWords(name) : general.IsHaveSensitiveWords(name))
+            return TextHelper.GetConstText("CREATE_ROLE_FAIL3");
+        var length = CommonTool.GetWordLenByRule(name);
+        if (length <= GameConstHelper.GetFloat("GAME_NAME_MAX_COUNT"))
+            return null;
+        GameDebug.Log("role_name_len:" + length);
+        return TextHelper.GetConstText("NAME_COUNT_EXCEED");
+    }
+
+    /// <summary>Both steps have a field, and both fields one text.</summary>
+    private void SetName(string name) => _name.Text = _secondName.Text = name;
+
+    private void RequestRoleName() => NetClient.BaseClient.Send(
+        new C2SAccGetRandName { sex = _gender, language = TranslateManager.Instance.ConvertToServerLang(Const.Language) });
+
+    private void OnRandNameUpdate(CEventBaseArgs? args)
+    {
+        if (args?.arg is string { Length: > 0 } name)
+            SetName(name);
+    }
+
+    private void CreateNewRole(string name, ServerInfo server)
+    {
+        NetClient.BaseClient.Send(RequestFor(name, server));
+        if (Const.Region == RegionType.KOREA)
+            ReportFirstRole();
+        var login = GlobalConfig.Instance.LoginInfo;
+        (_nameBefore, login.Name) = (login.Name, name);
+        GlobalSettings.Instance.LastActorIndex = Game.Instance.CharacterList.Count;
+        GlobalSettings.Instance.Save();
+        Game.Instance.IsCreateRoleEnter = true;
+        AwaitAnswer(true);
+        Report(PlayerFollowRecordSceneId.ClickCreateActorButton, BrightlineMarkEnum.create_role);
+        Report(PlayerFollowRecordSceneId.ClickSelectActorButton, BrightlineMarkEnum.select_role);
+    }
+
+    private C2SCreateRole RequestFor(string name, ServerInfo server)
+    {
+        var passport = GlobalConfig.Instance.LoginInfo.ProviderPassport;
+        var request = new C2SCreateRole
+        {
+            name = Encoding.UTF8.GetBytes(name),
+            rid = _vocation,
+            gender = _gender,
+            server_id = (uint)server.SId,
+            chn_passport = Encoding.UTF8.GetBytes(string.IsNullOrEmpty(passport) ? "provider_passport" : passport),
+        };
+        if (SDKHelper.GetSDKConfig() is { } sdk)
+            (request.majia_id, request.majia_pack) = (0, sdk.copy_bag_id);
+        if (_figure?.mAvatarCtrl?.GetAvatartProperty() is { } look)
+            request.shows.AddRange([look.FaceId, look.HairId]);
+        ControlServerLogHelper.CreatePkgAccPhoneInfos(request.phone_info);
+        if (!Const.IsPCRelease)
+            return request;
+
+        request.reserved = _entersByItself ? 1u : 0;
+        (request.opopenid, request.openkey) = (Encoding.UTF8.GetBytes(Corvid.QQGameConfig.OpenID), Encoding.UTF8.GetBytes(Corvid.QQGameConfig.OpenKey));
+        return request;
+    }
+
+    private static void ReportFirstRole()
+    {
+        var preferences = UserPlayerPrefs.Instance;
+        if (preferences.GetInt(FirstRoleKey, 0) != 0)
+            return;
+        preferences.SetInt(FirstRoleKey, 1);
+        preferences.Save();
+        BuriedPointHelper.ReportAppsflyerEvnet("af_character");
+    }
+
+    private void HandleCreateRole(S2CCreateRole reply)
+    {
+        if (_nameBefore is not { } nameBefore)
+            return;
+        _nameBefore = null;
+        if (reply.result != Created)
+        {
+            GlobalConfig.Instance.LoginInfo.Name = nameBefore;
+            OnRefused(reply.result);
+            return;
+        }
+
+        var login = GlobalConfig.Instance.LoginInfo;
+        var name = Const.IsPCRelease && reply.new_name is { Length: > 0 } given ? Encoding.UTF8.GetString(given) : login.Name;
+        login.CreateRoleTime = Number(reply.now);
+        Enter(reply.uuid, _vocation, _gender, name, level: 0);
+        login.Level = "1";
+        SDKControler.getSDKControler().sendRoleInfo2SDK(SDKControler.RoleCreated);
+        if (Const.Region == RegionType.KOREA)
+            BuriedPointHelper.ReportTapjoyEvnet("account generate", "");
+    }
+
+    private void OnRefused(uint code)
+    {
+        var text = DBManager.Instance.GetDB<DBErrorCode>()?.GetErrorInfo(code)?.mDesc ?? TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_35");
+        GameDebug.LogError($"服务端报错: {text}");
+        UINotice.Instance.ShowMessage(text);
+        AwaitAnswer(false);
+    }
+}

@@ -1,0 +1,41 @@
+using System.Numerics;
+using Hearth;
+using zr;
+
+/// <summary>What both stages do with the figures that stand on them.</summary>
+internal static class StageFigures
+{
+    public const string Facing = "loadidle_front";
+
+    /// <summary>Of all that an actor does in a frame, only its animation.</summary>
+    public const uint OnlyAnimation = 2;
+
+    /// <summary>Figures are made here, out of sight.</summary>
+    public static readonly Vector3 FarPosition = new(10000, 0, 0);
+
+    public static void Show(Actor? figure, bool shown) => figure?.mVisibleCtrl?.SetActorVisible(shown, VisiblePriority.EXCEPT);
+
+    public static void PutUnder(Actor figure, Transform anchor)
+    {
+        if (figure.GetModelParent()?.Transform is not { } place)
+            return;
+        place.SetParent(anchor);
+        (place.LocalPosition, place.LocalRotation, place.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+        figure.mAvatarCtrl?.SetLayer(Layers.UIPreview);
+    }
+
+    public static (List<uint> Models, List<uint> Fashions) Split(List<uint> shows)
+    {
+        List<uint> models = [], fashions = [];
+        ActorHelper.GetModelFashionList(shows, models, fashions);
+        return (models, fashions);
+    }
+
+    /// <summary>Also empties the pools, which would keep their models for a world that does not need them.</summary>
+    public static void Destroy(IEnumerable<Actor?> figures)
+    {
+        foreach (var figure in figures)
+            ActorManager.Instance?.DestroyActor(figure?.UID);
+        ObjCachePoolMgr.Instance?.OnDestroyScene(true);
+    }
+}

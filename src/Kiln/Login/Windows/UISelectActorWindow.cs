@@ -1,6 +1,0 @@
-namespace zr.ui.wui;
-
-/// <summary>Where an account's roles are chosen.</summary>
-public class UISelectActorWindow : ActorListWindow
-{
-}

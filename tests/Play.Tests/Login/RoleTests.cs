@@ -1,0 +1,130 @@
+using System.Numerics;
+using Hearth;
+using Kiln.Harness;
+using Kiln.Sample.Server;
+using zr;
+using zr.ui.wui;
+
+namespace Kiln.Play.Tests.Login;
+
+/// <summary>Roles are made, chosen and deleted by pointer and keys.</summary>
+public sealed class RoleTests : IDisposable
+{
+    private readonly WorldGame _game = WorldGame.Start();
+
+    public RoleTests() => _game.LogIn();
+
+    private static ClientModel Figure => CreateActorScene.Instance!.GetCurActor()!;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Two_roles_are_made_and_the_first_is_deleted()
+    {
+        Pick(vocation: 1);
+        Press("Gender/Woman");
+        _game.Drag(new Vector2(500, 360), new Vector2(600, 360));
+        Assert.InRange(Rotations.Angle(Figure.Trans!.LocalRotation, Quaternion.Identity), 50, 61);
+        _game.Shot("chosen");
+        GoToLooks();
+        Press("HairColorButton");
+        _game.Click(_game.ScreenPointOf(WorldGame.Shown<ScrollViewEx>().Single().GetCellByIdx(3)!));
+        _game.Step(0.5f);
+        _game.Shot("looks");
+        EnterAs("Tilda");
+        Assert.Equal((1u, 2u, "Tilda"), (_game.ServerPlayer.Brief.rid, _game.ServerPlayer.Brief.gender, _game.Player.UserName));
+        Assert.Contains(14023u, _game.ServerPlayer.Brief.shows);
+
+        ChangeRole();
+        Press("Actor2Button");
+        Pick(vocation: 3);
+        GoToLooks();
+        Press("RandomButton");
+        EnterAs("Flint");
+
+        ChangeRole();
+        _game.Shot("roles");
+        Press("Actor1Button");
+        Press("RemoveButton");
+        Press("OKButton");
+        _game.StepUntil(() => _game.Read("Actor1Button/Select/Selected/NameText") == "Flint", "sees the first role gone");
+        Press("StartButton");
+        _game.StepUntilInPlay();
+        Assert.Equal("Flint", _game.Player.UserName);
+    }
+
+    [Fact]
+    public void A_name_that_will_not_do_is_explained_and_a_double_click_makes_one_role()
+    {
+        _game.ExpectErrors("服务端报错");
+        using var other = EnterOther();
+        var taken = _game.Lockstep.Ask(() => System.Text.Encoding.UTF8.GetString(_game.Server.Get<Players>().All.Single().Brief.name!));
+        Pick(vocation: 2);
+        GoToLooks();
+        foreach (var (name, key) in new[] { ("", "CREATE_ROLE_FAIL1"), ("a b", "CREATE_ROLE_FAIL2"), ("Abcdefghijklmno", "NAME_COUNT_EXCEED") })
+        {
+            Name(name);
+            Press("EnterGameButton");
+            _game.StepUntil(() => _game.Sees(TextHelper.GetConstText(key)), "reads " + key);
+            Press("OKButton");
+        }
+
+        Name(taken);
+        Press("EnterGameButton");
+        _game.StepUntil(() => _game.Sees("name"), "reads that the name is taken");
+        Assert.NotEqual(taken, GlobalConfig.Instance.LoginInfo.Name);
+
+        Name("Abcdefghijklmn");
+        var window = (UICreateActorWindow)UIManager.Instance.GetWindow("UICreateActorWindow")!;
+        window.OnClickEnterGameBtn();
+        Name("Second");
+        window.OnClickEnterGameBtn();
+        _game.StepUntilInPlay();
+        ChangeRole();
+        Assert.Equal("Abcdefghijklmn"u8.ToArray(), Assert.Single(Game.Instance.CharacterList).name);
+    }
+
+    private IDisposable EnterOther() => _game.Server.EnterScripted("eve").Result;
+
+    private void Press(string button)
+    {
+        _game.StepUntil(() => _game.Find(button) is not null, "sees " + button);
+        _game.Step(0.3f);
+        _game.Click(button);
+        _game.Step(0.3f);
+    }
+
+    private void Pick(int vocation)
+    {
+        _game.StepUntil(() => CreateActorScene.Instance is { LoadFinish: true }, "sees the line-up");
+        _game.Step(1);
+        _game.Shot("line-up");
+        Press($"VocationSceneBtn{vocation}");
+        _game.StepUntil(() => _game.Find("NextStepButton") is not null, "sees the chosen one");
+    }
+
+    private void GoToLooks()
+    {
+        Press("NextStepButton");
+        _game.StepUntil(() => _game.Find("EnterGameButton") is not null, "comes to the second step");
+    }
+
+    private void Name(string name) => _game.Find("NameInputField_2")!.GetComponent<InputField>()!.Text = name;
+
+    private void EnterAs(string name)
+    {
+        Name("");
+        Press("NameInputField_2");
+        _game.Type(name);
+        Press("EnterGameButton");
+        _game.StepUntilInPlay();
+    }
+
+    private void ChangeRole()
+    {
+        UIManager.Instance.ShowSysWindow("UISettingMainWindow");
+        Press("ChangeRoleButton");
+        _game.StepUntil(() => _game.Find("StartButton") is not null, "comes to the roles");
+        _game.Step(1);
+    }
+}
