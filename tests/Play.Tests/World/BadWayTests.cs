@@ -83,7 +83,6 @@ public sealed class BadWayTests : IDisposable
     {
         game.ExpectErrors("");
         game.StepUntil(() => game.IsAtLogin && game.Sees("could not be opened"), "is told at the login");
-        game.Shot("told");
         Assert.Contains(game.Errors, error => error.Contains("Cannot enter " + logged));
         Assert.False(UIManager.Instance.LoadingBKIsShow);
     }

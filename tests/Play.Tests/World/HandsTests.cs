@@ -1,6 +1,7 @@
 using System.Numerics;
 using Hearth;
 using Kiln.Harness;
+using VirtualCamEx;
 using zr;
 
 namespace Kiln.Play.Tests.World;
@@ -44,6 +45,33 @@ public sealed class HandsTests
 
         Assert.False(CameraCtrlMgr.Instance.IsFreeType());
         Assert.True(Rotations.Near(rotation, Lens.Rotation));
+
+        // It does not stop at solids, so wherever one can stand it must be above all of them.
+        var offset = Lens.Position - game.Player.Position;
+        var places = from x in Enumerable.Range(-50, 100)
+                     from z in Enumerable.Range(-50, 100)
+                     let place = PhysicsHelp.GetPosition(2 * x, 2 * z)
+                     where ZNavMesh.SamplePosition(place, out _, 0.5f, 0)
+                     select place + offset;
+        Assert.All(places, lens => Assert.True(lens.Y > PhysicsHelp.GetHeight(lens.X, lens.Z) + 0.3f));
+    }
+
+    [Fact]
+    public void The_lookout_takes_the_picture_and_the_free_camera_goes_on_from_it()
+    {
+        using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.Put(player, 1003) });
+        var lookout = WorldGame.Shown<VirtualCamExCameraTrigger>().Single();
+
+        game.OnServer((master, player) => master.Put(player, 1003, new Vector2(lookout.Transform.Position.X, lookout.Transform.Position.Z)));
+        game.Step(2);
+        game.Shot("lookout");
+        Assert.True(Rotations.Near(lookout.VirtualCamCamera!.Transform.Rotation, Lens.Rotation));
+
+        var offset = Lens.Position - game.Player.Position;
+        game.GoTo(1003, tag: 300);
+        game.Step(1);
+        Assert.False(Game.Instance.CameraControl!.IsInVCCtrl());
+        Assert.InRange(Vector3.Distance(offset, Lens.Position - game.Player.Position), 0, 0.5f);
     }
 
     private static Vector3 Flat(Vector3 direction) => Vector3.Normalize(direction with { Y = 0 });

@@ -1,6 +1,5 @@
-using Hearth;
+using System.Numerics;
 using Kiln.Harness;
-using Kiln.Protocol;
 using Net;
 using zr;
 
@@ -30,15 +29,11 @@ public sealed class InstanceTests
     }
 
     [Fact]
-    public void Auto_fight_opens_with_its_system_rests_while_the_player_steers_and_reports_experience_by_the_minute()
+    public void Auto_fight_rests_while_the_player_steers_and_reports_experience_by_the_minute()
     {
-        using var game = WorldGame.Enter();
+        using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.SkipToTask(player, 106) });
         var manager = InstanceManager.Instance;
         manager.IsAutoFighting = true;
-        Assert.False(manager.IsAutoFighting);
-
-        game.OnServer((master, player) => master.SkipToTask(player, 106));
-        game.StepUntil(() => manager.IsAutoFighting = DBSysConfig.Instance!.GetConfigById(GameConst.SYS_AUTO_FIGHT)!.IsOpened, "may fight by itself");
         ClientEventMgr.Instance.FireEvent(ClientEvent.CE_PLAYERCONTROLED);
         game.Step(2);
         Assert.True(manager.IsAutoFighting && manager.IsInBreakingAutoFight);
@@ -58,6 +53,30 @@ public sealed class InstanceTests
         }
 
         Assert.Equal([200ul, 400ul], reports);
+    }
+
+    [Fact]
+    public void A_new_role_cannot_fight_by_itself_yet()
+    {
+        using var game = WorldGame.Enter();
+
+        InstanceManager.Instance.SetOnHook(true);
+
+        Assert.False(InstanceManager.Instance.IsAutoFighting);
+    }
+
+    [Fact]
+    public void A_safe_area_marks_the_player_and_says_so()
+    {
+        using var game = WorldGame.Enter();
+        var (outside, area) = (game.Player.Position, WorldGame.Shown<WildSafeAreaComponent>().Single().Transform.Position);
+
+        foreach (var (place, tip) in new[] { (InstanceHelper.ClampInWalkableRange(area, 8), "Nobody fights here"), (outside, "leaving the safe ground") })
+        {
+            game.OnServer((master, player) => master.Put(player, 1001, new Vector2(place.X, place.Z)));
+            game.StepUntil(() => game.Sees(tip), "reads " + tip, within: 5);
+            Assert.Equal(place != outside, game.Player.IsInSafeArea);
+        }
     }
 
     [Fact]

@@ -64,6 +64,11 @@ public partial class UIManager
         if (GetExistingWindow(window.mWndName) != window)
             return;
         GameDebug.LogError($"{window.mWndName} does not open: {reason}");
+        Discard(window);
+    }
+
+    private void Discard(UIBaseWindow window)
+    {
         EngineObject.DestroyNow(window.mUIObject);
         RemoveWindowDynOrder(window);
         Forget(window.mWndName);
@@ -146,7 +151,7 @@ public partial class UIManager
         }
         if (NetReconnect.Instance.IsReconnect && name != ReconnectWindow)
         {
-            GiveUpLoading(window, "the connection was lost");
+            Discard(window);
             return;
         }
 
