@@ -61,7 +61,9 @@ public sealed class Travel
         Assign(player, map);
         player.Place(point is { } wish && map.Grid.IsNearlyFree(wish) ? wish : map.Stage.BirthPlace);
         NotePlace(player);
-        player.Note<Journey>().Stage = JourneyStage.Untold;
+        var journey = player.Note<Journey>();
+        journey.OvertookAnother |= journey.Stage == JourneyStage.Loading;
+        journey.Stage = JourneyStage.Untold;
         TellMap(player);
     }
 
@@ -104,6 +106,12 @@ public sealed class Travel
     internal void Arrive(Player player)
     {
         var journey = player.Note<Journey>();
+        if (journey is { Stage: JourneyStage.None, OvertookAnother: true })
+        {
+            Depart(player);
+            (journey.Stage, journey.OvertookAnother) = (JourneyStage.Loading, false);
+        }
+
         if (journey.Stage != JourneyStage.Loading || player is not { Map: { } map, Cross: { } cross })
             return;
 
@@ -149,5 +157,8 @@ public sealed class Travel
     private sealed class Journey
     {
         public JourneyStage Stage { get; set; }
+
+        /// <summary>The first "ready" may then be meant for the map before; it does not say. So a second one lets him arrive anew.</summary>
+        public bool OvertookAnother { get; set; }
     }
 }

@@ -1,4 +1,5 @@
 using System.Text;
+using Hearth;
 using Kiln.Harness;
 using Net;
 using zr;
@@ -55,7 +56,7 @@ public sealed class BadWayTests : IDisposable
         game.OnServer((master, player) => master.Put(player, 1002));
         game.StepUntil(() => ++frames > 2 && game.IsInPlay, "arrives");
 
-        for (var moment = 1; moment < frames; moment += frames / 5)
+        for (var moment = 1; moment < frames; moment++)
         {
             game.OnServer((master, player) => master.Put(player, 1001));
             game.Step(moment * WorldGame.Frame);
@@ -69,6 +70,22 @@ public sealed class BadWayTests : IDisposable
             game.StepUntil(() => game.IsInPlay && !NetReconnect.Instance.IsReconnect, "is back");
             AssertStandsIn(game, "Shardlands");
         }
+    }
+
+    [Fact]
+    public void A_link_that_stays_lost_while_a_map_loads_can_be_given_up_over_the_loading_screen()
+    {
+        using var game = WorldGame.Enter();
+        game.OnServer((master, player) => master.Put(player, 1002));
+        game.Step();
+        Application.Device.Reachability = Reachability.None;
+        game.CutLink();
+        game.Step(2);
+        game.Shot("lost");
+
+        game.Click("UIAutoConnectWindow/CancelButton");
+
+        game.StepUntil(() => game.IsAtLogin && !UIManager.Instance.LoadingBKIsShow, "is at the login");
     }
 
     private static void AssertStandsIn(WorldGame game, string scene)

@@ -31,7 +31,7 @@ public sealed class HandsTests
         AssertWalks(game, Lens.Right, () => game.Press(KeyCode.D, 0.5f));
         AssertWalks(game, Lens.Forward, () => game.Press(KeyCode.Up, 0.5f));
         AssertWalks(game, -Lens.Right, () => game.Drag(new Vector2(200, 150), new Vector2(40, 150), 0.7f));
-        AssertWalks(game, -Lens.Forward, () => game.Click(game.Player.Position - Flat(Lens.Forward) * 2));
+        AssertWalks(game, Lens.Right, () => game.Click(game.Player.Position + Lens.Right * 2));
     }
 
     [Fact]

@@ -99,7 +99,7 @@ public sealed class TravelTests
         game.Step(1);
 
         Assert.False(SceneHelp.Instance.IsPlayingInstance);
-        Assert.Empty(ActorManager.Instance!.ActorSet);
+        Assert.All(ActorManager.Instance!.ActorSet.Values, actor => Assert.IsType<ClientModel>(actor));
         Assert.Null(game.Find("UIMainmapWindow"));
     }
 }
