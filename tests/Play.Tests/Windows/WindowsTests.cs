@@ -34,7 +34,7 @@ public sealed class WindowsTests : IDisposable
         Click(80, 103, "shown " + Board);
         // Another system takes its place, and gives it back.
         Click(80, 47, "closed " + Board, "shown " + Settings);
-        Click(922, 209, "closed " + Settings, "closed " + Settings, "shown " + Board);
+        Click(922, 360 - SettingsHeight() / 2 + 37, "closed " + Settings, "closed " + Settings, "shown " + Board);
 
         // This box wants an answer: neither the window below it nor the ground can be reached.
         Click(80, 215, "shown UINotice2Window");
@@ -71,6 +71,13 @@ public sealed class WindowsTests : IDisposable
 
     /// <summary>Clicks, and waits until the program has written these lines, in that order and no others.</summary>
     /// <remarks>A system's window tells of its closing twice: once for the window and once for the system.</remarks>
+    /// <summary>The window grows with each option, and its close button moves up.</summary>
+    private static float SettingsHeight()
+    {
+        var template = File.ReadAllText(Path.Join(PackedWorld.Content, $"Assets/Res/L_UI/Widget/Preset/{Settings}.template.json"));
+        return (float)Newtonsoft.Json.Linq.JObject.Parse(template).SelectToken("parts.Panel.rect.size[1]")!;
+    }
+
     private void Click(float x, float y, params string[] lines)
     {
         _screen.Click(x, y);

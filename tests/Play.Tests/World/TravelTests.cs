@@ -90,6 +90,21 @@ public sealed class TravelTests
     }
 
     [Fact]
+    public void The_settings_change_the_graphics_level_and_hide_beasts_without_leaving_the_map()
+    {
+        using var game = WorldGame.Enter();
+        var player = game.Player;
+        zr.ui.wui.UIManager.Instance.ShowSysWindow("UISettingMainWindow");
+
+        game.Click("BeastsCheck");
+        game.Find("GraphicsChoice")!.GetComponent<Dropdown>()!.Value = 0;
+        game.Step(1);
+
+        Assert.Equal((1, 1, false), (new GlobalSettings().GraphicLevel, Application.Rendering.Quality.Level, ShieldManager.Instance.NomralMonsterVisible));
+        Assert.Same(player, game.Player);
+    }
+
+    [Fact]
     public void A_logout_leaves_nothing_of_the_map_behind()
     {
         using var game = WorldGame.Enter();

@@ -29,7 +29,9 @@ function InstanceHelper_ExitInstance(send_request) send_request() end
 
 function InstanceHelper_IsJumpingOut() return false end
 
+-- Each check tells the player when it refuses; level and task are the server's to check.
 function InstanceHelper_JumpToScene(scene, line, transfer_point)
+  if not zr.SceneHelp.CheckCanSwitch(scene, true) or not zr.PKModeManagerEx.Instance:TryToOtherDungeonScene() then return end
   Server.Send("C2SNwarJump", { dungeon_id = scene, line_id = line, transfer_pos_id = transfer_point })
 end
 

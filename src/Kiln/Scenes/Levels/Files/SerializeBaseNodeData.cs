@@ -15,22 +15,25 @@ public class SerializeBaseNodeData : IBaseNodedataInterface
     public int Id;
     public DummyEvent? EventInfo;
 
-    public virtual void UpdateData(BaseGenericNode node)
-    {
-        (Position, Rotation, Scale) = (node.Position, node.Rotation, node.Scale);
-        (Comment, SceneObjectName, SceneObjectHierarchyPath) = (node.Comment, node.SceneObjectName, node.SceneObjectHierarchyPath);
-        (Id, EventInfo) = (node.Id, node.EventInfo);
-    }
+    public virtual void UpdateData(BaseGenericNode node) => CopyFields(node, this);
 
     public BaseGenericNode CreateBaseGenericNode()
     {
-        var node = CreateOwnNode();
-        (node.Position, node.Rotation, node.Scale) = (Position, Rotation, Scale);
-        (node.Comment, node.SceneObjectName, node.SceneObjectHierarchyPath) = (Comment, SceneObjectName, SceneObjectHierarchyPath);
-        (node.Id, node.EventInfo) = (Id, EventInfo);
+        var node = NewNode();
+        CopyFields(this, node);
         return node;
     }
 
-    /// <summary>A node of the twin's kind, with the fields that only this kind has.</summary>
-    protected virtual BaseGenericNode CreateOwnNode() => new();
+    protected virtual BaseGenericNode NewNode() => new();
+
+    /// <summary>By name, whatever its case; of two fields with one name the derived class's counts. Records and lists are handed over.</summary>
+    private static void CopyFields(object from, object to)
+    {
+        var sources = LevelClasses.FieldsOf(from.GetType());
+        foreach (var field in LevelClasses.FieldsOf(to.GetType()))
+        {
+            if (Array.Find(sources, source => source.Name.Equals(field.Name, StringComparison.OrdinalIgnoreCase)) is { } source)
+                field.SetValue(to, source.GetValue(from));
+        }
+    }
 }
