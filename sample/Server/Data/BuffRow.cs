@@ -20,6 +20,9 @@ public sealed class BuffRow(TableRow row, TableFile file)
 
     public uint MostLayers { get; } = Math.Max(1, row.Id("max_layer"));
 
+    /// <summary>The actor whose shape it gives; 0 for none.</summary>
+    public uint Shape { get; } = row.Id("transform");
+
     /// <summary>Empty for none.</summary>
     public string Status { get; } = row.Text("status");
 

@@ -12,6 +12,7 @@ public sealed class InstanceRow
         Stage = row.Ids("stages").FirstOrDefault();
         LeastLevel = row.Id("need_lv");
         NeededTask = row.Id("need_task_id");
+        ForbidsRiding = row.Flag("can_not_ride");
         Revivals = row.Id("revive_times");
 
         var rules = file.Rows("instance_type_control")
@@ -49,6 +50,8 @@ public sealed class InstanceRow
     public bool FixesKillMode { get; }
 
     public bool ForbidsBoots { get; }
+
+    public bool ForbidsRiding { get; }
 
     public bool ClearsCooldowns { get; }
 }

@@ -19,6 +19,9 @@ public sealed class Blows(Life life, Buffs buffs, Sides sides, Strength strength
 
     private uint _lastNumber;
 
+    /// <summary>Before clients hear of the cast.</summary>
+    public event Action<Cast>? Echoing;
+
     public Cast Begin(Unit caster, SkillRow skill, Unit? target)
     {
         _lastNumber = _lastNumber % (uint.MaxValue / NumbersPerCast) + 1;
@@ -28,6 +31,7 @@ public sealed class Blows(Life life, Buffs buffs, Sides sides, Strength strength
     /// <summary>Lets clients play the cast. What it does to its caster happens now.</summary>
     public void Echo(Cast cast)
     {
+        Echoing?.Invoke(cast);
         var caster = cast.Caster;
         var echo = new S2CNwarSkill
         {

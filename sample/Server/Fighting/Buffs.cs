@@ -26,6 +26,11 @@ public sealed class Buffs
         life.Revived += player => Give(player, tables.Id("GAME_PK_REVIVE_BUFF_ID"), SecondsSafeAfterRevival, player);
     }
 
+    /// <summary>Before anybody is told of the buff.</summary>
+    public event Action<Unit, BuffRow>? Giving;
+
+    public event Action<Unit, BuffRow>? Ended;
+
     /// <summary>One that the unit has already gets another layer, as far as it can, and lasts anew.</summary>
     public void Give(Unit unit, uint id, float seconds, Unit giver)
     {
@@ -39,6 +44,7 @@ public sealed class Buffs
             return;
         }
 
+        Giving?.Invoke(unit, row);
         if (unit.Buffs.Find(old => old.Row == row) is not { } buff)
             unit.Buffs.Add(buff = new Buff(row) { Giver = giver, NextPulse = _clock.In(SecondsBetweenPulses) });
         buff.Giver = giver;
@@ -58,6 +64,7 @@ public sealed class Buffs
 
         unit.Show(new S2CNwarBuffDel { act_id = unit.Uuid, buff_id = buff.Row.Id });
         TellSpeeds(unit, buff.Row);
+        Ended?.Invoke(unit, buff.Row);
     }
 
     /// <summary>How much of a blow the unit's shield takes; one that is used up ends.</summary>

@@ -22,14 +22,16 @@ public sealed class Casts
     private readonly Sides _sides;
     private readonly Walks _walks;
     private readonly Dodges _dodges;
+    private readonly Forms _forms;
     private readonly Strength _strength;
     private readonly Tables _tables;
     private readonly GameLoop _loop;
     private readonly GameClock _clock;
 
-    public Casts(Travel travel, Blows blows, Sides sides, Walks walks, Dodges dodges, Strength strength, Tables tables, GameLoop loop, GameClock clock)
+    public Casts(
+        Travel travel, Blows blows, Sides sides, Walks walks, Dodges dodges, Forms forms, Strength strength, Tables tables, GameLoop loop, GameClock clock)
     {
-        (_blows, _sides, _walks, _dodges, _strength, _tables, _loop, _clock) = (blows, sides, walks, dodges, strength, tables, loop, clock);
+        (_blows, _sides, _walks, _dodges, _forms, _strength, _tables, _loop, _clock) = (blows, sides, walks, dodges, forms, strength, tables, loop, clock);
         travel.Departed += player => player.Note<Casting>().Forget();
         travel.Arrived += player =>
         {
@@ -49,7 +51,7 @@ public sealed class Casts
     /// <summary>The client has played the cast already. One that is refused does nothing and costs nothing.</summary>
     public void Request(Player player, C2SNwarSkill request)
     {
-        if (!player.CanAct || _tables.Skills.GetValueOrDefault(request.skill_id) is not { } skill || !Skills.Knows(player, skill.LearnedAs))
+        if (!player.CanAct || _tables.Skills.GetValueOrDefault(request.skill_id) is not { } skill || !_forms.MayCast(player, skill))
             return;
         if (player.ReadyAt.GetValueOrDefault(skill.Id) > _clock.In(CooldownSlack))
             return;

@@ -15,7 +15,6 @@ public sealed class FightMessages(Casts casts, Walks walks, Life life) : Message
         router.On<C2SNwarRevive>((player, _) => life.Revive(player));
         router.On<C2SNwarClientAuto>((_, _) => { });
         router.OnRefusable<C2SPlayerPkMode>(ChangeKillMode);
-        router.On<C2SMountRide>(GetDown);
 
         // Other clients play a skill's own move by themselves; only its end is of interest here.
         router.On<C2SNwarChargeStop>((player, request) => walks.Accept(player, request.move));
@@ -48,15 +47,5 @@ public sealed class FightMessages(Casts casts, Walks walks, Life life) : Message
         player.Send(new S2CPlayerPkMode { mode = request.mode });
         player.BriefChanged();
         return 0;
-    }
-
-    /// <summary>A cast from the saddle waits for the brief that says he is down, so that always comes. Nobody has a mount yet.</summary>
-    private static void GetDown(Player player, C2SMountRide request)
-    {
-        if (request.state != 0)
-            return;
-
-        player.Brief.ride = 0;
-        player.Show(new S2CNwarLook { brief = player.CurrentBrief() });
     }
 }

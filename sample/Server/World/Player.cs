@@ -39,6 +39,14 @@ public sealed partial class Player(Role role, ActorRow actor, SavedState state, 
         Show(new S2CNwarNewVersion { uuid = Uuid, version = Brief.version });
     }
 
+    /// <summary>The same for a change that must be seen at once: they get the brief without asking.</summary>
+    public void ShowBrief()
+    {
+        Brief.version++;
+        SaveRole(Role);
+        Show(new S2CNwarLook { brief = CurrentBrief() });
+    }
+
     /// <summary>The brief with life, side and speed as they are now.</summary>
     public PkgPlayerBrief CurrentBrief()
     {

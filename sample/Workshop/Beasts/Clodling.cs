@@ -86,7 +86,10 @@ internal class Clodling : Beast
 /// <summary>A player who has been turned into a Clodling: it has a player's pace to keep up with, and places for companions.</summary>
 internal sealed class PlayerClodling : Clodling
 {
+    /// <summary>As in its row of the model table.</summary>
+    private const float Scale = 1.2f;
+
     protected override Bone[] Bones => [.. base.Bones, new("spirit_link", null, new(0.7f, 1, -0.3f)), new("spirit_link01", null, new(-0.7f, 1, -0.3f))];
 
-    protected override Gait Waddle => new(PeopleMovements.RunSpeed, 0.3333f, 0.3f, 0.17f);
+    protected override Gait Waddle => new(PeopleMovements.RunSpeed / Scale, 0.3333f, 0.3f, 0.17f);
 }

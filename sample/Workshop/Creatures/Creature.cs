@@ -17,14 +17,14 @@ internal abstract partial class Creature : IRecipeBook
     /// <summary>No bone: its way tells how far the feet go along with the body.</summary>
     private const string AllFeet = "Feet";
 
-    public virtual IEnumerable<Recipe> Recipes => [new ModelRecipe($"Assets/Res/L_Avatar/{Folder}{Name}.model", Make)];
+    public IEnumerable<Recipe> Recipes => [new ModelRecipe($"Assets/Res/L_Avatar/{Folder}{Name}.model", Make)];
 
     protected static Stance EyesShut => Grow(Eyes, 0, -0.9f, 0);
 
     /// <summary>Off the ground, the feet keep their places on the body.</summary>
     protected static Stance FeetCarried => Move(AllFeet, 1, 0, 0);
 
-    protected virtual string Name => GetType().Name;
+    private string Name => GetType().Name;
 
     protected virtual string Folder => "";
 

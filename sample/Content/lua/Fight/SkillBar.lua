@@ -1,6 +1,10 @@
--- The skill bar's own script. The buttons of the skills work by themselves; only the change of target needs it.
+-- The skill bar's own script. The buttons of the skills work by themselves; it changes the target, and clears the bar
+-- for the skills of another shape.
 
+local Listeners = require("System.Listeners")
 local Widgets = require("System.Widgets")
+
+local ATTACK, LAST_SKILL = 1, 5
 
 local SkillBar = class()
 
@@ -8,6 +12,22 @@ function SkillBar:Init(object)
   Widgets.OnClick(object.Transform, "TargetButton", function()
     ClientEventMgr.Instance:FireEvent(zr.ClientEvent.CE_CHANGE_LOCKTARGET)
   end)
+
+  -- A beast's shape attacks with the first button; the mecha form has buttons of its own.
+  local function show_slots(from, is_shown)
+    for slot = from, LAST_SKILL do object.Transform:Find(tostring(slot)).SceneObject:SetActive(is_shown) end
+  end
+  local function show_all() show_slots(ATTACK, true) end
+  self.listeners = Listeners.New {
+    CE_SHAPE_SHIFT_BEGIN = function() show_slots(ATTACK + 1, false) end,
+    CE_MECHA_SHAPE_SHIFT_BEGIN = function() show_slots(ATTACK, false) end,
+    CE_SHAPE_SHIFT_END = show_all,
+  }
+  self.listeners:Switch(true)
+end
+
+function SkillBar:OnDestroy()
+  self.listeners:Switch(false)
 end
 
 return SkillBar

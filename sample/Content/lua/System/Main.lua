@@ -22,6 +22,7 @@ Modules.Load {
   "Managers.TaskHelper",
   "Managers.RoleLuaHelper",
   "Managers.NewSkills",
+  "Managers.MechaForm",
   "Managers.Revival",
   "Managers.PlayerKill",
 }

@@ -85,16 +85,22 @@ public static partial class PeopleMovements
     {
         get
         {
-            yield return Movement.Keys("rideup", false, (0, Standing), (0.16f, Crouching),
-                (0.42f, Astride with { Hips = new(0, -0.2f, 0) }), (0.56f, Astride with { Hips = new(0, -0.59f, 0) }), (0.75f, Astride));
-            yield return Movement.Keys("ridedown", false, (0, Astride), (0.2f, Astride with { Hips = new(0, -0.3f, 0) }),
-                (0.42f, Crouching), (0.7f, Standing));
+            // Both play on the ground: the mount comes halfway through the first, and has left when the second begins.
+            yield return Movement.Keys("rideup", false, (0, Standing), (0.13f, Crouching), (0.36f, Aloft(1.35f)), (0.52f, Aloft(1.1f)), (0.9f, Aloft(1.1f)));
+            yield return Movement.Keys("ridedown", false, (0, Aloft(1.1f)), (0.16f, Aloft(1.4f)), (0.4f, Crouching), (0.6f, Standing), (0.7f, Standing));
             foreach (var ending in new[] { "", "01", "02", "03", "04" })
             {
                 yield return new Movement("rideidle" + ending, 3, true, time => Seated(time / 3, 0.2f, 0)) { Blinks = [1.4f], Lag = 0.1f };
                 yield return new Movement("riderun" + ending, 0.6f, true, time => Seated(time / 0.6f, 1, 10));
             }
         }
+    }
+
+    /// <summary>Astride on nothing, so high above the ground.</summary>
+    private static Pose Aloft(float seat)
+    {
+        var up = new Vector3(0, seat, 0);
+        return Astride with { Hips = Astride.Hips + up, FootL = Astride.FootL + up, FootR = Astride.FootR + up, ArmL = new(30, 60, 0) };
     }
 
     private static Pose Seated(float part, float haste, float lean)

@@ -56,7 +56,8 @@ public partial class RideCtrl
 
     private IEnumerator SendMountAway(Actor owner, ClientRider rider)
     {
-        rider.CrossFade(JumpDown);
+        // No fade, since the rider has just been moved from the seat to the ground.
+        rider.Play(JumpDown);
         owner.CrossFadeRaw(RUN);
         owner.SetAnimationSpeed(LeavingAnimationSpeed);
         owner.m_MatEffectCtrl?.AddEffectMat(OutlineSeconds, MAT_TYPE.OUTLING, Priority.OUTLING);

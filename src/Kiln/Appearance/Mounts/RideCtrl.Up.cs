@@ -110,6 +110,8 @@ public partial class RideCtrl
         if (Rider is not { IsDestroy: false, Trans: { } node } rider)
             yield break;
         node.LocalPosition = DBVocationMountInfo.Instance?.GetMountOffset((byte)owner.VocationID, GetIdleActionWhenRidingName()) ?? Vector3.Zero;
+        // No fade: the jump counts from the ground, and sitting from the seat.
+        rider.Play(owner.IsWalking() ? GetRunActionWhenRidingName() : GetIdleActionWhenRidingName());
         rider.mAvatarCtrl?.ResetAllFlyActorItem();
         owner.ResetEffect();
         yield return Wait.EndOfFrame;

@@ -1,0 +1,52 @@
+using System.Numerics;
+using Kiln.Harness;
+using Net;
+using zr;
+
+namespace Kiln.Bench;
+
+/// <summary>What mounts and flying companions add to a frame.</summary>
+internal sealed class WorldRidersBench : BenchGroup
+{
+    private const int Players = 100, InRow = 10, Frames = 60, Rounds = 7;
+    private const uint LittleMoth = 5001;
+
+    public override void Run()
+    {
+        using var game = WorldGame.Enter(new WorldOptions { WorldFolder = SampleWorld.Pack(), PictureFolder = null });
+        var empty = Measure(game, []);
+        var walkers = Measure(game, Gather(game, _ => new PkgPlayerBrief()));
+        var riders = Measure(game, Gather(game, i => new PkgPlayerBrief { ride = 1, ride_skin = 1 + (uint)i % 2, shows = { LittleMoth } }));
+        AtMost(3, (riders - empty) / (walkers - empty), "times", $"{Players} riders with a companion each against {Players} walkers, all posed, not drawn");
+    }
+
+    private static Actor[] Gather(WorldGame game, Func<int, PkgPlayerBrief> dress)
+    {
+        var crowd = Enumerable.Range(0, Players).Select(i =>
+        {
+            var brief = dress(i);
+            (brief.rid, brief.gender) = (1 + (uint)i % 3, 1 + (uint)i / 3 % 2);
+            return game.AddExtra(brief, new Vector2(i % InRow - InRow / 2, i / InRow));
+        }).ToArray();
+        game.StepUntil(() => crowd.All(player => !player.mRideCtrl!.IsRideTobeLoaded()), "had loaded the crowd");
+        // Nobody sees them here, so they would otherwise keep their pose.
+        foreach (var animator in crowd.SelectMany(player => player.Trans!.GetComponentsInChildren<Hearth.Animator>()))
+            animator.Culling = Hearth.AnimatorCulling.Always;
+        return crowd;
+    }
+
+    /// <summary>Seconds for some frames in which all walk there and back; they leave afterwards.</summary>
+    private static double Measure(WorldGame game, Actor[] crowd)
+    {
+        var seconds = BestSeconds(Rounds, () =>
+        {
+            foreach (var way in new[] { Vector3.UnitZ, -Vector3.UnitZ })
+            {
+                Array.ForEach(crowd, player => player.WalkAlong(way));
+                game.Step(Frames / 2 * WorldGame.Frame);
+            }
+        });
+        Array.ForEach(crowd, player => ActorManager.Instance!.DestroyActor(player.UID));
+        return seconds;
+    }
+}

@@ -1,0 +1,37 @@
+-- The button that calls the player's mount and sends it away. It is there once he has one.
+
+local Listeners = require("System.Listeners")
+local Widgets = require("System.Widgets")
+
+local GET_DOWN, GET_UP = 0, 1
+
+local MountButton = class()
+
+local function own_mount()
+  local player = zr.Game.Instance:GetLocalPlayer()
+  return player and player.mRideCtrl
+end
+
+function MountButton:Init(object)
+  self.button = object.Transform:Find("Button")
+  local function refresh() self:Refresh() end
+  self.listeners = Listeners.New { CE_MOUNT_RIDE_STATE_CHANGE = refresh, CE_LOCALPLAYER_CREATED = refresh }
+  self.listeners:Switch(true)
+  Widgets.OnClick(object.Transform, "Button", function()
+    local mount = own_mount()
+    if mount then zr.LocalPlayerManager.Instance:MountOperate(mount.IsPlayerRiding and GET_DOWN or GET_UP) end
+  end)
+  self:Refresh()
+end
+
+function MountButton:Refresh()
+  local mount = own_mount()
+  self.button.SceneObject:SetActive(mount ~= nil and mount.PlayerUsingMountSkinId ~= 0)
+  Widgets.Const(self.button, "Text", mount and mount.IsPlayerRiding and "MOUNT_GET_DOWN" or "MOUNT_GET_UP")
+end
+
+function MountButton:OnDestroy()
+  self.listeners:Switch(false)
+end
+
+return MountButton

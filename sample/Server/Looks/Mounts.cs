@@ -1,0 +1,86 @@
+using Net;
+using zr;
+
+namespace Kiln.Sample.Server;
+
+/// <summary>Who has which mount, and who sits on it. Clients learn both from the brief alone.</summary>
+[Service]
+public sealed class Mounts
+{
+    private const uint MountSystem = 18;
+
+    /// <summary>Among the skins of all that grows; the way in which the first one is unlocked.</summary>
+    private const uint MountSkins = 1, WithTheSystem = 1;
+
+    private readonly Dictionary<uint, float> _speeds;
+    private readonly Strength _strength;
+
+    public Mounts(Systems systems, Belongings belongings, Strength strength, Travel travel, Life life, Blows blows, Tables tables, TableFile file)
+    {
+        _strength = strength;
+        _speeds = file.ById("data_mount_skin", "id", row => tables.Actors[row.Id("actor_id")].Speed);
+        foreach (var skin in file.Rows("data_grow_skin").Where(row => row.Id("type") == MountSkins))
+        {
+            belongings.Received += (player, gift) => GiveIf(gift.Goods == skin.Id("goods"), player, skin.Id("id"));
+            systems.Opened += (player, system) => GiveIf(system == MountSystem && skin.Id("unlock_type") == WithTheSystem, player, skin.Id("id"));
+        }
+
+        strength.Adding += AddSpeed;
+        life.Killed += (victim, _) => Unseat(victim);
+        blows.Echoing += cast => Unseat(cast.Caster);
+        travel.Arriving += player =>
+        {
+            if (player.Map!.Instance.ForbidsRiding)
+                Unseat(player);
+        };
+    }
+
+    public static bool IsRiding(Player player) => player.Brief.ride != 0;
+
+    /// <summary>The mount that came last is the one that he rides.</summary>
+    public void Give(Player player, uint skin)
+    {
+        player.Brief.ride_skin = skin;
+        Seat(player, IsRiding(player));
+    }
+
+    /// <returns>An error code, or 0.</returns>
+    public ushort GetUp(Player player)
+    {
+        if (!_speeds.ContainsKey(player.Brief.ride_skin))
+            return ErrorCode.ERR_SYS_NOT_OPEN;
+        if (!player.IsAlive || player.Map is not { Instance.ForbidsRiding: false } || Forms.IsInOtherShape(player))
+            return ErrorCode.ERR_BAD_REQUEST;
+        Seat(player, true);
+        return 0;
+    }
+
+    /// <summary>It is answered also on foot, since the client's cast or change of shape waits for it.</summary>
+    public void GetDown(Player player) => Seat(player, false);
+
+    /// <summary>Puts a rider on his feet without being asked.</summary>
+    public void Unseat(Unit unit)
+    {
+        if (unit is Player player && IsRiding(player))
+            GetDown(player);
+    }
+
+    private void GiveIf(bool isEarned, Player player, uint skin)
+    {
+        if (isEarned)
+            Give(player, skin);
+    }
+
+    private void Seat(Player player, bool isRiding)
+    {
+        player.Brief.ride = isRiding ? 1u : 0;
+        _strength.Refresh(player);
+        player.ShowBrief();
+    }
+
+    private void AddSpeed(Player player, Attributes attributes)
+    {
+        if (IsRiding(player) && _speeds.TryGetValue(player.Brief.ride_skin, out var speed))
+            attributes[Attributes.SpeedScale] += (long)((speed / player.Actor.Speed - 1) * Attributes.Whole);
+    }
+}

@@ -1,0 +1,56 @@
+using Net;
+
+namespace Kiln.Sample.Server;
+
+/// <summary>Puts parts on a role's figure and takes them off: clothes, companions, footprints, the parts of the mecha form.</summary>
+[Service]
+public sealed class Wardrobe
+{
+    /// <summary>Beside a mecha part in a brief: its effect shows.</summary>
+    private const ulong WithEffect = 1;
+
+    private readonly Dictionary<uint, (uint Place, bool IsMecha)> _parts;
+    private readonly HashSet<uint> _withSuitEffect;
+
+    public Wardrobe(Belongings belongings, TableFile file)
+    {
+        _parts = file.ById("avatar_part", "id", row => (row.Id("part"), row.Flag("show_type")));
+        _withSuitEffect = [.. file.Rows("suit_effect").Select(row => row.Id("id"))];
+        var keepsakes = file.ById("rule_keepsake", "id", row => row.Ids("parts"));
+        belongings.Received += (player, gift) =>
+        {
+            if (keepsakes.TryGetValue(gift.Goods, out var parts))
+                Wear(player, parts);
+        };
+    }
+
+    /// <summary>Each takes the place of what he wears there.</summary>
+    public void Wear(Player player, params uint[] parts)
+    {
+        var brief = player.Brief;
+        foreach (var part in parts)
+        {
+            Remove(brief, other => _parts.GetValueOrDefault(other).Place == _parts[part].Place);
+            if (_parts[part].IsMecha)
+                brief.henshin_shows.Add(new PkgKv { k = part, v = WithEffect });
+            else
+                brief.shows.Add(part);
+            if (_withSuitEffect.Contains(part))
+                brief.effects.Add(part);
+        }
+        player.BriefChanged();
+    }
+
+    public void TakeOff(Player player, params uint[] parts)
+    {
+        Remove(player.Brief, parts.Contains);
+        player.BriefChanged();
+    }
+
+    private static void Remove(PkgPlayerBrief brief, Predicate<uint> isMeant)
+    {
+        brief.shows.RemoveAll(isMeant);
+        brief.effects.RemoveAll(isMeant);
+        brief.henshin_shows.RemoveAll(part => isMeant(part.k));
+    }
+}

@@ -1,0 +1,24 @@
+using System.Numerics;
+using Net;
+using zr;
+
+namespace Kiln.Harness;
+
+public sealed partial class WorldGame
+{
+    private uint _lastExtra = 2_000_000;
+
+    /// <summary>Another player's figure of which the server knows nothing, so that its controllers can be driven directly.</summary>
+    /// <remarks>It lifts the limit on shown players.</remarks>
+    /// <param name="way">From the local player.</param>
+    public RemotePlayer AddExtra(PkgPlayerBrief brief, Vector2 way)
+    {
+        brief.uuid = ++_lastExtra;
+        brief.name ??= "Extra"u8.ToArray();
+        var place = PhysicsHelp.GetPosition(Player.Position.X + way.X, Player.Position.Z + way.Y);
+        var extra = ActorManager.Instance!.CreateActor<RemotePlayer>(ActorHelper.CreateUnitCacheInfo(brief, place), Quaternion.Identity)!;
+        CullManager.Instance.IsEnabled = false;
+        extra.mVisibleCtrl!.SetActorVisible(true, VisiblePriority.CULL);
+        return extra;
+    }
+}

@@ -1,0 +1,173 @@
+using System.Numerics;
+using Hearth;
+using Kiln.Harness;
+using Kiln.Sample.Server;
+using zr;
+using static Kiln.Play.Tests.Looks.Figures;
+
+namespace Kiln.Play.Tests.Looks;
+
+/// <summary>The local player rides, changes shape and keeps company, with the real server and the real buttons.</summary>
+public sealed class CompanyTests
+{
+    private const uint Ram = 1, Jar = 2, PracticePot = 2000;
+    private const string MountButton = "MountButton/Button";
+
+    [Fact]
+    public void The_ram_comes_with_the_story_carries_its_rider_faster_and_is_left_for_a_blow()
+    {
+        using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.SkipToTask(player, 111) });
+        game.Click(MountButton);
+        game.StepUntil(() => On(game.Player) == "Kite RockingRam avatar" && IsSettled(game.Player), "rode");
+        Assert.InRange(game.Player.mRideCtrl!.Rider!.Position.Y - game.Player.Position.Y, 0.9f, 1);
+        Assert.InRange(Walk(game), 6.5f, 7.5f);
+
+        game.Click(MountButton);
+        game.StepUntil(() => On(game.Player) == "Kite avatar" && IsSettled(game.Player), "got down");
+        Assert.InRange(Walk(game), 4.1f, 4.9f);
+
+        game.Click(MountButton);
+        game.StepUntil(game.Player.mRideCtrl.IsInRideAndResLoaded, "got up again");
+        var pot = Spawn(game);
+        game.Click("SkillBar/1");
+        game.StepUntil(() => pot.Health < pot.MostHealth, "struck");
+        Assert.Equal("Kite avatar", On(game.Player));
+    }
+
+    [Fact]
+    public void A_rider_travels_on_his_mount_but_nobody_rides_without_one_or_where_it_is_forbidden()
+    {
+        using var game = WorldGame.Enter();
+        Assert.Null(game.Find(MountButton));
+        game.Player.mRideCtrl!.SyncStateToServer(RideCtrl.E_Ride_State.Ride);
+        game.Step(0.5f);
+        Assert.Equal(0u, game.ServerPlayer.Brief.ride);
+
+        Mount(game, Jar);
+        game.GoTo(1002);
+        game.StepUntil(() => On(game.Player) == "RollingJar avatar" && IsSettled(game.Player), "arrived on his mount");
+
+        DBManager.Instance.GetDB<DBInstance>()!.GetInstanceInfo(1001)!.mCanNotRide = true;
+        game.GoTo(1001);
+        game.Step(2);
+        game.Click(MountButton);
+        game.Step(0.5f);
+        Assert.True(game.Sees("There is no room to ride here."));
+        Assert.Equal((0u, "avatar"), (game.ServerPlayer.Brief.ride, On(game.Player)));
+    }
+
+    [Fact]
+    public void Others_are_seen_to_get_up_at_once()
+    {
+        using var game = WorldGame.Enter();
+        using var eve = Bring(game, "eve");
+        Actor? Seen()
+        {
+            eve.Update(game.Server.Get<GameClock>().Now);
+            return ActorManager.Instance!.GetPlayer(eve.Uuid);
+        }
+        game.StepUntil(() => Seen() is { IsResLoaded: true }, "saw her");
+
+        game.OnServer((_, _) => Seat(game, game.Server.Get<Players>().Find(eve.Uuid)!, Jar));
+        game.Step(0.2f);
+        Assert.True(Seen()!.mRideCtrl!.IsRiding());
+        game.StepUntil(() => On(Seen()!) == "RollingJar avatar", "saw her ride");
+    }
+
+    [Fact]
+    public void The_kiln_has_buttons_of_its_own_gives_way_to_a_buff_and_comes_back_after_it()
+    {
+        using var game = WorldGame.Enter(new() { Vocation = 3 });
+        Assert.Null(game.Find("SkillBar/17"));
+        game.OnServer((_, player) => game.Server.Get<Belongings>().Give(player, new Gift(3124, 1)));
+        Mount(game, Ram);
+
+        game.Click("SkillBar/17");
+        game.StepUntil(() => On(game.Player) == "Flues Kiln Teapot" && IsSettled(game.Player), "became a kiln");
+        Assert.Same(MeshOf(KilnParts[0]), Part(game.Player.GetModel()!, AvatarCtrl.SHIFT_HEAD_NAME).SharedMesh);
+        Assert.NotNull(game.Player.GetModel()!.GetComponentInChildren<SkinEffectMark>());
+        var pot = Spawn(game);
+        Strike(game, "SkillBar/16", pot, "kiln");
+
+        game.OnServer((_, player) => game.Server.Get<Buffs>().Give(player, Lumped, 4, player));
+        game.StepUntil(() => On(game.Player) == "PlayerClodling" && IsSettled(game.Player), "became a lump");
+        Assert.Null(game.Find("SkillBar/16"));
+        Strike(game, "SkillBar/1", Spawn(game), "lump");
+
+        game.StepUntil(() => On(game.Player) == "Flues Kiln Teapot" && IsSettled(game.Player), "became a kiln again");
+        game.GoTo(1002);
+        game.StepUntil(() => On(game.Player) == "Flues Kiln Teapot" && IsSettled(game.Player), "travelled as a kiln");
+        game.Step(1);
+        game.Click("SkillBar/17");
+        game.StepUntil(() => On(game.Player) == "avatar" && IsSettled(game.Player), "cooled down", within: 3);
+        Assert.Equal(Vector3.One, game.Player.Trans!.LocalScale);
+        Assert.NotNull(game.Find("SkillBar/2"));
+    }
+
+    [Fact]
+    public void Companions_follow_hair_swings_and_prints_stay_behind_for_a_while()
+    {
+        using var game = WorldGame.Enter(new() { Vocation = 3, Gender = 2 });
+        uint[] parts = [Kite, Moth, Spark, Beads, Ribbon, WarmSoles, GlazePrints];
+        game.OnServer((_, player) => game.Server.Get<Wardrobe>().Wear(player, parts));
+        game.Step(2);
+        var swinging = game.Player.GetModel()!.GetComponentsInChildren<SpringBone>();
+        var atRest = Array.ConvertAll(swinging, spring => spring.Root!.LocalRotation);
+        Assert.Equal(2, swinging.Length);
+        Assert.Empty(Out("GlazePrint"));
+
+        Walk(game, "company");
+        Assert.All(swinging.Zip(atRest), pair => Assert.True(Rotations.Angle(pair.First.Root!.LocalRotation, pair.Second) > 3));
+        Assert.InRange(Out("GlazePrint").Count(), 3, 5);
+        game.Step(2.5f);
+        Assert.Empty(Out("GlazePrint"));
+        foreach (var (name, furthest) in new[] { ("LittleMoth", 4.2f), ("Spark", 4.2f), ("Beads", 0.01f), ("Ribbon", 0.01f), ("WarmSoles", 0.01f) })
+            Assert.InRange(Vector3.Distance(Assert.Single(Out(name)).Transform.Position, game.Player.Position), 0, furthest);
+
+        game.OnServer((_, player) => game.Server.Get<Wardrobe>().TakeOff(player, parts));
+        game.Step(2);
+        Assert.Equal(["avatar"], Rented().Where(marker => marker.poolType == ObjCachePoolType.ACTOR).Select(NameOf));
+        Assert.Empty(Out("WarmSoles"));
+    }
+
+    private static IEnumerable<PoolSceneObject> Out(string name) => Rented().Where(marker => NameOf(marker) == name);
+
+    private static ScriptedPlayer Bring(WorldGame game, string name) => game.Server.EnterScripted(name).Result;
+
+    private static void Seat(WorldGame game, Sample.Server.Player player, uint skin)
+    {
+        game.Server.Get<Mounts>().Give(player, skin);
+        game.Server.Get<Mounts>().GetUp(player);
+    }
+
+    private static void Mount(WorldGame game, uint skin)
+    {
+        game.OnServer((_, player) => Seat(game, player, skin));
+        game.StepUntil(game.Player.mRideCtrl!.IsInRideAndResLoaded, "got up");
+    }
+
+    private static Beast Spawn(WorldGame game)
+    {
+        Beast? pot = null;
+        game.OnServer((master, player) => pot = master.Spawn(player, PracticePot, 1.6f, 0));
+        game.Step(1.5f);
+        return pot!;
+    }
+
+    private static void Strike(WorldGame game, string button, Beast foe, string picture)
+    {
+        game.Player.AttackCtrl!.CurSelectActor = ActorManager.Instance!.GetActor(foe.Uuid)!.GetActorComp();
+        game.Click(button);
+        game.StepUntil(() => foe.Health < foe.MostHealth, "struck as a " + picture, within: 2);
+        game.Shot(picture);
+    }
+
+    /// <returns>The way of one second.</returns>
+    private static float Walk(WorldGame game, string picture = "walk")
+    {
+        var start = game.Player.Position;
+        game.Press(KeyCode.W, 1);
+        game.Shot(picture);
+        return Vector3.Distance(start, game.Player.Position);
+    }
+}

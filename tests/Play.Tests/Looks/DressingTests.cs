@@ -1,0 +1,180 @@
+using System.Numerics;
+using Hearth;
+using Kiln.Harness;
+using KilnEngine;
+using Net;
+using zr;
+using static Kiln.Play.Tests.Looks.Figures;
+using static zr.DBAvatarPart;
+using static zr.MaterialEffectCtrl;
+
+namespace Kiln.Play.Tests.Looks;
+
+/// <summary>Figures are put together from their parts, change them, and go back to their pool.</summary>
+public sealed class DressingTests : IDisposable
+{
+    private const uint Body = 1111, PlainHammer = 2101, Staff = 2201, PlumEyes = 13014, PlainHair = 14011, Unknown = 999_999;
+
+    private static readonly VocationGenderPair _warden = new(1, 1);
+
+    private readonly WorldGame _game = WorldGame.Enter();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Parts_are_exchanged_on_the_same_bones_and_the_next_who_wears_them_gets_the_same_model()
+    {
+        var first = Dressed();
+        var model = first.GetModel()!;
+        first.mAvatarCtrl!.ChangeEquipPart(BODY_PART.FACE, 13012, _warden);
+        first.mAvatarCtrl.ChangeFacade([BridgeHammer, PlumEyes], [Kite, StrawHat], [BridgeHammer], _warden);
+        Settle(first);
+
+        Assert.Same(model, first.GetModel());
+        Assert.Equal("Kite StrawHat avatar", On(first));
+        Assert.Same(MeshOf(PlumEyes), Part(model, "face").SharedMesh);
+        Assert.All(Part(model, "weapon_mount").Bones, bone => Assert.True(bone!.IsBelow(model.Transform)));
+        Assert.Equal("Bip001 R Hand", model.GetComponentInChildren<ListTrailRenderer>()!.Transform.Parent!.Name);
+        Assert.Equal($"avatar_{Body}_{BridgeHammer}_{PlumEyes}_{PlainHair}", model.GetComponent<PoolSceneObject>()!.key);
+
+        first.mAvatarCtrl.SetVisible(false);
+        _game.Step();
+        ActorManager.Instance!.DestroyActor(first.UID);
+        var second = Dressed(BridgeHammer, PlumEyes);
+        Assert.Same(model, second.GetModel());
+        Assert.Equal("avatar", On(second));
+        Assert.Null(model.GetComponentInChildren<ListTrailRenderer>());
+    }
+
+    [Fact]
+    public void What_is_unknown_missing_or_made_for_another_is_told_and_the_rest_goes_on()
+    {
+        _game.ExpectErrors("does not match", "Nowhere", "not found wing_link", "mount point not found");
+        var extra = Dressed();
+        var avatar = extra.mAvatarCtrl!;
+        EngineObject.DestroyNow(ModelHelper.FindChildInHierarchy(extra.Trans, "wing_link")!.SceneObject);
+        avatar.ChangeFacade([Staff, Unknown, PlumEyes], [Unknown, Kite, StrawHat], null, _warden);
+        Settle(extra);
+        Assert.Equal((PlainHammer, PlumEyes), (avatar.GetAvatartProperty()!.WeaponId, avatar.GetAvatartProperty()!.FaceId));
+        Assert.Equal(2, _game.Errors.Count);
+
+        avatar.ModelTemplate = "L_Avatar/Nowhere";
+        Settle(extra);
+        Assert.Equal("StrawHat avatar", On(extra));
+
+        // A mount without a seat still gives its rider back.
+        DBManager.Instance.GetDB<DBNewMountSkin>()!.GetSkinItem(1)!.ActorId = 2001;
+        extra.mRideCtrl!.PlayerUsingMountSkinId = 1;
+        foreach (var (isRiding, shown) in new[] { (true, "Clodling StrawHat avatar"), (false, "StrawHat avatar") })
+        {
+            extra.mRideCtrl.IsPlayerRiding = isRiding;
+            Settle(extra);
+            Assert.Equal(shown, On(extra));
+        }
+    }
+
+    [Fact]
+    public void A_hidden_figure_loads_nothing_and_is_announced_once_when_it_is_shown()
+    {
+        var announced = 0;
+        var extra = _game.AddExtra(new PkgPlayerBrief { rid = 1, gender = 1 }, Vector2.One);
+        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_ACTOR_RES_LOADED, args => announced += ((CEventActorArgs)args!).Act == extra ? 1 : 0);
+        extra.mVisibleCtrl!.SetActorVisible(false, VisiblePriority.EXCEPT);
+        _game.Step(1);
+        Assert.Equal("Actor", extra.GetModel()!.Name);
+
+        var waiting = new SceneObject("Waiting", extra.GetModel()!.Transform);
+        extra.mVisibleCtrl.SetActorVisible(true, VisiblePriority.EXCEPT);
+        Settle(extra);
+        Assert.Same(extra.GetModel()!.Transform, waiting.Transform.Parent);
+
+        extra.mAvatarCtrl!.ShapeShift(true, 2001, 1, 0);
+        _game.Step(1);
+        Assert.Equal(("Clodling", 1), (On(extra), announced));
+    }
+
+    [Fact]
+    public void A_beast_finds_back_to_its_own_template_through_two_shapes_and_after_an_unload()
+    {
+        var stag = Spawn(2003);
+        var avatar = stag.mAvatarCtrl!;
+        avatar.ShapeShift(true, 2001, 1, 0);
+        avatar.ShapeShift(true, 2006, 1, 0);
+        _game.Step(1);
+        Assert.Equal(("Shardback", 2006u, 1.2f), (Template(stag), avatar.ShiftTargetActorId, avatar.ModelScale.X));
+
+        avatar.ShapeShift(false, 0, 0, 0);
+        _game.Step(1);
+        avatar.UnloadModel();
+        Assert.Null(Template(stag));
+        avatar.ReloadModel();
+        _game.Step(1);
+        Assert.Equal(("KaolinStag", 0u, 1f), (Template(stag), avatar.ShiftTargetActorId, avatar.ModelScale.X));
+
+        static string? Template(Actor actor) => actor.GetModel()!.GetComponent<PoolSceneObject>() is { } marker ? NameOf(marker) : null;
+    }
+
+    [Fact]
+    public void The_most_urgent_material_shows_and_the_one_below_begins_anew_after_it()
+    {
+        var pot = Spawn(2000);
+        var (clay, effects) = (Part(pot.GetModel()!, "suits"), pot.m_MatEffectCtrl!);
+        var own = clay.SharedMaterial;
+
+        effects.AddEffectMat(20, MAT_TYPE.DEAD_DISSOLVE, Priority.DEAD);
+        _game.Step(3.5f);
+        Assert.Equal(0.5f, clay.Material!.GetFloat("_Progress"), 0.03f);
+        Assert.Equal(1, MAT_DEAD_DISSOLVE!.GetFloat("_Progress"));
+        _game.Shot("crumbling");
+
+        effects.AddEffectMat(1, MAT_TYPE.OUTLING, Priority.OUTLING);
+        effects.AddEffectMat(0, MAT_TYPE.DEAD_TOMBSTONE, Priority.HURT);
+        Assert.Same(MAT_OUTLING, clay.SharedMaterial);
+        _game.Step(1.5f);
+        Assert.Same(MAT_DEAD_DISSOLVE, clay.SharedMaterial);
+        Assert.Equal(1, clay.Material!.GetFloat("_Progress"));
+
+        effects.RemoveEffectMat(MAT_TYPE.DEAD_DISSOLVE);
+        _game.Step(1.5f);
+        Assert.Equal(0.5f, clay.Material!.GetFloat("_StoneProgress"), 0.03f);
+        effects.RemoveEffectMat(MAT_TYPE.DEAD_TOMBSTONE);
+        Assert.Same(own, clay.SharedMaterial);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_bare_model_is_dressed_and_one_that_goes_meanwhile_keeps_nothing(bool goes)
+    {
+        _game.ExpectErrors("use default avatar");
+        var model = ResourceLoader.Instance!.LoadTemplate("Assets/Res/L_Avatar/Warden_m.template")!;
+        var look = new AvatarProperty { BodyId = Body, WeaponId = BridgeHammer, FaceId = PlumEyes, HairId = Unknown, FashionWingId = Basket, SuitEffectIds = [2] };
+        var dressing = ResourceLoader.Instance.StartRoutine(goes ? AvatarUtils.SetLinkPart(model, look, BODY_PART.WING, true, false) : AvatarUtils.ChangeModel(model, look, true, false))!;
+        if (goes)
+            EngineObject.DestroyNow(model);
+        _game.StepUntil(() => !dressing.Running, "dressed");
+
+        Assert.Equal(goes ? [] : ["Basket", "WeaponGlints"], Rented().Select(NameOf).Intersect(["Basket", "WeaponGlints"]).Order().ToArray());
+        if (!goes)
+            Assert.Equal([MeshOf(BridgeHammer), MeshOf(PlainHair)], [Part(model, "weapon_mount").SharedMesh, Part(model, "hair").SharedMesh]);
+    }
+
+    private Actor Dressed(params uint[] shows)
+    {
+        var brief = new PkgPlayerBrief { rid = 1, gender = 1 };
+        brief.shows.AddRange(shows);
+        var extra = _game.AddExtra(brief, Vector2.One);
+        Settle(extra);
+        return extra;
+    }
+
+    private Actor Spawn(uint actorId)
+    {
+        var uuid = 0u;
+        _game.OnServer((master, player) => uuid = master.Spawn(player, actorId, 2, 0).Uuid);
+        _game.StepUntil(() => ActorManager.Instance!.GetActor(uuid) is { IsResLoaded: true }, "saw the beast");
+        return ActorManager.Instance!.GetActor(uuid)!;
+    }
+
+    private void Settle(Actor actor) => _game.StepUntil(() => IsSettled(actor), "loaded", within: 5);
+}
