@@ -14,11 +14,15 @@ internal sealed class WorldRidersBench : BenchGroup
     public override void Run()
     {
         using var game = WorldGame.Enter(new WorldOptions { WorldFolder = SampleWorld.Pack(), PictureFolder = null });
+        // Once for the compiler to settle, which would otherwise make whoever comes first look slow.
+        Measure(game, Gather(game, Rider));
         var empty = Measure(game, []);
         var walkers = Measure(game, Gather(game, _ => new PkgPlayerBrief()));
-        var riders = Measure(game, Gather(game, i => new PkgPlayerBrief { ride = 1, ride_skin = 1 + (uint)i % 2, shows = { LittleMoth } }));
+        var riders = Measure(game, Gather(game, Rider));
         AtMost(3, (riders - empty) / (walkers - empty), "times", $"{Players} riders with a companion each against {Players} walkers, all posed, not drawn");
     }
+
+    private static PkgPlayerBrief Rider(int number) => new() { ride = 1, ride_skin = 1 + (uint)number % 2, shows = { LittleMoth } };
 
     private static Actor[] Gather(WorldGame game, Func<int, PkgPlayerBrief> dress)
     {

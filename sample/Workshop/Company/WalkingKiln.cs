@@ -33,7 +33,9 @@ public sealed class WalkingKiln : IRecipeBook
     private static IEnumerable<Movement> LongStrides => PeopleMovements.All.Where(movement => Model.Walking.Contains(movement.Name))
         .Select(movement => movement with { Length = movement.Length * Scale, At = time => movement.At(time / Scale) });
 
-    private static Model MakeBase() => new Model { Root = Make(Kind, Tints.Brick), Animator = PeopleBook.AnimatorOf(Kind) }.AsActor(1.95f, 0.5f, PeopleCues.Warden);
+    /// <remarks>An actor goes on reckoning with the scale that it was made with, so the size is told as it is seen.</remarks>
+    private static Model MakeBase() =>
+        new Model { Root = Make(Kind, Tints.Brick), Animator = PeopleBook.AnimatorOf(Kind) }.AsActor(1.95f * Scale, 0.5f * Scale, PeopleCues.Warden);
 
     private static ModelNode Make(string name, Color32 glaze)
     {

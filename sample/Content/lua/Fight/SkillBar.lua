@@ -4,7 +4,7 @@
 local Listeners = require("System.Listeners")
 local Widgets = require("System.Widgets")
 
-local ATTACK, LAST_SKILL = 1, 5
+local ATTACK, LAST_SKILL, DODGE = 1, 5, 12
 
 local SkillBar = class()
 
@@ -14,12 +14,16 @@ function SkillBar:Init(object)
   end)
 
   -- A beast's shape attacks with the first button; the mecha form has buttons of its own.
+  local function show(slot, is_shown) object.Transform:Find(tostring(slot)).SceneObject:SetActive(is_shown) end
   local function show_slots(from, is_shown)
-    for slot = from, LAST_SKILL do object.Transform:Find(tostring(slot)).SceneObject:SetActive(is_shown) end
+    for slot = from, LAST_SKILL do show(slot, is_shown) end
   end
   local function show_all() show_slots(ATTACK, true) end
   self.listeners = Listeners.New {
-    CE_SHAPE_SHIFT_BEGIN = function() show_slots(ATTACK + 1, false) end,
+    CE_SHAPE_SHIFT_BEGIN = function()
+      show_slots(ATTACK + 1, false)
+      show(DODGE, false) -- it comes back by itself
+    end,
     CE_MECHA_SHAPE_SHIFT_BEGIN = function() show_slots(ATTACK, false) end,
     CE_SHAPE_SHIFT_END = show_all,
   }
