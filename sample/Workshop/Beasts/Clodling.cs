@@ -63,9 +63,12 @@ internal class Clodling : Beast
 
     protected override Shape Clay()
     {
-        var lump = Wheel.Turn(Line.Curve(2, (0, 0.07f), (0.24f, 0.08f), (0.34f, 0.2f), (0.335f, 0.37f), (0.28f, 0.54f), (0.17f, 0.69f), (0, 0.745f)), 18, 0.04f)
-            .Thumbed(13, 0.15f, 0.025f).Bend(place => place with { X = place.X + place.Y * place.Y * 0.1f }).Paint(_clay).Glaze(_slip, 0.82f, 0.3f, 8);
-        var eyes = Eye(0.088f, (_slip, 38, 20)).At(lump.Spot(27, 0.495f), 0.2f) + Eye(0.068f, (_slip, 34, 20)).Scale(-1, 1, 1).At(lump.Spot(-17, 0.48f), 0.2f);
+        var lump = Wheel.Turn(Line.Curve(2, (0, 0.07f), (0.24f, 0.08f), (0.34f, 0.2f), (0.335f, 0.37f), (0.28f, 0.54f), (0.17f, 0.69f),
+            (0, 0.745f)), 18, 0.04f)
+            .Thumbed(13, 0.15f, 0.025f).Bend(place => place with { X = place.X + place.Y * place.Y * 0.1f }).Paint(_clay)
+            .Glaze(_slip, 0.82f, 0.3f, 8);
+        var eyes = Eye(0.088f, (_slip, 38, 20)).At(lump.Spot(27, 0.495f), 0.2f)
+            + Eye(0.068f, (_slip, 34, 20)).Scale(-1, 1, 1).At(lump.Spot(-17, 0.48f), 0.2f);
         var mouth = Ball(0.085f, 0.02f, 0.03f).Bend(place => place with { Y = place.Y - place.X * place.X * 3.5f }).Paint(Palette.Ink)
             + Ball(0.02f, 0.022f, 0.012f, 6).Move(0.035f, 0.008f, 0.026f).Glaze(Palette.Cream);
         var arm = Coil([new(0.27f, 0.35f, 0.04f, 0.055f), new(0.37f, 0.29f, 0.06f, 0.055f), new(0.41f, 0.2f, 0.09f, 0.072f)], 8, 2).Glaze(_clay);
@@ -89,7 +92,8 @@ internal sealed class PlayerClodling : Clodling
     /// <summary>As in its row of the model table.</summary>
     private const float Scale = 1.2f;
 
-    protected override Bone[] Bones => [.. base.Bones, new("spirit_link", null, new(0.7f, 1, -0.3f)), new("spirit_link01", null, new(-0.7f, 1, -0.3f))];
+    protected override Bone[] Bones => [.. base.Bones, new("spirit_link", null, new(0.7f, 1, -0.3f)),
+        new("spirit_link01", null, new(-0.7f, 1, -0.3f))];
 
     protected override Gait Waddle => new(PeopleMovements.RunSpeed / Scale, 0.3333f, 0.3f, 0.17f);
 }

@@ -47,7 +47,8 @@ internal sealed class PracticePot : Beast
 
     protected override Shape Clay()
     {
-        var jar = Wheel.Turn(Line.Curve(2, (0, 0.52f), (0.2f, 0.53f), (0.36f, 0.72f), (0.37f, 0.95f), (0.265f, 1.14f), (0.235f, 1.32f), (0.27f, 1.44f),
+        var jar = Wheel.Turn(Line.Curve(2, (0, 0.52f), (0.2f, 0.53f), (0.36f, 0.72f), (0.37f, 0.95f), (0.265f, 1.14f), (0.235f, 1.32f),
+            (0.27f, 1.44f),
             (0, 1.42f)), 16).Paint(Palette.Terracotta).Glaze(Palette.Cream, 1.25f, 0.95f, 9);
         Shape Circle(float radius) => jar.Stroke(0.03f, [.. Enumerable.Range(0, 15)
             .Select(i => (radius * 165 * Act.Wave(i / 14f), 0.8f + radius * Act.Wave(i / 14f + 0.25f)))]);

@@ -28,25 +28,32 @@ internal sealed class RakuHound : Beast
 
     protected override (string, float)[] Lags => [("Ear", 0.07f)];
 
-    protected override Stance Wary => Move(Body, 0, -0.08f, -0.03f) + Turn(Body, 10) + Turn(Head, -4) + Turn(Mouth, 12) + TurnBoth("Ear", 25, 0, 15);
+    protected override Stance Wary => Move(Body, 0, -0.08f, -0.03f) + Turn(Body, 10) + Turn(Head, -4) + Turn(Mouth, 12)
+        + TurnBoth("Ear", 25, 0, 15);
 
     protected override Act Idle => Act.Looping("idle", 4, (0, Rest), (0.9f, Rest), (1.2f, Turn(Head, -4, 10, -20) + Turn("Ear L", 0, 0, -40)),
         (2, Turn(Head, -4, 12, -22) + Turn("Ear L", 0, 0, -35)), (2.4f, Turn(Head, -6, -14, 6)), (3.2f, Turn(Head, 0, -18, 4)))
-        .With(part => Turn(Tail, 0, 0, 24 * Act.Wave(9 * part)) + Turn(Mouth, 9 - 6 * Act.Wave(10 * part + 0.25f)) + Stretch(Body, 0.012f * Act.Wave(10 * part))) with
+        .With(part => Turn(Tail, 0, 0, 24 * Act.Wave(9 * part)) + Turn(Mouth, 9 - 6 * Act.Wave(10 * part + 0.25f))
+        + Stretch(Body, 0.012f * Act.Wave(10 * part))) with
     { Blinks = [0.6f, 2.9f] };
 
     /// <summary>A gallop: the hind legs push off, the forelegs catch it.</summary>
-    protected override Act Run => new Gait(4.2f, 0.4667f, 0.28f, 0.2f).Run(("Hind R", 0), ("Hind L", 0.07f), ("Fore L", 0.46f), ("Fore R", 0.54f)).With(part =>
-        Move(Body, 0, -0.01f + 0.06f * Act.Wave(part - 0.15f), 0) + Turn(Body, -11 * Act.Wave(part + 0.05f)) + Grow(Body, 0, 0, 0.08f * Act.Wave(part - 0.15f))
-        + Turn(Head, 6 + 9 * Act.Wave(part)) + Turn(Mouth, 18) + TurnBoth("Ear", 50, 0, 40 + 32 * Act.Wave(part - 0.3f)) + Turn(Tail, -35 + 16 * Act.Wave(part - 0.2f)));
+    protected override Act Run => new Gait(4.2f, 0.4667f, 0.28f, 0.2f).Run(("Hind R", 0), ("Hind L", 0.07f), ("Fore L", 0.46f), ("Fore R", 0.54f))
+        .With(part =>
+        Move(Body, 0, -0.01f + 0.06f * Act.Wave(part - 0.15f), 0) + Turn(Body, -11 * Act.Wave(part + 0.05f))
+            + Grow(Body, 0, 0, 0.08f * Act.Wave(part - 0.15f))
+        + Turn(Head, 6 + 9 * Act.Wave(part)) + Turn(Mouth, 18) + TurnBoth("Ear", 50, 0, 40 + 32 * Act.Wave(part - 0.3f))
+        + Turn(Tail, -35 + 16 * Act.Wave(part - 0.2f)));
 
     protected override Act Die => Act.Once("die", (0, Rest), (0.25f, Howl), (0.55f, Howl + Turn(Head, -6, 0, 10)),
-        (0.9f, Lying + Turn("Ear L", 0, 0, -60)), (1.02f, Lying + Move(Body, 0, 0.05f, 0)), (1.15f, Lying), (1.4f, Lying + Turn(Tail, 0, 0, -40)), (1.7f, Lying));
+        (0.9f, Lying + Turn("Ear L", 0, 0, -60)), (1.02f, Lying + Move(Body, 0, 0.05f, 0)), (1.15f, Lying), (1.4f, Lying + Turn(Tail, 0, 0, -40)),
+        (1.7f, Lying));
 
     protected override Act[] Others =>
     [
         Act.Once("attack_1", (0, Wary), (0.09f, Wary + Move(Body, 0, -0.04f, -0.12f)), (0.17f, Pounce(0.16f) + Turn(Head, -22) + Turn(Mouth, 55)),
-            (0.23f, Pounce(0) + Turn(Head, 14) + EyesShut), (0.31f, Pounce(0) + Turn(Head, 10, 22, 14)), (0.39f, Pounce(0) + Turn(Head, 10, -20, -12)),
+            (0.23f, Pounce(0) + Turn(Head, 14) + EyesShut), (0.31f, Pounce(0) + Turn(Head, 10, 22, 14)),
+            (0.39f, Pounce(0) + Turn(Head, 10, -20, -12)),
             (0.5f, Pounce(0.3f) * 0.4f), (0.6f, Wary)),
     ];
 
@@ -54,7 +61,8 @@ internal sealed class RakuHound : Beast
 
     private static Stance Lying => FeetCarried + Move(Body, -0.15f, -0.32f, 0) + Turn(Body, 0, 0, 84) + Turn(Head, 18) + Turn(Mouth, 14) + EyesShut;
 
-    private static Stance Pounce(float up) => Move(Body, 0, up * 0.5f - 0.04f, 0.42f) + Turn(Body, -up * 70) + MoveBoth("Fore", 0.03f, up * 1.5f, 0.55f)
+    private static Stance Pounce(float up) => Move(Body, 0, up * 0.5f - 0.04f, 0.42f) + Turn(Body, -up * 70)
+        + MoveBoth("Fore", 0.03f, up * 1.5f, 0.55f)
         + MoveBoth("Hind", 0, up * 0.4f, 0.2f) + TurnBoth("Ear", 40, 0, 50);
 
     protected override Shape Clay()
@@ -62,23 +70,29 @@ internal sealed class RakuHound : Beast
         var trunk = Ball(0.25f, 0.25f, 0.47f, 14).Thumbed(7, 0.18f, 0.02f)
             .Bend(place => new(place.X * (1 + place.Z * 0.5f), place.Y * (1 + place.Z * 0.6f) - place.Z * 0.04f, place.Z)).Move(0, 0.59f, 0)
             .Paint(_smoke).Glaze(Palette.Cream, 0.92f, 0.42f, 11);
-        var cracks = trunk.Stroke(0.007f, (60, 0.8f), (72, 0.75f), (66, 0.7f), (84, 0.66f)) + trunk.Stroke(0.007f, (72, 0.75f), (105, 0.77f), (122, 0.72f), (118, 0.66f))
+        var cracks = trunk.Stroke(0.007f, (60, 0.8f), (72, 0.75f), (66, 0.7f), (84, 0.66f))
+            + trunk.Stroke(0.007f, (72, 0.75f), (105, 0.77f), (122, 0.72f), (118, 0.66f))
             + trunk.Stroke(0.007f, (122, 0.72f), (146, 0.74f), (158, 0.68f));
         var skull = Ball(0.21f, 0.19f, 0.2f, 12).Move(0, 0.96f, 0.5f).Glaze(_smoke);
         var muzzle = Coil([new(0, 0.91f, 0.6f, 0.115f), new(0, 0.905f, 0.8f, 0.088f)], 9, 1).Scale(1.15f, 1, 1).Glaze(Palette.Cream);
         var jaw = Coil([new(0, 0.82f, 0.56f, 0.07f), new(0, 0.81f, 0.77f, 0.045f)], 7, 1).Scale(1.4f, 1, 1).Glaze(_smoke)
             + Ball(0.048f, 0.016f, 0.11f, 7).Turn(12, 0, 0).Move(0, 0.845f, 0.78f).Glaze(Tints.Blossom);
-        var ear = Coil([new(-0.03f, 0, 0, 0.02f), new(0.05f, -0.03f, 0, 0.028f), new(0.1f, -0.2f, 0, 0.044f)], 8, 2).Scale(1, 1, 2.5f).Move(0.15f, 1.11f, 0.46f);
-        var tail = Coil([new(0, 0.66f, -0.38f, 0.06f), new(0, 0.78f, -0.58f, 0.052f), new(0, 0.98f, -0.57f, 0.048f), new(0, 1.02f, -0.42f, 0.04f), new(0, 0.92f, -0.37f, 0.028f)], 7, 2);
+        var ear = Coil([new(-0.03f, 0, 0, 0.02f), new(0.05f, -0.03f, 0, 0.028f), new(0.1f, -0.2f, 0, 0.044f)], 8, 2).Scale(1, 1, 2.5f)
+            .Move(0.15f, 1.11f, 0.46f);
+        var tail = Coil([new(0, 0.66f, -0.38f, 0.06f), new(0, 0.78f, -0.58f, 0.052f), new(0, 0.98f, -0.57f, 0.048f), new(0, 1.02f, -0.42f, 0.04f),
+            new(0, 0.92f, -0.37f, 0.028f)], 7, 2);
         return Shape.Join(
             On(Body, trunk + Forms.Ring(0.19f, 0.08f, 12).Turn(42, 0, 0).Move(0, 0.79f, 0.39f).Glaze(Palette.Ember)),
-            Bending(Coil([new(0, 0.64f, 0.26f, 0.19f), new(0, 0.92f, 0.47f, 0.15f)], 9, 2).Glaze(_smoke), corner => corner.Uv.Y * 2 - 0.7f, Body, Head),
-            On(Head, skull + muzzle + Ball(0.06f, 0.045f, 0.04f, 8).Move(0, 0.955f, 0.87f).Glaze(Palette.Ink)), On(Mouth, jaw), On(Tail, tail.Glaze(_copper)),
+            Bending(Coil([new(0, 0.64f, 0.26f, 0.19f), new(0, 0.92f, 0.47f, 0.15f)], 9, 2).Glaze(_smoke), corner => corner.Uv.Y * 2 - 0.7f, Body,
+                Head),
+            On(Head, skull + muzzle + Ball(0.06f, 0.045f, 0.04f, 8).Move(0, 0.955f, 0.87f).Glaze(Palette.Ink)), On(Mouth, jaw),
+            On(Tail, tail.Glaze(_copper)),
             Mirrored(Shape.Join(
                 On(Body, cracks.Paint(Palette.Ink)), On("Ear R", ear.Glaze(_copper)),
                 On(Eyes, Eye(0.058f, (_smoke, 34, 16)).Move(0, 0, -0.012f).At(skull.Spot(29, 1.03f, 0.5f), 0.3f)),
                 On(Head, Coil([new(0.075f, 0.85f, 0.79f, 0.018f), new(0.078f, 0.8f, 0.795f, 0.006f)], 5, 1).Glaze(Palette.Cream)),
-                Limb(Legs[0], 0.105f, 0.06f, 0.05f).Glaze(_smoke), Limb(Legs[2], 0.13f, 0.058f, 0.046f).Glaze(_smoke), Paw(Legs[0]), Paw(Legs[2]))));
+                Limb(Legs[0], 0.105f, 0.06f, 0.05f).Glaze(_smoke), Limb(Legs[2], 0.13f, 0.058f, 0.046f).Glaze(_smoke), Paw(Legs[0]),
+                Paw(Legs[2]))));
     }
 
     protected override Shape Embers() => On(Body, Ball(0.055f, 0.065f, 0.05f, 7).Move(0, 0.6f, 0.54f).Paint(Tints.Lighter(Palette.Ember, 0.3f)));

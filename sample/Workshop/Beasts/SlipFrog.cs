@@ -41,7 +41,8 @@ internal sealed class SlipFrog : Beast
         get
         {
             var gait = new Gait(Speed, 0.6f, 0.36f, 0.42f);
-            var hop = Act.Looping("hop", 1, (0, Move(Body, 0, 0, 0.2f) + Turn(Body, 14)), (0.16f, Move(Body, 0, -0.05f, 0.02f) + Stretch(Body, -0.14f)),
+            var hop = Act.Looping("hop", 1, (0, Move(Body, 0, 0, 0.2f) + Turn(Body, 14)),
+                (0.16f, Move(Body, 0, -0.05f, 0.02f) + Stretch(Body, -0.14f)),
                 (0.38f, Move(Body, 0, 0.12f, -0.06f) + Turn(Body, -24) + Stretch(Body, 0.06f)),
                 (0.62f, Move(Body, 0, 0.5f, 0.18f) + Turn(Body, -10) + Turn(Head, -12)), (0.85f, Move(Body, 0, 0.27f, 0.28f) + Turn(Body, 16)));
             return gait.Run(("Hand R", 0.96f), ("Hand L", 0.96f), ("Foot R", 0.06f), ("Foot L", 0.06f)).With(hop.At);
@@ -49,7 +50,8 @@ internal sealed class SlipFrog : Beast
     }
 
     protected override Act Die => Act.Once("die", (0, Rest), (0.12f, Sprawled + Puff(1)),
-        (0.36f, Sprawled + FeetCarried + Move(Body, 0, 0.65f, -0.1f) + Turn(Body, -100)), (0.58f, BellyUp), (0.7f, BellyUp + Move(Body, 0, 0.08f, 0)),
+        (0.36f, Sprawled + FeetCarried + Move(Body, 0, 0.65f, -0.1f) + Turn(Body, -100)), (0.58f, BellyUp),
+        (0.7f, BellyUp + Move(Body, 0, 0.08f, 0)),
         (0.82f, BellyUp), (1.1f, BellyUp + Move("Foot R", 0, -0.15f, 0)), (1.25f, BellyUp), (1.6f, BellyUp));
 
     protected override Act[] Others =>
@@ -81,12 +83,14 @@ internal sealed class SlipFrog : Beast
         var tongue = Bending(Coil([new(0, 0.42f, -0.1f, 0.04f), new(0, 0.425f, 0.15f, 0.032f)], 6, 1), corner => corner.Uv.Y * 5 - 2, Body, Tongue)
             + On(Tongue, Ball(0.1f, 0.055f, 0.12f, 8).Move(0, 0.43f, 0.17f));
         return Shape.Join(
-            On(Body, Smiling(bowl + inside)), On(Head, Smiling(lid + Forms.Ring(0.39f, 0.034f, 16).Move(0, 0.432f, 0.006f).Paint(Palette.Ink) + inside.Scale(1, -1, 1).Move(0, 0.874f, 0) + Shape.Join(spots))),
+            On(Body, Smiling(bowl + inside)), On(Head, Smiling(lid + Forms.Ring(0.39f, 0.034f, 16).Move(0, 0.432f, 0.006f).Paint(Palette.Ink)
+                + inside.Scale(1, -1, 1).Move(0, 0.874f, 0) + Shape.Join(spots))),
             On(Throat, Ball(0.19f, 0.13f, 0.13f).Move(0, 0.26f, 0.22f).Glaze(Tints.Lighter(Palette.Ember, 0.55f))), tongue.Glaze(_pink),
             Mirrored(Shape.Join(
                 On(Head, nose + Ball(0.118f, 0.12f, 0.11f).Move(0.19f, 0.66f, 0.11f).Glaze(_skin)),
                 On(Eyes, Eye(0.098f, (_skin, 42, -8)).Turn(0, 14, 0).Move(0.195f, 0.68f, 0.16f)),
-                Limb(Legs[0], 0.06f, 0.042f, 0.036f).Glaze(_skin), Limb(Legs[2], 0.13f, 0.085f, 0.04f).Glaze(_skin), Toes(Legs[0], 0.1f), Toes(Legs[2], 0.17f))));
+                Limb(Legs[0], 0.06f, 0.042f, 0.036f).Glaze(_skin), Limb(Legs[2], 0.13f, 0.085f, 0.04f).Glaze(_skin), Toes(Legs[0], 0.1f),
+                Toes(Legs[2], 0.17f))));
     }
 
     /// <summary>The rim rises towards the corners of the mouth.</summary>
@@ -95,7 +99,8 @@ internal sealed class SlipFrog : Beast
 
     private Shape Toes(Leg leg, float length)
     {
-        var toe = Coil([new(0, 0, 0, 0.026f), new(0, -0.012f, length, 0.018f)], 5, 1).Glaze(_skin) + Ball(0.034f, 0.028f, 0.034f, 6).Move(0, -0.012f, length).Glaze(Palette.Ember);
+        var toe = Coil([new(0, 0, 0, 0.026f), new(0, -0.012f, length, 0.018f)], 5, 1).Glaze(_skin)
+            + Ball(0.034f, 0.028f, 0.034f, 6).Move(0, -0.012f, length).Glaze(Palette.Ember);
         return On(leg.Name, (toe.Turn(0, -20, 0) + toe.Turn(0, 18, 0) + toe.Turn(0, 56, 0)).Move(leg.Foot));
     }
 }

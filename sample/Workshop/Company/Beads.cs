@@ -27,6 +27,7 @@ internal sealed class Beads : Creature
     protected override Shape Clay()
     {
         var drop = Wheel.Turn(Line.Curve(1, (0, -0.07f), (0.055f, -0.05f), (0.07f, 0), (0.035f, 0.07f), (0, 0.14f)), 8);
-        return Shape.Join(Numbers.Select(i => On($"Bead{i}", drop.Move(PlaceOf(i)).Glaze(new[] { Palette.Cobalt, Palette.Ember, Palette.Cream }[i % 3]))));
+        return Shape.Join(Numbers.Select(i => On($"Bead{i}", drop.Move(PlaceOf(i))
+            .Glaze(new[] { Palette.Cobalt, Palette.Ember, Palette.Cream }[i % 3]))));
     }
 }

@@ -10,12 +10,14 @@ internal sealed class Lantern : Flier
 {
     private const string Tassel = "Tassel";
 
-    private static readonly Shape _paper = Wheel.Turn(Line.Curve(2, (0.09f, -0.17f), (0.17f, -0.1f), (0.195f, 0), (0.17f, 0.1f), (0.09f, 0.17f)), 12, 0.01f);
+    private static readonly Shape _paper = Wheel.Turn(Line.Curve(2, (0.09f, -0.17f), (0.17f, -0.1f), (0.195f, 0), (0.17f, 0.1f), (0.09f, 0.17f)),
+        12, 0.01f);
 
     protected override Bone[] Bones => [new(Body, null, Vector3.Zero), new(Eyes, Body, new(0, 0.02f, 0.18f)), new(Tassel, Body, new(0, -0.2f, 0))];
 
     protected override Stance Flying(float part) =>
-        Turn(Body, 0, 14 * Act.Wave(part + 0.1f), 7 * Act.Wave(part + 0.25f)) + Turn(Tassel, 10 * Act.Wave(2 * part), 0, -24 * Act.Wave(part + 0.05f));
+        Turn(Body, 0, 14 * Act.Wave(part + 0.1f), 7 * Act.Wave(part + 0.25f))
+            + Turn(Tassel, 10 * Act.Wave(2 * part), 0, -24 * Act.Wave(part + 0.05f));
 
     protected override Shape Clay()
     {

@@ -9,12 +9,14 @@ internal sealed class Sparrow : Flier
 {
     protected override Bone[] Bones =>
     [
-        new(Body, null, Vector3.Zero), new(Head, Body, new(0, 0.08f, 0.06f)), new(Eyes, Head, new(0, 0.15f, 0.16f)), new("Tail", Body, new(0, 0, -0.13f)),
+        new(Body, null, Vector3.Zero), new(Head, Body, new(0, 0.08f, 0.06f)), new(Eyes, Head, new(0, 0.15f, 0.16f)),
+        new("Tail", Body, new(0, 0, -0.13f)),
         .. Pair("Wing", Body, 0.12f, 0.04f, 0),
     ];
 
     protected override Stance Flying(float part) =>
-        TurnBoth("Wing", 0, 0, 12 + 48 * Act.Wave(9 * part)) + Turn(Head, 0, 22 * Act.Wave(part), 10 * Act.Wave(2 * part)) + Turn("Tail", 14 * Act.Wave(3 * part));
+        TurnBoth("Wing", 0, 0, 12 + 48 * Act.Wave(9 * part)) + Turn(Head, 0, 22 * Act.Wave(part), 10 * Act.Wave(2 * part))
+            + Turn("Tail", 14 * Act.Wave(3 * part));
 
     protected override Shape Clay()
     {

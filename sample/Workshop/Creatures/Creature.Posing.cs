@@ -10,7 +10,8 @@ internal abstract partial class Creature
     private Dictionary<string, BonePose> PosesAt(Act act, float time)
     {
         var now = act.At(time) + Grow(Eyes, 0, ClipMaker.OpenEyes(time, 0, act.Blinks) - 1, 0);
-        var late = Lags.Select(lag => (lag.Bone, Stance: act.At(act.Loop ? (time - lag.Seconds + act.Length) % act.Length : Math.Max(0, time - lag.Seconds))))
+        var late = Lags.Select(lag => (lag.Bone, Stance: act.At(act.Loop ? (time - lag.Seconds + act.Length) % act.Length : Math.Max(0,
+            time - lag.Seconds))))
             .ToArray();
         var poses = Rig.Bones.Where(bone => bone.Name != Ground && !bone.Name.Contains("_link")).ToDictionary(bone => bone.Name, bone =>
         {

@@ -28,9 +28,6 @@ internal static class Lumps
             .Bend(place => course[(int)place.Y].AsVector3() + Vector3.Transform(place with { Y = 0 }, turns[(int)place.Y]));
     }
 
-    /// <summary>Its own colours, but all of it shines as if wet.</summary>
-    public static Shape Wet(this Shape shape) => shape.Change(corner => corner with { Glaze = corner.Clay with { A = 255 } });
-
     /// <summary>With hollows where fingers have pressed it.</summary>
     public static Shape Thumbed(this Shape shape, int marks, float width, float depth)
     {
@@ -63,7 +60,8 @@ internal static class Lumps
 
     /// <summary>A flat round mark that looks along z.</summary>
     public static Shape Dot(float radius, Color32 color) =>
-        Wheel.Turn([new(radius, -radius * 0.15f), new(radius * 0.8f, radius * 0.14f), new(0, radius * 0.24f)], 8, 0.04f).Turn(90, 0, 0).Glaze(color);
+        Wheel.Turn([new(radius, -radius * 0.15f), new(radius * 0.8f, radius * 0.14f), new(0, radius * 0.24f)], 8, 0.04f).Turn(90, 0, 0)
+            .Glaze(color);
 
     /// <summary>A white pebble with a dark middle; it looks along z.</summary>
     /// <param name="lid">Its colour, how many degrees it hangs, and by how many it slopes towards the nose of a right eye.</param>
@@ -81,7 +79,8 @@ internal static class Lumps
 
     /// <summary>A dark bead with a glint, for those who are gentle.</summary>
     public static Shape Bead(float radius) =>
-        (Ball(0.85f, 1.15f, 0.55f, 8).Glaze(Palette.Ink) + Ball(0.26f, 0.28f, 0.15f, 5).Move(0.2f, 0.45f, 0.45f).Glaze(Palette.Cream)).Scale(radius);
+        (Ball(0.85f, 1.15f, 0.55f, 8).Glaze(Palette.Ink) + Ball(0.26f, 0.28f, 0.15f, 5).Move(0.2f, 0.45f, 0.45f).Glaze(Palette.Cream))
+            .Scale(radius);
 
     private static Vector4[] Cap(Vector4 end, Vector4 next)
     {

@@ -21,7 +21,8 @@ internal sealed class Stance
 
     public Vector3 this[string bone, Way way] => _ways.GetValueOrDefault((bone, way));
 
-    public static Stance operator +(Stance a, Stance b) => new(a._ways.Keys.Union(b._ways.Keys).ToDictionary(key => key, key => a[key.Bone, key.Way] + b[key.Bone, key.Way]));
+    public static Stance operator +(Stance a, Stance b) =>
+        new(a._ways.Keys.Union(b._ways.Keys).ToDictionary(key => key, key => a[key.Bone, key.Way] + b[key.Bone, key.Way]));
 
     public static Stance operator *(Stance stance, float by) => new(stance._ways.ToDictionary(way => way.Key, way => way.Value * by));
 

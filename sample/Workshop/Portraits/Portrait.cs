@@ -16,7 +16,8 @@ internal sealed class Portrait(Vector3 middle, float width, Color backdrop)
     private const int Points = Pixels * Fineness;
 
     /// <summary>The sitter looks a little past the viewer, who stands a little higher.</summary>
-    private static readonly Matrix4x4 _view = Matrix4x4.CreateRotationY(-0.36f) * Matrix4x4.CreateRotationX(0.12f) * Matrix4x4.CreateScale(-1, 1, 1);
+    private static readonly Matrix4x4 _view = Matrix4x4.CreateRotationY(-0.36f) * Matrix4x4.CreateRotationX(0.12f) * Matrix4x4.CreateScale(-1, 1,
+        1);
 
     private readonly Vector3[] _colors = new Vector3[Points * Points];
     private readonly float[] _nearness = new float[Points * Points];

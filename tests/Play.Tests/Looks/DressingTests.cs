@@ -78,7 +78,8 @@ public sealed class DressingTests : IDisposable
     {
         var announced = 0;
         var extra = _game.AddExtra(new PkgPlayerBrief { rid = 1, gender = 1 }, Vector2.One);
-        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_ACTOR_RES_LOADED, args => announced += ((CEventActorArgs)args!).Act == extra ? 1 : 0);
+        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_ACTOR_RES_LOADED,
+            args => announced += ((CEventActorArgs)args!).Act == extra ? 1 : 0);
         extra.mVisibleCtrl!.SetActorVisible(false, VisiblePriority.EXCEPT);
         _game.Step(1);
         Assert.Equal("Actor", extra.GetModel()!.Name);
@@ -149,7 +150,8 @@ public sealed class DressingTests : IDisposable
         _game.ExpectErrors("use default avatar");
         var model = ResourceLoader.Instance!.LoadTemplate("Assets/Res/L_Avatar/Warden_m.template")!;
         var look = new AvatarProperty { BodyId = Body, WeaponId = BridgeHammer, FaceId = PlumEyes, HairId = Unknown, FashionWingId = Basket, SuitEffectIds = [2] };
-        var dressing = ResourceLoader.Instance.StartRoutine(goes ? AvatarUtils.SetLinkPart(model, look, BODY_PART.WING, true, false) : AvatarUtils.ChangeModel(model, look, true, false))!;
+        var dressing = ResourceLoader.Instance.StartRoutine(goes ? AvatarUtils.SetLinkPart(model, look, BODY_PART.WING, true,
+            false) : AvatarUtils.ChangeModel(model, look, true, false))!;
         if (goes)
             EngineObject.DestroyNow(model);
         _game.StepUntil(() => !dressing.Running, "dressed");

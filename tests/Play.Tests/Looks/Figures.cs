@@ -20,7 +20,8 @@ internal static class Figures
     }
 
     /// <summary>The last words of their templates' paths; "avatar" for a dressed figure.</summary>
-    public static string NameOf(PoolSceneObject marker) => marker.key.StartsWith("avatar_", StringComparison.Ordinal) ? "avatar" : marker.key.Split('/')[^1];
+    public static string NameOf(PoolSceneObject marker) =>
+        marker.key.StartsWith("avatar_", StringComparison.Ordinal) ? "avatar" : marker.key.Split('/')[^1];
 
     /// <summary>The models below an actor's root that are drawn, in the order of their names.</summary>
     public static string On(Actor actor) => string.Join(' ', actor.Trans!.GetComponentsInChildren<PoolSceneObject>()
@@ -41,5 +42,6 @@ internal static class Figures
     }
 
     public static bool IsSettled(Actor actor) =>
-        actor is { mAvatarCtrl: { ModelIsLoading: false, IsShapeProcessing: false } avatar } && !avatar.IsLoading() && actor.mRideCtrl?.IsRideTobeLoaded() != true;
+        actor is { mAvatarCtrl: { ModelIsLoading: false, IsShapeProcessing: false } avatar } && !avatar.IsLoading()
+            && actor.mRideCtrl?.IsRideTobeLoaded() != true;
 }

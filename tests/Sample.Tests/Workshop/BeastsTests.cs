@@ -19,9 +19,11 @@ public sealed class BeastsTests
     public void It_has_what_the_game_looks_up_and_its_feet_keep_to_the_ground_at_its_speed(string actor)
     {
         var modelId = Cell("data_actor", actor, "model_id");
-        var model = Library.Recipes.OfType<ModelRecipe>().Single(recipe => recipe.AssetPath == $"Assets/Res/{Cell("model", modelId, "model")}.model").Make();
+        var model = Library.Recipes.OfType<ModelRecipe>()
+            .Single(recipe => recipe.AssetPath == $"Assets/Res/{Cell("model", modelId, "model")}.model").Make();
         var skills = Enumerable.Range(0, 3).Select(i => Cell("data_actor", actor, $"skill_idx_{i}")).Where(id => id.Length > 0);
-        string[] clips = ["idle", "fightidle", "run", "fightrun", "behit", "die", "stun", Cell("data_actor", actor, "create_ani"), .. skills.Select(id => Cell("data_skill", id, "skill_ani"))];
+        string[] clips = ["idle", "fightidle", "run", "fightrun", "behit", "die", "stun", Cell("data_actor", actor, "create_ani"),
+            .. skills.Select(id => Cell("data_skill", id, "skill_ani"))];
         Assert.Empty(clips.Except(model.Clips.Select(clip => clip.Name).Append("")));
         Assert.Empty(new[] { "root_node", "Bip001", "Bip001 Head", "head_link" }.Except(model.Root.Tree.Select(node => node.Name)));
 

@@ -36,7 +36,8 @@ public class FootprintBehavior(Actor owner) : IActorBehavior(owner)
         }
         if (footprintId == _id && _walking.Slot.Object is not null)
             yield break;
-        if (DBFootprint.GetFootprintItem(footprintId) is not { } row || DBAvatarPart.GetAvatarPartData(footprintId) is null || mOwner?.Trans is null)
+        if (DBFootprint.GetFootprintItem(footprintId) is not { } row || DBAvatarPart.GetAvatarPartData(footprintId) is null
+            || mOwner?.Trans is null)
             yield break;
 
         _id = footprintId;

@@ -34,7 +34,8 @@ public static class AvatarUtils
         };
         if (!model.IsAlive() || ModelNodes.FindPart(model, name) is null || RowOrDefault(id, part, ap, isLocalPlayer) is not { } row)
             yield break;
-        yield return PartSwap.Load(row.SuitablePath(isLocalPlayer, isHighAvatarRes), name, () => model.IsAlive() ? model : null, swap => swap.Apply());
+        yield return PartSwap.Load(row.SuitablePath(isLocalPlayer, isHighAvatarRes), name, () => model.IsAlive() ? model : null,
+            swap => swap.Apply());
     }
 
     /// <summary>Of the things that hang on link points only the wing is shown.</summary>

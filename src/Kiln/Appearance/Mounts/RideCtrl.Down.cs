@@ -30,7 +30,8 @@ public partial class RideCtrl
         if (!IsRiding())
             yield break;
         _shownSkin = 0;
-        if (Rider is not { mAvatarCtrl: { } riderAvatar, Trans: { } node } rider || avatar.GetModel() is not { } mount || owner.Trans is not { } root)
+        if (Rider is not { mAvatarCtrl: { } riderAvatar, Trans: { } node } rider || avatar.GetModel() is not { } mount
+            || owner.Trans is not { } root)
             yield break;
 
         _isGettingDown = true;

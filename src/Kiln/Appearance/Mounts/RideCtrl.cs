@@ -220,7 +220,8 @@ public partial class RideCtrl : BaseCtrl
 
     /// <summary>None for a skin without row or without a model on this device.</summary>
     private static DBNewMountSkin.MountSkinItem? FindShowable(uint skinId) =>
-        skinId != 0 && DBManager.Instance.GetDB<DBNewMountSkin>()?.GetSkinItem(skinId) is { } row && ClientModel.HasExistResourceActorId(row.ActorId)
+        skinId != 0 && DBManager.Instance.GetDB<DBNewMountSkin>()?.GetSkinItem(skinId) is { } row
+            && ClientModel.HasExistResourceActorId(row.ActorId)
             ? row
             : null;
 
