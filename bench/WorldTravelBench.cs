@@ -19,7 +19,9 @@ internal sealed class WorldTravelBench : BenchGroup
         var options = new WorldOptions { WorldFolder = SampleWorld.Pack(), PictureFolder = null };
         AtMost(1, SecondsToEnter(options), "s", "from the enter-game answer to a role that can walk, not drawn, the server's share included");
 
+        // Memory settles once, within the first minute after the login; that must not fall between the two counts.
         using var game = WorldGame.Enter(options);
+        game.Step(60);
         var early = Travel(game, 1, EarlyChanges);
         var late = Travel(game, EarlyChanges + 1, AllChanges);
         const string workload = "more after 50 changes of map than after 5";

@@ -94,6 +94,8 @@ function Travel.CheckLoaded()
 end
 
 function Travel.Arrive()
+  -- What scripts have dropped of the last map is small for Lua but holds whole windows; the loading screen hides the pause.
+  collectgarbage()
   is_on_the_way, deadline = false, nil
   if has_entered then return end
   has_entered = true
