@@ -48,7 +48,7 @@ public sealed partial class WorldGame
         LogIn();
         var game = Game.Instance;
         uint? uuid = null;
-        game.On<S2CCreateRole>(answer => uuid = answer.uuid);
+        game.On<S2CCreateRole>(answer => uuid = answer.uuid > 0 ? answer.uuid : throw new InvalidOperationException($"no role: {answer.result}"));
         NetClient.BaseClient.Send(new C2SCreateRole
         {
             rid = _options.Vocation,

@@ -21,6 +21,7 @@ Modules.Load {
   "Managers.LoginQueue",
   "Managers.TaskHelper",
   "Managers.RoleLuaHelper",
+  "Managers.LevelUp",
   "Managers.NewSkills",
   "Managers.MechaForm",
   "Managers.Revival",

@@ -15,7 +15,11 @@ public abstract class WildAoiInfo<T> where T : class
     public uint UUID;
 
     /// <summary>None while the unit is out of view or dead.</summary>
-    public PkgNwarMove? AppearInfo;
+    public PkgNwarMove? AppearInfo
+    {
+        get;
+        set => (field, _movedAt) = (value, Application.Clock.RealTime);
+    }
 
     /// <summary>Stays when the unit leaves the view.</summary>
     public T? Info;
@@ -28,6 +32,9 @@ public abstract class WildAoiInfo<T> where T : class
 
     protected UnitID? mActorUID;
     protected bool mIsWaittingCreateActor;
+
+    /// <summary>When the last move was told.</summary>
+    private float _movedAt;
 
     public virtual Actor? Actor => mActorUID is null ? null : ActorManager.Instance?.GetActor(mActorUID);
 
@@ -50,7 +57,19 @@ public abstract class WildAoiInfo<T> where T : class
 
     public virtual void CreateActor() => mIsWaittingCreateActor = true;
 
-    public virtual void HandleActorCreate(Actor actor) => (mIsWaittingCreateActor, mActorUID) = (false, actor.UID);
+    public virtual void HandleActorCreate(Actor actor)
+    {
+        (mIsWaittingCreateActor, mActorUID) = (false, actor.UID);
+        if (AppearInfo is { speed: not 0 } move)
+            AppearInfo = move.After(Application.Clock.RealTime - _movedAt);
+    }
+
+    /// <summary>A unit walks and stops also while its brief and its actor are on their way.</summary>
+    public void HandleMoveWithoutActor(PkgNwarMove move)
+    {
+        if (AppearInfo is not null)
+            AppearInfo = move;
+    }
 
     public abstract void UpdateAoiInfo(T brief);
 

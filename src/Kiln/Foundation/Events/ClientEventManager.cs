@@ -11,6 +11,8 @@ public class ClientEventManager<T> : Singleton<ClientEventManager<T>> where T : 
 
     public readonly record struct Message(T e, ClientEventBaseArgs? arg);
 
+    internal int HandlerCount => _handlers.Count;
+
     public void SubscribeClientEvent(T eventID, ClientEventFunc func) => _handlers.Add(eventID, func);
 
     public void UnsubscribeClientEvent(T eventID, ClientEventFunc func) => _handlers.Remove(eventID, func);

@@ -30,8 +30,8 @@ public partial class MoveCtrl
     public static void RegisterAllMessage()
     {
         var game = Game.Instance;
-        game.On<S2CNwarMove>(static message => OfOtherUnit(message.move)?.ReceiveWalkBegin(message.move!));
-        game.On<S2CNwarMoveStop>(static message => OfOtherUnit(message.stop)?.ReceiveWalkEnd(message));
+        game.On<S2CNwarMove>(OnWalk);
+        game.On<S2CNwarMoveStop>(OnStop);
         game.On<S2CNwarSetPos>(static message => Of(message.move?.id)?.ReceiveSetPos(message));
         game.On<S2CNwarHitShift>(static message => Of(message.dst_id)?.ReceiveHitShift(message));
     }
@@ -122,7 +122,26 @@ public partial class MoveCtrl
 
     private static MoveCtrl? Of(uint? id) => id == null ? null : ActorManager.Instance?.GetActor(id.Value)?.MoveCtrl;
 
-    private static MoveCtrl? OfOtherUnit(PkgNwarMove? move) => move?.id == Game.Instance.LocalPlayerID.obj_idx ? null : Of(move?.id);
+    private static void OnWalk(S2CNwarMove message) => OfOtherUnit(message.move)?.ReceiveWalkBegin(message.move!);
+
+    private static void OnStop(S2CNwarMoveStop message)
+    {
+        message.stop?.speed = 0;
+        OfOtherUnit(message.stop)?.ReceiveWalkEnd(message);
+    }
+
+    /// <summary>Who is to carry a move out. For a unit that has no actor yet, its record in the view keeps the move.</summary>
+    private static MoveCtrl? OfOtherUnit(PkgNwarMove? move)
+    {
+        if (move == null || move.id == Game.Instance.LocalPlayerID.obj_idx || !IsSound(move))
+            return null;
+        if (Of(move.id) is { } controller)
+            return controller;
+
+        InstanceHelper.GetCurAoiWildPlayerInfo(move.id)?.HandleMoveWithoutActor(move);
+        InstanceHelper.GetCurAoiWildMonInfo(move.id)?.HandleMoveWithoutActor(move);
+        return null;
+    }
 
     private static bool IsSound(PkgNwarMove move) => move.pos != null && float.IsFinite(move.dir);
 
@@ -140,7 +159,7 @@ public partial class MoveCtrl
 
     private void Queue(EActorStepType type, PkgNwarMove move, float speed)
     {
-        _step = new MoveStep(type, move.pos.ToFlat(), new Vector3(MathF.Cos(move.dir), 0, MathF.Sin(move.dir)), speed);
+        _step = new MoveStep(type, move.pos.ToFlat(), move.Heading(), speed);
         _stepIsNew = true;
     }
 

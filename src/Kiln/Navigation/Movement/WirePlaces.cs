@@ -17,6 +17,24 @@ public static class WirePlaces
         return PhysicsHelp.GetPosition(flat.X, flat.Z);
     }
 
+    /// <summary>What is left of a walk some seconds later; one that has ended by then has no speed.</summary>
+    public static PkgNwarMove After(this PkgNwarMove move, float seconds)
+    {
+        var passed = (uint)(seconds * 1000);
+        var hasEnded = move.time != 0 && passed >= move.time;
+        var way = Heading(move) * (move.speed * 0.01f * (hasEnded ? move.time : passed) / 1000);
+        return new PkgNwarMove
+        {
+            id = move.id,
+            pos = passed == 0 ? move.pos : (move.pos.ToFlat() + way).ToWire(),
+            dir = move.dir,
+            speed = hasEnded ? 0 : move.speed,
+            time = hasEnded || move.time == 0 ? 0 : move.time - passed,
+        };
+    }
+
+    public static Vector3 Heading(this PkgNwarMove move) => new(MathF.Cos(move.dir), 0, MathF.Sin(move.dir));
+
     /// <param name="speed">Units a second.</param>
     public static PkgNwarMove MoveOf(Actor actor, Vector3 place, Vector3 direction, float speed = 0) => new()
     {

@@ -1,0 +1,29 @@
+-- Another player's card, from what the view knows of him. Its one parameter is his uuid.
+
+local Widgets = require("System.Widgets")
+
+local window
+local Watch = {}
+
+local function close() zr.ui.wui.UIManager.Instance:CloseWindow(window.mWndName) end
+
+function Watch.ctor(owner) window = owner end
+
+function Watch.InitUI() Widgets.OnClick(window, "CloseButton", close) end
+
+function Watch.ResetUI()
+  local uuid = window.ShowParam[0]
+  local seen = InstanceHelper.GetCurAoiWildPlayerInfo(uuid)
+  local player = seen and seen.Actor
+  if not player then return close() end
+
+  local brief = seen.Info
+  local kind = zr.TextHelper.GetConstText("WATCH_PLAYER_KIND"):gsub("{0}", player.Name):gsub("{1}", brief.level)
+  Widgets.Text(window, "Title", player.UserName)
+  Widgets.Text(window, "Kind", kind)
+  Widgets.Text(window, "Value", ("%d"):format(brief.battle_power))
+  Widgets.Get(window, "Portrait", "zr.UIRoleHeadWidget"):SetRoleHeadItem(
+    window:LoadSprite(RoleLuaHelper_GetPlayerIconName(brief.rid, brief.gender) or ""))
+end
+
+return Watch

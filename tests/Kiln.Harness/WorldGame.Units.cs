@@ -1,0 +1,73 @@
+using System.Numerics;
+using System.Text;
+using Hearth;
+using Kiln.Protocol;
+using Kiln.Sample.Server;
+using Net;
+using zr;
+
+namespace Kiln.Harness;
+
+// Messages and units that the sample server knows nothing of: what it would never send, or not in such numbers.
+public sealed partial class WorldGame
+{
+    /// <summary>Numbers that the sample server does not reach.</summary>
+    public const uint FirstMadeUpBeast = 800_000, FirstMadeUpPlayer = 4_000_000_000;
+
+    public static byte[] Encode<T>(T message) where T : IServerMessage
+    {
+        var writer = new RecordWriter();
+        message.Write(writer);
+        return writer.Written.ToArray();
+    }
+
+    public static PkgNwarMove MoveOf(uint uuid, Vector3 place, float direction = 0, uint speed = 0, uint time = 0) =>
+        new() { id = uuid, pos = place.ToWire(), dir = direction, speed = speed, time = time };
+
+    /// <summary>All objects of all scenes, also the inactive ones in pools.</summary>
+    public static int CountObjects() =>
+        Application.Scenes.All.ToArray().SelectMany(scene => scene.Roots).Sum(root => root.GetComponentsInChildren<Transform>(true).Length);
+
+    /// <summary>The client handles it at once, as if the server had sent it.</summary>
+    public void Hear<T>(T message) where T : IServerMessage => Game.Instance.ProcessServerData(T.MessageId, Encode(message));
+
+    /// <summary>Announces a beast; it gets its actor in one of the next steps.</summary>
+    public void ShowBeast(uint uuid, uint actor, Vector3 place) => Hear(new S2CNwarAppear
+    {
+        move = MoveOf(uuid, place),
+        mon_brief = new PkgMonBrief
+        {
+            uuid = uuid,
+            actor_id = actor,
+            hp = 100,
+            side = 99,
+            attr_elm = { new PkgAttrElm { attr = GameConst.AR_MAX_HP, value = 100 } },
+        },
+    });
+
+    /// <summary>Announces a player, and tells his brief unasked.</summary>
+    public void ShowPlayer(uint uuid, Vector3 place, Action<PkgPlayerBrief>? change = null)
+    {
+        var brief = new PkgPlayerBrief
+        {
+            uuid = uuid,
+            version = 1,
+            name = Encoding.UTF8.GetBytes("Guest " + uuid % 1000),
+            rid = uuid % 3 + 1,
+            gender = uuid % 2 + 1,
+            level = 1,
+            war = new PkgBriefWar { hp = 100, side = Player.Camp },
+        };
+        brief.shows.AddRange(Server.Get<NewRoles>().LooksOf(new C2SCreateRole { rid = brief.rid, gender = brief.gender })!);
+        change?.Invoke(brief);
+        Hear(new S2CNwarAppear { move = MoveOf(uuid, place), version = 1 });
+        Hear(new S2CNwarLook { brief = brief });
+    }
+
+    /// <summary>Steps until the unit stands in the picture with its model.</summary>
+    public Actor StepUntilShown(uint uuid)
+    {
+        StepUntil(() => ActorManager.Instance!.GetActor(uuid) is { IsResLoaded: true }, $"shows unit {uuid}", within: 5);
+        return ActorManager.Instance!.GetActor(uuid)!;
+    }
+}

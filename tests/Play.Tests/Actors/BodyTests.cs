@@ -1,0 +1,143 @@
+using System.Numerics;
+using Hearth;
+using Kiln.Harness;
+using Net;
+using zr;
+using static Kiln.Play.Tests.Actors.Places;
+
+namespace Kiln.Play.Tests.Actors;
+
+/// <summary>The states of an actor's body, on the sample's own figures.</summary>
+public sealed class BodyTests
+{
+    private const uint Clodling = 2001, WorldBoss = 2101, King = 2102;
+    private const uint Beast = WorldGame.FirstMadeUpBeast;
+
+    private static readonly Damage _blow = new() { BeattackState = Damage.EBeattackState.BS_BendBack };
+
+    [Fact]
+    public void Each_state_takes_only_the_commands_that_fit_it()
+    {
+        using var game = WorldGame.Enter();
+        var (actor, machine, goal) = (game.Player, game.Player.ActorMachine!, game.Free(4));
+        var commands = new Dictionary<string, Action>
+        {
+            ["stop"] = () => actor.Stop(),
+            ["walk"] = () => actor.WalkTo(goal),
+            ["work"] = () => actor.BeginInteraction("action_1"),
+            ["attack"] = () => actor.FSM!.React((uint)ActorMachine.EFSMEvent.DE_NormalAttack),
+            ["blow"] = () => machine.BeattackState(_blow),
+            ["jump"] = () => actor.BeginJumpScene("none"),
+            ["kill"] = () => machine.Kill(),
+            ["revive"] = () => machine.Relive(),
+        };
+
+        foreach (var (road, expected) in new[]
+        {
+            ("walk", "walking"), ("walk stop", "idle"), ("walk work", "working"), ("work walk", "walking"),
+            ("blow", "reeling"), ("blow walk", "walking"), ("blow walk stop blow", "reeling"), ("walk blow", "walking"),
+            ("work blow", "working"), ("attack blow", "attacking"), ("attack walk", "attacking"), ("walk attack stop", "idle"),
+            ("attack kill", "dead"), ("kill walk stop attack", "dead"), ("walk kill revive", "idle"),
+            ("jump walk", ""), ("jump stop", "idle"), ("jump kill", "dead"),
+        })
+        {
+            foreach (var command in ("revive stop " + road).Split(' '))
+                commands[command]();
+            (bool Is, string Name)[] states =
+            [
+                (actor.IsIdle(), "idle"), (actor.IsWalking(), "walking"), (actor.IsInInteraction(), "working"),
+                (actor.IsAttacking(), "attacking"), (actor.IsBeAttacking(), "reeling"), (actor.IsDead(), "dead"),
+            ];
+            Assert.Equal((road, expected), (road, string.Concat(states.Where(state => state.Is).Select(state => state.Name))));
+        }
+    }
+
+    [Fact]
+    public void A_beast_walks_for_its_time_is_frozen_pushed_and_thrown_and_its_corpse_goes()
+    {
+        using var game = WorldGame.Enter();
+        var (near, far) = (game.Free(2), game.Free(5));
+        game.ShowBeast(Beast, Clodling, near);
+        var beast = game.StepUntilShown(Beast);
+        var animator = beast.AnimationCtrl!.mAnimator!;
+        Assert.InRange(beast.Height, 0.5f, 1.5f);
+
+        game.Hear(new S2CNwarMove { move = WorldGame.MoveOf(Beast, near, zr.Maths.Util.VectorToAngle(far - near), speed: 360, time: 833) });
+        game.Step(0.3f);
+        Assert.Equal(2, animator.GetFloat(Animator.Hash("MoveSpeed")), 0.01f);
+        game.Step(1);
+        AssertAt(far, beast, within: 0.15f);
+
+        beast.EnterFreezeState();
+        var pose = animator.NormalizedTime;
+        game.Step(0.5f);
+        Assert.Equal(pose, animator.NormalizedTime);
+        beast.ExitFreezeState();
+
+        var pushed = Vector3.Lerp(far, near, 0.3f);
+        beast.Beattacked(_blow);
+        beast.MoveDstInBeAttacking(pushed, 10);
+        game.StepUntil(() => beast.IsIdle(), "recovers", within: 2);
+        AssertAt(pushed, beast);
+
+        // Straight up and down: a step without a way along the ground.
+        var player = game.Player;
+        foreach (var actor in (Actor[])[beast, player])
+        {
+            actor.ActorMachine!.DeathFlyInfo = new() { IsFlying = true, MoveYSpeed = 12 };
+            actor.Kill();
+        }
+        var ground = player.Position;
+        game.Step(0.2f);
+        Assert.InRange(player.Position.Y - ground.Y, 1, 2);
+        game.Step(4);
+        AssertAt(ground, player);
+        Assert.False(beast.IsDestroy);
+        game.Step(1);
+        Assert.True(beast.IsDestroy);
+    }
+
+    [Fact]
+    public void A_boss_makes_his_entrance_and_a_world_boss_lies_until_he_comes_again()
+    {
+        using var game = WorldGame.Enter();
+        game.ShowBeast(Beast, King, game.Free(6));
+        var king = game.StepUntilShown(Beast);
+        game.Step(0.2f);
+        Assert.True(king.IsPlaying(RoleHelp.GetCreateAnim(King)) && !king.CanBeHited());
+        game.StepUntil(() => king.CanBeHited() && king.IsPlaying("idle"), "ends the entrance", within: 6);
+
+        game.ShowBeast(Beast + 1, WorldBoss, game.Free(4));
+        var boss = game.StepUntilShown(Beast + 1);
+        game.Hear(new S2CNwarUnitDead { id = Beast + 1 });
+        game.Step(8);
+        Assert.True(boss.IsDead() && !boss.IsDestroy);
+
+        game.ShowBeast(Beast + 2, WorldBoss, game.Free(4));
+        game.StepUntilShown(Beast + 2);
+        Assert.True(boss.IsDestroy);
+    }
+
+    [Fact]
+    public void A_copy_of_the_player_leaves_parts_out_and_can_sit_on_a_mount()
+    {
+        using var game = WorldGame.Enter();
+        var look = game.Player.mAvatarCtrl!.GetLatestAvatartProperty()!;
+        var copy = game.StepUntilShown(ClientModel.CreateClientModelByClone(game.Player, null)!.UID.obj_idx);
+        Assert.Equal(look.GetEquipModleIds(), copy.mAvatarCtrl!.GetLatestAvatartProperty()!.GetEquipModleIds());
+        Assert.Equal((Actor.NoCamp, false), (copy.Camp, copy.CanBeChoosed()));
+
+        var skin = Enumerable.Range(1, 9).Select(id => DBManager.Instance.GetDB<DBNewMountSkin>()!.GetSkinItem((uint)id)).First(row => row != null)!;
+        Actor? seated = null;
+        var mount = ActorManager.Instance!.GetActor(
+            ClientModel.CreateClientModelRideStateForLua(game.Player.TypeIdx, skin.ActorId, skin.MountSkinId, look, rider => seated = rider, null))!;
+        game.StepUntil(() => seated != null, "seats the copy", within: 2);
+        Assert.Equal(mount.GetSlotTransform(AvatarCtrl.MOUNT_POINT_NAME), seated!.transform!.Parent);
+        Assert.True(seated.IsInAnimationState(skin.IdleAnim));
+
+        var unarmed = mount.CreateRidePlayer(game.Player.TypeIdx, skin.IdleAnim, look, null, [DBAvatarPart.BODY_PART.WEAPON])!;
+        game.Step(0.5f);
+        Assert.True(seated.IsDestroy);
+        Assert.Equal(0u, unarmed.mAvatarCtrl!.GetLatestAvatartProperty()!.EquipWeaponId);
+    }
+}

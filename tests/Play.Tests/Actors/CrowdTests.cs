@@ -1,0 +1,154 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using Hearth;
+using Kiln.Harness;
+using KilnEngine;
+using Net;
+using zr;
+using static Kiln.Harness.WorldGame;
+
+namespace Kiln.Play.Tests.Actors;
+
+/// <summary>Many units, and messages about them that make no sense.</summary>
+public sealed class CrowdTests
+{
+    private const uint Clodling = 2001;
+
+    private static ActorManager Registry => ActorManager.Instance!;
+
+    [Fact]
+    public void A_message_that_makes_no_sense_costs_one_error_line_at_most_and_everybody_else_goes_on()
+    {
+        using var game = Enter();
+        game.ExpectErrors("");
+        const uint beast = FirstMadeUpBeast, player = FirstMadeUpPlayer, nobody = 777_777;
+        var (place, offTheMesh) = (game.Free(3), new Vector3(9000, 0, -9000));
+        game.ShowBeast(beast, Clodling, place);
+        game.ShowPlayer(player, place);
+        Actor[] others = [game.StepUntilShown(beast), game.StepUntilShown(player)];
+
+        foreach (var (what, happen) in new (string, Action)[]
+        {
+            ("a walk of nobody", () => game.Hear(new S2CNwarMove { move = MoveOf(nobody, place, speed: 100) })),
+            ("nobody leaves", () => game.Hear(new S2CNwarDisappear { uuid = nobody })),
+            ("nobody dies", () => game.Hear(new S2CNwarUnitDead { id = nobody })),
+            ("nobody revives nowhere", () => game.Hear(new S2CNwarUnitRevive { id = nobody })),
+            ("nobody is hurt", () => game.Hear(new S2CNwarHp { uuid = nobody, hp = 1 })),
+            ("a walk without direction", () => game.Hear(new S2CNwarMove { move = MoveOf(beast, place, float.NaN, 100) })),
+            ("a push by no effect", () => game.Hear(new S2CNwarHitShift { dst_id = beast, src_pos = place.ToWire(), dst_pos = place.ToWire() })),
+            ("a beast twice", () => game.ShowBeast(beast, Clodling, place)),
+            ("a player twice", () => game.ShowPlayer(player, place)),
+            ("a beast of no kind", () => game.ShowBeast(beast + 1, 987_654, place)),
+            ("which walks", () => game.Hear(new S2CNwarMove { move = MoveOf(beast + 1, place, speed: 100, time: 300) })),
+            ("and dies", () => game.Hear(new S2CNwarUnitDead { id = beast + 1, dead_vfx = 1 })),
+            ("a player of no vocation", () => game.ShowPlayer(player + 1, place, brief => brief.rid = 77)),
+            ("a player in unknown parts", () => game.ShowPlayer(player + 2, place, brief => brief.shows[1] = 987_654)),
+            ("a beast off the mesh", () => game.ShowBeast(beast + 2, Clodling, offTheMesh)),
+            ("a player off the mesh", () => game.Hear(new S2CNwarMove { move = MoveOf(player + 2, offTheMesh, speed: 450) })),
+            ("a missing clip and bone", () => Array.ForEach(others, other => other.Play(other.GetSlotTransform("tail")?.Name ?? "wag"))),
+            ("leaves while it loads", () => LeaveWhileLoading(game, beast + 3, place)),
+        })
+        {
+            var before = game.Errors.Count;
+            happen();
+            game.Step(1.2f);
+            Assert.True(game.Errors.Count <= before + 1, $"{what}: {string.Join('\n', game.Errors.Skip(before).Select(error => error.Split('\n')[0]))}");
+        }
+
+        Assert.DoesNotContain(game.Errors, error => error.Contains("Exception"));
+        Assert.Null(Registry.GetActor(beast + 3));
+        foreach (var other in others)
+        {
+            Assert.Same(other, Registry.GetActor(other.UID));
+            game.Hear(new S2CNwarMoveStop { stop = MoveOf(other.UID.obj_idx, game.Player.Position) });
+            game.Step(0.1f);
+            Places.AssertAt(game.Player.Position, other);
+        }
+    }
+
+    [Fact]
+    public void Ten_thousand_units_that_come_and_go_leave_nothing_behind()
+    {
+        const int wave = 40;
+        using var game = Enter();
+        var place = game.Free(3);
+        var gone = new List<WeakReference>();
+
+        // The first waves fill the pools.
+        for (var first = 0u; first < 10 * wave; first += wave)
+            ComeAndGo(game, first, wave, place, []);
+        var before = Census(game);
+        for (var first = 10u * wave; first < 10_000; first += wave)
+            ComeAndGo(game, first, wave, place, gone);
+
+        Assert.Equal(before, Census(game));
+        Assert.Equal(0, gone.Count(actor => actor.IsAlive));
+    }
+
+    [Fact]
+    public void Beyond_the_limit_players_are_only_names_and_no_name_brings_markup()
+    {
+        using var game = Enter();
+        QualitySetting.MaxPlayerCount = GlobalConst.MinPlayerCount;
+        var limit = QualitySetting.MaxPlayerCount;
+        for (var i = 0u; i < limit + 3; i++)
+            game.ShowPlayer(FirstMadeUpPlayer + i, game.Free(2 + i % 3, nth: (int)i), brief => brief.name = "<size=99>Big"u8.ToArray());
+        game.Step(2.2f);
+        game.Shot("crowd");
+
+        var others = Registry.PlayerSet.Values.Where(player => !player.IsLocalPlayer).ToList();
+        var shown = others.FindAll(player => player.mVisibleCtrl!.IsVisible);
+        Assert.Equal((limit, 3), (shown.Count, others.Count(player => player.mVisibleCtrl!.VisibleMode == EVisibleMode.Name)));
+        Assert.True(game.Sees("‹size=99›Big"));
+
+        game.Hear(new S2CNwarDisappear { uuid = shown[0].UID.obj_idx });
+        game.Step(1.2f);
+        Assert.All(shown.Skip(1), player => Assert.True(player.mVisibleCtrl!.IsVisible));
+        Assert.Equal(limit, others.Count(player => player is { mVisibleCtrl.IsVisible: true, IsResLoaded: true }));
+    }
+
+    private static void LeaveWhileLoading(WorldGame game, uint uuid, Vector3 place)
+    {
+        const uint notLoadedYet = 2006;
+        game.ShowBeast(uuid, notLoadedYet, place);
+        Registry.UpdateUnitCache(doAll: true);
+        var actor = Registry.GetActor(uuid)!;
+        actor.Update();
+        Assert.False(actor.IsResLoaded);
+        game.Hear(new S2CNwarDisappear { uuid = uuid });
+        game.StepUntil(() => actor.IsDestroy, "ends the unit that left", within: 2);
+    }
+
+    /// <summary>Half are players; of the beasts every second dies first.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static void ComeAndGo(WorldGame game, uint first, int count, Vector3 place, List<WeakReference> gone)
+    {
+        var uuids = Enumerable.Range((int)first, count).Select(i => (uint)i + (i % 2 == 0 ? FirstMadeUpBeast : FirstMadeUpPlayer)).ToList();
+        foreach (var uuid in uuids)
+        {
+            if (ActorHelper.IsPlayer(uuid))
+                game.ShowPlayer(uuid, place);
+            else
+                game.ShowBeast(uuid, Clodling, place);
+        }
+        Registry.UpdateUnitCache(doAll: true);
+        CullManager.Instance.OnUpdate(0);
+        game.Step(3 * Frame);
+
+        foreach (var uuid in uuids)
+        {
+            gone.Add(new WeakReference(Registry.GetActor(uuid) ?? throw new InvalidOperationException($"no actor for {uuid}")));
+            game.Hear(new S2CNwarDisappear { uuid = uuid });
+        }
+        game.Step();
+    }
+
+    private static (int Actors, int Objects, int Handlers, int Assets) Census(WorldGame game)
+    {
+        game.Step(3);
+        GC.Collect();
+        var objects = CountObjects();
+        var handlers = ClientEventMgr.Instance.HandlerCount + ClientEventManager<ClientEvent>.Instance.HandlerCount;
+        return (Registry.ActorSet.Count, objects, handlers, ResourceLoader.Instance!.GetEditorAssetCache().get_asset_count());
+    }
+}

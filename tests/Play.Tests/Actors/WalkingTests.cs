@@ -1,0 +1,177 @@
+using System.Numerics;
+using Hearth;
+using Kiln.Harness;
+using Net;
+using zr;
+using static Kiln.Play.Tests.Actors.Places;
+
+namespace Kiln.Play.Tests.Actors;
+
+/// <summary>Walks, as the walker, the server and another client see them.</summary>
+public sealed class WalkingTests
+{
+    private const float Stride = 4.5f * WorldGame.Frame;
+
+    [Fact]
+    public void Two_clients_see_each_other_appear_walk_stop_and_leave()
+    {
+        using var game = WorldGame.Enter();
+        using var eve = new Companion(game);
+        PkgNwarMove? seenStop = null;
+        eve.Client.On<S2CNwarMoveStop>(message => seenStop = message.stop);
+
+        // She walks off and stops before her brief has been asked for.
+        var first = game.Free(2, nth: 4);
+        eve.Client.WalkTo(new Vector2(first.X, first.Z));
+        eve.StepUntil(() => ActorManager.Instance!.GetActor(eve.Client.Uuid) is { IsResLoaded: true }, "shows her");
+        var her = ActorManager.Instance!.GetActor(eve.Client.Uuid)!;
+        Assert.Equal((Actor.EVocationType.ROLE2, SexType.GIRL, true), (her.VocationID, her.SexType, her.IsIdle()));
+        AssertAt(first, her);
+
+        var goal = game.Free(6);
+        eve.Client.WalkTo(new Vector2(goal.X, goal.Z));
+        eve.Step(0.5f);
+        game.Shot("two clients");
+        Assert.True(her.IsInAnimationState("run"));
+        AssertAt(eve.Place, her, within: 2 * Stride);
+        eve.StepUntil(() => her.IsIdle(), "sees her stop");
+        AssertAt(goal, her);
+
+        var beside = game.Free(3);
+        game.Click(beside);
+        eve.StepUntil(() => seenStop?.id == game.Player.UID.obj_idx, "is seen to stop");
+        AssertAt(beside, game.Player, within: 0.2f);
+        AssertAt(seenStop!.pos.ToFlat(), game.Player);
+
+        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_CLICKPLAYER_INFO, new CEventBaseArgs(her.sceneObject));
+        game.StepUntil(() => game.Sees("Emberwright, level 1"), "shows her card");
+        game.Step(0.3f);
+        game.Shot("card");
+        Assert.Equal(her.UserName, game.Read("UIWatchPlayerWindow/Title"));
+
+        eve.Dispose();
+        game.StepUntil(() => her.IsDestroy, "sees her leave", within: 90);
+    }
+
+    [Fact]
+    public void A_walk_whose_reports_come_150_ms_late_is_followed_without_jump_or_broken_stride()
+    {
+        const int lateFrames = 5;
+        const uint twinId = WorldGame.FirstMadeUpPlayer;
+        using var game = WorldGame.Enter();
+        using var eve = new Companion(game);
+        game.ShowPlayer(twinId, game.Player.Position);
+        var twin = game.StepUntilShown(twinId);
+
+        // What the server passes on of the player's walk comes back as his twin's.
+        var (own, twins) = (new List<Vector3>(), new List<Vector3>());
+        var late = new Queue<(int Due, Action Hear)>();
+        eve.Client.On<S2CNwarMove>(message => Delay(message, message.move!));
+        eve.Client.On<S2CNwarMoveStop>(message => Delay(message, message.stop!));
+        var stride = 0f;
+        foreach (var keys in (KeyCode[][])[[KeyCode.W], [KeyCode.W, KeyCode.A], [KeyCode.A], [KeyCode.S], [KeyCode.S, KeyCode.D], [KeyCode.W], []])
+        {
+            Array.ForEach(keys, key => Application.Input.InjectKey(key, down: true));
+            for (var frame = 0; frame < 12; frame++)
+                Step();
+            Array.ForEach(keys, key => Application.Input.InjectKey(key, down: false));
+        }
+
+        Assert.InRange(twins.Zip(twins.Skip(1), FlatDistance).Max(), Stride * 0.9f, Stride * 1.2f);
+        Assert.All(own.Zip(twins.Skip(lateFrames + 1), FlatDistance), gap => Assert.InRange(gap, 0, Stride * 1.2f));
+        AssertAt(game.Player.Position, twin);
+        Assert.InRange(Vectors.Angle(game.Player.ForwardDir, twin.ForwardDir), 0, 1);
+
+        void Delay<T>(T message, PkgNwarMove move) where T : Kiln.Protocol.IServerMessage
+        {
+            move.id = twinId;
+            late.Enqueue((own.Count + lateFrames, () => game.Hear(message)));
+        }
+
+        void Step()
+        {
+            while (late.TryPeek(out var next) && next.Due <= own.Count)
+                late.Dequeue().Hear();
+            eve.Step();
+            own.Add(game.Player.Position);
+            twins.Add(twin.Position);
+            game.Shot($"late {own.Count:00}");
+            if (!twin.IsWalking())
+                return;
+
+            Assert.True(twin.AnimationCtrl!.mAnimator!.NormalizedTime > stride, "the stride began anew");
+            stride = twin.AnimationCtrl.mAnimator.NormalizedTime;
+        }
+    }
+
+    [Fact]
+    public void Running_into_walls_slides_along_them_and_the_server_never_objects()
+    {
+        using var game = WorldGame.Enter();
+        var (putBack, slowFrames) = (0, 0);
+        Game.Instance.On<S2CNwarSetPos>(_ => putBack++);
+        var dice = new Random(3);
+        for (var leg = 0; leg < 12; leg++)
+        {
+            var key = ((KeyCode[])[KeyCode.A, KeyCode.D, KeyCode.D, KeyCode.S, KeyCode.W])[dice.Next(5)];
+            Application.Input.InjectKey(key, down: true);
+            for (var frame = 0; frame < 150; frame++)
+            {
+                var before = game.Player.Position;
+                game.Step();
+                slowFrames += FlatDistance(before, game.Player.Position) is > 0.01f and < Stride * 0.95f ? 1 : 0;
+                Assert.True(ZNavMesh.SamplePosition(game.Player.Position, out var hit, 1, 0) && FlatDistance(hit.position, game.Player.Position) < 0.02f);
+                var onServer = game.ServerPlayer.Position;
+                AssertAt(new Vector3(onServer.X, 0, onServer.Y), game.Player, within: 1);
+            }
+            Application.Input.InjectKey(key, down: false);
+        }
+
+        Assert.True(slowFrames > 10, "the walk never slid along an edge");
+        Assert.Equal(0, putBack);
+    }
+
+    [Fact]
+    public void A_walk_to_a_point_goes_round_obstacles_outlasts_being_put_back_and_may_begin_the_next()
+    {
+        using var game = WorldGame.Enter();
+        var (player, start) = (game.Player, game.Player.Position);
+        var hidden = Enumerable.Range(0, 36).Select(turn => start + zr.Maths.Util.AngleToVector(turn * MathF.Tau / 36) * 25)
+            .Select(place => PhysicsHelp.GetPosition(place.X, place.Z))
+            .Select(place => ZNavMesh.SamplePosition(place, out var hit, 2, 0) ? hit.position : start)
+            .MaxBy(place => new ZNavMeshPath() is var path && ZNavMesh.CalculatePath(start, place, 0, path) ? path.mCorners.Count : 0);
+        var arrivals = new List<Vector3>();
+
+        player.MoveCtrl!.TryWalkToAlong(hidden, () =>
+        {
+            arrivals.Add(player.Position);
+            player.MoveCtrl.TryWalkToAlong(start, () => arrivals.Add(player.Position));
+        });
+        Assert.True(player.DestList.size >= 3, "no path with corners to smooth");
+        game.Step(0.3f);
+        game.Hear(new S2CNwarSetPos { move = WorldGame.MoveOf(player.UID.obj_idx, start) });
+        AssertAt(start, player);
+        game.StepUntil(() => arrivals.Count == 2, "walks there and back", within: 60);
+
+        Assert.InRange(FlatDistance(hidden, arrivals[0]), 0, 0.15f);
+        AssertAt(start, player);
+        Assert.True(player.IsIdle());
+
+        player.MoveCtrl.TryWalkToAlong(new Vector3(5000, 0, 5000), () => arrivals.Add(player.Position));
+        game.Step();
+        Assert.Equal(arrivals[1], arrivals[2]);
+    }
+
+    [Theory]
+    [InlineData(0u, 0u, 0)]
+    [InlineData(200u, 50u, 0)]
+    [InlineData(200u, 1000u, 2)]
+    [InlineData(200u, 0u, 4)]
+    public void What_is_left_of_a_walk_after_two_seconds(uint speed, uint time, float way)
+    {
+        var rest = WorldGame.MoveOf(1, new Vector3(10, 0, 10), MathF.PI / 2, speed, time).After(2);
+
+        Assert.InRange(FlatDistance(new Vector3(10, 0, 10 + way), rest.pos.ToFlat()), 0, 0.11f);
+        Assert.Equal(time == 0 ? speed : 0, rest.speed);
+    }
+}
