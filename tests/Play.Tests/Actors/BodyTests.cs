@@ -11,6 +11,7 @@ namespace Kiln.Play.Tests.Actors;
 public sealed class BodyTests
 {
     private const uint Clodling = 2001, WorldBoss = 2101, King = 2102;
+    private const uint BridgeHammer = 2102;
     private const uint Beast = WorldGame.FirstMadeUpBeast;
 
     private static readonly Damage _blow = new() { BeattackState = Damage.EBeattackState.BS_BendBack };
@@ -135,9 +136,11 @@ public sealed class BodyTests
         Assert.Equal(mount.GetSlotTransform(AvatarCtrl.MOUNT_POINT_NAME), seated!.transform!.Parent);
         Assert.True(seated.IsInAnimationState(skin.IdleAnim));
 
+        look = look.Clone();
+        look.SetEquipPart(DBAvatarPart.BODY_PART.WEAPON, BridgeHammer);
         var unarmed = mount.CreateRidePlayer(game.Player.TypeIdx, skin.IdleAnim, look, null, [DBAvatarPart.BODY_PART.WEAPON])!;
         game.Step(0.5f);
         Assert.True(seated.IsDestroy);
-        Assert.Equal(0u, unarmed.mAvatarCtrl!.GetLatestAvatartProperty()!.EquipWeaponId);
+        Assert.NotEqual(BridgeHammer, unarmed.mAvatarCtrl!.GetLatestAvatartProperty()!.EquipWeaponId);
     }
 }

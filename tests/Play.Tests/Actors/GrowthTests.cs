@@ -2,6 +2,7 @@ using Hearth;
 using Kiln.Harness;
 using Net;
 using zr;
+using zr.ui.wui;
 
 namespace Kiln.Play.Tests.Actors;
 
@@ -23,7 +24,7 @@ public sealed class GrowthTests
         Assert.Contains(first.GetComponentsInChildren<PoolSceneObject>()!, marker => marker.key.Contains("EF_LevelUp"));
         Assert.Equal($"+{Data.LocalActorAttribute.BattlePower - might}", game.Read("UIFightRankWindow/Change"));
         Assert.Equal($"{Data.LocalActorAttribute.BattlePower}", game.Read("UIFightRankWindow/Value"));
-        game.StepUntil(() => game.Find("UIFightRankWindow/Value") == null, "closes the notice", within: 3);
+        game.StepUntil(() => UIManager.Instance.GetWindow("UIFightRankWindow") == null, "closes the notice", within: 3);
         Assert.Equal(0, Data.GetFightRankCount());
 
         var (life, most) = (first.CurLife, first.FullLife);

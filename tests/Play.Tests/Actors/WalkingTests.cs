@@ -12,6 +12,8 @@ public sealed class WalkingTests
 {
     private const float Stride = 4.5f * WorldGame.Frame;
 
+    private KeyCode[] _held = [];
+
     [Fact]
     public void Two_clients_see_each_other_appear_walk_stop_and_leave()
     {
@@ -37,7 +39,7 @@ public sealed class WalkingTests
         eve.StepUntil(() => her.IsIdle(), "sees her stop");
         AssertAt(goal, her);
 
-        var beside = game.Free(3);
+        var beside = game.Free(3, nth: 8);
         game.Click(beside);
         eve.StepUntil(() => seenStop?.id == game.Player.UID.obj_idx, "is seen to stop");
         AssertAt(beside, game.Player, within: 0.2f);
@@ -71,10 +73,9 @@ public sealed class WalkingTests
         var stride = 0f;
         foreach (var keys in (KeyCode[][])[[KeyCode.W], [KeyCode.W, KeyCode.A], [KeyCode.A], [KeyCode.S], [KeyCode.S, KeyCode.D], [KeyCode.W], []])
         {
-            Array.ForEach(keys, key => Application.Input.InjectKey(key, down: true));
+            Hold(keys);
             for (var frame = 0; frame < 12; frame++)
                 Step();
-            Array.ForEach(keys, key => Application.Input.InjectKey(key, down: false));
         }
 
         Assert.InRange(twins.Zip(twins.Skip(1), FlatDistance).Max(), Stride * 0.9f, Stride * 1.2f);
@@ -95,7 +96,6 @@ public sealed class WalkingTests
             eve.Step();
             own.Add(game.Player.Position);
             twins.Add(twin.Position);
-            game.Shot($"late {own.Count:00}");
             if (!twin.IsWalking())
                 return;
 
@@ -113,8 +113,7 @@ public sealed class WalkingTests
         var dice = new Random(3);
         for (var leg = 0; leg < 12; leg++)
         {
-            var key = ((KeyCode[])[KeyCode.A, KeyCode.D, KeyCode.D, KeyCode.S, KeyCode.W])[dice.Next(5)];
-            Application.Input.InjectKey(key, down: true);
+            Hold(dice.Next(2) == 0 ? KeyCode.A : KeyCode.D, dice.Next(2) == 0 ? KeyCode.W : KeyCode.S);
             for (var frame = 0; frame < 150; frame++)
             {
                 var before = game.Player.Position;
@@ -124,7 +123,6 @@ public sealed class WalkingTests
                 var onServer = game.ServerPlayer.Position;
                 AssertAt(new Vector3(onServer.X, 0, onServer.Y), game.Player, within: 1);
             }
-            Application.Input.InjectKey(key, down: false);
         }
 
         Assert.True(slowFrames > 10, "the walk never slid along an edge");
@@ -173,5 +171,15 @@ public sealed class WalkingTests
 
         Assert.InRange(FlatDistance(new Vector3(10, 0, 10 + way), rest.pos.ToFlat()), 0, 0.11f);
         Assert.Equal(time == 0 ? speed : 0, rest.speed);
+    }
+
+    /// <summary>These keys are down from now on, and no others.</summary>
+    private void Hold(params KeyCode[] keys)
+    {
+        foreach (var key in _held.Except(keys))
+            Application.Input.InjectKey(key, down: false);
+        foreach (var key in keys.Except(_held))
+            Application.Input.InjectKey(key, down: true);
+        _held = keys;
     }
 }

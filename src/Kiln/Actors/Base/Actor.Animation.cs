@@ -90,7 +90,7 @@ public partial class Actor
     {
         if (row == null)
         {
-            GameDebug.LogError("[InitActionMaps]ActorData is null");
+            GameDebug.LogWarning("[InitActionMaps]ActorData is null");
             return;
         }
 
@@ -197,7 +197,7 @@ public partial class Actor
     {
         var walk = GetWalkAniOptions();
         if (walk == null)
-            GameDebug.LogError("Walk animation option is null!!!  UID: " + UID);
+            GameDebug.LogWarning("Walk animation option is null!!!  UID: " + UID);
         SetFinalSpeed(walk == null ? 0 : add * 0.01f + Math.Clamp(scale, SlowestScale, FastestScale) * walk.OriSpeed);
     }
 

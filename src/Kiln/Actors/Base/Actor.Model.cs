@@ -155,6 +155,12 @@ public partial class Actor
     private void ReleaseEffectPlayers()
     {
         SwitchEffectPlayers(true);
+
+        // The model lives on in a pool, and must not keep its last actor there.
+        if (SkillEffectPlayer?.Owner == this)
+            SkillEffectPlayer.Owner = null;
+        if (StateEffectPlayer?.Owner == this)
+            StateEffectPlayer.Owner = null;
         SkillEffectPlayer = null;
         StateEffectPlayer = null;
     }

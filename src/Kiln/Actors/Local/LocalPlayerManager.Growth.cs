@@ -107,6 +107,6 @@ public partial class LocalPlayerManager
     {
         var bonus = message.extra_rate == 0 ? "" : string.Create(CultureInfo.InvariantCulture, $"(+{message.extra_rate / 100f:0}%)");
         Player?.ShowDamageEffect(FightEffectHelp.FightEffectType.AddExp, 0, (long)gain, false, bonus);
-        Fire(ClientEvent.CE_LOCALPLAYER_EXP_ADDED, new CEventEventParamArgs([gain, message.reason]));
+        Fire(ClientEvent.CE_LOCALPLAYER_EXP_ADDED, new CEventObjectArgs([gain, message.reason]));
     }
 }

@@ -40,6 +40,7 @@ public partial class MoveCtrl
             return;
 
         NetClient.CrossClient.Send(new C2SNwarMove { move = WirePlaces.MoveOf(mOwner, place.Position, dir, mOwner.MoveSpeed) });
+        mOwner.MoveImplement?.ForgetSlide();
         _isMoving = true;
         _reportedAngle = angle;
         _reportedDirection = dir;

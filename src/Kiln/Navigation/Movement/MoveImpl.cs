@@ -100,6 +100,9 @@ public class MoveImpl(Actor owner)
     {
     }
 
+    /// <summary>A walk has been reported, so the server no longer knows of a slide that goes on.</summary>
+    internal void ForgetSlide() => _lastSlide = null;
+
     /// <summary>While riding the actor's model is the mount, and the figure on it is the rider's.</summary>
     private void FitToRider(Actor rider, Transform parent, float shifting)
     {

@@ -39,7 +39,7 @@ public partial class ShadowBehavior(Actor owner) : IActorBehavior(owner)
         mOwner is { IsDestroy: false, mRideCtrl.Rider: { IsDestroy: false } rider } ? rider.GetBehavior<ShadowBehavior>() : null;
 
     private ShadowType TypeWhenSeen =>
-        mOwner is null || ActorHelper.GetIsHideShadow(mOwner.ActorId) ? ShadowType.NONE
+        mOwner is null || RoleHelp.FindRow(mOwner.ActorId) is { is_hide_shadow: true } ? ShadowType.NONE
         : mOwner.IsPlayer() ? ShadowType.REAL_SHADOW
         : ShadowType.FAKE_SHADOW;
 

@@ -56,6 +56,10 @@ public sealed partial class ResourceLoader
         var template = asset.get_obj()!;
         var copy = Clone((SceneObject)template.get_obj_!, parent);
         template.add_ref();
+
+        // Whenever the list would grow: in a long stay on one map it would keep every destroyed copy in memory.
+        if (_copies.Count == _copies.Capacity)
+            ReleaseDeadCopies();
         _copies.Add((copy, template));
         return copy;
     }
