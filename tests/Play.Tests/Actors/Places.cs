@@ -8,13 +8,13 @@ namespace Kiln.Play.Tests.Actors;
 /// <summary>Places on whatever map is loaded, so that no test depends on where its houses stand.</summary>
 internal static class Places
 {
-    /// <summary>A point to which the player could walk straight, as much ahead of the camera as can be.</summary>
+    /// <summary>A point to which the player could walk straight: the first from straight ahead of the camera round to its right.</summary>
     public static Vector3 Free(this WorldGame game, float distance, int nth = 0)
     {
         var from = game.Player.Position;
         var yaw = Game.Instance.MainCamera!.Transform.EulerAngles.Y;
         var way = Enumerable.Range(0, 24)
-            .Select(turn => Vector3.Transform(Vector3.UnitZ, Rotations.About(Vector3.UnitY, yaw + 15 * (turn % 2 == 0 ? turn / 2 : -(turn + 1) / 2))))
+            .Select(turn => Vector3.Transform(Vector3.UnitZ, Rotations.About(Vector3.UnitY, yaw + 15 * turn)))
             .Where(direction => !ZNavMesh.Raycast(from, from + direction * (distance + 1), out _, 0)).ElementAt(nth) * distance;
         return PhysicsHelp.GetPosition(from.X + way.X, from.Z + way.Z);
     }

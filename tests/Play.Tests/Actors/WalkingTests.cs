@@ -39,7 +39,8 @@ public sealed class WalkingTests
         eve.StepUntil(() => her.IsIdle(), "sees her stop");
         AssertAt(goal, her);
 
-        var beside = game.Free(3, nth: 8);
+        // To the right: the lower left of the screen is the joystick's.
+        var beside = game.Free(3, nth: 4);
         game.Click(beside);
         eve.StepUntil(() => seenStop?.id == game.Player.UID.obj_idx, "is seen to stop");
         AssertAt(beside, game.Player, within: 0.2f);
