@@ -21,6 +21,8 @@ internal sealed class Stage : Behaviour
         ("Tip", () => UINotice.Instance.ShowMessage("A crack is only a place where a story got in. [pot]")),
         ("Wait", () => UIManager.Instance.ShowWaitScreen(true, 3)),
         ("Loading", () => Instance!.StartRoutine(ShowLoading())),
+        ("Main display", DisplayPages.ShowMainDisplay),
+        ("New system", DisplayPages.OpenSystem),
         ("Close all", () => UIManager.Instance.ClearUI(false)),
     ];
 

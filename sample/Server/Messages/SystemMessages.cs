@@ -3,8 +3,10 @@ using Net;
 namespace Kiln.Sample.Server;
 
 /// <summary>Modules 21 and 29: what the client needs, beside the list of open systems, to open and to announce any.</summary>
-public sealed class SystemMessages(Systems systems) : MessageModule
+public sealed class SystemMessages(Systems systems, TableFile tables) : MessageModule
 {
+    private const uint Running = 1;
+
     public override int Number => 21;
 
     public override void Register(MessageRouter router) =>
@@ -12,9 +14,12 @@ public sealed class SystemMessages(Systems systems) : MessageModule
 
     public override void SendAll(Player player)
     {
-        // No activity runs, but the client waits for both lists.
+        // The client waits for both lists. The operator runs nothing special, and the daily activities never rest.
+        var daily = new S2CActDaily();
+        foreach (var row in tables.Rows("sys_config").Where(row => row.Flag("is_activity")))
+            daily.state_list.Add(new PkgActState { id = row.Id("sys_id"), state = Running });
         player.Send(new S2CActYunyingOpen());
-        player.Send(new S2CActDaily());
+        player.Send(daily);
         player.Send(player.State<S2CSysPreviewRewardedLists>());
     }
 }

@@ -13,7 +13,14 @@ local last_x, last_z
 local walked = 0
 
 function WorldSounds.Start()
-  Events.Listener():On("CE_BATTLESTATUS_CHANGE", function(is_fighting)
+  local listener = Events.Listener()
+
+  -- Blows and voices know nothing of the stored volume until they are told.
+  listener:On("CE_FINISH_SWITCHSCENE", function()
+    zr.AudioManager.Instance:InitListener()
+    zr.AudioManager.Instance:SetSFXVolume(zr.GlobalSettings.Instance.SFXVolume)
+  end)
+  listener:On("CE_BATTLESTATUS_CHANGE", function(is_fighting)
     if is_fighting then zr.AudioManager.Instance:TransferMusic("fight") else zr.AudioManager.Instance:TransferOut() end
   end)
 end

@@ -1,15 +1,14 @@
--- Options that hold for the device: sound of the interface, picture, what is shown, size of the window, language.
+-- Options that hold for the device: music, effects, picture, what is shown, size of the window, language.
 
 local Widgets = require("System.Widgets")
 
 local Options = zr.PlayerOptions
-local Sound = WUITools
 
 local SIZES = { "1280x720", "1600x900", "1920x1080", "2560x1080", Options.FullScreen }
 local LANGUAGES = { "ENGLISH", "KOREAN" }
 local LANGUAGE_NAMES = { "English", "한국어" }
 
-local window, volume, mute, graphics, size, language
+local window, music, volume, mute, graphics, size, language
 local Setting = {}
 
 local function index_of(list, value)
@@ -53,6 +52,8 @@ function Setting.ctor(owner)
 end
 
 function Setting.InitUI()
+  local settings, audio = zr.GlobalSettings.Instance, zr.AudioManager.Instance
+  music = Widgets.Get(window, "MusicSlider", "Slider")
   volume = Widgets.Get(window, "VolumeSlider", "Slider")
   mute = Widgets.Get(window, "MuteCheck", "Toggle")
   graphics = Widgets.Get(window, "GraphicsChoice", "Dropdown")
@@ -67,14 +68,25 @@ function Setting.InitUI()
   bind_filter("BeastsCheck", "NomralMonsterVisible")
   bind_filter("SummonsCheck", "SummonMonsterVisible")
 
-  volume.Value = Sound.soundVolume
-  mute.IsOn = Sound.Mute
+  music.Value = settings.MusicVolume
+  volume.Value = settings.SFXVolume
+  mute.IsOn = settings.SFXMute
   graphics.Value = zr.QualitySetting.GraphicLevel - 1
   size.Value = index_of(SIZES, Options.WindowSize) - 1
   language.Value = index_of(LANGUAGES, zr.Const.LanguageName()) - 1
 
-  volume.Changed:Add(function(value) Sound.soundVolume = value end)
-  mute.Changed:Add(function(is_on) Sound.Mute = is_on end)
+  music.Changed:Add(function(value)
+    settings.MusicVolume = value
+    audio:SetMusicVolume(value)
+  end)
+  volume.Changed:Add(function(value)
+    settings.SFXVolume = value
+    audio:SetSFXVolume(value)
+  end)
+  mute.Changed:Add(function(is_on)
+    settings.SFXMute, settings.MusicMute = is_on, is_on
+    audio:PauseMusic(is_on)
+  end)
   graphics.Changed:Add(function(index) choose_level(index + 1) end)
   size.Changed:Add(function(index) Options.WindowSize = SIZES[index + 1] end)
   language.Changed:Add(function(index)

@@ -58,8 +58,8 @@ end
 
 -- The game tells of a ceremony's end once more when its timer runs out.
 local function resume_main_task(leave_it)
-  if is_held_for_ceremony and not leave_it and TaskHelper.IsAutoMainTask then
-    TaskHelper.TaskGuide(zr.TaskManager.Instance.MainTask)
+  if is_held_for_ceremony and not leave_it and zr.TaskHelper.IsAutoMainTask then
+    for _, task in pairs(zr.TaskManager.Instance.VisibleMainTasks) do zr.TaskHelper.TaskGuide(task) end
   end
   is_held_for_ceremony = false
 end
