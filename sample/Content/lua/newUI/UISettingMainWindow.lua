@@ -100,4 +100,8 @@ function Setting.ResetUI()
   window:FindChild("WaysOut"):SetActive(zr.Game.Instance:GetLocalPlayer() ~= nil)
 end
 
+function Setting.HideUI()
+  zr.GlobalSettings.Instance:Save()
+end
+
 return Setting
