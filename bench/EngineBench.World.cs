@@ -14,24 +14,43 @@ internal sealed partial class EngineBench
 
     private readonly Random _random = new(1);
 
+    /// <summary>A frame of the engine's own 400 actors, for others to compare theirs with.</summary>
+    public double CrowdMilliseconds()
+    {
+        using var app = new Application();
+        BakeMesh(BuildMap());
+        AddCrowd();
+        return MillisecondsPerFrame(app, 200, () => { });
+    }
+
     private void MeasureWorld()
     {
         using var app = new Application();
         var map = BuildMap();
         AtLeast(100_000, RayCount / BestSeconds(5, CastRays), "downward rays a second", "against a map of 50,000 triangles");
 
+        BakeMesh(map);
+        var places = Enumerable.Range(0, PathCount + 1).Select(_ => AnywhereWalkable()).ToArray();
+        AtLeast(5_000, PathCount / BestSeconds(5, () => FindPaths(places)), "paths a second", "between any two places of the map");
+
+        AddCrowd();
+        const string workload = "400 actors of 30 bones that walk, look for the ground, run a routine and carry a trigger";
+        AtMost(2, MillisecondsPerFrame(app, 200, () => { }), "ms a frame", workload);
+        AtMost(0, BytesPerFrame(app, 200, () => { }), "bytes allocated a frame", workload);
+    }
+
+    private static void BakeMesh(SceneObject map)
+    {
         var source = new NavMeshSource();
         source.Add(map);
         source.Starts.Add(GroundAt(1, 1));
         Application.Navigation.Use(NavMeshBaker.Bake(source)!);
-        var places = Enumerable.Range(0, PathCount + 1).Select(_ => AnywhereWalkable()).ToArray();
-        AtLeast(5_000, PathCount / BestSeconds(5, () => FindPaths(places)), "paths a second", "between any two places of the map");
+    }
 
+    private void AddCrowd()
+    {
         for (var i = 0; i < ActorCount; i++)
             AddActor(AnywhereWalkable());
-        const string workload = "400 actors of 30 bones that walk, look for the ground, run a routine and carry a trigger";
-        AtMost(2, MillisecondsPerFrame(app, 200, () => { }), "ms a frame", workload);
-        AtMost(0, BytesPerFrame(app, 200, () => { }), "bytes allocated a frame", workload);
     }
 
     private static Vector3 GroundAt(float x, float z) => new(x, 6 * MathF.Sin(x * 0.04f) * MathF.Cos(z * 0.05f), z);
