@@ -13,7 +13,7 @@ namespace Kiln.Bench;
 internal sealed class WorldCrowdBench : BenchGroup
 {
     private const int Few = 50, Many = 200;
-    private const int Rounds = 5, FramesInRound = 90;
+    private const int WarmUpRounds = 12, Rounds = 5, FramesInRound = 90;
     private const uint Clodling = 2001;
 
     /// <summary>The crowd keeps within this distance of a point so far ahead of the player.</summary>
@@ -35,11 +35,10 @@ internal sealed class WorldCrowdBench : BenchGroup
 
         var few = Measure(game, Few);
         var many = Measure(game, Many);
-        var workload = $"{Many} players and {Many} beasts walk in view, all with models and plates";
-        Console.WriteLine($"TMP engine {engine} few {few} many {many}");
+        var workload = $"{Many} players and {Many} beasts walk in view; poses, plates and draw list count";
         AtMost(4, many.Milliseconds / engine, "times the engine's frame with 400 actors", $"{many.Milliseconds:0.0} ms; {workload}");
         AtMost(5, many.Milliseconds / few.Milliseconds, "times the time", "four times the units");
-        AtMost(4096, many.Bytes, "bytes allocated a frame", workload + ", their messages included");
+        AtMost(4096, many.Bytes, "bytes allocated a frame", workload + ", and so do the messages");
         _players.ForEach(player => player.Dispose());
     }
 
@@ -52,7 +51,6 @@ internal sealed class WorldCrowdBench : BenchGroup
         var seen = others.Count(actor => actor.IsWalking() && actor.IsResLoaded && actor.mVisibleCtrl!.IsVisible);
         if (seen < 2 * count * 0.9)
             throw new InvalidOperationException($"only {seen} of {2 * count} units are seen walking");
-        if (count == Many && Environment.GetEnvironmentVariable("SPIN") != null) { Console.WriteLine("SPIN"); for (var i = 0; i < 25; i++) Round(game); }
         return (rounds.Min(round => round.Milliseconds), rounds.Min(round => round.Bytes));
     }
 
@@ -67,7 +65,7 @@ internal sealed class WorldCrowdBench : BenchGroup
             while (_beasts.Count < count)
                 _beasts.Add(master.Spawn(player, Clodling, _middle.X - player.Position.X, _middle.Y - player.Position.Y));
         });
-        for (var i = 0; i < 4; i++)
+        for (var i = 0; i < WarmUpRounds; i++)
             Round(game);
     }
 

@@ -24,7 +24,18 @@ public sealed partial class SceneObject : SceneMember
     public string Tag { get; set; } = Untagged;
 
     /// <summary>0 to 31, see <see cref="Layers"/>.</summary>
-    public int Layer { get; set; }
+    public int Layer
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            for (var i = 0; i < Components.Count; i++)
+                (Components[i] as Collider)?.OnLayerChanged();
+        }
+    }
 
     /// <summary>A node outside the scenes, as templates and copies in the making consist of: no callback runs on it.</summary>
     internal static SceneObject CreateOutside(string name) => new(name);

@@ -23,6 +23,9 @@ public abstract class Collider : Component
     /// <summary>Its place in the physics world's tree while it is usable.</summary>
     internal int Leaf { get; set; }
 
+    /// <summary>The layer whose tree that is.</summary>
+    internal int TreeLayer { get; set; }
+
     /// <summary>The world box since the last <see cref="Place"/>.</summary>
     internal abstract Bounds PlacedBounds { get; }
 
@@ -55,6 +58,12 @@ public abstract class Collider : Component
             return;
         _isOld = true;
         Application.Physics.AddMoved(this);
+    }
+
+    internal void OnLayerChanged()
+    {
+        if (IsRunning)
+            Application.Physics.MoveToOwnLayer(this);
     }
 
     internal void Renew()

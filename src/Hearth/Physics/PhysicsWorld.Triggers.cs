@@ -66,7 +66,8 @@ public sealed partial class PhysicsWorld
             if (!own.IsRunning)
                 continue;
             _near.Clear();
-            _colliders.Find(own.PlacedBounds, _near);
+            foreach (var tree in _trees)
+                tree?.Find(own.PlacedBounds, _near);
             foreach (var other in _near)
             {
                 if (MayReport(own, other) && own.Overlaps(other))

@@ -11,27 +11,37 @@ public readonly record struct RayHit(Vector3 Point, Vector3 Normal, float Distan
 /// <summary>Rays against the colliders of the loaded scenes, and the triggers' callbacks.</summary>
 public sealed partial class PhysicsWorld
 {
-    private readonly BoxTree<Collider> _colliders = new();
+    private const int LayerCount = 32;
+
+    /// <summary>One for each layer, so that a ray to the ground need not wade through a crowd.</summary>
+    private readonly BoxTree<Collider>?[] _trees = new BoxTree<Collider>?[LayerCount];
+
     private readonly List<Collider> _moved = [];
+
+    /// <summary>Masks of the layers that have a tree, and of those on which something has moved.</summary>
+    private int _usedLayers, _movedLayers;
 
     /// <summary>The nearest hit within a distance on the layers of the mask. A collider around the origin is not hit.</summary>
     public bool Raycast(Ray ray, float distance, int layerMask, out RayHit hit)
     {
-        PlaceMoved();
+        if ((_movedLayers & layerMask) != 0)
+            PlaceMoved();
         hit = default;
         var direction = Vectors.Normalize(ray.Direction);
         if (direction == Vector3.Zero)
             return false;
         ray = new Ray(ray.Origin, direction);
-        var walk = _colliders.Along(new BoxRay(ray.Origin, direction));
-        while (walk.Next(distance, out var collider))
+        var boxRay = new BoxRay(ray.Origin, direction);
+        for (var layers = layerMask & _usedLayers; layers != 0; layers &= layers - 1)
         {
-            if ((layerMask >> (collider.SceneObject.Layer & 31) & 1) == 0)
-                continue;
-            if (!collider.Meets(ray, distance, out var nearer, out var normal))
-                continue;
-            distance = nearer;
-            hit = new RayHit(ray.At(nearer), normal, nearer, collider);
+            var walk = _trees[BitOperations.TrailingZeroCount(layers)]!.Along(boxRay);
+            while (walk.Next(distance, out var collider))
+            {
+                if (!collider.Meets(ray, distance, out var nearer, out var normal))
+                    continue;
+                distance = nearer;
+                hit = new RayHit(ray.At(nearer), normal, nearer, collider);
+            }
         }
         return hit.Collider is not null;
     }
@@ -39,15 +49,34 @@ public sealed partial class PhysicsWorld
     public bool Raycast(Ray ray, float distance, out RayHit hit) =>
         Raycast(ray, distance, Layers.RaycastDefault, out hit);
 
-    internal void Add(Collider collider) => collider.Leaf = _colliders.Add(collider, collider.PlacedBounds);
+    internal void Add(Collider collider)
+    {
+        var layer = collider.TreeLayer = collider.SceneObject.Layer & (LayerCount - 1);
+        collider.Leaf = (_trees[layer] ??= new BoxTree<Collider>()).Add(collider, collider.PlacedBounds);
+        _usedLayers |= 1 << layer;
+    }
 
     internal void Remove(Collider collider)
     {
-        _colliders.Remove(collider.Leaf);
+        TreeOf(collider).Remove(collider.Leaf);
         ForgetPairs(collider);
     }
 
-    internal void AddMoved(Collider collider) => _moved.Add(collider);
+    /// <summary>Whom it overlaps stays as it is.</summary>
+    internal void MoveToOwnLayer(Collider collider)
+    {
+        PlaceMoved();
+        TreeOf(collider).Remove(collider.Leaf);
+        Add(collider);
+    }
+
+    internal void AddMoved(Collider collider)
+    {
+        _moved.Add(collider);
+        _movedLayers |= 1 << collider.TreeLayer;
+    }
+
+    private BoxTree<Collider> TreeOf(Collider collider) => _trees[collider.TreeLayer]!;
 
     private void PlaceMoved()
     {
@@ -57,8 +86,9 @@ public sealed partial class PhysicsWorld
         {
             collider.Renew();
             if (collider.IsRunning)
-                _colliders.Move(collider.Leaf, collider.PlacedBounds);
+                TreeOf(collider).Move(collider.Leaf, collider.PlacedBounds);
         }
         _moved.Clear();
+        _movedLayers = 0;
     }
 }

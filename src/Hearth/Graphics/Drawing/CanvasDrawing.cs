@@ -3,18 +3,14 @@ using System.Runtime.InteropServices;
 
 namespace Hearth;
 
-/// <summary>A corner of an interface mesh.</summary>
+/// <summary>A corner of an interface mesh. Keep it small: a crowd's plates copy tens of thousands in every frame.</summary>
 [StructLayout(LayoutKind.Sequential)]
 public struct UiVertex
 {
     public Vector3 Position;
-    public Vector3 Normal;
-    public Vector4 Tangent;
     public Color32 Color;
     public Vector4 Uv0;
     public Vector4 Uv1;
-    public Vector4 Uv2;
-    public Vector4 Uv3;
 }
 
 /// <summary>What a run of triangles does with the stencil of shape masks.</summary>

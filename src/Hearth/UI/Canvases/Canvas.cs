@@ -21,6 +21,8 @@ public enum VertexChannels
 {
     None = 0,
     Uv1 = 1,
+
+    /// <summary>Kept for its readers, like the next: vertices have no such values.</summary>
     Uv2 = 2,
     Uv3 = 4,
 }

@@ -81,7 +81,8 @@ internal sealed class CanvasMesh
             tint.A *= node.Alpha;
         if (tint != Color.White)
             Tint(added, tint);
-        Trim(added, canvas.Channels);
+        if (mesh.HasUv1)
+            Trim(added, canvas.Channels);
         _batches.Add(new CanvasPart(
             graphic.Material, graphic.MainTexture, node.Clip, step, _masks.Count, box, first, mesh));
     }
@@ -122,17 +123,9 @@ internal sealed class CanvasMesh
     /// <summary>Clears what the canvas does not hand to the shader.</summary>
     private static void Trim(Span<UiVertex> vertices, VertexChannels channels)
     {
-        const VertexChannels all = VertexChannels.Uv1 | VertexChannels.Uv2 | VertexChannels.Uv3;
-        if ((channels & all) == all)
+        if ((channels & VertexChannels.Uv1) != 0)
             return;
         foreach (ref var vertex in vertices)
-        {
-            if ((channels & VertexChannels.Uv1) == 0)
-                vertex.Uv1 = default;
-            if ((channels & VertexChannels.Uv2) == 0)
-                vertex.Uv2 = default;
-            if ((channels & VertexChannels.Uv3) == 0)
-                vertex.Uv3 = default;
-        }
+            vertex.Uv1 = default;
     }
 }

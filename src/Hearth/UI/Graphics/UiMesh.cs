@@ -21,6 +21,9 @@ public sealed class UiMesh
     /// <summary>The box around all vertices when the mesh was finished; nothing is drawn outside it.</summary>
     internal Rect Box { get; private set; }
 
+    /// <summary>Some vertex had a second texture place then.</summary>
+    internal bool HasUv1 { get; private set; }
+
     public void Clear()
     {
         _vertices.Clear();
@@ -36,8 +39,6 @@ public sealed class UiMesh
     public void AddVertex(Vector3 position, Color32 color, Vector2 uv) => _vertices.Add(new UiVertex
     {
         Position = position,
-        Normal = -Vector3.UnitZ,
-        Tangent = new Vector4(1, 0, 0, -1),
         Color = color,
         Uv0 = new Vector4(uv, 0, 0),
     });
@@ -96,6 +97,7 @@ public sealed class UiMesh
 
     internal void Finish()
     {
+        HasUv1 = false;
         if (_vertices.Count == 0)
         {
             Box = default;
@@ -106,6 +108,7 @@ public sealed class UiMesh
         {
             min = Vector3.Min(min, vertex.Position);
             max = Vector3.Max(max, vertex.Position);
+            HasUv1 |= vertex.Uv1 != default;
         }
         Box = Rect.FromMinMax(new Vector2(min.X, min.Y), new Vector2(max.X, max.Y));
     }

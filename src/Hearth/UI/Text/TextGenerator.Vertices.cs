@@ -89,8 +89,6 @@ public sealed partial class TextGenerator
     private static UiVertex Vertex(float x, float y, float u, float v, Color32 color) => new()
     {
         Position = new Vector3(x, y, 0),
-        Normal = -Vector3.UnitZ,
-        Tangent = new Vector4(1, 0, 0, -1),
         Color = color,
         Uv0 = new Vector4(u, v, 0, 0),
     };

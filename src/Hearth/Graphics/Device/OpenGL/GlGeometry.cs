@@ -72,9 +72,9 @@ internal sealed class GlGeometry
         Fill(gl, vertices, indices, BufferUsageARB.DynamicDraw);
         var stride = (uint)Unsafe.SizeOf<UiVertex>();
         Attribute(gl, 0, 3, VertexAttribPointerType.Float, stride, 0);
-        Attribute(gl, 3, 4, VertexAttribPointerType.UnsignedByte, stride, 40);
-        Attribute(gl, 2, 4, VertexAttribPointerType.Float, stride, 44);
-        Attribute(gl, 7, 4, VertexAttribPointerType.Float, stride, 60);
+        Attribute(gl, 3, 4, VertexAttribPointerType.UnsignedByte, stride, 12);
+        Attribute(gl, 2, 4, VertexAttribPointerType.Float, stride, 16);
+        Attribute(gl, 7, 4, VertexAttribPointerType.Float, stride, 32);
     }
 
     private void Fill<T>(GL gl, ReadOnlySpan<T> vertices, ReadOnlySpan<int> indices, BufferUsageARB usage)
