@@ -17,6 +17,9 @@ public sealed class OpeningTests : WindowGameTest
     /// <summary>Parts of other templates.</summary>
     private static readonly string[] _noWindows = ["UILoadingWindow", "UICurrencyWindow"];
 
+    /// <summary>They show a role's skills; the tests of the fight open them.</summary>
+    private static readonly string[] _needRole = ["UISkillWindow", "UISkillDescTipsWindow", "UINewSkillWindow"];
+
     [Fact]
     public void Every_window_of_the_sample_opens_and_closes_without_an_error()
     {
@@ -29,7 +32,7 @@ public sealed class OpeningTests : WindowGameTest
         Log.Written += remember;
         var templates = Path.Join(PackedWorld.Content, "Assets/Res/L_UI/Widget/Preset");
         var names = Directory.GetFiles(templates, "UI*" + Ending)
-            .Select(file => Path.GetFileName(file)[..^".template.json".Length]).Except(_noWindows);
+            .Select(file => Path.GetFileName(file)[..^".template.json".Length]).Except(_noWindows).Except(_needRole);
         foreach (var name in names)
         {
             UIManager.Instance.ShowWindow(name, _parameters.GetValueOrDefault(name, []));

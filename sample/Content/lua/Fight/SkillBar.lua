@@ -2,6 +2,7 @@
 -- for the skills of another shape.
 
 local Listeners = require("System.Listeners")
+local Events = require("System.Events")
 local Widgets = require("System.Widgets")
 
 local ATTACK, LAST_SKILL, DODGE = 1, 5, 12
@@ -9,9 +10,7 @@ local ATTACK, LAST_SKILL, DODGE = 1, 5, 12
 local SkillBar = class()
 
 function SkillBar:Init(object)
-  Widgets.OnClick(object.Transform, "TargetButton", function()
-    ClientEventMgr.Instance:FireEvent(zr.ClientEvent.CE_CHANGE_LOCKTARGET)
-  end)
+  Widgets.OnClick(object.Transform, "TargetButton", function() Events.Fire("CE_CHANGE_LOCKTARGET") end)
 
   -- A beast's shape attacks with the first button; the mecha form has buttons of its own.
   local function show(slot, is_shown) object.Transform:Find(tostring(slot)).SceneObject:SetActive(is_shown) end

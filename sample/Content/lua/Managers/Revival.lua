@@ -19,9 +19,8 @@ local function revive(message)
 end
 
 function Revival.Start()
-  local events = ClientEventMgr.Instance
-  events:SubscribeClientEvent(zr.ClientEvent.PLAYER_DEAD, function() UIManager.Instance:ShowWindow(WINDOW) end)
-  events:SubscribeClientEvent(zr.ClientEvent.CE_LOCAL_PLAYER_NWAR_REVIVE, close)
+  ClientEventMgr.Instance:SubscribeClientEvent(zr.ClientEvent.CE_LOCAL_PLAYER_NWAR_DEAD, function() UIManager.Instance:ShowWindow(WINDOW) end)
+  ClientEventMgr.Instance:SubscribeClientEvent(zr.ClientEvent.CE_LOCAL_PLAYER_NWAR_REVIVE, close)
   Server.On("S2CNwarUnitRevive", revive)
 end
 

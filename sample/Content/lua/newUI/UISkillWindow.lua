@@ -10,7 +10,10 @@ local cards = {}
 local Skills = {}
 
 local function card(place)
-  cards[place] = cards[place] or Hearth.EngineObject.Clone(model, model.Transform.Parent)
+  if not cards[place] then
+    cards[place] = zr.ui.wui.UIHelper.InstUIObject(model)
+    cards[place].Transform:SetParent(model.Transform.Parent, false)
+  end
   return cards[place]
 end
 

@@ -102,11 +102,9 @@ public class ActorPerformCtrl(Actor? owner) : BaseCtrl(owner)
     {
         if (attacker != null)
             return attacker.IsLocalPlayerCamp() || !victim.IsLocalPlayerCamp();
-        return ActorHelper.IsSummon(attackerId) && Fight.IsLocalId(SummonerOf(attackerId));
+        return ActorHelper.IsSummon(attackerId) && InstanceHelper.GetCurAoiWildMonInfo(attackerId)?.Info is { } summon
+            && Fight.IsLocalId(summon.father_id);
     }
-
-    /// <summary>Not built yet: the records of the field's monsters.</summary>
-    private static uint SummonerOf(uint id) => 0;
 
     private static FightEffectType TypeByCaster(Damage damage, bool critical) => damage switch
     {

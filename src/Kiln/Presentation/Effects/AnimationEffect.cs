@@ -56,7 +56,10 @@ public partial class AnimationEffect
         {
             EffectEmitter.DestroyHolder(holder);
             OnObjectDestroy(null);
-            GameDebug.LogError(failure);
+
+            // A target may well leave while the effect loads.
+            if (_target is null || _target.IsAlive())
+                GameDebug.LogError(failure);
             return;
         }
 

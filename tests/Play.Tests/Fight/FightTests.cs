@@ -1,0 +1,122 @@
+using Hearth;
+using Kiln.Harness;
+using Kiln.Play.Tests.Actors;
+using Kiln.Sample.Server;
+using zr;
+using zr.ui.wui;
+using static Kiln.Play.Tests.Fight.Arena;
+
+namespace Kiln.Play.Tests.Fight;
+
+/// <summary>Fights with the buttons against the sample server.</summary>
+public sealed class FightTests
+{
+    [Theory]
+    [InlineData(Warden)]
+    [InlineData(Emberwright)]
+    [InlineData(Shard)]
+    public void Every_skill_does_what_the_tables_say(uint vocation)
+    {
+        using var arena = new Arena(vocation);
+        var game = arena.Game;
+        foreach (var slot in new uint[] { 2, 3, 4, 5 })
+        {
+            var skill = game.Server.Get<Tables>().Skills[SkillManager.Instance.GetFitSkillId(slot)];
+            var outcome = skill.Outcome!;
+            game.OnServer((_, player) =>
+            {
+                GameMaster.Empty(player.Map!);
+                Sample.Server.Life.SetEnergy(player, player.MostEnergy);
+            });
+            var pot = arena.SpawnPot(2);
+            var flinches = Flinches(Figure(pot));
+            var plain = game.ServerPlayer.Attack * outcome.Power - pot.Defence;
+            arena.Hits.Clear();
+
+            arena.Hold(slot);
+            game.Step(skill.LongestCharge == 0 ? 0 : skill.LongestCharge + 0.1f);
+            game.LetGo();
+            Assert.Equal(skill.Cooldown * 1000, arena.Player.GetSkillCDIns(skill.Id)!.life_time, 1f);
+            game.Step(1.5f);
+
+            if (outcome.Buff != 0)
+                Assert.True((outcome.IsBuffForCaster ? arena.Player : Figure(pot)).BuffCtrl!.HasActive(outcome.Buff), $"buff of {skill.Id}");
+            if (outcome.Power == 0)
+                continue;
+            var hit = Assert.Single(arena.Hits, hit => hit.skill_id == skill.Id);
+            var luck = hit.hit_type == Blows.Lucky ? Blows.LuckyFactor : 1;
+            Assert.InRange(hit.dmg / luck, plain * (1 - Blows.Spread) - 1, plain * (1 + Blows.Spread) + 1);
+            Assert.NotEmpty(flinches);
+            Assert.Equal(pot.Health, Figure(pot).CurLife);
+        }
+
+        var start = arena.Player.Position;
+        arena.Tap(12);
+        game.Step(0.6f);
+        Assert.Equal("1", game.Read("TxtCount"));
+        Assert.True(Places.FlatDistance(start, arena.Player.Position) > 1);
+    }
+
+    [Theory]
+    [InlineData(Warden)]
+    [InlineData(Emberwright)]
+    [InlineData(Shard)]
+    public void A_new_role_beats_three_clodlings_with_all_steps_of_its_attack(uint vocation)
+    {
+        using var arena = new Arena(vocation, isNewRole: true);
+        var foes = Enumerable.Range(0, 3).Select(nth => Figure(arena.Spawn(Clodling, arena.Game.Free(4, nth)))).ToArray();
+
+        arena.Hold(1);
+        var end = Application.Clock.Time + 30;
+        while (Application.Clock.Time < end && !foes.All(foe => foe.IsDestroy || foe.IsDead()))
+            arena.Game.Step();
+
+        Assert.All(foes, foe => Assert.True(foe.IsDestroy || foe.IsDead()));
+        Assert.Equal(3, arena.Hits.Where(hit => hit.act_id == arena.Player.UID.obj_idx).DistinctBy(hit => hit.skill_id).Count());
+        Assert.True(arena.Player.CurLife > arena.Player.FullLife / 2);
+    }
+
+    [Fact]
+    public void A_new_skill_is_shown_opens_its_button_and_describes_itself()
+    {
+        const uint Bash = 1110;
+        using var arena = new Arena(Warden, isNewRole: true);
+        var game = arena.Game;
+        game.OnServer((_, player) => game.Server.Get<Skills>().Teach(player, [Bash]));
+        game.Step(1);
+        Assert.Equal("Bash", game.Read("UINewSkillWindow/Name"));
+        Assert.NotNull(game.Find("SkillBar/2/SkillLock"));
+        game.Step(3);
+        Assert.Null(game.Find("SkillBar/2/SkillLock"));
+
+        arena.SpawnPot(2);
+        arena.Hold(2);
+        game.Step(1);
+        Assert.Equal("Bash", game.Read("UISkillDescTipsWindow/Name"));
+        game.LetGo();
+        Assert.False(arena.Player.IsSkillInCD(Bash));
+
+        UIManager.Instance.ShowWindow("UISkillWindow");
+        game.Step(1);
+        Assert.True(game.Sees("Learned at the lake"));
+    }
+
+    [Fact]
+    public void A_role_falls_and_is_mended()
+    {
+        using var arena = new Arena(Warden);
+        var game = arena.Game;
+        var pot = arena.SpawnPot(2);
+
+        game.OnServer((master, player) => master.Kill(player, pot));
+        game.StepUntil(arena.Player.IsDead, "falls");
+        game.Step(2);
+        game.Click("ReliveButton");
+        game.Step(1);
+
+        Assert.False(arena.Player.IsDead());
+        Assert.Null(UIManager.Instance.GetWindow("UIReliveWindow"));
+        Assert.Equal(game.ServerPlayer.MostHealth, arena.Player.CurLife);
+        Assert.True(arena.Player.BuffCtrl!.HasActive(GameConstHelper.GetUint("GAME_PK_REVIVE_BUFF_ID")));
+    }
+}
