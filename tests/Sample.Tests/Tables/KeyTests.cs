@@ -27,7 +27,7 @@ public sealed partial class KeyTests : TableTest
                 Check(call.Groups["key"].Value, known.Contains, file);
             }
             foreach (Match name in KeyLike().Matches(code))
-                Check(name.Groups["key"].Value, key => constants.Contains(key) || texts.Contains(key) || _otherNames.Contains(key), file);
+                Check(name.Groups["key"].Value, key => constants.Contains(key) || texts.Contains(key) || IsOtherName(key), file);
             foreach (Match start in Beginning().Matches(code))
                 Check(start.Groups["key"].Value + "...", key => constants.Concat(texts).Any(known => known.StartsWith(key[..^3], StringComparison.Ordinal)), file);
         }
@@ -39,6 +39,9 @@ public sealed partial class KeyTests : TableTest
                 missing.Add($"{key} in {file}");
         }
     }
+
+    /// <summary>Scripts name client events as texts.</summary>
+    private static bool IsOtherName(string key) => _otherNames.Contains(key) || Enum.TryParse<zr.ClientEvent>(key, out _);
 
     private static IEnumerable<(string File, string Code)> Sources()
     {

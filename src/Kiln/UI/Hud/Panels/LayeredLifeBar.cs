@@ -66,10 +66,15 @@ internal sealed class LayeredLifeBar
         Trail = Front = _targetFill = life == fullLife ? 1 : FillOf(life);
     }
 
-    /// <summary>The steps of the next frames lead there.</summary>
-    public void MoveTo(long life)
+    /// <summary>The steps of the next frames lead there. Another full life, as may come after the boss itself, divides the layers anew.</summary>
+    public void MoveTo(long life, long fullLife)
     {
-        life = Math.Clamp(life, 1, Math.Max(_fullLife, 1));
+        if (Math.Max(fullLife, 1) != _fullLife)
+        {
+            Start(life, fullLife, _layers);
+            return;
+        }
+        life = Math.Clamp(life, 1, _fullLife);
         (_targetLayer, _targetFill) = (LayerOf(life), FillOf(life - 1));
         if (_targetLayer < _shownLayer)
             Front = 0;

@@ -90,7 +90,7 @@ public class UIBossHpBarBehaviour : IUIBehaviour
     public void OnActorHpChange(ClientEventBaseArgs? args)
     {
         if (Boss is { } boss && args.IsAbout(boss))
-            _bar?.MoveTo(boss.CurLife);
+            _bar?.MoveTo(boss.CurLife, boss.FullLife);
     }
 
     private void ShowPanel(bool isShown)

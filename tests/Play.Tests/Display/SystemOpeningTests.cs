@@ -1,0 +1,78 @@
+using Hearth;
+using Kiln.Harness;
+using zr;
+using zr.ui.wui;
+
+namespace Kiln.Play.Tests.Display;
+
+/// <summary>Systems come to the main display one by one.</summary>
+public sealed class SystemOpeningTests
+{
+    private const uint Skills = 2;
+    private const uint Mounts = 18;
+
+    [Fact]
+    public void A_system_is_announced_opened_and_used()
+    {
+        using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.SkipToTask(player, 104) });
+        game.Step(1);
+        game.Shot("village");
+        Assert.Equal("After your first blow", game.Read("SysPreviewBtn/LevelLabel"));
+        Assert.Equal(UISysConfigBtn.SysState.NotOpenLock, ButtonOf(Skills).CurrentState);
+
+        game.OnServer((master, player) => master.SkipToTask(player, 105));
+        game.StepUntil(() => game.Read("SysBtnText") == "Skills", "the announcement");
+        game.Step(0.5f);
+        game.Shot("announced");
+        game.Click("SysPanel");
+        game.StepUntil(() => GuideManager.Instance.IsPause, "the flight");
+        game.StepUntil(() => !GuideManager.Instance.IsPause, "the landing", within: 4);
+        Assert.Equal(UISysConfigBtn.SysState.Open, ButtonOf(Skills).CurrentState);
+
+        game.Click("SysPreviewBtn");
+        game.StepUntil(() => game.Sees("Take the gift"), "the forecast");
+        game.Step(0.3f);
+        game.Shot("forecast");
+        game.Click("UIForecastWindow/ActionButton");
+        game.StepUntil(() => game.Read("SysPreviewBtn/NameLabel") == "Companions", "the next forecast");
+        game.Click("UIForecastWindow/CloseButton");
+
+        game.Click($"LBSysBtns/{Skills}/SysBtn");
+        game.StepUntil(() => UIManager.Instance.GetWindow("UISkillWindow") is not null, "the skills");
+    }
+
+    [Fact]
+    public void A_ceremony_that_is_cut_short_holds_up_neither_guides_nor_the_story()
+    {
+        using var game = WorldGame.Enter();
+        SysConfigManager.Instance.ForceOpenSys(Mounts);
+        game.StepUntil(() => game.Read("SysBtnText") == "Mounts", "the announcement");
+        game.Click("SysPanel");
+        game.StepUntil(() => GuideManager.Instance.IsPause, "the flight");
+
+        UIManager.Instance.GetWindow(GlobalConfig.MainPanel)!.GetBehaviour(nameof(UIMainMapSysOpenBehaviour))!.EnableBehaviour(true);
+
+        Assert.False(GuideManager.Instance.IsPause);
+        game.StepUntil(() => !SysConfigManager.Instance.IsWaiting(), "the opening without a tap", within: 15);
+    }
+
+    [Fact]
+    public void Folded_buttons_come_back_and_a_list_drops_down()
+    {
+        using var game = WorldGame.Enter();
+        game.Click("TRRect/FoldButton");
+        game.Step(0.5f);
+        Assert.Null(game.Find("TRSysBtns/301"));
+
+        game.Click("TRRect/FoldButton");
+        game.Step(0.5f);
+        game.Click("TRSysBtns/301/SysBtn");
+        game.StepUntil(() => game.Sees("Teahouse"), "the list");
+        game.Step(0.3f);
+        game.Shot("outings");
+        Assert.NotNull(game.Find("55/Lock"));
+        Assert.Null(game.Find("302/Lock"));
+    }
+
+    private static UISysConfigBtn ButtonOf(uint system) => UIHelper.GetMainUISysBtnBySysId(system)!;
+}
