@@ -33,6 +33,7 @@ end
 function Entry.ResetUI()
   for _, entry in ipairs(entries) do Hearth.EngineObject.DestroyNow(entry) end
   entries = {}
+  if not window.ShowParam or window.ShowParam.Length < 2 then return end
   for _, id in pairs(zr.SysConfigManager.Instance:GetSysConfigById(window.ShowParam[0]).DropDown) do add_entry(id) end
 
   local anchor = window:FindChild("Anchor").Transform
