@@ -23,6 +23,7 @@ internal sealed class Stage : Behaviour
         ("Loading", () => Instance!.StartRoutine(ShowLoading())),
         ("Main display", DisplayPages.ShowMainDisplay),
         ("New system", DisplayPages.OpenSystem),
+        ("Figures", () => Instance!.StartRoutine(FiguresPage.Show())),
         ("Close all", () => UIManager.Instance.ClearUI(false)),
     ];
 

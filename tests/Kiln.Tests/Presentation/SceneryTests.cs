@@ -40,7 +40,7 @@ public sealed class SceneryTests : CameraTest
     [Fact]
     public void A_previews_backdrop_is_drawn_once_before_it_and_leaves_no_camera_behind()
     {
-        Lens.SceneObject.AddComponent<UIPreviewTexture>();
+        Lens.SceneObject.AddComponent<UIPreviewTexture>().SetSceneObject(new SceneObject("Pot"));
         var backdrop = Lens.SceneObject.AddComponent<DrawBackground>();
         var drawn = new List<string>();
         Application.Rendering.BeforeCulling += camera => drawn.Add(camera.Name);

@@ -126,8 +126,8 @@ public partial class QualitySetting : Singleton<QualitySetting>
     {
         SetCameraPostProcessing(Camera.Main, b);
         SetCameraPostProcessing(UIMainCtrl.MainCam, b);
-        foreach (var scene in UISceneManager.Instance.Scenes.Where(scene => scene.IsAlive()))
-            SetCameraPostProcessing(scene.GetComponentInChildren<Camera>(includeInactive: true), b);
+        foreach (var camera in UISceneManager.Instance.GetUISceneCameras().Values)
+            SetCameraPostProcessing(camera, b);
     }
 
     public static void SetCameraPostProcessing(Camera? cam, bool isAntiAliasing)

@@ -86,6 +86,8 @@ public partial class UIManager
 
     private void Forget(string name)
     {
+        // A window that is gone without having closed must not leave its backdrop on.
+        Tell(ClientEvent.NOTICE_UISCENE_CLOSE_WIN, name);
         _windows.Remove(name);
         _loadingWindows.Remove(name);
         _closeAfterLoad.Remove(name);

@@ -16,6 +16,13 @@ public partial class UIManager
     public void ShowWindow(string winName, params object?[] param)
     {
         Tell(ClientEvent.NOTICE_UISCENE_SHOW_WIN, winName);
+        Open(winName, param);
+        if (GetExistingWindow(winName) is null)
+            Tell(ClientEvent.NOTICE_UISCENE_CLOSE_WIN, winName);
+    }
+
+    private void Open(string winName, object?[] param)
+    {
         if (!MainCtrl.IsAlive() || !CheckWindowDownloaded(winName))
             return;
         WarnOfModalWindow(winName);

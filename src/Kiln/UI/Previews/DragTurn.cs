@@ -1,0 +1,37 @@
+using System.Numerics;
+using Hearth;
+
+/// <summary>Makes degrees of a sideways drag, for all the ways of showing a figure in a window.</summary>
+internal struct DragTurn
+{
+    private const float DegreesPerPixel = 0.6f;
+
+    private float? _lastX;
+
+    public readonly bool IsRunning => _lastX is not null;
+
+    public static Vector2 Pointer => Application.Input.PointerPosition;
+
+    /// <summary>The pointer is held, and the object is the topmost below it.</summary>
+    public static bool IsHeldOn(SceneObject area) =>
+        Application.Input.PointerIsHeld && UIInputEvent.TouchedUI(UIInputEvent.AnyFinger) && UIInputEvent.TouchedUI(area);
+
+    /// <summary>Where the area lies on the screen, if the pointer is strictly inside it.</summary>
+    public static Rect? AroundPointer(RectTransform area, Camera camera)
+    {
+        var bounds = WUIMathf.calculateWorldBounds(area);
+        var (min, max, at) = (camera.WorldToScreen(bounds.Min), camera.WorldToScreen(bounds.Max), Pointer);
+        return at.X > min.X && at.X < max.X && at.Y > min.Y && at.Y < max.Y ? new Rect(min.X, min.Y, max.X - min.X, max.Y - min.Y) : null;
+    }
+
+    /// <summary>The turn since the last step; the first step begins the drag.</summary>
+    public float Step()
+    {
+        var x = Pointer.X;
+        var degrees = ((_lastX ?? x) - x) * DegreesPerPixel;
+        _lastX = x;
+        return degrees;
+    }
+
+    public void End() => _lastX = null;
+}

@@ -1,0 +1,141 @@
+using Hearth;
+
+/// <remarks>The model is revealed when its first clip begins, so that nobody sees it without a pose.</remarks>
+public abstract partial class UIModelHost
+{
+    private const string NoAnimation = "None";
+
+    /// <summary>Seconds from one clip of a queue into the next.</summary>
+    private const float QueueFade = 0.1f;
+
+    /// <summary>Played on every model that is loaded.</summary>
+    [Stored] public List<string>? m_AnimationQueueBind;
+
+    public List<string> m_AnimationQueue = [];
+
+    private string _animation = NoAnimation;
+    private int _nextInQueue;
+    private bool _isQueueDue;
+
+    /// <summary>A drag must wait for this.</summary>
+    private bool _isOpeningOver = true;
+
+    protected AnimationController? Controller { get; private set; }
+
+    protected SkillEffectPlayer? EffectPlayer { get; private set; }
+
+    protected bool PlaysActionEffects => m_EnabledEffect && m_EnabledActionEffect;
+
+    /// <summary>A clip that is playing is only wound back, without a fade into itself.</summary>
+    protected virtual bool OnlyRewinds => false;
+
+    public void SetAnimatorCullMode(AnimatorCulling mode) => Controller?.CullMode = mode;
+
+    /// <summary>A looping clip ends the queue.</summary>
+    public void PlayAnimationsQueue(string[] states)
+    {
+        m_AnimationQueue = [.. states];
+        if (states.Length > 0 && Controller is not null)
+            (_nextInQueue, _isQueueDue) = (0, true);
+    }
+
+    public void PlayAnimation(string state)
+    {
+        _animation = state;
+        if (Controller is not { } controller || string.IsNullOrEmpty(state))
+            return;
+        if (!controller.HasAnimation(state))
+        {
+            RevealAtFirstClip();
+            _isQueueDue = true;
+            return;
+        }
+
+        controller.mPlayBeginAction = RevealAtFirstClip;
+        if (controller.IsPlaying(state))
+        {
+            controller.RefreshDesignationDeltaTime(state, 0, 0, 0);
+            if (OnlyRewinds)
+                return;
+        }
+        UpdateActionEffectOrder();
+        controller.CrossfadeAnimation(state, _nextInQueue < 2 ? 0 : QueueFade, PlaysActionEffects);
+    }
+
+    /// <summary>Has the effects of clips drawn with the model.</summary>
+    public virtual void UpdateActionEffectOrder()
+    {
+        if (PlaysActionEffects)
+            EffectPlayer?.mLayer = "UI";
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_isQueueDue && m_ModelTransChangeFinish && Controller.IsAlive())
+            PlayNextInQueue(Controller);
+    }
+
+    private void RevealAtFirstClip()
+    {
+        if (_nextInQueue == 1)
+            Reveal();
+    }
+
+    private void BeginAnimation()
+    {
+        Controller?.Reset();
+        var queue = m_AnimationQueueBind is { Count: > 0 } ? m_AnimationQueueBind : m_AnimationQueue;
+        if (Controller is null || (queue.Count == 0 && _animation == NoAnimation))
+        {
+            Reveal();
+        }
+        else if (queue.Count > 0)
+        {
+            _isOpeningOver = false;
+            PlayAnimationsQueue([.. queue]);
+        }
+        else
+        {
+            (_nextInQueue, _isOpeningOver) = (1, Controller.IsLoop(_animation));
+            Controller.mPlayEndAction = _isOpeningOver ? null : () => _isOpeningOver = true;
+            PlayAnimation(_animation);
+        }
+    }
+
+    private void PlayNextInQueue(AnimationController controller)
+    {
+        _isQueueDue = false;
+        if (_nextInQueue >= m_AnimationQueue.Count)
+            return;
+        var state = m_AnimationQueue[_nextInQueue++];
+        var loops = controller.IsLoop(state);
+        controller.mPlayEndAction = loops ? null : OnQueuedClipEnded;
+        PlayAnimation(state);
+        _isOpeningOver |= loops;
+    }
+
+    /// <summary>The last clip of a queue is the one to stand in: the model can be turned during it.</summary>
+    private void OnQueuedClipEnded()
+    {
+        _isOpeningOver |= _nextInQueue >= m_AnimationQueue.Count - 1;
+        _isQueueDue = true;
+    }
+
+    private void EndAnimation()
+    {
+        if (!Controller.IsAlive())
+            return;
+        (Controller.mPlayBeginAction, Controller.mPlayEndAction) = (null, null);
+        foreach (var state in m_AnimationQueue.Append(_animation))
+            Controller.RefreshDesignationDeltaTime(state, 0, 0, 1);
+        Controller.Pause(true);
+        EffectPlayer?.mOrder = 0;
+    }
+
+    private void ForgetAnimation()
+    {
+        (Controller, EffectPlayer) = (null, null);
+        (_nextInQueue, _isQueueDue, _isOpeningOver) = (0, false, true);
+        m_AnimationQueue.Clear();
+    }
+}

@@ -1,0 +1,157 @@
+using System.Numerics;
+using Hearth;
+using zr;
+using zr.ui.wui;
+
+/// <summary>Holds the one model that a window shows: places it, plays its clips, turns it by drag, and gives it back.</summary>
+/// <remarks>Where the model stands and which camera draws it is up to the two helpers that derive from this.</remarks>
+[ScriptVisible]
+public abstract partial class UIModelHost : Behaviour
+{
+    protected const string ShadowProjectorName = "ShadowProjector";
+
+    private const string EffectMark = "EF_";
+
+    /// <summary>The holder's place below its parent.</summary>
+    [Stored] public Vector3 m_Position;
+
+    [Stored] public Vector3 m_Rotation = new(0, -180, 0);
+    [Stored] public Vector3 m_Scale = new(100);
+    [Stored] public bool m_EnabledTouchRotation = true;
+
+    /// <summary>Where a drag may begin.</summary>
+    [Stored] public RectTransform? m_TouchHit;
+
+    [Stored] public bool m_EnabledEffect = true;
+
+    /// <summary>Clips bring their effects along.</summary>
+    [Stored] public bool m_EnabledActionEffect = true;
+
+    // These three are kept for the scripts, which act on them.
+    [Stored] public bool m_AwaysUpdateTrans;
+    [Stored] public bool m_IsTouchBtn;
+    [Stored] public bool m_EnabledAudio = true;
+
+    public SceneObject? m_ModelGo;
+    public Transform? m_ModelTrans;
+
+    /// <summary>The model stands in its place; only then does a queue of clips run.</summary>
+    public bool m_ModelTransChangeFinish;
+
+    /// <summary>The model's effects, and whether each was on when it came.</summary>
+    private readonly List<(SceneObject Object, bool WasActive)> _effects = [];
+    private DragTurn _drag;
+
+    /// <summary>The model's parent, which is placed and turned in its stead.</summary>
+    protected Transform? Holder { get; set; }
+
+    protected List<Renderer> Renderers { get; } = [];
+
+    public void SetModelScale(float x, float y, float z)
+    {
+        (m_Scale, m_ModelTransChangeFinish) = (new Vector3(x, y, z), false);
+        Holder?.LocalScale = m_Scale;
+    }
+
+    public void SetModelRotate(float x, float y, float z)
+    {
+        (m_Rotation, m_ModelTransChangeFinish) = (new Vector3(x, y, z), false);
+        Holder?.LocalEulerAngles = m_Rotation;
+    }
+
+    public virtual void SetModelPos(float x, float y, float z)
+    {
+        (m_Position, m_ModelTransChangeFinish) = (new Vector3(x, y, z), false);
+        Holder?.LocalPosition = m_Position;
+    }
+
+    /// <param name="parent">None is the holder.</param>
+    public void SetModelParent(Transform? parent)
+    {
+        m_ModelTransChangeFinish = false;
+        if (!m_ModelTrans.IsAlive())
+            return;
+        m_ModelTrans.SetParent(parent ?? Holder);
+        PreviewObjects.Place(m_ModelTrans, Vector3.Zero, Vector3.Zero, Vector3.One);
+    }
+
+    /// <summary>Effects that the model's template keeps off stay off.</summary>
+    public void SetEffectVisible(bool visible)
+    {
+        m_EnabledEffect = visible;
+        SwitchEffects(visible);
+    }
+
+    /// <summary>Applies the fields anew.</summary>
+    public virtual void DEBUGRefresh()
+    {
+        if (m_ModelGo.IsAlive())
+            PlaceHolder();
+        SetEffectVisible(m_EnabledEffect);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (UIMainCtrl.MainCam is not { } camera || !m_EnabledTouchRotation || !_isOpeningOver)
+            return;
+        if (!m_TouchHit.IsAlive() || !DragTurn.IsHeldOn(m_TouchHit.SceneObject))
+            _drag.End();
+        else if ((_drag.IsRunning || DragTurn.AroundPointer(m_TouchHit, camera) is not null) && Holder.IsAlive())
+            Turn(Holder, _drag.Step());
+    }
+
+    protected override void OnDestroyed() => Release();
+
+    /// <summary>Makes the arrived model ready and shows it; <see cref="Renderers"/> holds all of its renderers.</summary>
+    protected abstract void SetUp(SceneObject model);
+
+    /// <summary>Puts the renderers onto the layer on which they are drawn.</summary>
+    protected abstract void Reveal();
+
+    protected virtual void Turn(Transform holder, float degrees) => holder.Turn(new Vector3(0, degrees, 0));
+
+    /// <summary>Hangs the model below the holder. Its effects begin only there, or they would leave a trace on the way.</summary>
+    protected void Seat()
+    {
+        SwitchEffects(false);
+        SetModelParent(null);
+        PlaceHolder();
+        SetAnimatorCullMode(AnimatorCulling.Always);
+        m_ModelTransChangeFinish = true;
+        SwitchEffects(m_EnabledEffect);
+    }
+
+    protected void ResetLayer()
+    {
+        foreach (var renderer in Renderers.Where(renderer => renderer.IsAlive()))
+            renderer.SceneObject.Layer = Layers.Default;
+    }
+
+    private void Take(SceneObject model)
+    {
+        (m_ModelGo, m_ModelTrans) = (model, model.Transform);
+        Controller = model.GetComponentInChildren<AnimationController>(includeInactive: true);
+        EffectPlayer = Controller?.GetComponent<SkillEffectPlayer>();
+        model.GetComponentsInChildren(Renderers, includeInactive: true);
+        UIHelper.FindAllChildrenInHierarchyContain_out(model.Transform, EffectMark, out var effects);
+        _effects.AddRange(effects.Select(effect => (effect.SceneObject, effect.SceneObject.ActiveSelf)));
+        SetUp(model);
+        BeginAnimation();
+    }
+
+    private void PlaceHolder()
+    {
+        SetModelScale(m_Scale.X, m_Scale.Y, m_Scale.Z);
+        SetModelRotate(m_Rotation.X, m_Rotation.Y, m_Rotation.Z);
+        SetModelPos(m_Position.X, m_Position.Y, m_Position.Z);
+    }
+
+    private void SwitchEffects(bool on)
+    {
+        foreach (var (effect, wasActive) in _effects)
+        {
+            if (effect.IsAlive() && (wasActive || !on))
+                effect.SetActive(on);
+        }
+    }
+}

@@ -1,0 +1,44 @@
+using System.Numerics;
+using Hearth;
+
+/// <remarks>Each open preview has a spot of its own, so that none sees another's object.</remarks>
+public partial class UIPreviewTexture
+{
+    private const int SlotCount = 20;
+    private const int NoSlot = -1;
+
+    private static readonly Vector3 _firstSpot = new(0, -1000, 0);
+    private static readonly Vector3 _spotDistance = new(50, 0, 0);
+    private static readonly bool[] _taken = new bool[SlotCount];
+
+    private int _slot = NoSlot;
+
+    /// <summary>False for a preview that found all slots taken, and shares the first.</summary>
+    private bool _ownsSlot;
+
+    static UIPreviewTexture() => Kiln.Singletons.Register(() => Array.Clear(_taken));
+
+    /// <summary>Where the shown object stands; without one, the slot's spot.</summary>
+    public Vector3 Position => mSceneObject.IsAlive() ? mSceneObject.Transform.Position : _firstSpot + _slot * _spotDistance;
+
+    /// <summary>Takes the first free slot; 0 if there is none.</summary>
+    public static int GetStaticModelShowIdx()
+    {
+        var slot = Math.Max(0, Array.IndexOf(_taken, false));
+        _taken[slot] = true;
+        return slot;
+    }
+
+    public void ResetStaticModelShowIdx()
+    {
+        if (_ownsSlot)
+            _taken[_slot] = false;
+        (_slot, _ownsSlot) = (NoSlot, false);
+    }
+
+    private void TakeSlot()
+    {
+        _ownsSlot = _taken.Contains(false);
+        _slot = GetStaticModelShowIdx();
+    }
+}

@@ -1,0 +1,105 @@
+using System.Numerics;
+using Hearth;
+using Kiln.Gallery;
+using Kiln.Harness;
+using Kiln.Sample.Server;
+using zr;
+using zr.ui.wui;
+
+namespace Kiln.Play.Tests.World;
+
+/// <summary>Figures inside windows.</summary>
+public sealed class FigureTests
+{
+    private const string Window = "UIPlayerPropertyWindow";
+
+    private static float HudAlpha => UIManager.Instance.MainCtrl!.HudRoot!.GetComponent<CanvasGroup>()!.Alpha;
+
+    [Fact]
+    public void The_character_window_shows_the_player_before_its_backdrop_and_gives_the_world_back()
+    {
+        using var game = WorldGame.Enter();
+        var figure = Open(game);
+        game.Step(1);
+        game.Shot("character");
+        Assert.True(UISceneManager.Instance.IsRendering(Window));
+        Assert.Equal((0, false), (HudAlpha, Application.Scenes.Active.Surroundings.Fog));
+
+        var before = figure.GetHeroRootNode()!.Rotation;
+        game.Drag(new Vector2(400, 360), new Vector2(300, 360));
+        Assert.NotEqual(before, figure.GetHeroRootNode()!.Rotation);
+
+        game.Click(Window + "/CloseButton");
+        game.Step(1);
+        Assert.False(UISceneManager.Instance.IsHaveSceneRendering());
+        Assert.Equal((1, true), (HudAlpha, Application.Scenes.Active.Surroundings.Fog));
+    }
+
+    [Fact]
+    public void A_hundred_openings_leave_nothing_behind_however_early_the_window_closes()
+    {
+        using var game = WorldGame.Enter();
+        game.OnServer((_, player) => GameMaster.Empty(player.Map!));
+        (int, int) Cycle(int times)
+        {
+            for (var i = 0; i < times; i++)
+            {
+                UIManager.Instance.ShowSysWindow(Window);
+                game.Step(i % 5 * WorldGame.Frame);
+                UIManager.Instance.CloseSysWindow(Window);
+                game.Step();
+            }
+            Open(game);
+            UIManager.Instance.CloseSysWindow(Window);
+            game.Step(1);
+            return (WorldGame.CountObjects(), ActorManager.Instance!.ActorSet.Count);
+        }
+
+        var (objects, actors) = Cycle(10);
+        var after = Cycle(100);
+        Assert.InRange(after.Item1, 0, objects);
+        Assert.Equal(actors, after.Item2);
+
+        // The pool now holds the model that the window has used.
+        const uint twin = WorldGame.FirstMadeUpPlayer + 2;
+        game.ShowPlayer(twin, game.Player.Position + Vector3.UnitX, brief => Assert.Equal((1u, 1u), (brief.rid, brief.gender)));
+        Assert.True(game.StepUntilShown(twin).GetModelParent()!.GetComponentInChildren<Animator>()!.Enabled);
+    }
+
+    [Fact]
+    public void Each_figure_of_the_gallery_turns_by_its_own_drag_and_all_go_with_their_page()
+    {
+        using var game = WorldGame.Enter();
+        MainGame.GlobalComp!.StartRoutine(FiguresPage.Show());
+        game.StepUntil(() => WorldGame.Shown<UIModelHelper>().Any(helper => helper.m_ModelGo is not null), "the figures");
+        game.Step(1);
+        game.Shot("figures");
+        var texture = WorldGame.Shown<UIPreviewTexture>().Single();
+        Assert.Equal(new Vector3(0, -1000, 0), texture.Position);
+        (string Area, SceneObject Model)[] figures =
+        [
+            ("Pictured", texture.mSceneObject!), ("Placed", WorldGame.Shown<UIPreviewModel>().Single().mSceneObject!),
+            ("Loaded", WorldGame.Shown<UIModelHelper>().Single().m_ModelGo!),
+        ];
+        foreach (var (area, model) in figures)
+        {
+            var before = figures.ToDictionary(figure => figure.Model, figure => figure.Model.Transform.Rotation);
+            var at = game.ScreenPointOf(game.Find("Panel/" + area)!);
+            game.Drag(at, at + new Vector2(80, 0));
+            Assert.Equal([model], before.Where(old => old.Key.Transform.Rotation != old.Value).Select(old => old.Key));
+        }
+
+        game.Click("Panel/CloseButton");
+        game.Step(0.2f);
+        Assert.All(figures, figure => Assert.False(figure.Model.IsAlive() && figure.Model.ActiveSelf));
+        Assert.Null(texture.mRenderTexture);
+        Assert.Equal(0, UIPreviewTexture.GetStaticModelShowIdx());
+    }
+
+    private static UIModelWithSceneHelper Open(WorldGame game)
+    {
+        UIManager.Instance.ShowSysWindow(Window);
+        game.StepUntil(() => WorldGame.Shown<UIModelWithSceneHelper>().Any(helper => helper.m_ModelGo is not null), "the figure");
+        return WorldGame.Shown<UIModelWithSceneHelper>().Single();
+    }
+}
