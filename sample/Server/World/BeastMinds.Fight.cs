@@ -17,8 +17,11 @@ public sealed partial class BeastMinds
     /// <summary>It sets out anew when the foe has moved so far.</summary>
     private const float FoeMoved = 1.5f;
 
-    /// <summary>Beasts come up to a foe from one of three angles, so many radians apart, and do not stand in each other.</summary>
-    private const float Fan = 0.6f;
+    /// <summary>What beasts that are after one foe keep between them, so that each can be seen.</summary>
+    private const float ElbowRoom = 1.4f;
+
+    /// <summary>Where round a foe it looks for a place, in radians from its own side.</summary>
+    private static readonly float[] _turns = [0, 0.5f, -0.5f, 1, -1, 1.5f, -1.5f, 2, -2, 2.5f, -2.5f, 3];
 
     private void Provoke(Unit victim, Unit attacker, long damage)
     {
@@ -76,11 +79,14 @@ public sealed partial class BeastMinds
 
         plan.Skill ??= ChooseSkill(beast);
         var skill = plan.Skill ?? _tables.Skills[plain.Id];
-        var isRushBlocked = skill.RushLength > 0 && !beast.Map!.Grid.IsLineFree(beast.Position, foe.Position);
-        if (isRushBlocked)
+        if (skill.RushLength > 0 && !beast.Map!.Grid.IsLineFree(beast.Position, foe.Position))
             plan.Skill = null;
+        else if (beast.IsWalking && plan.FoeSeenAt.DistanceTo(foe.Position) < FoeMoved)
+            plan.LastHope = _clock.Now;
         else if (beast.DistanceTo(foe) > skill.Range)
-            CloseIn(beast, foe, skill.Range * ShareOfRange);
+            CloseIn(beast, foe, FreeStand(beast, foe, skill) ?? StandAt(beast, foe, skill, turn: 0));
+        else if (IsTaken(beast.Position, beast) && !beast.Has(BuffRow.Held) && FreeStand(beast, foe, skill) is { } stand)
+            CloseIn(beast, foe, stand);
         else if (plan.Skill is null)
             Wait(beast);
         else
@@ -118,20 +124,40 @@ public sealed partial class BeastMinds
         return _tables.Skills.GetValueOrDefault(chosen);
     }
 
-    private void CloseIn(Beast beast, Player foe, float distance)
+    private void CloseIn(Beast beast, Player foe, Vector2 stand)
     {
         var plan = beast.Plan;
-        if (beast.IsWalking && plan.FoeSeenAt.DistanceTo(foe.Position) < FoeMoved)
-        {
-            plan.LastHope = _clock.Now;
-            return;
-        }
-
-        plan.FoeSeenAt = foe.Position;
-        var angle = foe.Position.DirectionTo(beast.Position) + ((int)(beast.Uuid % 3) - 1) * Fan;
-        var stand = foe.Position + Ground.Heading(angle) * distance;
+        (plan.FoeSeenAt, plan.Stand) = (foe.Position, stand);
         if (WalkTowards(beast, beast.Map!.Grid.IsFree(stand) ? stand : foe.Position))
             plan.LastHope = _clock.Now;
+    }
+
+    /// <summary>The nearest place in range of the foe that it can go straight to and that no other beast has.</summary>
+    private static Vector2? FreeStand(Beast beast, Player foe, SkillRow skill)
+    {
+        var grid = beast.Map!.Grid;
+        foreach (var turn in _turns)
+        {
+            var stand = StandAt(beast, foe, skill, turn);
+            if (grid.IsFree(stand) && !IsTaken(stand, beast) && grid.IsLineFree(beast.Position, stand))
+                return stand;
+        }
+        return null;
+    }
+
+    private static Vector2 StandAt(Beast beast, Player foe, SkillRow skill, float turn) =>
+        foe.Position + Ground.Heading(foe.Position.DirectionTo(beast.Position) + turn) * skill.Range * ShareOfRange;
+
+    /// <summary>Another beast with the same foe stands there, or is on its way there.</summary>
+    private static bool IsTaken(Vector2 point, Beast beast)
+    {
+        foreach (var unit in beast.Foe!.Seen)
+        {
+            if (unit is Beast { IsAlive: true } other && other != beast && other.Foe == beast.Foe
+                && point.DistanceTo(other.IsWalking ? other.Plan.Stand : other.Position) < ElbowRoom)
+                return true;
+        }
+        return false;
     }
 
     private void Wait(Beast beast)

@@ -16,6 +16,9 @@ internal sealed class BeastPlan
     /// <summary>Where the foe stood when it set out after him.</summary>
     public Vector2 FoeSeenAt { get; set; }
 
+    /// <summary>Where it means to stand beside him.</summary>
+    public Vector2 Stand { get; set; }
+
     /// <summary>When it last had a way to its foe.</summary>
     public long LastHope { get; set; }
 }

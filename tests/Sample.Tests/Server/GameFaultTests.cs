@@ -66,8 +66,9 @@ public class GameFaultTests
         using ScriptedPlayer late = await server.Enter("eve");
         await Task.WhenAll(silent.Select(connection => connection.WaitUntilClosed()));
 
-        using ScriptedConnection fifth = await server.Connect();
-        await fifth.WaitUntilClosed();
+        // It may be turned away before it even knows that it is connected.
+        var refusal = await Record.ExceptionAsync(async () => await (await server.Connect()).WaitUntilClosed());
+        Assert.True(refusal is null or SocketException { SocketErrorCode: SocketError.ConnectionReset }, refusal?.Message);
         await AssertServed(player);
         await AssertServed(late);
     }

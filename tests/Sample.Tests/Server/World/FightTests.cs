@@ -159,6 +159,20 @@ public sealed class FightTests : WorldTest
     }
 
     [Fact]
+    public void Beasts_from_one_side_stand_round_their_foe_and_all_strike()
+    {
+        var (client, player) = EnterLearned(Warden);
+        Do(() => Master.Put(player, Village, 103));
+        var beasts = Enumerable.Range(0, 5).Select(_ => Spawn(player, Clodling, 3)).ToList();
+        var hits = Hear<S2CNwarHit>(client);
+        Do(() => beasts.ForEach(beast => Server.Get<Life>().Hurt(beast, 1, player)));
+        Step(6);
+
+        Assert.Equal(beasts.Count, hits.DistinctBy(hit => hit.hit!.act_id).Count());
+        Assert.All(beasts, beast => Assert.True(beasts.Where(other => other != beast).Min(beast.DistanceTo) > 1.2f));
+    }
+
+    [Fact]
     public void A_hound_goes_for_whoever_comes_near_who_then_gets_up_safe_at_the_start()
     {
         var (client, player) = Enter("ash");
