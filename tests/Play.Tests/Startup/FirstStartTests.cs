@@ -1,14 +1,21 @@
+using Hearth;
+using Kiln.Harness;
 using KilnFirstPass;
 using Xunit;
 using zr;
+using zr.ui.wui;
 
 namespace Kiln.Play.Tests.Startup;
 
 /// <summary>From an empty player folder into the game, with the sample world itself.</summary>
 public sealed class FirstStartTests : StartupTest
 {
+    private const string LoginWindow = "L_UI/Widget/Preset/UIQuickLoginWindow.template";
+
+    private static bool IsAtLogin => Game.Instance.mIsInited && UIManager.Instance.GetWindow("UIQuickLoginWindow") is not null;
+
     [Fact]
-    public void A_fresh_folder_becomes_a_running_game_and_the_second_start_is_short()
+    public void A_fresh_folder_becomes_a_running_game_and_later_starts_fetch_only_what_is_damaged()
     {
         Settings.Server.WorldFolder = PackedWorld.Folder;
         StartProgram();
@@ -25,12 +32,35 @@ public sealed class FirstStartTests : StartupTest
         Assert.Empty(Questions);
         EndProgram();
 
-        // Nothing works without this one.
-        var first = CommonTool.GetMD5(System.Text.Encoding.UTF8.GetBytes("Assets/Res/DefaultRes.template")) + ".pak";
-        File.WriteAllBytes(Path.Join(Player, first), new byte[300]);
+        string[] damaged = [Damage("DefaultRes.template"), Damage(LoginWindow), Damage("L_UI/Widget/Preset/UIRoot.template")];
+        Line.Requests.Clear();
         StartProgram();
-        StepUntil(() => Game.Instance.mIsInited);
-        Assert.NotEmpty(Questions);
-        Assert.All(Questions, question => Assert.Equal(new EnglishLocalize().InitSceneFailed, question));
+        StepUntil(() => IsAtLogin);
+        Assert.Equal(damaged.Order(), Line.Requests.Where(path => path.EndsWith(".pak")).Select(Path.GetFileName).Order());
+        Assert.Empty(Questions);
+        EndProgram();
+
+        // Nothing works without these two, so the player is asked when they do not come.
+        Line.Faults.Add(new Fault(Damage("DefaultRes.template"), FaultKind.Status, 404, Times: 4));
+        Line.Faults.Add(new Fault(Damage(LoginWindow), FaultKind.Status, 404, Times: 4));
+        StartProgram();
+        Button? retry = null;
+        StepUntil(() => (retry = WorldGame.Shown<Button>().FirstOrDefault(IsRetry)) is not null && Game.Instance.mIsInited);
+        Assert.Equal([new EnglishLocalize().InitSceneFailed], Questions.Distinct());
+        retry!.Clicked.Invoke();
+        StepUntil(() => IsAtLogin);
+    }
+
+    private static bool IsRetry(Button button) => button.GetComponentInChildren<Label>()?.Text == new EnglishLocalize().BtnRetry;
+
+    /// <summary>Flips a byte in the downloaded bundle of an asset.</summary>
+    /// <returns>The file's name.</returns>
+    private string Damage(string asset)
+    {
+        var name = CommonTool.GetMD5(System.Text.Encoding.UTF8.GetBytes("Assets/Res/" + asset)) + ".pak";
+        var bytes = File.ReadAllBytes(Path.Join(Player, name));
+        bytes[^2] ^= 0xFF;
+        File.WriteAllBytes(Path.Join(Player, name), bytes);
+        return name;
     }
 }

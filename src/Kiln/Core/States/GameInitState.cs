@@ -1,5 +1,6 @@
 using System.Numerics;
 using Hearth;
+using zr.ui;
 using zr.ui.wui;
 
 namespace zr;
@@ -14,6 +15,7 @@ public class GameInitState : Machine.State
 
     private readonly Machine _machine;
     private bool _windowsCleared;
+    private bool _isAsking;
 
     /// <summary>Name of the login window that was opened; empty when none was.</summary>
     public string login_wnd { get; private set; } = "";
@@ -98,7 +100,9 @@ public class GameInitState : Machine.State
 
     private void UpdateLoadingLevel(Machine.State state)
     {
-        if (Game.Instance.GetLoadAsyncOp() is { Done: true })
+        if (SceneLoader.Instance is { HasFailed: true } loader)
+            OfferRetry(loader.Load);
+        else if (Game.Instance.GetLoadAsyncOp() is { Done: true })
             _machine.React(GameEvent.GE_LEVEL_LOADED);
     }
 
@@ -116,10 +120,31 @@ public class GameInitState : Machine.State
     private void UpdateLoginPlatform(Machine.State state)
     {
         if (login_wnd.Length > 0 && UIManager.Instance.GetWindow(login_wnd) == null)
+        {
+            if (UIManager.Instance.GetExistingWindow(login_wnd) is null)
+                OfferRetry(() => UIManager.Instance.ShowSysWindow(login_wnd));
             return;
+        }
 
         UIManager.Instance.ShowLoadingBK(false);
         _machine.React(GameEvent.GE_LOGINED_PLATFORM);
+    }
+
+    /// <summary>Without the login's scene and window there is no game, so the player may only try again.</summary>
+    private void OfferRetry(Action load)
+    {
+        if (_isAsking)
+            return;
+        _isAsking = true;
+        UIManager.Instance.ShowLoadingBK(false);
+        var texts = LocalizeManager.Instance.Localize!;
+        UIWidgetHelp.Instance.ShowNoticeDlg(UINoticeWindow.EWindowType.WT_OK_DisableCloseBtn, "", texts.InitSceneFailed, _ =>
+        {
+            _isAsking = false;
+            UIManager.Instance.ShowLoadingBK(true);
+            zpatch.ZPatchManager.Instance.Resume();
+            load();
+        }, ok_btn_text: texts.BtnRetry);
     }
 
     private static void EnterChangeRole(Machine.State state)

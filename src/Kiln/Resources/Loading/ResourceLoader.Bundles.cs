@@ -66,6 +66,8 @@ public sealed partial class ResourceLoader
             yield break;
         }
 
+        if (!fromPackage)
+            yield return ZPatchManager.Instance.MendBundle(bundle_path);
         Bundle? bundle;
         if (fromPackage && !AuditManager.Instance.Open)
         {
@@ -92,11 +94,13 @@ public sealed partial class ResourceLoader
 
     private BundleObject? load_bundle_from_disk(string bundle_path)
     {
-        if (_bundles.get_bundle_url(bundle_path, out _, out var offset) is not { } url)
+        if (_bundles.get_bundle_url(bundle_path, out var fromPackage, out var offset) is not { } url)
         {
             GameDebug.LogError($"[ResourceLoader](LoadBundleFromDisk) bundle url null. bundle path: {bundle_path}");
             return null;
         }
+        if (!fromPackage)
+            ZPatchManager.Instance.BeginMend(bundle_path);
         if (Bundle.OpenFile(url, offset) is { } bundle)
             return Register(bundle_path, bundle);
         GameDebug.LogError("[ResourceLoader](LoadBundleFromDisk) load bundle failed, pak file is in valid, "

@@ -99,7 +99,7 @@ public sealed partial class ZPatchManager
             return;
         }
         var file = MakeContext(CalcMd5(Encoding.UTF8.GetBytes(asset_path)) + BundleEnding, entry, isExtendPack: false);
-        if (!_queue.Concat(_pool).Any(other => other.FullPath == file.FullPath))
+        if (FindDownload(file) is null)
             PushDownloadRequest(file);
     }
 
