@@ -13,15 +13,11 @@ public sealed class Forms
     private readonly Buffs _buffs;
     private readonly Mounts _mounts;
     private readonly HashSet<uint> _mechaSkills;
-    private readonly uint _mechaBuff, _enteringSkill, _leavingSkill;
 
     public Forms(Players players, Buffs buffs, Blows blows, Mounts mounts, Tables tables, TableFile file)
     {
         (_tables, _buffs, _mounts) = (tables, buffs, mounts);
-        _mechaBuff = tables.Id("GAME_HENSHIN_SKILL_TO_BUFF");
-        _enteringSkill = tables.Id("GAME_HENSHIN_SHIFT_SKILL_ID");
-        _leavingSkill = tables.Id("GAME_HENSHIN_UNSHIFT_SKILL_ID");
-        _mechaSkills = [_leavingSkill, .. file.Rows("data_all_skill").Where(row => row.Id("set_slot_type") == MechaSkills).Select(row => row.Id("sub_id"))];
+        _mechaSkills = [.. file.Rows("data_all_skill").Where(row => row.Id("set_slot_type") == MechaSkills).Select(row => row.Id("sub_id"))];
 
         buffs.Giving += OnGiving;
         buffs.Ended += (unit, row) => SetMecha(unit, row, false);
@@ -29,6 +25,12 @@ public sealed class Forms
         // The brief is saved, the buff is not.
         players.Entered += player => player.Brief.war?.is_henshin = 0;
     }
+
+    private uint MechaBuff => _tables.Id("GAME_HENSHIN_SKILL_TO_BUFF");
+
+    private uint EnteringSkill => _tables.Id("GAME_HENSHIN_SHIFT_SKILL_ID");
+
+    private uint LeavingSkill => _tables.Id("GAME_HENSHIN_UNSHIFT_SKILL_ID");
 
     public static bool IsInOtherShape(Player player) => IsMecha(player) || BeastShapeOf(player) != 0;
 
@@ -38,8 +40,8 @@ public sealed class Forms
         if (BeastShapeOf(player) is not 0 and var shape)
             return _tables.Actors[shape].Skills.Any(known => known.Id == skill.Id);
         if (IsMecha(player))
-            return _mechaSkills.Contains(skill.Id);
-        return skill.Id == _enteringSkill ? player.Brief.henshin_shows.Count > 0 : Skills.Knows(player, skill.LearnedAs);
+            return skill.Id == LeavingSkill || _mechaSkills.Contains(skill.Id);
+        return skill.Id == EnteringSkill ? player.Brief.henshin_shows.Count > 0 : Skills.Knows(player, skill.LearnedAs);
     }
 
     private static bool IsMecha(Player player) => player.Brief.war is { is_henshin: 1 };
@@ -48,20 +50,20 @@ public sealed class Forms
 
     private void OnGiving(Unit unit, BuffRow row)
     {
-        if (row.Shape != 0 || row.Id == _mechaBuff)
+        if (row.Shape != 0 || row.Id == MechaBuff)
             _mounts.Unseat(unit);
         SetMecha(unit, row, true);
     }
 
     private void OnCast(Cast cast)
     {
-        if (cast.Skill.Id == _leavingSkill && cast.Caster.Buffs.Find(buff => buff.Row.Id == _mechaBuff) is { } form)
+        if (cast.Skill.Id == LeavingSkill && cast.Caster.Buffs.Find(buff => buff.Row.Id == MechaBuff) is { } form)
             _buffs.Remove(cast.Caster, form);
     }
 
     private void SetMecha(Unit unit, BuffRow row, bool isMecha)
     {
-        if (row.Id != _mechaBuff || unit is not Player { Brief.henshin_shows.Count: > 0 } player)
+        if (row.Id != MechaBuff || unit is not Player { Brief.henshin_shows.Count: > 0 } player)
             return;
         var war = player.CurrentBrief().war!;
         war.is_henshin = isMecha ? 1u : 0;

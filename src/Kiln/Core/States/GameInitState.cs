@@ -142,7 +142,6 @@ public class GameInitState : Machine.State
         {
             _isAsking = false;
             UIManager.Instance.ShowLoadingBK(true);
-            zpatch.ZPatchManager.Instance.Resume();
             load();
         }, ok_btn_text: texts.BtnRetry);
     }

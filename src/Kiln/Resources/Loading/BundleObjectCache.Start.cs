@@ -87,6 +87,7 @@ public sealed partial class BundleObjectCache
             StartFailure = $"\"{FIRST_INIT_BUNDLE}\" is not in the bundle table";
             yield break;
         }
+        yield return ZPatchManager.Instance.MendBundle(FIRST_INIT_BUNDLE);
         var opening = Bundle.OpenFileAsync(url, offset);
         yield return opening;
         if (opening.Bundle is not { } bundle)

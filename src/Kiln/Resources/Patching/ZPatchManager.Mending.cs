@@ -18,6 +18,9 @@ public sealed partial class ZPatchManager
     {
         if (BeginMend(asset_path) is not { } file)
             yield break;
+        // Each load is a new try, also after the downloads have given up.
+        if (FatalError)
+            Resume();
         var end = Application.Clock.UnscaledTime + LongestMend;
         while (file.State != EDownloadState.Finished && !IsPause && Application.Clock.UnscaledTime < end)
             yield return null;
