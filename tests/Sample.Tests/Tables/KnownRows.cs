@@ -29,7 +29,7 @@ internal static class KnownRows
         new(1120u, () => Get<DBSkillSlot>().GetSkillSlotInfo(1, 3)?.DefaultAllSkillIds?.Single()),
         new(90u, () => Get<DBSkillSelection>().GetSkillSelectionInfo(1301)?.Priority),
         new("teleport", () => Get<DBSkillEffect>().GetSkillEffectInfo(102)?.type),
-        new(0.6f, () => Get<DBBattleFx>().GetBattleFxInfo(1140)?.HitDelayTime),
+        new(0.4f, () => Get<DBBattleFx>().GetBattleFxInfo(1140)?.HitDelayTime),
         new(DBBulletTrace.BulletTypes.BT_PARABOLA, () => Get<DBBulletTrace>().GetBulletInfo(5803)?.BulletType),
         new("Hardened", () => Get<DBBuffSev>().GetBuffInfo(1120)?.name),
         new("#FF9A3D", () => Get<DBBuffQualityColor>().GetBuffQualityColorInfo(4)?.color),
@@ -58,7 +58,7 @@ internal static class KnownRows
 
         // Tasks
         new("Learn to Strike", () => Get<DBTask>().GetTaskDefine(104)?.Name),
-        new((byte)100, () => Get<DBTaskPriority>().GetTaskPriority2(GameConst.QUEST_MAIN)),
+        new((byte)10, () => Get<DBTaskPriority>().GetTaskPriority2(GameConst.QUEST_MAIN)),
         new("5", () => Get<DBTaskGuide>().GetTaskBarGuideInfo(101, GameConst.QUEST_STATE_DOING)?.DelayTime),
         new(60L, () => Get<DBReward>().GetRewardItemList(101)[0].mNum),
         new(true, () => Get<DBRewardGroup>().GetOneDBRewardGroupInfo(2001)?.IsExpReward),

@@ -1,5 +1,6 @@
 -- Brings a level's people and gatherable things, and uses the thing to which a task has led the player.
 
+local Events = require("System.Events")
 local Level = require("Instance.Level")
 
 local People = {}
@@ -23,7 +24,7 @@ function People.ThingAtHand()
 end
 
 function People.Start()
-  ClientEventMgr.Instance:SubscribeClientEvent(zr.ClientEvent.TASK_NAVIGATION_ACTIVE, function(args) has_stopped = not args.arg end)
+  Events.Listener():On("TASK_NAVIGATION_ACTIVE", function(is_led) has_stopped = not is_led end)
 end
 
 -- A step with a tag leads to the tag, not to the thing. A frame after the walk's end it is plain why it ended:

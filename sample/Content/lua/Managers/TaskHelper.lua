@@ -1,14 +1,13 @@
 -- Tasks whose goals only scripts know, and what a task has put off until the player is out of a dungeon.
 
-local Listeners = require("System.Listeners")
+local Events = require("System.Events")
 
 local TaskHelper = {}
 
 function TaskHelper.Start()
-  Listeners.New {
-    OPEN_TASK_WINDOW = function(args) zr.ui.wui.UIManager.Instance:ShowSysWindow("UITaskWindow", args.arg) end,
-    TASK_GUIDE = function(args) zr.TaskHelper.TaskGuide(args.arg) end,
-  }:Switch(true)
+  local listener = Events.Listener()
+  listener:On("OPEN_TASK_WINDOW", function(task_type) zr.ui.wui.UIManager.Instance:ShowSysWindow("UITaskWindow", task_type) end)
+  listener:On("TASK_GUIDE", function(task_id) zr.TaskHelper.TaskGuide(task_id) end)
 end
 
 -- Asked for by compiled code ----------------------------------------------------------------------------------------

@@ -20,6 +20,7 @@ Modules.Load {
   "Instance.Travel",
   "Managers.LoginQueue",
   "Managers.TaskHelper",
+  "Managers.People",
   "Managers.RoleLuaHelper",
   "Managers.LevelUp",
   "Managers.NewSkills",

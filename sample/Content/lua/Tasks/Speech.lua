@@ -29,7 +29,7 @@ function Speech:Introduce(speaker)
   self.plate = self.plates[is_self]
   self.plate:SetActive(portrait ~= nil)
   self.plates[not is_self]:SetActive(false)
-  Widgets.Get(self.plate, "Face", "RoundImage").Sprite = portrait
+  Widgets.Get(self.plate, "Face", "Image").Sprite = portrait
   self.window:FindChild("CloseButton"):SetActive(not is_self)
 
   local title = (speaker.title or "") ~= "" and "   <size=14>" .. speaker.title .. "</size>" or ""

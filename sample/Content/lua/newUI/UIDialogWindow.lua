@@ -1,13 +1,14 @@
 -- A dialogue, line by line. A tap completes the line, the next one goes on; closing it leaves the task as it was.
 
+local Events = require("System.Events")
 local Widgets = require("System.Widgets")
 local Speech = require("Tasks.Speech")
 local TaskTexts = require("Tasks.TaskTexts")
 
 local Speaker = zr.DBDialogContent.EDialogObjectType
-local NEXT_LINE = zr.ClientEvent.CE_UPDATE_DIALOG_WINDOW_INFO
 
 local window, speech, auto_timer
+local listener = Events.Listener()
 local Dialog = {}
 
 local function dialogs() return zr.DialogManager.Instance end
@@ -53,8 +54,6 @@ local function show(values)
   end)
 end
 
-local function on_next_line(args) show(args.Value) end
-
 local function on_tap()
   if speech:IsSpeaking() then speech:Complete() else dialogs():GotoNextDialog() end
 end
@@ -70,13 +69,13 @@ function Dialog.InitUI()
 end
 
 function Dialog.ResetUI()
-  ClientEventMgr.Instance:UnsubscribeClientEvent(NEXT_LINE, on_next_line)
-  ClientEventMgr.Instance:SubscribeClientEvent(NEXT_LINE, on_next_line)
+  listener:Off()
+  listener:On("CE_UPDATE_DIALOG_WINDOW_INFO", function(_, args) show(args.Value) end)
   show(window.ShowParam)
 end
 
 function Dialog.HideUI()
-  ClientEventMgr.Instance:UnsubscribeClientEvent(NEXT_LINE, on_next_line)
+  listener:Off()
   if speech then stop_timers() end
 end
 

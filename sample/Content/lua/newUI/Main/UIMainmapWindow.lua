@@ -16,6 +16,8 @@ local PARTS = {
   "UIMainmapVitals",
   "UIMainmapSmallMap",
   "UIMainmapNotices",
+  "UIMainmapTasks",
+  "UIMainmapUse",
 }
 
 -- States of the table mainmap_animation.

@@ -1,15 +1,17 @@
 -- The task bar of the main display. Each card says what is to be done next, and a tap on it goes there.
 
 local Widgets = require("System.Widgets")
-local Listeners = require("System.Listeners")
+local Events = require("System.Events")
 local TaskTexts = require("Tasks.TaskTexts")
 
 local CARD = "TaskCard"
 local MOST_CARDS = 3
 local ICONS = { talk = "Tasks@Talk", interact = "Main@Hand" } -- by goal
+local CHANGES = { "TASK_CHANGED", "TASK_PROGRESS_CHANGED", "TASK_NAVIGATION_ACTIVE", "CE_AUTO_FIGHT_STATE_CHANGED" }
 
 local window, bar, done
 local cards = {}
+local listener = Events.Listener()
 local TaskBar = {}
 
 local function is_fight(task) return task.IsInProgress and task.CurrentStep ~= nil and task.CurrentStep.IsFight end
@@ -63,8 +65,8 @@ local function refresh()
   end
 end
 
-local function celebrate(args)
-  local define = zr.TaskDefine.MakeDefine(args.arg)
+local function celebrate(task_id)
+  local define = zr.TaskDefine.MakeDefine(task_id)
   Widgets.Text(done, "DoneTitle", TaskTexts.Fill("TASK_DONE_BANNER", define.Name))
   Widgets.Text(done, "DoneRewards", TaskTexts.Rewards(define))
   done:SetActive(true)
@@ -72,14 +74,6 @@ local function celebrate(args)
   fade:ResetToBeginning()
   fade:PlayForward()
 end
-
-local listeners = Listeners.New {
-  TASK_CHANGED = refresh,
-  TASK_PROGRESS_CHANGED = refresh,
-  TASK_NAVIGATION_ACTIVE = refresh,
-  CE_AUTO_FIGHT_STATE_CHANGED = refresh,
-  TASK_FINISHED = celebrate,
-}
 
 function TaskBar.ctor(part) window = part.Window end
 
@@ -89,10 +83,14 @@ function TaskBar.InitBehaviour()
 end
 
 function TaskBar.EnableBehaviour(on)
-  listeners:Switch(on)
-  if on then refresh() end
+  listener:Off()
+  if not on then return end
+
+  for _, change in ipairs(CHANGES) do listener:On(change, refresh) end
+  listener:On("TASK_FINISHED", celebrate)
+  refresh()
 end
 
-function TaskBar.DestroyBehaviour() listeners:Switch(false) end
+function TaskBar.DestroyBehaviour() listener:Off() end
 
 return TaskBar

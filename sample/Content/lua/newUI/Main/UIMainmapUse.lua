@@ -1,12 +1,13 @@
 -- The button of the main display that uses or gathers what is at hand, and the bar that runs meanwhile.
 
 local Widgets = require("System.Widgets")
-local Listeners = require("System.Listeners")
+local Events = require("System.Events")
 local People = require("Managers.People")
 
 local window, button, bar, fill
 local thing      -- what a task asks the player to use; it comes first
 local gatherable -- text, picture and id
+local listener = Events.Listener()
 local UsePrompt = {}
 
 local function dress(icon, caption, picture, text)
@@ -26,7 +27,7 @@ local function offer_thing(npc)
   refresh()
 end
 
-local function on_gatherable(args)
+local function on_gatherable(_, args)
   local id = args:GetMoreParam(3)
   if args:GetMoreParam(0) then
     gatherable = { text = args:GetMoreParam(1), picture = args:GetMoreParam(2), id = id }
@@ -37,7 +38,7 @@ local function on_gatherable(args)
 end
 
 -- values: whether it runs, how far it is, its caption, its picture.
-local function on_bar(args)
+local function on_bar(_, args)
   local values = args.Value
   local was_broken_off = bar.ActiveSelf and not values[0] and fill.FillAmount < 0.95
   if values[0] and not bar.ActiveSelf then dress("BarIcon", "BarCaption", values[3], values[2]) end
@@ -53,18 +54,18 @@ local function on_pressed()
   if thing then
     thing:OnClicked()
   elseif gatherable then
-    ClientEventMgr.Instance:FireEvent(zr.ClientEvent.INTERACT_BUTTON_CLICK_CALLBACK, CEventBaseArgs(gatherable.id))
+    Events.Fire("INTERACT_BUTTON_CLICK_CALLBACK", gatherable.id)
   end
 end
 
-local listeners = Listeners.New {
-  INTERACT_TASK_NPC_TOUCHED = function(args) offer_thing(args.arg) end,
-  INTERACT_TASK_NPC_UNTOUCHED = function(args) if args.arg == thing then offer_thing(nil) end end,
-  TASK_CHANGED = function() offer_thing(People.ThingAtHand()) end,
-  SHOW_INTERACT_BUTTON = on_gatherable,
-  CONTROL_COMMON_SLIDER = on_bar,
-  CE_START_SWITCHSCENE = function() offer_thing(nil) end,
-}
+local function listen()
+  listener:On("INTERACT_TASK_NPC_TOUCHED", offer_thing)
+  listener:On("INTERACT_TASK_NPC_UNTOUCHED", function(npc) if npc == thing then offer_thing(nil) end end)
+  listener:On("TASK_CHANGED", function() offer_thing(People.ThingAtHand()) end)
+  listener:On("CE_START_SWITCHSCENE", function() offer_thing(nil) end)
+  listener:On("SHOW_INTERACT_BUTTON", on_gatherable)
+  listener:On("CONTROL_COMMON_SLIDER", on_bar)
+end
 
 function UsePrompt.ctor(part) window = part.Window end
 
@@ -74,12 +75,13 @@ function UsePrompt.InitBehaviour()
 end
 
 function UsePrompt.EnableBehaviour(on)
-  listeners:Switch(on)
+  listener:Off()
+  if on then listen() end
   thing, gatherable = nil, nil
   bar:SetActive(false)
   refresh()
 end
 
-function UsePrompt.DestroyBehaviour() listeners:Switch(false) end
+function UsePrompt.DestroyBehaviour() listener:Off() end
 
 return UsePrompt

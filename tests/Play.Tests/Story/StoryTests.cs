@@ -1,0 +1,40 @@
+using Kiln.Harness;
+using zr;
+
+namespace Kiln.Play.Tests.Story;
+
+/// <summary>The main tasks, played against the sample server.</summary>
+public sealed class StoryTests
+{
+    [Fact]
+    public void A_newcomer_plays_from_the_first_cup_of_tea_to_the_key_with_a_logout_on_the_way()
+    {
+        using var game = WorldGame.Enter();
+        var newcomer = new Newcomer(game);
+        game.Step(2);
+        game.Shot("1-start");
+        newcomer.PlayUntil(() => game.Find(Newcomer.Dialog) != null);
+        game.Step(1);
+        game.Shot("2-first-words");
+        newcomer.PlayUntil(() => game.Sees("And what am I"));
+        game.Step(1);
+        game.Shot("3-answer");
+        newcomer.PlayThrough(101);
+        game.Step(1);
+        game.Shot("4-done");
+        newcomer.PlayUntil(() => game.Find("UseBar") != null);
+        game.Step(0.8f);
+        game.Shot("5-water");
+        newcomer.PlayUntil(() => Newcomer.MainTask?.Define.Id == 104 && game.Sees("Hand in"));
+        game.Step(2);
+        game.Shot("6-hand-in");
+
+        newcomer.PlayUntil(() => Newcomer.MainTask is { Define.Id: 108, CurrentStepProgress.CurrentValue: 2 });
+        newcomer.LogOutAndIn();
+        Assert.InRange(Newcomer.MainTask!.GetStepProgressValue(0), 2u, 5u);
+        newcomer.PlayThrough(113);
+
+        Assert.Equal(114u, Newcomer.MainTask!.Define.Id);
+        Assert.InRange(LocalPlayerManager.Instance.Level, 8u, 10u);
+    }
+}
