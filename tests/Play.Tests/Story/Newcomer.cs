@@ -6,7 +6,7 @@ namespace Kiln.Play.Tests.Story;
 /// <summary>Plays the story with nothing but what the screen offers: the task bar, the dialogues and the skill buttons.</summary>
 internal sealed class Newcomer(WorldGame game)
 {
-    public const string Card = "TaskBar/TaskName", Dialog = "UIDialogWindow/Words";
+    private const string Card = "TaskBar/TaskName";
 
     /// <summary>Seconds of game time that one task may take.</summary>
     private const float Patience = 300;
@@ -17,6 +17,8 @@ internal sealed class Newcomer(WorldGame game)
     private int _blows;
 
     public static zr.Task? MainTask => TaskManager.Instance.VisibleMainTasks.FirstOrDefault();
+
+    public static bool IsInDialog => zr.ui.wui.UIManager.Instance.GetWindow(DialogManager.WindowName) != null;
 
     private static float Now => Hearth.Application.Clock.Time;
 
@@ -47,27 +49,21 @@ internal sealed class Newcomer(WorldGame game)
 
     private void DoTheNextThing()
     {
-        if (!game.IsInPlay || TargetPathManager.Instance.IsNavigating || game.Player.IsInInteraction())
+        if (!game.IsInPlay || game.Player.IsWalking() || game.Player.IsInInteraction())
             game.Step(0.2f);
-        else if (game.Find(Dialog) != null)
-            game.Click("UIDialogWindow/Anywhere");
+        else if (IsInDialog)
+            Tap("UIDialogWindow/Words", pause: 0.1f);
         else if (InstanceManager.Instance.IsAutoFighting && MainTask is { IsInProgress: true, CurrentStep.IsFight: true })
-            Strike();
+            Tap($"SkillBar/{_slots[_blows++ % _slots.Length]}", pause: 0.2f);
         else
-            TapTheTask();
+            Tap(Card, pause: 0.5f);
     }
 
-    private void Strike()
+    /// <summary>Like a player it taps where the widget is, whatever may lie over it.</summary>
+    private void Tap(string widget, float pause)
     {
-        if (game.Find($"SkillBar/{_slots[_blows++ % _slots.Length]}") is { } button)
-            game.Click(game.ScreenPointOf(button));
-        game.Step(0.2f);
-    }
-
-    private void TapTheTask()
-    {
-        if (game.Find(Card) is { } card)
-            game.Click(game.ScreenPointOf(card));
-        game.Step(0.5f);
+        if (game.Find(widget) is { } found)
+            game.Click(game.ScreenPointOf(found));
+        game.Step(pause);
     }
 }

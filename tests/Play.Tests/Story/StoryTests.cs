@@ -13,7 +13,7 @@ public sealed class StoryTests
         var newcomer = new Newcomer(game);
         game.Step(2);
         game.Shot("1-start");
-        newcomer.PlayUntil(() => game.Find(Newcomer.Dialog) != null);
+        newcomer.PlayUntil(() => Newcomer.IsInDialog);
         game.Step(1);
         game.Shot("2-first-words");
         newcomer.PlayUntil(() => game.Sees("And what am I"));

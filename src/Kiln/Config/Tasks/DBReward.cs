@@ -48,6 +48,8 @@ public class DBReward(string fileName, string tableName) : DBSqliteTableResource
 
     private readonly Dictionary<uint, List<RewardInfo>> _rewards = [];
 
+    public static DBReward? Instance => DBManager.Instance.GetDB<DBReward>();
+
     public override void Load() => IsLoaded = true;
 
     public override void Unload() => _rewards.Clear();

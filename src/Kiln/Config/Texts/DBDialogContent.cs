@@ -1,6 +1,9 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>Lines of conversations: who says what.</summary>
+[ScriptVisible]
 public class DBDialogContent(string fileName, string tableName)
     : KeyedTableResource<uint, DBDialogContent.DialogContentInfo>(fileName, tableName, "id")
 {

@@ -1,0 +1,132 @@
+using System.Numerics;
+using Hearth;
+using Kiln.Harness;
+using zr;
+using zr.Dungeon;
+
+namespace Kiln.Play.Tests.Story;
+
+/// <summary>People, gathering and climbing, and what goes wrong in the middle of them.</summary>
+public sealed class TaskTroubleTests
+{
+    private const uint Water = 103, Osk = 4, Tessera = 6;
+
+    [Fact]
+    public void A_closed_dialogue_a_broken_off_bar_a_lost_link_and_a_logout_leave_the_task_as_the_server_has_it()
+    {
+        using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.SkipToTask(player, Water) });
+        var newcomer = new Newcomer(game);
+        newcomer.PlayUntil(() => Newcomer.IsInDialog);
+        game.Click("UIDialogWindow/CloseButton");
+        game.Step(1);
+        Assert.True(TaskHelper.TaskCanAccept(Water));
+
+        newcomer.PlayUntil(() => game.Find("UseBar") != null);
+        game.Press(KeyCode.W, 0.05f);
+        game.Step(3);
+        Assert.True(TaskHelper.IsTaskAccepted(Water));
+
+        game.Click("UseButton");
+        game.Step(0.5f);
+        newcomer.LogOutAndIn();
+        game.Step(3);
+        Assert.True(TaskHelper.IsTaskAccepted(Water));
+        Assert.Null(game.Find("UseBar"));
+
+        newcomer.PlayUntil(() => game.Sees("Full to the brim"));
+        game.ExpectErrors("Disconnect to");
+        game.CutLink();
+        game.Step(8);
+        newcomer.PlayThrough(Water);
+        game.Step(1);
+        Assert.Equal(3u, HostLuaBridge.GetGoodsNum(1001, GameConst.BAG_TYPE_NORMAL));
+    }
+
+    [Fact]
+    public void A_dialogue_that_the_table_lacks_is_over_at_once_and_the_players_own_step_ends_a_walk()
+    {
+        using var game = WorldGame.Enter();
+        var finished = 0;
+        Assert.False(DialogManager.Instance.TriggerDialog(999_999, () => finished++));
+        Assert.Equal(1, finished);
+
+        game.ExpectErrors("npc info is null");
+        Assert.Null(NpcManager.Instance.CreateNPC(77, null));
+
+        TargetPathManager.Instance.GoToConstPosition(NpcManager.Instance.GetNpcByNpcId(11)!.Position);
+        game.Step(0.5f);
+        Assert.True(TargetPathManager.Instance.IsNavigating);
+        game.Press(KeyCode.S, 0.2f);
+        Assert.False(TargetPathManager.Instance.IsNavigating);
+        Assert.Empty(TargetPathManager.Instance.TargetPathNodes);
+    }
+
+    [Fact]
+    public void People_offer_their_ferry_and_their_door_and_the_book_tells_the_story_so_far()
+    {
+        using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.SkipToTask(player, 106, accept: true) });
+        game.Step(1);
+        RouterManager.Instance.GotoQuest([]);
+        game.StepUntil(() => game.Sees("Three Clodlings") && game.Sees("Lift the cat"), "shows the tasks");
+        game.Step(0.5f);
+        game.Shot("book");
+        game.Click("UITaskWindow/CloseButton");
+
+        NpcManager.Instance.GetNpcByNpcId(Tessera)!.OnClicked();
+        game.StepUntil(() => game.Sees("Go: Inside"), "is offered the door", 60);
+        game.Click("FunctionButton");
+        game.StepUntil(() => game.Sees("Three rooms and a king"), "shows the door");
+        game.Step(0.5f);
+        game.Shot("door");
+        game.Click("UIInstanceEnterWindow/CloseButton");
+
+        NpcManager.Instance.GetNpcByNpcId(Osk)!.OnClicked();
+        game.StepUntil(() => game.Sees("Go: Slipmere"), "is offered the ferry", 60);
+        game.Step(1.5f);
+        game.Shot("ferry");
+        game.Click("FunctionButton");
+        game.StepUntilInPlay(1002);
+    }
+
+    [Theory]
+    [InlineData(1, 1001u)]
+    [InlineData(2, 3001u)]
+    [InlineData(3, 3005u)]
+    public void Things_are_gathered_by_button_tap_and_touch(int node, uint goods)
+    {
+        using var game = WorldGame.Enter();
+        game.Step(1);
+        var place = CollectionObjectManager.Instance.GetCollectionObject(node)!.transform.Position;
+        TargetPathManager.Instance.GoToConstPosition(place - Vector3.UnitX);
+        game.Step(0.2f);
+        game.StepUntil(() => !game.Player.IsWalking(), "is there");
+        game.Step(0.5f);
+        game.Shot("gather" + node);
+
+        if (node == 1)
+            game.Click("UseButton");
+        else if (node == 2)
+            game.Click(place + new Vector3(0, 0.4f, 0));
+
+        game.StepUntil(() => HostLuaBridge.GetGoodsNum(goods, GameConst.BAG_TYPE_NORMAL) == 1, "has the goods", 5);
+        game.Step(0.5f);
+        Assert.False(game.Player.IsInInteraction());
+    }
+
+    [Fact]
+    public void A_climb_ends_at_its_height_and_gives_the_input_back()
+    {
+        using var game = WorldGame.Enter();
+        var top = game.Player.Position + new Vector3(0, 4, 0.5f);
+        GameInput.Instance.EnableInput(false, false);
+
+        Assert.True(game.Player.mClimbCtrl!.ClimbTo("climb", top, 2, 2));
+        game.Step(1);
+        Assert.Equal(top.Y - 2, game.Player.Position.Y, 0.2f);
+        Assert.True(game.Sees("climb faster"));
+
+        game.StepUntil(() => !game.Player.ActorMachine!.IsClimbing, "is up", 1.5f);
+        Assert.True(GameInput.Instance.GetEnableInput());
+        Assert.False(game.Sees("climb faster"));
+    }
+}
