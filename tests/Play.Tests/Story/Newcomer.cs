@@ -33,7 +33,8 @@ internal sealed class Newcomer(WorldGame game)
             if (MainTask is { } held && held.Define.Id != task)
                 (task, since) = (held.Define.Id, Now);
             if (Now - since > Patience)
-                Assert.Fail($"stuck in task {task} on map {SceneHelp.Instance.CurSceneID}: {game.Read("TaskBar/Next")}, {game.Read("TaskBar/Hint")}");
+                Assert.Fail($"stuck in task {task}: {game.Read("TaskBar/Next")}, {game.Read("TaskBar/Hint")} {game.Shot("stuck")}");
+            if (task == 112 && game.IsInPlay && (int)Now % 5 == 0) Console.Error.WriteLine($"DBG {Now - since:0} {game.Player.CurLife} " + string.Join(' ', ActorManager.Instance!.MonsterSet.Values.Where(m => m.ActorId == 2101).Select(m => $"{m.CurLife}/{m.FullLife}")));
             DoTheNextThing();
         }
     }
@@ -53,7 +54,7 @@ internal sealed class Newcomer(WorldGame game)
             game.Step(0.2f);
         else if (IsInDialog)
             Tap("UIDialogWindow/Words", pause: 0.1f);
-        else if (InstanceManager.Instance.IsAutoFighting && MainTask is { IsInProgress: true, CurrentStep.IsFight: true })
+        else if (game.Read("TaskBar/Hint")?.StartsWith("Strike") == true)
             Tap($"SkillBar/{_slots[_blows++ % _slots.Length]}", pause: 0.2f);
         else
             Tap(Card, pause: 0.5f);

@@ -25,7 +25,7 @@ public sealed class StoryTests
         newcomer.PlayUntil(() => game.Find("UseBar") != null);
         game.Step(0.8f);
         game.Shot("5-water");
-        newcomer.PlayUntil(() => Newcomer.MainTask?.Define.Id == 104 && game.Sees("Hand in"));
+        newcomer.PlayUntil(() => Newcomer.IsInDialog && game.Sees("I know exactly one trick"));
         game.Step(2);
         game.Shot("6-hand-in");
 

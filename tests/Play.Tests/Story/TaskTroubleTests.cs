@@ -127,6 +127,6 @@ public sealed class TaskTroubleTests
 
         game.StepUntil(() => !game.Player.ActorMachine!.IsClimbing, "is up", 1.5f);
         Assert.True(GameInput.Instance.GetEnableInput());
-        Assert.False(game.Sees("climb faster"));
+        Assert.Null(zr.ui.wui.UIManager.Instance.GetWindow("UIClimbTipsWindow"));
     }
 }

@@ -103,7 +103,8 @@ public class ClimbCtrl : BaseCtrl
     private void OnExitClimbState(CEventBaseArgs? args)
     {
         LetGo();
-        mOwner?.AttackCtrl?.Attack(GameConstHelper.GetUint("GAME_CLIMB_END_SKILL_ID"), false, false);
+        if (GameConstHelper.GetUint("GAME_CLIMB_END_SKILL_ID") is not 0 and var endSkill)
+            mOwner?.AttackCtrl?.Attack(endSkill, false, false);
         SetPressing(false);
     }
 

@@ -6,11 +6,14 @@ local TaskTexts = require("Tasks.TaskTexts")
 
 local CARD = "TaskCard"
 local MOST_CARDS = 3
+local FOE_NEAR = 7     -- units
+local LOOK_EVERY = 0.5 -- seconds
+local DONE_SECONDS, FADE_SECONDS = 4, 0.25
 local ICONS = { talk = "Tasks@Talk", interact = "Main@Hand" } -- by goal
-local CHANGES = { "TASK_CHANGED", "TASK_PROGRESS_CHANGED", "TASK_NAVIGATION_ACTIVE", "CE_AUTO_FIGHT_STATE_CHANGED" }
+local CHANGES = { "TASK_CHANGED", "TASK_PROGRESS_CHANGED", "TASK_NAVIGATION_ACTIVE" }
 
-local window, bar, done
-local cards = {}
+local window, bar, done, done_left
+local cards, unlooked = {}, 0
 local listener = Events.Listener()
 local TaskBar = {}
 
@@ -22,13 +25,21 @@ local function icon_of(task)
   return is_fight(task) and "Tasks@Fight" or task.IsInProgress and ICONS[task.CurrentGoal] or "Tasks@Go"
 end
 
+local function has_foe_near(player, task)
+  return AIHelper.GetMonsterListByActorIdAndRange(task.CurrentStep.MonsterId, player.Position, FOE_NEAR).Count > 0
+end
+
 -- The key of the small line, which tells a newcomer what the hands have to do.
 local function hint_of(task)
   if task.State == zr.GameConst.QUEST_STATE_UNACCEPT then return "TASK_HINT_GROW" end
 
+  local player = zr.Game.Instance:GetLocalPlayer()
+  if not player then return "TASK_HINT_TAP" end
+  if player:IsInInteraction() then return "TASK_HINT_BUSY" end
+
   local led = zr.TaskManager.Instance.NavigatingTask
-  if led and led.Define.Id == task.Define.Id and zr.TargetPathManager.Instance.IsNavigating then return "TASK_HINT_WALKING" end
-  if is_fight(task) and zr.InstanceManager.Instance.IsAutoFighting then return "TASK_HINT_STRIKE" end
+  if led and led.Define.Id == task.Define.Id and player:IsWalking() then return "TASK_HINT_WALKING" end
+  if is_fight(task) and has_foe_near(player, task) then return "TASK_HINT_STRIKE" end
   return "TASK_HINT_TAP"
 end
 
@@ -44,7 +55,7 @@ end
 
 local function fill(card, task, is_first)
   local object, hint, icon = card.object, hint_of(task), icon_of(task)
-  card.task_id = task.Define.Id
+  card.task, card.task_id, card.hint = task, task.Define.Id, hint
   Widgets.Text(object, "TaskName", task.Define.Name)
   Widgets.Text(object, "Next", TaskTexts.Next(task))
   Widgets.Const(object, "Hint", hint)
@@ -65,14 +76,29 @@ local function refresh()
   end
 end
 
+-- No event tells that a beast has come near, or that a walk was stopped.
+local function look_around(seconds)
+  unlooked = unlooked + seconds
+  if unlooked < LOOK_EVERY then return end
+  unlooked = 0
+  for _, card in ipairs(cards) do
+    if card.object.ActiveSelf and card.hint ~= hint_of(card.task) then return refresh() end
+  end
+end
+
 local function celebrate(task_id)
   local define = zr.TaskDefine.MakeDefine(task_id)
   Widgets.Text(done, "DoneTitle", TaskTexts.Fill("TASK_DONE_BANNER", define.Name))
   Widgets.Text(done, "DoneRewards", TaskTexts.Rewards(define))
-  done:SetActive(true)
-  local fade = done:GetComponent("zr.ui.wui.TweenAlpha")
-  fade:ResetToBeginning()
-  fade:PlayForward()
+  done_left = DONE_SECONDS
+end
+
+local function fade_done(seconds)
+  if not done_left then return end
+  done_left = done_left - seconds
+  done:GetComponent("CanvasGroup").Alpha = math.min(1, done_left / FADE_SECONDS, (DONE_SECONDS - done_left) / FADE_SECONDS)
+  done:SetActive(done_left > 0)
+  if done_left <= 0 then done_left = nil end
 end
 
 function TaskBar.ctor(part) window = part.Window end
@@ -88,6 +114,8 @@ function TaskBar.EnableBehaviour(on)
 
   for _, change in ipairs(CHANGES) do listener:On(change, refresh) end
   listener:On("TASK_FINISHED", celebrate)
+  listener:EachFrame(look_around)
+  listener:EachFrame(fade_done)
   refresh()
 end
 
