@@ -11,8 +11,8 @@ internal sealed class Newcomer(WorldGame game)
     /// <summary>Seconds of game time that one task may take.</summary>
     private const float Patience = 300;
 
-    /// <summary>The four skills, then the plain attack.</summary>
-    private static readonly uint[] _slots = [2, 3, 4, 5, 1];
+    /// <summary>Mostly the plain attack, and each skill in turn, ready or not.</summary>
+    private static readonly uint[] _slots = [1, 1, 2, 1, 1, 3, 1, 1, 4, 1, 1, 5];
 
     private int _blows;
 
@@ -34,7 +34,6 @@ internal sealed class Newcomer(WorldGame game)
                 (task, since) = (held.Define.Id, Now);
             if (Now - since > Patience)
                 Assert.Fail($"stuck in task {task}: {game.Read("TaskBar/Next")}, {game.Read("TaskBar/Hint")} {game.Shot("stuck")}");
-            if (task == 112 && game.IsInPlay && (int)Now % 5 == 0) Console.Error.WriteLine($"DBG {Now - since:0} {game.Player.CurLife} " + string.Join(' ', ActorManager.Instance!.MonsterSet.Values.Where(m => m.ActorId == 2101).Select(m => $"{m.CurLife}/{m.FullLife}")));
             DoTheNextThing();
         }
     }
@@ -55,7 +54,7 @@ internal sealed class Newcomer(WorldGame game)
         else if (IsInDialog)
             Tap("UIDialogWindow/Words", pause: 0.1f);
         else if (game.Read("TaskBar/Hint")?.StartsWith("Strike") == true)
-            Tap($"SkillBar/{_slots[_blows++ % _slots.Length]}", pause: 0.2f);
+            Tap($"SkillBar/{_slots[_blows++ % _slots.Length]}", pause: 0.1f);
         else
             Tap(Card, pause: 0.5f);
     }
