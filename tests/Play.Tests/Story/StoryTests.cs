@@ -29,6 +29,10 @@ public sealed class StoryTests
         game.Step(2);
         game.Shot("6-hand-in");
 
+        newcomer.PlayUntil(() => Newcomer.IsInDialog && game.Sees("A few of the loud ones"));
+        game.Step(3);
+        game.Shot("7-long-line");
+
         newcomer.PlayUntil(() => Newcomer.MainTask is { Define.Id: 108, CurrentStepProgress.CurrentValue: 2 });
         newcomer.LogOutAndIn();
         Assert.InRange(Newcomer.MainTask!.GetStepProgressValue(0), 2u, 5u);

@@ -20,6 +20,9 @@ public sealed class OpeningTests : WindowGameTest
     /// <summary>They show a role's skills; the tests of the fight open them.</summary>
     private static readonly string[] _needRole = ["UISkillWindow", "UISkillDescTipsWindow", "UINewSkillWindow"];
 
+    /// <summary>They are given a person, a line or an instance; the tests of the story open them.</summary>
+    private static readonly string[] _needStory = ["UIDialogWindow", "UINpcDialogWindow", "UIInstanceEnterWindow"];
+
     [Fact]
     public void Every_window_of_the_sample_opens_and_closes_without_an_error()
     {
@@ -32,7 +35,7 @@ public sealed class OpeningTests : WindowGameTest
         Log.Written += remember;
         var templates = Path.Join(PackedWorld.Content, "Assets/Res/L_UI/Widget/Preset");
         var names = Directory.GetFiles(templates, "UI*" + Ending)
-            .Select(file => Path.GetFileName(file)[..^".template.json".Length]).Except(_noWindows).Except(_needRole);
+            .Select(file => Path.GetFileName(file)[..^".template.json".Length]).Except(_noWindows).Except(_needRole).Except(_needStory);
         foreach (var name in names)
         {
             UIManager.Instance.ShowWindow(name, _parameters.GetValueOrDefault(name, []));

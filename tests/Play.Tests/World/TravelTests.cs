@@ -96,6 +96,7 @@ public sealed class TravelTests
         var player = game.Player;
         zr.ui.wui.UIManager.Instance.ShowSysWindow("UISettingMainWindow");
 
+        game.Step(0.5f);
         game.Click("BeastsCheck");
         game.Find("GraphicsChoice")!.GetComponent<Dropdown>()!.Value = 0;
         game.Step(1);
