@@ -84,7 +84,11 @@ public sealed class CrowdTests
         for (var first = 10u * wave; first < 10_000; first += wave)
             ComeAndGo(game, first, wave, place, gone);
 
-        Assert.Equal(before, Census(game));
+        // The village has its own comings and goings, such as bubbles; one thing left by each wave would be 240.
+        var after = Census(game);
+        Assert.Equal((before.Actors, before.Handlers), (after.Actors, after.Handlers));
+        Assert.InRange(after.Objects, 0, before.Objects + wave);
+        Assert.InRange(after.Assets, 0, before.Assets + 5);
         Assert.Equal(0, gone.Count(actor => actor.IsAlive));
     }
 

@@ -23,6 +23,9 @@ public sealed class OpeningTests : WindowGameTest
     /// <summary>They are given a person, a line or an instance; the tests of the story open them.</summary>
     private static readonly string[] _needStory = ["UIDialogWindow", "UINpcDialogWindow", "UIInstanceEnterWindow"];
 
+    /// <summary>It is given another player.</summary>
+    private static readonly string[] _needCompany = ["UIWatchPlayerWindow"];
+
     [Fact]
     public void Every_window_of_the_sample_opens_and_closes_without_an_error()
     {
@@ -35,7 +38,7 @@ public sealed class OpeningTests : WindowGameTest
         Log.Written += remember;
         var templates = Path.Join(PackedWorld.Content, "Assets/Res/L_UI/Widget/Preset");
         var names = Directory.GetFiles(templates, "UI*" + Ending)
-            .Select(file => Path.GetFileName(file)[..^".template.json".Length]).Except(_noWindows).Except(_needRole).Except(_needStory);
+            .Select(file => Path.GetFileName(file)[..^".template.json".Length]).Except(_noWindows).Except(_needRole).Except(_needStory).Except(_needCompany);
         foreach (var name in names)
         {
             UIManager.Instance.ShowWindow(name, _parameters.GetValueOrDefault(name, []));
