@@ -10,6 +10,8 @@ public static partial class GoodsHelper
 
     public static uint GetGoodsType(uint type_id) => LuaScriptMgr.Instance.Ask<uint>(Query, type_id, "GetGoodsType");
 
+    public static bool CheckUseGoodsIsInCD(uint type_id) => LuaScriptMgr.Instance.Ask<bool>(Query, type_id, "CheckUseGoodsIsInCD");
+
     public static uint GetGoodsSubType(uint type_id) => LuaScriptMgr.Instance.Ask<uint>(Query, type_id, "GetGoodsSubType");
 
     public static string GetGoodsOriginalNameByTypeId(uint type_id) =>

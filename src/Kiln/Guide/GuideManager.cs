@@ -8,6 +8,8 @@ public class GuideManager : Singleton<GuideManager>
     public bool IsPause => _pauses > 0;
 
     /// <summary>Holds all guides until each call has had its <see cref="Resume"/>.</summary>
+    public bool IsPlayingGuideStep => false;
+
     public void Pause() => _pauses++;
 
     public void Resume() => _pauses--;

@@ -5,6 +5,14 @@ public class InstanceDropManager : Singleton<InstanceDropManager>
 {
     public int DropNum => 0;
 
+    public List<DropComponent>? Drops => null;
+
+    public bool CurIsUpCount { get; set; }
+
+    public bool IsInPickCd() => false;
+
+    public DropComponent? GetDrop(uint dropId) => null;
+
     public Hearth.Component? GetNearestDrop(float range) => null;
 
     public void Reset()

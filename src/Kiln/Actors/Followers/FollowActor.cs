@@ -1,37 +1,132 @@
 using Hearth;
+using zr;
 
-/// <summary>Base of pets and mercenaries. Not built yet.</summary>
+/// <summary>Base of pets and mercenaries: nobody's target, with its owner's speeds and cooldowns.</summary>
 [ScriptVisible]
-public partial class FollowActor : Monster;
-
-/// <summary>A player's pet. Not built yet.</summary>
-public partial class Pet : FollowActor
+public class FollowActor : Monster
 {
-    public override bool IsPet() => true;
+    protected const uint AlwaysCast = 100;
+
+    private const float SpeedScaleUnit = 0.0001f;
+
+    /// <summary>Its fury skills.</summary>
+    public List<uint> ExtendSkillIdList { get; } = [];
+
+    public virtual List<uint> CommonSkillIds { get; } = [];
+
+    public static bool CheckSkillIdInIdList(uint skillId, List<uint>? ids) => ids?.Contains(skillId) == true;
+
+    public bool CheckSkillIdIsInExSkillIdList(uint skillId) => ExtendSkillIdList.Contains(skillId);
+
+    public bool CheckSkillIdIsInCommonSkillIdList(uint skillId) => CommonSkillIds.Contains(skillId);
+
+    public override bool CanBeChoosed() => false;
+
+    public override void InitAOIData(UnitCacheInfo info)
+    {
+        base.InitAOIData(info);
+        if (CreateParamInfo is not { } param)
+            return;
+
+        ParentActor = ActorManager.Instance?.GetActor(param.master);
+        if (ParentActor is { } owner)
+            ActorAttribute.Camp = owner.Camp;
+        else
+            GameDebug.LogError("FollowActor's parent is null, UID: " + UID.obj_idx);
+        HPProgressBarIsActive = false;
+        UpdateBattleAttribute();
+    }
+
+    /// <summary>Like a monster, it is set up by the first call only.</summary>
+    public sealed override void AfterCreate()
+    {
+        if (HasPlace)
+            return;
+
+        base.AfterCreate();
+        SetUp();
+    }
+
+    public override bool Relive()
+    {
+        if (!base.Relive())
+            return false;
+
+        ActiveAI(true);
+        return true;
+    }
+
+    /// <summary>It neither dissolves nor counts as a monster's death.</summary>
+    public override void AfterKill()
+    {
+    }
+
+    public override void StartSkillCD(uint skillId) => ParentActor?.StartSkillCD(skillId);
+
+    public override void RemoveSkillCD(uint skillId) => ParentActor?.RemoveSkillCD(skillId);
+
+    public override void ReduceSkillCD(uint skillId, uint reduceTime) => ParentActor?.ReduceSkillCD(skillId, reduceTime);
+
+    public override bool IsSkillInCD(uint skillId) => ParentActor?.IsSkillInCD(skillId) == true;
+
+    public override CooldownCtrl.CDInstance? GetSkillCDIns(uint skillId) => ParentActor?.GetSkillCDIns(skillId);
+
+    public void SetToOwnerPosition()
+    {
+        if (ParentActor is { Trans: not null } owner)
+            Trans?.Position = ActorHelper.GetActorFollowTargetRandomPos(owner);
+    }
+
+    public virtual void UpdateBattleAttribute()
+    {
+        if (ParentActor is not { ActorAttribute: var owners } owner)
+            return;
+
+        AttackSpeed = owner.AttackSpeed * (1 + owners.SummonAttackSpeedAdd);
+        (ActorAttribute.MoveSpeedScale, ActorAttribute.MoveSpeedAdd) = (owners.MoveSpeedScale, owners.MoveSpeedAdd);
+        if (GetWalkAniOptions() is not { } walk || owner.GetWalkAniOptions() is not { } ownersWalk)
+            return;
+
+        walk.Speed = ownersWalk.Speed;
+        SetMoveSpeedScale(owners.MoveSpeedScale * SpeedScaleUnit, owners.MoveSpeedAdd);
+    }
+
+    public virtual void UpdateSkillCastInfo()
+    {
+    }
+
+    /// <summary>The server hears of its casts, and of nothing else.</summary>
+    public virtual void ResetCtrls()
+    {
+        AttackCtrl?.SetRole(sends: true, receives: false);
+        BeattackedCtrl?.SetRole(sends: false, receives: false);
+        MoveCtrl?.SetRole(sends: false, receives: false);
+    }
+
+    protected static uint SubSkillOf(uint allSkillId) => Fight.Catalogue?.GetSubSkillIdByAllSkillId(allSkillId) ?? 0;
+
+    protected virtual void SetUp()
+    {
+        UpdateBattleAttribute();
+        ResetCtrls();
+        ActiveAI(true);
+        if (ParentActor is { Trans: not null } owner)
+            SetPosition(ActorHelper.GetActorFollowTargetRandomPos(owner));
+        Is_Show_Name = false;
+    }
+
+    /// <summary>Another player's follower must not send: every viewer would repeat its casts in the owner's name.</summary>
+    protected void ListenOnly()
+    {
+        AttackCtrl?.SetRole(sends: false, receives: true);
+        BeattackedCtrl?.SetRole(sends: false, receives: true);
+    }
+
+    protected void FollowSummonDisplayOption() => mVisibleCtrl?.SetActorVisible(ShieldManager.Instance.SummonMonsterVisible, VisiblePriority.CULL);
+
+    protected void EmptyNamePlate()
+    {
+        NamePlate?.ClearNameText();
+        NamePlate?.NameText = "";
+    }
 }
-
-/// <summary>The local player's pet. Not built yet.</summary>
-public partial class LocalPet : Pet;
-
-/// <summary>Another player's pet. Not built yet.</summary>
-public partial class RemotePet : Pet;
-
-/// <summary>A fighter in a player's pay. Not built yet.</summary>
-public partial class Mercenary : FollowActor
-{
-    public uint MercenaryId { get; set; }
-
-    public uint FightIdx { get; set; }
-
-    public Dictionary<uint, ulong> MercenaryShapeId { get; } = [];
-
-    public override bool IsMercenary() => true;
-
-    public bool IsExtendFurySkill(uint skillId) => false;
-}
-
-/// <summary>The local player's mercenary. Not built yet.</summary>
-public partial class LocalMercenary : Mercenary;
-
-/// <summary>Another player's mercenary. Not built yet.</summary>
-public partial class RemoteMercenary : Mercenary;

@@ -1,40 +1,124 @@
+using static FollowActorAoiCreateInfo;
+using static zr.EUnitType;
+
 namespace zr;
 
-/// <summary>Makes and keeps an actor's pet and mercenaries. Not built yet.</summary>
-public partial class FollowUnitCtrl(Actor owner) : BaseCtrl(owner)
+/// <summary>Makes and keeps an actor's pet and mercenaries; their own AI moves them.</summary>
+public class FollowUnitCtrl : BaseCtrl
 {
+    private readonly FollowActorAoiCreateInfo _infos = new();
+    private readonly List<FollowTypeUnitCtrlBase> _types = [new FollowTypeUnitCtrlMercenary(), new FollowTypeUnitCtrlPet()];
+    private readonly Subscriptions _events = new();
+
+    public FollowUnitCtrl(Actor owner) : base(owner) => _events.AddForSlots(_ => UpdateSkillCastInfo(), ClientEvent.SKILL_KEY_POS_SET);
+
     /// <summary>What all followers can be made to do.</summary>
-    public enum CtrlType { Kill, Relive, SetToOwnerPosition }
+    public enum E_FollowActorCtrlType { Kill = 1, Relive = 2, SetToOwnerPosition = 3 }
 
-    public void CachePetInfo(uint petId) { }
+    public override void Destroy()
+    {
+        base.Destroy();
+        _types.ForEach(followers => followers.Destroy());
+        _types.Clear();
+        _infos.Clear();
+        _events.Clear();
+    }
 
-    public void CacheMercenaryInfo(Dictionary<uint, ulong>? shapes) { }
+    public void AddCreateInfo(EUnitType type, CreateInfo? info) => _infos.AddCacheInfoByUnitType(type, info);
 
-    public void CreateAllTypeFollowActor() { }
+    public void ClearCreateInfo(EUnitType type) => _infos.ClearCreateInfoByType(type);
 
-    public void UpdateFollowActor_Pet(uint petId) { }
+    public void CachePetInfo(uint petId) => AddCreateInfo(UNITTYPE_PET, new PetCreateInfo { Pet_id = petId });
 
-    public void UpdateFollowActor_Mercenary(Dictionary<uint, ulong>? shapes) { }
+    public void CacheMercenaryInfo(Dictionary<uint, ulong>? shapes)
+    {
+        foreach (var (id, shape) in shapes ?? [])
+            AddCreateInfo(UNITTYPE_MERCENARY, new MercenaryCreateInfo { MercenaryId = id, MercenaryShape = shape });
+    }
 
-    public void CtrlAllFollowActor(CtrlType type) { }
+    public void CreateAllTypeFollowActor() => _types.ForEach(followers => Create(followers.EUnitType));
 
-    public void UpdateAllActorAttribute() { }
+    /// <param name="petId">0 for none.</param>
+    public void UpdateFollowActor_Pet(uint petId)
+    {
+        if (_infos.GetCreateInfoListByType(UNITTYPE_PET) is [_, ..] had && had.OfType<PetCreateInfo>().All(pet => pet.Pet_id == petId))
+        {
+            GetFollowTypeUnitCtrl(UNITTYPE_PET)?.UpdateAllActorAttribute();
+            return;
+        }
 
-    public void UpdateSkillCastInfo() { }
+        Dismiss(UNITTYPE_PET);
+        if (petId == 0)
+            return;
 
-    public void OnVisableStateChange(bool visible) { }
+        CachePetInfo(petId);
+        Create(UNITTYPE_PET);
+    }
 
-    public void OnBecomeNameVisible() { }
+    /// <summary>One change in the line-up replaces them all.</summary>
+    public void UpdateFollowActor_Mercenary(Dictionary<uint, ulong>? shapes)
+    {
+        if (shapes is not { Count: > 0 })
+        {
+            Dismiss(UNITTYPE_MERCENARY);
+        }
+        else if (_infos.GetCreateInfoListByType(UNITTYPE_MERCENARY) is { } had && had.Count >= shapes.Count
+            && had.OfType<MercenaryCreateInfo>().All(one => shapes.TryGetValue(one.MercenaryId, out var shape) && shape == one.MercenaryShape))
+        {
+            GetFollowTypeUnitCtrl(UNITTYPE_MERCENARY)?.UpdateAllActorAttribute();
+        }
+        else
+        {
+            Dismiss(UNITTYPE_MERCENARY);
+            CacheMercenaryInfo(shapes);
+            Create(UNITTYPE_MERCENARY);
+        }
+    }
 
-    public List<UnitID>? GetFollowActorList(EUnitType type) => null;
+    public void CtrlAllFollowActor(E_FollowActorCtrlType order) => _types.ForEach(followers => followers.CtrlFollowActors(order));
 
-    public void ProcessSkillUse(Net.S2CNwarSkill message, Action<Actor> play) { }
-}
+    public void UpdateAllActorAttribute() => _types.ForEach(followers => followers.UpdateAllActorAttribute());
 
-/// <summary>Tells the skills of followers from their owner's. Not built yet.</summary>
-public static partial class FollowUnitHelper
-{
-    public static Actor? GetSkillRealOwner(uint skillId, Actor caster) => null;
+    public void UpdateSkillCastInfo()
+    {
+        foreach (var follower in _types.SelectMany(followers => followers.Followers))
+            follower.UpdateSkillCastInfo();
+    }
 
-    public static bool CheckIsFollowUnitSkillUse(uint originType) => false;
+    public void OnVisableStateChange(bool visible) => _types.ForEach(followers => followers.OnVisableStateChange(visible));
+
+    public void OnBecomeNameVisible() => _types.ForEach(followers => followers.OnBecomeNameVisible());
+
+    public bool IsHideFollowActor() => mOwner is RemotePlayer { mVisibleCtrl.IsVisible: false };
+
+    public List<UnitID?>? GetFollowActorList(EUnitType type) => GetFollowTypeUnitCtrl(type)?.GetFollowActorUnitList();
+
+    public FollowTypeUnitCtrlBase? GetFollowTypeUnitCtrl(EUnitType type)
+    {
+        foreach (var followers in _types)
+        {
+            if (followers.EUnitType == type)
+                return followers;
+        }
+        return null;
+    }
+
+    /// <summary>Has the follower play a cast that the server reports for the owner.</summary>
+    public void ProcessSkillUse(Net.S2CNwarSkill message, Action<Actor>? play)
+    {
+        if (mOwner is { IsDestroy: false } && FollowUnitHelper.GetSkillRealOwner(message.skill_id, mOwner) is { } caster)
+            play?.Invoke(caster);
+    }
+
+    private void Create(EUnitType type)
+    {
+        if (mOwner != null)
+            GetFollowTypeUnitCtrl(type)?.CreateFollowActors(_infos.GetCreateInfoListByType(type), mOwner);
+    }
+
+    private void Dismiss(EUnitType type)
+    {
+        ClearCreateInfo(type);
+        GetFollowTypeUnitCtrl(type)?.Destroy();
+    }
 }

@@ -71,13 +71,13 @@ public partial class Player : Actor
     public override void SetPosition(Vector3 pos)
     {
         base.SetPosition(pos);
-        mFollowUnitCtrl?.CtrlAllFollowActor(FollowUnitCtrl.CtrlType.SetToOwnerPosition);
+        mFollowUnitCtrl?.CtrlAllFollowActor(FollowUnitCtrl.E_FollowActorCtrlType.SetToOwnerPosition);
     }
 
     public override bool Kill()
     {
         var died = base.Kill();
-        mFollowUnitCtrl?.CtrlAllFollowActor(FollowUnitCtrl.CtrlType.Kill);
+        mFollowUnitCtrl?.CtrlAllFollowActor(FollowUnitCtrl.E_FollowActorCtrlType.Kill);
         ClientEventMgr.Instance.FireEvent(ClientEvent.CE_PLAYERDEAD, new CEventBaseArgs(UID));
         return died;
     }
@@ -85,7 +85,7 @@ public partial class Player : Actor
     public override bool Relive()
     {
         var revived = base.Relive();
-        mFollowUnitCtrl?.CtrlAllFollowActor(FollowUnitCtrl.CtrlType.Relive);
+        mFollowUnitCtrl?.CtrlAllFollowActor(FollowUnitCtrl.E_FollowActorCtrlType.Relive);
         return revived;
     }
 

@@ -2,17 +2,51 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Base of what decides for an actor. Not built yet.</summary>
+/// <summary>Base of what decides for an actor.</summary>
 [ScriptVisible]
-public partial class AI
+public class AI
 {
-    public bool Enabled { get; set; } = true;
+    /// <summary>Least seconds between two ticks.</summary>
+    public float Delta;
+
+    protected AIRunningProperty? mRunningProperty;
+
+    private float _sinceTick;
+
+    /// <summary>Either way the AI forgets what it was doing.</summary>
+    public bool Enabled
+    {
+        get;
+        set
+        {
+            field = value;
+            Reset();
+        }
+    } = true;
 
     public virtual void Init()
     {
     }
 
     public virtual void Update()
+    {
+        if (!Enabled)
+            return;
+
+        _sinceTick += Application.Clock.Delta;
+        if (Delta > _sinceTick)
+            return;
+
+        _sinceTick = 0;
+        Active();
+    }
+
+    public virtual void Reset()
+    {
+    }
+
+    /// <summary>One tick.</summary>
+    public virtual void Active()
     {
     }
 

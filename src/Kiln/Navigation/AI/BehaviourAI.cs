@@ -1,39 +1,127 @@
 using System.Numerics;
+using BehaviourTree;
+using Hearth;
 using zr;
 
-/// <summary>An AI that a behaviour tree steers. Not built yet.</summary>
-public abstract partial class BehaviourAI : AI
+/// <summary>An AI that a behaviour tree steers: the tree decides, and the states of its machine walk and cast.</summary>
+public abstract partial class BehaviourAI : AI, IBehaviourEmployee
 {
-    public string AIFile { get; protected set; } = "";
+    private readonly Dictionary<UnitID, Actor> _noPartners = [];
 
-    public AIRunningProperty RunningProperty { get; } = new();
-}
+    protected BehaviourAI(Actor actor)
+    {
+        mRunningProperty = new AIRunningProperty
+        {
+            AI = this,
+            SelfActor = actor,
+            OriginalSelfActorPos = actor.Position,
+            ViewRange = GetActorViewRange(),
+        };
+        PathWalker = new AIActorPathWalker(actor);
+        Machine = new BehaviourMachine(this);
+    }
 
-/// <summary>The AI of a person who follows or fights. Not built yet.</summary>
-public partial class BehaviourNpcAI : BehaviourAI
-{
-    public BehaviourNpcAI(NpcPlayer npc, string aiFile) => AIFile = aiFile;
-}
+    /// <summary>Whose health the beacons measure.</summary>
+    public enum AILevelSwitchBeaconType { SELF_HP = 0, LOCALPLAYER_HP = 1 }
 
-/// <summary>What an AI knows of itself and its surroundings. Not built yet.</summary>
-public partial class AIRunningProperty
-{
-    public Actor? SelfActor { get; set; }
-    public Actor? TargetActor { get; set; }
-    public Vector3 SelfActorPos { get; set; }
-    public Vector3 OriginalSelfActorPos { get; set; }
-    public uint TargetMonsterId { get; set; }
-    public float ViewRange { get; set; }
-}
+    public AIRunningProperty RunningProperty => mRunningProperty!;
+    public BehaviourMachine Machine { get; }
+    public AIActorPathWalker PathWalker { get; }
+    public AIAmbientState Ambient { get; } = new();
 
-/// <summary>The AI of the local player's automatic fight. Not built yet.</summary>
-public partial class BehaviourPlayerAI : BehaviourAI
-{
-    public BehaviourPlayerAI(Actor player) => RunningProperty.SelfActor = player;
-}
+    /// <summary>There from <see cref="Init"/> on.</summary>
+    public AIBaseFunction AIFunction { get; protected set; } = null!;
 
-/// <summary>The AI of summons, pets and mercenaries. Not built yet.</summary>
-public partial class BehaviourMonsterAI : BehaviourAI
-{
-    public BehaviourMonsterAI(Monster monster) => RunningProperty.SelfActor = monster;
+    /// <summary>Only stored.</summary>
+    public (float First, float Second, AILevelSwitchBeaconType Type) AILevelHpBeacons { get; private set; }
+
+    public bool IsHaveTarget => RunningProperty.TargetActor != null;
+
+    public override void Init()
+    {
+        InitBehaivorTree();
+        InitAIFunction();
+        Machine.SwitchToState(BehaviourMachine.State.STAND);
+    }
+
+    public override void Active()
+    {
+        RunningProperty.RefreshState();
+        _tree?.Run();
+        ActiveImplement();
+        Ambient.Update();
+        Machine.Update();
+    }
+
+    public override void Reset()
+    {
+        PathWalker.Reset();
+        RunningProperty.Reset();
+    }
+
+    public override void BeAttack(Damage damage) => Ambient.BeAttacked(damage);
+
+    public abstract string GetBehaivorTreeFile();
+
+    public abstract float GetActorViewRange();
+
+    public virtual void InitAIFunction() => AIFunction = new AIBaseFunction(RunningProperty);
+
+    public virtual void ActiveImplement()
+    {
+    }
+
+    public virtual Actor? GetDefaultTargetActor() =>
+        Game.Instance.GetLocalPlayer() is { IsActorInvisiable: false } player && RunningProperty.SelfActor is { } self
+        && Vector3.Distance(player.Position, self.Position) <= RunningProperty.ViewRange ? player : null;
+
+    public virtual int GetAILevel() => 0;
+
+    /// <summary>Those with whom it spreads around a common target.</summary>
+    public virtual Dictionary<UnitID, Actor> GetPartners() => _noPartners;
+
+    public void SetAILevelHpBeacons(float beacon1, float beacon2, int beaconType) =>
+        AILevelHpBeacons = (beacon1, beacon2, (AILevelSwitchBeaconType)beaconType);
+
+    /// <summary>Casts the chosen skill. A dead target, and a skill that can't be cast now, are forgotten.</summary>
+    public bool DoAttack()
+    {
+        if (RunningProperty is not { TargetSkill: { } skill, SelfActor: { } self, TargetActor: { } target } blackboard)
+            return false;
+
+        if (target.IsDead())
+        {
+            (blackboard.TargetSkillId, blackboard.TargetActor) = (0, null);
+            return false;
+        }
+
+        var way = target.Position - self.Position;
+        if (way != Vector3.Zero && self.CanMove() && self.ActorAttribute.AttackRotaion != 0)
+            self.TurnDir(way);
+
+        if (!skill.IsNextActionInCD() && self.AttackCtrl?.IsSkillCanCast(skill, 0) == true)
+            return self.AttackCtrl.Attack(skill.SkillID, is_ai_trigger: true);
+
+        blackboard.TargetSkillId = 0;
+        return false;
+    }
+
+    /// <summary>Keeps the nearest of the actors that it is offered, on the ground plane.</summary>
+    protected struct NearestActor(Vector3 center)
+    {
+        private float _distanceSquared = float.MaxValue;
+
+        public Actor? Found { get; private set; }
+
+        public readonly Actor? Within(float range) => _distanceSquared > range * range ? null : Found;
+
+        public void Offer(Actor actor, bool winsTie = false)
+        {
+            var distance = AIHelper.DistanceSquare(center, actor.Position);
+            if (distance < _distanceSquared || (winsTie && distance == _distanceSquared))
+                (Found, _distanceSquared) = (actor, distance);
+        }
+    }
+
+    protected static bool IsUsable(Actor actor) => !actor.IsDead() && actor.sceneObject is { ActiveSelf: true } && !actor.IsActorInvisiable;
 }

@@ -1,0 +1,73 @@
+using System.Numerics;
+using zr;
+
+/// <summary>Which followers an actor is to have, by their type.</summary>
+public class FollowActorAoiCreateInfo
+{
+    private readonly Dictionary<EUnitType, List<CreateInfo>> _infos = [];
+
+    public void AddCacheInfoByUnitType(EUnitType type, CreateInfo? info)
+    {
+        if (info == null)
+            return;
+
+        var list = GetCreateInfoListByType(type) ?? (_infos[type] = []);
+        if (!list.Contains(info))
+            list.Add(info);
+    }
+
+    public List<CreateInfo>? GetCreateInfoListByType(EUnitType type) => _infos.GetValueOrDefault(type);
+
+    public void ClearCreateInfoByType(EUnitType type) => GetCreateInfoListByType(type)?.Clear();
+
+    public void Clear() => _infos.Clear();
+
+    /// <summary>What one follower is made from.</summary>
+    public class CreateInfo
+    {
+        public uint type_idx;
+        public bool is_local;
+
+        private protected static DBInstanceTypeControl.InstanceTypeInfo? Rules =>
+            InstanceManager.Instance.InstanceInfo is { } instance ? DBInstanceTypeControl.Instance?.Get(instance.mWarType, instance.mWarSubType) : null;
+
+        /// <summary>Queues it at the registry; null when it may not or cannot be made.</summary>
+        public virtual UnitID? CreateActor(Vector3 position, Quaternion rotation, Actor owner) => null;
+    }
+
+    /// <summary>A row of the pets' table.</summary>
+    public class PetCreateInfo : CreateInfo
+    {
+        public uint Pet_id;
+
+        public override UnitID? CreateActor(Vector3 position, Quaternion rotation, Actor owner) =>
+            Rules is { m_ForbidPet: true } || Pet_id == 0 || DBManager.Instance.GetDB<DBPet>()?.GetOnePetInfo(Pet_id) is not { } row
+                ? null
+                : ActorManager.Instance?.CreatePet(Pet_id, row.Actor_id, position, rotation, owner);
+    }
+
+    /// <summary>A mercenary in one of his shapes; the scripts know which actor that is.</summary>
+    public class MercenaryCreateInfo : CreateInfo
+    {
+        public uint MercenaryId;
+        public ulong MercenaryShape;
+        public uint FightIdx;
+
+        public override UnitID? CreateActor(Vector3 position, Quaternion rotation, Actor owner) =>
+            Rules is { m_ForbidMercenary: true } || MercenaryId == 0 || MercenaryShape == 0
+            || Fight.AskScript<uint>("MercenaryManager_GetActorIDByMercenaryID", MercenaryId, MercenaryShape) is not { } actorId
+                ? null
+                : ActorManager.Instance?.CreateMercenary(MercenaryId, FightIdx, MercenaryShape, actorId, position, rotation, owner);
+    }
+}
+
+/// <summary>Makes the create info that suits a type of unit.</summary>
+public static class FollowActorCreateInfoCreator
+{
+    public static FollowActorAoiCreateInfo.CreateInfo CreateCacheInfo(EUnitType type) => type switch
+    {
+        EUnitType.UNITTYPE_MERCENARY => new FollowActorAoiCreateInfo.MercenaryCreateInfo(),
+        EUnitType.UNITTYPE_PET => new FollowActorAoiCreateInfo.PetCreateInfo(),
+        _ => new FollowActorAoiCreateInfo.CreateInfo(),
+    };
+}

@@ -1,0 +1,142 @@
+using System.Collections;
+using Hearth;
+using KilnEngine;
+using zr;
+using zr.ui.wui;
+
+/// <summary>The local player's mercenary, who chooses his own skills and says something now and then.</summary>
+[ScriptVisible]
+public class LocalMercenary : Mercenary
+{
+    private readonly List<uint> _voices = [];
+    private readonly List<uint> _usableSkillIds = [];
+    private List<float>? _voicePause;
+    private Utils.Timer? _voiceTimer;
+
+    private static bool IsTimeToSpeak =>
+        !UIManager.Instance.IsOpeningSysWinExceptMainmapWin() && TimelineManager.Instance is { IsPlaying: false, IsLoading: false }
+        && !AudioManager.Instance.IsPlayingAudio && Fight.LocalPlayer?.IsAttacking() == false && !GuideManager.Instance.IsPlayingGuideStep;
+
+    public override void OnResLoaded()
+    {
+        base.OnResLoaded();
+        Is_Show_Name = false;
+        EmptyNamePlate();
+    }
+
+    public override void Destroy()
+    {
+        base.Destroy();
+        _voiceTimer?.Destroy();
+    }
+
+    public override void UpdateBattleAttribute()
+    {
+        base.UpdateBattleAttribute();
+        AskFightIndex();
+    }
+
+    /// <summary>The fury skill is cast unasked only when the player has said so.</summary>
+    public override void UpdateSkillCastInfo()
+    {
+        List<uint> skills = [.. CommonSkillIds];
+        if (Fight.AskScript<bool>("CheckMercenaryFurySkillIsAutoByFightIdx", FightIdx) == true)
+            skills.Add(SkillManager.Instance.GetFitSkillId(Fight.AskScript<uint>("GetMercenaryFurySkillSlotByFightIdx", FightIdx) ?? 0));
+        SetSkillCastInfo(skills);
+    }
+
+    /// <summary>The list is used again by the next call.</summary>
+    public List<uint> GetMercenaryAvaliableSkillIdList()
+    {
+        _usableSkillIds.Clear();
+        foreach (var id in GetAvaliableSkillIdList())
+        {
+            if (!IsExtendFurySkill(id) || HasFuryFor(id))
+                _usableSkillIds.Add(id);
+        }
+        return _usableSkillIds;
+    }
+
+    /// <param name="lastLength">Seconds that the last voice takes.</param>
+    public void PlayVoiceDelay(float lastLength)
+    {
+        _voiceTimer?.Destroy();
+        _voicePause ??= GameConstHelper.GetFloatList("MERCENARY_VOICE_PLAY_INTERVAL");
+        if (IsDestroy || _voicePause is not [var shortest, var longest, ..])
+            return;
+
+        var seconds = Application.Random.Range(shortest, longest) + lastLength;
+        _voiceTimer = new Utils.Timer(seconds * 1000, false, float.MaxValue, remain =>
+        {
+            if (remain <= 0)
+                PlayRandomVoice();
+        });
+    }
+
+    /// <returns>The index of the voice; -1 when he has none.</returns>
+    public int PlayRandomVoice()
+    {
+        _voiceTimer?.Destroy();
+        if (_voices.Count == 0)
+            return -1;
+
+        var index = Application.Random.Range(0, _voices.Count);
+        PlayVoice(_voices[index]);
+        return index;
+    }
+
+    public void PlayVoice(uint voiceId)
+    {
+        if (voiceId != 0 && ResourceLoader.Instance is { } loader)
+            loader.StartRoutine(Speak(loader, voiceId));
+    }
+
+    protected override void SetUp()
+    {
+        base.SetUp();
+        AskFightIndex();
+        UpdateSkillCastInfo();
+        NamePlate?.Active(GetModelParent());
+        NameSceneObject(nameof(LocalMercenary));
+
+        foreach (var row in DBManager.Instance.GetDB<DBMercenaryShape>()?.GetMercenaryShapeInfos(MercenaryId) ?? [])
+            _voices.AddRange(MercenaryShapeId.Values.Where(shape => shape >= row.SkinStep).SelectMany(_ => row.Voices));
+        mEvents.Add(_ => PlayVoiceDelay(0), ClientEvent.CLOSE_SYS_WIN);
+        PlayVoiceDelay(0);
+        Fight.Fire(ClientEvent.CE_FOLLOW_ACTOR_MERCENARY_CREATED);
+    }
+
+    private static bool HasFuryFor(uint skillId) =>
+        LocalPlayerManager.Instance.GetFuryBySkillHole(SkillManager.Instance.GetNormalFitBySkillId(skillId)) >= Fight.SkillRow(skillId)?.CostFury;
+
+    private void AskFightIndex() => FightIdx = Fight.AskScript<uint>("GetMercenaryFightIdxByMercenaryId", MercenaryId) ?? 0;
+
+    /// <summary>A voice that can't be played ends his talk until the next window closes.</summary>
+    private IEnumerator Speak(ResourceLoader loader, uint voiceId)
+    {
+        if (!IsTimeToSpeak)
+        {
+            PlayVoiceDelay(0);
+            yield break;
+        }
+        if (DBManager.Instance.GetDB<DBVoice>()?.GetVoicePath(voiceId) is not { Length: > 0 } path)
+            yield break;
+
+        var result = new AssetResource();
+        yield return loader.load_asset("Assets/Res/" + path, typeof(Sound), result);
+        if (result.asset is not Sound clip)
+        {
+            GameDebug.LogError($"the res {path} does not exist");
+        }
+        else if (GetModelParent() is { } model && model.IsAlive())
+        {
+            ResourceUtilEx.Instance?.host_res_to_gameobj(model, result);
+            AudioManager.Instance.PlayBattleSFX(clip, SoundType.NPC);
+            PlayVoiceDelay(clip.Length);
+        }
+        else
+        {
+            result.destroy();
+        }
+    }
+}

@@ -1,0 +1,68 @@
+using Hearth;
+using zr;
+
+/// <summary>A player's pet.</summary>
+[ScriptVisible]
+public class Pet : FollowActor
+{
+    public uint PetId;
+
+    /// <summary>Those of its cast list, by which the server's echo of a cast finds the pet.</summary>
+    public override List<uint> CommonSkillIds
+    {
+        get
+        {
+            var ids = base.CommonSkillIds;
+            ids.Clear();
+            for (var i = 0; i < GetSkillCount(); i++)
+                ids.Add(GetSkillIDByIndex(i));
+            return ids;
+        }
+    }
+
+    public override bool IsPet() => true;
+
+    public override void InitAOIData(UnitCacheInfo info)
+    {
+        PetId = info.AOIPet?.pet_id ?? 0;
+        base.InitAOIData(info);
+    }
+}
+
+/// <summary>The local player's pet; the scripts give it its skills.</summary>
+public class LocalPet : Pet
+{
+    public override void OnResLoaded()
+    {
+        base.OnResLoaded();
+        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_PET_CREATED, new CEventObjectArgs([UID.obj_idx, TypeIdx, PetId]));
+        EmptyNamePlate();
+    }
+
+    protected override void SetUp()
+    {
+        base.SetUp();
+        SetSkillCastInfo(LocalPlayerManager.Instance.MainPetExSkills);
+        NamePlate?.Active(GetModelParent());
+        NameSceneObject(nameof(LocalPet));
+    }
+}
+
+/// <summary>Another player's pet; it knows the first skill of its row.</summary>
+public class RemotePet : Pet
+{
+    public override void ResetCtrls()
+    {
+        base.ResetCtrls();
+        ListenOnly();
+    }
+
+    protected override void SetUp()
+    {
+        base.SetUp();
+        if (DBManager.Instance.GetDB<DBPet>()?.GetOnePetInfo(PetId)?.Skills is [var first, ..])
+            AddSkillCastInfo(SubSkillOf(first.skill_id), AlwaysCast);
+        NameSceneObject(nameof(RemotePet));
+        FollowSummonDisplayOption();
+    }
+}

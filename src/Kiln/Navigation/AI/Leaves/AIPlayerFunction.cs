@@ -1,0 +1,139 @@
+using System.Numerics;
+using BehaviourTree;
+using zr;
+using zr.Dungeon;
+using static BehaviourMachine;
+using static BehaviourTree.BehaviourReturnCode;
+
+/// <summary>The leaves of the local player's automatic fight.</summary>
+public class AIPlayerFunction(AIRunningProperty blackboard) : AIBaseFunction(blackboard)
+{
+    private const float FollowDistance = 3;
+
+    /// <summary>The types of drops that need room in the bag.</summary>
+    private const uint DroppedGoods = 1, DroppedEquipment = 2;
+
+    public override bool ConditionHaveTargetDrop() => RunningProperty.TargetDropId != 0;
+
+    public override bool ConditionHaveTargetCollection() => RunningProperty.TargetCollectionId != 0;
+
+    public override bool ConditionSelfActorIsInteraction() => Self?.IsInInteraction() == true;
+
+    public override bool ConditionIsNeedFollowPlayer() =>
+        RunningProperty.TakeFollowPoint() is { } point && Vector3.Distance(RunningProperty.SelfActorPos, point) > FollowDistance;
+
+    public BehaviourReturnCode ActionWalkToInstanceEndPosition()
+    {
+        if (Self is not { } self)
+            return Failure;
+        if (self.IsWalking() || InstanceHelper.GetAutoRunnerTargetLocation() is var end && end == Vector3.Zero)
+            return Success;
+        if (IsAt(end))
+            return Switch(State.EMPTY);
+
+        WalkTo(end with { Y = RoleHelp.GetHeightInScene(self.ActorId, end.X, end.Z) });
+        return Success;
+    }
+
+    public BehaviourReturnCode ActionSetAvailableSkill()
+    {
+        if (RunningProperty.TargetSkillId == 0)
+            RunningProperty.TargetSkillId = SkillManager.Instance.GetAvailableSkill();
+        return Answer(RunningProperty.TargetSkillId != 0);
+    }
+
+    public BehaviourReturnCode ActionOpenChest()
+    {
+        Walker.Reset();
+        return Answer(ConditionIsAttacking());
+    }
+
+    public BehaviourReturnCode ActionUseHpDrug()
+    {
+        InstanceHelper.UseDrugInInstance();
+        return Success;
+    }
+
+    public BehaviourReturnCode ActionWalkToClosestMine() => Switch(State.RUN);
+
+    /// <summary>A drop that is chosen stays chosen until it is reached or gone.</summary>
+    public BehaviourReturnCode ActionSetTargetDrop()
+    {
+        if (Self is not { } self)
+            return Success;
+
+        var drops = InstanceDropManager.Instance;
+        if (!HookSettingManager.Instance.AutoPickDrop)
+            RunningProperty.TargetDropId = 0;
+        else if (RunningProperty.TargetDropId == 0 && drops.Drops is { Count: > 0 } lying && !drops.IsInPickCd() && !drops.CurIsUpCount)
+            RunningProperty.TargetDropId = NearestWantedDrop(lying, self.Position);
+        return Success;
+    }
+
+    public BehaviourReturnCode ActionWalkToTargetDrop()
+    {
+        if (Machine.IsWalking)
+            return Failure;
+
+        var place = InstanceDropManager.Instance.GetDrop((uint)RunningProperty.TargetDropId)?.Transform.Position;
+        var answer = place == null ? Success : WalkUnlessThere(place.Value);
+        Walker.IsWalkingToDropPos = answer == Failure;
+        if (answer == Success)
+            RunningProperty.TargetDropId = 0;
+        return answer;
+    }
+
+    public BehaviourReturnCode ActionSetTargetCollection()
+    {
+        if (Self == null)
+            return Success;
+
+        var instance = InstanceManager.Instance;
+        if (DBInstanceTypeControl.Instance?.AutoCollect(instance.InstanceType, instance.InstanceSubType) != true || !CollectionObjectManager.Instance.Enable)
+            RunningProperty.TargetCollectionId = 0;
+        else if (RunningProperty.TargetCollectionId < 1 && AIHelper.GetNearstAutoCollectableCollectionObject(RunningProperty) is { } thing)
+            RunningProperty.TargetCollectionId = thing.Id;
+        return Success;
+    }
+
+    public BehaviourReturnCode ActionWalkToTargetCollection()
+    {
+        if (Machine.IsWalking)
+            return Failure;
+
+        var thing = CollectionObjectManager.Instance.GetCollectionObject(RunningProperty.TargetCollectionId)?.Gathering;
+        if (thing is { IsTouching: false } && WalkUnlessThere(thing.Transform.Position) == Failure)
+        {
+            Walker.IsWalkingToCollectionPos = thing.IsClickedTouch = true;
+            return Failure;
+        }
+
+        RunningProperty.TargetCollectionId = 0;
+        if (thing == null)
+            return Success;
+
+        Walker.IsWalkingToCollectionPos = false;
+        Switch(State.EMPTY);
+        thing.StartInteract(showPauseTips: false);
+        return Success;
+    }
+
+    private ulong NearestWantedDrop(List<DropComponent> drops, Vector3 from)
+    {
+        var isBagFull = HostLuaBridge.BagIsFull(1, GameConst.GIVE_TYPE_GOODS);
+        var (found, least) = (0ul, float.MaxValue);
+        foreach (var drop in drops)
+        {
+            if (drop is not { DropInfo: { } record, CanPick: true, IsBossChip: false } || (isBagFull && record.type is DroppedGoods or DroppedEquipment))
+                continue;
+
+            var distance = MathF.Sqrt(AIHelper.DistanceSquare(from, drop.Transform.Position));
+            if (distance < least && distance <= RunningProperty.MotionRadius
+                && HookSettingManager.Instance.CheckIsInAutoPickDropGoodsSettingInfo(record.gid))
+            {
+                (found, least) = (record.oid, distance);
+            }
+        }
+        return found;
+    }
+}

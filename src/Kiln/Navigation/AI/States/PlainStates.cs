@@ -1,0 +1,52 @@
+using System.Numerics;
+using static BehaviourMachine;
+
+/// <summary>The actor goes on with whatever it does.</summary>
+public class BehaviourEmptyFiniteState(AIRunningProperty blackboard) : BehaviourFiniteState(State.EMPTY, blackboard);
+
+/// <summary>The actor stands.</summary>
+public class BehaviourStandFiniteState(AIRunningProperty blackboard) : BehaviourFiniteState(State.STAND, blackboard)
+{
+    public override void Enter()
+    {
+        if (Self is { } self && !self.IsIdle())
+            self.Stand();
+        base.Enter();
+    }
+}
+
+/// <summary>Watches a walk that a leaf has begun, until it is close to its goal.</summary>
+public class BehaviourWalkFiniteState(AIRunningProperty blackboard) : BehaviourFiniteState(State.WALK, blackboard)
+{
+    public override void Update()
+    {
+        base.Update();
+        if (IsStuck() && Self is { IsLocalPlayer: true })
+            Walker.Renavigate();
+        if (!Walker.IsCloseToTarget)
+            return;
+
+        Walker.IsWalkingToOriginalPos = Walker.IsWalkingToDropPos = Walker.IsWalkingToCollectionPos = false;
+        (mRunningProperty.TargetDropId, mRunningProperty.TargetCollectionId) = (0, 0);
+        Finish();
+    }
+}
+
+/// <summary>Stops an actor that runs on the spot.</summary>
+public class BehaviourRunFiniteState(AIRunningProperty blackboard) : BehaviourFiniteState(State.RUN, blackboard)
+{
+    private const float Patience = 0.5f;
+
+    /// <summary>Only stored.</summary>
+    public Vector3 LastTargetPos;
+
+    public override void Update()
+    {
+        base.Update();
+        if (!HasStayed(Position == mLastPos, Patience))
+            return;
+
+        Self?.Stop();
+        mSamePosTime = 0;
+    }
+}

@@ -1,0 +1,42 @@
+namespace zr;
+
+/// <remarks>Which drops are picked up.</remarks>
+public partial class HookSettingManager
+{
+    /// <summary>It depends on the tables alone, so it is never forgotten.</summary>
+    private readonly Dictionary<(uint Goods, uint Setting), bool> _matches = [];
+
+    /// <summary>By id; read at the first use, and kept through every reset.</summary>
+    public Dictionary<uint, HookGoodsSettingInfo> AutoPickDropInfos =>
+        field ??= Rows("hook_pick_drop_setting").Select(row => new HookGoodsSettingInfo(row)).DistinctBy(kind => kind.Id).ToDictionary(kind => kind.Id);
+
+    public bool GetAutoPickDrop(uint id) => AutoPickDropInfos.GetValueOrDefault(id) is { IsOn: true };
+
+    /// <summary>Without telling the server.</summary>
+    public void SetAutoPickDrop(uint id, bool isOn) => AutoPickDropInfos.GetValueOrDefault(id)?.IsOn = isOn;
+
+    /// <summary>It holds once the server has sent the settings back.</summary>
+    public void ChangeAutoPickDropSetting(uint id, bool isOn) => GlobalSettings.Instance.ChangePlayerSetting((uint)Option.PickDrop + id, isOn ? 1u : 0);
+
+    public bool CheckIsInAutoPickDropGoodsSettingInfo(uint goodsId) =>
+        AutoPickDrop && AutoPickDropInfos.Values.Any(kind => kind.IsOn && Matches(goodsId, kind));
+
+    private bool TakePickSetting(uint type, bool isOn)
+    {
+        if (type <= (uint)Option.PickDrop || !AutoPickDropInfos.TryGetValue(type - (uint)Option.PickDrop, out var kind))
+            return false;
+
+        kind.IsOn = isOn;
+        return true;
+    }
+
+    private bool Matches(uint goodsId, HookGoodsSettingInfo kind)
+    {
+        if (_matches.TryGetValue((goodsId, kind.Id), out var known))
+            return known;
+
+        return _matches[(goodsId, kind.Id)] = kind.Type == HookGoodsSettingInfo.EType.OtherAll
+            ? !AutoPickDropInfos.Values.Any(other => other.Describes(goodsId))
+            : kind.Describes(goodsId);
+    }
+}
