@@ -19,7 +19,7 @@ public sealed class Blows(Life life, Buffs buffs, Sides sides, Strength strength
 
     private uint _lastNumber;
 
-    /// <summary>Before clients hear of the cast.</summary>
+    /// <summary>Before clients hear of a unit's own cast.</summary>
     public event Action<Cast>? Echoing;
 
     public Cast Begin(Unit caster, SkillRow skill, Unit? target)
@@ -31,14 +31,16 @@ public sealed class Blows(Life life, Buffs buffs, Sides sides, Strength strength
     /// <summary>Lets clients play the cast. What it does to its caster happens now.</summary>
     public void Echo(Cast cast)
     {
-        Echoing?.Invoke(cast);
+        if (cast.CompanionAt is null)
+            Echoing?.Invoke(cast);
         var caster = cast.Caster;
         var echo = new S2CNwarSkill
         {
             uuid = caster.Uuid,
             skill_id = cast.Skill.Id,
             em_id = cast.Number,
-            cur_pos = caster.Position.ToWire(),
+            ori_type = cast.Origin,
+            cur_pos = cast.CompanionAt ?? caster.Position.ToWire(),
             dir = caster.Direction,
             atk_speed = (uint)(strength.AttackSpeedOf(caster) * Attributes.Whole),
             tar_pos = cast.Target?.Position.ToWire(),
@@ -112,6 +114,7 @@ public sealed class Blows(Life life, Buffs buffs, Sides sides, Strength strength
         {
             act_id = caster.Uuid,
             skill_id = cast.Skill.Id,
+            ori_type = cast.Origin,
             dst_id = victim.Uuid,
             dmg = (ulong)(damage - soaked),
             hit_type = isLucky ? Lucky : 0,

@@ -4,7 +4,7 @@ using zr;
 namespace Kiln.Sample.Server;
 
 /// <summary>Module 14: casts, revival and the kill mode.</summary>
-public sealed class FightMessages(Casts casts, Walks walks, Life life) : MessageModule
+public sealed class FightMessages(Casts casts, Companions companions, Walks walks, Life life) : MessageModule
 {
     public override int Number => 14;
 
@@ -26,11 +26,13 @@ public sealed class FightMessages(Casts casts, Walks walks, Life life) : Message
 
     private void Cast(Player player, C2SNwarSkill request)
     {
-        // Any other origin is a companion, and nobody has one yet.
-        if (request.uuid != player.Uuid || request.ori_type != 0)
+        // Nobody has a mercenary or a summon here.
+        if (request.uuid != player.Uuid || request.ori_type is not (0 or Companions.Origin))
             return;
 
-        if (request.is_bullet_hit != 0)
+        if (request.ori_type == Companions.Origin)
+            companions.Cast(player, request);
+        else if (request.is_bullet_hit != 0)
             casts.BulletArrived(player, request.em_id);
         else
             casts.Request(player, request);

@@ -8,21 +8,24 @@ namespace Kiln.Play.Tests.Minds;
 
 public sealed class AutoFightTests
 {
-    private const uint Lake = 1002, AfterTheClodlings = 106;
+    private const uint Lake = 1002, Frogs = 202, AfterTheClodlings = 106;
     private const string Button = "AutoFightButton/Button";
 
     [Theory]
-    [InlineData(1u), InlineData(2u), InlineData(3u)]
-    public void Each_vocation_fights_alone_grows_and_never_idles_beside_a_foe(uint vocation)
+    [InlineData(1u, 90), InlineData(2u, 90), InlineData(3u, 90)]
+    [InlineData(1u, 600, Explicit = true), InlineData(2u, 600, Explicit = true), InlineData(3u, 600, Explicit = true)]
+    public void Each_vocation_fights_alone_grows_and_never_idles_beside_a_foe(uint vocation, float seconds)
     {
-        using var game = AmongClodlings(vocation);
+        using var game = AmongFrogs(vocation);
         var level = game.Player.Level;
         var deaths = 0;
         Game.Instance.On<S2CNwarUnitDead>(_ => deaths++);
+        var lanternCasts = 0;
+        Game.Instance.On<S2CNwarSkill>(echo => lanternCasts += echo.ori_type == Damage.CastByPet ? 1 : 0);
         game.Click(Button);
 
         var idleSeconds = 0f;
-        for (var end = Application.Clock.Time + 120; Application.Clock.Time < end;)
+        for (var end = Application.Clock.Time + seconds; Application.Clock.Time < end;)
         {
             game.Step();
             var isIdle = game.Player.IsIdle() && AIHelper.GetMonsterListByRange(game.Player.Position, 5).Count > 0;
@@ -31,16 +34,16 @@ public sealed class AutoFightTests
         }
 
         game.Shot("auto-fight-" + vocation);
-        Console.WriteLine($"DBG {vocation} deaths {deaths} level {level}->{game.Player.Level} hp {game.Player.HpPercent}");
         Assert.False(game.Player.IsDead());
         Assert.True(deaths >= 10, $"only {deaths} beasts fell");
+        Assert.True(lanternCasts >= 3, $"the lantern cast {lanternCasts} times");
         Assert.True(game.Player.Level > level);
     }
 
     [Fact]
     public void It_gives_way_to_the_player_goes_on_where_he_leaves_it_and_stops_by_its_button()
     {
-        using var game = AmongClodlings(vocation: 1);
+        using var game = AmongFrogs(vocation: 1);
         game.Click(Button);
         game.StepUntil(game.Player.IsAttacking, "the first blow");
 
@@ -52,10 +55,10 @@ public sealed class AutoFightTests
 
         game.Click(Button);
         game.Step(2);
-        Assert.True(game.Player.IsIdle() && !InstanceManager.Instance.IsAutoFighting);
+        Assert.False(game.Player.IsAttacking() || game.Player.IsWalking() || InstanceManager.Instance.IsAutoFighting);
     }
 
-    private static WorldGame AmongClodlings(uint vocation)
+    private static WorldGame AmongFrogs(uint vocation)
     {
         var game = WorldGame.Enter(new WorldOptions
         {
@@ -66,7 +69,7 @@ public sealed class AutoFightTests
                 master.SetLevel(player, 3);
             },
         });
-        game.GoTo(Lake, 201);
+        game.GoTo(Lake, Frogs);
         return game;
     }
 }

@@ -25,6 +25,7 @@ Modules.Load {
   "Managers.LevelUp",
   "Managers.NewSkills",
   "Managers.MechaForm",
+  "Managers.Companion",
   "Managers.Revival",
   "Managers.PlayerKill",
 }

@@ -1,0 +1,77 @@
+using Net;
+
+namespace Kiln.Sample.Server;
+
+/// <summary>Who has which companion. It is no unit here: every client makes it from its owner's brief, and it casts in his name.</summary>
+[Service]
+public sealed class Companions
+{
+    /// <summary>The origin of a companion's casts and hits.</summary>
+    public const uint Origin = 1;
+
+    /// <summary>The ways in which one is unlocked.</summary>
+    private const uint ByLevel = 1, ByGoods = 3;
+
+    /// <summary>How far from its owner a companion can strike.</summary>
+    private const float Reach = 25;
+
+    private const float CooldownSlack = 0.4f;
+
+    private readonly Dictionary<uint, uint[]> _skills;
+    private readonly Blows _blows;
+    private readonly Sides _sides;
+    private readonly Tables _tables;
+    private readonly GameClock _clock;
+
+    public Companions(Growth growth, Belongings belongings, Travel travel, Blows blows, Sides sides, Tables tables, TableFile file, GameClock clock)
+    {
+        (_blows, _sides, _tables, _clock) = (blows, sides, tables, clock);
+        _skills = file.ById("data_pet", "id", row => FirstsOf(row, "skills"));
+        foreach (var row in file.Rows("data_pet"))
+        {
+            var (pet, way) = (row.Id("id"), row.Id("unlock_type"));
+            var condition = way == ByGoods ? FirstsOf(row, "unlock_condition")[0] : row.Id("unlock_condition");
+            growth.LevelChanged += JoinWhenOldEnough;
+            travel.Arrived += JoinWhenOldEnough;
+            belongings.Received += (player, gift) =>
+            {
+                if (way == ByGoods && gift.Goods == condition)
+                    Give(player, pet);
+            };
+
+            void JoinWhenOldEnough(Player player)
+            {
+                if (way == ByLevel && player.Level >= condition && PetOf(player) == 0)
+                    Give(player, pet);
+            }
+        }
+    }
+
+    /// <summary>The one that came last comes along.</summary>
+    public static void Give(Player player, uint pet)
+    {
+        player.CurrentBrief().war!.pet_skin = pet;
+        player.ShowBrief();
+    }
+
+    /// <summary>The owner stays where he is, and pays with nothing but the cooldown.</summary>
+    public void Cast(Player owner, C2SNwarSkill request)
+    {
+        if (!owner.IsAlive || owner.Map is not { } map || _skills.GetValueOrDefault(PetOf(owner))?.Contains(request.skill_id) != true
+            || _tables.Skills.GetValueOrDefault(request.skill_id) is not { } skill || owner.ReadyAt.GetValueOrDefault(skill.Id) > _clock.In(CooldownSlack))
+            return;
+
+        var target = skill.Outcome is { IsBuffForCaster: true } ? owner : map.Find(request.target_ids.FirstOrDefault());
+        if (target is null || (target != owner && (!_sides.AreFoes(owner, target) || owner.DistanceTo(target) > Reach)))
+            return;
+
+        owner.ReadyAt[skill.Id] = _clock.In(skill.Cooldown);
+        var cast = _blows.Begin(owner, skill, target) with { CompanionAt = request.cur_pos ?? owner.Position.ToWire() };
+        _blows.Echo(cast);
+        _blows.Land(cast, skill.HitDelay);
+    }
+
+    private static uint[] FirstsOf(TableRow row, string column) => [.. row.Groups(column).Select(group => uint.Parse(group[0]))];
+
+    private static uint PetOf(Player player) => player.Brief.war?.pet_skin ?? 0;
+}
