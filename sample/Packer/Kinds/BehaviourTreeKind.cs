@@ -12,7 +12,7 @@ public sealed class BehaviourTreeKind : ContentKind
 
     public override IEnumerable<PackUnit> FindUnits(ContentFolder content) => content
         .FindAssets([".json"])
-        .Where(file => file.StartsWith(Folder, StringComparison.Ordinal))
+        .Where(file => file.StartsWith(Folder, StringComparison.Ordinal) && !file.EndsWith(".template.json", StringComparison.Ordinal))
         .Select(file => new PackUnit(file, [content.FullPath(file)]));
 
     public override void Build(PackUnit unit, PackOutput output)

@@ -8,7 +8,7 @@ namespace Kiln.Play.Tests.Minds;
 
 public sealed class AutoFightTests
 {
-    private const uint Lake = 1002, Frogs = 202, AfterTheClodlings = 106;
+    private const uint Lake = 1002, Frogs = 202, AfterTheClodlings = 106, WarmTea = 1001, Whistle = 3102;
     private const string Button = "AutoFightButton/Button";
 
     [Theory]
@@ -56,6 +56,28 @@ public sealed class AutoFightTests
         game.Click(Button);
         game.Step(2);
         Assert.False(game.Player.IsAttacking() || game.Player.IsWalking() || InstanceManager.Instance.IsAutoFighting);
+    }
+
+    [Fact]
+    public void Its_options_are_set_in_the_settings_and_a_role_that_holds_its_place_does_not_chase()
+    {
+        using var game = AmongFrogs(vocation: 1);
+        var options = HookSettingManager.Instance;
+        zr.ui.wui.UIManager.Instance.ShowSysWindow("UISettingMainWindow");
+        game.Step(1);
+        game.Click("UISettingMainWindow/FightTab");
+        game.Click("UISettingMainWindow/PlaceCheck");
+        game.Click("UISettingMainWindow/KindCheck1");
+        game.Step(0.5f);
+        game.Shot("auto-fight-settings");
+        Assert.Equal((false, true), (options.CheckIsInAutoPickDropGoodsSettingInfo(WarmTea), options.CheckIsInAutoPickDropGoodsSettingInfo(Whistle)));
+
+        game.Click("UISettingMainWindow/CloseButton");
+        game.Step(1);
+        var place = game.Player.Position;
+        game.Click(Button);
+        game.Step(10);
+        Assert.InRange(Vector3.Distance(place, game.Player.Position), 0, 1);
     }
 
     private static WorldGame AmongFrogs(uint vocation)

@@ -1,5 +1,6 @@
 -- Options that hold for the device: music, effects, picture, what is shown, size of the window, language.
 
+local AutoFightPage = require("Fight.AutoFightPage")
 local Widgets = require("System.Widgets")
 
 local Options = zr.PlayerOptions
@@ -47,6 +48,16 @@ local function bind_filter(name, filter)
   end)
 end
 
+local function bind_pages()
+  local general, fight = window:FindChild("Lines"), window:FindChild("FightPage")
+  AutoFightPage.Init(fight)
+  Widgets.Get(window, "FightTab", "Toggle").Changed:Add(function(is_on)
+    general:SetActive(not is_on)
+    fight:SetActive(is_on)
+    if is_on then AutoFightPage.Fill(fight) end
+  end)
+end
+
 function Setting.ctor(owner)
   window = owner
 end
@@ -60,6 +71,7 @@ function Setting.InitUI()
   size = Widgets.Get(window, "SizeChoice", "Dropdown")
   language = Widgets.Get(window, "LanguageChoice", "Dropdown")
   Widgets.Closes(window)
+  bind_pages()
   Widgets.OnClick(window, "ChangeRoleButton", function() zr.Game.Instance:ChangeRole() end)
   Widgets.OnClick(window, "LogOutButton", function() PQOSManager.getOSBridge():logout() end)
   name_levels()
@@ -97,7 +109,10 @@ function Setting.InitUI()
 end
 
 function Setting.ResetUI()
-  window:FindChild("WaysOut"):SetActive(zr.Game.Instance:GetLocalPlayer() ~= nil)
+  local is_in_world = zr.Game.Instance:GetLocalPlayer() ~= nil
+  Widgets.Get(window, "GeneralTab", "Toggle").IsOn = true
+  window:FindChild("FightTab"):SetActive(is_in_world)
+  window:FindChild("WaysOut"):SetActive(is_in_world)
 end
 
 function Setting.HideUI()

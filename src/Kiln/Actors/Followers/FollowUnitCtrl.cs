@@ -18,7 +18,7 @@ public class FollowUnitCtrl : BaseCtrl
     public override void Destroy()
     {
         base.Destroy();
-        _types.ForEach(followers => followers.Destroy());
+        DestroyFollowers();
         _types.Clear();
         _infos.Clear();
         _events.Clear();
@@ -109,6 +109,8 @@ public class FollowUnitCtrl : BaseCtrl
         if (mOwner is { IsDestroy: false } && FollowUnitHelper.GetSkillRealOwner(message.skill_id, mOwner) is { } caster)
             play?.Invoke(caster);
     }
+
+    internal void DestroyFollowers() => _types.ForEach(followers => followers.Destroy());
 
     private void Create(EUnitType type)
     {

@@ -40,6 +40,9 @@ public partial class ActorManager
     /// <summary>Actors whose models are still being made follow when those are ready.</summary>
     public void OnDestroyScene()
     {
+        // First through their owners, who would otherwise miss them.
+        foreach (var actor in ActorSet.Values.ToArray())
+            actor.mFollowUnitCtrl?.DestroyFollowers();
         DestroyAll(ActorSet.Values);
         _delayed.Clear();
         ClearQueue();

@@ -21,6 +21,8 @@ public class AI
         {
             field = value;
             Reset();
+            if (mRunningProperty?.SelfActor is { } self && TreeDataAIManager.Instance.GetTreeDataAIByUuid(self.UID.obj_idx)?.mTree is { } tree && tree.IsAlive())
+                tree.Enabled = value;
         }
     } = true;
 

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Hearth;
 using Kiln;
 using KilnEngine;
@@ -10,6 +11,9 @@ using Tree = BehaviourTree.BehaviourTree;
 public abstract partial class BehaviourAI
 {
     public const string AI_PATH_PREFIX = "Assets/Res";
+
+    /// <summary>In place of the JSON tree, for an actor who is marked for one; it runs by itself.</summary>
+    public TaskTree? mTree;
 
     private Tree? _tree;
 
@@ -38,7 +42,7 @@ public abstract partial class BehaviourAI
         if (AIFile.Length == 0 || TryLoadAIFileImmediate(AIFile))
             return;
 
-        MainGame.HeartBehavior?.StartRoutine(LoadAIFile(AIFile));
+        MainGame.HeartBehavior?.StartRoutine(RunningProperty.SelfActor is { IsUseVisualTreeAI: true } ? LoadTreeAIFile(AIFile) : LoadAIFile(AIFile));
     }
 
     protected bool TryLoadAIFileImmediate(string file)
@@ -62,6 +66,29 @@ public abstract partial class BehaviourAI
         else if (AIFile == file)
             Build(file, JsonText.ParseObject(text.Text));
         result.destroy();
+    }
+
+    protected IEnumerator LoadTreeAIFile(string file)
+    {
+        var result = new TemplateResource();
+        yield return ResourceLoader.Instance?.load_template(PathOf(file), result, parent: RunningProperty.SelfActor?.Trans);
+
+        if (RunningProperty.SelfActor is not { } self || AIFile != file)
+            EngineObject.Destroy(result.obj_);
+        else if (!result.obj_.IsAlive())
+            GameDebug.LogError("LoadMonsterTreeFile Error! -> " + file);
+        else if ((mTree = result.obj_.GetComponent<TaskTree>()) == null)
+            GameDebug.LogError("GetMonsterTree Component Fail!");
+        else
+            StartTaskTree(mTree, self);
+    }
+
+    private void StartTaskTree(TaskTree tree, Actor self)
+    {
+        (tree.Uuid, tree.Enabled) = (self.UID.obj_idx, Enabled);
+        TreeDataAIManager.Instance.AddTreeDataAI(tree.Uuid, this);
+        (tree.Transform.LocalPosition, tree.Transform.LocalScale) = (Vector3.Zero, Vector3.One);
+        tree.SceneObject.SetActive(true);
     }
 
     private static string PathOf(string file) => $"{AI_PATH_PREFIX}/{file}";
