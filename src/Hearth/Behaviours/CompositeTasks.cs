@@ -5,7 +5,7 @@ namespace Hearth;
 /// <summary>A task that runs several others.</summary>
 public abstract class CompositeTask : TreeTask
 {
-    public List<TreeTask> Children = [];
+    [Stored] public List<TreeTask> Children = [];
 
     internal override IReadOnlyList<TreeTask> Subtasks => Children;
 }

@@ -5,7 +5,7 @@ namespace Hearth;
 /// <summary>A task around one other, which runs once in a tick at the most.</summary>
 public abstract class DecoratorTask : TreeTask
 {
-    public TreeTask? Child;
+    [Stored] public TreeTask? Child;
 
     internal override IReadOnlyList<TreeTask> Subtasks => field ??= Child is null ? [] : [Child];
 
@@ -29,7 +29,7 @@ public sealed class InverterTask : DecoratorTask
 public sealed class RepeaterTask : DecoratorTask
 {
     /// <summary>0 for ever.</summary>
-    public int Count;
+    [Stored] public int Count;
 
     private int _runs;
 

@@ -4,9 +4,9 @@ namespace Hearth;
 public sealed class TaskTree : Behaviour
 {
     /// <summary>Tells the tasks for whom they run; to be written before the object becomes active.</summary>
-    public uint Uuid;
+    [Stored] public uint Uuid;
 
-    public TreeTask? Root;
+    [Stored] public TreeTask? Root;
 
     /// <summary>Empty until they have been woken.</summary>
     private readonly List<TreeTask> _tasks = [];

@@ -7,10 +7,10 @@ public enum TreeTaskStatus { Inactive = 0, Failure = 1, Success = 2, Running = 3
 public abstract class TreeTask : DataAsset
 {
     /// <summary>By which other tasks of the tree find it.</summary>
-    public string TaskName = "";
+    [Stored] public string TaskName = "";
 
     /// <summary>It is skipped as if it had succeeded.</summary>
-    public bool Disabled;
+    [Stored] public bool Disabled;
 
     private bool _isRunning;
 

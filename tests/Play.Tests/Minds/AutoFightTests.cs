@@ -74,10 +74,12 @@ public sealed class AutoFightTests
 
         game.Click("UISettingMainWindow/CloseButton");
         game.Step(1);
-        var place = game.Player.Position;
         game.Click(Button);
-        game.Step(10);
-        Assert.InRange(Vector3.Distance(place, game.Player.Position), 0, 1);
+        for (var i = 0; i < 300; i++)
+        {
+            game.Step();
+            Assert.NotEqual(BehaviourMachine.State.CHASETARGET, ((BehaviourAI)game.Player.GetAI()!).Machine.CurrentStateType);
+        }
     }
 
     private static WorldGame AmongFrogs(uint vocation)

@@ -1,5 +1,6 @@
 using System.Numerics;
 using DesignerTasks;
+using Kiln.Play.Tests.Actors;
 using Kiln.Play.Tests.Fight;
 using zr;
 

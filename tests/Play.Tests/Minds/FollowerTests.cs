@@ -1,6 +1,8 @@
 using System.Numerics;
+using Kiln.Play.Tests.Actors;
 using Kiln.Play.Tests.Fight;
 using Kiln.Sample.Server;
+using KilnEngine;
 using Newtonsoft.Json.Linq;
 using zr;
 

@@ -13,10 +13,10 @@ public class ActionEscortDataManager : ActorAction
     private const int StrayRange = 360;
 
     /// <summary>Only stored.</summary>
-    public string WindowName = "";
+    [Stored] public string WindowName = "";
 
     /// <summary>Kinds of monster, of which the first that is there is escorted.</summary>
-    public List<int> ActorIds = [];
+    [Stored] public List<int> ActorIds = [];
 
     private EPathType _path = EPathType.Main;
     private bool _isReady;
@@ -112,14 +112,14 @@ public class ActionEscortDataManager : ActorAction
 /// <summary>Follows the escorted actor while there is nobody to fight.</summary>
 public class ActionEscortWalkTargetPath : ActorAction
 {
-    public float nearRadius = 3;
-    public float farRadius = 10;
+    [Stored] public float nearRadius = 3;
+    [Stored] public float farRadius = 10;
 
     /// <summary>The task that is switched off once the walk has begun.</summary>
-    public string WaitName = "";
+    [Stored] public string WaitName = "";
 
     /// <summary>The <see cref="ActionEscortDataManager"/> of the tree.</summary>
-    public string DataName = "";
+    [Stored] public string DataName = "";
 
     private TreeTask? _wait;
     private ActionEscortDataManager? _data;

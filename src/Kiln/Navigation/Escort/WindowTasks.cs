@@ -1,3 +1,4 @@
+using Hearth;
 using zr;
 using zr.ui.wui;
 
@@ -6,7 +7,7 @@ namespace DesignerTasks;
 /// <summary>Opens a system's window, on every tick that reaches it.</summary>
 public class ActionOpenWindow : ActorAction
 {
-    public string WindowName = "";
+    [Stored] public string WindowName = "";
 
     protected override bool Act(BehaviourAI ai)
     {
@@ -18,7 +19,7 @@ public class ActionOpenWindow : ActorAction
 /// <summary>The window is shown.</summary>
 public class ConditionIsWindowOpen : ActorCondition
 {
-    public string WindowName = "";
+    [Stored] public string WindowName = "";
 
     protected override bool Holds(BehaviourAI ai) => UIManager.Instance.GetWindow(WindowName) != null;
 }
@@ -26,7 +27,7 @@ public class ConditionIsWindowOpen : ActorCondition
 /// <summary>The last that was heard of a system's window is that it opened.</summary>
 public class ConditionIsOpenedSysWindow : ActorCondition
 {
-    public string WindowName = "";
+    [Stored] public string WindowName = "";
 
     private readonly HashSet<string?> _opened = [];
     private readonly Subscriptions _events = new();
