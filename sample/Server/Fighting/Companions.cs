@@ -1,4 +1,5 @@
 using Net;
+using zr;
 
 namespace Kiln.Sample.Server;
 
@@ -41,17 +42,33 @@ public sealed class Companions
 
             void JoinWhenOldEnough(Player player)
             {
-                if (way == ByLevel && player.Level >= condition && PetOf(player) == 0)
+                if (way == ByLevel && player.Level >= condition)
                     Give(player, pet);
             }
         }
     }
 
-    /// <summary>The one that came last comes along.</summary>
+    /// <summary>A new one comes along at once.</summary>
     public static void Give(Player player, uint pet)
     {
-        player.CurrentBrief().war!.pet_skin = pet;
+        if (Has(player, pet))
+            return;
+
+        player.State<S2CPetInfo>().infos.Add(new PkgPetSkin { id = pet, step_lv = 1 });
+        Choose(player, pet);
+    }
+
+    /// <returns>An error code, or 0.</returns>
+    public static ushort Choose(Player player, uint pet)
+    {
+        if (!Has(player, pet))
+            return ErrorCode.ERR_BAD_REQUEST;
+
+        player.State<S2CPetInfo>().id = player.CurrentBrief().war!.pet_skin = pet;
+        player.SaveState<S2CPetInfo>();
+        player.Send(player.State<S2CPetInfo>());
         player.ShowBrief();
+        return 0;
     }
 
     /// <summary>The owner stays where he is, and pays with nothing but the cooldown.</summary>
@@ -72,6 +89,8 @@ public sealed class Companions
     }
 
     private static uint[] FirstsOf(TableRow row, string column) => [.. row.Groups(column).Select(group => uint.Parse(group[0]))];
+
+    private static bool Has(Player player, uint pet) => player.State<S2CPetInfo>().infos.Exists(owned => owned.id == pet);
 
     private static uint PetOf(Player player) => player.Brief.war?.pet_skin ?? 0;
 }

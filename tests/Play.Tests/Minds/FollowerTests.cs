@@ -13,7 +13,7 @@ public sealed class FollowerTests
     private const uint Lantern = 1, Sparrow = 2, SparrowWhistle = 3102, Peck = 6201;
 
     [Fact]
-    public void The_sparrow_takes_the_lanterns_place_keeps_up_and_pecks_at_its_owners_foe()
+    public void The_sparrow_takes_the_lanterns_place_keeps_up_pecks_at_its_owners_foe_and_can_be_sent_home()
     {
         using var arena = new Arena(Arena.Warden);
         var (game, player) = (arena.Game, (Player)arena.Player);
@@ -36,6 +36,33 @@ public sealed class FollowerTests
         player.ActiveAI(true);
         game.StepUntil(() => arena.Hits.Any(hit => hit.skill_id == Peck), "a peck");
         Assert.Contains(arena.Hits, hit => (hit.skill_id, hit.ori_type, hit.dst_id) == (Peck, Damage.CastByPet, pot.Uuid));
+
+        zr.ui.wui.UIManager.Instance.ShowSysWindow("UIPetWindow");
+        game.Step(1);
+        game.Shot("companions");
+        game.Click("UIPetWindow/Card1/CallButton");
+        game.StepUntil(() => player.GetPet() is { PetId: Lantern }, "the lantern to be back");
+    }
+
+    [Fact]
+    public void Another_players_pet_plays_the_casts_told_of_him_and_leaves_with_him()
+    {
+        using var arena = new Arena(Arena.Warden);
+        var game = arena.Game;
+        var other = (Player)game.AddExtra(new Net.PkgPlayerBrief { rid = 1, gender = 1 }, new Vector2(2, 0));
+        other.UpdatePetId(Lantern);
+        other.UpdatePetId(Sparrow);
+        game.StepUntil(() => other.GetPet() is RemotePet { PetId: Sparrow, IsResLoaded: true }, "his sparrow");
+        var sparrow = other.GetPet()!;
+
+        var place = new Net.PkgNwarPos { px = (int)(sparrow.Position.X * 100), py = (int)(sparrow.Position.Z * 100) };
+        game.Hear(new Net.S2CNwarSkill { uuid = other.UID.obj_idx, skill_id = Peck, ori_type = Damage.CastByPet, cur_pos = place, atk_speed = 10000 });
+        game.Step();
+        Assert.Equal((true, false, false), (sparrow.IsAttacking(), other.IsAttacking(), sparrow.AttackCtrl!.mIsSendMsg));
+
+        ActorManager.Instance!.DestroyActor(other.UID);
+        game.Step(0.5f);
+        Assert.True(sparrow.IsDestroy);
     }
 
     /// <summary>An unknown name only writes an error line, which the harness turns into a failure.</summary>
