@@ -9,5 +9,9 @@ public sealed class CompanionMessages : MessageModule
 
     public override void Register(MessageRouter router) => router.OnRefusable<C2SPetChangeSkin>((player, request) => Companions.Choose(player, request.id));
 
-    public override void SendAll(Player player) => player.Send(player.State<S2CPetInfo>());
+    public override void SendAll(Player player)
+    {
+        if (player.State<S2CPetInfo>() is { infos.Count: > 0 } companions)
+            player.Send(companions);
+    }
 }

@@ -65,6 +65,32 @@ public sealed class FollowerTests
         Assert.True(sparrow.IsDestroy);
     }
 
+    [Fact]
+    public void Mercenaries_stay_for_the_same_line_up_all_go_for_another_and_die_and_rise_with_their_owner()
+    {
+        using var arena = new Arena(Arena.Warden);
+        var (game, player) = (arena.Game, (Player)arena.Player);
+        LuaScriptMgr.Instance.DoString("rawset(_G, 'MercenaryManager_GetActorIDByMercenaryID', function() return 3002 end)", "test");
+
+        var first = Hire(new() { [1] = 1, [2] = 1 });
+        Assert.Equal(first, Hire(new() { [2] = 1, [1] = 1 }));
+        var second = Hire(new() { [1] = 1, [2] = 2 });
+        Assert.All(first, one => Assert.True(one.IsDestroy));
+
+        player.Kill();
+        Assert.Equal([true, true], second.Select(one => one.IsDead()));
+        player.Relive();
+        Assert.Equal([false, false], second.Select(one => one.IsDead()));
+        Assert.Empty(Hire([]));
+
+        LocalMercenary[] Hire(Dictionary<uint, ulong> shapes)
+        {
+            player.UpdateMercenaryId(shapes);
+            game.Step(1);
+            return [.. ActorManager.Instance!.FollowActorSet.Values.OfType<LocalMercenary>()];
+        }
+    }
+
     /// <summary>An unknown name only writes an error line, which the harness turns into a failure.</summary>
     [Theory]
     [InlineData("player"), InlineData("normal_pet normal_summon_monster normal_summon_monster_not_follow")]
