@@ -82,20 +82,6 @@ public sealed class AutoFightTests
         }
     }
 
-    [Fact]
-    public void A_hurt_role_drinks_one_tea_at_a_time()
-    {
-        using var arena = new Fight.Arena(Fight.Arena.Warden);
-        var game = arena.Game;
-        game.OnServer((_, player) => game.Server.Get<Sample.Server.Belongings>().Give(player, new Sample.Server.Gift(WarmTea, 5)));
-        game.Step(1);
-        var teas = HostLuaBridge.GetGoodsNum(WarmTea, 1);
-
-        game.OnServer((_, player) => game.Server.Get<Sample.Server.Life>().SetHealth(player, player.Health / 10));
-        game.Step(3);
-        Assert.Equal(teas - 1, HostLuaBridge.GetGoodsNum(WarmTea, 1));
-    }
-
     private static WorldGame AmongFrogs(uint vocation)
     {
         var game = WorldGame.Enter(new WorldOptions

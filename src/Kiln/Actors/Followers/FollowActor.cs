@@ -53,6 +53,7 @@ public class FollowActor : Monster
             return false;
 
         ActiveAI(true);
+        GetBehavior<ShadowBehavior>()?.InitColor();
         return true;
     }
 
