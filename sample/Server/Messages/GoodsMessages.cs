@@ -3,15 +3,29 @@ using Net;
 namespace Kiln.Sample.Server;
 
 /// <summary>Module 17: money and goods.</summary>
-public sealed class GoodsMessages(Players players, Belongings belongings, AccountStore store) : MessageModule
+public sealed class GoodsMessages(
+    Players players, Belongings belongings, Outfits outfits, Drinks drinks, Shops shops, BagCells cells, AccountStore store) : MessageModule
 {
     private const uint Coins = 11;
 
     public override int Number => 17;
 
-    public override void Register(MessageRouter router) => router.On<C2SGoodsList>(ListGoods);
+    public override void Register(MessageRouter router)
+    {
+        router.On<C2SGoodsList>(ListGoods);
+        router.On<C2SShopGoods>(shops.List);
+        router.OnRefusable<C2SShopBuy>(shops.Buy);
+        router.OnRefusable<C2SGoodsUse>(drinks.Use);
+        router.OnRefusable<C2SEquipMove>(outfits.Move);
+        router.OnRefusable<C2SBagAddSize>(cells.Open);
+    }
 
-    public override void SendAll(Player player) => player.Send(player.State<S2CMoney>());
+    public override void SendAll(Player player)
+    {
+        cells.Tell(player);
+        player.Send(player.State<S2CGoodsCd>());
+        player.Send(player.State<S2CMoney>());
+    }
 
     /// <summary>Whether the role is in the game or not.</summary>
     public void AddCoins(uint uuid, uint amount)
@@ -32,8 +46,7 @@ public sealed class GoodsMessages(Players players, Belongings belongings, Accoun
     private static void ListGoods(Player player, C2SGoodsList request)
     {
         var list = new S2CGoodsList { type = request.type };
-        if (request.type == Bag.Type)
-            list.goods.AddRange(Bag.Of(player));
+        list.goods.AddRange(Bag.Of(player, request.type));
         player.Send(list);
     }
 }

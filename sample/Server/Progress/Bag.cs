@@ -8,6 +8,8 @@ internal sealed class Bag(Player player)
     /// <summary>The number of the common bag in messages.</summary>
     public const uint Type = 1;
 
+
+    /// <summary>Before any were opened.</summary>
     public const int Cells = 60;
 
     /// <summary>The "origin" of a list that names only the cells that have changed.</summary>
@@ -16,19 +18,21 @@ internal sealed class Bag(Player player)
     private readonly List<PkgGoodsInfo> _cells = [.. Of(player)];
     private readonly Dictionary<PkgGoodsInfo, long> _counts = [];
 
-    public static List<PkgGoodsInfo> Of(Player player) => player.State<S2CGoodsList>().goods;
+    public static List<PkgGoodsInfo> Of(Player player, uint type = Type) => All(player).FindAll(cell => cell.type == type);
+
+    public static int SizeOf(Player player) => Cells + (int)player.State<S2CBagSize>().extra_size;
 
     /// <summary>Fills the stacks that are there, then empty cells; false when these run out.</summary>
-    public bool Add(Gift gift, long stack)
+    public bool Add(Gift gift, long stack, PkgEquip? equip)
     {
         var bind = gift.IsBound ? 1u : 0;
         for (var left = gift.Count; left > 0;)
         {
             var cell = _cells.Find(cell => cell.gid == gift.Goods && cell.bind == bind && CountOf(cell) < stack);
-            if (cell is null && _cells.Count >= Cells)
+            if (cell is null && _cells.Count >= SizeOf(player))
                 return false;
             if (cell is null)
-                _cells.Add(cell = new PkgGoodsInfo { type = Type, gid = gift.Goods, bind = bind });
+                _cells.Add(cell = new PkgGoodsInfo { type = Type, gid = gift.Goods, bind = bind, equip = equip });
 
             var added = Math.Min(left, Math.Max(1, stack) - CountOf(cell));
             _counts[cell] = CountOf(cell) + added;
@@ -65,12 +69,15 @@ internal sealed class Bag(Player player)
             player.SaveState<S2CGoodsList>();
         }
 
-        Of(player).RemoveAll(cell => cell.num == 0);
+        All(player).RemoveAll(cell => cell.num == 0);
         if (changed.goods.Count > 0)
             player.Send(changed);
         if (gone.oids.Count > 0)
             player.Send(gone);
     }
+
+    /// <summary>Of all bags; each cell names its own.</summary>
+    private static List<PkgGoodsInfo> All(Player player) => player.State<S2CGoodsList>().goods;
 
     private long CountOf(PkgGoodsInfo cell) => _counts.GetValueOrDefault(cell, (long)cell.num);
 
@@ -78,7 +85,7 @@ internal sealed class Bag(Player player)
     {
         cell.oid = ++player.State<GoodsNumbers>().Last;
         player.SaveState<GoodsNumbers>();
-        Of(player).Add(cell);
+        All(player).Add(cell);
     }
 
     /// <summary>No number of a stack is used twice for one role.</summary>

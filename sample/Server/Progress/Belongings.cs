@@ -4,7 +4,7 @@ namespace Kiln.Sample.Server;
 
 /// <summary>The one way to give and to take goods, money and experience. It saves and tells the client.</summary>
 [Service]
-public sealed class Belongings(Growth growth, TableFile tables)
+public sealed class Belongings(Growth growth, Equipment equipment, TableFile tables)
 {
     private const uint MoneyType = 11, ExperienceType = 12;
 
@@ -68,7 +68,7 @@ public sealed class Belongings(Growth growth, TableFile tables)
     {
         var bag = new Bag(player);
         var things = gifts.Where(gift => _goods[gift.Goods].Type is not (MoneyType or ExperienceType));
-        return things.All(gift => bag.Add(gift, _goods[gift.Goods].Stack)) ? bag : null;
+        return things.All(gift => bag.Add(gift, _goods[gift.Goods].Stack, equipment.Make(gift.Goods))) ? bag : null;
     }
 
     private static void ChangeMoney(Player player, uint type, long amount)

@@ -39,4 +39,20 @@ public static partial class GoodsHelper
 
     public static string GetGoodsColorName(uint quality) =>
         LuaScriptMgr.Instance.Ask<string>(Query, quality, "GetGoodsColorName") ?? "";
+
+    public static bool CheckUseGoodsIsInCD(uint type_id) => LuaScriptMgr.Instance.Ask<bool>(Query, type_id, "CheckUseGoodsIsInCD");
+
+    /// <summary>Seconds.</summary>
+    public static uint GetGoodsConfigCD(uint type_id) => LuaScriptMgr.Instance.Ask<uint>(Query, type_id, "GetGoodsConfigCDByGid");
+
+    /// <summary>Server seconds; 0 for a group that has not been used.</summary>
+    public static uint GetGoodsCdStartTimeByCdId(uint cd_id) => LuaScriptMgr.Instance.Ask<uint>(Query, cd_id, "GetGoodsCdStartTimeByCdId");
+
+    public static uint GetGoodsIconIdByGid(uint gid) => LuaScriptMgr.Instance.Ask<uint>(Query, gid, "GetGoodsIconIdByGid");
+
+    public static void ShowGoodsTips(LuaTable? goods)
+    {
+        if (goods is not null && LuaScriptMgr.Instance.Lua is not null)
+            LuaScriptMgr.Instance.CallLuaFunction("ItemMgr_ShowGoodsTips", goods);
+    }
 }

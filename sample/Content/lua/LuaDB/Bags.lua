@@ -1,6 +1,6 @@
 -- Cells of each bag before any were bought, by bag type.
 
 return {
-  [zr.GameConst.BAG_TYPE_NORMAL] = 100,
+  [zr.GameConst.BAG_TYPE_NORMAL] = 60,
   [zr.GameConst.BAG_TYPE_WARE] = 60,
 }

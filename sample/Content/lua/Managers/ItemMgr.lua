@@ -1,5 +1,7 @@
 -- The player's bags, and what the tables say about goods.
 
+local Events = require("System.Events")
+local Goods = require("Goods.Goods")
 local Server = require("System.Server")
 local Tables = require("System.Tables")
 local ColorText = require("Managers.ColorText")
@@ -9,8 +11,13 @@ local ItemMgr = {}
 
 local NORMAL_BAG = zr.GameConst.BAG_TYPE_NORMAL
 
-local bags = {}        -- by bag type: the goods by their own id
-local extra_cells = {} -- by bag type
+local MONEY = 11
+
+local bags = {}      -- by bag type: the goods by their own id
+local sizes = {}     -- by bag type: the server's record
+local cooldowns = {} -- by group: when it began, in server seconds
+
+local function goods_row(type_id) return Tables.Row("data_goods", type_id) or {} end
 
 local function bag_of(type)
   bags[type] = bags[type] or {}
@@ -19,7 +26,7 @@ end
 
 local function on_goods(message)
   local bag = bag_of(message.type)
-  for _, goods in ipairs(message.goods) do bag[goods.oid] = goods end
+  for _, record in ipairs(message.goods) do bag[record.oid] = Goods.Of(record.gid, record) end
   ItemMgr.TellChange()
 end
 
@@ -30,23 +37,36 @@ local function on_deleted(message)
 end
 
 local function on_size(message)
-  extra_cells[message.bag_type] = message.extra_size
+  sizes[message.bag_type] = message
+  ItemMgr.TellChange()
+end
+
+local function on_cooldowns(message)
+  for _, cooldown in ipairs(message.cds) do
+    cooldowns[cooldown.cd_id] = cooldown.time
+    Events.Fire("CE_GOODS_CD_UPDATE", cooldown.cd_id)
+  end
 end
 
 function ItemMgr.Start()
   Server.On("S2CGoodsList", on_goods)
   Server.On("S2CGoodsDel", on_deleted)
   Server.On("S2CBagSize", on_size)
+  Server.On("S2CGoodsCd", on_cooldowns)
+  -- Slots that show a price count money, too.
+  Events.Listener():On("CE_MONEY_UPDATE", ItemMgr.TellChange)
   ClientEventMgr.Instance:SubscribeClientEvent(zr.ClientEvent.CE_ALL_SYSTEM_INITED, function()
     ItemMgr.Request(NORMAL_BAG)
+    ItemMgr.Request(Goods.WORN)
   end)
 end
 
 function ItemMgr.Reset()
-  bags, extra_cells = {}, {}
+  bags, sizes, cooldowns = {}, {}, {}
 end
 
 function ItemMgr.TellChange()
+  ClientEventMgr.Instance:FireEvent(zr.ClientEvent.CE_BAG_UPDATE, nil)
   ClientEventMgr.Instance:FireEvent(zr.ClientEvent.CE_NORMAL_BAG_UPDATE, nil)
 end
 
@@ -55,11 +75,30 @@ function ItemMgr.Request(bag_type)
   Server.Send("C2SGoodsList", { type = bag_type })
 end
 
--- All goods of a kind in one bag, or in the normal one.
+-- The goods of a bag, the oldest first.
+function ItemMgr.List(bag_type)
+  local list = {}
+  for _, goods in pairs(bag_of(bag_type)) do list[#list + 1] = goods end
+  table.sort(list, function(a, b) return a.record.oid < b.record.oid end)
+  return list
+end
+
+function ItemMgr.Worn(place)
+  for _, goods in pairs(bag_of(Goods.WORN)) do
+    if goods.place == place then return goods end
+  end
+end
+
+function ItemMgr.SizeRecord() return sizes[NORMAL_BAG] or {} end
+
+function ItemMgr.Size() return cells[NORMAL_BAG] + (ItemMgr.SizeRecord().extra_size or 0) end
+
+-- All goods of a kind in one bag, or in the normal one; or money.
 function ItemMgr.Count(type_id, bag_type)
+  if goods_row(type_id).main_type == MONEY then return zr.LocalPlayerManager.Instance:GetMoneyByConst(type_id) end
   local sum = 0
   for _, goods in pairs(bag_of(bag_type or NORMAL_BAG)) do
-    if goods.gid == type_id then sum = sum + goods.num end
+    if goods.type_idx == type_id then sum = sum + goods.num end
   end
   return sum
 end
@@ -67,10 +106,24 @@ end
 function ItemMgr.IsFull(added)
   local used = 0
   for _ in pairs(bag_of(NORMAL_BAG)) do used = used + 1 end
-  return used + added > cells[NORMAL_BAG] + (extra_cells[NORMAL_BAG] or 0)
+  return used + added > ItemMgr.Size()
 end
 
-local function goods_row(type_id) return Tables.Row("data_goods", type_id) or {} end
+function ItemMgr.Use(goods)
+  Server.Send("C2SGoodsUse", { gid = goods.type_idx, num = 1, oid = goods.record.oid })
+end
+
+-- Puts equipment on, or takes it off.
+function ItemMgr.Move(goods)
+  local target = goods.bag_type == Goods.WORN and NORMAL_BAG or Goods.WORN
+  Server.Send("C2SEquipMove", { origin = goods.bag_type, target = target, oid = goods.record.oid, index = goods.place })
+end
+
+function ItemMgr.OpenCell()
+  Server.Send("C2SBagAddSize", { bag_type = NORMAL_BAG, to_cell = ItemMgr.Size() + 1, auto_buy = 0 })
+end
+
+local function cooldown_seconds(type_id) return math.floor((goods_row(type_id).cd or 0) / 1000) end
 
 -- Questions of compiled code about goods: the first argument is a goods type or a quality.
 local questions = {
@@ -79,7 +132,12 @@ local questions = {
   GetGoodsOriginalNameByTypeId = function(id) return goods_row(id).name end,
   GetGoodsColorTypeByTypeId = function(id) return goods_row(id).color_type end,
   GetGoodsIconIdByGid = function(id) return goods_row(id).icon_id end,
-  GetGoodsConfigCDByGid = function(id) return goods_row(id).cd end,
+  GetGoodsConfigCDByGid = cooldown_seconds,
+  GetGoodsCdStartTimeByCdId = function(group) return cooldowns[group] end,
+  CheckUseGoodsIsInCD = function(id)
+    local start = cooldowns[goods_row(id).cd_id]
+    return start ~= nil and zr.Game.Instance.ServerTime < start + cooldown_seconds(id)
+  end,
   GetGoodsNameByTypeId_blackBkg = function(id)
     local row = goods_row(id)
     return row.name and ColorText.OpenQuality(row.color_type, false) .. row.name .. "</color>"
@@ -100,6 +158,10 @@ function ItemMgr_GetGoodsNum(type_id, bag_type) return ItemMgr.Count(type_id, ba
 function ItemMgr_GetGoodsInfo(id, question)
   local answer = questions[question]
   return answer and answer(id)
+end
+
+function ItemMgr_ShowGoodsTips(goods)
+  zr.ui.wui.UIManager.Instance:ShowWindow(goods.place > 0 and "UIEquipmentTipsWindow" or "UIGoodsTipsWindow", goods)
 end
 
 function ItemMgr_GetEquipPosByGid(type_id) return goods_row(type_id).equip_pos end

@@ -1,10 +1,10 @@
--- Where the systems lead that are this world's own and have no window.
+-- Where the systems lead that are this world's own or have no window.
 
 local Events = require("System.Events")
 
 local SystemRoutes = {}
 
-local MOUNTS, CRAQUELURE, TEAHOUSE, FERRY, FIRST_STEPS = 18, 55, 302, 303, 304
+local CHARACTER, MOUNTS, CRAQUELURE, TEAHOUSE, FERRY, FIRST_STEPS = 1, 18, 55, 302, 303, 304
 local VILLAGE, SHARDLANDS = 1001, 1003
 local OSK, LUMA, OLD_CRAQUELURE = 4, 5, 2101
 local FIRST_MOUNT = 1
@@ -22,6 +22,7 @@ local function visit(person)
 end
 
 function SystemRoutes.Start()
+  route(CHARACTER, function() zr.ui.wui.UIManager.Instance:ShowSysWindow("UIPlayerPropertyWindow") end)
   route(TEAHOUSE, visit(LUMA))
   route(FERRY, visit(OSK))
   route(CRAQUELURE, function()

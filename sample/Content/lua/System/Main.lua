@@ -14,6 +14,7 @@ Modules.Load {
   "Managers.SystemRoutes",
   "Managers.WorldSounds",
   "Managers.ItemMgr",
+  "Managers.Shop",
   "Managers.VipManager",
   "Managers.TransferMgr",
   "Managers.InstanceHelper",

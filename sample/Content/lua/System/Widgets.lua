@@ -5,17 +5,21 @@ local Widgets = {}
 local UIHelper = zr.ui.wui.UIHelper
 local UIManager = zr.ui.wui.UIManager
 
--- A component by its class; an object of that name must exist.
-function Widgets.Get(root, name, class)
+-- An object of that name must exist.
+function Widgets.Find(root, name)
   local object = UIHelper.FindChild(root.mUIObject or root, name)
   if IsNull(object) then error("there is no widget " .. name, 2) end
-  return object:GetComponent(class)
+  return object
+end
+
+-- A component by its class.
+function Widgets.Get(root, name, class)
+  return Widgets.Find(root, name):GetComponent(class)
 end
 
 -- Writes the text of a label, or of the label "Text" that most widgets have.
 function Widgets.Text(root, name, text)
-  local object = UIHelper.FindChild(root.mUIObject or root, name)
-  if IsNull(object) then error("there is no widget " .. name, 2) end
+  local object = Widgets.Find(root, name)
   local label = object:GetComponent("Label") or Widgets.Get(object, "Text", "Label")
   label.Text = text
 end
@@ -33,6 +37,31 @@ end
 function Widgets.Closes(window)
   local name = window.mWndName
   Widgets.OnClick(window, "CloseButton", function() UIManager.Instance:CloseSysWindow(name) end)
+end
+
+-- Copies of a hidden widget, named like it and numbered from 1. prepare(copy, place) sees each new one once;
+-- copies:Show(count, fill) shows so many and calls fill(copy, place) for each.
+function Widgets.Copies(root, name, prepare)
+  local model = Widgets.Find(root, name)
+  local copies = {}
+
+  local function make(place)
+    local copy = UIHelper.InstUIObject(model)
+    copy.Name = name .. place
+    copy.Transform:SetParent(model.Transform.Parent, false)
+    if prepare then prepare(copy, place) end
+    return copy
+  end
+
+  function copies:Show(count, fill)
+    for place = 1, math.max(count, #self) do
+      self[place] = self[place] or make(place)
+      self[place]:SetActive(place <= count)
+      if place <= count then fill(self[place], place) end
+    end
+  end
+
+  return copies
 end
 
 return Widgets

@@ -54,7 +54,7 @@ public class DBEquipSubAttr(string fileName, string tableName)
         return new EquipSubAttrData(row.Uint("id"), row.Text("desc"), kinds);
     }
 
-    private static string? Format(uint kind, uint value) => kind switch
+    internal static string? Format(uint kind, uint value) => kind switch
     {
         0 => $"{value}",
         1 => Trim((float)value / 10000),
@@ -66,7 +66,7 @@ public class DBEquipSubAttr(string fileName, string tableName)
         ActorUtils.Instance.TrimFloatStr(value.ToString("0.00", CultureInfo.InvariantCulture));
 
     /// <summary>Places without a piece stay empty; without any piece there is nothing to tell.</summary>
-    private static string Fill(string text, string prefix, List<string> pieces)
+    internal static string Fill(string text, string prefix, List<string> pieces)
     {
         if (pieces.Count == 0)
             return "";

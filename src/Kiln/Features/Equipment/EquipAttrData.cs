@@ -3,8 +3,13 @@ using Hearth;
 namespace zr;
 
 /// <summary>An attribute line that equipment can carry.</summary>
-public partial class EquipAttrData(uint id, uint subAttrId, float baseScoreG, List<ValueRange> colorType)
+[ScriptVisible]
+public class EquipAttrData(uint id, uint subAttrId, float baseScoreG, List<ValueRange> colorType)
 {
+    public const uint INVALID_EQUIP_ATTR_ID = 0;
+    public static readonly List<uint> INVALID_COMMON_ID = [];
+    public static readonly List<uint> INVALID_COMMON_ARG = [];
+
     public uint Id { get; } = id;
 
     public uint SubAttrId { get; } = subAttrId;
@@ -18,11 +23,23 @@ public partial class EquipAttrData(uint id, uint subAttrId, float baseScoreG, Li
     public uint AttrId;
     public string ArgsStr = "";
     public List<uint> Args = [];
+
+    public string SubAttrDesc => DBManager.Instance.GetDB<DBEquipSubAttr>()?.GetSubAttrDesc(SubAttrId) ?? "";
+
+    /// <summary>Each value is rounded up by itself.</summary>
+    public uint GetScore(List<uint> value) => (uint)value.Sum(each => (long)MathF.Ceiling(BaseScoreG * each));
+
+    /// <summary>The score of the last number of the arguments.</summary>
+    public uint GetDefaultScore()
+    {
+        var last = string.Concat(ArgsStr.Where(letter => !"[]{}".Contains(letter))).Split(',')[^1];
+        return DBTextResource.TryUint(last, out var value) ? GetScore([value]) : 0;
+    }
 }
 
 /// <summary>How the values of an attribute line read.</summary>
 [ScriptVisible]
-public partial class EquipSubAttrData(uint subId, string des, List<uint> desType)
+public class EquipSubAttrData(uint subId, string des, List<uint> desType)
 {
     public uint SubId { get; } = subId;
 

@@ -1,0 +1,1 @@
+Hearth/Grey Interface

@@ -1,0 +1,33 @@
+-- What the shops sell, as the server tells it.
+
+local Server = require("System.Server")
+
+local Shop = { WENNA = 1 }
+
+local FOR_FIGHTERS = 10
+
+local offers = {} -- by shop
+
+function Shop.Start()
+  Server.On("S2CShopGoods", function(message) offers[message.type] = message.list end)
+  ClientEventMgr.Instance:SubscribeClientEvent(zr.ClientEvent.CE_ALL_SYSTEM_INITED, function()
+    Server.Send("C2SShopGoods", { type = Shop.WENNA })
+    Server.Send("C2SShopGoods", { type = FOR_FIGHTERS })
+  end)
+end
+
+function Shop.Offers(shop) return offers[shop] or {} end
+
+function Shop.Buy(shop, type_id) Server.Send("C2SShopBuy", { type = shop, gid = type_id, num = 1 }) end
+
+-- Asked for by compiled code ----------------------------------------------------------------------------------------
+
+function MallDataManager_GetMoneyTypeAndPriceByGoodsId(shop, type_id)
+  for _, offer in ipairs(Shop.Offers(shop)) do
+    if offer.gid == type_id then return offer.money_type, offer.cur_price end
+  end
+end
+
+function MallHelper_OnOpenMallAndSelectItem() zr.ui.wui.UIManager.Instance:ShowSysWindow("UIShopWindow") end
+
+return Shop

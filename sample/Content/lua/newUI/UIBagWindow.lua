@@ -1,0 +1,56 @@
+-- All that the player carries. Arrows tell whether equipment is better than what he wears.
+
+local Events = require("System.Events")
+local ItemMgr = require("Managers.ItemMgr")
+local Slots = require("Goods.Slots")
+local Widgets = require("System.Widgets")
+
+local NORMAL_BAG = zr.GameConst.BAG_TYPE_NORMAL
+
+local window, cells, locked
+local shown -- by place: the goods that its slot has
+local listener = Events.Listener()
+local Bag = {}
+
+local function show_locked_cell()
+  local size = ItemMgr.SizeRecord()
+  local is_coming = (size.ticker_cell or 0) > 0
+  locked.SceneObject:SetActive(is_coming)
+  locked.Transform:SetAsLastSibling()
+  if is_coming then locked:RestTime(size.start_time, size.stop_time) end
+end
+
+local function refresh()
+  local carried, size = ItemMgr.List(NORMAL_BAG), ItemMgr.Size()
+  cells:Show(math.max(size, #carried), function(cell, place)
+    local goods = carried[place]
+    if not goods and not shown[place] then return end
+    local slot = zr.ui.UIItemNewSlot.Bind(cell)
+    Slots.Fill(slot, goods, true)
+    if goods and goods.place > 0 then slot:RefreshMatch(ItemMgr.Worn(goods.place)) end
+    shown[place] = goods
+  end)
+  show_locked_cell()
+  Widgets.Text(window, "Room", (zr.TextHelper.GetConstText("GOODS_CELLS"):gsub("{(%d)}", { ["0"] = #carried, ["1"] = size })))
+end
+
+function Bag.ctor(owner) window, shown = owner, {} end
+
+function Bag.InitUI()
+  Widgets.Closes(window)
+  cells = Widgets.Copies(window, "Cell")
+  locked = zr.ui.UINewLockCDSlot.Bind(Widgets.Find(window, "LockedCell"))
+  locked:SetClickCallback(ItemMgr.OpenCell, nil)
+end
+
+function Bag.ResetUI()
+  listener:Off()
+  listener:On("CE_BAG_UPDATE", refresh)
+  refresh()
+end
+
+function Bag.HideUI() listener:Off() end
+
+Bag.Destroy = Bag.HideUI
+
+return Bag

@@ -1,0 +1,3 @@
+-- What a piece of equipment gives.
+
+return require("Goods.TipsCard")()

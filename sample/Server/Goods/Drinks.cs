@@ -1,0 +1,38 @@
+using Net;
+using static zr.ErrorCode;
+
+namespace Kiln.Sample.Server;
+
+/// <summary>Goods that are used up to mend, one at a time; those of one group cool down together.</summary>
+[Service]
+public sealed class Drinks(Belongings belongings, Life life, GameClock clock, TableFile file)
+{
+    private readonly Dictionary<uint, long> _percents = file.ById("rule_use", "id", row => row.Number("heal"));
+    private readonly Dictionary<uint, (uint Level, uint Group, float Seconds)> _goods =
+        file.ById("data_goods", "id", row => (row.Id("need_lv"), row.Id("cd_id"), row.Thousandths("cd")));
+
+    /// <summary>An error code, or 0.</summary>
+    public ushort Use(Player player, C2SGoodsUse request)
+    {
+        if (request.num != 1 || !_percents.TryGetValue(request.gid, out var percent))
+            return ERR_BAD_REQUEST;
+        var (level, group, seconds) = _goods[request.gid];
+        var cooldowns = player.State<S2CGoodsCd>().cds;
+        if (level > player.Level)
+            return ERR_USE_LV_LIMIT;
+        if (!player.IsAlive)
+            return ERR_USE_ALIVE_LIMIT;
+        if (cooldowns.Exists(cooldown => cooldown.cd_id == group && clock.Seconds - cooldown.time < seconds))
+            return ERR_USE_CD_LIMIT;
+        if (!belongings.Take(player, request.gid, 1))
+            return ERR_GOODS_NOT_ENOUGH;
+
+        cooldowns.RemoveAll(cooldown => cooldown.cd_id == group);
+        cooldowns.Add(new PkgGoodsCd { cd_id = group, time = (uint)clock.Seconds });
+        player.SaveState<S2CGoodsCd>();
+        player.Send(player.State<S2CGoodsCd>());
+        player.Send(new S2CGoodsUse { gid = request.gid, num = 1 });
+        life.SetHealth(player, Math.Min(player.MostHealth, player.Health + player.MostHealth * percent / 100));
+        return 0;
+    }
+}

@@ -1,0 +1,46 @@
+using Net;
+using static zr.ErrorCode;
+
+namespace Kiln.Sample.Server;
+
+/// <summary>Sells goods at the prices of its table.</summary>
+[Service]
+public sealed class Shops(Belongings belongings, TableFile file)
+{
+    private const uint MostAtOnce = 999;
+
+    private readonly ILookup<uint, PkgShopInfo> _offers = file.Rows("rule_shop").ToLookup(row => row.Id("shop"), row => new PkgShopInfo
+    {
+        gid = row.Id("gid"),
+        bind = 1,
+        order = row.Id("id"),
+        money_type = row.Id("money"),
+        ori_price = row.Id("price"),
+        cur_price = row.Id("price"),
+        max_num = MostAtOnce,
+    });
+
+    public void List(Player player, C2SShopGoods request)
+    {
+        var answer = new S2CShopGoods { type = request.type };
+        answer.list.AddRange(_offers[request.type]);
+        player.Send(answer);
+    }
+
+    /// <summary>An error code, or 0. Nothing is paid for goods that do not fit.</summary>
+    public ushort Buy(Player player, C2SShopBuy request)
+    {
+        if (_offers[request.type].FirstOrDefault(offer => offer.gid == request.gid) is not { } offer)
+            return ERR_SHOP_NOT_EXIST;
+        if (request.num is 0 or > MostAtOnce)
+            return ERR_BAD_REQUEST;
+        var goods = new Gift(request.gid, request.num);
+        if (!belongings.HasRoom(player, goods))
+            return ERR_BAG_FULL;
+        if (!belongings.Take(player, offer.money_type, (long)offer.ori_price * request.num))
+            return ERR_MONEY_NOT_ENOUGH;
+        belongings.Give(player, goods);
+        player.Send(new S2CShopBuy { type = request.type, gid = request.gid, num = request.num });
+        return 0;
+    }
+}

@@ -1,0 +1,167 @@
+using System.Numerics;
+using Hearth;
+using KilnEngine;
+
+namespace zr.ui;
+
+/// <summary>Shows one item of goods, which the scripts hand over as a table, and keeps in step with clock, bag and cooldowns.</summary>
+[ScriptVisible]
+public partial class UIItemNewSlot : Behaviour
+{
+    public const string DISCOUNT_CONST_TEXT_KEY_PREFIX = "DISCOUNT_OFF_";
+
+    /// <summary>How a slot answers to clicks.</summary>
+    [ScriptVisible]
+    public struct TypeParse
+    {
+        /// <summary>2 lets a click open the tips.</summary>
+        public int _mType;
+        public int _mNum;
+        public uint _mGrade;
+        public OnClickFunc? _mFunc;
+        public OnClickFunc1? _mFunc1;
+        public OnClickFunc2? _mFunc2;
+        public OnClickCustomFunc? _mCustomFunc;
+        public object? _mParam;
+    }
+
+    /// <summary>What was read from the goods table. Times are server seconds.</summary>
+    private readonly record struct Goods(
+        uint Gid, uint ColorType, uint IconId, uint Num, uint ExpireTime, uint OverdueNoticeTime, uint BagType, uint MainType,
+        uint SubType, uint Discount, uint AngleSignIconType, uint Bind, uint Star, uint Rare);
+
+    /// <summary>The slot releases this handle when it gets the next, so no handle is given twice.</summary>
+    public LuaTable? ItemInfo;
+
+    // Kept for the scripts.
+    public Vector3 ForceTipsPosition = Vector3.One;
+    public TemplateResource GoodsItemPr = new();
+    public TypeParse _mTypeParse;
+
+    private Goods _goods;
+    private bool _isCircleItem;
+    private bool _isListening;
+    private bool _isDestroyed;
+
+    public bool NeedForceSetTipsPosition { get; set; }
+    public RawImage? mCdtex { get; set; }
+    public uint Gid => _goods.Gid;
+    public uint MainType => _goods.MainType;
+
+    private static uint Now => Game.Instance.ServerTime;
+
+    /// <summary>The slot of the object, which gets one if need be.</summary>
+    public static UIItemNewSlot Bind(SceneObject obj) => obj.GetOrAddComponent<UIItemNewSlot>();
+
+    public static TypeParse CreateUIItemTypeParse(int type) => new() { _mType = type };
+
+    public void setItemInfo(LuaTable? itemInfo, TypeParse parse)
+    {
+        if (ItemInfo != itemInfo)
+            ItemInfo?.Dispose();
+        ItemInfo = itemInfo;
+        TakeClicks(parse);
+        _goods = itemInfo is null ? default : Read(itemInfo);
+        if (itemInfo is null)
+            Show(mInvalidObj, false);
+        SetUI();
+    }
+
+    /// <summary>Leaves an empty slot, ready for other goods.</summary>
+    public void Clear()
+    {
+        if (RealSceneObj is null)
+            Check();
+        ItemInfo = null;
+        _goods = default;
+        TakeClicks(default);
+        IsShowTips = true;
+        SupportPressDown = false;
+        ClearIcon();
+        ClearMarks();
+        ClearCooldown();
+        ClearCost();
+        ClearGrey();
+    }
+
+    /// <summary>Before the slot goes back to those that wait for use.</summary>
+    public void Dispose()
+    {
+        SetDoubleClick(null, null, false, DefaultClickDelay);
+        Clear();
+        StopListening();
+        ReleaseIcon();
+    }
+
+    protected override void OnCreated()
+    {
+        Listen();
+        Check();
+    }
+
+    protected override void OnEnabled() => Listen();
+
+    protected override void OnDisabled() => StopListening();
+
+    protected override void OnUpdate()
+    {
+        TimeSingleClick();
+        DrawCooldown();
+    }
+
+    protected override void OnDestroyed()
+    {
+        _isDestroyed = true;
+        ReleaseIcon();
+        Clear();
+        StopListening();
+        Destroy(_greyMaterial);
+    }
+
+    private static Goods Read(LuaTable table)
+    {
+        return new Goods(
+            Key("type_idx"), Key("color_type"), Key("icon_id"), Key("num"), Key("expire_time"), Key("overdue_notice_time"), Key("bag_type"),
+            Key("main_type"), Key("sub_type"), Key("discount"), Key("AngleSignIconType"), Ask("GetBind"), Ask("GetStar"), Ask("GetRare"));
+
+        uint Key(string name) => table.Get<uint>(name);
+        uint Ask(string name) => LuaScriptMgr.Instance.CallSelfLuaFunction_return<uint>(table, name);
+    }
+
+    private void Listen()
+    {
+        if (_isListening)
+            return;
+        _isListening = true;
+        OnBagChanged(null);
+        var events = ClientEventMgr.Instance;
+        events.SubscribeClientEvent(ClientEvent.CE_SERVER_TIME_CHANGED, OnTimeChanged);
+        events.SubscribeClientEvent(ClientEvent.CE_BAG_UPDATE, OnBagChanged);
+        events.SubscribeClientEvent(ClientEvent.CE_GOODS_CD_UPDATE, OnCooldownChanged);
+    }
+
+    private void StopListening()
+    {
+        if (!_isListening)
+            return;
+        _isListening = false;
+        var events = ClientEventMgr.Instance;
+        events.UnsubscribeClientEvent(ClientEvent.CE_SERVER_TIME_CHANGED, OnTimeChanged);
+        events.UnsubscribeClientEvent(ClientEvent.CE_BAG_UPDATE, OnBagChanged);
+        events.UnsubscribeClientEvent(ClientEvent.CE_GOODS_CD_UPDATE, OnCooldownChanged);
+    }
+
+    private void OnTimeChanged(CEventBaseArgs? args)
+    {
+        RefreshExpireTime();
+        RefreshOverdueNotice();
+        if (ItemInfo is not null)
+            RefreshExpired();
+    }
+
+    private void OnBagChanged(CEventBaseArgs? args)
+    {
+        RefreshCost();
+        RefreshExpireTime();
+    }
+}

@@ -1,0 +1,168 @@
+using Hearth;
+using Kiln.Harness;
+using Kiln.Sample.Server;
+using Net;
+using zr;
+using zr.ui;
+using zr.ui.wui;
+
+namespace Kiln.Play.Tests.Goods;
+
+/// <summary>Bag, tips, character window and shop, with the real server and a real pointer.</summary>
+public sealed class BagTests
+{
+    private const uint Coins = 11, Tea = 1001, Clay = 3001, Mallet = 4110, BridgeHammer = 4112, Staff = 4121;
+
+    [Fact]
+    public void A_weapon_from_the_bag_changes_figure_and_attributes_until_it_is_taken_off()
+    {
+        using var game = Enter(new(BridgeHammer, 1), new(Staff, 1));
+        var before = Attack();
+        OpenBag(game);
+        Assert.NotNull(game.Find("Cell1/BetterImage"));
+        Assert.NotNull(game.Find("Cell2/UnavailImage"));
+
+        Open(game, "Cell1", "UIEquipmentTipsWindow");
+        game.Shot("tips");
+        Assert.True(game.Sees("Bridge Hammer") && game.Sees("Attack +58") && game.Sees("+50"));
+        game.Click("ActButton");
+        game.StepUntil(() => Attack() == before + 58 + 5 && HasHammer(game), "wore the hammer");
+        Assert.Equal(Staff, Slot(game, "Cell1").Gid);
+
+        game.Click("UIBagWindow/CloseButton");
+        game.Step(0.5f);
+        RouterManager.Instance.GenericGoToSysWindow(1);
+        game.StepUntil(() => game.Read("NumLabelAdd") == $"{game.ServerPlayer.Attributes[Attributes.BattlePower]}", "rolled the power");
+        game.Step(1);
+        game.Shot("character");
+        Assert.Equal($"{before + 63}", game.Read("Attribute1/Value"));
+        Open(game, "Place1", "UIEquipmentTipsWindow");
+        game.Click("ActButton");
+        game.StepUntil(() => game.Read("Attribute1/Value") == $"{before}" && !HasHammer(game), "took it off");
+        Assert.Equal(0u, Slot(game, "Place1").Gid);
+    }
+
+    [Fact]
+    public void Tea_mends_and_cools_down()
+    {
+        using var game = Enter(new Gift(Tea, 3));
+        game.OnServer((_, player) => game.Server.Get<Sample.Server.Life>().SetHealth(player, 1));
+        OpenBag(game);
+        for (var sip = 0; sip < 2; sip++)
+        {
+            Open(game, "Cell1", "UIGoodsTipsWindow");
+            game.Click("ActButton");
+            game.Step(1);
+            Assert.Equal("2", game.Read("Cell1/QuantityText"));
+        }
+        Assert.True(game.ServerPlayer.Health > game.ServerPlayer.MostHealth / 4);
+        Assert.True(GoodsHelper.CheckUseGoodsIsInCD(Tea));
+        var mask = Slot(game, "Cell1").mCdtexSpr!;
+        Assert.InRange(mask.FillAmount, 0.5f, 0.9f);
+
+        // Another group's cooldown leaves the mask alone.
+        game.Hear(new S2CGoodsCd { cds = { new PkgGoodsCd { cd_id = 2, time = Game.Instance.ServerTime } } });
+        game.Step();
+        Assert.InRange(mask.FillAmount, 0.5f, 0.9f);
+        game.StepUntil(() => game.Find("Cell1/CDImage") is null, "cooled down", 10);
+    }
+
+    [Fact]
+    public void A_full_bag_loses_nothing_and_pays_for_nothing()
+    {
+        using var game = Enter(new(Mallet, 1), new(BridgeHammer, 1), new(Coins, 100));
+        var belongings = game.Server.Get<Belongings>();
+        var outfits = game.Server.Get<Outfits>();
+        game.OnServer((_, player) =>
+        {
+            Assert.Equal(0, Move(1, 1, 11));
+            Assert.True(belongings.Give(player, new Gift(Clay, 59 * 99)));
+            Assert.Equal(0, Move(2, 1, 11));
+            Assert.Equal(ErrorCode.ERR_GOODS_NOT_EXIST, Move(2, 1, 11));
+            Assert.Equal(ErrorCode.ERR_BAG_FULL, Move(2, 11, 1));
+            Assert.Equal(ErrorCode.ERR_BAG_FULL, game.Server.Get<Shops>().Buy(player, new C2SShopBuy { type = 1, gid = Tea, num = 1 }));
+            Assert.Equal([1, 0, 100], new[] { Mallet, BridgeHammer, Coins }.Select(goods => belongings.Count(player, goods)));
+
+            ushort Move(ulong oid, uint from, uint to) => outfits.Move(player, new C2SEquipMove { oid = oid, origin = from, target = to, index = 1 });
+        });
+    }
+
+    [Fact]
+    public void All_goods_have_an_icon_of_their_own_and_unknown_ones_the_stand_in()
+    {
+        using var game = Enter();
+        var goods = game.Server.Get<TableFile>().Rows("data_goods").ToList();
+        Assert.All(goods, row => Assert.NotEqual(GoodsHelper.GetIconInfo(0).IconRect, GoodsHelper.GetIconInfo(row.Id("icon_id")).IconRect));
+        var list = new S2CGoodsList { type = 1 };
+        var ids = goods.Select(row => row.Id("id")).Where(id => id is > 100 and < 10_000).Prepend(777u);
+        list.goods.AddRange(ids.Select((id, place) => new PkgGoodsInfo { oid = (ulong)place + 1, type = 1, gid = id, num = id < 4000 ? 12u : 1 }));
+        game.Hear(list);
+        OpenBag(game);
+        game.Shot("bag");
+        Assert.Equal(GoodsHelper.GetIconInfo(0).IconRect, Slot(game, "Cell1").MainTexture!.UvRect);
+
+        var middle = game.ScreenPointOf(game.Find("Cell20")!);
+        game.Wheel(middle, -100);
+        game.Step(1.2f);
+        game.Shot("bag-end");
+        Assert.StartsWith("09:", game.Read("LockedCell/Text"));
+    }
+
+    [Fact]
+    public void The_way_to_tea_leads_to_the_shop_where_prices_turn_red_as_money_runs_out()
+    {
+        using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.SkipToTask(player, 107) });
+        var belongings = game.Server.Get<Belongings>();
+        game.OnServer((_, player) =>
+        {
+            belongings.Take(player, Coins, belongings.Count(player, Coins));
+            belongings.Give(player, new Gift(Coins, 15));
+        });
+        var teas = belongings.Count(game.ServerPlayer, Tea);
+        UIManager.Instance.ShowWindow("UIGoodsGetWayWindow", Tea);
+        game.StepUntil(() => game.Find("Way1") is not null, "showed the way");
+        game.Step(0.5f);
+        game.Shot("ways");
+        Open(game, "Way1", "UIShopWindow");
+        game.Shot("shop");
+        Assert.Equal("15/10", game.Read("Offer1/Price/QuantityText"));
+        game.Click("Offer1/BuyButton");
+        game.StepUntil(() => game.Read("Offer1/Price/QuantityText") == "<color=red>5/10</color>", "paid");
+        game.Click("Offer1/BuyButton");
+        game.Step(0.5f);
+        Assert.Equal(teas + 1, belongings.Count(game.ServerPlayer, Tea));
+    }
+
+    private static WorldGame Enter(params Gift[] gifts)
+    {
+        var game = WorldGame.Enter(new() { Vocation = 1, Prepare = (master, player) => master.SetLevel(player, 6) });
+        game.OnServer((_, player) => game.Server.Get<Belongings>().Give(player, gifts));
+        game.Step(0.5f);
+        return game;
+    }
+
+    private static void OpenBag(WorldGame game)
+    {
+        var button = WorldGame.Shown<Label>().First(label => label.Text == "Bag").GetComponentInParent<Button>()!;
+        game.Click(game.ScreenPointOf(button.SceneObject));
+        AwaitWindow(game, "UIBagWindow");
+    }
+
+    private static void Open(WorldGame game, string widget, string window)
+    {
+        game.Click(widget);
+        AwaitWindow(game, window);
+    }
+
+    private static void AwaitWindow(WorldGame game, string window)
+    {
+        game.StepUntil(() => game.Find(window + "/Panel") is not null, "opened " + window, 5);
+        game.Step(0.5f);
+    }
+
+    private static UIItemNewSlot Slot(WorldGame game, string name) => game.Find(name)!.GetComponent<UIItemNewSlot>()!;
+
+    private static long Attack() => LocalPlayerManager.Instance.LocalActorAttribute.Attribute[Attributes.Attack].Value;
+
+    private static bool HasHammer(WorldGame game) => Looks.Figures.On(game.Player).Contains("BridgeHammer");
+}
