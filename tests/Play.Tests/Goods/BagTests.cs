@@ -164,5 +164,6 @@ public sealed class BagTests
 
     private static long Attack() => LocalPlayerManager.Instance.LocalActorAttribute.Attribute[Attributes.Attack].Value;
 
-    private static bool HasHammer(WorldGame game) => Looks.Figures.On(game.Player).Contains("BridgeHammer");
+    private static bool HasHammer(WorldGame game) =>
+        game.Player.GetModel() is { } model && Looks.Figures.Part(model, "weapon_mount").SharedMesh == Looks.Figures.MeshOf(Looks.Figures.BridgeHammer);
 }

@@ -53,6 +53,8 @@ function ItemMgr.Start()
   Server.On("S2CGoodsDel", on_deleted)
   Server.On("S2CBagSize", on_size)
   Server.On("S2CGoodsCd", on_cooldowns)
+  -- The bag and the cooldown have told all by then.
+  Server.On("S2CGoodsUse", function() end)
   -- Slots that show a price count money, too.
   Events.Listener():On("CE_MONEY_UPDATE", ItemMgr.TellChange)
   ClientEventMgr.Instance:SubscribeClientEvent(zr.ClientEvent.CE_ALL_SYSTEM_INITED, function()
@@ -87,6 +89,7 @@ function ItemMgr.Worn(place)
   for _, goods in pairs(bag_of(Goods.WORN)) do
     if goods.place == place then return goods end
   end
+  return nil
 end
 
 function ItemMgr.SizeRecord() return sizes[NORMAL_BAG] or {} end

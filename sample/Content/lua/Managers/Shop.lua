@@ -1,5 +1,6 @@
 -- What the shops sell, as the server tells it.
 
+local Events = require("System.Events")
 local Server = require("System.Server")
 
 local Shop = { WENNA = 1 }
@@ -9,7 +10,15 @@ local FOR_FIGHTERS = 10
 local offers = {} -- by shop
 
 function Shop.Start()
-  Server.On("S2CShopGoods", function(message) offers[message.type] = message.list end)
+  Server.On("S2CShopGoods", function(message)
+    offers[message.type] = message.list
+    Events.Fire("CE_MALL_RECV_SHOP_GOODS", message.type)
+  end)
+  Server.On("S2CShopBuy", function(message)
+    if message.type ~= Shop.WENNA then return end
+    local name = zr.GoodsHelper.GetGoodsOriginalNameByTypeId(message.gid)
+    zr.UINotice.Instance:ShowMessage(zr.TextHelper.GetConstText("BAG_GET_GOODS"):gsub("{(%d)}", { ["0"] = name, ["1"] = message.num }), false)
+  end)
   ClientEventMgr.Instance:SubscribeClientEvent(zr.ClientEvent.CE_ALL_SYSTEM_INITED, function()
     Server.Send("C2SShopGoods", { type = Shop.WENNA })
     Server.Send("C2SShopGoods", { type = FOR_FIGHTERS })
