@@ -26,6 +26,9 @@ public sealed class OpeningTests : WindowGameTest
     /// <summary>It is given another player.</summary>
     private static readonly string[] _needCompany = ["UIWatchPlayerWindow"];
 
+    /// <summary>They are given goods; the tests of the bag open them.</summary>
+    private static readonly string[] _needGoods = ["UIGoodsTipsWindow", "UIEquipmentTipsWindow", "UIGoodsGetWayWindow"];
+
     [Fact]
     public void Every_window_of_the_sample_opens_and_closes_without_an_error()
     {
@@ -38,7 +41,8 @@ public sealed class OpeningTests : WindowGameTest
         Log.Written += remember;
         var templates = Path.Join(PackedWorld.Content, "Assets/Res/L_UI/Widget/Preset");
         var names = Directory.GetFiles(templates, "UI*" + Ending)
-            .Select(file => Path.GetFileName(file)[..^".template.json".Length]).Except(_noWindows).Except(_needRole).Except(_needStory).Except(_needCompany);
+            .Select(file => Path.GetFileName(file)[..^".template.json".Length]).Except(_noWindows).Except(_needRole).Except(_needStory).Except(_needCompany)
+            .Except(_needGoods);
         foreach (var name in names)
         {
             UIManager.Instance.ShowWindow(name, _parameters.GetValueOrDefault(name, []));

@@ -40,8 +40,8 @@ public sealed partial class SampleScriptsTests : TableTest, NetClient.IListener
         Assert.Equal("a <color=#FF9A3D>hot</color> <c=none>pot</c>", HostLuaBridge.ReplaceCommonColor("a <c=ember>hot</c> <c=none>pot</c>", false));
         Assert.Equal("<color=#2F4F93>", GoodsHelper.GetGoodsColor_whiteBkg(GameConst.QUAL_COLOR_BLUE));
         Assert.Equal([18, 5], Run("return InstanceHelper_ConvertWarType('WAR_TYPE_WILD', '5')"));
-        Assert.False(HostLuaBridge.BagIsFull(100, 1));
-        Assert.True(HostLuaBridge.BagIsFull(101, 1));
+        Assert.False(HostLuaBridge.BagIsFull(60, 1));
+        Assert.True(HostLuaBridge.BagIsFull(61, 1));
     }
 
     [Fact]

@@ -41,7 +41,7 @@ internal static class KnownRows
         new(3, () => Get<DBDmgMulFlyWordsCfg>().GetMulFlyWordsCfg(1210)?.BulletMultiHitDelayTimes.Count),
         new(0u, () => DBShiftStateControl.Instance.GetInfo(1)?.target_type),
         new(201u, () => Get<DBPassiveSkill>().GetDBPassiveSkillInfo(7001)?.Exotics.Single()),
-        new("Attack ", () => Get<DBBattlePower>().GetBattlePowerInfo(GameConst.AR_ATTACK)?.name),
+        new("Attack", () => Get<DBBattlePower>().GetBattlePowerInfo(GameConst.AR_ATTACK)?.name),
         new(true, () => Get<DBAttrs>().IsAtkGroupAttr(GameConst.AR_MIN_ATTACK)),
 
         // Places

@@ -43,7 +43,7 @@ end
 -- copies:Show(count, fill) shows so many and calls fill(copy, place) for each.
 function Widgets.Copies(root, name, prepare)
   local model = Widgets.Find(root, name)
-  local copies = {}
+  local copies, shown = {}, 0
 
   local function make(place)
     local copy = UIHelper.InstUIObject(model)
@@ -54,11 +54,12 @@ function Widgets.Copies(root, name, prepare)
   end
 
   function copies:Show(count, fill)
-    for place = 1, math.max(count, #self) do
+    for place = math.min(count, shown) + 1, math.max(count, shown) do
       self[place] = self[place] or make(place)
       self[place]:SetActive(place <= count)
-      if place <= count then fill(self[place], place) end
     end
+    shown = count
+    for place = 1, count do fill(self[place], place) end
   end
 
   return copies

@@ -1,13 +1,14 @@
 -- All that the player carries. Arrows tell whether equipment is better than what he wears.
 
 local Events = require("System.Events")
+local Goods = require("Goods.Goods")
 local ItemMgr = require("Managers.ItemMgr")
 local Slots = require("Goods.Slots")
 local Widgets = require("System.Widgets")
 
 local NORMAL_BAG = zr.GameConst.BAG_TYPE_NORMAL
 
-local window, cells, locked
+local window, cells, locked, outfit
 local shown -- by place: the goods that its slot has
 local listener = Events.Listener()
 local Bag = {}
@@ -20,11 +21,21 @@ local function show_locked_cell()
   if is_coming then locked:RestTime(size.start_time, size.stop_time) end
 end
 
+-- What the marks of the slots depend on, apart from their goods.
+local function describe_outfit()
+  local parts = { zr.LocalPlayerManager.Instance.Level }
+  for _, goods in ipairs(ItemMgr.List(Goods.WORN)) do parts[#parts + 1] = goods.record.oid end
+  return table.concat(parts, " ")
+end
+
 local function refresh()
+  local old_outfit = outfit
+  outfit = describe_outfit()
   local carried, size = ItemMgr.List(NORMAL_BAG), ItemMgr.Size()
   cells:Show(math.max(size, #carried), function(cell, place)
     local goods = carried[place]
-    if not goods and not shown[place] then return end
+    -- A hidden slot does not hear of cooldowns.
+    if goods == shown[place] and (not goods or (outfit == old_outfit and goods.cd_id == 0)) then return end
     local slot = zr.ui.UIItemNewSlot.Bind(cell)
     Slots.Fill(slot, goods, true)
     if goods and goods.place > 0 then slot:RefreshMatch(ItemMgr.Worn(goods.place)) end

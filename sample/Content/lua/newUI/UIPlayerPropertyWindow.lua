@@ -16,6 +16,14 @@ local function figure() return Widgets.Get(window, "Figure", "UIModelWithSceneHe
 
 local function role() return zr.LocalPlayerManager.Instance.LocalActorAttribute end
 
+local function show_head()
+  local player = zr.Game.Instance:GetLocalPlayer()
+  if not player then return end
+  local picture = window:LoadSprite(RoleLuaHelper_GetPlayerIconName(role().Vocation, player.SexType) or "")
+  Widgets.Get(window, "Head", "zr.UIRoleHeadWidget"):SetRoleHeadItem(picture, 0, role().Level, false, nil)
+  Widgets.Text(window, "RoleName", zr.TextHelper.WithoutMarkup(role().Name))
+end
+
 local function show_worn()
   for place = 1, PLACES do Slots.Fill(Slots.Get(window, "Place" .. place), ItemMgr.Worn(place), true) end
 end
@@ -44,12 +52,10 @@ end
 function Character.ResetUI()
   local followsThePlayer, isUIModel, hidden = true, true, false
   figure():LoadLocalPlayerAsync(zr.Game.Instance:GetLocalPlayer(), nil, followsThePlayer, isUIModel, nil, hidden)
-  Widgets.Text(window, "RoleName", zr.TextHelper.WithoutMarkup(role().Name))
-  local picture = window:LoadSprite(RoleLuaHelper_GetPlayerIconName(role().Vocation, zr.Game.Instance:GetLocalPlayer().SexType) or "")
-  Widgets.Get(window, "Head", "zr.UIRoleHeadWidget"):SetRoleHeadItem(picture, 0, role().Level, false, nil)
   listener:Off()
   listener:On("CE_BAG_UPDATE", show_worn)
   listener:On("EC_PLAYER_ATTRS_UPDATE", show_attributes)
+  show_head()
   show_worn()
   show_attributes()
 end
