@@ -40,8 +40,6 @@ public static partial class GoodsHelper
     public static string GetGoodsColorName(uint quality) =>
         LuaScriptMgr.Instance.Ask<string>(Query, quality, "GetGoodsColorName") ?? "";
 
-    public static bool CheckUseGoodsIsInCD(uint type_id) => LuaScriptMgr.Instance.Ask<bool>(Query, type_id, "CheckUseGoodsIsInCD");
-
     /// <summary>Seconds.</summary>
     public static uint GetGoodsConfigCD(uint type_id) => LuaScriptMgr.Instance.Ask<uint>(Query, type_id, "GetGoodsConfigCDByGid");
 
