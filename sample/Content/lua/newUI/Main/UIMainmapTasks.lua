@@ -44,7 +44,7 @@ local function hint_of(task)
 end
 
 local function make_card()
-  local card = { object = window:GetTemplateInstance(CARD, bar.Transform, true) }
+  local card = { object = window:GetTemplateInstance(window.mWndName .. CARD, bar.Transform, true) }
   card.object:GetComponent("Button").Clicked:Add(function()
     zr.TaskManager.Instance.SelectedTaskId = card.task_id
     zr.TaskHelper.TaskGuide(card.task_id)
@@ -105,7 +105,7 @@ function TaskBar.ctor(part) window = part.Window end
 
 function TaskBar.InitBehaviour()
   bar, done, cards = window:FindChild("TaskBar"), window:FindChild("TaskDone"), {}
-  window:AddTemplate(CARD, window:FindChild(CARD), 0)
+  window:AddTemplate(window.mWndName .. CARD, window:FindChild(CARD), 0)
 end
 
 function TaskBar.EnableBehaviour(on)
