@@ -8,7 +8,7 @@ namespace Kiln.Play.Tests.Minds;
 
 public sealed class AutoFightTests
 {
-    private const uint Lake = 1002, Frogs = 202, AfterTheClodlings = 106, WarmTea = 1001, Whistle = 3102;
+    private const uint Lake = 1002, Frogs = 202, AfterTheClodlings = 106, FiveFrogs = 108, WarmTea = 1001, Whistle = 3102;
     private const string Button = "AutoFightButton/Button";
 
     [Theory]
@@ -80,6 +80,39 @@ public sealed class AutoFightTests
             game.Step();
             Assert.NotEqual(BehaviourMachine.State.CHASETARGET, ((BehaviourAI)game.Player.GetAI()!).Machine.CurrentStateType);
         }
+    }
+
+    [Fact]
+    public void A_hurt_role_drinks_one_tea_at_a_time()
+    {
+        using var arena = new Fight.Arena(Fight.Arena.Warden);
+        var game = arena.Game;
+        game.OnServer((_, player) => game.Server.Get<Sample.Server.Belongings>().Give(player, new Sample.Server.Gift(WarmTea, 5)));
+        game.Step(1);
+        var teas = HostLuaBridge.GetGoodsNum(WarmTea, 1);
+
+        game.OnServer((_, player) => game.Server.Get<Sample.Server.Life>().SetHealth(player, player.Health / 10));
+        game.Step(3);
+        Assert.Equal(teas - 1, HostLuaBridge.GetGoodsNum(WarmTea, 1));
+    }
+
+    [Fact]
+    public void A_tap_on_a_task_to_beat_beasts_is_all_it_takes()
+    {
+        using var game = WorldGame.Enter(new WorldOptions
+        {
+            Prepare = (master, player) =>
+            {
+                master.SetLevel(player, 4);
+                master.SkipToTask(player, FiveFrogs, accept: true);
+            },
+        });
+        var deaths = 0;
+        Game.Instance.On<S2CNwarUnitDead>(_ => deaths++);
+        game.Step(1);
+
+        game.Click(Story.Newcomer.Card);
+        game.StepUntil(() => deaths >= 5, "had beaten five frogs", within: 120);
     }
 
     private static WorldGame AmongFrogs(uint vocation)

@@ -6,7 +6,7 @@ namespace Kiln.Play.Tests.Story;
 /// <summary>Plays the story with nothing but what the screen offers: the task bar, the dialogues and the skill buttons.</summary>
 internal sealed class Newcomer(WorldGame game)
 {
-    private const string Card = "TaskBar/TaskName";
+    public const string Card = "TaskBar/TaskName";
 
     /// <summary>Seconds of game time that one task may take.</summary>
     private const float Patience = 300;
