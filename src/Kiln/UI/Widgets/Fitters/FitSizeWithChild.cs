@@ -1,0 +1,31 @@
+using System.Numerics;
+using Hearth;
+
+/// <summary>Sizes a rectangle to its children while their number differs from that at the start.</summary>
+[ScriptVisible]
+public class FitSizeWithChild : Behaviour
+{
+    public enum E_FitType { Vertical = 1, Horizontal = 2 }
+
+    [Stored] public E_FitType FitType = E_FitType.Vertical;
+
+    private int _countAtStart;
+
+    protected override void OnStart() => _countAtStart = Transform.ChildCount;
+
+    protected override void OnUpdate()
+    {
+        if (Transform.ChildCount == _countAtStart || Transform.Rect is not { } rect)
+            return;
+
+        var size = Vector2.Zero;
+        for (var i = 0; i < Transform.ChildCount && Transform.GetChild(i).Rect is { } child; i++)
+        {
+            var (sum, largest) = (size + child.SizeDelta, Vector2.Max(size, child.SizeDelta));
+            size = FitType == E_FitType.Vertical ? new Vector2(largest.X, sum.Y) : new Vector2(sum.X, largest.Y);
+        }
+
+        if (size != rect.SizeDelta)
+            rect.SizeDelta = size;
+    }
+}

@@ -1,0 +1,158 @@
+using System.Numerics;
+using Hearth;
+
+namespace zr.ui.wui;
+
+/// <summary>A list of equal items whose few children leave at one end and come back at the other.</summary>
+[ScriptVisible]
+public class UIWrapContent : Behaviour
+{
+    public delegate void OnItemInit(SceneObject item, int childIndex);
+    public delegate void OnItemRefresh(SceneObject item, int childIndex, int realIndex);
+
+    private const int SpareChildren = 3;
+
+    private static readonly Dictionary<int, string> _names = [];
+
+    [Stored] public Padding m_Padding;
+    [Stored] public int m_Spacing;
+    /// <summary>0 or less for a list without end.</summary>
+    [Stored] public int m_ItemCount;
+    [Stored] public RectTransform? Content;
+    public OnItemInit? onItemInit;
+    public OnItemRefresh? onItemRefresh;
+
+    private readonly List<RectTransform> _children = [];
+    private ScrollView? _scroll;
+    private Vector2 _itemSize;
+    private int _axis;
+    private int _initialised;
+
+    public Padding padding { get => m_Padding; set => Change(ref m_Padding, value); }
+    public int spacing { get => m_Spacing; set => Change(ref m_Spacing, value); }
+    public int itemCount { get => m_ItemCount; set => Change(ref m_ItemCount, value); }
+
+    private float Step => _itemSize[_axis] + m_Spacing;
+
+    public void ResetContent()
+    {
+        if (Content is null || _scroll is null)
+            return;
+        ResetChildPosition();
+        WrapContent();
+    }
+
+    public bool CacheScrollView()
+    {
+        Content ??= UICommonTools.FindChildInHierarchy(Transform, "Content")?.Rect;
+        if (GetComponentInParent<ScrollView>() is not { } scroll || scroll.Horizontal == scroll.Vertical)
+            return false;
+        (_scroll, _axis) = (scroll, scroll.Horizontal ? 0 : 1);
+        return true;
+    }
+
+    public void OnScrollRectMove(Vector2 position) => WrapContent();
+
+    public virtual void ResetChildPosition()
+    {
+        if (_scroll is null || Content is not { Transform.ChildCount: > 0 })
+            return;
+
+        _itemSize = Content.Transform.GetChild(0).Rect!.SizeDelta;
+        var view = _scroll.Viewport;
+        if (view.Transform != _scroll.Transform)
+            (view.AnchorMin, view.AnchorMax, view.SizeDelta) = (Vector2.Zero, Vector2.One, Vector2.Zero);
+        var slots = (int)(_scroll.Transform.Rect!.Rect.Size[_axis] / MathF.Max(Step, 1)) + SpareChildren;
+        if (m_ItemCount > 0)
+        {
+            var size = _itemSize;
+            size[_axis] = Step * m_ItemCount - m_Spacing;
+            Content.SizeDelta = size + new Vector2(m_Padding.Horizontal, m_Padding.Vertical);
+        }
+
+        GetChildren(Content.Transform, slots);
+        for (var i = 0; i < _children.Count; i++)
+        {
+            InitItem(_children[i], i);
+            UpdateItem(_children[i], i);
+        }
+    }
+
+    public virtual void WrapContent()
+    {
+        if (_scroll is null || Content is null)
+            return;
+
+        var centre = Content.Transform.PointToLocal(_scroll.Viewport.WorldCentre())[_axis];
+        var span = Step * _children.Count;
+        for (var i = 0; i < _children.Count; i++)
+        {
+            var child = _children[i];
+            var place = child.Transform.LocalPosition;
+            var distance = place[_axis] - centre;
+            if (MathF.Abs(distance) <= span / 2)
+                continue;
+            place[_axis] -= MathF.CopySign(span, distance);
+            var index = IndexAt(place, child);
+            if (m_ItemCount > 0 && (index < 0 || index >= m_ItemCount))
+                continue;
+            child.Transform.LocalPosition = place;
+            UpdateItem(child, i);
+        }
+    }
+
+    protected override void OnStart()
+    {
+        if (!CacheScrollView())
+            return;
+        ResetContent();
+        _scroll!.Changed.Add(OnScrollRectMove);
+    }
+
+    protected virtual void InitItem(RectTransform child, int index)
+    {
+        if (index < _initialised)
+            return;
+        _initialised++;
+        onItemInit?.Invoke(child.SceneObject, index);
+    }
+
+    protected virtual void UpdateItem(RectTransform child, int index)
+    {
+        var place = child.Transform.LocalPosition;
+        var real = (int)(_axis == 1 ? -MathF.Floor((place.Y + m_Padding.Top) / Step) : MathF.Floor((place.X - m_Padding.Left) / Step));
+        if (!_names.TryGetValue(real, out var name))
+            _names[real] = name = real.ToString();
+        child.SceneObject.Name = name;
+        onItemRefresh?.Invoke(child.SceneObject, index, real);
+    }
+
+    private void Change<T>(ref T setting, T value)
+    {
+        setting = value;
+        ResetContent();
+    }
+
+    private int IndexAt(Vector3 place, RectTransform child)
+    {
+        var (pivot, extra) = (child.Pivot, child.SizeDelta - _itemSize);
+        var fromStart = _axis == 0
+            ? place.X - pivot.X * _itemSize.X - extra.X * (pivot.X - 0.5f) - m_Padding.Left
+            : -place.Y - (1 - pivot.Y) * _itemSize.Y - extra.Y * (0.5f - pivot.Y) - m_Padding.Top;
+        return (int)MathF.Floor(fromStart / Step);
+    }
+
+    private void GetChildren(Transform content, int slots)
+    {
+        var used = m_ItemCount > 0 ? Math.Min(m_ItemCount, slots) : slots;
+        while (content.ChildCount < used)
+            Clone(content.GetChild(0).SceneObject, content);
+        _children.Clear();
+        for (var i = 0; i < (used < slots ? content.ChildCount : used); i++)
+        {
+            content.GetChild(i).SceneObject.SetActive(i < used);
+            if (i < used)
+                _children.Add(content.GetChild(i).Rect!);
+        }
+    }
+}
