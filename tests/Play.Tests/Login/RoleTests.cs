@@ -73,10 +73,13 @@ public sealed class RoleTests : IDisposable
         Press("EnterGameButton");
         _game.StepUntil(() => _game.Sees("name"), "reads that the name is taken");
         Assert.NotEqual(taken, GlobalConfig.Instance.LoginInfo.Name);
+        var enter = _game.Find("EnterGameButton")!.GetComponent<Button>()!;
+        Assert.True(enter.Interactable);
 
         Name("Abcdefghijklmn");
         var window = (UICreateActorWindow)UIManager.Instance.GetWindow("UICreateActorWindow")!;
         window.OnClickEnterGameBtn();
+        Assert.False(enter.Interactable);
         Name("Second");
         window.OnClickEnterGameBtn();
         _game.StepUntilInPlay();

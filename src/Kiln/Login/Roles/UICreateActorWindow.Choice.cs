@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Numerics;
 using Hearth;
 
 namespace zr.ui.wui;
@@ -97,17 +96,9 @@ public partial class UICreateActorWindow
             if (!mUIObject.IsAlive() || FindChild($"VocationSceneBtn{vocation}") is not { } button)
                 continue;
             if (_vocation == 0 && SceneObject.Find($"SceneToolNode/ActorPos_{vocation}") is { } anchor)
-                LayOver(button.Transform, anchor.Transform.Position);
+                UICreateActorTools.LayOver(button.Transform, anchor.Transform.Position);
             button.SetActive(true);
         }
-    }
-
-    private static void LayOver(Transform button, Vector3 place)
-    {
-        if (Camera.Main is not { } world || UIMainCtrl.MainCam is not { } ui)
-            return;
-        button.Position = ui.ScreenToWorld(world.WorldToScreen(place) with { Z = 0 });
-        button.LocalPosition = new Vector3(MathF.Floor(button.LocalPosition.X), MathF.Floor(button.LocalPosition.Y), 0);
     }
 
     private void MarkVocation(uint chosen)

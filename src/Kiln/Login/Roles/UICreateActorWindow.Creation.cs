@@ -1,4 +1,5 @@
 using System.Text;
+using Hearth;
 using Net;
 
 namespace zr.ui.wui;
@@ -53,8 +54,12 @@ public partial class UICreateActorWindow
             SetName(name);
     }
 
+    /// <summary>The button outwaits the wait screen: a slow server may still make the role that was asked for.</summary>
+    private void AllowEntering(bool allowed) => FindChild<Button>("EnterGameButton")?.Interactable = allowed;
+
     private void CreateNewRole(string name, ServerInfo server)
     {
+        AllowEntering(false);
         NetClient.BaseClient.Send(RequestFor(name, server));
         if (Const.Region == RegionType.KOREA)
             ReportFirstRole();
@@ -130,5 +135,6 @@ public partial class UICreateActorWindow
         GameDebug.LogError($"服务端报错: {text}");
         UINotice.Instance.ShowMessage(text);
         AwaitAnswer(false);
+        AllowEntering(true);
     }
 }

@@ -52,6 +52,7 @@ public partial class UICreateActorWindow : RoleWindow
         Show("CreateCountdownText", Const.IsPCRelease);
         Show("CountdownEnterText", Const.IsPCRelease);
         SetName("");
+        AllowEntering(true);
         _entersByItself = false;
         _defaultGenders = [.. CreateActorScene.DefaultGenders];
 

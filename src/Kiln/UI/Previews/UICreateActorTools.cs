@@ -11,18 +11,23 @@ public class UICreateActorTools : Behaviour
 
     public List<SceneObject> ScenePositionObjs { get; } = [];
 
+    /// <summary>Puts a button where a place of the world is seen, on whole units.</summary>
+    internal static void LayOver(Transform button, Vector3 place)
+    {
+        if (Camera.Main is not { } world || AssemblyBridge.Instance.ComponentEmployer?.GetUICamera() is not { } ui)
+            return;
+        button.Position = ui.ScreenToWorld(world.WorldToScreen(place) with { Z = 0 });
+        button.LocalPosition = new Vector3(MathF.Floor(button.LocalPosition.X), MathF.Floor(button.LocalPosition.Y), 0);
+    }
+
     protected override void OnStart() => ScenePositionObjs.AddRange(
         Enumerable.Range(1, PlaceCount).Select(n => SceneObject.Find($"SceneToolNode/ActorPos_{n}")).OfType<SceneObject>());
 
     protected override void OnUpdate()
     {
-        if (!StartDebug || Camera.Main is not { } world || AssemblyBridge.Instance.ComponentEmployer?.GetUICamera() is not { } ui)
+        if (!StartDebug)
             return;
         foreach (var (button, place) in UIWindowButtonObjs.Zip(ScenePositionObjs))
-        {
-            button.Transform.Position = ui.ScreenToWorld(world.WorldToScreen(place.Transform.Position) with { Z = 0 });
-            var local = button.Transform.LocalPosition;
-            button.Transform.LocalPosition = new Vector3(MathF.Floor(local.X), MathF.Floor(local.Y), 0);
-        }
+            LayOver(button.Transform, place.Transform.Position);
     }
 }

@@ -27,7 +27,7 @@ public abstract partial class UIModelHost
     {
         _templateLoaded = loaded ?? _templateLoaded;
         var (key, poolKey) = (_loadKey, _poolKey) = (GetGUID(), "UI_" + assetPath);
-        ObjCachePoolMgr.Instance?.LoadTemplateAsync(assetPath, ObjCachePoolType.UI_MODEL, poolKey, obj => OnTemplate(obj, key, poolKey));
+        ObjCachePoolMgr.Instance?.LoadTemplateAsync(assetPath, ObjCachePoolType.UI_MODEL, poolKey, obj => LodaFinish(obj, key, poolKey));
     }
 
     /// <param name="loaded">None keeps that of the last load.</param>
@@ -36,7 +36,7 @@ public abstract partial class UIModelHost
     {
         _actorLoaded = loaded ?? _actorLoaded;
         var key = _loadKey = GetGUID();
-        return _unit = create(actor => OnActor(actor, key));
+        return _unit = create(actor => LodaFinish(actor, key));
     }
 
     /// <summary>Gives the model back as it came, and calls off a load.</summary>
@@ -67,7 +67,7 @@ public abstract partial class UIModelHost
 
     private bool Wants(long key) => this.IsAlive() && key == _loadKey && IsShowing;
 
-    private void OnTemplate(object? loaded, long key, string poolKey)
+    private void LodaFinish(object? loaded, long key, string poolKey)
     {
         if (loaded is not SceneObject model)
             return;
@@ -80,7 +80,7 @@ public abstract partial class UIModelHost
         _templateLoaded?.Invoke(model);
     }
 
-    private void OnActor(Actor? actor, long key)
+    private void LodaFinish(Actor? actor, long key)
     {
         if (actor?.GetModelParent() is not { } model)
             return;
