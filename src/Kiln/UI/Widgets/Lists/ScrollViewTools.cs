@@ -36,6 +36,9 @@ internal static class ScrollViewTools
             scroll.VerticalPosition = position;
     }
 
+    public static IEnumerable<Transform> ActiveChildren(this Transform parent) =>
+        Enumerable.Range(0, parent.ChildCount).Select(parent.GetChild).Where(child => child.SceneObject.ActiveSelf);
+
     /// <summary>Pages are spread evenly from 0 to 1.</summary>
     public static float PagePosition(int page, int count) => count > 1 ? page / (count - 1f) : 0;
 
