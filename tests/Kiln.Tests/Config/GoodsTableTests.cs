@@ -14,6 +14,7 @@ public class GoodsTableTests
     [InlineData("[0,0]", "{0}/{1}", "7/", 7)]
     [InlineData("[0,0]", "up to {1}", "up to 8", 7, 8)]
     [InlineData("[0]", "+{0}", "")]
+    [InlineData("[0]", "{{{0,3}}}", "{  7}", 7)]
     public void Attribute_lines_are_filled_with_their_values(string kinds, string text, string line, params int[] values)
     {
         using var world = new TableWorld($"""

@@ -56,6 +56,21 @@ public sealed class TipTests : WindowTest
         Assert.Equal(["crowd", "first", "last"], told.Order());
     }
 
+    [Fact]
+    public void After_a_reset_the_next_tip_stands_where_a_first_one_does()
+    {
+        UINotice.Instance.ShowMessage("first");
+        Run(0.5f);
+        var place = Seen().Single().Transform.LocalPosition;
+        UINotice.Instance.ShowMessage("second");
+        Run(0.5f);
+
+        UINotice.Instance.Reset();
+        UINotice.Instance.ShowMessage("next");
+        Run(0.5f);
+        Assert.Equal(place, Seen().Single().Transform.LocalPosition);
+    }
+
     /// <summary>The newest first.</summary>
     private static UICommonTips[] Seen() =>
     [

@@ -9,6 +9,7 @@ public sealed partial class KeyTests : TableTest
     private static readonly HashSet<string> _otherNames =
     [
         "AGREE_PRIVATE_POLIVY", "TEMPLATE_LOGIN_NOTICE_CONTENT", "TEMPLATE_LOGIN_NOTICE_ITEM",
+        "ENABLE_NPC_MODEL_CULL", "KOREA_FIRST_CREATE_CHARACTER",
     ];
 
     private readonly SampleTables _tables = new(Repository.Folder);

@@ -18,14 +18,14 @@ public partial class LocalPlayerManager
 
     public static int GetMoneyTypeByString(string type) => type switch
     {
-        "MONEY_COIN" => GameConst.MONEY_COIN,
-        "MONEY_COIN_BIND" => GameConst.MONEY_COIN_BIND,
-        "MONEY_COIN_ANY" => GameConst.MONEY_COIN_ANY,
-        "MONEY_DIAMOND" => GameConst.MONEY_DIAMOND,
-        "MONEY_DIAMOND_BIND" => GameConst.MONEY_DIAMOND_BIND,
-        "MONEY_DIAMOND_ANY" => GameConst.MONEY_DIAMOND_ANY,
-        "MONEY_HANG_TIME" => GameConst.MONEY_HANG_TIME,
-        "MONEY_HONOR" => GameConst.MONEY_HONOR,
+        nameof(GameConst.MONEY_COIN) => GameConst.MONEY_COIN,
+        nameof(GameConst.MONEY_COIN_BIND) => GameConst.MONEY_COIN_BIND,
+        nameof(GameConst.MONEY_COIN_ANY) => GameConst.MONEY_COIN_ANY,
+        nameof(GameConst.MONEY_DIAMOND) => GameConst.MONEY_DIAMOND,
+        nameof(GameConst.MONEY_DIAMOND_BIND) => GameConst.MONEY_DIAMOND_BIND,
+        nameof(GameConst.MONEY_DIAMOND_ANY) => GameConst.MONEY_DIAMOND_ANY,
+        nameof(GameConst.MONEY_HANG_TIME) => GameConst.MONEY_HANG_TIME,
+        nameof(GameConst.MONEY_HONOR) => GameConst.MONEY_HONOR,
         _ => 0,
     };
 
