@@ -106,6 +106,9 @@ public sealed partial class WorldGame : IDisposable
         Log.Written -= Remember;
         Singletons.ResetAll();
         _app.Dispose();
+
+        // Components that end with the scene ask for managers once more, which the next game must not inherit.
+        Singletons.ResetAll();
         _window?.Dispose();
         Lockstep.Dispose();
         Task.Run(() => Server.DisposeAsync().AsTask()).Wait();

@@ -15,6 +15,9 @@ public sealed record Cue(string Clip, float Seconds, string Effect)
 
     /// <summary>Stays where it began instead of following its bone.</summary>
     public bool InWorld { get; init; }
+
+    /// <summary>Other players' figures leave it out.</summary>
+    public bool OnlyLocalPlayer { get; init; }
 }
 
 /// <summary>Gives models what the game expects of those that stand in the world as actors.</summary>
@@ -54,5 +57,6 @@ public static class Actors
         LifeTime = cue.Life,
         BindBone = root[cue.Bone],
         cue.InWorld,
+        cue.OnlyLocalPlayer,
     };
 }

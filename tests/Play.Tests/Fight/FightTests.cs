@@ -101,6 +101,29 @@ public sealed class FightTests
         Assert.True(game.Sees("Learned at the lake"));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_heavy_blow_shakes_the_camera_if_the_player_allows_it(bool isAllowed)
+    {
+        const uint Tremor = 4;
+        using var arena = new Arena(Warden);
+        GlobalSettings.Instance.CameraShake = isAllowed;
+        arena.Game.Step(2);
+        var camera = Game.Instance.MainCamera!.Transform;
+        var (rest, farthest) = (camera.Position.Y, 0f);
+
+        arena.Tap(Tremor);
+        for (var frame = 0; frame < 45; frame++)
+        {
+            arena.Game.Step();
+            farthest = Math.Max(farthest, Math.Abs(camera.Position.Y - rest));
+        }
+
+        Assert.Equal(isAllowed, farthest > 0.1f);
+        Assert.Equal(rest, camera.Position.Y, 0.01f);
+    }
+
     [Fact]
     public void A_role_falls_and_is_mended()
     {

@@ -76,6 +76,9 @@ public partial class AttackCtrl : BaseCtrl
             mOwner?.UnsubscribeActorEvent(Actor.ActorEvent.REACH_TARGET, OnReachTarget);
             mOwner?.UnsubscribeActorEvent(Actor.ActorEvent.SHAPE_SHIFT, OnShapeShift);
             EngineObject.Destroy(_ring);
+
+            // A charge that a change of map cuts short never reaches its own end.
+            InstanceManager.Instance.SetInCastingReadyStage(false, 0);
         }
         base.Destroy();
     }

@@ -60,7 +60,7 @@ public partial class SkillEffectPlayer
         FitIntoWindow(effect);
         if (PlaySound(entry) is not 0 and var sound)
             _soundId = sound;
-        Run(new EffectInfo(entry, effect, _soundId, IsCounted: false), 1);
+        Run(new EffectInfo(entry, effect, _soundId, CountedBy: null), 1);
     }
 
     public void PreLoadSkillEffect(TriggerSetting effect_trigger, Action<SceneObject>? callBack) =>

@@ -9,7 +9,7 @@ using zr;
 public partial class SkillEffectPlayer : Behaviour
 {
     /// <summary>An effect that plays. Those of other players count against the limit of the screen.</summary>
-    public readonly record struct EffectInfo(TriggerSetting mTriggerSetting, SceneObject mEffectObject, uint mSkillSoundId, bool IsCounted);
+    public readonly record struct EffectInfo(TriggerSetting mTriggerSetting, SceneObject mEffectObject, uint mSkillSoundId, EffectManager? CountedBy);
 
     private const string DeathAnimation = "die";
 
@@ -69,9 +69,9 @@ public partial class SkillEffectPlayer : Behaviour
         if (loaded.obj is not SceneObject effect || !TryPlace(effect, entry, entry.BindBone))
             yield break;
 
-        if (_isRemotePlayer)
-            EffectManager.Instance.IncreaseEffectNum();
-        Run(new EffectInfo(entry, effect, PlaySound(entry), _isRemotePlayer), Owner?.AttackSpeed ?? 1);
+        var counter = _isRemotePlayer ? EffectManager.Instance : null;
+        counter?.IncreaseEffectNum();
+        Run(new EffectInfo(entry, effect, PlaySound(entry), counter), Owner?.AttackSpeed ?? 1);
         Shake(effect);
     }
 
@@ -168,8 +168,7 @@ public partial class SkillEffectPlayer : Behaviour
     {
         var info = _playing[index];
         _playing.RemoveAt(index);
-        if (info.IsCounted)
-            EffectManager.Instance.DecreaseEffectNum();
+        info.CountedBy?.DecreaseEffectNum();
         Return(info.mEffectObject);
     }
 

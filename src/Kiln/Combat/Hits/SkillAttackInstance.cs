@@ -40,6 +40,9 @@ public class SkillAttackInstance
 
     public UnitID? SrcActorID { get; private set; }
 
+    /// <summary>Until its end, once a step has nothing more to do; null before the blow and with a bullet.</summary>
+    internal float? IdleSecondsLeft => _hasHit && _bullet == null ? (_life - _time) / _attackSpeed : null;
+
     /// <summary>Times in seconds. With a bullet, that decides the hit; the caller registers the attack afterwards.</summary>
     public void Init(
         ulong id, UnitID? attacker, DBSkillSev.SkillInfoSev skill, float hitDelay, float life, float attackSpeed,

@@ -9,7 +9,10 @@ public class EffectManager : Singleton<EffectManager>
     private readonly Dictionary<ulong, SkillAttackInstance> _attacks = [];
     private readonly Dictionary<string, EffectEmitter> _emitters = [];
     private readonly Dictionary<uint, AnimationEffect> _animationEffects = [];
-    private readonly List<ulong> _stepped = [];
+    private readonly List<(ulong Id, SkillAttackInstance Attack)> _flying = [];
+
+    /// <summary>Attacks that only wait for late records, by the time of their end. A great fight has thousands, so they are not stepped.</summary>
+    private readonly PriorityQueue<(ulong Id, SkillAttackInstance Attack), float> _landed = new();
 
     /// <summary>How many effects of other players may be seen at once.</summary>
     public int MaxPlayerEffectCount = GameConstHelper.GetInt("GAME_MAX_EFFECT_ACTOR_NUM_SCREEN");
@@ -42,6 +45,8 @@ public class EffectManager : Singleton<EffectManager>
         if (_attacks.Remove(id, out var old) && old != instance)
             old.DestroyAll();
         _attacks[id] = instance;
+        if (old != instance)
+            _flying.Add((id, instance));
     }
 
     public bool RemoveSkillInstance(ulong id) => _attacks.Remove(id);
@@ -69,10 +74,20 @@ public class EffectManager : Singleton<EffectManager>
     /// <summary>Steps the attacks in flight; those that are added meanwhile wait for the next frame.</summary>
     public void Update()
     {
-        _stepped.Clear();
-        _stepped.AddRange(_attacks.Keys);
-        for (var i = 0; i < _stepped.Count; i++)
-            GetAttackInstance(_stepped[i])?.Update();
+        var now = Application.Clock.Time;
+        for (int i = 0, count = _flying.Count; i < Math.Min(count, _flying.Count); i++)
+        {
+            if (IsKept(_flying[i]))
+                _flying[i].Attack.Update();
+        }
+        SortOutFlying(now);
+
+        while (_landed.TryPeek(out var entry, out var end) && end < now)
+        {
+            _landed.Dequeue();
+            if (IsKept(entry))
+                entry.Attack.DestroyAll();
+        }
     }
 
     public void ClearAllEffect()
@@ -82,7 +97,8 @@ public class EffectManager : Singleton<EffectManager>
         _emitters.Clear();
         _animationEffects.Clear();
         _attacks.Clear();
-        _stepped.Clear();
+        _flying.Clear();
+        _landed.Clear();
         AnimationEffect.EffectID = 0;
     }
 
@@ -90,5 +106,23 @@ public class EffectManager : Singleton<EffectManager>
     {
         ClearAllEffect();
         m_CurEffectNum = 0;
+    }
+
+    private bool IsKept((ulong Id, SkillAttackInstance Attack) entry) => GetAttackInstance(entry.Id) == entry.Attack;
+
+    private void SortOutFlying(float now)
+    {
+        var count = 0;
+        for (var i = 0; i < _flying.Count; i++)
+        {
+            var entry = _flying[i];
+            if (!IsKept(entry))
+                continue;
+            if (entry.Attack.IdleSecondsLeft is { } seconds)
+                _landed.Enqueue(entry, now + seconds);
+            else
+                _flying[count++] = entry;
+        }
+        _flying.RemoveRange(count, _flying.Count - count);
     }
 }

@@ -32,6 +32,7 @@ public class HitPointVector : Behaviour
         if (_pointByName.Count == 0 || now - _lastAddTime <= ShortestGap)
             return;
         _lastAddTime = now;
+        Enabled = true;
         var name = string.IsNullOrEmpty(pointName) ? DefaultPoint : pointName;
         _requests.Enqueue(_pointByName.Count == 1 ? 0 : _pointByName.GetValueOrDefault(name));
         ShowHitEffect();
@@ -67,8 +68,13 @@ public class HitPointVector : Behaviour
 
     protected override void OnUpdate()
     {
+        // A crowd has thousands of these, so each sleeps until the next blow.
         if (_renderer is null || _requests.Count == 0 && !_flashing)
+        {
+            Enabled = false;
             return;
+        }
+
         StepRequests(Application.Clock.Time);
         if (!_flashing)
             return;
