@@ -5,7 +5,7 @@ namespace Workshop;
 
 /// <summary>Makes forms with fewer triangles, for the distance: joint by joint is pulled into a neighbour, the least missed first.</summary>
 /// <remarks>A joint is a place where corners lie. It remembers the planes of the triangles that it stands for, and a pull
-/// costs the mean squared distance from them.</remarks>
+/// costs the sum of its squared distances from them.</remarks>
 internal sealed class Coarsening
 {
     private readonly Corner[] _corners;
@@ -21,8 +21,6 @@ internal sealed class Coarsening
         public List<int[]> Triangles { get; } = [];
 
         public Matrix4x4 Planes { get; set; }
-
-        public float Weight { get; set; }
 
         /// <summary>Grows with every change, so that pulls that were priced before it are dropped.</summary>
         public int Age { get; set; }
@@ -49,7 +47,7 @@ internal sealed class Coarsening
             Price(joint);
     }
 
-    /// <param name="errors">How far each form may stray from the shape, from the finest on.</param>
+    /// <param name="errors">Root of what a pull may cost in each form, from the finest on.</param>
     public static List<Shape> Steps(Shape shape, IEnumerable<float> errors) => [.. errors.Select(new Coarsening(shape).Reduce)];
 
     private Shape Reduce(float error)
@@ -81,19 +79,17 @@ internal sealed class Coarsening
             AddPlane(joint, face);
             if (joint.Triangles.Count(other => CornerAt(other, next) >= 0) > 1)
                 continue;
-            var upright = Vectors.Normalize(Vector3.Cross(face, _joints[next].Place - joint.Place) * 1e6f) * face.Length();
+            var upright = Vector3.Cross(face, _joints[next].Place - joint.Place);
             AddPlane(joint, upright);
             AddPlane(_joints[next], upright);
         }
     }
 
-    /// <param name="face">Its length is the plane's weight.</param>
     private static void AddPlane(Joint joint, Vector3 face)
     {
-        var weight = Math.Max(face.Length(), 1e-12f);
-        var p = new Vector4(face / weight, -Vector3.Dot(face / weight, joint.Place));
-        joint.Planes += Matrix4x4.Create(p * p.X, p * p.Y, p * p.Z, p * p.W) * weight;
-        joint.Weight += weight;
+        var normal = face / Math.Max(face.Length(), 1e-12f);
+        var p = new Vector4(normal, -Vector3.Dot(normal, joint.Place));
+        joint.Planes += Matrix4x4.Create(p * p.X, p * p.Y, p * p.Z, p * p.W);
     }
 
     /// <summary>Lines up the joint's cheapest pull.</summary>
@@ -105,7 +101,7 @@ internal sealed class Coarsening
         {
             var to = _jointOf[triangle[(CornerAt(triangle, from) + 1) % 3]];
             var place = new Vector4(_joints[to].Place, 1);
-            var cost = Vector4.Dot(Vector4.Transform(place, joint.Planes), place) / joint.Weight;
+            var cost = Vector4.Dot(Vector4.Transform(place, joint.Planes), place);
             if (cost < least && !TurnsOver(from, to))
                 (best, least) = (to, cost);
         }
@@ -143,7 +139,7 @@ internal sealed class Coarsening
                 (_jointOf[corner], _corners[corner]) = (to, _corners[corner] with { Place = target.Place });
         }
         target.Triangles.AddRange(joint.Triangles);
-        (target.Planes, target.Weight) = (target.Planes + joint.Planes, target.Weight + joint.Weight);
+        target.Planes += joint.Planes;
         joint.Triangles.Clear();
         foreach (var neighbour in neighbours)
         {

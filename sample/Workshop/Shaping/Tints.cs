@@ -5,9 +5,9 @@ namespace Workshop;
 /// <summary>Colours of the scenery that lie between those of the palette; all are quieter than the figures' glazes.</summary>
 internal static class Tints
 {
-    public static readonly Color32 Grass = new(134, 174, 124);
+    public static readonly Color32 Grass = new(140, 180, 124);
     public static readonly Color32 SunnyGrass = new(178, 194, 122);
-    public static readonly Color32 DeepGrass = new(98, 150, 120);
+    public static readonly Color32 DeepGrass = new(108, 160, 120);
     public static readonly Color32 Pine = new(74, 132, 116);
     public static readonly Color32 Lime = new(156, 186, 104);
     public static readonly Color32 Blossom = new(236, 170, 164);

@@ -13,8 +13,8 @@ public static class Prop
     private const int FarForms = 3;
     private const float FarFrom = 18;
 
-    /// <summary>About two pixels.</summary>
-    private const float ErrorPerDistance = 0.0025f;
+    /// <summary>Keeps outlines within about two pixels.</summary>
+    private const float ErrorPerDistance = 0.008f;
 
     private const float ReachPerSize = 110;
 

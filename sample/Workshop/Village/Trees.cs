@@ -11,9 +11,9 @@ public sealed class Trees : IRecipeBook
         Prop.Recipe("Nature/Tree", () => Make(1.7f, 4, 11, Palette.Celadon), null, Prop.Stump(0.32f)),
         Prop.Recipe("Nature/SmallTree", () => Make(1.2f, 3, 4, Palette.Celadon), null, Prop.Stump(0.25f)),
         Prop.Recipe("Nature/TallTree", () => Make(1.9f, 6, 7, Palette.Celadon), null, Prop.Stump(0.36f)),
-        Prop.Recipe("Nature/Bush", () => Bush(Palette.Celadon), null, null, 0.8f),
-        Prop.Recipe("Nature/DarkBush", () => Bush(Tints.Pine), null, null, 0.8f),
-        Prop.Recipe("Nature/BlossomBush", () => Bush(Tints.Blossom), null, null, 0.8f),
+        Prop.Recipe("Nature/Bush", () => Bush(Palette.Celadon, Palette.Cream), null, null, 0.8f),
+        Prop.Recipe("Nature/DarkBush", () => Bush(Tints.Pine, Palette.Ember), null, null, 0.8f),
+        Prop.Recipe("Nature/BlossomBush", () => Bush(Tints.DeepGrass, Tints.Blossom), null, null, 0.8f),
         Prop.Recipe("Nature/Pine", () => Make(1.9f, 5, 9, Tints.Pine), null, Prop.Stump(0.36f)),
         Prop.Recipe("Nature/BroadTree", () => Broad(Tints.Lime, 1), null, Prop.Stump(0.4f)),
         Prop.Recipe("Nature/BlossomTree", () => Broad(Tints.Blossom, 2), null, Prop.Stump(0.4f)),
@@ -21,8 +21,10 @@ public sealed class Trees : IRecipeBook
         Prop.Recipe("Nature/Cypress", Cypress, null, Prop.Stump(0.6f)),
         Prop.Recipe("Nature/Willow", Willow, null, Prop.Stump(0.45f)),
         Prop.Recipe("Nature/ScorchedTree", Scorched, null, Prop.Stump(0.3f)),
-        Prop.Recipe("Nature/Boulder", () => Rock(0.8f, 5).Glaze(Palette.Celadon, 0.75f, 0.2f, 6), null, Prop.Stump(0.8f)),
-        Prop.Recipe("Nature/RedRock", () => Rock(0.8f, 12).Paint(Tints.Brick).Glaze(Palette.Plum, 0.8f, 0.3f, 5), null, Prop.Stump(0.8f)),
+        Prop.Recipe("Nature/Boulder", () => Rock(0.9f, 5).Glaze(Tints.Grass, 0.95f, 0.5f, 6), null, Prop.Stump(0.8f)),
+        Prop.Recipe("Nature/RedRock", () => Rock(0.9f, 12).Paint(Tints.Lighter(Tints.Brick, 0.15f)).Glaze(Tints.Sand, 0.95f, 0.5f, 5), null, Prop.Stump(0.8f)),
+        Prop.Recipe("Nature/WhiteRock", () => Rock(1.1f, 21).Paint(Tints.Plaster).Glaze(Color.White, 0.9f, 0.2f), null, Prop.Stump(0.75f)),
+        Prop.Recipe("Nature/Cloud", Cloud, null, null, 0.2f),
         Prop.Recipe("Nature/Reeds", Reeds, null, null, 0.8f),
         Prop.Recipe("Nature/Rock", () => Rock(1, 3), null, Prop.Stump(0.8f)),
         Prop.Recipe("Nature/FlatRock", () => Rock(0.55f, 8), null, Prop.Stump(0.8f)),
@@ -49,22 +51,44 @@ public sealed class Trees : IRecipeBook
                 (radius * 0.86f, radius * 0.34f), (radius * 0.46f, radius * 0.62f), (0, radius * 0.7f)), 13, 0.03f)
         .Paint(Palette.Terracotta).Glaze(glaze, radius * 0.3f, -radius * 0.36f, 11);
 
-    private static Shape Bush(Color32 glaze) =>
-        Bowl(0.7f, glaze).Move(0, 0.05f, 0) + Bowl(0.5f, glaze).Move(0.55f, 0, 0.3f) + Bowl(0.42f, glaze).Move(-0.5f, 0, 0.35f);
+    /// <summary>A heap of small bowls with buds on it.</summary>
+    private static Shape Bush(Color32 glaze, Color32 bud)
+    {
+        var leaves = Enumerable.Range(0, 6).Select(i => i == 0
+            ? Cup(0.5f, Tints.Lighter(glaze, 0.12f)).Move(0, 0.42f, 0)
+            : Cup(0.36f + i % 3 * 0.06f, Tints.Lighter(glaze, i % 2 * 0.06f)).Turn(16, 0, 0).Move(0, 0.12f + i % 2 * 0.1f, 0.45f).Turn(0, i * 72, 0));
+        var heap = Shape.Join(leaves);
+        var tree = heap.ToTree();
+        var buds = Enumerable.Range(1, 12).Select(i => new Ray(new Vector3(MathF.Sin(i * 2.4f), 0, MathF.Cos(i * 2.4f)) * (0.2f * MathF.Sqrt(i)) + Vector3.UnitY, -Vector3.UnitY))
+            .Select(down => tree.Meets(down, 1, out var fall, out _) ? Wheel.Turn(Line.Ball(0.065f, 0.11f, 3), 5).Glaze(bud).Move(down.At(fall)) : Shape.Nothing);
+        return Shape.Join([heap, .. buds]);
+    }
 
-    /// <summary>A bowl on each of its boughs.</summary>
+    /// <summary>A bowl with few corners, where there are many.</summary>
+    private static Shape Cup(float radius, Color32 glaze) => Wheel.Turn(
+            [new(0, radius * 0.1f), new(radius * 0.93f, radius * -0.08f), new(radius, radius * 0.06f), new(radius * 0.84f, radius * 0.38f), new(radius * 0.48f, radius * 0.62f),
+                new(0, radius * 0.7f)], 10, 0.05f)
+        .Paint(Tints.Lighter(glaze, -0.4f)).Glaze(glaze, radius * 0.36f, -radius * 0.2f, 9);
+
+    /// <summary>A cloud of bowls on its boughs, lighter towards the top.</summary>
     private static Shape Broad(Color32 glaze, int seed)
     {
+        const int Count = 15;
         var chance = new Random(seed);
-        var parts = new List<Shape> { Trunk(0.3f, 4), Bowl(1.9f, Tints.Lighter(glaze, 0.12f)).Turn(5, 0, 0).Move(0, 4.1f, 0) };
-        for (var i = 0; i < 4; i++)
+        var parts = new List<Shape> { Trunk(0.3f, 4.4f) };
+        for (var i = 0; i < Count; i++)
         {
-            var (turn, end) = (i * 90 + chance.Next(40), new Vector3(0, 2.6f + chance.NextSingle(), 1.35f + chance.NextSingle() * 0.5f));
-            var crown = Bowl(1.05f + chance.NextSingle() * 0.35f, Tints.Lighter(glaze, i * 0.03f)).Turn(11, 0, 0).Move(end);
-            parts.Add((Bough(1.4f + i * 0.15f, end + new Vector3(0, 0.3f, 0), 0.09f) + crown).Turn(0, turn, 0));
+            var rise = i / (Count - 1f);
+            var end = new Vector3(0, 2.7f + 2.5f * rise, (1.75f + chance.NextSingle() * 0.4f) * MathF.Sqrt(1 - rise) * (1 - 0.2f * rise));
+            var crown = Cup(0.85f + chance.NextSingle() * 0.35f, Tints.Lighter(glaze, rise * 0.3f - 0.1f)).Turn(14 * (1 - rise), 0, 0).Move(end);
+            parts.Add((i < 5 ? Bough(1.4f + i * 0.2f, end + new Vector3(0, 0.2f, 0), 0.09f) + crown : crown).Turn(0, i * 137.5f, 0));
         }
         return Shape.Join(parts);
     }
+
+    /// <summary>A heap of white bowls, to be hung far away.</summary>
+    private static Shape Cloud() => Shape.Join(new[] { (0f, 1f), (-1.1f, 0.7f), (1.2f, 0.78f), (2.05f, 0.45f), (-1.85f, 0.4f), (0.5f, 0.6f) }
+        .Select((lump, i) => Cup(lump.Item2, Color.White).Glaze(Color.White).Move(lump.Item1, i == 5 ? 0.4f : 0, i % 2 * 0.3f)));
 
     /// <summary>A slim bottle.</summary>
     private static Shape Cypress() => Trunk(0.2f, 1) + Wheel.Turn(
@@ -83,8 +107,8 @@ public sealed class Trees : IRecipeBook
             for (var (i, count) = (0, (int)(radius * 9)); i < count; i++)
             {
                 var length = radius * (0.35f + chance.NextSingle() * 0.65f);
-                parts.Add(Wheel.Turn([new(0, -length), new(0.12f, 0.14f - length), new(0.06f, -length * 0.5f), new(0.17f, 0.15f)], 5, 0).Glaze(glaze)
-                    .Move(0, 0, radius * 0.9f).Turn(0, i * 360f / count, 0).Move(aside, height, 0));
+                parts.Add(Wheel.Turn([new(0, -length), new(0.12f, 0.14f - length), new(0.06f, -length * 0.5f), new(0.15f, 0.05f)], 5, 0).Glaze(glaze)
+                    .Move(0, 0, radius * 0.88f).Turn(0, i * 360f / count, 0).Move(aside, height, 0));
             }
         }
         return Shape.Join(parts);
@@ -127,10 +151,10 @@ public sealed class Trees : IRecipeBook
     private static Shape Rock(float height, int seed)
     {
         var chance = new Random(seed);
-        var cuts = Enumerable.Range(0, 9)
+        var cuts = Enumerable.Range(0, 14)
             .Select(_ => (
                 Way: Vector3.Normalize(new(chance.NextSingle() * 2 - 1, chance.NextSingle() * 1.2f - 0.2f, chance.NextSingle() * 2 - 1)),
-                Reach: 0.62f + chance.NextSingle() * 0.2f))
+                Reach: 0.5f + chance.NextSingle() * 0.25f))
             .ToArray();
         return Wheel.Turn(Line.Ball(1, 2, 9), 15, 0).Bend(place =>
         {
@@ -141,6 +165,6 @@ public sealed class Trees : IRecipeBook
                     place -= way * beyond;
             }
             return place with { Y = place.Y * height };
-        }).Paint(Palette.Ash).Glaze(Palette.Cobalt, 0.66f * height, 0.35f * height, 5);
+        }).Paint(Palette.Ash).Glaze(Tints.Lake, 0.8f * height, 0.45f * height, 5);
     }
 }

@@ -31,8 +31,8 @@ internal static class GroundDetail
         var picture = new Texture(Side, Side);
         for (var i = 0; i < growth.Length; i++)
         {
-            var (inside, chance) = CellAt(i, 13, 0.3f);
-            var stone = Noise.Soft((inside - 0.8f) / 4.5f) * (0.72f + 0.2f * (chance * 17 % 1)) + (earth[i] - 0.5f) * 0.6f;
+            var (inside, chance) = CellAt(i, 16, 0.3f);
+            var stone = Noise.Soft((inside - 0.5f) / 4) * (0.72f + 0.2f * (chance * 17 % 1)) + (earth[i] - 0.5f) * 0.6f;
             picture.Pixels[i] = new Color(growth[i], earth[i] + grit[i] - 0.5f, stone, chance);
         }
         return picture.EncodePng();

@@ -38,6 +38,7 @@ internal sealed class MapPictures
         _bare = new Plan(dot => map.BareAt(SurfaceAt(dot) with { Y = _ground.Heights[dot] }));
         foreach (var path in map.Paths)
             _bare.Mark(path, EdgeReach);
+        _bare = Frayed(_bare);
         foreach (var path in map.Pavings)
             _paved.Mark(path, EdgeReach);
     }
@@ -55,7 +56,7 @@ internal sealed class MapPictures
         {
             var place = Plan.PlaceOf(dot);
             var dapple = 0.5f + 0.5f * Noise.At(place.X * 0.45f, place.Y * 0.8f, 2);
-            return Vector4.Lerp(new Vector4(_sun[dot], Math.Clamp(-bed.Heights[dot] / Deep, 0, 1), dapple, 1), new Vector4(1, 1, 0.5f, 1), Rim(dot));
+            return Vector4.Lerp(new Vector4(_sun[dot], MathF.Pow(Math.Clamp(-bed.Heights[dot] / Deep, 0, 1), 0.65f), dapple, 1), new Vector4(1, 1, 0.5f, 1), Rim(dot));
         });
     }
 
@@ -75,6 +76,13 @@ internal sealed class MapPictures
 
     /// <summary>Fewer values than the eye tells apart make a much smaller file.</summary>
     private static float Stepped(float value) => MathF.Round(value * 51) / 51;
+
+    /// <summary>No path keeps its width.</summary>
+    private static Plan Frayed(Plan bare) => new(dot =>
+    {
+        var place = Plan.PlaceOf(dot);
+        return bare[dot] + (Math.Abs(bare[dot]) < EdgeReach ? 0.32f * Noise.At(place.X * 0.55f, place.Y * 0.55f, 3) : 0);
+    });
 
     private static float Rim(int dot)
     {

@@ -64,6 +64,26 @@ internal abstract partial class FieldMap
         Sow(Middle, 5000, place => place.Y is > 0.02f and < 0.45f ? 0.7f : Verge(place), _ => Growth.Chip(Chance, Chance.Next(4) == 0 ? Palette.Terracotta : Tints.Stone));
     }
 
+    /// <summary>Flowers and tall grass, close together, along a line.</summary>
+    protected void FlowerBed(Color32 color, params (float X, float Z)[] corners)
+    {
+        foreach (var (x, z, _) in new Trail(0, corners).Every(0.13f))
+        {
+            var place = PlaceAt(x + Chance.NextSingle() * 1.1f - 0.55f, z + Chance.NextSingle() * 1.1f - 0.55f);
+            Plant(Chance.Next(3) == 0 ? Growth.Tuft(Chance, Tints.DeepGrass, 0.45f) : Growth.Flower(Chance, Chance.Next(4) == 0 ? Palette.Cream : color).Scale(1.35f), place);
+        }
+    }
+
+    /// <summary>All round the horizon.</summary>
+    protected void Clouds()
+    {
+        for (var turn = -22; turn < 330; turn += 18 + Chance.Next(20))
+        {
+            var place = Vector3.Transform(new Vector3(0, 30 + Chance.Next(14), 215), Rotations.About(Vector3.UnitY, turn));
+            Put("Nature/Cloud", place, turn + Chance.Next(2) * 180, 6 + Chance.Next(5));
+        }
+    }
+
     /// <summary>Mountains that rise far from the middle of the map.</summary>
     protected static float Mountains(float x, float z, float from, float height) =>
         Noise.Soft((Distance(x, z, 0, 10) - from) / 70) * height * (0.75f + 0.75f * Noise.Hills(x * 0.017f, z * 0.017f, 9));

@@ -9,6 +9,8 @@ internal abstract partial class FieldMap
     /// <summary>Side of the squares in which a map is drawn or left out.</summary>
     private const float CellSize = 25;
 
+    private const string Thinning = "Assets/Res/Materials/Thinning.mat";
+
     private readonly Lazy<Shape> _land;
 
     protected FieldMap() => _land = new(() => Terrain.Spread(Middle, LandAt).Paint(corner => Paint(corner.Place, corner.Normal.Y)));
@@ -60,6 +62,8 @@ internal abstract partial class FieldMap
         {
             var node = Library.Find(thing.Model).Root.Copy($"{thing.Model.Split('/')[^1]}{index}", child => child.Collision is null);
             (node.Position, node.Rotation, node.Scale) = (PlaceOf(thing), Rotations.About(Vector3.UnitY, thing.Turn), new Vector3(thing.Size));
+            if (IsPassedOver(thing))
+                node.Materials = [Thinning];
             Cell(CellAt(node.Position)).Add(node);
         }
         return new Model { Root = root };
@@ -73,6 +77,14 @@ internal abstract partial class FieldMap
         const int Count = 8;
         static int Number(float at) => Math.Clamp((int)MathF.Floor(at / CellSize) + Count / 2, 0, Count - 1);
         return $"Cell{Number(place.Z) * Count + Number(place.X)}";
+    }
+
+    /// <summary>It is tall and wide, yet does not stop the camera.</summary>
+    private static bool IsPassedOver(Standing thing)
+    {
+        const float EyeHeight = 2;
+        var root = Library.Find(thing.Model).Root;
+        return root.Mesh!.Bounds is { Max.Y: > EyeHeight, Extents.X: > 0.6f } && root.Children.Exists(child => child.Collision?.Bounds.Max.Y < EyeHeight);
     }
 
     private Vector3 PlaceOf(Standing thing) => new(thing.X, thing.Height ?? HeightAt(thing.X, thing.Z), thing.Z);

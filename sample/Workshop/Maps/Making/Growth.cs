@@ -6,16 +6,20 @@ namespace Workshop;
 /// <summary>Small things that lie and grow on the ground by the thousand; each has a handful of corners and is lit like the ground.</summary>
 internal static class Growth
 {
+    private static readonly Color32 _straw = new(222, 226, 140);
+
     /// <summary>Blades that are dark at the foot and light at the tip.</summary>
     public static Shape Tuft(Random chance, Color32 color, float height = 0.36f, int blades = 5) => Shape.Join(Enumerable.Range(0, blades).Select(i =>
-        Blade(0.05f + height * 0.02f, height * (0.6f + chance.NextSingle() * 0.6f), height * (0.1f + chance.NextSingle() * 0.3f), Tints.Lighter(color, -0.14f), Tints.Lighter(color, 0.3f))
+        Blade(0.05f + height * 0.02f, height * (0.6f + chance.NextSingle() * 0.6f), height * (0.1f + chance.NextSingle() * 0.3f), Tints.Lighter(color, -0.1f), Color.Lerp(color, _straw, 0.45f))
             .Move(0, 0, 0.04f + chance.NextSingle() * height * 0.25f).Turn(0, (i + chance.NextSingle()) * 360 / blades, 0)));
 
     /// <summary>A little cup on a stalk.</summary>
     public static Shape Flower(Random chance, Color32 color)
     {
         var height = 0.16f + chance.NextSingle() * 0.18f;
-        return Blade(0.025f, height, 0, Tints.DeepGrass, Tints.Grass) + Disc(0.085f, 5, color, Color.Lerp(color, Palette.Ember, 0.7f), -0.035f).Turn(18, 0, 0).Move(0, height, 0);
+        var cup = Disc(0.11f, 10, color, color == Palette.Cream ? Palette.Ember : Palette.Cream, -0.035f);
+        var petals = new Shape([.. cup.Corners.Select((corner, i) => i % 2 == 0 ? corner with { Place = corner.Place * 0.62f } : corner)], cup.Triangles);
+        return Blade(0.025f, height, 0, Tints.DeepGrass, Tints.Grass) + petals.Turn(18, 0, 0).Move(0, height, 0);
     }
 
     /// <summary>A pebble, or a shard in its glaze.</summary>

@@ -9,10 +9,15 @@ internal sealed partial class PottersRest
     private void Yards()
     {
         // Luma's tables
-        Stand("Village/TeaTable", -6.2f, -17.6f, 0, 1, 2);
-        Stand("Village/TeaTable", -7.6f, -10.4f, 40, 1, 2);
+        Level(-6.2f, -15.4f, 3, SquareHeight);
+        Court(-6.2f, -15.4f, 3.4f, (ring, stone) => ring == 2 && stone % 2 == 0 ? Palette.Celadon : Tints.Plaster);
+        Stand("Village/TeaTable", -6.6f, -17.2f, 0, 1, 2);
         Stand("Nature/BlossomTree", 7.6f, -12.6f, 30, 0.95f, 2);
-        Stand("Village/Bench", 3.4f, -15, 90);
+        Stand("Village/Bench", 5, -11.6f, 330);
+        FlowerBed(Tints.Amber, (2.9f, -26), (2.9f, -15));
+        FlowerBed(Tints.Blossom, (-2.9f, -27), (-2.9f, -19.5f));
+        FlowerBed(Tints.Lake, (-3, 12.5f), (-3.4f, 19));
+        Fence((4.2f, -23), (4.2f, -15));
 
         // Maro's wheel and shelves, and the practice yard behind his house
         Stand("Village/Wheel", -9.7f, 1.2f);
@@ -32,6 +37,7 @@ internal sealed partial class PottersRest
         // Corra's smithy; the cat lies where it is warm
         Stand("Village/Anvil", 11.7f, -7, 30);
         Found("Village/Kiln", 27.2f, -19.4f, 315, 2);
+        Spot("SmallKiln", 27.2f, -19.4f);
         Stand("Village/Shelves", 20.5f, -18.5f, 10);
 
         // Bisque's tree
@@ -79,7 +85,7 @@ internal sealed partial class PottersRest
 
     private void KilnIsland()
     {
-        Found("Shore/GreatKiln", _kiln.X, _kiln.Y, 0, 14, 0.8f);
+        Found("Shore/GreatKiln", _kiln.X, _kiln.Y, 0, 14, 0.76f);
         Court(_kiln.X, 66.5f, 4.6f, (ring, stone) => ring == 3 || (ring == 1 && stone % 2 == 0) ? Tints.Brick : Tints.Stone);
         foreach (var side in new[] { -1, 1 })
         {

@@ -14,7 +14,7 @@ internal sealed partial class PottersRest
     private void Square()
     {
         const float Top = SquareHeight + 0.08f, Hub = Top - 2 * StepDown, Inner = HubRadius + Tread, Ring = (SquareRadius - Inner) / 7;
-        Level(0, 0, SquareRadius + 2, SquareHeight);
+        Level(0, 0, SquareRadius + 0.5f, SquareHeight);
         Level(0, 0, Inner + 1, Hub - 0.2f);
         var bed = Wheel.Turn(Line.Edges(0.01f, (SquareRadius + 0.05f, Top - 0.3f), (SquareRadius, Top), (Inner, Top), (Inner, Top - StepDown),
             (HubRadius, Top - StepDown), (HubRadius, Hub), (0, Hub)), 48, 0).Paint(Tints.Lighter(Tints.Sand, -0.25f)).Move(0, -0.02f, 0);
@@ -68,6 +68,8 @@ internal sealed partial class PottersRest
         House("CreamHouse", -31, 41, 90, 3);
         House("Mill", 41, 24, 235, 2.6f);
         Spot("Mill", 41, 24, 235);
+        Spot("Teahouse", -12, -15, 70);
+        Spot("MarosHouse", -16.5f, 3, 100);
     }
 
     /// <summary>On level ground, with a trodden place before its door and a pot and bushes at its wall.</summary>
@@ -98,9 +100,15 @@ internal sealed partial class PottersRest
         Path(2.2f, (23, 4), (33, 5), (39, 11), (38, 21));
         Path(2.2f, (9, -6), (14, -13), (24, -14), (29, -5), (25, 3));
         Path(2, (-9, -7), (-14, -10), (-24, -10), (-31, -3), (-29, 6));
-        Path(2, (0, -13), (-8, -13.5f));
-        foreach (var (x, z) in new[] { (-3.6f, -25f), (3.6f, -25), (-3.8f, -30), (3.8f, -30), (-11, 19.5f), (13.5f, 22), (23, 29), (-20, 11.5f), (12.5f, 12.5f) })
-            Stand("Nature/Cypress", x * (z < 0 ? 1.5f : 1), z, x * 40, 0.9f + Chance.NextSingle() * 0.3f);
+        Path(2.4f, (0, -15), (-4, -15));
+        foreach (var (x, z) in new[] { (-6.5f, -26f), (6.5f, -26), (-6.5f, -31), (6.5f, -31), (-19, 17.5f), (15.5f, 18), (24, 30), (-20, 12.5f), (13.5f, 13) })
+            Stand("Nature/Cypress", x, z, x * 40, 0.9f + Chance.NextSingle() * 0.3f);
+        FlowerBed(Tints.Blossom, (1.6f, 28), (1.8f, 34), (1.4f, 40));
+        FlowerBed(Tints.Amber, (8.2f, 33), (7.6f, 41));
+        // Ware dries in rows on the sunny slope.
+        for (var i = 0; i < 8; i++)
+            Stand(i % 3 == 0 ? "Village/RoundJar" : i % 3 == 1 ? "Village/Jar" : "Village/TallJar", 11 + i % 4 * 1.2f, 36 + i / 4 * 1.5f + i % 4 * 0.3f, i * 50, 0.85f);
+        Stand("Nature/BlossomTree", -4, 40, 10, 0.8f);
         Stand("Village/Sign", -3.6f, 21, 160);
         Stand("Village/Cart", 10, 30.5f, 70, 1, 2);
     }

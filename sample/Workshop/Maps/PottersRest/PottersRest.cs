@@ -10,7 +10,7 @@ internal sealed partial class PottersRest : FieldMap
     private const float SquareHeight = 8;
     private const float SquareRadius = 11;
 
-    private static readonly Vector2 _kiln = new(10, 82);
+    private static readonly Vector2 _kiln = new(10, 81.4f);
     private static readonly Trail _causeway = new(6, (5, 42), (7, 54), (10, 66));
 
     protected override Vector2 Sun => new(40, 52);
@@ -19,14 +19,16 @@ internal sealed partial class PottersRest : FieldMap
 
     public override void Build()
     {
-        Square();
+        Level(0, 0, SquareRadius + 2, SquareHeight);
         People();
         Houses();
-        Lanes();
         Yards();
+        Square();
+        Lanes();
         Harbour();
         KilnIsland();
         Woods();
+        Clouds();
         SowMeadow(Palette.Cream, Tints.Amber, Palette.Cream, Tints.Blossom, Tints.Lake);
     }
 
@@ -41,7 +43,7 @@ internal sealed partial class PottersRest : FieldMap
         var lumps = Noise.Hills(x * 0.045f, z * 0.045f, 3) * Noise.Soft(inland / 20) * (1 + 4 * Noise.Soft((Distance(x, z, 0, 0) - 40) / 60));
         var island = Math.Min(1.3f, (22 - Distance(x, z, _kiln.X, _kiln.Y) + 2 * Noise.At(x * 0.13f, z * 0.13f)) * 0.28f);
         var causeway = Math.Min(0.9f, 0.7f - _causeway.Beside(x, z) * 0.4f);
-        return Math.Max(slope + behind + sides + lumps + Mountains(x, z, 135, 24), Math.Max(island, causeway));
+        return Math.Max(slope + behind + sides + lumps + Mountains(x, z, 140, 20), Math.Max(island, causeway));
     }
 
     protected override float Inside(float x, float z) => z > 50
@@ -53,7 +55,7 @@ internal sealed partial class PottersRest : FieldMap
     private void People()
     {
         Spot("Start", 0, -19, 0, 4);
-        Spot("Luma", -4.6f, -15, 130);
+        Spot("Luma", -4.2f, -14.6f, 140);
         Spot("Maro", -8.4f, 2.6f, 130);
         Spot("Wenna", 8.2f, 3.8f, 230);
         Spot("Corra", 10.6f, -8.4f, 280);

@@ -13,11 +13,11 @@ internal sealed partial class Shardlands : FieldMap
     private const float Pillar = 15;
 
     private static readonly Trail _river = new(5, (-130, 14), (-70, -8), (-30, 2), (4, -2), (40, -10), (70, 8), (130, -4));
-    private static readonly Color32 _red = new(190, 104, 76), _pale = new(214, 146, 100), _dark = new(152, 80, 76);
+    private static readonly Color32 _red = new(174, 116, 94), _pale = new(206, 160, 116), _dark = new(134, 90, 88);
 
     public override Color32 Earth => Tints.Sand;
 
-    protected override Vector2 Sun => new(21, 112);
+    protected override Vector2 Sun => new(21, 76);
 
     protected override Rect Middle => new(-50, -60, 100, 145);
 
@@ -108,7 +108,7 @@ internal sealed partial class Shardlands : FieldMap
         foreach (var (x, z) in new[] { (1f, -11.6f), (7, -11.8f), (1, 9.4f), (7, 9.2f), (-2, 38), (6, 38), (-7.5f, 53), (11.5f, 53), (-5.5f, 62.5f), (9.5f, 62.5f) })
             Stand("Ruins/Brazier", x, z, 0, 1.15f);
         foreach (var (x, z, turn, size) in new[] { (-8f, -16f, 160f, 1.7f), (12, -27, 250, 2), (-11, -44, 80, 1.6f), (13, 34, 200, 2.3f), (-11, 36, 150, 2), (-14, 57, 100, 2.4f), (17, 61, 260, 2.2f) })
-            Stand(Chance.Next(3) == 0 ? "Ruins/WhiteShard" : "Ruins/BlueShard", x, z, turn, size, 1.2f);
+            Stand(Chance.Next(3) == 0 ? "Ruins/PlumShard" : "Ruins/BlueShard", x, z, turn, size, 1.2f);
     }
 
     private void Debris()
@@ -116,9 +116,9 @@ internal sealed partial class Shardlands : FieldMap
         float Up(Vector3 place) => place.Y > Low - 0.1f && FromRims(place) > 1.3f ? 1 : 0;
         float AtRims(Vector3 place) => Up(place) * (FromRims(place) < 5 ? 1 : 0.12f);
         Scatter(Middle, 330, 3.5f, 1, AtRims, "Nature/ScorchedTree", "Nature/ScorchedTree", "Ruins/Stack");
-        Scatter(Middle, 750, 1.8f, 0.75f, AtRims, "Ruins/BlueShard", "Ruins/GreenShard", "Ruins/WhiteShard", "Ruins/Urn", "Ruins/LowStack", "Nature/RedRock", "Nature/RedRock");
+        Scatter(Middle, 750, 1.8f, 0.75f, AtRims, "Ruins/BlueShard", "Ruins/GreenShard", "Ruins/PlumShard", "Ruins/Urn", "Ruins/LowStack", "Nature/RedRock", "Nature/RedRock");
         Scatter(Middle, 520, 0.9f, 0.8f, place => Up(place) * 0.5f, "Ruins/Embers", "Ruins/Embers", "Village/BrokenJar", "Nature/RedRock");
-        Scatter(Around(0, 5, 75), 260, 4, 2.4f, place => place.Y < 3 && FromRims(place) > 4 ? 1 : 0, "Ruins/BlueShard", "Ruins/WhiteShard", "Ruins/Stack", "Ruins/Urn", "Nature/RedRock");
+        Scatter(Around(0, 5, 75), 260, 4, 2.4f, place => place.Y < 3 && FromRims(place) > 4 ? 1 : 0, "Ruins/BlueShard", "Ruins/PlumShard", "Ruins/Stack", "Ruins/Urn", "Nature/RedRock");
         Color32[] glazes = [Palette.Cobalt, Tints.Plaster, Tints.Plaster, Tints.Pine, Tints.Sand, Palette.Plum];
         Sow(Middle, 16000, place => Up(place) * (0.05f + 0.8f * Patches(place, 3, 1) * Patches(place, 7, 2)), _ => Growth.Chip(Chance, glazes[Chance.Next(glazes.Length)], 3).Scale(1.4f));
         Sow(Middle, 9000, place => Up(place) * Patches(place, 4, 3) * 0.5f, _ => Growth.Tuft(Chance, Tints.Amber, 0.45f));

@@ -21,7 +21,7 @@ public sealed class LakeThings : IRecipeBook
     /// <summary>A teapot as high as a hill, half sunk and tipped to the left. The lake has been running out of it ever since.</summary>
     private static Shape OldEwer()
     {
-        const float Tip = 17;
+        const float Tip = 11, Sunk = 1.8f;
         var body = Wheel.Turn(Line.Curve(3, (7, -5), (10.4f, 0), (11.2f, 4.5f), (9.4f, 9.5f), (5.6f, 12.4f), (5.9f, 13.2f)), 28, 0.02f)
             .Paint(Tints.Plaster).Glaze(Palette.Cobalt, 11, 1, 20);
         var lid = Wheel.Turn(Line.Curve(2, (5.4f, 13), (6.4f, 13.2f), (4.6f, 14.8f), (1, 15.7f), (1.5f, 17), (0, 17.9f)), 20)
@@ -31,10 +31,10 @@ public sealed class LakeThings : IRecipeBook
             .Bend(place => Vector3.Transform(place with { Y = 0 }, Rotations.About(Vector3.UnitZ, 25 + place.Y * 3))
                 + new Vector3(-8.2f - place.Y * (0.4f + place.Y * 0.025f), 3.5f + place.Y * (1.15f - place.Y * 0.025f), 0));
         var handle = Forms.Ring(3.7f, 1.7f, 18).Turn(90, 0, 0).Move(12, 6.8f, 0).Glaze(Palette.Cobalt);
-        var lip = Vector3.Transform(new Vector3(-16.3f, 13.4f, 0), Rotations.About(Vector3.UnitZ, Tip));
-        var slip = Forms.Along(part => lip + new Vector3(-4.2f * part, 0.8f * part - (lip.Y + 1.5f) * part * part, 0), 0.75f, 10, 8).Glaze(Color.White);
+        var lip = Vector3.Transform(new Vector3(-16.3f, 13.4f, 0), Rotations.About(Vector3.UnitZ, Tip)) - new Vector3(0, Sunk, 0);
+        var slip = Forms.Along(part => lip + new Vector3(-4.2f * part, 0.8f * part - (lip.Y + 1.5f) * part * part, 0), 0.85f, 10, 8).Glaze(Color.White);
         var splash = Forms.Ring(1.7f, 1.1f, 12).Scale(1, 0.6f, 1).Move(lip.X - 4, 0, 0).Glaze(Color.White);
-        return Shape.Join(body, lid, spout, handle).Turn(0, 0, Tip) + slip + splash;
+        return Shape.Join(body, lid, spout, handle).Turn(0, 0, Tip).Move(0, -Sunk, 0) + slip + splash;
     }
 
     /// <summary>A hill like a jar upside down, green on top; of radius 1, to be made as large as the view needs it.</summary>

@@ -13,8 +13,11 @@ internal sealed class Slipmere : FieldMap
     [
         (0, -40, 11, 0.9f), (-26, -15, 14, 0.6f), (-16, 17, 8, 0.7f), (27, -3, 17, 1.9f), (8, 33, 9, 1),
         // Nobody gets to these.
-        (-3, -4, 4, 0.8f), (-44, 22, 7, 1.2f), (42, 36, 8, 1.5f), (-20, 52, 7, 1.2f), (24, 72, 12, 2), (-62, -18, 9, 1.5f), (66, 4, 10, 2),
+        (-4.5f, -1, 4, 0.8f), (-44, 22, 7, 1.2f), (42, 36, 8, 1.5f), (-20, 52, 7, 1.2f), (24, 72, 12, 2), (-62, -18, 9, 1.5f), (66, 4, 10, 2),
     ];
+
+    /// <summary>So shallow that one wades through them.</summary>
+    private static readonly (float X, float Z, float Radius)[] _puddles = [(-27, -12, 2.2f), (-31, -20, 1.4f), (-24, -22, 1)];
 
     private static readonly Trail[] _banks = [new(5, (5, -37), (17, -31), (24, -15)), new(4.5f, (-26, -6), (-26, 5), (-18, 14))];
 
@@ -34,7 +37,7 @@ internal sealed class Slipmere : FieldMap
         Plants();
     }
 
-    public override float BareAt(Vector3 place) => (0.17f - place.Y) * 11;
+    public override float BareAt(Vector3 place) => (0.15f - place.Y) * 11;
 
     protected override float HillsAt(float x, float z)
     {
@@ -43,16 +46,18 @@ internal sealed class Slipmere : FieldMap
         foreach (var (atX, atZ, radius, top) in _islets)
         {
             var inland = radius - Distance(x, z, atX, atZ) + ragged;
-            height = Math.Max(height, inland < 0 ? inland * 0.13f : top * (1 - MathF.Exp(-inland * 0.2f / top)));
+            height = Math.Max(height, inland < 0 ? inland * 0.15f : top * (1 - MathF.Exp(-inland * 0.15f / top)));
         }
         foreach (var bank in _banks)
-            height = Math.Max(height, Math.Min(0.34f, (ragged * 0.4f - bank.Beside(x, z)) * 0.15f));
+            height = Math.Max(height, 0.45f * (1 - MathF.Exp(Math.Min(bank.Beside(x, z) - ragged * 0.4f, 5) * 0.3f)));
+        foreach (var (atX, atZ, radius) in _puddles)
+            height = float.Lerp(-0.1f, height, Noise.Soft((Distance(x, z, atX, atZ) + ragged * 0.5f - radius) / 3));
         return height;
     }
 
     protected override float Inside(float x, float z) => 54 - Distance(x, z, 0, -4);
 
-    protected override Color32 Paint(Vector3 place, float level) => Color.Lerp(Meadow(place, level), Palette.Celadon, 0.25f);
+    protected override Color32 Paint(Vector3 place, float level) => Color.Lerp(Meadow(place, level), Palette.Celadon, 0.35f);
 
     private void Spots()
     {
@@ -73,8 +78,8 @@ internal sealed class Slipmere : FieldMap
     {
         Path(2.2f, (0, -47), (0, -38), (-5, -35.5f));
         Path(2, (0, -40), (7, -37), (17, -31), (23, -17), (22, -4), (25, 9));
-        Path(1.8f, (-19, -23), (-21, -19));
-        Path(1.8f, (-25, -8), (-26, 5), (-19, 14), (-12, 20));
+        Path(1.6f, (-19, -23), (-21, -21), (-18, -15), (-21, -9), (-25, -6));
+        Path(1.8f, (-25, -6), (-26, 5), (-19, 14), (-12, 20));
         Path(2, (3, 31), (8, 33), (13, 29));
         Walk((-5, -35.5f), (-10, -29), (-16, -28), (-19, -23));
         Walk((-12, 20), (-7, 27), (-1, 27), (3, 31));
@@ -85,12 +90,14 @@ internal sealed class Slipmere : FieldMap
     private void Walk(params (float X, float Z)[] corners)
     {
         var places = corners.Select((corner, i) => new Vector3(corner.X, i == 0 || i == corners.Length - 1 ? HeightAt(corner.X, corner.Z) + 0.06f : Boards, corner.Z)).ToArray();
+        Vector3 End(Vector3 own, Vector3 other) => own == places[0] || own == places[^1] ? own : own + Vector3.Normalize(other - own) * 1.5f;
         foreach (var (from, to) in places.Zip(places[1..]))
-            Boardwalk(from, to, 2.6f);
+            Boardwalk(End(from, to), End(to, from), 2.6f);
         foreach (var bend in places[1..^1])
         {
             var stone = Wheel.Turn(Line.Edges(0.05f, (1.9f, -2), (2.05f, 0.05f), (0, 0.05f)), 14).Paint(Tints.Stone);
             Floor((stone + Works.Flagstones(1.2f, 1.95f, 12, _ => Weathered(Tints.Sand)).Move(0, 0.07f, 0)).Move(bend), stone.Move(bend));
+            Path(4.2f, (bend.X, bend.Z), (bend.X, bend.Z + 0.01f));
         }
     }
 
@@ -117,19 +124,25 @@ internal sealed class Slipmere : FieldMap
 
     private void Islets()
     {
-        Stand("Nature/BlossomTree", -3, -3.5f, 40, 1.15f);
+        Stand("Nature/BlossomTree", -5.5f, -0.5f, 40, 1.15f);
+        FlowerBed(Tints.Lake, (2.2f, -47), (2.4f, -42));
+        FlowerBed(Tints.Blossom, (-2.2f, -45), (-2.4f, -39));
         Court(8, 36, 3, (ring, _) => ring == 2 ? Tints.Sand : Tints.Stone);
         Stand("Village/Bench", 4.2f, 37.5f, 40);
         foreach (var (x, z, size) in new[] { (-37f, -7f, 1.1f), (-33, -2.5f, 0.85f), (-21.5f, 22, 1), (15, 38, 1), (40, 6, 1.15f), (-44, 22, 1.3f), (-19, 52, 1.3f) })
             Stand("Nature/Willow", x, z, x * 31, size, 2.5f);
         foreach (var (x, z, model) in new[] { (33f, 11f, "BlossomTree"), (15, 6.5f, "BroadTree"), (42, -2, "BroadTree"), (41, 35, "BlossomTree"), (45, 39, "Pine"), (-23, 55, "Pine") })
             Stand($"Nature/{model}", x, z, z * 47, 1.1f, 2.5f);
-        foreach (var (x, z) in new[] { (-12.5f, -25.5f), (-7, -28), (-9.5f, 29), (1.5f, 24), (17, 21), (23.5f, 27), (-29.5f, 4), (11.5f, 39), (4.8f, 40), (20.5f, -31), (-6.5f, -7) })
+        foreach (var (x, z) in new[] { (-12.5f, -25.5f), (-7, -28), (-9.5f, 29), (1.5f, 24), (17, 21), (23.5f, 27), (-29.5f, 4), (11.5f, 39), (4.8f, 40), (20.5f, -31), (-4, -6) })
             Put("Lake/StoneLantern", new Vector3(x, Math.Max(HeightAt(x, z), 0), z), x * 20);
         foreach (var (x, z, turn, size) in new[] { (-11f, -15f, 140f, 3.6f), (6, 13, 220, 4.6f), (-34, 12, 120, 3), (33, 24, 200, 3.4f), (-2, 50, 150, 4), (-19, -37, 100, 2.2f) })
             Put("Lake/SunkenJar", new Vector3(x, 0, z), turn, size);
         foreach (var (x, z, turn, size) in new[] { (-8f, 10f, 20f, 2.4f), (30, -27, 170, 2), (-42, -27, 0, 2.6f), (22, 47, 200, 3) })
             Put("Lake/SunkenCup", new Vector3(x, 0, z), turn, size);
+        foreach (var (x, z, size) in new[] { (33f, -9f, 1.7f), (35, -7, 1), (17, -4, 1.4f), (18.4f, -2.4f, 0.8f), (30, 9, 1.5f), (37, 1, 1.2f) })
+            Stand("Nature/WhiteRock", x, z, x * 77, size);
+        FlowerBed(Palette.Cream, (26, -13), (30, -10), (29, -3), (33, 3));
+        FlowerBed(Tints.Amber, (19, -11), (19.5f, -6), (18, 1));
         Hut("CreamHouse", -31, 35, 150);
         Hut("House", -40, 42, 170);
         Put("Shore/Boat", new Vector3(-25, 0, 31), 60);
@@ -139,10 +152,10 @@ internal sealed class Slipmere : FieldMap
     /// <summary>The Old Ewer, and crags that pale into the mist, row behind row.</summary>
     private void Distances()
     {
-        Put("Lake/OldEwer", new Vector3(10, 0, 80), 12, 0.9f);
-        KeepClear(10, 80, 13);
+        Put("Lake/OldEwer", new Vector3(10, 0, 80), 12, 0.95f);
+        Spot("OldEwer", 10, 80, 12, 13);
         Scatter(Around(0, 20, 80), 900, 2.5f, 1.2f, place => place.Y > 0.5f && Inside(place.X, place.Z) < -4 ? 1 : 0, "Nature/Pine", "Nature/Willow", "Nature/BroadTree");
-        foreach (var (away, step, size) in new[] { (92f, 13, 5.5f), (125, 11, 9), (170, 9, 14) })
+        foreach (var (away, step, size) in new[] { (92f, 13, 4.6f), (125, 11, 7.5f), (165, 9, 11) })
         {
             for (var turn = -100; turn <= 100; turn += step + Chance.Next(5))
             {
@@ -162,6 +175,7 @@ internal sealed class Slipmere : FieldMap
         Sow(Middle, 12000, place => Between(place, -0.4f, 0.05f) * Patches(place, 6, 8), _ => Growth.Rushes(Chance), 70);
         Sow(Around(-16, 23, 6), 300, place => Distance(place.X, place.Z, -16, 17) > 3.4f ? Between(place, -0.5f, 1) : 0, _ => Growth.Rushes(Chance).Scale(1.25f), 70);
         Sow(Middle, 5000, place => Between(place, -1, -0.3f) * Patches(place, 5, 9) * Patches(place, 12, 10), _ => Growth.LilyPad(Chance), 70);
+        Sow(Around(-27, -16, 8), 260, place => Between(place, -0.11f, -0.05f), _ => Growth.LilyPad(Chance).Scale(0.7f));
         SowMeadow(Palette.Cream, Tints.Blossom, Palette.Cream, Tints.Amber);
     }
 }

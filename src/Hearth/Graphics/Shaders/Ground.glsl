@@ -54,9 +54,10 @@ void main()
     vec3 grass = color.rgb * (0.8 + 0.4 * mix(detail.g, detail.r, color.a));
     float bare = (marks.b - 0.5) * 4.0 - (detail.r - 0.5) * 0.9;
     vec3 earth = _Earth.rgb * (0.8 + 0.4 * detail.g) * (0.9 + 0.1 * clamp(bare * 1.2, 0.0, 1.0));
-    float stone = clamp(detail.b * 5.0 - 1.0, 0.0, 1.0) * clamp((marks.a - 0.4 - 0.3 * detail.a) * 30.0, 0.0, 1.0);
+    float stone = clamp(detail.b * 5.0 - 1.0, 0.0, 1.0) * clamp((marks.a - 0.4 - 0.3 * detail.a) * 90.0, 0.0, 1.0);
     vec3 paving = mix(_Stone.rgb, _OtherStone.rgb, detail.a) * (0.62 + 0.45 * detail.b);
     vec3 shown = mix(grass, earth, clamp(bare * 14.0, 0.0, 1.0) * color.a);
+    shown *= 1.0 - 0.14 * clamp(marks.a * 6.0 - 3.0, 0.0, 1.0) * color.a;
     shown = mix(shown, paving, stone * color.a);
     // Water lies at height 0 and wets its shore.
     shown *= 0.84 + 0.16 * clamp(world.y * 12.0 - 0.6 + detail.g, 0.0, 1.0);

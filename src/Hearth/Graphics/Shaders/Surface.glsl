@@ -5,6 +5,7 @@
 //   CUTOUT    leaves out what is nearly transparent         CLIPPED   cut off by a rectangle in world units
 //   DEPTH     writes how far away it is, for shadows
 //   YIELDING  bends away from a point, as reeds do from somebody who walks through them
+//   THINNING  thins out near the camera, dot by dot, so that it hides nobody
 // SKINNED is set for meshes with bones, GLAZED for clay whose mesh has a glaze anywhere.
 
 PASS vec3 world;
@@ -118,6 +119,11 @@ void main()
 #ifdef CLIPPED
     if (_UseClipRect + _CLIP_RECT > 0.5
         && (any(lessThan(world.xy, _ClipRect.xy)) || any(greaterThan(world.xy, _ClipRect.zw))))
+        discard;
+#endif
+#ifdef THINNING
+    float scatter = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));
+    if (distance(world, eye.xyz) < _ClearTo + scatter * 0.9)
         discard;
 #endif
 #ifdef HULL

@@ -66,9 +66,9 @@ void main()
     body *= (0.78 + 0.22 * shore.r) * (0.94 + 0.12 * shore.b);
     // Thin bright lines run up to the shore, one after the other.
     float wave = abs(fract(shore.g * 9.0 + shore.b * 0.8 + eye.w * 0.12) - 0.5);
-    float foam = clamp(1.6 - wave * 22.0, 0.0, 1.0) * clamp(1.0 - shore.g * 3.5, 0.0, 1.0) * clamp(shore.b * 3.0 - 0.8, 0.0, 1.0);
-    body = mix(body, skyHorizon.rgb, max(foam * 0.55, clamp(1.4 - shore.g * 28.0, 0.0, 0.6)));
-    part = (0.14 + 0.86 * part) * min(shore.g * 5.0, 1.0);
+    float foam = clamp(1.6 - wave * 22.0, 0.0, 1.0) * clamp(1.3 - shore.g * 3.2, 0.0, 1.0) * clamp(shore.b * 3.0 - 0.8, 0.0, 1.0);
+    body = mix(body, skyHorizon.rgb, max(foam * 0.55, clamp(1.3 - shore.g * 14.0, 0.0, 0.55)));
+    part = (0.25 + 0.75 * part) * min(shore.g * 5.0, 1.0);
 #else
     vec3 body = mix(_Shallow.rgb, _Color.rgb, smoothstep(2.0, 24.0, far));
 #endif

@@ -7,6 +7,8 @@ namespace Hearth;
 /// <summary>Carries out the calls of a draw list, changing only those states that differ from the last call's.</summary>
 internal sealed partial class GlDevice
 {
+    private const int AllColors = 15;
+
     private static readonly ShaderPass _skyPass = new("Sky", [], BlendMode.None, CullMode.None, true, false);
 
     private uint _viewBuffer;
@@ -26,7 +28,14 @@ internal sealed partial class GlDevice
         Upload(list);
         ResetState();
         Clear(list);
-        foreach (ref readonly var call in list.Calls)
+        // The sky comes after what is solid, which hides most of it.
+        var calls = list.Calls;
+        var next = 0;
+        while (next < calls.Length && calls[next] is { Pass: { Blend: BlendMode.None, DepthWrite: true, DepthTest: true }, ClearsDepth: false, Source: not CanvasEntry })
+            Draw(calls[next++]);
+        if (list.Camera.Clear == CameraClear.Sky)
+            DrawSky(list);
+        foreach (ref readonly var call in calls[next..])
             Draw(call);
         if (target is not null)
             surface.Resolve();
@@ -69,8 +78,6 @@ internal sealed partial class GlDevice
         Gl.ClearColor(color.R, color.G, color.B, color.A);
         var depth = ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit;
         Gl.Clear(camera.Clear == CameraClear.Color ? depth | ClearBufferMask.ColorBufferBit : depth);
-        if (camera.Clear == CameraClear.Sky)
-            DrawSky(list);
     }
 
     private unsafe void DrawSky(DrawList list)
@@ -79,6 +86,7 @@ internal sealed partial class GlDevice
             return;
         Use(program);
         SetPass(_skyPass, mirrored: false, canvas: false);
+        SetColorMask(AllColors);
         Gl.UniformMatrix4(program.Unproject, 1, false, (float*)Unsafe.AsPointer(ref back));
         BindSource(null);
         Gl.DrawArrays(PrimitiveType.Triangles, 0, 3);

@@ -26,6 +26,8 @@ internal sealed partial class GlDevice : IGraphicsDevice
         _window = window;
         Gl = GL.GetApi(window.FindFunction);
         Facts = ReadFacts();
+        if (IsSoftware(Facts.Name))
+            NativeHeap.KeepFreedMemory();
         _mostSamples = Gl.GetInteger(GLEnum.MaxSamples);
         _screen = new GlSurface(this);
         PrepareBuffers();
@@ -36,6 +38,9 @@ internal sealed partial class GlDevice : IGraphicsDevice
     public GlTrash Trash { get; } = new();
 
     public GraphicsFacts Facts { get; }
+
+    /// <summary>The cheapest level reads one size of a picture for each pixel, the others mix two.</summary>
+    public bool MixesMipmaps => _level > 1;
 
     public void BeginFrame(int width, int height, QualitySettings quality)
     {
@@ -83,6 +88,8 @@ internal sealed partial class GlDevice : IGraphicsDevice
         Gl.Dispose();
     }
 
+    private static bool IsSoftware(string name) => name.Contains("llvmpipe", StringComparison.Ordinal);
+
     private int SamplesFor(QualitySettings quality) => Math.Min(quality.EffectiveSamples, _mostSamples);
 
     private GlSurface SurfaceOf(RenderTexture texture)
@@ -100,7 +107,7 @@ internal sealed partial class GlDevice : IGraphicsDevice
         var name = Gl.GetStringS(StringName.Renderer);
 
         // Software has no memory of its own, whatever it reports; games grade a device by it.
-        var memory = name.Contains("llvmpipe", StringComparison.Ordinal) ? 128
+        var memory = IsSoftware(name) ? 128
             : Gl.IsExtensionPresent("GL_NVX_gpu_memory_info") ? Gl.GetInteger(dedicatedMemory) / 1024
             : 2048;
         return new GraphicsFacts(

@@ -7,7 +7,7 @@ internal sealed class GlTexture(GlDevice device)
 {
     private readonly uint _name = device.Gl.GenTexture();
     private int _version;
-    private (TextureWrap, TextureFilter, bool)? _sampling;
+    private (TextureWrap, TextureFilter, bool, bool)? _sampling;
 
     ~GlTexture() => device.Trash.Add(GlObjectKind.Texture, _name);
 
@@ -27,7 +27,7 @@ internal sealed class GlTexture(GlDevice device)
                 Upload(gl, texture);
             _version = texture.Version;
         }
-        var sampling = (texture.Wrap, texture.Filter, texture.Mipmaps);
+        var sampling = (texture.Wrap, texture.Filter, texture.Mipmaps, device.MixesMipmaps);
         if (_sampling != sampling)
         {
             _sampling = sampling;
@@ -56,11 +56,11 @@ internal sealed class GlTexture(GlDevice device)
             gl.GenerateMipmap(TextureTarget.Texture2D);
     }
 
-    private static void SetSampling(GL gl, Texture texture)
+    private void SetSampling(GL gl, Texture texture)
     {
         var wrap = (int)(texture.Wrap == TextureWrap.Repeat ? GLEnum.Repeat : GLEnum.ClampToEdge);
         var large = (int)(texture.Filter == TextureFilter.Point ? GLEnum.Nearest : GLEnum.Linear);
-        var small = texture.Mipmaps ? (int)GLEnum.LinearMipmapLinear : large;
+        var small = texture.Mipmaps ? (int)(device.MixesMipmaps ? GLEnum.LinearMipmapLinear : GLEnum.LinearMipmapNearest) : large;
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, wrap);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, wrap);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, small);
