@@ -32,6 +32,9 @@ public sealed class VirtualScreen : IDisposable
         _display = ":" + number;
     }
 
+    /// <summary>As the variable DISPLAY names it.</summary>
+    public string Display => _display;
+
     public int Width { get; }
 
     public int Height { get; }

@@ -14,7 +14,7 @@ public sealed class LevelKind : ContentKind
 
     private const float OnTheMesh = 0.05f;
 
-    private static readonly Type[] _walkedTo = [typeof(NPC), typeof(Tag), typeof(Monster), typeof(MonsterGroup), typeof(Collection)];
+    private static readonly Type[] _walkedTo = [typeof(NPC), typeof(Tag), typeof(Tessel.Monster), typeof(MonsterGroup), typeof(Collection)];
 
     private Dictionary<string, LevelSource> _levels = [];
 

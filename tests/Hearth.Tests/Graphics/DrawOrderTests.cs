@@ -98,6 +98,25 @@ public sealed class DrawOrderTests : EngineTest
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
 
+    [Theory]
+    [InlineData(2, 1, 19, "near")]
+    [InlineData(2, 1, 21, "far")]
+    [InlineData(2, 1, 51, "farther")]
+    [InlineData(2, 1, 81, "")]
+    [InlineData(2, 3, 51, "near")]
+    [InlineData(1, 1, 19, "far")]
+    [InlineData(4, 1, 81, "far")]
+    public void Distance_size_and_graphics_level_choose_the_mesh(int level, float size, float distance, string drawn)
+    {
+        Application.Rendering.Quality.Level = level;
+        var renderer = Put("near", z: _camera.Transform.Position.Z + distance);
+        renderer.Transform.LocalScale = new Vector3(size);
+        (renderer.FarMeshes, renderer.FarFrom, renderer.Reach) = ([Mesh.Quad(), Mesh.Quad()], 20, 80);
+        (renderer.FarMeshes[0]!.Name, renderer.FarMeshes[1]!.Name) = ("far", "farther");
+
+        Assert.Equal(drawn, Drawn());
+    }
+
     private static ReadOnlySpan<DrawCall> Calls() => Application.Rendering.Lists[0].Calls;
 
     private string Drawn()

@@ -28,7 +28,7 @@ internal sealed partial class Shardlands
     private void Mesa(float x, float z, float radius, float top)
     {
         var rim = Chipped([.. Wheel.Round(7)[..^1].Select(way => way * radius * (0.7f + Chance.NextSingle() * 0.5f))], radius / 2);
-        Add((Plates(rim, -1, top, 2.2f + top / 10) + Wheel.Turn([new(1, top), new(0, top)], rim, 0).Paint(Palette.Terracotta)).Move(x, 0, z));
+        Add((Plates(rim, -1, top, 2.2f + top / 10) + Wheel.Turn([new(1, top), new(0, top)], rim, 0).Paint(_dark)).Move(x, 0, z));
     }
 
     /// <summary>The edge in pieces of about one length, none of them quite in line; it ends where it begins.</summary>
