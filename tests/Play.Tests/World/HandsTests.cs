@@ -41,7 +41,7 @@ public sealed class HandsTests
         game.Step(1);
         var rotation = Lens.Rotation;
 
-        AssertWalks(game, Lens.Forward, () => game.Drag(new Vector2(600, 480), new Vector2(660, 480), 1.5f));
+        AssertWalks(game, Lens.Forward, () => game.Drag(new Vector2(610, 385), new Vector2(650, 385), 1.5f));
 
         Assert.False(CameraCtrlMgr.Instance.IsFreeType());
         Assert.True(Rotations.Near(rotation, Lens.Rotation));

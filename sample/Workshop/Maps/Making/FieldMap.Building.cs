@@ -70,7 +70,7 @@ internal abstract partial class FieldMap
         foreach (var (x, z, _) in new Trail(0, corners).Every(0.13f))
         {
             var place = PlaceAt(x + Chance.NextSingle() * 1.1f - 0.55f, z + Chance.NextSingle() * 1.1f - 0.55f);
-            Plant(Chance.Next(3) == 0 ? Growth.Tuft(Chance, Tints.DeepGrass, 0.45f) : Growth.Flower(Chance, Chance.Next(4) == 0 ? Palette.Cream : color).Scale(1.35f), place);
+            Plant(Chance.Next(3) == 0 ? Growth.Tuft(Chance, Tints.DeepGrass, 0.45f) : Growth.Flower(Chance, Chance.Next(4) == 0 ? Palette.Cream : color).Scale(1.05f), place);
         }
     }
 

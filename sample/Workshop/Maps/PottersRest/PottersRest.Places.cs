@@ -9,7 +9,7 @@ internal sealed partial class PottersRest
     private void Yards()
     {
         // Luma's tables
-        Level(-6.2f, -15.4f, 3, SquareHeight);
+        Level(-6.2f, -15.4f, 3, SquareHeight + 0.25f);
         Court(-6.2f, -15.4f, 3.4f, (ring, stone) => ring == 2 && stone % 2 == 0 ? Palette.Celadon : Tints.Plaster);
         Stand("Village/TeaTable", -6.6f, -17.2f, 0, 1, 2);
         Stand("Nature/BlossomTree", 7.6f, -12.6f, 30, 0.95f, 2);

@@ -38,7 +38,7 @@ internal sealed partial class PottersRest : FieldMap
     {
         var inland = 47 + 4 * MathF.Sin(x * 0.06f + 2.4f) + 2 * Noise.At(x * 0.11f, 5) - z;
         var slope = inland < 0 ? Math.Max(inland * 0.16f, -3) : Math.Min(inland, 8) * 0.1f + 7.2f * Noise.Soft((inland - 3) / 36);
-        var behind = 2.4f * Noise.Soft((-z - 11) / 16) + 15 * Noise.Soft((-z - 36) / 50);
+        var behind = 2.4f * Noise.Soft((-z - 11) / 21) + 15 * Noise.Soft((-z - 36) / 50);
         var sides = 17 * Noise.Soft((Math.Abs(x) - 42) / 55) * Noise.Soft((inland + 6) / 40);
         var lumps = Noise.Hills(x * 0.045f, z * 0.045f, 3) * Noise.Soft(inland / 20) * (1 + 4 * Noise.Soft((Distance(x, z, 0, 0) - 40) / 60));
         var island = Math.Min(1.3f, (22 - Distance(x, z, _kiln.X, _kiln.Y) + 2 * Noise.At(x * 0.13f, z * 0.13f)) * 0.28f);

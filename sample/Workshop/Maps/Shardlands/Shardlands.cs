@@ -13,7 +13,7 @@ internal sealed partial class Shardlands : FieldMap
     private const float Pillar = 15;
 
     private static readonly Trail _river = new(5, (-130, 14), (-70, -8), (-30, 2), (4, -2), (40, -10), (70, 8), (130, -4));
-    private static readonly Color32 _red = new(174, 116, 94), _pale = new(206, 160, 116), _dark = new(134, 90, 88);
+    private static readonly Color32 _red = new(162, 114, 102), _pale = new(194, 158, 128), _dark = new(126, 92, 96);
 
     public override Color32 Earth => Tints.Sand;
 

@@ -169,7 +169,8 @@ internal sealed class Slipmere : FieldMap
     private void Plants()
     {
         float Between(Vector3 place, float lowest, float highest) => place.Y > lowest && place.Y < highest ? 1 : 0;
-        Scatter(Middle, 700, 1, 1, place => Between(place, 0.25f, 3) * Patches(place, 6, 6), "Nature/DarkBush", "Nature/Bush", "Nature/BlossomBush");
+        // No dark bushes: they would be taken for frogs.
+        Scatter(Middle, 700, 1, 1, place => Between(place, 0.25f, 3) * Patches(place, 6, 6), "Nature/Bush", "Nature/BlossomBush");
         Scatter(Middle, 500, 1.4f, 0.85f, place => Between(place, -0.25f, 0.2f) * 0.6f, "Nature/Boulder", "Nature/Boulder", "Nature/FlatRock");
         Scatter(Middle, 130, 2, 1, place => Between(place, -0.35f, -0.15f), "Lake/Heron");
         Sow(Middle, 12000, place => Between(place, -0.4f, 0.05f) * Patches(place, 6, 8), _ => Growth.Rushes(Chance), 70);
