@@ -8,6 +8,7 @@ local CHARACTER, MOUNTS, CRAQUELURE, TEAHOUSE, FERRY, FIRST_STEPS = 1, 18, 55, 3
 local VILLAGE, SHARDLANDS = 1001, 1003
 local OSK, LUMA, OLD_CRAQUELURE = 4, 5, 2101
 local FIRST_MOUNT = 1
+local GET_DOWN, GET_UP = 0, 1
 
 local function route(system, go)
   zr.RouterManager.Instance:RegisterRouterById(system, function()
@@ -23,6 +24,10 @@ end
 
 function SystemRoutes.Start()
   route(CHARACTER, function() zr.ui.wui.UIManager.Instance:ShowSysWindow("UIPlayerPropertyWindow") end)
+  route(MOUNTS, function()
+    local mount = zr.Game.Instance:GetLocalPlayer().mRideCtrl
+    zr.LocalPlayerManager.Instance:MountOperate(mount.IsPlayerRiding and GET_DOWN or GET_UP)
+  end)
   route(TEAHOUSE, visit(LUMA))
   route(FERRY, visit(OSK))
   route(CRAQUELURE, function()

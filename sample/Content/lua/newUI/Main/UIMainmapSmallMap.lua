@@ -3,7 +3,6 @@
 local Events = require("System.Events")
 local Widgets = require("System.Widgets")
 
-local MAP_SYSTEM = 36
 
 -- World units from one rim to the other.
 local SPAN = 64
@@ -61,7 +60,6 @@ function SmallMap.InitBehaviour()
   local root = window:FindChild("SmallMap")
   ground = Widgets.Get(root, "Ground", "RoundRawImage")
   heading = window:FindChild(root, "Heading").Transform
-  Widgets.OnClick(window, "SmallMap", function() zr.RouterManager.Instance:GenericGoToSysWindow(MAP_SYSTEM) end)
   listener:On("CE_FINISH_SWITCHSCENE", show_map)
   listener:On("CE_LOCALPLAYER_CREATED", show_map)
   listener:EachFrame(follow_player)
