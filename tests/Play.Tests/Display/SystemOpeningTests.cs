@@ -54,6 +54,9 @@ public sealed class SystemOpeningTests
 
         Assert.False(GuideManager.Instance.IsPause);
         game.StepUntil(() => !SysConfigManager.Instance.IsWaiting(), "the opening without a tap", within: 15);
+        Assert.True(RouterManager.Instance.IsRegisterSysId(Mounts));
+        RouterManager.Instance.GenericGoToSysWindow(Mounts);
+        game.Step();
     }
 
     [Fact]
