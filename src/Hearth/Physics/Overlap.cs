@@ -25,6 +25,8 @@ internal static class Overlap
         direction = Vector3.Cross(v1, center);
         if (direction.LengthSquared() < 1e-12f)
             return true;
+        // Nearly in line, it is so short that a shape would take it for no direction at all.
+        direction = Vector3.Normalize(direction);
         var v2 = Farthest(a, b, direction);
         if (Vector3.Dot(v2, direction) <= 0)
             return false;

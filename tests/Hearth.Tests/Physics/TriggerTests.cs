@@ -44,6 +44,15 @@ public class TriggerTests : EngineTest
         return TakeNotes();
     }
 
+    [Theory]
+    [InlineData(3e-6f)]
+    [InlineData(8e-6f)]
+    public void One_who_stands_a_hair_beside_the_middle_is_inside(float beside)
+    {
+        (_actor.Height, _actor.Transform.Position) = (2, new Vector3(0, 1, beside));
+        Assert.Contains("area meets actor", Step());
+    }
+
     [Fact]
     public void Both_sides_hear_of_entering_staying_and_leaving()
     {
