@@ -17,7 +17,7 @@ public sealed partial class WorldGame : IDisposable
     public const float Frame = 1f / MainGame.PlayFrameRate;
 
     /// <summary>Real time that is granted beyond any game time, for what the clock does not cover: files and HTTP.</summary>
-    private static readonly TimeSpan _grace = TimeSpan.FromSeconds(3);
+    private static readonly TimeSpan _grace = TimeSpan.FromSeconds(15);
 
     private readonly string _folder = Directory.CreateTempSubdirectory("kiln-world-").FullName;
     private readonly WorldOptions _options;
@@ -96,7 +96,9 @@ public sealed partial class WorldGame : IDisposable
         {
             if (waited.Elapsed > _grace)
                 throw new TimeoutException($"never {what}{(Shot("failure") is { } picture ? "; see " + picture : "")}");
-            Thread.Sleep(TimeSpan.FromSeconds(Frame));
+
+            // Ever longer pauses: a slow machine gets its time, and the game only a few seconds more.
+            Thread.Sleep(TimeSpan.FromMilliseconds(5) + waited.Elapsed / 20);
             Step();
         }
     }

@@ -105,14 +105,5 @@ public class FrameTests
     public void A_client_may_not_send_more_than_the_server_allows() =>
         Assert.Throws<InvalidDataException>(() => FrameReader.FromClient(null, 100).Read([0, 101], 2, Receive));
 
-    private static long Allocated(Action work)
-    {
-        work();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++)
-            work();
-        return GC.GetAllocatedBytesForCurrentThread() - before;
-    }
-
     private void Receive(ushort id, byte[] body) => _received.Add((id, body));
 }

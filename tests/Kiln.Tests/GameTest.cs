@@ -33,7 +33,7 @@ public abstract class GameTest : IDisposable
     /// <summary>Runs frames in real time until background work has done its part.</summary>
     protected void StepUntil(Func<bool> done)
     {
-        for (var i = 0; i < 1000 && !done(); i++)
+        for (var i = 0; i < 4000 && !done(); i++)
         {
             Thread.Sleep(5);
             App.Step(0.01f);

@@ -92,10 +92,11 @@ public sealed class DrawOrderTests : EngineTest
         new SceneObject("Figure").AddComponent<Animator>().States = new AnimatorStates([new AnimatorState("turn", turn)]);
         for (var i = 0; i < 60; i++)
             App.Step(0.05f);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 10; i++)
-            App.Step(0.05f);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocated(() =>
+        {
+            for (var i = 0; i < 10; i++)
+                App.Step(0.05f);
+        }));
     }
 
     [Theory]

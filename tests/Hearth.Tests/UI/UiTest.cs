@@ -34,19 +34,6 @@ public abstract class UiTest : EngineTest
         return component;
     }
 
-    /// <summary>Bytes that the work allocates; the best of three, since a collection in between counts wrongly.</summary>
-    protected static long Allocated(Action work)
-    {
-        var least = long.MaxValue;
-        for (var i = 0; i < 3; i++)
-        {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            work();
-            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
-        }
-        return least;
-    }
-
     protected void Step(int frames = 1)
     {
         for (var i = 0; i < frames; i++)

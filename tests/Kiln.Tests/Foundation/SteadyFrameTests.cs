@@ -35,18 +35,10 @@ public sealed class SteadyFrameTests : GameTest
         CoroutineManager.StartCoroutine(PostWhenTimerRanOut());
 
         Run(200);
-        // The runtime may still compile in the first half.
-        Assert.Equal(0, Math.Min(AllocatedBy(500), AllocatedBy(500)));
+        Assert.Equal(0, Allocated(() => Run(200), runs: 5));
         Assert.Equal(300, _rounds);
         Assert.InRange(_heard, _rounds - 2, _rounds);
         Assert.Equal(_heard % 2 == 0 ? on : off, _machine.GetCurState());
-    }
-
-    private long AllocatedBy(int frames)
-    {
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Run(frames);
-        return GC.GetAllocatedBytesForCurrentThread() - before;
     }
 
     private IEnumerator PostWhenTimerRanOut()

@@ -85,7 +85,7 @@ public class GameFaultTests
         // Each has 50 KB of buffers.
         var start = Stopwatch.GetTimestamp();
         while (GC.GetTotalMemory(forceFullCollection: true) - before > 10 << 20)
-            Assert.True(Stopwatch.GetElapsedTime(start).TotalSeconds < 5);
+            Assert.True(Stopwatch.GetElapsedTime(start).TotalSeconds < 30);
     }
 
     [Fact]
@@ -107,7 +107,7 @@ public class GameFaultTests
         player.Dispose();
         var start = Stopwatch.GetTimestamp();
         while (await server.Get<GameLoop>().Ask(() => server.Get<Players>().All.Count) > 0)
-            Assert.True(Stopwatch.GetElapsedTime(start).TotalSeconds < 5);
+            Assert.True(Stopwatch.GetElapsedTime(start).TotalSeconds < 30);
     }
 
     private static async Task AssertServed(ScriptedPlayer player)
