@@ -1,0 +1,40 @@
+namespace Kiln;
+
+/// <summary>The way to the phone's Java side. An implementation keeps no handle beyond the call, also when that fails.</summary>
+public interface IJavaCalls
+{
+    bool HasClass(string className);
+
+    /// <summary>Calls a static method, whose signature follows from the types of arguments and result.</summary>
+    /// <param name="result">Text, int, long, float, bool or void.</param>
+    object? CallStatic(string className, string method, Type result, params object[] arguments);
+
+    /// <summary>A file among the assets of the program's package; a missing one raises.</summary>
+    Stream OpenAsset(string fileName);
+}
+
+/// <summary>Holds the way to Java. On a computer there is none, and every call raises.</summary>
+public static class Java
+{
+    static Java() => Singletons.Register(() => Calls = new Absent());
+
+    public static IJavaCalls Calls { get; set; } = new Absent();
+
+    public static void Call(string className, string method, params object[] arguments) =>
+        Calls.CallStatic(className, method, typeof(void), arguments);
+
+    /// <summary>A text may come as null.</summary>
+    public static T Call<T>(string className, string method, params object[] arguments) =>
+        (T)Calls.CallStatic(className, method, typeof(T), arguments)!;
+
+    private sealed class Absent : IJavaCalls
+    {
+        public bool HasClass(string className) => false;
+
+        public object? CallStatic(string className, string method, Type result, params object[] arguments) => throw Failure();
+
+        public Stream OpenAsset(string fileName) => throw Failure();
+
+        private static PlatformNotSupportedException Failure() => new("there is no Java on this device");
+    }
+}
