@@ -25,6 +25,10 @@ public sealed record SoundRecipe(string AssetPath, Func<byte[]> Make) : Recipe(A
 /// <summary>A picture as a PNG file; its path ends in ".png", and may lie in the folder of an atlas.</summary>
 public sealed record PictureRecipe(string AssetPath, Func<byte[]> Make, TextureWrap Wrap = TextureWrap.Clamp) : Recipe(AssetPath);
 
+/// <summary>A data asset; its path ends in ".asset".</summary>
+/// <param name="Make">An object with one property, called like the asset's class, whose own properties are the stored fields.</param>
+public sealed record DataRecipe(string AssetPath, Func<object> Make) : Recipe(AssetPath);
+
 /// <summary>Lists recipes. Classes that implement it are found by themselves.</summary>
 public interface IRecipeBook
 {

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Hearth;
 using Packer.Models;
 using Packer.Pictures;
@@ -5,7 +6,7 @@ using Workshop;
 
 namespace Packer.Kinds;
 
-/// <summary>Sounds, pictures and shared animators that the workshop makes by code.</summary>
+/// <summary>Sounds, pictures, data and shared animators that the workshop makes by code.</summary>
 public sealed class RecipeKind : ContentKind
 {
     private Dictionary<string, Recipe> _recipes = [];
@@ -23,6 +24,8 @@ public sealed class RecipeKind : ContentKind
             output.AddBundle(unit.Name, new BundleMember(Bundle.MainMember, AssetKind.Sound, sound.Make()));
         else if (_recipes[unit.Name] is PictureRecipe picture)
             output.AddBundle(unit.Name, [.. PictureKind.Members(unit.Name, picture.Make(), 1, picture.Wrap)]);
+        else if (_recipes[unit.Name] is DataRecipe data)
+            output.AddBundle(unit.Name, new BundleMember(Bundle.MainMember, AssetKind.Data, JsonSerializer.SerializeToUtf8Bytes(data.Make())));
         else if (_recipes[unit.Name] is AnimatorRecipe animator)
             output.AddBundle(unit.Name, [.. AnimatorMembers.Make(PackOutput.ReferenceTo(unit.Name), Bundle.MainMember, animator.Make(), animator.Shared, animator.Walking)]);
     }

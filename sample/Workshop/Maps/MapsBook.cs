@@ -9,12 +9,14 @@ public sealed class MapsBook : IRecipeBook
 
     public IEnumerable<Recipe> Recipes =>
     [
-        .. Of<PottersRest>(), .. Of<Slipmere>(), .. Of<Shardlands>(),
+        .. Of<PottersRest>(grassy: true), .. Of<Slipmere>(grassy: true), .. Of<Shardlands>(grassy: false),
+        new ModelRecipe("Assets/Res/L_Map/Models/Nature/TallGrass.model", () =>
+            new Model { Root = new ModelNode("TallGrass") { Mesh = Growth.TallGrass().ToMesh("TallGrass") } }),
         new PictureRecipe($"{Textures}/Meadow.png", GroundDetail.Meadow, TextureWrap.Repeat),
         new PictureRecipe($"{Textures}/Crackle.png", GroundDetail.Crackle, TextureWrap.Repeat),
     ];
 
-    private static Recipe[] Of<T>() where T : FieldMap, new()
+    private static Recipe[] Of<T>(bool grassy) where T : FieldMap, new()
     {
         var name = typeof(T).Name;
         var map = new Lazy<T>(() =>
@@ -24,8 +26,10 @@ public sealed class MapsBook : IRecipeBook
             return built;
         });
         var pictures = new Lazy<MapPictures>(() => new MapPictures(map.Value));
+        Recipe[] grass = grassy ? [new DataRecipe($"Assets/Res/L_Map/Grass/{name}.asset", () => map.Value.Grass())] : [];
         return
         [
+            .. grass,
             new ModelRecipe($"Assets/Res/L_Map/Models/{name}/Solids.model", () => map.Value.Solids()),
             new ModelRecipe($"Assets/Res/L_Map/Models/{name}/View.model", () => map.Value.View()),
             new PictureRecipe($"{Textures}/{name}Marks.png", () => pictures.Value.Marks()),

@@ -17,6 +17,7 @@ internal static class PeopleCues
         Jolt("attack_3", 0.43f),
         Jolt("skill_1", 0.4f),
         Quake("skill_3", 0.53f),
+        Jolt("skill_3", 0.53f) with { Effect = "Skill/Streaks" },
         Quake("skill_4", 0.7f),
     ];
 

@@ -22,15 +22,26 @@ public sealed class PlacesBook : IRecipeBook
             Root = Prop.Node("Water", Wheel.Turn([new(420, 0), new(160, 0), new(60, 0), new(20, 0), new(0, 0)], 24, 0)
                 .Glaze(Palette.Cobalt), "Assets/Res/Materials/Water.mat"),
         }),
+        // Water with corners enough for waves.
+        new ModelRecipe("Assets/Res/L_Map/Models/Lake/Swell.model", () => new Model
+        {
+            Root = new ModelNode("Swell") { Mesh = Terrain.Spread(new(-42, -48, 84, 96), (_, _) => 0, 3, 100, 400).ToMesh("Swell") },
+        }),
+        new ModelRecipe("Assets/Res/L_Map/Models/Floor.model", () => new Model { Root = new ModelNode("Floor") { Mesh = Lying(10, 0) } }),
     ];
 
     /// <summary>The game places and scales the root itself, so the square's size and height lie in its mesh.</summary>
-    private static Model ActorShadow()
+    private static Model ActorShadow() =>
+        new() { Root = new ModelNode("ShadowProjector") { Mesh = Lying(1.4f, 0.06f), Materials = ["Assets/Res/Materials/Shadow.mat"] } };
+
+    /// <summary>A square that looks up.</summary>
+    private static Mesh Lying(float side, float height)
     {
         var mesh = Mesh.Quad();
-        mesh.Positions = [.. mesh.Positions.Select(corner => new Vector3(corner.X * 1.4f, 0.06f, corner.Y * 1.4f))];
+        mesh.Positions = [.. mesh.Positions.Select(corner => new Vector3(corner.X * side, height, corner.Y * side))];
+        mesh.ComputeNormals();
         mesh.Apply();
-        return new Model { Root = new ModelNode("ShadowProjector") { Mesh = mesh, Materials = ["Assets/Res/Materials/Shadow.mat"] } };
+        return mesh;
     }
 
     /// <summary>A square of size 1 that lies just above the ground.</summary>

@@ -17,4 +17,5 @@ public enum AssetKind : byte
     Sound = 11,
     Font = 12,
     Data = 13,
+    RenderTexture = 15,
 }

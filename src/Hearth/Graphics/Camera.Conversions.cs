@@ -7,6 +7,7 @@ public sealed partial class Camera
 {
     private Matrix4x4? _worldToCamera;
     private Matrix4x4? _projection;
+    private Matrix4x4? _cullingMatrix;
 
     /// <summary>From world space to the camera's own, z pointing into the picture. The object's scale does not count.</summary>
     /// <remarks>One that is written holds in place of the object's pose until <see cref="ResetMatrices"/>.</remarks>
@@ -42,8 +43,15 @@ public sealed partial class Camera
         set => _projection = value;
     }
 
+    /// <summary>Only renderers inside its box are drawn: that of the picture, until another is written.</summary>
+    public Matrix4x4 CullingMatrix
+    {
+        get => _cullingMatrix ?? WorldToCamera * Projection;
+        set => _cullingMatrix = value;
+    }
+
     /// <summary>Pose and lens count again.</summary>
-    public void ResetMatrices() => (_worldToCamera, _projection) = (null, null);
+    public void ResetMatrices() => (_worldToCamera, _projection, _cullingMatrix) = (null, null, null);
 
     /// <summary>Pixels from the lower left of the screen, z = distance in front of the camera's plane.</summary>
     public Vector3 WorldToScreen(Vector3 point)

@@ -11,6 +11,15 @@ public enum CameraClear
     Nothing,
 }
 
+/// <summary>How a camera asks for depth pictures.</summary>
+[Flags]
+public enum DepthTextureMode
+{
+    None = 0,
+    Depth = 1,
+    DepthNormals = 2,
+}
+
 /// <summary>Looks at the scene and puts a picture on the screen or into a texture.</summary>
 public sealed partial class Camera : Component
 {
@@ -46,7 +55,19 @@ public sealed partial class Camera : Component
     /// <summary>Draws into this texture instead of the screen.</summary>
     [Stored] public RenderTexture? Target { get; set; }
 
-    /// <summary>Draws whatever is solid and casts shadows with this shader, and nothing else.</summary>
+    /// <summary>Edges are smoothed in its texture, as far as the quality level does that.</summary>
+    [Stored] public bool AllowMultisampling { get; set; } = true;
+
+    /// <summary>With a picture of its depth, water can fade where things stand in it.</summary>
+    [Stored] public DepthTextureMode DepthTextureMode { get; set; }
+
+    /// <summary>A material of the shader "Hearth/Sky" that takes the place of the scene's sky.</summary>
+    [Stored] public Material? SkyMaterial { get; set; }
+
+    /// <summary>Materials that paint its finished picture anew, one after the other.</summary>
+    public List<Material> Effects { get; } = [];
+
+    /// <summary>Draws every renderer with this shader in place of its own.</summary>
     public Shader? ReplacementShader
     {
         get => Replacement?.Shader;
@@ -54,6 +75,9 @@ public sealed partial class Camera : Component
     }
 
     internal Material? Replacement { get; private set; }
+
+    /// <summary>Leaves out what is transparent or casts no shadow.</summary>
+    internal bool SeesOnlyCasters { get; set; }
 
     /// <summary>Greatest distance by layer; 0 or none = the far plane.</summary>
     public float[]? CullDistances { get; set; }
@@ -88,6 +112,25 @@ public sealed partial class Camera : Component
 
     /// <summary>Draws once at this moment, also while disabled.</summary>
     public void Render() => Application.Rendering.RenderNow(this);
+
+    /// <summary>Takes over the other's lens and the way in which it clears its picture.</summary>
+    public void CopyLensFrom(Camera other)
+    {
+        (Clear, Background, Near, Far) = (other.Clear, other.Background, other.Near, other.Far);
+        (Orthographic, OrthographicSize, FieldOfView, Aspect) = (other.Orthographic, other.OrthographicSize, other.FieldOfView, other.Aspect);
+    }
+
+    /// <summary>Takes over pose and settings, so that it draws the same picture; its effects stay its own.</summary>
+    public void CopyFrom(Camera other)
+    {
+        CopyLensFrom(other);
+        Transform.SetPose(other.Transform.Position, other.Transform.Rotation);
+        (_worldToCamera, _projection, _cullingMatrix) = (other._worldToCamera, other._projection, other._cullingMatrix);
+        (Depth, Viewport, Target, SkyMaterial) = (other.Depth, other.Viewport, other.Target, other.SkyMaterial);
+        (CullingMask, CullDistances, SphericalCulling) = (other.CullingMask, other.CullDistances, other.SphericalCulling);
+        (AllowMultisampling, DepthTextureMode) = (other.AllowMultisampling, other.DepthTextureMode);
+        (AllowHdr, OcclusionCulling, RenderingPath) = (other.AllowHdr, other.OcclusionCulling, other.RenderingPath);
+    }
 
     protected internal override void OnEnabled() => Application.Rendering.Add(this);
 

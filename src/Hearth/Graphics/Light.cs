@@ -28,6 +28,9 @@ public sealed class Light : Component
     /// <summary>Where the light goes.</summary>
     public Vector3 Direction => Transform.Forward;
 
+    /// <summary>It shines on the world from far away, and not only on figures in windows.</summary>
+    internal bool IsSun => Kind == LightKind.Directional && (CullingMask & Layers.MaskOf(Layers.Default)) != 0;
+
     protected internal override void OnEnabled() => Application.Rendering.Add(this);
 
     protected internal override void OnDisabled() => Application.Rendering.Remove(this);

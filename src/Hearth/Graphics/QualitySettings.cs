@@ -34,6 +34,18 @@ public sealed class QualitySettings
         _ => 2.5f,
     };
 
+    /// <summary>No shader uses more detail than this; see <see cref="Shader.DetailLimit"/>.</summary>
+    public int ShaderDetailLimit { get; set; } = int.MaxValue;
+
+    /// <summary>Projected shadows: 0 none, 1 with hard edges, 2 with soft ones.</summary>
+    public int Shadows { get; set; } = 2;
+
+    /// <summary>0 to 3; each step doubles the side of the shadow's picture, and 2 is what its projector asks for.</summary>
+    public int ShadowResolution { get; set; } = 2;
+
+    /// <summary>Shadows fade out towards this distance from the camera.</summary>
+    public float ShadowDistance { get; set; } = 150;
+
     // From here on: kept for their readers, nothing acts on them yet.
 
     /// <summary>0 to 2.</summary>
@@ -42,15 +54,7 @@ public sealed class QualitySettings
     /// <summary>0 to 2.</summary>
     public int GraphicsTier { get; set; } = 2;
 
-    public int ShaderDetailLimit { get; set; } = int.MaxValue;
-
     public int LightsPerPixel { get; set; } = 4;
-
-    public int Shadows { get; set; }
-
-    public int ShadowResolution { get; set; }
-
-    public float ShadowDistance { get; set; } = 150;
 
     public int ShadowMaskMode { get; set; }
 }

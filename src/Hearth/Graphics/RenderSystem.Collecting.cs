@@ -9,6 +9,8 @@ public sealed partial class RenderSystem
     private readonly List<Camera> _seeing = [];
     private readonly List<DrawList> _lists = [];
     private readonly DrawList _onRequest = new();
+    private readonly List<InstancedDraw> _instanced = [];
+    private long _instancedInFrame;
     private int _listCount;
 
     private static readonly Comparison<Camera> _byDepth = (a, b) =>
@@ -25,6 +27,9 @@ public sealed partial class RenderSystem
 
     /// <summary>Of the last frame, in drawing order.</summary>
     internal ReadOnlySpan<DrawList> Lists => CollectionsMarshal.AsSpan(_lists)[.._listCount];
+
+    /// <summary>Draws it in this frame, for every camera that sees its layer. Its lists are read then, not copied.</summary>
+    public void DrawInstanced(in InstancedDraw draw) => InstancedOfFrame().Add(draw);
 
     /// <summary>Visibility callbacks and the draw lists of all cameras; runs headless, too.</summary>
     internal void Collect()
@@ -68,9 +73,10 @@ public sealed partial class RenderSystem
     {
         if (BeforeCulling is { } listeners)
             Guard.Run(static (listeners, camera) => listeners(camera), listeners, camera);
-        TellBeforeDrawn(camera, new Frustum(camera.WorldToCamera * camera.Projection));
+        TellBeforeDrawn(camera, new Frustum(camera.CullingMatrix));
         var view = ViewOf(camera, list.LightsOfLayer);
         AddShadow(camera, list, ref view);
+        AddGlobals(camera, list, ref view);
         list.Begin(camera, view);
         if (Draws)
             AddCanvases(camera, list);
@@ -87,7 +93,28 @@ public sealed partial class RenderSystem
             if (Draws)
                 renderer.AddTo(list);
         }
+        if (Draws)
+            AddWithoutRenderers(camera, list);
         list.Finish();
+    }
+
+    private void AddWithoutRenderers(Camera camera, DrawList list)
+    {
+        foreach (ref readonly var draw in CollectionsMarshal.AsSpan(InstancedOfFrame()))
+        {
+            if ((camera.CullingMask & Layers.MaskOf(draw.Layer)) != 0)
+                list.AddInstanced(draw);
+        }
+        foreach (var effect in camera.Effects)
+            list.AddEffect(effect);
+    }
+
+    private List<InstancedDraw> InstancedOfFrame()
+    {
+        if (_instancedInFrame != Application.Clock.FrameCount)
+            _instanced.Clear();
+        _instancedInFrame = Application.Clock.FrameCount;
+        return _instanced;
     }
 
     private void DropStopped()

@@ -15,6 +15,7 @@ public sealed partial class RenderSystem
     {
         var around = Application.Scenes.Active.Surroundings;
         var pixels = camera.PixelRect;
+        var sky = camera.SkyMaterial.IsAlive() ? camera.SkyMaterial : around.SkyMaterial;
         var view = new ViewValues
         {
             ViewProjection = camera.WorldToCamera * camera.Projection,
@@ -26,8 +27,9 @@ public sealed partial class RenderSystem
                 2 / Math.Max(pixels.Width, 1), 2 / Math.Max(pixels.Height, 1)),
             AmbientSky = Linear(around.AmbientSky),
             AmbientGround = Linear(around.AmbientGround),
-            SkyTop = around.SkyMaterial.IsAlive() ? around.SkyMaterial.GetColor("_Top") : around.SkyTop,
-            SkyHorizon = around.SkyMaterial.IsAlive() ? around.SkyMaterial.GetColor("_Horizon") : around.SkyHorizon,
+            SkyTop = sky.IsAlive() ? sky.GetColor("_Top") : around.SkyTop,
+            SkyHorizon = sky.IsAlive() ? sky.GetColor("_Horizon") : around.SkyHorizon,
+            Ranges = new Vector4(Quality.ShadowDistance, Quality.DetailRange, 0, 0),
         };
         ChooseLights(camera.Transform.Position, ref view, lightsOfLayer);
         return view;
@@ -41,18 +43,18 @@ public sealed partial class RenderSystem
             return;
         (list.ShadowPicture, list.ShadowedLayers) = (light.Target, ~projector.CullingMask);
         view.ShadowProjection = light.WorldToCamera * light.Projection;
-        view.ShadowTint = Linear(projector.Tint) with { W = 1f / projector.Resolution };
+        view.ShadowTint = Linear(projector.Tint) with { W = Quality.Shadows > 1 ? 1f / light.Target!.Width : 0 };
     }
 
-    /// <summary>Directional lights first, then the nearest others, as many as the shaders take.</summary>
+    /// <summary>Suns first, then other directional lights, then the nearest others, as many as the shaders take.</summary>
     private void ChooseLights(Vector3 eye, ref ViewValues view, Span<int> lightsOfLayer)
     {
         lightsOfLayer.Clear();
         _lightsByDistance.Clear();
         foreach (var light in _lights)
         {
-            var distance = light.Kind == LightKind.Directional
-                ? -1
+            var distance = light.IsSun ? -2
+                : light.Kind == LightKind.Directional ? -1
                 : Math.Max(0, Vector3.Distance(light.Transform.Position, eye) - light.Range);
             _lightsByDistance.Add((distance, light));
         }

@@ -21,7 +21,8 @@ public sealed partial class RenderSystem
         watchers.Items.AddRange(_watchers);
         foreach (var watcher in watchers.Items)
         {
-            if (watcher.IsCreated && watcher.GetComponent<Renderer>() is { IsRunning: true } renderer && Sees(camera, frustum, renderer))
+            if (watcher.IsCreated && watcher.GetComponent<Renderer>() is { IsRunning: true } renderer
+                && Sees(camera, frustum, renderer) && renderer.IsInReachOf(camera))
                 Guard.Run(static pair => pair.watcher.OnBeforeDrawn(pair.camera), (watcher, camera));
         }
     }

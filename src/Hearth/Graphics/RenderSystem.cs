@@ -5,7 +5,6 @@ namespace Hearth;
 /// <summary>Collects what each camera sees, sorts it once and draws it.</summary>
 public sealed partial class RenderSystem
 {
-    private readonly HashSet<string> _globalKeywords = [];
     private readonly List<Camera> _cameras = [];
     private readonly List<Light> _lights = [];
     private readonly List<Renderer> _renderers = [];
@@ -15,12 +14,6 @@ public sealed partial class RenderSystem
 
     public QualitySettings Quality { get; } = new();
 
-    /// <summary>Values for all materials that do not set them themselves.</summary>
-    public PropertyValues GlobalProperties { get; } = new();
-
-    /// <summary>Switches that shaders may read; kept for their readers, nothing acts on them yet.</summary>
-    public IReadOnlySet<string> GlobalKeywords => _globalKeywords;
-
     /// <summary>What graphics without a material of their own are drawn with.</summary>
     public Material InterfaceMaterial { get; } = new("Hearth/Interface");
 
@@ -28,10 +21,10 @@ public sealed partial class RenderSystem
     public Material GreyInterfaceMaterial { get; } = new("Hearth/Grey Interface");
 
     /// <summary>Whether meshes can be drawn many times on request; callers that get no do without.</summary>
-    public bool SupportsInstancedDrawing => false;
+    public bool SupportsInstancedDrawing { get; set; } = true;
 
     /// <summary>Whether cameras can give pictures of their depth.</summary>
-    public bool SupportsDepthTextures => false;
+    public bool SupportsDepthTextures { get; set; } = true;
 
     public IGraphicsDevice Device { get; private set; } = new NullGraphicsDevice();
 
@@ -43,8 +36,8 @@ public sealed partial class RenderSystem
 
     internal ShadowProjector? Shadow { get; set; }
 
-    /// <summary>Where the light of the first directional light goes.</summary>
-    internal Vector3? SunDirection => _lights.Find(light => light.Kind == LightKind.Directional)?.Direction;
+    /// <summary>Where the light of the sun goes; else that of any directional light.</summary>
+    internal Vector3? SunDirection => (_lights.Find(light => light.IsSun) ?? _lights.Find(light => light.Kind == LightKind.Directional))?.Direction;
 
     internal RenderTexturePool TemporaryTextures { get; } = new();
 
@@ -52,14 +45,6 @@ public sealed partial class RenderSystem
     public bool InvertsCulling { get; set; }
 
     internal Camera? MainCamera => _cameras.Find(camera => camera.SceneObject.Tag == "MainCamera");
-
-    public void SetGlobalKeyword(string keyword, bool on)
-    {
-        if (on)
-            _globalKeywords.Add(keyword);
-        else
-            _globalKeywords.Remove(keyword);
-    }
 
     /// <summary>Does nothing: equal meshes are drawn together without it.</summary>
     public void CombineStatic(SceneObject root)

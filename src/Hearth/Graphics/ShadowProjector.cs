@@ -25,7 +25,7 @@ public sealed class ShadowProjector : Behaviour
     /// <summary>Half the width of the shadowed area, in world units.</summary>
     [Stored] public float Reach { get; set; } = 10;
 
-    /// <summary>Pixels along one side of the picture.</summary>
+    /// <summary>Pixels along one side of the picture, at the usual shadow resolution.</summary>
     [Stored] public int Resolution { get; set; } = 1024;
 
     /// <summary>What a full shadow multiplies the light by.</summary>
@@ -46,7 +46,7 @@ public sealed class ShadowProjector : Behaviour
         _camera.Enabled = false;
         (_camera.Orthographic, _camera.Near, _camera.Far) = (true, 0, 2 * HalfDepth);
         (_camera.Clear, _camera.Background, _camera.Depth) = (CameraClear.Color, Color.Clear, float.MinValue);
-        _camera.ReplacementShader = Shader.Find("Hearth/Depth");
+        (_camera.ReplacementShader, _camera.SeesOnlyCasters) = (Shader.Find("Hearth/Depth"), true);
     }
 
     protected internal override void OnEnabled() => Application.Rendering.Shadow = this;
@@ -63,10 +63,15 @@ public sealed class ShadowProjector : Behaviour
     protected internal override void OnLateUpdate()
     {
         var rendering = Application.Rendering;
-        _camera.Enabled = FollowTarget.IsAlive() && rendering.Draws && rendering.Quality.Level > 1;
+        _camera.Enabled = FollowTarget.IsAlive() && rendering.Draws && rendering.Quality is { Level: > 1, Shadows: > 0 };
         if (!_camera.Enabled)
             return;
-        _camera.Target ??= new RenderTexture(Resolution, Resolution);
+        var side = Math.Clamp((Resolution << Math.Clamp(rendering.Quality.ShadowResolution, 0, 3)) / 4, 1, Texture.LargestSide);
+        if (_camera.Target?.Width != side)
+        {
+            Destroy(_camera.Target);
+            _camera.Target = new RenderTexture(side, side);
+        }
         (_camera.CullingMask, _camera.OrthographicSize) = (CullingMask, Reach);
         Aim(FollowTarget!.Position, LightDirection != default ? LightDirection : rendering.SunDirection ?? _fromAbove);
     }
@@ -75,7 +80,7 @@ public sealed class ShadowProjector : Behaviour
     private void Aim(Vector3 target, Vector3 direction)
     {
         var turn = Rotations.Look(direction);
-        var pixel = 2 * Reach / Resolution;
+        var pixel = 2 * Reach / _camera.Target!.Width;
         var seen = Vector3.Round(Vector3.Transform(target, Quaternion.Conjugate(turn)) / pixel) * pixel;
         _camera.Transform.SetPose(Vector3.Transform(seen - Vector3.UnitZ * HalfDepth, turn), turn);
     }

@@ -9,6 +9,9 @@ internal abstract partial class FieldMap
     /// <summary>Side of the squares in which a map is drawn or left out.</summary>
     private const float CellSize = 25;
 
+    /// <summary>Ground shows through water that is less deep than this.</summary>
+    private const float SeenDepth = 0.15f;
+
     private const string Thinning = "Assets/Res/Materials/Thinning.mat";
 
     private readonly Lazy<Shape> _land;
@@ -52,7 +55,7 @@ internal abstract partial class FieldMap
         var root = new ModelNode("View");
         var cells = new Dictionary<string, ModelNode>();
         var material = $"Assets/Res/L_Map/Materials/{Name}Ground.mat";
-        foreach (var (cell, ground) in Ground.Without(place => place.Y < 0).Split(CellAt))
+        foreach (var (cell, ground) in Ground.Without(place => place.Y < -SeenDepth).Split(CellAt))
             Cell(cell).Add(Prop.Node("Ground", ground, material));
         foreach (var (cell, built) in Shape.Join(_built).Split(CellAt))
             Cell(cell).Add(Prop.Node("Built", built, Prop.Clay));

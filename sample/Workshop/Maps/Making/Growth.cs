@@ -6,12 +6,27 @@ namespace Workshop;
 /// <summary>Small things that lie and grow on the ground by the thousand; each has a handful of corners and is lit like the ground.</summary>
 internal static class Growth
 {
-    private static readonly Color32 _straw = new(222, 226, 140);
+    public static readonly Color32 Straw = new(222, 226, 140);
 
     /// <summary>Blades that are dark at the foot and light at the tip.</summary>
     public static Shape Tuft(Random chance, Color32 color, float height = 0.36f, int blades = 5) => Shape.Join(Enumerable.Range(0, blades).Select(i =>
-        Blade(0.05f + height * 0.02f, height * (0.6f + chance.NextSingle() * 0.6f), height * (0.1f + chance.NextSingle() * 0.3f), Tints.Lighter(color, -0.1f), Color.Lerp(color, _straw, 0.45f))
+        Blade(0.05f + height * 0.02f, height * (0.6f + chance.NextSingle() * 0.6f), height * (0.1f + chance.NextSingle() * 0.3f), Tints.Lighter(color, -0.1f), Color.Lerp(color, Straw, 0.45f))
             .Move(0, 0, 0.04f + chance.NextSingle() * height * 0.25f).Turn(0, (i + chance.NextSingle()) * 360 / blades, 0)));
+
+    /// <summary>Bent blades, 1 high and nearly white, for the grass painter to colour. Its shader draws both sides.</summary>
+    public static Shape TallGrass()
+    {
+        var chance = new Random(3);
+        return Shape.Join(Enumerable.Range(0, 16).Select(i =>
+        {
+            var (height, lean, half) = (0.6f + chance.NextSingle() * 0.4f, 0.08f + chance.NextSingle() * 0.2f, 0.04f);
+            Color32 shade = Color.Lerp(Color.White, Color.Black, chance.NextSingle() * 0.1f);
+            Vector3[] corners =
+                [new(-half, -0.2f, 0), new(half, -0.2f, 0), new(-half * 0.8f, height * 0.55f, lean * 0.3f), new(half * 0.8f, height * 0.55f, lean * 0.3f), new(0, height, lean)];
+            return new Shape([.. corners.Select(corner => At(corner, shade))], [0, 2, 1, 1, 2, 3, 2, 4, 3])
+                .Turn(0, chance.Next(140) - 70, 0).Move(0, 0, 0.5f * MathF.Sqrt((i + 0.5f) / 16)).Turn(0, i * 137.5f, 0);
+        }));
+    }
 
     /// <summary>A little cup on a stalk.</summary>
     public static Shape Flower(Random chance, Color32 color)

@@ -6,15 +6,12 @@ namespace Workshop;
 /// <summary>Lays a net of triangles over hills: fine where people walk, ever wider towards the horizon.</summary>
 internal static class Terrain
 {
-    private const float Step = 1.25f;
     private const float Widening = 1.25f;
-    private const float WidestStep = 11;
-    private const float Horizon = 250;
 
     /// <param name="fine">Where the net is fine.</param>
-    public static Shape Spread(Rect fine, Func<float, float, float> heightAt)
+    public static Shape Spread(Rect fine, Func<float, float, float> heightAt, float step = 1.25f, float widestStep = 11, float horizon = 250)
     {
-        var (xs, zs) = (Lines(fine.X, fine.XMax), Lines(fine.Y, fine.YMax));
+        var (xs, zs) = (Lines(fine.X, fine.XMax, step, widestStep, horizon), Lines(fine.Y, fine.YMax, step, widestStep, horizon));
         var places = new Vector3[xs.Length * zs.Length];
         for (var i = 0; i < places.Length; i++)
         {
@@ -35,12 +32,12 @@ internal static class Terrain
             return Math.Abs(places[a].Y - places[c].Y) < Math.Abs(places[b].Y - places[d].Y) ? new[] { a, b, c, a, c, d } : [a, b, d, b, c, d];
         });
 
-    private static float[] Lines(float from, float to)
+    private static float[] Lines(float from, float to, float fineStep, float widestStep, float horizon)
     {
         var lines = new List<float>();
-        for (var at = from; at <= to; at += Step)
+        for (var at = from; at <= to; at += fineStep)
             lines.Add(at);
-        for (var step = Step * Widening; lines[0] > -Horizon || lines[^1] < Horizon; step = Math.Min(step * Widening, WidestStep))
+        for (var step = fineStep * Widening; lines[0] > -horizon || lines[^1] < horizon; step = Math.Min(step * Widening, widestStep))
         {
             lines.Insert(0, lines[0] - step);
             lines.Add(lines[^1] + step);

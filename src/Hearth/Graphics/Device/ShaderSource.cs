@@ -34,10 +34,8 @@ internal sealed partial class ShaderSource
         head.Append($"#define LEVEL {level}\n#define REGISTERS {shader?.Defaults.Length ?? 0}\n");
         foreach (var feature in pass.Features)
             head.Append($"#define {feature}\n");
-        if (variant.HasFlag(ShaderVariant.Skinned))
-            head.Append("#define SKINNED\n");
-        if (variant.HasFlag(ShaderVariant.Glazed))
-            head.Append("#define GLAZED\n");
+        foreach (var part in Enum.GetValues<ShaderVariant>().Where(part => (variant & part) != 0))
+            head.Append($"#define {part.ToString().ToUpperInvariant()}\n");
         foreach (var texture in Textures)
             head.Append($"uniform sampler2D {texture};\n");
         foreach (var parameter in shader?.Parameters ?? [])

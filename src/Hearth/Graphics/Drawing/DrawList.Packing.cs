@@ -27,6 +27,12 @@ internal sealed partial class DrawList
 
     public int ShadowedLayers { get; set; }
 
+    /// <summary>The parts of shaders that are switched on for this camera.</summary>
+    public ShaderVariant Switches { get; set; }
+
+    /// <summary>What lit colours are replaced by, if anything.</summary>
+    public Texture3D? LookUp { get; set; }
+
     public void Finish()
     {
         CollectionsMarshal.AsSpan(_order).Sort(_compare);
@@ -63,6 +69,8 @@ internal sealed partial class DrawList
         record[3].Z = textures[0] is RenderTexture ? 1 : 0;
         if (item.Clip is { } clip)
             item.Shader.WriteClip(own, clip);
+        var colorMask = item.MaskStep == MaskStep.Draw ? item.Shader.ReadColorMask(own) : (byte)0;
+        var instances = item.InstancedNumber > 0 ? SpreadInstances(_instanced[item.InstancedNumber - 1], item.Shader, first) : 1;
 
         var call = new DrawCall
         {
@@ -72,30 +80,31 @@ internal sealed partial class DrawList
             FirstIndex = item.FirstIndex,
             IndexCount = item.IndexCount,
             FirstRecord = first,
-            Instances = 1,
+            Instances = instances,
             Variant = VariantOf(item, pose.FirstBone >= 0),
             Mirrored = pose.Matrix.GetDeterminant() < 0 != _mirrored,
             ClearsDepth = clearsDepth,
-            ColorMask = item.MaskStep == MaskStep.Draw ? item.Shader.ReadColorMask(own) : (byte)0,
+            ColorMask = colorMask,
             MaskStep = item.MaskStep,
             MaskDepth = item.MaskDepth,
             Textures = textures,
         };
         if (_calls.Count > 0 && CanJoin(CollectionsMarshal.AsSpan(_calls)[^1], call))
-            CollectionsMarshal.AsSpan(_calls)[^1].Instances++;
-        else
+            CollectionsMarshal.AsSpan(_calls)[^1].Instances += instances;
+        else if (instances > 0 || clearsDepth)
             _calls.Add(call);
     }
 
-    private static ShaderVariant VariantOf(in DrawItem item, bool skinned)
+    private ShaderVariant VariantOf(in DrawItem item, bool skinned)
     {
         var variant = skinned ? ShaderVariant.Skinned : ShaderVariant.Plain;
+        variant |= item.Pass.Switches & (Switches | item.Shader.SwitchedByDetail);
         return item.Pass.IsClay && item.Source is Mesh { Glazes.Length: > 0 } ? variant | ShaderVariant.Glazed : variant;
     }
 
     private static bool CanJoin(in DrawCall last, in DrawCall next) =>
         last.Source is Mesh && last.Source == next.Source && last.FirstIndex == next.FirstIndex
         && last.IndexCount == next.IndexCount && last.Pass == next.Pass && last.Variant == next.Variant
-        && last.Mirrored == next.Mirrored && last.ColorMask == next.ColorMask && !next.ClearsDepth
+        && last.Mirrored == next.Mirrored && last.ColorMask == next.ColorMask && !next.ClearsDepth && !next.Pass.IsEffect
         && ((ReadOnlySpan<Texture?>)last.Textures).SequenceEqual(next.Textures);
 }

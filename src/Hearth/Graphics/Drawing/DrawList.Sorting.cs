@@ -18,10 +18,9 @@ internal sealed partial class DrawList
     private void AddCanvasEntry() =>
         _order.Add(new SortEntry { Group = _canvasRanks.Count * 2 - 1, Item = _items.Count - 1 });
 
-    private void AddRendererEntry(Renderer renderer)
+    private void AddEntry(long rank, int distance)
     {
         ref var item = ref CollectionsMarshal.AsSpan(_items)[^1];
-        var rank = Rank(renderer.SortingLayer, renderer.SortingOrder);
         var solid = item.Pass.Blend == BlendMode.None;
         var group = 0;
         if (_canvasRanks.Count > 0)
@@ -36,7 +35,7 @@ internal sealed partial class DrawList
             Rank = rank,
             Queue = item.Material.RenderQueue,
             // What ignores depth would paint over the solid things of its queue, so it comes before them all.
-            Distance = !solid ? -Distance(renderer) : item.Pass.DepthTest ? CoarseDistance(renderer) : -1,
+            Distance = !solid ? -distance : item.Pass.DepthTest ? Coarse(distance) : -1,
             Likeness = solid ? Likeness(item) : 0,
             Item = _items.Count - 1,
         });
@@ -62,7 +61,7 @@ internal sealed partial class DrawList
     }
 
     /// <summary>Solid things are drawn near first only in steps that double, which keeps equal meshes together.</summary>
-    private int CoarseDistance(Renderer renderer) => BitOperations.Log2((uint)Math.Max(1, Distance(renderer) >> 12));
+    private static int Coarse(int distance) => BitOperations.Log2((uint)Math.Max(1, distance >> 12));
 
     /// <summary>Equal for items that may be drawn by one call.</summary>
     private static long Likeness(in DrawItem item) =>

@@ -38,9 +38,10 @@ internal sealed partial class DrawList
         _forward = camera.Transform.Forward;
         _orthographic = camera.Orthographic;
         _mirrored = Application.Rendering.InvertsCulling;
-        Frustum = new Frustum(view.ViewProjection);
+        Frustum = new Frustum(camera.CullingMatrix);
         _items.Clear();
         _poses.Clear();
+        _instanced.Clear();
         _canvasRanks.Clear();
         _data.Clear();
         _calls.Clear();
@@ -118,12 +119,10 @@ internal sealed partial class DrawList
     {
         if (count <= 0 || renderer.DrawnMaterial(materialIndex) is not { Shader: { } shader } material)
             return;
+        if (Camera.SeesOnlyCasters && (!renderer.CastShadows || material.RenderQueue > LastSolidQueue))
+            return;
         if (Camera.Replacement is { } replacement)
-        {
-            if (!renderer.CastShadows || material.RenderQueue > LastSolidQueue)
-                return;
             (material, shader) = (replacement, replacement.Shader!);
-        }
 
         foreach (var pass in shader.Passes)
         {
@@ -139,7 +138,7 @@ internal sealed partial class DrawList
                 Renderer = renderer,
                 Properties = renderer.OverridingProperties,
             });
-            AddRendererEntry(renderer);
+            AddEntry(Rank(renderer.SortingLayer, renderer.SortingOrder), Distance(renderer));
         }
     }
 
@@ -176,6 +175,9 @@ internal sealed partial class DrawList
         public Rect? Clip;
         public MaskStep MaskStep;
         public int MaskDepth;
+
+        /// <summary>Above 0 it stands for the instanced draw of that number, counted from 1.</summary>
+        public int InstancedNumber;
     }
 
     private struct Pose

@@ -44,8 +44,20 @@ internal struct ViewValues
     /// <summary>From the world into the picture of the shadow projector.</summary>
     public Matrix4x4 ShadowProjection;
 
-    /// <summary>In linear light; w = the size of a pixel of that picture.</summary>
+    /// <summary>In linear light; w = how wide its edges are in that picture.</summary>
     public Vector4 ShadowTint;
+
+    /// <summary>The distance at which shadows end, and what the quality level multiplies distances of detail by.</summary>
+    public Vector4 Ranges;
+
+    // What a scene's tones multiply the light by: on leaves from above and below, on figures, and on their far side.
+    public Vector4 LeafUp;
+    public Vector4 LeafDown;
+    public Vector4 Figure;
+    public Vector4 FigureBack;
+
+    /// <summary>Where light turns into shade and over what width: on things, then on figures.</summary>
+    public Vector4 Terminators;
 
     [InlineArray(MostLights)]
     public struct LightArray

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Numerics;
 
 namespace Hearth;
@@ -5,6 +6,8 @@ namespace Hearth;
 /// <summary>The same operations by property name, and those on a texture's place.</summary>
 public sealed partial class Material
 {
+    private static readonly ConcurrentDictionary<string, int> _places = [];
+
     public bool HasProperty(string name) => HasProperty(ShaderProperty.Id(name));
 
     public void SetFloat(string name, float value) => SetFloat(ShaderProperty.Id(name), value);
@@ -30,25 +33,27 @@ public sealed partial class Material
     /// <summary>Kept in the vector named after the texture with "_ST" at its end: scale in x and y, offset in z and w.</summary>
     public void SetTextureScale(string name, Vector2 scale)
     {
-        var place = GetVector(name + "_ST");
-        SetVector(name + "_ST", new Vector4(scale, place.Z, place.W));
+        var place = GetVector(PlaceOf(name));
+        SetVector(PlaceOf(name), new Vector4(scale, place.Z, place.W));
     }
 
     public void SetTextureOffset(string name, Vector2 offset)
     {
-        var place = GetVector(name + "_ST");
-        SetVector(name + "_ST", new Vector4(place.X, place.Y, offset.X, offset.Y));
+        var place = GetVector(PlaceOf(name));
+        SetVector(PlaceOf(name), new Vector4(place.X, place.Y, offset.X, offset.Y));
     }
 
     public Vector2 GetTextureScale(string name)
     {
-        var place = GetVector(name + "_ST");
+        var place = GetVector(PlaceOf(name));
         return new Vector2(place.X, place.Y);
     }
 
     public Vector2 GetTextureOffset(string name)
     {
-        var place = GetVector(name + "_ST");
+        var place = GetVector(PlaceOf(name));
         return new Vector2(place.Z, place.W);
     }
+
+    private static int PlaceOf(string texture) => _places.GetOrAdd(texture, static name => ShaderProperty.Id(name + "_ST"));
 }

@@ -9,13 +9,16 @@ public sealed class PropertyValues
     private readonly Dictionary<int, Texture?> _textures = [];
     private Dictionary<int, Matrix4x4>? _matrices;
 
+    /// <summary>Replaced as a whole, so that copies can share it.</summary>
+    internal (int Id, Vector4[] List)[] VectorLists { get; private set; } = [];
+
     internal int Version { get; private set; }
 
     internal Dictionary<int, Vector4> Vectors => _vectors;
 
     internal Dictionary<int, Texture?> Textures => _textures;
 
-    public bool IsEmpty => _vectors.Count == 0 && _textures.Count == 0 && _matrices is null;
+    public bool IsEmpty => _vectors.Count == 0 && _textures.Count == 0 && _matrices is null && VectorLists.Length == 0;
 
     public void SetFloat(int id, float value) => SetVector(id, new Vector4(value, 0, 0, 0));
 
@@ -31,6 +34,8 @@ public sealed class PropertyValues
 
     public void SetTexture(int id, Texture? value)
     {
+        if (_textures.TryGetValue(id, out var old) && old == value)
+            return;
         _textures[id] = value;
         Version++;
     }
@@ -39,6 +44,13 @@ public sealed class PropertyValues
     {
         _matrices ??= [];
         _matrices[id] = value;
+        Version++;
+    }
+
+    /// <summary>One value for each instance of an <see cref="InstancedDraw"/>; the values are copied.</summary>
+    public void SetVectorArray(int id, IEnumerable<Vector4> values)
+    {
+        VectorLists = [.. VectorLists.Where(entry => entry.Id != id), (id, [.. values])];
         Version++;
     }
 
@@ -52,8 +64,13 @@ public sealed class PropertyValues
 
     public Texture? GetTexture(int id) => _textures.GetValueOrDefault(id);
 
-    public Matrix4x4 GetMatrix(int id) =>
-        _matrices is not null && _matrices.TryGetValue(id, out var value) ? value : Matrix4x4.Identity;
+    public Matrix4x4 GetMatrix(int id) => TryGetMatrix(id, out var value) ? value : Matrix4x4.Identity;
+
+    public bool TryGetMatrix(int id, out Matrix4x4 value)
+    {
+        value = default;
+        return _matrices is not null && _matrices.TryGetValue(id, out value);
+    }
 
     public void Clear()
     {
@@ -62,6 +79,7 @@ public sealed class PropertyValues
         _vectors.Clear();
         _textures.Clear();
         _matrices = null;
+        VectorLists = [];
         Version++;
     }
 
@@ -74,6 +92,7 @@ public sealed class PropertyValues
             _textures[id] = value;
         if (other._matrices is not null)
             _matrices = new Dictionary<int, Matrix4x4>(other._matrices);
+        VectorLists = other.VectorLists;
         Version++;
     }
 }

@@ -13,6 +13,7 @@ public sealed class Shader : Asset
     private static readonly int _colorMask = ShaderProperty.Id("_ColorMask");
 
     private readonly Dictionary<int, Place> _places = [];
+    private readonly Dictionary<int, int> _matrixRegisters = [];
     private readonly Dictionary<int, int> _textureSlots = [];
 
     internal Shader(string name, int queue, ShaderPass[] passes, ShaderParameter[] parameters)
@@ -28,8 +29,10 @@ public sealed class Shader : Asset
     /// <summary>Where its surfaces stand among others: 2000 solid, 3000 transparent.</summary>
     public int Queue { get; }
 
-    /// <summary>Kept for its readers, nothing acts on it yet.</summary>
+    /// <summary>Only water heeds it: below 400 it mirrors nothing but the sky, below 300 it has no ripples.</summary>
     public int DetailLimit { get; set; } = int.MaxValue;
+
+    internal ShaderVariant SwitchedByDetail => ShaderVariants.SwitchedBy(Math.Min(DetailLimit, Application.Rendering.Quality.ShaderDetailLimit));
 
     internal ShaderPass[] Passes { get; }
 
@@ -44,7 +47,7 @@ public sealed class Shader : Asset
     /// <summary>None for an unknown name.</summary>
     public static Shader? Find(string name) => ShaderLibrary.Find(name);
 
-    public bool HasProperty(int id) => _places.ContainsKey(id) || _textureSlots.ContainsKey(id);
+    public bool HasProperty(int id) => _places.ContainsKey(id) || _textureSlots.ContainsKey(id) || _matrixRegisters.ContainsKey(id);
 
     /// <summary>The same under a life and name of its own; the device knows both by the same passes.</summary>
     internal Shader Twin() => new(Name, Queue, Passes, Parameters);
@@ -74,11 +77,28 @@ public sealed class Shader : Asset
             if (_textureSlots.TryGetValue(id, out var slot))
                 textures[slot] = texture;
         }
+        foreach (var (id, first) in _matrixRegisters)
+        {
+            if (values.TryGetMatrix(id, out var matrix))
+                (registers[first], registers[first + 1], registers[first + 2], registers[first + 3]) = (matrix.X, matrix.Y, matrix.Z, matrix.W);
+        }
+    }
+
+    /// <summary>Writes one instance's entries of the lists among the values.</summary>
+    internal void OverrideForInstance(Span<Vector4> registers, PropertyValues values, int instance)
+    {
+        foreach (var (id, list) in values.VectorLists)
+        {
+            if (instance < list.Length && _places.TryGetValue(id, out var place) && place.Whole)
+                registers[place.Register] = list[instance];
+        }
     }
 
     /// <summary>How the sources reach a number: a register or one of its components.</summary>
     internal string SymbolOf(int id)
     {
+        if (_matrixRegisters.TryGetValue(id, out var first))
+            return $"mat4(P[{first}], P[{first + 1}], P[{first + 2}], P[{first + 3}])";
         var place = _places[id];
         return place.Whole ? $"P[{place.Register}]" : $"P[{place.Register}].{"xyzw"[place.Component]}";
     }
@@ -96,10 +116,15 @@ public sealed class Shader : Asset
 
     private protected override EngineObject CreateCopy() => Twin();
 
-    /// <summary>Vectors first, one register each; then the single numbers fill up the rest.</summary>
+    /// <summary>Matrices first, four registers each, and vectors with one; then the single numbers fill up the rest.</summary>
     private Vector4[] PlaceNumbers()
     {
         var registers = new List<Vector4>();
+        foreach (var matrix in Parameters.Where(p => p.Kind == ShaderParameterKind.Matrix))
+        {
+            _matrixRegisters[matrix.Id] = registers.Count;
+            registers.AddRange([Vector4.UnitX, Vector4.UnitY, Vector4.UnitZ, Vector4.UnitW]);
+        }
         foreach (var vector in Parameters.Where(p => p.Kind == ShaderParameterKind.Vector))
         {
             _places[vector.Id] = new Place(registers.Count, 0, Whole: true);

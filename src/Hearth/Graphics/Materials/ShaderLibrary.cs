@@ -50,6 +50,7 @@ internal static class ShaderLibrary
     {
         JsonValueKind.Number => new(entry.Name, ShaderParameterKind.Float, [entry.Value.GetSingle()]),
         JsonValueKind.String => new(entry.Name, ShaderParameterKind.Texture, [], entry.Value.GetString()!),
+        JsonValueKind.Null => new(entry.Name, ShaderParameterKind.Matrix, []),
         _ => new(entry.Name, ShaderParameterKind.Vector, entry.Value.EnumerateArray().Select(n => n.GetSingle()).ToArray()),
     };
 

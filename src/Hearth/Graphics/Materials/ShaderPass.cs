@@ -33,6 +33,15 @@ internal sealed class ShaderPass(
 
     public bool IsClay { get; } = features.Contains("CLAY");
 
+    /// <summary>It paints a camera's finished picture anew.</summary>
+    public bool IsEffect { get; } = source == "Effect";
+
+    /// <summary>The switches that its source heeds.</summary>
+    public ShaderVariant Switches { get; } =
+        source == "Water" ? ShaderVariant.Simple | ShaderVariant.Still | ShaderVariant.Waves | ShaderVariant.SoftEdges
+        : source is "Ground" or "Grass" || features.Contains("CLAY") || features.Contains("LIT") ? ShaderVariant.Toned | ShaderVariant.LookUp
+        : ShaderVariant.Plain;
+
     /// <summary>All that meshes may ask of it.</summary>
     public IEnumerable<ShaderVariant> Variants =>
         Source != "Surface" ? [ShaderVariant.Plain]
@@ -48,20 +57,11 @@ internal sealed class ShaderPass(
     public bool DepthWrite { get; } = depthWrite;
 }
 
-/// <summary>What a mesh brings along, so that no shader works for things that are not there.</summary>
-[Flags]
-internal enum ShaderVariant
-{
-    Plain = 0,
-    Skinned = 1,
-    Glazed = 2,
-    Count = 4,
-}
-
 internal enum ShaderParameterKind
 {
     Float,
     Vector,
+    Matrix,
     Texture,
 }
 

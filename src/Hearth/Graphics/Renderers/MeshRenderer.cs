@@ -32,6 +32,8 @@ public sealed class MeshRenderer : Renderer
         }
     }
 
+    internal override bool IsInReachOf(Camera camera) => Mesh is not { } own || SeenFrom(camera.Transform.Position, own) is not null;
+
     internal override void AddTo(DrawList list)
     {
         if (Mesh is { } own && SeenFrom(list.Camera.Transform.Position, own) is { } mesh)

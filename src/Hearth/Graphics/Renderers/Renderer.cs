@@ -52,6 +52,9 @@ public abstract partial class Renderer : Component
         _animator.PoseIfOld();
     }
 
+    /// <summary>False for one that is too far away to show anything.</summary>
+    internal virtual bool IsInReachOf(Camera camera) => true;
+
     /// <summary>Puts what it shows into a camera's list.</summary>
     internal abstract void AddTo(DrawList list);
 }

@@ -14,7 +14,13 @@ layout(std140) uniform View
     vec4 skyHorizon;
     vec4 lights[16];     // in pairs: place (w = 0 direction, else 1 / range), colour
     mat4 shadowProjection;
-    vec4 shadowTint;     // w = size of a pixel of the shadow's picture
+    vec4 shadowTint;     // w = width of the edges in the shadow's picture
+    vec4 ranges;         // where shadows end; factor for the distances of detail
+    vec4 leafUp;         // the tones of a scene
+    vec4 leafDown;
+    vec4 figureTone;
+    vec4 figureBack;
+    vec4 terminators;    // middle and width of the turn from light to shade: on things, on figures
 };
 
 #ifdef VERTEX
@@ -66,6 +72,13 @@ void readRegisters(int record)
 #endif
 }
 
+// A point of the mesh in the world.
+vec3 posed(int record, vec3 point)
+{
+    vec4 p = vec4(point, 1.0);
+    return vec3(dot(texelFetch(data, record), p), dot(texelFetch(data, record + 1), p), dot(texelFetch(data, record + 2), p));
+}
+
 vec4 project(vec3 world)
 {
     vec4 p = viewProjection * vec4(world, 1.0);
@@ -74,6 +87,19 @@ vec4 project(vec3 world)
 }
 #else
 layout(location = 0) out vec4 result;
+
+#ifdef LOOKUP
+uniform sampler3D lookUp;
+
+// What the scene's table has in the place of a colour.
+vec3 lookedUp(vec3 shown)
+{
+    vec3 size = vec3(textureSize(lookUp, 0));
+    return texture(lookUp, (shown * (size - 1.0) + 0.5) / size).rgb;
+}
+#else
+#define lookedUp(shown) (shown)
+#endif
 
 vec3 withFog(vec3 shown, vec3 world)
 {

@@ -70,6 +70,6 @@ void main()
     if (lampBits != 0)
         light += fallingLight(world, vec3(0.0, 1.0, 0.0), lampBits, 0.0);
 #endif
-    result = vec4(mix(toShown(soften(toLinear(shown) * light)), fogColor.rgb, skyLight.w), 1.0);
+    result = vec4(mix(lookedUp(toShown(soften(toLinear(shown) * light))), fogColor.rgb, skyLight.w), 1.0);
 }
 #endif

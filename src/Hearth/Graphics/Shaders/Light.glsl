@@ -1,10 +1,39 @@
 // Light on surfaces, for both stages: cheap levels do it at the corners only.
 
 #ifdef SHADED
+#ifdef TONED
+// The scene's own turn from light to shade, by the cosine towards a lamp.
+float terminator(float cosine)
+{
+#ifdef SKINNED
+    vec2 turn = terminators.zw;
+#else
+    vec2 turn = terminators.xy;
+#endif
+    float width = max(turn.y * 0.5, 0.01);
+    return smoothstep(turn.x - width, turn.x + width, cosine * 0.5 + 0.5) * 0.85;
+}
+
+// What the scene makes of the light from all around.
+vec3 ambientTone(vec3 n)
+{
+#if defined(SKINNED)
+    return figureTone.rgb * mix(figureBack.rgb, vec3(1.0), terminator(dot(n, lights[0].xyz)));
+#elif defined(LEAVES)
+    return mix(leafDown.rgb, leafUp.rgb, n.y * 0.5 + 0.5);
+#else
+    return vec3(1.0);
+#endif
+}
+#endif
+
 // What falls on a surface: matt clay lets light reach a little round the corner.
 vec3 fallingLight(vec3 place, vec3 n, int bits, float open)
 {
     vec3 sum = mix(ambientGround.rgb, ambientSky.rgb, n.y * 0.5 + 0.5) * open;
+#ifdef TONED
+    sum *= ambientTone(n);
+#endif
     for (int i = 0; i < 8; i++)
     {
         if ((bits >> i) == 0)
@@ -22,7 +51,11 @@ vec3 fallingLight(vec3 place, vec3 n, int bits, float open)
             strength *= strength;
             way /= max(reach, 1e-4);
         }
+#ifdef TONED
+        float facing = terminator(dot(n, way));
+#else
         float facing = clamp((dot(n, way) + 0.2) / 1.2, 0.0, 1.0);
+#endif
         sum += lights[i * 2 + 1].rgb * (facing * facing * strength * (0.6 + 0.4 * open));
     }
     return sum;

@@ -16,6 +16,7 @@ vec3 projectedShadow(vec3 place)
     float behind = seen.z - casters.r / max(casters.a, 1e-3);
     // It fades at the picture's edge, and far behind its caster, where it would fall through hills and walls.
     float part = casters.a * 0.25 * min(edge * 8.0, 1.0) * step(-0.012, behind) * (1.0 - smoothstep(0.1, 0.2, behind));
+    part *= clamp((ranges.x - distance(place, eye.xyz)) / (0.2 * ranges.x + 1e-3), 0.0, 1.0);
     return mix(vec3(1.0), shadowTint.rgb, part);
 }
 #endif

@@ -10,7 +10,8 @@ void main()
 {
     vec2 corner = vec2(gl_VertexID == 1 ? 3.0 : -1.0, gl_VertexID == 2 ? 3.0 : -1.0);
     vec4 far = unproject * vec4(corner, 1.0, 1.0);
-    way = far.xyz / far.w - eye.xyz;
+    // Not divided by w, which changes its sign in the slanted view of a mirror.
+    way = far.xyz - eye.xyz * far.w;
     gl_Position = vec4(corner, 1.0, 1.0);
 }
 

@@ -6,6 +6,9 @@
 //   DEPTH     writes how far away it is, for shadows
 //   YIELDING  bends away from a point, as reeds do from somebody who walks through them
 //   THINNING  thins out near the camera, dot by dot, so that it hides nobody
+//   LEAVES    takes the tones that a scene has for leaves    PLAIN     one colour, whatever the mesh has
+//   MIRROR    shows the picture of a mirror's camera        HAZE      shows the picture of what is behind it, trembling
+//   PROJECTED darkens where a light's camera has seen something
 // SKINNED is set for meshes with bones, GLAZED for clay whose mesh has a glaze anywhere.
 
 PASS vec3 world;
@@ -23,6 +26,10 @@ PASS vec3 shine;
 flat PASS int lightBits;
 flat PASS float shadowed;
 #endif
+#endif
+#if defined(MIRROR) || defined(HAZE)
+#define ON_SCREEN
+PASS vec4 seen;
 #endif
 #ifdef GLAZED
 PASS vec4 glaze;
@@ -74,6 +81,9 @@ void main()
     world.xz += away.xz / apart * (clamp(away.y, 0.0, 1.5) * 0.5 * (1.0 - smoothstep(0.0, _Reach, apart)));
 #endif
     gl_Position = project(world);
+#ifdef ON_SCREEN
+    seen = gl_Position;
+#endif
 
 #ifdef HULL
     // The same width on the screen at any distance, but never fatter than the thing itself.
@@ -134,7 +144,24 @@ void main()
     result = vec4(gl_FragCoord.z, 0.0, 0.0, 1.0);
     return;
 #endif
+#ifdef PLAIN
+    result = _Color;
+    return;
+#endif
+#ifdef PROJECTED
+    vec3 inLight = (_LightCameraMVP * vec4(world, 1.0)).xyz;
+    float within = clamp((1.0 - max(abs(inLight.x), abs(inLight.y))) * 8.0, 0.0, 1.0) * step(0.0, inLight.z);
+    result = vec4(withFog(_Color.rgb, world), _Color.a * within * texture(_ShadowTexture, inLight.xy * 0.5 + 0.5).a);
+    return;
+#endif
     vec4 picture = texture(_MainTex, uv);
+#ifdef HAZE
+    vec3 rising = world * 2.5 - vec3(0.0, eye.w * 3.0, 0.0);
+    vec2 tremble = (vec2(noise(rising), noise(rising + 17.0)) - 0.5) * _Strength * picture.a / seen.w;
+    vec4 behind = texture(_DistortionRT, seen.xy / seen.w * 0.5 + 0.5 + tremble);
+    result = vec4(behind.rgb * _Color.rgb, min(picture.a * 3.0, 1.0) * _Color.a * step(0.004, behind.a));
+    return;
+#endif
 #ifdef GREYTEX
     picture.rgb = vec3(grey(picture.rgb));
 #endif
@@ -146,6 +173,12 @@ void main()
     shown.rgb *= color.rgb;
 #else
     shown *= color;
+#endif
+#ifdef MIRROR
+    // The image lies over the floor's own colour, and both fade with the main picture.
+    vec4 image = texture(_ReflectionTex, seen.xy / seen.w * 0.5 + 0.5) * _Strength;
+    float cover = image.a + _Color.a * (1.0 - image.a);
+    shown = vec4((image.rgb + shown.rgb * _Color.a * (1.0 - image.a)) / max(cover, 0.004), cover * picture.a);
 #endif
 #ifdef CUTOUT
     if (shown.a < 0.5)
@@ -220,7 +253,7 @@ void main()
     if (_RimOffset > 0.0)
         lit += hitFlash(n, _HitPosition.xyz) * _RimOffset * _RimOffset;
 #endif
-    shown.rgb = toShown(soften(lit));
+    shown.rgb = lookedUp(toShown(soften(lit)));
 #endif
 
 #ifdef HAS_Grey

@@ -1,9 +1,22 @@
 // A lake: long slow ripples that mirror the sky, and the scene where somebody has drawn its reflection.
-//   SHORE     _Shore lies over the map at _Area: red is the sun, green the depth, blue how the light dapples the water
+//   SHORE      _Shore lies over the map at _Area: red is the sun, green the depth, blue how the light dapples the water
+//   SIMPLE     mirrors only the sky                         STILL      has no ripples
+//   WAVES      a swell of _Swell units moves the corners    SOFTEDGES  is clear where it is less than _EdgeDepth deep
 
 PASS vec3 world;
 PASS vec4 seen;
 flat PASS int lightBits;
+
+#ifdef WAVES
+// How far a point of the surface is carried by two trains of waves, in which it goes round in circles.
+vec3 swell(vec2 place)
+{
+    vec2 first = vec2(0.26, -0.97), second = vec2(-0.77, -0.64);
+    float a = dot(first, place) * 0.55 - eye.w * 0.88, b = dot(second, place) * 0.83 - eye.w * 1.131;
+    vec2 along = first * cos(a) * 0.6 + second * cos(b) * 0.4;
+    return vec3(along.x, sin(a) * 0.6 + sin(b) * 0.4, along.y) * _Swell;
+}
+#endif
 
 #ifdef VERTEX
 
@@ -13,8 +26,15 @@ void main()
 {
     int record = recordStart();
     readRegisters(record);
-    vec4 p = vec4(inPosition, 1.0);
-    world = vec3(dot(texelFetch(data, record), p), dot(texelFetch(data, record + 1), p), dot(texelFetch(data, record + 2), p));
+    world = posed(record, inPosition);
+#if defined(WAVES) && LEVEL > 1
+#ifdef SHORE
+    // The shallows lie calm, or they would flood the shore and what floats there.
+    world += swell(world.xz) * smoothstep(0.6, 0.85, textureLod(_Shore, (world.xz - _Area.xy) * _Area.zw, 0.0).g);
+#else
+    world += swell(world.xz);
+#endif
+#endif
     lightBits = int(texelFetch(data, record + 3).y);
     seen = project(world);
     gl_Position = seen;
@@ -23,11 +43,12 @@ void main()
 #else
 
 #include "Noise.glsl"
+#include "Backdrop.glsl"
 
 // How steep the surface is along x and z; ripples run towards the viewer and are wider than deep.
 vec2 slope(vec2 place, float far)
 {
-#if LEVEL == 1
+#if LEVEL == 1 || defined(STILL)
     return vec2(0.0);
 #else
     float t = eye.w;
@@ -35,27 +56,49 @@ vec2 slope(vec2 place, float far)
     float a = noise(vec3(wide * 0.7, t * 0.22)), b = noise(vec3(wide * 0.7 + vec2(0.35, 0.0), t * 0.22)), c = noise(vec3(wide * 0.7 + vec2(0.0, 0.35), t * 0.22));
     float d = noise(vec3(wide * 2.6 + 9.0, t * 0.5)), e = noise(vec3(wide * 2.6 + vec2(9.4, 9.0), t * 0.5)), f = noise(vec3(wide * 2.6 + vec2(9.0, 9.4), t * 0.5));
     float near = 1.0 / (1.0 + far * 0.025);
-    return (vec2(b - a, c - a) * 0.16 + vec2(e - d, f - d) * 0.1 * near) * _Ripples * near;
+    vec2 steep = (vec2(b - a, c - a) * 0.16 + vec2(e - d, f - d) * 0.1 * near) * _Ripples;
+#ifdef WAVES
+    steep += swell(place).xz * 0.3;
+#endif
+    return steep * near;
 #endif
 }
 
 vec3 skyAt(vec3 d)
 {
-    float clear = 1.0 - pow(1.0 - min(max(d.y, 0.0) * 1.3, 1.0), 2.5);
-    return mix(skyHorizon.rgb, skyTop.rgb, clear);
+    float low = 1.0 - min(max(d.y, 0.0) * 1.3, 1.0);
+    return mix(skyTop.rgb, skyHorizon.rgb, low * low * sqrt(low));
 }
+
+#if LEVEL > 1
+// Sparks of the lamps on the ripples; _WorldLightDir, where it is set, takes the place of the sun's own way.
+vec3 glitter(vec3 mirrored)
+{
+    vec3 sum = vec3(0.0);
+    for (int i = 0; i < 8; i++)
+    {
+        if (((lightBits >> i) & 1) == 0)
+            continue;
+        vec4 source = lights[i * 2];
+        vec3 to = source.w > 0.0 ? source.xyz - world : i == 0 && _WorldLightDir.xyz != vec3(0.0) ? -_WorldLightDir.xyz : source.xyz;
+        float strength = source.w > 0.0 ? clamp(1.0 - length(to) * source.w, 0.0, 1.0) : 1.0;
+        sum += lights[i * 2 + 1].rgb * strength * pow(max(dot(mirrored, normalize(to)), 0.0), _Gloss) * 0.5;
+    }
+    return sum;
+}
+#endif
 
 void main()
 {
     vec3 way = eye.xyz - world;
     float far = length(way);
-    vec2 tilt = slope(world.xz, far);
+    vec2 tilt = slope(world.xz, far), place = seen.xy / seen.w * 0.5 + 0.5;
     vec3 n = normalize(vec3(-tilt.x, 1.0, -tilt.y)), toEye = way / far;
-    vec3 mirrored = reflect(-toEye, n);
-
-    vec2 place = seen.xy / seen.w * 0.5 + 0.5;
+    vec3 mirrored = reflect(-toEye, n), reflected = skyAt(mirrored);
+#ifndef SIMPLE
     vec4 image = texture(_ReflectionTex, clamp(place + tilt * vec2(0.25, 0.7), 0.002, 0.998));
-    vec3 reflected = mix(skyAt(mirrored), image.rgb / max(image.a, 0.004), image.a);
+    reflected = reflected * (1.0 - image.a) + image.rgb;
+#endif
 
     // Flat angles mirror nearly everything; looking down one sees the water itself.
     float flat_ = 1.0 - max(dot(n, toEye), 0.0);
@@ -72,19 +115,15 @@ void main()
 #else
     vec3 body = mix(_Shallow.rgb, _Color.rgb, smoothstep(2.0, 24.0, far));
 #endif
-    vec3 shown = toLinear(mix(body, reflected, part));
+    vec3 shown = mix(body, reflected, part);
 #if LEVEL > 1
-    for (int i = 0; i < 8; i++)
-    {
-        if (((lightBits >> i) & 1) == 0)
-            continue;
-        vec4 source = lights[i * 2];
-        vec3 to = source.w > 0.0 ? source.xyz - world : source.xyz;
-        float strength = source.w > 0.0 ? clamp(1.0 - length(to) * source.w, 0.0, 1.0) : 1.0;
-        float peak = max(dot(mirrored, normalize(to)), 0.0);
-        shown += lights[i * 2 + 1].rgb * strength * pow(peak, 140.0) * 0.5;
-    }
+    shown = toShown(toLinear(shown) + glitter(mirrored));
 #endif
-    result = vec4(withFog(toShown(shown), world), 1.0);
+    shown = withFog(shown, world);
+#ifdef SOFTEDGES
+    float deep = max(world.y - pointBehind(place).y, 0.0);
+    shown = mix(colorBehind(place).rgb, shown, smoothstep(0.0, _EdgeDepth, deep));
+#endif
+    result = vec4(shown, 1.0);
 }
 #endif

@@ -12,7 +12,7 @@ internal sealed class RenderTexturePool
             return new RenderTexture(width, height, depthBits);
         var texture = _free[index];
         _free.RemoveAt(index);
-        texture.Name = "";
+        (texture.Name, texture.Mipmaps) = ("", false);
         return texture;
     }
 

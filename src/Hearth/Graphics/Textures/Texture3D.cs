@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Pixels in layers above each other; kept for its readers, shaders see only the first layer.</summary>
+/// <summary>Pixels in layers above each other; lit shaders look their colours up in the global one, "_3DTex".</summary>
 public sealed class Texture3D : Texture
 {
     private readonly Color32[] _layers;

@@ -1,8 +1,9 @@
 using System.Numerics;
 using Hearth;
+using Kiln;
 
 /// <summary>A water surface: sets the shader's quality and draws what the water mirrors.</summary>
-public partial class OrvWaterFunction : Behaviour
+public class OrvWaterFunction : Behaviour
 {
     private const string CameraRoot = "WaterReflectCameraRoot";
 
@@ -39,7 +40,7 @@ public partial class OrvWaterFunction : Behaviour
 
     [Stored] public Color _ReflectionCameraClearColor = new(0.5f, 0.5f, 0.5f);
 
-    [Stored] public string m_strReflectionTexName = "_ReflectionTex";
+    [Stored] public string m_strReflectionTexName = Mirrors.TextureName;
 
     [Stored] public float _ReflectionPlaneOffset = 0.07f;
 
@@ -82,15 +83,16 @@ public partial class OrvWaterFunction : Behaviour
         if (_WaterQuality <= QUALITY.Medium || Application.Rendering.Quality.Level == 1 || _water is null)
             return;
         if (_reflectedCameras.Add(camera))
-            RenderReflection(camera, ReflectionCameraFor(camera));
+            Mirrors.Render(camera, ReflectionCameraFor(camera), Mirrors.PlaneAt(Transform.Position, Transform.Up, _ReflectionPlaneOffset));
     }
 
     protected override void OnLateUpdate() => _reflectedCameras.Clear();
 
     protected override void OnDestroyed()
     {
-        if (_reflectionCamera.IsAlive())
-            RenderTexture.Release(_reflectionCamera.Target);
+        // With the scene the camera may have gone first; its texture goes back all the same.
+        RenderTexture.Release(_reflectionCamera?.Target);
+        _reflectionCamera?.Target = null;
         _reflectionCamera = null;
     }
 
@@ -102,11 +104,11 @@ public partial class OrvWaterFunction : Behaviour
             var root = SceneObject.Find(CameraRoot) ?? new SceneObject(CameraRoot);
             var owner = root.Transform.Find(name)?.SceneObject ?? new SceneObject(name, root.Transform);
             _reflectionCamera = owner.GetComponent<Camera>() ?? owner.AddComponent<Camera>();
-            (_reflectionCamera.Enabled, _reflectionCamera.AllowHdr, _reflectionCamera.AllowMultisampling) = (false, false, false);
-            _reflectionCamera.OcclusionCulling = false;
+            Mirrors.MakePlain(_reflectionCamera);
         }
         _reflectionCamera.Background = _ReflectionCameraClearColor;
         _reflectionCamera.Clear = _ReflectSkybox ? CameraClear.Sky : CameraClear.Color;
+        _reflectionCamera.SkyMaterial = _ReflectSkybox ? camera.SkyMaterial : null;
         _reflectionCamera.CullingMask = _ReflectionMask & ~(1 << Layers.Water | 1 << Layers.UI);
         if (!_reflectionCamera.Target.IsAlive())
         {
@@ -118,23 +120,5 @@ public partial class OrvWaterFunction : Behaviour
             _water!.SetTexture(ShaderProperty.Id(m_strReflectionTexName), _reflectionCamera.Target);
         }
         return _reflectionCamera;
-    }
-
-    /// <summary>The scene as it looks from below the surface, without what really lies there.</summary>
-    private void RenderReflection(Camera camera, Camera reflection)
-    {
-        var up = Transform.Up;
-        var surface = Transform.Position + up * _ReflectionPlaneOffset;
-        var mirror = Matrix4x4.CreateReflection(new Plane(up, -Vector3.Dot(up, surface)));
-        reflection.WorldToCamera = mirror * camera.WorldToCamera;
-        var normal = Vector3.Normalize(Vector3.TransformNormal(up, reflection.WorldToCamera));
-        var point = Vector3.Transform(surface, reflection.WorldToCamera);
-        reflection.Projection = Matrices.WithNearPlane(camera.Projection, new Plane(normal, -Vector3.Dot(point, normal)));
-        var angles = camera.Transform.EulerAngles;
-        reflection.Transform.Position = Vector3.Transform(camera.Transform.Position, mirror);
-        reflection.Transform.EulerAngles = angles with { X = -angles.X };
-        Application.Rendering.InvertsCulling = true;
-        reflection.Render();
-        Application.Rendering.InvertsCulling = false;
     }
 }

@@ -19,7 +19,7 @@ internal sealed partial class GlDevice
     public void Draw(DrawList list)
     {
         var target = list.Camera.Target;
-        var surface = target is null ? _screen : SurfaceOf(target);
+        var surface = target is null ? _screen : SurfaceOf(target, list.Camera);
         surface.Bind();
         var pixels = list.Pixels;
         Gl.Viewport((int)pixels.X, (int)pixels.Y, (uint)pixels.Width, (uint)pixels.Height);
@@ -32,13 +32,15 @@ internal sealed partial class GlDevice
         var calls = list.Calls;
         var next = 0;
         while (next < calls.Length && calls[next] is { Pass: { Blend: BlendMode.None, DepthWrite: true, DepthTest: true }, ClearsDepth: false, Source: not CanvasEntry })
-            Draw(calls[next++]);
+            Draw(calls[next++], list, surface);
         if (list.Camera.Clear == CameraClear.Sky)
             DrawSky(list);
         foreach (ref readonly var call in calls[next..])
-            Draw(call);
-        if (target is not null)
-            surface.Resolve();
+            Draw(call, list, surface);
+        if (target is null)
+            return;
+        surface.Resolve();
+        surface.MakeMipmaps(target.Mipmaps);
     }
 
     private void PrepareBuffers()
@@ -65,6 +67,11 @@ internal sealed partial class GlDevice
         Gl.TexBuffer(TextureTarget.TextureBuffer, SizedInternalFormat.Rgba32f, _dataBuffer);
         Gl.ActiveTexture(TextureUnit.Texture0 + GlProgram.ShadowUnit);
         Gl.BindTexture(TextureTarget.Texture2D, list.ShadowPicture?.DeviceCopy is GlSurface shadow ? shadow.Texture : 0);
+        if (list.LookUp is { } lookUp)
+        {
+            Gl.ActiveTexture(TextureUnit.Texture0 + GlProgram.LookUpUnit);
+            CopyOf(lookUp).BindLayers(lookUp);
+        }
         if (list.ShapeIndices.Length > 0)
             _shapes.FillMesh(list.ShapeVertices, list.ShapeIndices, BufferUsageARB.StreamDraw);
     }
@@ -80,19 +87,34 @@ internal sealed partial class GlDevice
         Gl.Clear(camera.Clear == CameraClear.Color ? depth | ClearBufferMask.ColorBufferBit : depth);
     }
 
-    private unsafe void DrawSky(DrawList list)
+    private void DrawSky(DrawList list)
     {
-        if (ProgramFor(null, _skyPass, ShaderVariant.Plain) is not { } program || !Matrix4x4.Invert(list.View.ViewProjection, out var back))
+        if (ProgramFor(null, _skyPass, ShaderVariant.Plain) is not { } program)
             return;
         Use(program);
         SetPass(_skyPass, mirrored: false, canvas: false);
         SetColorMask(AllColors);
-        Gl.UniformMatrix4(program.Unproject, 1, false, (float*)Unsafe.AsPointer(ref back));
+        SetUnproject(program, list);
         BindSource(null);
         Gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
     }
 
-    private unsafe void Draw(in DrawCall call)
+    private unsafe void SetUnproject(GlProgram program, DrawList list)
+    {
+        if (Matrix4x4.Invert(list.View.ViewProjection, out var back))
+            Gl.UniformMatrix4(program.Unproject, 1, false, (float*)Unsafe.AsPointer(ref back));
+    }
+
+    /// <summary>Gives the program a copy of what has been drawn so far, since none may read the picture that it draws on.</summary>
+    private void SetBackdrop(GlProgram program, DrawList list, GlSurface surface, bool withDepth)
+    {
+        surface.Backdrop.Take(surface, withDepth);
+        SetUnproject(program, list);
+        var pixels = list.Pixels;
+        Gl.Uniform4(program.BackdropArea, pixels.X / surface.Width, pixels.Y / surface.Height, pixels.Width / surface.Width, pixels.Height / surface.Height);
+    }
+
+    private unsafe void Draw(in DrawCall call, DrawList list, GlSurface surface)
     {
         if (ProgramFor(call.Shader, call.Pass, call.Variant) is not { } program)
             return;
@@ -103,6 +125,8 @@ internal sealed partial class GlDevice
             _pass = null;
         }
         Use(program);
+        if (call.Pass.IsEffect || (call.Variant & ShaderVariant.SoftEdges) != 0)
+            SetBackdrop(program, list, surface, withDepth: !call.Pass.IsEffect);
         SetPass(call.Pass, call.Mirrored, call.Source is CanvasEntry);
         SetColorMask(call.ColorMask);
         SetMask(call.MaskStep, call.MaskDepth);

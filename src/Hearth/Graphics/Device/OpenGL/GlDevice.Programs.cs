@@ -3,8 +3,7 @@ namespace Hearth;
 /// <summary>Compiled shaders: made when they are first needed, or before, one in each frame, so that no fight stutters.</summary>
 internal sealed partial class GlDevice
 {
-    private readonly List<GlProgram?> _programs = [];
-    private readonly List<bool> _tried = [];
+    private readonly Dictionary<int, GlProgram?> _programs = [];
     private readonly (Shader Shader, ShaderPass Pass, ShaderVariant Variant)[] _all = [.. ListAll()];
     private int _level = new QualitySettings().Level;
     private int _prepared;
@@ -21,17 +20,11 @@ internal sealed partial class GlDevice
     /// <summary>None for a source that the driver refused.</summary>
     private GlProgram? ProgramFor(Shader? shader, ShaderPass pass, ShaderVariant variant)
     {
-        var index = IndexOf(pass, variant);
-        while (_programs.Count <= index)
-        {
-            _programs.Add(null);
-            _tried.Add(false);
-        }
-        if (_tried[index])
-            return _programs[index];
-        _tried[index] = true;
+        var key = KeyOf(pass, variant);
+        if (_programs.TryGetValue(key, out var known))
+            return known;
         _program = null;
-        return _programs[index] = GlProgram.Compile(Gl, new ShaderSource(shader, pass, variant, _level));
+        return _programs[key] = GlProgram.Compile(Gl, new ShaderSource(shader, pass, variant, _level));
     }
 
     private void PrepareNextProgram()
@@ -39,8 +32,7 @@ internal sealed partial class GlDevice
         while (_prepared < _all.Length)
         {
             var (shader, pass, variant) = _all[_prepared++];
-            var index = IndexOf(pass, variant);
-            if (index < _tried.Count && _tried[index])
+            if (_programs.ContainsKey(KeyOf(pass, variant)))
                 continue;
             ProgramFor(shader, pass, variant);
             return;
@@ -51,16 +43,15 @@ internal sealed partial class GlDevice
     {
         _level = level;
         _prepared = 0;
-        foreach (var program in _programs)
+        foreach (var program in _programs.Values)
         {
             if (program is not null)
                 Gl.DeleteProgram(program.Name);
         }
         _programs.Clear();
-        _tried.Clear();
     }
 
-    private static int IndexOf(ShaderPass pass, ShaderVariant variant) => pass.Number * (int)ShaderVariant.Count + (int)variant;
+    private static int KeyOf(ShaderPass pass, ShaderVariant variant) => ((int)variant << 16) + pass.Number;
 
     private static IEnumerable<(Shader Shader, ShaderPass Pass, ShaderVariant Variant)> ListAll() =>
         from shader in ShaderLibrary.All

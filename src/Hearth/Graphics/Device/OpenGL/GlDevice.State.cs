@@ -89,7 +89,7 @@ internal sealed partial class GlDevice
         var defaults = call.Shader.TextureDefaults;
         for (var i = 0; i < defaults.Length; i++)
         {
-            var texture = call.Textures[i] ?? BuiltInTextures.Find(defaults[i]);
+            var texture = call.Textures[i] is { } own and not Texture3D ? own : BuiltInTextures.Find(defaults[i]);
             if (_boundTextures[i] == texture)
                 continue;
             _boundTextures[i] = texture;

@@ -74,7 +74,7 @@ internal sealed partial class GlDevice : IGraphicsDevice
     public unsafe void Read(RenderTexture? source, int width, int height, Color32[] pixels)
     {
         ArgumentOutOfRangeException.ThrowIfLessThan(pixels.Length, width * height);
-        var surface = source is null ? _screen : SurfaceOf(source);
+        var surface = source is null ? _screen : SurfaceOf(source, null);
         Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, surface.FlatBuffer);
         fixed (Color32* start = pixels)
         {
@@ -92,11 +92,13 @@ internal sealed partial class GlDevice : IGraphicsDevice
 
     private int SamplesFor(QualitySettings quality) => Math.Min(quality.EffectiveSamples, _mostSamples);
 
-    private GlSurface SurfaceOf(RenderTexture texture)
+    /// <param name="drawer">None leaves a picture that is there as it is.</param>
+    private GlSurface SurfaceOf(RenderTexture texture, Camera? drawer)
     {
         if (texture.DeviceCopy is not GlSurface surface || surface.Device != this)
             texture.DeviceCopy = surface = new GlSurface(this);
-        surface.Prepare(texture.Width, texture.Height, SamplesFor(_quality));
+        if (drawer is not null || surface.Width == 0)
+            surface.Prepare(texture.Width, texture.Height, drawer is { AllowMultisampling: true } ? SamplesFor(_quality) : 1);
         return surface;
     }
 

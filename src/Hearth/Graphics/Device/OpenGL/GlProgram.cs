@@ -9,6 +9,9 @@ internal sealed class GlProgram
     public const int DataUnit = 0;
 
     public const int ShadowUnit = DataUnit + 1 + Shader.MostTextures;
+    public const int LookUpUnit = ShadowUnit + 1;
+    public const int BackdropUnit = LookUpUnit + 1;
+    public const int BackdropDepthUnit = BackdropUnit + 1;
 
     private readonly GL _gl;
     private readonly int _firstRecord;
@@ -19,11 +22,14 @@ internal sealed class GlProgram
         Name = name;
         _firstRecord = gl.GetUniformLocation(name, "firstRecord");
         Unproject = gl.GetUniformLocation(name, "unproject");
+        BackdropArea = gl.GetUniformLocation(name, "backdropArea");
     }
 
     public uint Name { get; }
 
     public int Unproject { get; }
+
+    public int BackdropArea { get; }
 
     /// <summary>None when the driver refuses the source; what it said is in the log.</summary>
     public static GlProgram? Compile(GL gl, ShaderSource source)
@@ -47,6 +53,9 @@ internal sealed class GlProgram
         gl.UseProgram(name);
         gl.Uniform1(gl.GetUniformLocation(name, "data"), DataUnit);
         gl.Uniform1(gl.GetUniformLocation(name, "shadowPicture"), ShadowUnit);
+        gl.Uniform1(gl.GetUniformLocation(name, "lookUp"), LookUpUnit);
+        gl.Uniform1(gl.GetUniformLocation(name, "backdrop"), BackdropUnit);
+        gl.Uniform1(gl.GetUniformLocation(name, "backdropDepth"), BackdropDepthUnit);
         for (var i = 0; i < source.Textures.Length; i++)
             gl.Uniform1(gl.GetUniformLocation(name, source.Textures[i]), DataUnit + 1 + i);
         var view = gl.GetUniformBlockIndex(name, "View");

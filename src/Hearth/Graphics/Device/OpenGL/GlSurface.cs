@@ -10,6 +10,7 @@ internal sealed class GlSurface(GlDevice device)
     private uint _smoothColor;
     private uint _depth;
     private int _samples;
+    private bool _hasMipmaps;
 
     ~GlSurface() => Release();
 
@@ -24,12 +25,15 @@ internal sealed class GlSurface(GlDevice device)
 
     public uint FlatBuffer => _flat;
 
+    /// <summary>Takes no memory until it is used.</summary>
+    public GlBackdrop Backdrop => field ??= new GlBackdrop(device);
+
     public void Prepare(int width, int height, int samples)
     {
         if (width == Width && height == Height && samples == _samples)
             return;
         Release();
-        (Width, Height, _samples) = (width, height, samples);
+        (Width, Height, _samples, _hasMipmaps) = (width, height, samples, false);
         var gl = device.Gl;
         Texture = MakeTexture(gl);
         _flat = gl.GenFramebuffer();
@@ -59,6 +63,20 @@ internal sealed class GlSurface(GlDevice device)
             BlitFramebufferFilter.Nearest);
     }
 
+    /// <summary>Makes the smaller copies of the flat picture anew, or stops using them.</summary>
+    public void MakeMipmaps(bool wanted)
+    {
+        if (!wanted && !_hasMipmaps)
+            return;
+        _hasMipmaps = wanted;
+        var gl = device.Gl;
+        gl.ActiveTexture(TextureUnit.Texture0);
+        gl.BindTexture(TextureTarget.Texture2D, Texture);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)(wanted ? GLEnum.LinearMipmapLinear : GLEnum.Linear));
+        if (wanted)
+            gl.GenerateMipmap(TextureTarget.Texture2D);
+    }
+
     private unsafe uint MakeTexture(GL gl)
     {
         var texture = gl.GenTexture();
@@ -66,9 +84,7 @@ internal sealed class GlSurface(GlDevice device)
         gl.BindTexture(TextureTarget.Texture2D, texture);
         gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)Width, (uint)Height, 0,
             PixelFormat.Rgba, PixelType.UnsignedByte, null);
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)GLEnum.Linear);
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)GLEnum.ClampToEdge);
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)GLEnum.ClampToEdge);
+        GlTexture.SetClamped(gl, TextureTarget.Texture2D, GLEnum.Linear);
         return texture;
     }
 

@@ -35,6 +35,29 @@ internal sealed class GlTexture(GlDevice device)
         }
     }
 
+    /// <summary>The same for a texture with layers, which never change.</summary>
+    public void BindLayers(Texture3D texture)
+    {
+        var gl = device.Gl;
+        gl.BindTexture(TextureTarget.Texture3D, _name);
+        if (_version > 0)
+            return;
+        _version = texture.Version;
+        gl.TexImage3D(TextureTarget.Texture3D, 0, InternalFormat.Rgba8, (uint)texture.Width, (uint)texture.Height, (uint)texture.Depth,
+            0, PixelFormat.Rgba, PixelType.UnsignedByte, texture.Layers);
+        SetClamped(gl, TextureTarget.Texture3D, GLEnum.Linear);
+    }
+
+    /// <summary>For the bound texture: one size only, and its edges go on outwards.</summary>
+    public static void SetClamped(GL gl, TextureTarget target, GLEnum filter)
+    {
+        gl.TexParameter(target, TextureParameterName.TextureMinFilter, (int)filter);
+        gl.TexParameter(target, TextureParameterName.TextureMagFilter, (int)filter);
+        gl.TexParameter(target, TextureParameterName.TextureWrapS, (int)GLEnum.ClampToEdge);
+        gl.TexParameter(target, TextureParameterName.TextureWrapT, (int)GLEnum.ClampToEdge);
+        gl.TexParameter(target, TextureParameterName.TextureWrapR, (int)GLEnum.ClampToEdge);
+    }
+
     private static unsafe void Upload(GL gl, Texture texture)
     {
         fixed (Color32* pixels = texture.Unpack())

@@ -1,0 +1,52 @@
+using Silk.NET.OpenGL;
+
+namespace Hearth;
+
+/// <summary>A copy of what stands on a surface so far, colours and depths, for shaders that look at it.</summary>
+internal sealed class GlBackdrop(GlDevice device)
+{
+    private readonly uint _buffer = device.Gl.GenFramebuffer();
+    private readonly uint _colors = device.Gl.GenTexture();
+    private readonly uint _depths = device.Gl.GenTexture();
+    private (int Width, int Height) _size;
+
+    ~GlBackdrop()
+    {
+        device.Trash.Add(GlObjectKind.Framebuffer, _buffer);
+        device.Trash.Add(GlObjectKind.Texture, _colors);
+        device.Trash.Add(GlObjectKind.Texture, _depths);
+    }
+
+    /// <summary>Copies, binds the copies to their units, and leaves the surface bound.</summary>
+    public void Take(GlSurface surface, bool withDepth)
+    {
+        var gl = device.Gl;
+        var isNew = _size != (surface.Width, surface.Height);
+        var (width, height) = _size = (surface.Width, surface.Height);
+        surface.Bind();
+        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, _buffer);
+        Bind(GlProgram.BackdropUnit, _colors);
+        if (isNew)
+            Attach(_colors, FramebufferAttachment.ColorAttachment0, InternalFormat.Rgba8, PixelFormat.Rgba, PixelType.UnsignedByte, GLEnum.Linear);
+        Bind(GlProgram.BackdropDepthUnit, _depths);
+        if (isNew)
+            Attach(_depths, FramebufferAttachment.DepthStencilAttachment, InternalFormat.Depth24Stencil8, PixelFormat.DepthStencil, PixelType.UnsignedInt248, GLEnum.Nearest);
+        gl.BlitFramebuffer(0, 0, width, height, 0, 0, width, height,
+            withDepth ? ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit : ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
+        surface.Bind();
+    }
+
+    private void Bind(int unit, uint texture)
+    {
+        device.Gl.ActiveTexture(TextureUnit.Texture0 + unit);
+        device.Gl.BindTexture(TextureTarget.Texture2D, texture);
+    }
+
+    private unsafe void Attach(uint texture, FramebufferAttachment place, InternalFormat kept, PixelFormat format, PixelType type, GLEnum filter)
+    {
+        var gl = device.Gl;
+        gl.TexImage2D(TextureTarget.Texture2D, 0, kept, (uint)_size.Width, (uint)_size.Height, 0, format, type, null);
+        GlTexture.SetClamped(gl, TextureTarget.Texture2D, filter);
+        gl.FramebufferTexture2D(FramebufferTarget.DrawFramebuffer, place, TextureTarget.Texture2D, texture, 0);
+    }
+}

@@ -1,0 +1,51 @@
+namespace Hearth;
+
+/// <summary>What a mesh brings along and what is switched on, so that no shader works for things that are not there.</summary>
+/// <remarks>The sources know each by its name in capitals.</remarks>
+[Flags]
+internal enum ShaderVariant
+{
+    Plain = 0,
+    Skinned = 1,
+    Glazed = 2,
+
+    /// <summary>A scene has published tones for its light.</summary>
+    Toned = 4,
+
+    /// <summary>It has published a table of colours.</summary>
+    LookUp = 8,
+
+    /// <summary>Water mirrors nothing but the sky.</summary>
+    Simple = 16,
+
+    /// <summary>Water has no ripples.</summary>
+    Still = 32,
+
+    /// <summary>Waves move its surface.</summary>
+    Waves = 64,
+
+    /// <summary>It fades where things stand in it.</summary>
+    SoftEdges = 128,
+}
+
+/// <summary>What switches the variants.</summary>
+internal static class ShaderVariants
+{
+    private const int DetailForRipples = 300;
+    private const int DetailForMirror = 400;
+
+    public static ShaderVariant SwitchedBy(string keyword) => keyword switch
+    {
+        "WATER_SIMPLE" => ShaderVariant.Simple,
+        "WATER_VERTEX_DISPLACEMENT_ON" => ShaderVariant.Waves,
+        "WATER_EDGEBLEND_ON" => ShaderVariant.SoftEdges,
+        _ => ShaderVariant.Plain,
+    };
+
+    public static ShaderVariant SwitchedBy(int detailLimit) => detailLimit switch
+    {
+        < DetailForRipples => ShaderVariant.Simple | ShaderVariant.Still,
+        < DetailForMirror => ShaderVariant.Simple,
+        _ => ShaderVariant.Plain,
+    };
+}

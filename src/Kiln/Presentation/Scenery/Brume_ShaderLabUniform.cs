@@ -1,0 +1,52 @@
+using Hearth;
+
+/// <summary>Tells all lit shaders how a scene tones its light, and which table replaces their colours. That outlasts the scene.</summary>
+public class Brume_ShaderLabUniform : Behaviour
+{
+    // What the light from all around is multiplied by: on leaves that look up and down, on figures, and on their far side.
+    [Stored] public Color leafUpGI = Color.White;
+    [Stored] public Color leafDownGI = Color.White;
+    [Stored] public Color charactorGI = Color.White;
+    [Stored] public Color charactorBackLightingColor = Color.White;
+
+    // Where light turns into shade, from 0 at the back to 1 at the front, and over what width: on figures, on all else.
+    [Stored] public float charactorTerminatorOffset = 0.5f;
+    [Stored] public float charactorTerminatorSmoothness;
+    [Stored] public float terminatorOffset = 0.5f;
+    [Stored] public float terminatorSmoothness;
+
+    /// <summary>The table's pixels from the lower left: red grows fastest, then green, then blue.</summary>
+    [Stored] public Texture? tex3D;
+
+    /// <summary>Entries along each edge of the table.</summary>
+    [Stored] public int size = 32;
+
+    public Texture3D? tex;
+
+    public void Tex2dTo3d()
+    {
+        if (!tex3D.IsAlive())
+            return;
+        if (size > Texture.LargestSide || (long)size * size * size != tex3D.Width * tex3D.Height)
+        {
+            Log.Error($"{Name}: the colour table {tex3D.Name} has {tex3D.Width} x {tex3D.Height} pixels, not {size} x {size} x {size}");
+            return;
+        }
+        tex = new Texture3D(size, size, size, tex3D.Pixels) { Mipmaps = true };
+        Application.Rendering.GlobalProperties.SetTexture(ShaderProperty.Id("_3DTex"), tex);
+    }
+
+    protected override void OnStart()
+    {
+        var values = Application.Rendering.GlobalProperties;
+        values.SetColor(ShaderProperty.Id("_LeafUpGI"), leafUpGI);
+        values.SetColor(ShaderProperty.Id("_LeafDownGI"), leafDownGI);
+        values.SetColor(ShaderProperty.Id("_CharactorGI"), charactorGI);
+        values.SetColor(ShaderProperty.Id("_CharactorBackLightingColor"), charactorBackLightingColor);
+        values.SetFloat(ShaderProperty.Id("_CharactorTerminatorOffset"), charactorTerminatorOffset);
+        values.SetFloat(ShaderProperty.Id("_CharactorTerminatorSmoothness"), charactorTerminatorSmoothness);
+        values.SetFloat(ShaderProperty.Id("_TerminatorOffset"), terminatorOffset);
+        values.SetFloat(ShaderProperty.Id("_TerminatorSmoothness"), terminatorSmoothness);
+        Tex2dTo3d();
+    }
+}

@@ -1,0 +1,86 @@
+using Hearth;
+using MobilePostProcessing;
+
+/// <summary>Lets the main camera's picture streak outwards for a moment, along a curve.</summary>
+[ScriptVisible]
+public class RadialBlurCtrl : Behaviour
+{
+    /// <summary>Seconds.</summary>
+    [Stored] public float Duration = 2;
+
+    /// <summary>Seconds before it begins.</summary>
+    [Stored] public float Delay;
+
+    [Stored] public float Intensity = 0.015f;
+
+    /// <summary>What the intensity is multiplied by, over a time from 0 to 1.</summary>
+    [Stored] public Curve Curve = new();
+
+    /// <summary>Starts whenever it is enabled.</summary>
+    [Stored] public bool is_test;
+
+    private bool _isRunning;
+    private bool _isDelayed;
+    private float _time;
+
+    /// <summary>The first that was found; none while the main camera has no post-processing.</summary>
+    public BlurModel? Model => field ??= Camera.Main?.GetComponent<MobilePostProcessingBehaviour>()?.profile?.blur;
+
+    public void StartBlur()
+    {
+        (_isRunning, _time, _isDelayed) = (true, 0, Delay > 0);
+        if (!_isDelayed)
+            StartAtOnce();
+    }
+
+    public void StopBlur()
+    {
+        _isRunning = false;
+        SetIntensity(0);
+        Model?.enabled = false;
+    }
+
+    protected override void OnCreated()
+    {
+        if (Model is null)
+            Enabled = false;
+    }
+
+    protected override void OnEnabled()
+    {
+        if (is_test)
+            StartBlur();
+    }
+
+    protected override void OnDisabled() => StopBlur();
+
+    protected override void OnUpdate()
+    {
+        if (!_isRunning)
+            return;
+        if (!_isDelayed)
+        {
+            SetIntensity(Curve.Evaluate(Duration > 0 ? Math.Clamp(_time / Duration, 0, 1) : 1) * Intensity);
+            if (_time > Duration)
+                StopBlur();
+        }
+        else if (_time > Delay)
+        {
+            (_time, _isDelayed) = (0, false);
+            StartAtOnce();
+        }
+        _time += Application.Clock.Delta;
+    }
+
+    private void StartAtOnce()
+    {
+        Model?.enabled = true;
+        SetIntensity(Intensity);
+    }
+
+    private void SetIntensity(float intensity)
+    {
+        if (Model is { } model)
+            model.settings = model.settings with { RadialBlur = model.settings.RadialBlur with { curIntensity = intensity } };
+    }
+}

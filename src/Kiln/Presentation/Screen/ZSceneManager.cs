@@ -1,0 +1,15 @@
+using Hearth;
+
+namespace zr;
+
+/// <summary>Switches the rain of a scene, which is all that hangs on the main camera.</summary>
+public class ZSceneManager : Singleton<ZSceneManager>
+{
+    public void ActiveRain(bool active)
+    {
+        if (Camera.Main?.Transform is not { } camera)
+            return;
+        for (var i = 0; i < camera.ChildCount; i++)
+            camera.GetChild(i).SceneObject.SetActive(active);
+    }
+}
