@@ -1,8 +1,8 @@
 using Kiln.Bench;
 
-// Bench [GROUP...]: prints the figures of these groups, or of all. Ends with 1 when one misses its aim.
+// Bench [GROUP or CLASS...]: prints the figures of these, or of all. Ends with 1 when one misses its aim.
 Type[] groups = [.. typeof(BenchGroup).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(BenchGroup))).OrderBy(type => type.Name)];
-string[] unknown = [.. args.Except(groups.Select(BenchGroup.NameOf))];
+string[] unknown = [.. args.Except(groups.Select(BenchGroup.NameOf)).Except(groups.Select(type => type.Name))];
 if (unknown.Length > 0)
 {
     Console.Error.WriteLine($"no group {string.Join(", ", unknown)}; there are: {string.Join(", ", groups.Select(BenchGroup.NameOf))}");
@@ -10,7 +10,7 @@ if (unknown.Length > 0)
 }
 
 var allMet = true;
-foreach (Type type in groups.Where(type => args.Length == 0 || args.Contains(BenchGroup.NameOf(type))))
+foreach (Type type in groups.Where(type => args.Length == 0 || args.Contains(BenchGroup.NameOf(type)) || args.Contains(type.Name)))
 {
     var group = (BenchGroup)Activator.CreateInstance(type)!;
     try

@@ -66,6 +66,15 @@ public sealed partial class WorldGame
     /// <summary>Asks to enter with the role; nothing is stepped.</summary>
     public void EnterWorld() => NetClient.BaseClient.Send(new C2SEnterGame { uuid = Game.Instance.LocalPlayerID.obj_idx });
 
+    public void LogOutAndIn()
+    {
+        Game.Instance.Relogin();
+        StepUntil(() => IsAtLogin, "is at the login");
+        LogIn();
+        EnterWorld();
+        StepUntilInPlay();
+    }
+
     /// <param name="instance">0 for whichever it is.</param>
     public void StepUntilInPlay(uint instance = 0) =>
         StepUntil(() => IsInPlay && (instance == 0 || SceneHelp.Instance.CurSceneID == instance), $"plays in instance {instance}");

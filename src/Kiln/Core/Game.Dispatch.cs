@@ -27,6 +27,8 @@ public partial class Game
     /// <summary>For the search for leaks.</summary>
     internal int HandlerCount => _handlers.Values.Concat(_luaHandlers.Values).Sum(list => list.Count);
 
+    internal bool IsHeard(ushort protocol) => _handlers.ContainsKey(protocol) || _luaHandlers.ContainsKey(protocol);
+
     /// <summary>Handlers of one id run in the order in which they came; an equal one is added once.</summary>
     public void SubscribeNetNotify(ushort protocol, DataReplyDelegate func) => Subscribe(_handlers, protocol, func);
 

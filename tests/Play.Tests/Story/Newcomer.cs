@@ -38,15 +38,6 @@ internal sealed class Newcomer(WorldGame game)
         }
     }
 
-    public void LogOutAndIn()
-    {
-        Game.Instance.Relogin();
-        game.StepUntil(() => game.IsAtLogin, "is at the login");
-        game.LogIn();
-        game.EnterWorld();
-        game.StepUntilInPlay();
-    }
-
     private void DoTheNextThing()
     {
         if (!game.IsInPlay || game.Player.IsWalking() || game.Player.IsInInteraction())

@@ -34,7 +34,7 @@ public sealed class StoryTests
         game.Shot("7-long-line");
 
         newcomer.PlayUntil(() => Newcomer.MainTask is { Define.Id: 108, CurrentStepProgress.CurrentValue: 2 });
-        newcomer.LogOutAndIn();
+        game.LogOutAndIn();
         Assert.InRange(Newcomer.MainTask!.GetStepProgressValue(0), 2u, 5u);
         newcomer.PlayThrough(113);
 

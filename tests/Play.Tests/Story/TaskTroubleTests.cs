@@ -28,7 +28,7 @@ public sealed class TaskTroubleTests
 
         game.Click("UseButton");
         game.Step(0.5f);
-        newcomer.LogOutAndIn();
+        game.LogOutAndIn();
         game.Step(3);
         Assert.True(TaskHelper.IsTaskAccepted(Water));
         Assert.Null(game.Find("UseBar"));
