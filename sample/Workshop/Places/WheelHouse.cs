@@ -115,7 +115,7 @@ internal static class WheelHouse
         return Shape.Join(parts);
     }
 
-    private static Shape Pot(Random chance)
+    public static Shape Pot(Random chance)
     {
         Color32[] clays = [Palette.Terracotta, Palette.Ash, Palette.Cream],
             glazes = [Palette.Celadon, Palette.Cobalt, Palette.Ember, Palette.Plum, Palette.Ash];
