@@ -40,6 +40,9 @@ public sealed class AccountStore(Database database, SaveQueue queue, GameClock c
         return roles.FindAll(role => role.DeleteAt == 0 || role.DeleteAt > Now);
     }
 
+    /// <summary>Without those that wait to be deleted.</summary>
+    public List<Role> RolesOn(uint server) => ReadRoles("WHERE server = @0 AND delete_at = 0", server);
+
     public Role? FindRole(uint uuid) => ReadRoles("WHERE uuid = @0", uuid).FirstOrDefault();
 
     public bool IsNameFree(uint server, string name) =>

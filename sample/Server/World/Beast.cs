@@ -9,6 +9,8 @@ public sealed class Beast(uint uuid, ActorRow actor, BeastRow habits, LevelNode?
     /// <summary>No player has it.</summary>
     private const uint BeastSide = 2;
 
+    private const uint BossColor = 2;
+
     private readonly uint _born = (uint)clock.Seconds;
 
     public BeastRow Habits { get; } = habits;
@@ -17,6 +19,8 @@ public sealed class Beast(uint uuid, ActorRow actor, BeastRow habits, LevelNode?
     public LevelNode? Node { get; } = node;
 
     public Vector2 Home { get; init; }
+
+    public bool IsBoss => Actor.Color == BossColor;
 
     /// <summary>Whom it is after.</summary>
     public Player? Foe { get; internal set; }

@@ -25,6 +25,8 @@ public partial class TimelineManager : Singleton<TimelineManager>
 
     public bool Preload(uint id, Action? finishCallback) => false;
 
+    public bool IsDirectorPlaying() => false;
+
     public void Stop()
     {
     }

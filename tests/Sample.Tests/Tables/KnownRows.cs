@@ -51,7 +51,7 @@ internal static class KnownRows
         new(true, () => Get<DBInstanceTypeControl>().ForbiChangePkMode(GameConst.WAR_TYPE_DUNGEON, GameConst.WAR_SUBTYPE_COMMON_1)),
         new("The Firing Room", () => Get<DBInstancePhase>().GetInstancePhaseInfo(2001, 3)?.Desc),
         new(2001u, () => Get<DBMonster>().GetMonsterInfo(1)?.ActorId),
-        new("boss_305", () => Get<DBSpecialMon>().GetData(1)?.TagGroup),
+        new("boss_pos_305", () => Get<DBSpecialMon>().GetData(1)?.TagGroup),
         new(4244u, () => Get<DBWorldBoss>().GetData(1)?.ShowAward[0].goods_id),
         new(3u, () => Get<DBHang>().GetHangIdByInstanceIdAndTagId(1002, 204)),
         new(10f, () => Get<DBDragenCameraCfg>().GetDefaultCameraCfg()?.InitFollowDis),

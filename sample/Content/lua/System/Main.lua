@@ -27,6 +27,8 @@ Modules.Load {
   "Managers.NewSkills",
   "Managers.MechaForm",
   "Managers.Companion",
+  "Managers.BossChips",
+  "Managers.Statues",
   "Managers.Revival",
   "Managers.PlayerKill",
 }

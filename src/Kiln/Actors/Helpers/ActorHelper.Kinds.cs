@@ -39,6 +39,8 @@ public static partial class ActorHelper
     public static bool IsServerBoss(uint actorId, bool isLocal) =>
         FindMonster(actorId)?.war_tag == (isLocal ? LocalServerBossTag : CrossServerBossTag);
 
+    public static bool IsSearchBoss(uint actorId) => FindMonster(actorId)?.war_tag == GameConst.WAR_TAG_SEARCH_BOSS;
+
     public static bool IsEliteMonster(uint actorId) => FindMonster(actorId)?.color == Monster.QualityColor.ELITE;
 
     public static bool IsBoss(uint actorId) => FindMonster(actorId)?.color == Monster.QualityColor.BOSS;

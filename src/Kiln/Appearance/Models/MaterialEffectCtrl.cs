@@ -238,6 +238,18 @@ public class MaterialEffectCtrl : BaseCtrl
         ClearMat();
     }
 
+    /// <summary>At once and for good, for a model that has no actor; only what carries the tag changes.</summary>
+    internal static void TurnToStone(Renderer renderer)
+    {
+        if (renderer.SceneObject.Tag != Tag || renderer.SharedMaterial is not { } before || MAT_TOMB_STONE is not { } stone)
+            return;
+
+        renderer.Material = stone;
+        var own = renderer.Material!;
+        CopyPictures(before, own);
+        own.SetFloat(_stoneProgressId, 0);
+    }
+
     private static Material? Preloaded(string path) => ResourceLoader.Instance?.try_load_cached_asset(path) as Material;
 
     private static Material? MaterialOf(MAT_TYPE type) => type switch

@@ -56,6 +56,10 @@ public class Timer
     public DetalCallbackEx? CallBackFuncEx { get; private set; }
     public DetalCallbackEx2? CallBackFuncEx2 { get; }
 
+    /// <summary>A timer that calls only when it has run out.</summary>
+    [ScriptHidden]
+    public static Timer Once(float milliseconds, Action done) => new(milliseconds, false, float.MaxValue, (float _) => done());
+
     /// <summary>Starts anew with another duration; a dead timer stays dead.</summary>
     public void Reset(float time)
     {

@@ -1,30 +1,46 @@
--- The small map: the part of the map's picture round the player, and an arrow for where the player looks.
+-- The small map: the part of the map round the player with its points, and an arrow for where the player looks.
 
 local Events = require("System.Events")
+local MapSheet = require("Instance.MapSheet")
 local Widgets = require("System.Widgets")
 
+local MAP_SYSTEM = 36
 
--- World units from one rim to the other.
+-- World units from one rim to the other, and units of the interface for each.
 local SPAN = 64
+local SCALE = 148 / SPAN
 
-local window, listener, ground, heading
-local map, picture, shown_x, shown_z, shown_turn
+-- Further from the player a mark would lie on the rim.
+local SIGHT = SPAN / 2 - 4
+
+local window, listener, ground, heading, points, marks
+local sheet, shown_x, shown_z, shown_turn
 local SmallMap = {}
 
 local function release()
-  if picture then picture:destroy() end
-  map, picture, shown_x = nil, nil, nil
+  if sheet then sheet:Close() end
+  sheet, shown_x = nil, nil
+end
+
+local function move_to(x, z)
+  ground.UvRect = Hearth.Rect((x - SPAN / 2 - sheet.x) / sheet.width, (z - SPAN / 2 - sheet.z) / sheet.height, SPAN / sheet.width, SPAN / sheet.height)
+  points.AnchoredPosition = Hearth.Vector2(-x * SCALE, -z * SCALE)
+  for place, point in ipairs(sheet.points) do
+    local is_near = (point.x - x) ^ 2 + (point.z - z) ^ 2 < SIGHT ^ 2
+    if is_near ~= point.is_near then
+      point.is_near = is_near
+      marks[place]:SetActive(is_near)
+    end
+  end
 end
 
 local function follow_player()
-  local player = zr.Game.Instance:GetLocalPlayer()
-  local body = map and player and player.Trans
-  if IsNull(body) then return end
-  local place, turn = body.Position, body.EulerAngles.Y
-  local x, z = place.X, place.Z
+  if not sheet then return end
+  local x, z, turn = MapSheet.Player()
+  if not x then return end
   if x ~= shown_x or z ~= shown_z then
     shown_x, shown_z = x, z
-    ground.UvRect = Hearth.Rect((x - SPAN / 2 - map.x) / map.width, (z - SPAN / 2 - map.z) / map.height, SPAN / map.width, SPAN / map.height)
+    move_to(x, z)
   end
   if turn ~= shown_turn then
     shown_turn = turn
@@ -35,20 +51,25 @@ end
 local function show_map()
   local instance = zr.InstanceManager.Instance.InstanceInfo
   Widgets.Text(window, "MapName", instance and instance.mName or "")
-  local info = zr.SceneHelp.Instance.MapInfo
-  if not info or map and map.name == info.mMiniMapName then return end
+  if sheet and sheet.instance == zr.SceneHelp.Instance.CurSceneID then return end
 
   release()
-  ground.Enabled = false
-  if info.mMiniMapName == "" then return end
-  local wanted = { name = info.mMiniMapName, x = info.mMinPos.X, z = info.mMinPos.Y, width = info.mMiniMapWidth, height = info.mMiniMapHeight }
-  map = wanted
-  KilnEngine.ResourceLoader.Instance:LoadAssetAsync(("Assets/Res/L_UI/Textures/Maps/%s.png"):format(map.name), function(loaded)
-    if map ~= wanted or not loaded.asset then return loaded:destroy() end
-    picture = loaded
-    ground.Texture = loaded.asset
-    ground.Enabled = true
+  sheet = MapSheet.Open(ground)
+  marks:Show(0)
+  marks:Show(sheet and #sheet.points or 0, function(mark, place)
+    local point = sheet.points[place]
+    mark:GetComponent("Image").Sprite = window:LoadSprite(point.sprite)
+    mark.Transform.Rect.AnchoredPosition = Hearth.Vector2(point.x * SCALE, point.z * SCALE)
+    mark:SetActive(false)
   end)
+end
+
+local function open_map()
+  if MiniMapHelp.IsCanOpenMinimap() then
+    zr.RouterManager.Instance:GenericGoToSysWindow(MAP_SYSTEM)
+  else
+    zr.UINotice.Instance:ShowMessage(zr.TextHelper.GetConstText("MAP_NOT_HERE"), false)
+  end
 end
 
 function SmallMap.ctor(part)
@@ -59,7 +80,10 @@ end
 function SmallMap.InitBehaviour()
   local root = window:FindChild("SmallMap")
   ground = Widgets.Get(root, "Ground", "RoundRawImage")
-  heading = window:FindChild(root, "Heading").Transform
+  heading = Widgets.Find(root, "Heading").Transform
+  points = Widgets.Find(root, "Points").Transform.Rect
+  marks = Widgets.Copies(root, "Mark")
+  Widgets.OnClick(window, "SmallMap", open_map)
   listener:On("CE_FINISH_SWITCHSCENE", show_map)
   listener:On("CE_LOCALPLAYER_CREATED", show_map)
   listener:EachFrame(follow_player)

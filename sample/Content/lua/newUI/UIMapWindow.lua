@@ -1,0 +1,108 @@
+-- The map on which the player stands. A tap on a point, or on its name, leads him there.
+
+local Events = require("System.Events")
+local MapSheet = require("Instance.MapSheet")
+local Widgets = require("System.Widgets")
+
+local Kind = MiniMapPointType
+
+-- The longer side of the picture.
+local SIDE = 552
+
+local window, listener, ground, heading, marks, entries
+local sheet, listed, scale
+local Map = {}
+
+local function on_sheet(x, z)
+  return Hearth.Vector2((x - sheet.x - sheet.width / 2) * scale, (z - sheet.z - sheet.height / 2) * scale)
+end
+
+local function caption(info)
+  if info.PointType == Kind.Transfer then return zr.TextHelper.GetConstText("MAP_POINT_TRANSFER") end
+  if info.Level == 0 then return info.Name end
+  return ("%s\n<size=14>%s</size>"):format(info.Name, zr.ActorUtils.Instance:GetLevelStr(info.Level))
+end
+
+-- Of several with one name, the first stands for all.
+local function to_list(points)
+  local list, has = {}, {}
+  for _, point in ipairs(points) do
+    local info = point.info
+    local is_beast = info.PointType == Kind.Monster or info.PointType == Kind.EliteMonster
+    if (info.ListNeedShow or not is_beast) and not has[info.Name] then
+      list[#list + 1], has[info.Name] = point, true
+    end
+  end
+  return list
+end
+
+local function go_to(point)
+  local info = point.info
+  zr.ui.wui.UIManager.Instance:CloseSysWindow(window.mWndName)
+  if info.PointType == Kind.Npc then
+    zr.TargetPathManager.Instance:GoToNpcPos(info.MapId, info.Id, nil, 0)
+  else
+    zr.TargetPathManager.Instance:GoToConstPosition(info.Position)
+  end
+end
+
+local function follow_player()
+  local x, z, turn = MapSheet.Player()
+  if not x then return end
+  heading.Rect.AnchoredPosition = on_sheet(x, z)
+  heading.LocalEulerAngles = Hearth.Vector3(0, 0, -turn)
+end
+
+local function fill_mark(mark, place)
+  local point = sheet.points[place]
+  mark:GetComponent("Image").Sprite = window:LoadSprite(point.sprite)
+  mark.Transform.Rect.AnchoredPosition = on_sheet(point.x, point.z)
+end
+
+local function fill_entry(entry, place)
+  Widgets.Get(entry, "Icon", "Image").Sprite = window:LoadSprite(listed[place].sprite)
+  Widgets.Text(entry, "Text", caption(listed[place].info))
+end
+
+function Map.ctor(owner)
+  window = owner
+  listener = Events.Listener()
+end
+
+function Map.InitUI()
+  Widgets.Closes(window)
+  ground = Widgets.Get(window, "Ground", "RawImage")
+  heading = Widgets.Find(window, "Heading").Transform
+  marks = Widgets.Copies(window, "Mark", function(mark, place)
+    mark:GetComponent("Button").Clicked:Add(function() go_to(sheet.points[place]) end)
+  end)
+  entries = Widgets.Copies(window, "Entry", function(entry, place)
+    entry:GetComponent("Button").Clicked:Add(function() go_to(listed[place]) end)
+  end)
+end
+
+function Map.ResetUI()
+  Map.HideUI()
+  sheet = MapSheet.Open(ground)
+  local points = sheet and sheet.points or {}
+  listed = to_list(points)
+  heading.SceneObject:SetActive(sheet ~= nil)
+  Widgets.Text(window, "Title", InstanceHelper.GetInstanceName(zr.SceneHelp.Instance.CurSceneID))
+  if sheet then
+    scale = SIDE / math.max(sheet.width, sheet.height)
+    ground.Transform.Rect.SizeDelta = Hearth.Vector2(sheet.width * scale, sheet.height * scale)
+    listener:EachFrame(follow_player)
+    follow_player()
+  end
+  marks:Show(#points, fill_mark)
+  entries:Show(#listed, fill_entry)
+end
+
+function Map.HideUI()
+  listener:Off()
+  if sheet then sheet:Close() end
+end
+
+Map.Destroy = Map.HideUI
+
+return Map

@@ -1,0 +1,133 @@
+using Net;
+
+namespace Kiln.Sample.Server;
+
+/// <summary>Tells whether the bosses of field maps live, when the beaten ones come back, and whose kill they would be.</summary>
+/// <remarks>Each line has its own. A player hears of those on his line, and of the first line of other maps.</remarks>
+[Service]
+public sealed class Bosses
+{
+    private const uint Beaten = 0, Alive = 1;
+    private const int KillsRemembered = 5;
+
+    private readonly List<(uint Id, uint Instance, ActorRow Actor)> _kinds;
+    private readonly Maps _maps;
+    private readonly Players _players;
+    private readonly GameClock _clock;
+
+    public Bosses(Maps maps, Beasts beasts, Life life, Players players, TableFile file, Tables tables, GameClock clock)
+    {
+        (_maps, _players, _clock) = (maps, players, clock);
+        _kinds =
+        [
+            .. file.Rows("data_special_mon")
+                .Where(row => row.Text("type") == "boss" && tables.Instances[row.Id("dungeon")].IsField)
+                .Select(row => (row.Id("id"), row.Id("dungeon"), tables.Actors[row.Id("actor")])),
+        ];
+        beasts.Spawned += OnSpawned;
+        life.Killed += (victim, _) => OnKilled(victim);
+        maps.Ticked += map => map.Note<Lairs>().ForEach(TellOwners);
+    }
+
+    /// <summary>All who have hurt a beast. A boss is only his who has hurt him most, who comes first, and that one's team's.</summary>
+    public static List<Player> OwnersOf(Beast beast)
+    {
+        var victors = beast.Victors.OrderByDescending(player => beast.Attackers[player]).ToList();
+        return beast.IsBoss && victors is [var best, ..]
+            ? victors.FindAll(player => player == best || (best.Brief.team_id != 0 && player.Brief.team_id == best.Brief.team_id))
+            : victors;
+    }
+
+    public static uint KillsOwnedBy(Player player) => player.State<OwnedKills>().Count;
+
+    /// <summary>Where nobody has been yet, the boss lives.</summary>
+    public IEnumerable<PkgBossInfo> For(Player player) => _kinds.Select(kind =>
+        _maps.All.FirstOrDefault(map => map.Instance.Id == kind.Instance && Concerns(map, player))?.Note<Lairs>().Find(lair => lair.Record.id == kind.Id)?.Record
+        ?? new PkgBossInfo { id = kind.Id, state = Alive, lv = kind.Actor.Level });
+
+    private static bool Concerns(Map map, Player player) => player.Map?.Instance == map.Instance ? player.Map == map : map.Line == Travel.FirstLine;
+
+    /// <summary>At each change, to all on the map: also who has walked away must lose his mark.</summary>
+    private static void TellOwners(Lair lair)
+    {
+        var boss = lair.Boss;
+        var owners = boss.IsAlive ? OwnersOf(boss) : [];
+        if (owners.SequenceEqual(lair.Owners))
+            return;
+
+        lair.Owners = owners;
+        var message = new S2CBossAffilis { boss = boss.Uuid, team_id = owners.FirstOrDefault()?.Brief.team_id ?? 0 };
+        message.uuids.AddRange(owners.Select(owner => owner.Uuid));
+        foreach (var player in boss.Map!.Players)
+            player.Send(message);
+    }
+
+    private void OnSpawned(Beast beast)
+    {
+        var map = beast.Map!;
+        if (beast.Node is null || _kinds.Find(kind => kind.Instance == map.Instance.Id && kind.Actor == beast.Actor) is not { Id: not 0 and var id })
+            return;
+
+        var lairs = map.Note<Lairs>();
+        if (lairs.Find(lair => lair.Record.id == id) is not { } known)
+        {
+            lairs.Add(new Lair(new PkgBossInfo { id = id, state = Alive, lv = beast.Actor.Level }) { Boss = beast });
+            return;
+        }
+
+        (known.Boss, known.Record.state, known.Record.refresh_time) = (beast, Alive, 0);
+        Announce(known);
+    }
+
+    private void OnKilled(Unit victim)
+    {
+        if (victim.Map?.Note<Lairs>().Find(lair => lair.Boss == victim) is not { Record: var record } lair)
+            return;
+
+        (record.state, record.pos) = (Beaten, victim.Position.ToWire());
+        record.refresh_time = (uint)MathF.Ceiling(lair.Boss.Habits.SecondsAway) + (uint)_clock.Seconds;
+        if (OwnersOf(lair.Boss) is [_, ..] owners)
+            Credit(record, owners);
+        Announce(lair);
+    }
+
+    private void Credit(PkgBossInfo record, List<Player> owners)
+    {
+        var best = owners[0].Brief;
+        var kill = new PkgBossKiller { time = (uint)_clock.Seconds, name = best.name, team_id = best.team_id, rid = best.rid, gender = best.gender };
+        foreach (var owner in owners)
+        {
+            kill.aff_names.Add(owner.Brief.name ?? []);
+            owner.State<OwnedKills>().Count++;
+            owner.SaveState<OwnedKills>();
+        }
+
+        record.killers.Add(kill);
+        if (record.killers.Count > KillsRemembered)
+            record.killers.RemoveAt(0);
+    }
+
+    private void Announce(Lair lair)
+    {
+        foreach (var player in _players.All.Where(player => player.IsPresent && Concerns(lair.Boss.Map!, player)))
+            player.Send(new S2CBossInfo { mons = { lair.Record } });
+    }
+
+    /// <summary>One boss on one line, through all his lives.</summary>
+    private sealed class Lair(PkgBossInfo record)
+    {
+        public PkgBossInfo Record { get; } = record;
+
+        public required Beast Boss { get; set; }
+
+        /// <summary>As they were last told.</summary>
+        public List<Player> Owners { get; set; } = [];
+    }
+
+    private sealed class Lairs : List<Lair>;
+
+    private sealed class OwnedKills
+    {
+        public uint Count { get; set; }
+    }
+}

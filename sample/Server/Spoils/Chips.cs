@@ -1,0 +1,47 @@
+using Net;
+
+namespace Kiln.Sample.Server;
+
+/// <summary>Times the channel by which a player draws a boss's chip, and shows it to those around.</summary>
+[Service]
+public sealed class Chips(GameClock clock)
+{
+    /// <summary>Five seconds, less what a client may be off.</summary>
+    private const float LeastSeconds = 4.5f;
+
+    private const uint Completed = 0;
+
+    public void Start(Player player, PkgNwarPickBossChip action)
+    {
+        if (!player.IsPresent)
+            return;
+
+        var channel = player.Note<Channel>();
+        (channel.Chip, channel.Began) = (action.oid, clock.Now);
+        player.Show(new S2CNwarPickBossChipStart { action = new() { uuid = player.Uuid, oid = action.oid, pos = action.pos } });
+    }
+
+    public void Stop(Player player, uint type)
+    {
+        if (!player.IsPresent)
+            return;
+
+        var channel = player.Note<Channel>();
+        if (type == Completed && channel.Chip != 0 && channel.Began <= clock.In(-LeastSeconds))
+            channel.Drawn = channel.Chip;
+        channel.Chip = 0;
+        player.Show(new S2CNwarPickBossChipStop { uuid = player.Uuid, type = type });
+    }
+
+    public static bool HasDrawn(Player player, uint chip) => player.Note<Channel>().Drawn == chip;
+
+    /// <summary>The chip that he is drawing and since when, and the last one that he drew to the end; 0 for none.</summary>
+    private sealed class Channel
+    {
+        public uint Chip { get; set; }
+
+        public long Began { get; set; }
+
+        public uint Drawn { get; set; }
+    }
+}

@@ -1,0 +1,174 @@
+using System.Numerics;
+using Net;
+
+namespace Kiln.Sample.Server;
+
+/// <summary>Lets beaten beasts leave what <c>rule_drop</c> names, and gives each drop once, to the first who may have it.</summary>
+[Service]
+public sealed class Drops
+{
+    /// <summary>How many drops a role may pick up in a day; experience and chips do not count.</summary>
+    public const int MostADay = 1000;
+
+    /// <summary>Reasons for a refusal. Clients remove what is gone, and keep asking for what is not yet theirs.</summary>
+    private const uint Gone = 1, Limit = 2, NotYet = 3;
+
+    private const uint ExperienceType = 12;
+    private const int SecondsOfDay = 86_400;
+
+    /// <summary>Wide, since clients spread drops themselves and pick them up from as far as they can strike.</summary>
+    private const float Reach = 40;
+
+    /// <summary>A boss's drops lie on a ring round his tomb stone.</summary>
+    private const float RingRadius = 4.5f;
+
+    private readonly ILookup<uint, TableRow> _rules;
+    private readonly Dictionary<uint, uint> _goodsTypes;
+    private readonly Tables _tables;
+    private readonly Belongings _belongings;
+    private readonly GameLoop _loop;
+    private readonly GameClock _clock;
+
+    /// <summary>Its own, so that a new row of drops does not change the course of every fight.</summary>
+    private readonly Dice _dice = new();
+
+    private uint _lastId;
+
+    public Drops(Life life, Travel travel, Belongings belongings, TableFile file, Tables tables, GameLoop loop, GameClock clock)
+    {
+        (_tables, _belongings, _loop, _clock) = (tables, belongings, loop, clock);
+        _rules = file.Rows("rule_drop").ToLookup(row => row.Id("actor"));
+        _goodsTypes = file.ById("data_goods", "id", row => row.Id("main_type"));
+        life.Killed += (victim, _) => Scatter(victim);
+        travel.Arrived += ShowOwn;
+    }
+
+    public void Pick(Player player, uint id)
+    {
+        if (!player.IsPresent)
+            return;
+
+        var lying = player.Map!.Note<Lying>();
+        if (!lying.TryGetValue(id, out var drop))
+            Refuse(player, id, Gone);
+        else if (!MayTake(player, drop))
+            Refuse(player, id, NotYet);
+        else if (Counts(drop) && FoundToday(player).Count >= MostADay)
+            Refuse(player, id, Limit);
+        else if (_belongings.Give(player, new Gift(drop.Record.gid, drop.Record.num)))
+            TakeAway(player, drop, lying);
+        else
+            player.SendError(zr.ErrorCode.ERR_BAG_FULL);
+    }
+
+    /// <summary>His count, begun anew with each day.</summary>
+    public Finds FoundToday(Player player)
+    {
+        var finds = player.State<Finds>();
+        var today = _clock.Seconds / SecondsOfDay;
+        if (finds.Day != today)
+            (finds.Day, finds.Count) = (today, 0);
+        return finds;
+    }
+
+    private static bool Counts(Drop drop) => !drop.IsChip && drop.Record.type != ExperienceType;
+
+    private static void Refuse(Player player, uint id, uint reason) => player.ShowSelf(new S2CNwarPickFail { oid = id, reason = reason });
+
+    /// <summary>The ring begins on the side to which he looked, where his foe stands.</summary>
+    private static Vector2 OnRing(Beast boss, float direction) =>
+        boss.Map!.Grid.FreeNear(boss.Position + Ground.Heading(boss.Direction + direction) * RingRadius, RingRadius) ?? boss.Position;
+
+    /// <summary>A client forgets all drops with its map or its link; its player's own are shown again.</summary>
+    private static void ShowOwn(Player player)
+    {
+        var lying = player.Map!.Note<Lying>().Values;
+        foreach (var drop in lying)
+            drop.Watchers.Remove(player);
+        Show(player, lying.Where(drop => drop.Record.owner_uuids.Contains(player.Uuid)));
+    }
+
+    private static void Show(Player player, IEnumerable<Drop> drops)
+    {
+        foreach (var kind in drops.GroupBy(drop => drop.Kind))
+        {
+            var message = new S2CNwarDrop { drop_type = kind.Key };
+            foreach (var drop in kind)
+            {
+                drop.Watchers.Add(player);
+                message.drops.Add(drop.Record);
+            }
+            player.ShowSelf(message);
+        }
+    }
+
+    private void Scatter(Unit victim)
+    {
+        if (victim is not Beast { Map: { } map } beast || Bosses.OwnersOf(beast) is not [var first, ..] owners)
+            return;
+
+        var rules = _rules[beast.Actor.Id].Where(rule => _dice.NextSingle() < rule.Hundredths("chance")).ToList();
+        var drops = rules.Select((rule, nth) => Make(beast, rule, first, MathF.Tau * nth / rules.Count)).ToList();
+        foreach (var drop in drops)
+        {
+            drop.Record.owner_uuids.AddRange((drop.IsChip ? [first] : owners).Select(owner => owner.Uuid));
+            map.Note<Lying>().Add(drop.Record.oid, drop);
+            _loop.After(_tables.Float("GAME_MWAR_PICK_DISAPPEAR"), () => map.Note<Lying>().Remove(drop.Record.oid));
+        }
+
+        // Experience is asked for by whoever hears of it.
+        foreach (var player in beast.Watchers.Union(owners))
+            Show(player, drops.Where(drop => drop.Record.type != ExperienceType || owners.Contains(player)));
+    }
+
+    private Drop Make(Beast beast, TableRow rule, Player owner, float direction)
+    {
+        var goods = rule.Id("goods");
+        var record = new PkgDropGive
+        {
+            oid = ++_lastId,
+            type = _goodsTypes[goods],
+            gid = goods,
+            num = rule.Id("count"),
+            time = (uint)_clock.Seconds,
+            pos = (beast.IsBoss ? OnRing(beast, direction) : beast.Position).ToWire(),
+            name = rule.Flag("is_chip") ? owner.Brief.name : null,
+        };
+        return new Drop(record, beast.IsBoss ? Drop.Exact : Drop.Spread);
+    }
+
+    private bool MayTake(Player player, Drop drop)
+    {
+        if (!player.IsAlive || player.Position.DistanceTo(drop.Position) > Reach)
+            return false;
+
+        var isOwner = drop.Record.owner_uuids.Contains(player.Uuid);
+        return drop.IsChip
+            ? isOwner && Chips.HasDrawn(player, drop.Record.oid)
+            : isOwner || _clock.Seconds - drop.Record.time >= _tables.Id("GAME_MWAR_PICK_EXCLUSIVE");
+    }
+
+    private void TakeAway(Player picker, Drop drop, Lying lying)
+    {
+        lying.Remove(drop.Record.oid);
+        if (Counts(drop))
+        {
+            FoundToday(picker).Count++;
+            picker.SaveState<Finds>();
+        }
+
+        var picked = new S2CNwarPick { uuid = picker.Uuid, oid = drop.Record.oid, drop_type = drop.Kind };
+        foreach (var watcher in drop.Watchers.Where(watcher => watcher.Map == picker.Map))
+            watcher.ShowSelf(picked);
+    }
+
+    /// <summary>How many drops a role has picked up on a day, which counts from the beginning of time.</summary>
+    public sealed class Finds
+    {
+        public long Day { get; set; }
+
+        public int Count { get; set; }
+    }
+
+    private sealed class Lying : Dictionary<uint, Drop>;
+}

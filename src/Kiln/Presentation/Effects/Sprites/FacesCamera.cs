@@ -1,0 +1,13 @@
+using Hearth;
+
+namespace Kiln;
+
+/// <summary>Keeps a flat picture in the world turned towards the main camera.</summary>
+public class FacesCamera : Behaviour
+{
+    protected override void OnLateUpdate()
+    {
+        if (Camera.Main is { } camera)
+            Transform.Rotation = camera.Transform.Rotation;
+    }
+}

@@ -1,0 +1,97 @@
+using Hearth;
+using Net;
+
+namespace zr.instance_behaviour;
+
+/// <remarks>Affiliation: the players and the team to whom a boss's kill would fall. Their name plates carry a mark.</remarks>
+public partial class BossBehaviour
+{
+    /// <summary>The trial instance has one boss, whom its message does not name.</summary>
+    private const uint TrialBoss = 1;
+
+    // Both by the boss's object index.
+    private readonly Dictionary<uint, uint> _owningTeams = [];
+    private readonly Dictionary<uint, List<UpdateBossAffiItem>> _owners = [];
+
+    /// <summary>Whether a player owned a boss before the last message, and since.</summary>
+    [ScriptVisible]
+    public class UpdateBossAffiItem
+    {
+        public uint m_player_id;
+        public bool m_before_isAffi;
+        public bool m_now_isAffi;
+    }
+
+    public bool IsAffiliation(Actor? actor) => actor is not null && actor.IsPlayer() && IsAffiliation(actor.UID.obj_idx, 0);
+
+    /// <summary>Of any boss; team 0 is no team.</summary>
+    public bool IsAffiliation(uint uuid, uint teamId)
+    {
+        foreach (var owners in _owners.Values)
+        {
+            if (Find(owners, uuid) is { m_now_isAffi: true })
+                return true;
+        }
+        return teamId != 0 && _owningTeams.ContainsValue(teamId);
+    }
+
+    public bool IsAffiliation(uint boss, uint uuid, uint teamId) =>
+        (_owners.TryGetValue(boss, out var owners) && Find(owners, uuid) is { m_now_isAffi: true })
+        || (teamId != 0 && _owningTeams.GetValueOrDefault(boss) == teamId);
+
+    public List<UpdateBossAffiItem> GetOneBossAffiItemArray_tryAdd(uint boss) => _owners.TryGetValue(boss, out var owners) ? owners : _owners[boss] = [];
+
+    /// <summary>Renews the plates of those whose claim has changed, and forgets those who have lost it.</summary>
+    public void UpdateAffiliation(List<UpdateBossAffiItem> owners)
+    {
+        for (var i = owners.Count - 1; i >= 0; i--)
+        {
+            var owner = owners[i];
+            if (owner.m_before_isAffi == owner.m_now_isAffi)
+                continue;
+            Fight.Unit(owner.m_player_id)?.UpdateNameStyle();
+            if (!owner.m_now_isAffi)
+                owners.RemoveAt(i);
+        }
+    }
+
+    private static UpdateBossAffiItem? Find(List<UpdateBossAffiItem> owners, uint uuid)
+    {
+        foreach (var owner in owners)
+        {
+            if (owner.m_player_id == uuid)
+                return owner;
+        }
+        return null;
+    }
+
+    private static bool IsOnOwnSide(uint uuid) => TeamManager.Instance.TeamId != 0 ? TeamManager.Instance.IsMember(uuid) : Fight.IsLocalId(uuid);
+
+    private void OnTrialOwners(S2CDungeonBossGuideAffi message)
+    {
+        if (SceneHelp.Instance.IsInWorldBossExperienceInstance)
+            SetOwners(TrialBoss, message.uuids, onlyOwnSide: false);
+    }
+
+    private void OnOwners(S2CBossAffilis message)
+    {
+        _owningTeams[message.boss] = message.team_id;
+        var actorId = ActorManager.Instance?.GetMonsterActorID(message.boss) ?? 0;
+        SetOwners(message.boss, message.uuids, onlyOwnSide: ActorHelper.IsSearchBoss(actorId));
+    }
+
+    private void SetOwners(uint boss, List<uint> uuids, bool onlyOwnSide)
+    {
+        var owners = GetOneBossAffiItemArray_tryAdd(boss);
+        foreach (var owner in owners)
+            (owner.m_before_isAffi, owner.m_now_isAffi) = (owner.m_now_isAffi, false);
+
+        foreach (var uuid in uuids)
+        {
+            if (Find(owners, uuid) is not { } owner)
+                owners.Add(owner = new UpdateBossAffiItem { m_player_id = uuid });
+            owner.m_now_isAffi = !onlyOwnSide || IsOnOwnSide(uuid);
+        }
+        UpdateAffiliation(owners);
+    }
+}

@@ -1,0 +1,256 @@
+using System.Collections;
+using System.Numerics;
+using Hearth;
+using KilnEngine;
+using Net;
+using Timer = Utils.Timer;
+
+namespace zr.instance_behaviour;
+
+/// <summary>Lays what the server drops into the world, asks for what the player touches, and takes away what is gone.</summary>
+[ScriptVisible]
+public class DropBehaviour : Behaviour
+{
+    public const string DropObjectTemplatePoolKey = "DropObject";
+    public const ObjCachePoolType DropTemplatePoolType = ObjCachePoolType.DROP_TEMPLATE;
+
+    private const string FlyingExperience = "Assets/Res/L_Effects/Templates/UI/EF_ui_jingyansaluo_fly.template";
+    private const string FlyingGoods = "Assets/Res/L_Effects/Templates/Scene/EF_wupin_shiqu_fly.template";
+
+    /// <summary>The server's reason for refusing what is no longer there.</summary>
+    private const uint Gone = 1;
+
+    private readonly List<Routine> _effectLoads = [];
+
+    /// <summary>Round this point lie the drops that have no place of their own.</summary>
+    private Vector3 _centre;
+
+    private Timer? _tipsTimer;
+    private Timer? _pickTimer;
+    private float _tipsSeconds;
+    private float _pickSeconds;
+
+    /// <summary>A request has gone out a moment ago, and no other may follow yet.</summary>
+    public bool IsInCD => _pickSeconds > 0 && _pickTimer is not null;
+
+    private static InstanceDropManager Lying => InstanceDropManager.Instance;
+
+    public override void Enter(params object?[] param)
+    {
+        Game.Instance.On<S2CNwarDrop>(OnDropped);
+        Game.Instance.On<S2CNwarPick>(OnPicked);
+        Game.Instance.On<S2CNwarPickFail>(OnRefused);
+        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_MONSTERDEAD, OnMonsterDead);
+        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_PICK_DROP, OnPickDrop);
+        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_DESTROY_DROP, OnDestroyDrop);
+        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_SHOW_PICK_DROP_FLOAT_TIPS, OnShowPickDropFloatTips);
+        _tipsSeconds = GameConstHelper.GetFloat("GAME_MWAR_DROP_FLOAT_TIPS_CD");
+        _pickSeconds = GameConstHelper.GetFloat("GAME_MWAR_PICK_CD");
+    }
+
+    public override void Exit()
+    {
+        // First, while it still hears of each and takes its object back.
+        Lying.DestroyAllDrops();
+
+        Game.Instance.Off<S2CNwarDrop>(OnDropped);
+        Game.Instance.Off<S2CNwarPick>(OnPicked);
+        Game.Instance.Off<S2CNwarPickFail>(OnRefused);
+        ClientEventMgr.Instance.UnsubscribeClientEvent(ClientEvent.CE_MONSTERDEAD, OnMonsterDead);
+        ClientEventMgr.Instance.UnsubscribeClientEvent(ClientEvent.CE_PICK_DROP, OnPickDrop);
+        ClientEventMgr.Instance.UnsubscribeClientEvent(ClientEvent.CE_DESTROY_DROP, OnDestroyDrop);
+        ClientEventMgr.Instance.UnsubscribeClientEvent(ClientEvent.CE_SHOW_PICK_DROP_FLOAT_TIPS, OnShowPickDropFloatTips);
+        _effectLoads.ForEach(load => load.Stop());
+        _effectLoads.Clear();
+        ClearPickCd();
+        ClearFloatTipsCD();
+    }
+
+    public virtual void OnMonsterDead(CEventBaseArgs? args)
+    {
+        if (ActorManager.Instance?.GetActor(args?.arg as UnitID)?.Trans is { } place)
+            _centre = place.LocalPosition;
+    }
+
+    public virtual void OnPickDrop(CEventBaseArgs? args)
+    {
+        if (IsInCD || args is not CEventObjectArgs { Value: [PkgDropGive record, uint dropType, ..] })
+            return;
+        if (dropType == 0)
+        {
+            GameDebug.LogError($"Can not this drop {record.oid}, because it's drop type is zero!!!");
+            return;
+        }
+
+        StartPickCd();
+        Request(record, dropType);
+    }
+
+    public void OnDestroyDrop(CEventBaseArgs? args)
+    {
+        if (args?.arg is uint oid)
+            DestroyDrop(oid);
+    }
+
+    public void OnShowPickDropFloatTips(CEventBaseArgs? args)
+    {
+        if (_tipsTimer is not null)
+            return;
+        UINotice.Instance.ShowMessage(args?.arg as string);
+        StartFloatTipsCD();
+    }
+
+    /// <summary>Experience never lies about: it is asked for at once.</summary>
+    public void CreateDrops(List<PkgDropGive> drops, uint dropType)
+    {
+        foreach (var record in drops)
+        {
+            if (record.type == GameConst.GIVE_TYPE_EXP)
+            {
+                Request(record, dropType);
+                continue;
+            }
+
+            if (IsSpread(dropType) && record.pos is not null)
+                _centre = InstanceHelper.ClampInWalkableRange(record.pos.ToGround(), InstanceDropManager.GroundSearchRange);
+            if (Lying.DropNum >= Lying.MaxDropNum)
+                GameDebug.Log($"Can not create drop{record.oid}, reach max num, current num is {Lying.DropNum}, max num is {Lying.MaxDropNum}");
+            else if (Rent() is { } root)
+                OnLoadDropObjectFinished(root, record, dropType);
+            else
+                GameDebug.LogError("Create drop object error, is null!!!");
+        }
+    }
+
+    public void OnLoadDropObjectFinished(SceneObject root, PkgDropGive record, uint dropType)
+    {
+        root.Transform.Position = !IsSpread(dropType) && record.pos is not null
+            ? record.pos.ToGround()
+            : Lying.GenerateDropPosition(_centre, Lying.DropNum);
+
+        var drop = root.Transform.Find("Mesh")!.GetComponent<DropComponent>()!;
+        drop.DropType = (DropComponent.EDropType)dropType;
+        drop.DropInfo = record;
+        drop.Init();
+
+        // One whose id is taken could never be removed, and its timer would end the other.
+        if (Lying.GetDrop(record.oid) != drop)
+            Recycle(drop);
+    }
+
+    /// <summary>Somebody has got it; to the local player it flies.</summary>
+    public void PickDropImpl(uint uuid, uint oid)
+    {
+        if (Lying.GetDrop(oid) is not { Transform.Parent: { } root } drop)
+            return;
+
+        if (Fight.IsLocalId(uuid) && ResourceLoader.Instance is { } loader)
+        {
+            _effectLoads.RemoveAll(load => !load.Running);
+            var effect = drop.DropInfo?.type == GameConst.GIVE_TYPE_EXP ? FlyingExperience : FlyingGoods;
+            if (loader.StartRoutine(LoadDropEffect(effect, root.LocalPosition)) is { } started)
+                _effectLoads.Add(started);
+        }
+        DestroyDrop(oid);
+    }
+
+    public void DestroyDrop(uint oid)
+    {
+        if (Lying.GetDrop(oid) is { } drop)
+            Recycle(drop);
+    }
+
+    /// <summary>Lets an effect fly from the place into the local player.</summary>
+    public IEnumerator LoadDropEffect(string path, Vector3 position)
+    {
+        var loaded = new TemplateResource();
+        yield return ResourceLoader.Instance!.load_template(path, loaded);
+        if (loaded.obj_ is not { } effect)
+            yield break;
+        if (Fight.LocalPlayer is not { Trans: { } target } player)
+        {
+            EngineObject.DestroyNow(effect);
+            yield break;
+        }
+
+        effect.Transform.SetParent(null);
+        (effect.Transform.LocalPosition, effect.Transform.LocalRotation, effect.Transform.LocalScale) = (position, Quaternion.Identity, Vector3.One);
+        var flight = effect.GetOrAddComponent<TrackAnimationComponent>();
+        (flight.TargetTran, flight.TargetOffset) = (target, new Vector3(0, player.Height / 2, 0));
+    }
+
+    public void StartPickCd()
+    {
+        ClearPickCd();
+        if (_pickSeconds > 0)
+            _pickTimer = Timer.Once(_pickSeconds * 1000, ClearPickCd);
+    }
+
+    public void ClearPickCd()
+    {
+        _pickTimer?.Destroy();
+        _pickTimer = null;
+    }
+
+    public void StartFloatTipsCD()
+    {
+        ClearFloatTipsCD();
+        _tipsTimer = Timer.Once(_tipsSeconds * 1000, ClearFloatTipsCD);
+    }
+
+    public void ClearFloatTipsCD()
+    {
+        _tipsTimer?.Destroy();
+        _tipsTimer = null;
+    }
+
+    internal static void Request(PkgDropGive record, uint dropType) =>
+        NetClient.BaseClient.Send(new C2SNwarPick { oid = record.oid, drop_type = dropType });
+
+    private static bool IsSpread(uint dropType) => dropType == (uint)DropComponent.EDropType.Noncompetitive;
+
+    private static SceneObject? Rent()
+    {
+        var root = ObjCachePoolMgr.Instance?.LoadFromCache(DropTemplatePoolType, DropObjectTemplatePoolKey);
+        if (root is null && Lying.DropObjectTemplate is { } template)
+        {
+            root = EngineObject.Clone(template);
+            var mark = root.AddComponent<PoolSceneObject>();
+            (mark.poolType, mark.key) = (DropTemplatePoolType, DropObjectTemplatePoolKey);
+        }
+        root?.SetActive(true);
+        return root;
+    }
+
+    /// <summary>Its plates go at once: the object may serve another drop in the same frame.</summary>
+    private static void Recycle(DropComponent drop)
+    {
+        drop.Destroy();
+        if (!drop.IsAlive() || drop.Transform.Parent is not { } root)
+            return;
+
+        root.Find(DropComponent.EffectHolder)?.DestroyChildren();
+        drop.GetComponent<Sprite3DEx>()?.BeforeRecycle();
+        EngineObject.DestroyNow(drop.GetComponent<UI3DText>());
+        EngineObject.DestroyNow(drop.GetComponent<UIDropAffiBar>());
+        ObjCachePoolMgr.Instance?.RecycleTemplate(root.SceneObject, DropTemplatePoolType, DropObjectTemplatePoolKey);
+        if (drop.IsAlive())
+            drop.SceneObject.SetActive(true);
+    }
+
+    private void OnDropped(S2CNwarDrop message) => CreateDrops(message.drops, message.drop_type);
+
+    private void OnPicked(S2CNwarPick message) => PickDropImpl(message.uuid, message.oid);
+
+    private void OnRefused(S2CNwarPickFail message)
+    {
+        if (message.reason == Gone)
+            DestroyDrop(message.oid);
+        if (message.reason != DropComponent.LimitReached)
+            return;
+
+        Fight.Tip("DROP_REACH_LIMIT");
+        if (Lying.GetDrop(message.oid) is { } drop)
+            (drop.CanPick, drop.CanNotPickReason) = (false, DropComponent.LimitReached);
+    }
+}

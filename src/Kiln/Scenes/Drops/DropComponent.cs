@@ -1,0 +1,248 @@
+using System.Collections;
+using System.Numerics;
+using Hearth;
+using Net;
+using SafeCoroutine;
+using zr;
+using Timer = Utils.Timer;
+
+/// <summary>Something that lies on the ground: it notices the local player, knows whether he may take it, and asks for it by events.</summary>
+/// <remarks>It sits on a child of a pooled object. Each life goes: <see cref="DropType"/>, <see cref="DropInfo"/>, Init, Destroy.</remarks>
+[ScriptVisible]
+public partial class DropComponent : Behaviour
+{
+    /// <summary>The server's reason for refusing a player who has had his share.</summary>
+    public const uint LimitReached = 2;
+
+    private const float ChipReach = 10;
+
+    /// <summary>Why the server refused it last.</summary>
+    public uint CanNotPickReason;
+
+    /// <summary>The limit is told once for each approach.</summary>
+    public bool IsShowTips = true;
+
+    private PkgDropGive? _record;
+    private Timer? _exclusiveTimer;
+    private Timer? _disappearTimer;
+    private Coroutine? _autoPick;
+    private float _reachSquared;
+    private Vector3 _groundPlace;
+    private Transform? _root;
+    private bool _isDestroyed;
+
+    // Made once for a life, since their events come in every frame.
+    private CEventObjectArgs? _pickArgs;
+    private CEventBaseArgs? _recordArgs;
+
+    [ScriptVisible]
+    public enum EDropType
+    {
+        None = 0,
+
+        /// <summary>The client spreads these round their point.</summary>
+        Noncompetitive = 1,
+
+        /// <summary>These lie at the same place for everybody.</summary>
+        Competitive = 2,
+    }
+
+    public EDropType DropType { get; set; }
+
+    /// <summary>Setting it makes look, timers and ownership.</summary>
+    public PkgDropGive? DropInfo
+    {
+        get => _record;
+        set
+        {
+            (_record, _isDestroyed, _pickArgs) = (value, false, null);
+            if (value is not null)
+                SetUp(value);
+        }
+    }
+
+    public uint Id => _record?.oid ?? 0;
+
+    public bool CanPick { get; set; }
+
+    /// <summary>What a boss leaves for one named player, who takes it by a channel and not by touch.</summary>
+    public bool IsBossChip { get; private set; }
+
+    private bool IsPlayerClose =>
+        Fight.LocalPlayer?.Trans is { } player && Vector3.DistanceSquared(player.Position.Flat(), _groundPlace) < _reachSquared;
+
+    /// <summary>Call it when the object lies at its place.</summary>
+    public void Init()
+    {
+        _isDestroyed = false;
+        _groundPlace = (_root ?? Transform).Position.Flat();
+
+        var instance = InstanceManager.Instance;
+        if (_record is not null && DBInstanceTypeControl.Instance?.AutoPickDrop(instance.InstanceType, instance.InstanceSubType) == true
+            && !LacksRoom(_record))
+        {
+            _autoPick = CoroutineManager.StartCoroutine(PickLater());
+        }
+        InstanceDropManager.Instance.AddDrop(this);
+    }
+
+    /// <summary>Asks for it, or tells why not. It stays until the server has answered.</summary>
+    public void Pick()
+    {
+        if (_isDestroyed || _record is null)
+            return;
+
+        StopAutoPick();
+        if (!IsBossChip && LacksRoom(_record))
+            Refuse("BAG_IS_FULL");
+        else if (CanPick)
+            Ask();
+        else if (!IsBossChip)
+            TellWhyNot();
+    }
+
+    /// <summary>Ends this life; the object may then be used for another drop.</summary>
+    public void Destroy()
+    {
+        if (IsBossChip && CanPick)
+            OnTouchExit();
+
+        (_record, _pickArgs, _recordArgs) = (null, null, null);
+        (DropType, CanPick, CanNotPickReason, _reachSquared) = (EDropType.None, false, 0, 0);
+        StopTimers();
+        InstanceDropManager.Instance.RemoveDrop(this);
+        StopAutoPick();
+        IsBossChip = false;
+        DropLook();
+        _isDestroyed = true;
+    }
+
+    /// <summary>It would take a cell of the bag, and none is free.</summary>
+    internal static bool LacksRoom(PkgDropGive record) =>
+        record.type is GameConst.GIVE_TYPE_GOODS or GameConst.GIVE_TYPE_EQUIP && HostLuaBridge.BagIsFull(1, GameConst.GIVE_TYPE_GOODS);
+
+    /// <summary>Whoever is dizzy or in another shape cannot channel.</summary>
+    internal static bool IsHindered(Actor? player) =>
+        player is not null && (player.IsShapeShift || player.HasBattleState(BattleStatusType.BATTLE_STATUS_TYPE_DIZZY));
+
+    protected override void OnCreated()
+    {
+        _root = Transform.Parent;
+        _root?.SceneObject.SetLayerOfTree(Layers.Ground);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!IsPlayerClose)
+            OnTouchExit();
+        else if (Fight.LocalPlayer?.IsDead() == false)
+            Pick();
+    }
+
+    protected override void OnDestroyed() => Destroy();
+
+    private static void Refuse(string textKey) => Fight.Fire(ClientEvent.CE_SHOW_PICK_DROP_FLOAT_TIPS, zr.TextHelper.GetConstText(textKey));
+
+    private void SetUp(PkgDropGive record)
+    {
+        _recordArgs = new CEventBaseArgs(record);
+        var subType = GoodsHelper.GetGoodsSubType(record.gid);
+        if (subType == 0)
+            GameDebug.LogError("Error in set drop info, can not find goods by gid: " + record.gid);
+
+        var mayBeChip = record.type == GameConst.GIVE_TYPE_GOODS && subType == GameConst.GIVE_SUB_TYPE_BOSS_CHIP;
+        var scene = SceneHelp.Instance;
+        if (mayBeChip && (scene.IsInCatchBossInstance || scene.IsInWorldBossExperienceInstance || scene.IsInPersonalBossInstance))
+            record.name = System.Text.Encoding.UTF8.GetBytes(LocalPlayerManager.Instance.LocalActorAttribute.Name);
+
+        var owner = record.name is null ? null : CommonTool.BytesToUtf8(record.name);
+        IsBossChip = mayBeChip && !string.IsNullOrEmpty(owner);
+        if (IsBossChip)
+            ShowAsChip(owner!);
+        else
+            ShowAsGoods(record);
+
+        StartTimers(record, owner);
+        var reach = IsBossChip ? ChipReach : DropType switch
+        {
+            EDropType.Competitive => GameConstHelper.GetFloat("GAME_DROP_PICK_DISTANCE_COMPETE") * 0.01f,
+            EDropType.Noncompetitive => GameConstHelper.GetFloat("GAME_DROP_PICK_DISTANCE_UNCOMPETE") * 0.01f,
+            _ => 0,
+        };
+        _reachSquared = reach * reach;
+    }
+
+    /// <summary>A named drop is that player's for good; any other is its owners' for a while, then everybody's.</summary>
+    private void StartTimers(PkgDropGive record, string? owner)
+    {
+        StopTimers();
+        var age = Math.Max(0, (long)Game.Instance.ServerTime - record.time);
+        _disappearTimer = Timer.Once(
+            (GameConstHelper.GetInt("GAME_MWAR_PICK_DISAPPEAR") - age) * 1000, () => Fight.Fire(ClientEvent.CE_DESTROY_DROP, record.oid));
+
+        if (owner is not null)
+        {
+            CanPick = owner == Game.Instance.LocalPlayerName;
+            return;
+        }
+
+        var exclusiveLeft = GameConstHelper.GetInt("GAME_MWAR_PICK_EXCLUSIVE") - age;
+        CanPick = record.owner_uuids.Count == 0 || record.owner_uuids.Contains(Game.Instance.LocalPlayerID.obj_idx) || exclusiveLeft < 1;
+        if (!CanPick)
+            _exclusiveTimer = Timer.Once(exclusiveLeft * 1000, () => CanPick = true);
+    }
+
+    private void StopTimers()
+    {
+        _exclusiveTimer?.Destroy();
+        _disappearTimer?.Destroy();
+        (_exclusiveTimer, _disappearTimer) = (null, null);
+    }
+
+    private IEnumerator PickLater()
+    {
+        yield return new SafeWaitForSeconds(GameConstHelper.GetFloat("GAME_AUTO_PICK_DROP_DELAY"));
+        Pick();
+    }
+
+    private void StopAutoPick()
+    {
+        _autoPick?.Stop();
+        _autoPick = null;
+    }
+
+    private void OnTouchExit()
+    {
+        IsShowTips = true;
+        if (IsBossChip && CanPick)
+            ClientEventMgr.Instance.FireEvent(ClientEvent.CE_PICK_DROP_DISAPPEAR_BOSS_CHIP, _recordArgs);
+    }
+
+    private void Ask()
+    {
+        if (!this.IsAlive() || !Enabled || !_root.IsAlive() || DropType == EDropType.None)
+            return;
+        if (IsBossChip && IsHindered(Fight.LocalPlayer))
+        {
+            ClientEventMgr.Instance.FireEvent(ClientEvent.CE_PICK_DROP_DISAPPEAR_BOSS_CHIP, _recordArgs);
+            return;
+        }
+
+        _pickArgs ??= new CEventObjectArgs([_record, (uint)DropType, _root.SceneObject]);
+        ClientEventMgr.Instance.FireEvent(IsBossChip ? ClientEvent.CE_PICK_DROP_SHOW_BOSS_CHIP : ClientEvent.CE_PICK_DROP, _pickArgs);
+    }
+
+    private void TellWhyNot()
+    {
+        if (CanNotPickReason != LimitReached)
+        {
+            Refuse("DROP_NOT_BELONG_TO_YOU");
+        }
+        else if (IsShowTips)
+        {
+            IsShowTips = false;
+            InstanceDropManager.Instance.CurIsUpCount = true;
+            Refuse("DROP_REACH_LIMIT");
+        }
+    }
+}
