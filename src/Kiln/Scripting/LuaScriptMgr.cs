@@ -126,7 +126,7 @@ public sealed class LuaScriptMgr
     /// <summary>Asks a global function for one value; no answer gives the type's default.</summary>
     internal T? Ask<T>(string name, params object?[] args) => First<T>(Lua?.Global, name, args);
 
-    public int LoomHotfixInit(bool isCondition, string className, string arguments) =>
+    public int LoomHotfixInit(bool isCondition, string? className, string? arguments) =>
         FirstInt(_loomHotfixInit, isCondition, className, arguments);
 
     public int LoomHotfixFunc(int nodeId, string method) => FirstInt(_loomHotfixFunc, nodeId, method);

@@ -76,7 +76,7 @@ public static class NpcHelper
                 UIWidgetHelp.Instance.ShowNoticeDlg(TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_73") + parameter);
                 break;
             case EFunction.EVENT:
-                LoomManager.Instance.ActiveLevelNode(DBTextResource.ParseI(parameter));
+                LoomManager.Instance.ActiveLevelNode(DBTextResource.ParseUI(parameter));
                 break;
             case EFunction.INTERACTION:
                 CommonSliderHelper.Interrupt(true);

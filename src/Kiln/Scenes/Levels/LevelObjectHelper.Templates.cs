@@ -21,6 +21,26 @@ public static partial class LevelObjectHelper
             : MainGame.HeartBehavior?.StartRoutine(Attach(target, templateInfo, finishCallback));
     }
 
+    /// <summary>Gives the target a trigger of that shape; a shape that is no trigger adds nothing.</summary>
+    public static void SetObjectShapeCollider(SceneObject? target, ShapeInfo? shapeInfo)
+    {
+        if (target == null || shapeInfo == null)
+            Log.Error("[LevelObjectHelper SetObjectShapeCollider Error]: targetObject or shapeInfo is null");
+        else if (!Enum.IsDefined(shapeInfo.Type))
+            Log.Error("[LevelObjectHelper SetObjectShapeCollider Error]: shapeType error");
+        else if (shapeInfo is { IsTrigger: true, Type: ShapeType.SPHERE })
+            AddTrigger<SphereCollider>(target).Radius = shapeInfo.SphereRadius;
+        else if (shapeInfo.IsTrigger)
+            AddTrigger<BoxCollider>(target).Size = shapeInfo.BoxSize;
+    }
+
+    private static T AddTrigger<T>(SceneObject target) where T : Hearth.Collider, new()
+    {
+        var collider = target.AddComponent<T>();
+        collider.IsTrigger = true;
+        return collider;
+    }
+
     private static IEnumerator Attach(SceneObject target, NodeTemplateInfo info, Action? finishCallback)
     {
         var path = "Assets/" + info.TemplateFile;

@@ -56,6 +56,7 @@ public partial class BaseNode<T>
     {
         DataManager.Instance.Init();
         ValidateId();
+        DataHelper.GetBindPathInfo(this)?.FollowPathEdits();
     }
 
     public override void ValidateId()

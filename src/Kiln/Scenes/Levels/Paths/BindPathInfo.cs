@@ -2,6 +2,13 @@ using Tessel.Path;
 
 namespace Tessel;
 
+/// <summary>What happens to the points of a path. The event carries the path's id and the point's index.</summary>
+public enum PathEvent : byte
+{
+    ADD_NODE = 0,
+    DELETE_NODE = 1,
+}
+
 /// <summary>A node that can be bound to a path.</summary>
 internal interface IPathBound
 {
@@ -9,22 +16,99 @@ internal interface IPathBound
 }
 
 /// <summary>The path that a unit is bound to, with what it does at each point.</summary>
-public partial class BindPathInfo
+public class BindPathInfo : ICloneableTo
 {
+    private const int NoPath = -1;
+
     public int PathId;
     public List<BindPathNode>? NodesState = [];
     public float TotalRunningTime = 5;
 
+    private bool _followsEdits;
+
     /// <summary>Never stored.</summary>
     public BaseGenericNode? Parent { get; set; }
 
-    public PathInfo? Path => PathManager.Instance.GetPath(PathId);
+    /// <summary>Binding a path adds a state for each of its points that has none.</summary>
+    public PathInfo? Path
+    {
+        get => PathManager.Instance.GetPath(PathId);
+        set
+        {
+            PathId = value?.Id ?? NoPath;
+            if (value == null)
+                return;
+
+            FollowPathEdits();
+            while (States.Count < value.Nodes.Count)
+                NotifyAddedNode(States.Count);
+        }
+    }
+
+    private List<BindPathNode> States => NodesState ??= [];
+
+    /// <summary>Keeps the states in step with the path's points from now on.</summary>
+    /// <remarks>For records that are edited only: the bus never lets go, and the game reads many levels.</remarks>
+    public void FollowPathEdits()
+    {
+        if (_followsEdits)
+            return;
+
+        _followsEdits = true;
+        ClientEventManager<PathEvent>.Instance.SubscribeClientEvent(PathEvent.ADD_NODE, AddNodeEvent);
+        ClientEventManager<PathEvent>.Instance.SubscribeClientEvent(PathEvent.DELETE_NODE, DeleteNodeEvent);
+    }
+
+    public void AddNodeEvent(ClientEventBaseArgs? args)
+    {
+        if (OwnPoint(args) is { } index)
+            NotifyAddedNode(index);
+    }
+
+    public void DeleteNodeEvent(ClientEventBaseArgs? args)
+    {
+        if (OwnPoint(args) is { } index)
+            NotifyDeletedNode(index);
+    }
+
+    /// <summary>A point at the head starts empty; any other repeats the state that was in its place, or the last one.</summary>
+    public void NotifyAddedNode(int index)
+    {
+        var source = index != 0 && States.Count > 0 ? States[Math.Min(index, States.Count - 1)] : new BindPathNode();
+        States.Insert(Math.Min(index, States.Count), (BindPathNode)source.CloneTo(null));
+    }
+
+    public void NotifyDeletedNode(int index)
+    {
+        if (index < States.Count)
+            States.RemoveAt(index);
+    }
+
+    /// <summary>The states are added to those of the target.</summary>
+    public object CloneTo(object? target)
+    {
+        var copy = target as BindPathInfo ?? new BindPathInfo();
+        (copy.PathId, copy.Parent, copy.TotalRunningTime) = (PathId, Parent, TotalRunningTime);
+        copy.States.AddRange(States.ConvertAll(state => (BindPathNode)state.CloneTo(null)));
+        return copy;
+    }
+
+    private int? OwnPoint(ClientEventBaseArgs? args) => args is ClientEventParamArgs { RealParams: [int path, int index] } && path == PathId ? index : null;
 }
 
 /// <summary>What a unit does at one point of its path.</summary>
-public partial class BindPathNode
+public class BindPathNode : ICloneableTo
 {
     public float StayTime;
     public List<string>? StayStates = [];
     public string? ToNextNodeState;
+
+    /// <summary>The names of the states are added to those of the target.</summary>
+    public object CloneTo(object? target)
+    {
+        var copy = target as BindPathNode ?? new BindPathNode();
+        (copy.StayTime, copy.ToNextNodeState) = (StayTime, ToNextNodeState);
+        (copy.StayStates ??= []).AddRange(StayStates ?? []);
+        return copy;
+    }
 }

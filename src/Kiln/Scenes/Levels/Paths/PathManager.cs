@@ -1,17 +1,28 @@
 namespace Tessel.Path;
 
-/// <summary>The paths of the level that is being edited. Not built yet.</summary>
-public partial class PathManager : Singleton<PathManager>
+/// <summary>The paths of the level that is being edited, in the order in which they came.</summary>
+public class PathManager : Singleton<PathManager>
 {
     public OrderedDictionary<int, PathInfo> Paths = [];
 
+    /// <summary>0 without paths.</summary>
+    public int MaxId => Paths.Keys.DefaultIfEmpty().Max();
+
     public PathInfo? GetPath(int id) => Paths.GetValueOrDefault(id);
 
-    public void ClearPaths() => Paths.Clear();
-}
+    /// <summary>Its id must be free.</summary>
+    public void AddPath(PathInfo? path)
+    {
+        if (path != null)
+            Paths.Add(path.Id, path);
+    }
 
-/// <summary>A chain of points that units can be bound to. Not built yet.</summary>
-public partial class PathInfo
-{
-    public int Id = 1;
+    public void RemovePath(int id) => Paths.Remove(id);
+
+    public void ClearPaths() => Paths.Clear();
+
+    public PathInfo? GetPathInfoByIndex(int index) => Paths.Values.ElementAtOrDefault(index);
+
+    /// <summary>The number of paths for one that is not among them.</summary>
+    public int GetIndexByPathInfo(PathInfo? path) => Paths.Values.TakeWhile(other => other != path).Count();
 }

@@ -1,0 +1,51 @@
+using zr;
+using zr.ui.wui;
+
+namespace Loom.Runtime;
+
+/// <summary>Shows a floating tip.</summary>
+public class FloatTipsAction : IAction
+{
+    /// <summary>The key of a constant text.</summary>
+    public string? Text;
+
+    protected override void Run() => UINotice.Instance.ShowMessage(TextHelper.GetConstText(Text ?? ""));
+}
+
+/// <summary>Has the scripts speak an aside.</summary>
+public class SpeakAsideAction : IAction
+{
+    public uint Id;
+
+    protected override void Run() => ClientEventMgr.Instance.FireEvent(ClientEvent.CE_ENTER_SPEAK_ASIDE_AREA, new CEventBaseArgs(Id));
+}
+
+/// <summary>Opens the window in which herbs are gathered.</summary>
+public class HerbCollectAction : IAction
+{
+    protected override void Run() => UIManager.Instance.ShowWindow("UIHerbCollectWindow", 1);
+}
+
+/// <summary>Opens the window of a system.</summary>
+public class OpenSysWindowAction : IAction
+{
+    public string? WinName;
+
+    protected override void Run() => UIManager.Instance.ShowSysWindow(WinName ?? "");
+}
+
+/// <summary>Opens the map of the world at a scene.</summary>
+public class OpenWorldMapWindowAction : IAction
+{
+    public uint SceneId;
+
+    protected override void Run() => UIManager.Instance.ShowSysWindow("UIWorldMapWindow", SceneId);
+}
+
+/// <summary>Switches the report of the experience that auto-fight earns.</summary>
+public class SetIsShowAutoFightingGotExpAction : IAction
+{
+    public bool IsShow;
+
+    protected override void Run() => InstanceManager.Instance.IsShowAutoFightingGotExp = IsShow;
+}

@@ -1,0 +1,70 @@
+using System.Numerics;
+using zr;
+
+namespace Loom.Runtime;
+
+/// <summary>Tells the rules of fights between players that the player is in an area for them.</summary>
+public class EnterPKAreaAction : IAction
+{
+    protected override void Run() => PKModeManagerEx.Instance.IsInPKArea = true;
+}
+
+/// <summary>Tells them that the player has left it.</summary>
+public class ExitPKAreaAction : IAction
+{
+    protected override void Run() => PKModeManagerEx.Instance.IsInPKArea = false;
+}
+
+/// <summary>Tells the rules of fights between players that the player is where nobody fights.</summary>
+public class EnterSafeAreaAction : IAction
+{
+    protected override void Run() => PKModeManagerEx.Instance.IsInSafeArea = true;
+}
+
+/// <summary>Tells them that the player has left that place.</summary>
+public class ExitSafeAreaAction : IAction
+{
+    protected override void Run() => PKModeManagerEx.Instance.IsInSafeArea = false;
+}
+
+/// <summary>Has the player cast a skill.</summary>
+public class LocalPlayerPlaySkillAction : IAction
+{
+    public uint SkillId;
+
+    protected override void Run()
+    {
+        if (SkillId != 0 && Game.Instance.GetLocalPlayer() is { mAvatarCtrl: not null } player)
+            player.AttackCtrl?.Attack(SkillId);
+    }
+}
+
+/// <summary>Has the player climb to a place. The climb gives the input back when it ends.</summary>
+public class PlayerClimbAction : IAction
+{
+    public string? AnimationName;
+    public Vector3 TargetPos;
+
+    /// <summary>Seconds.</summary>
+    public float Time;
+
+    /// <summary>How many times faster it goes while the screen is held.</summary>
+    public float SpeedValue = 1;
+
+    protected override void Run()
+    {
+        if (string.IsNullOrEmpty(AnimationName))
+            GameDebug.LogError("PlayerClimbAction, Execute:  AnimationName is null string.");
+        else if (Game.Instance.GetLocalPlayer() is not { } player)
+            GameDebug.LogError("PlayerClimbAction, Execute: local_player is null.");
+        else if (player.mClimbCtrl is not { } climb)
+            GameDebug.LogError("PlayerClimbAction, Execute: local_player.mClimbCtrl is null.");
+        else
+        {
+            player.Halt();
+            InstanceManager.Instance.IsAutoFighting = false;
+            GameInput.Instance.EnableInput(false, false);
+            climb.ClimbTo(AnimationName, TargetPos, Time, SpeedValue);
+        }
+    }
+}

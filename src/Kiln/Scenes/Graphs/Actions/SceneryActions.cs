@@ -1,0 +1,84 @@
+using zr;
+using zr.Dungeon;
+
+namespace Loom.Runtime;
+
+/// <summary>Builds a volume of the level.</summary>
+public class CreateColliderAction : IAction
+{
+    public int Id;
+
+    protected override void Run() => ColliderObjectManager.Instance.CreateColliderObject(Id);
+}
+
+/// <summary>Takes a door away for the role's whole life.</summary>
+public class RemoveDoorAction : IAction
+{
+    public int DoorId;
+
+    protected override void Run()
+    {
+        if (CustomDataMgr.Instance.IsExistSceneObjectId(CustomDataType.SceneRemovedDoors, DoorId))
+            return;
+
+        CustomDataMgr.Instance.AddSceneObjectData(CustomDataType.SceneRemovedDoors, DoorId, true);
+        DoorObjectManager.Instance.RemoveDoorObject(DoorId);
+    }
+}
+
+/// <summary>Shows or hides an ordinary object, which is built when it is not there yet.</summary>
+public class SetOrdinaryObjectActiveAction : IAction
+{
+    public int OrdinaryObjectId;
+    public bool IsActive;
+
+    protected override void Run() => OrdinaryObjectManager.Instance.CreateOrdinaryObject(OrdinaryObjectId)?.BindSceneObject.SetActive(IsActive);
+}
+
+/// <summary>Has an object of the scene play an animation that the role has not seen yet. The object records it.</summary>
+public class PlaySceneObjectAnimationAction : IAction
+{
+    public int Id;
+    public string? AnimationName;
+
+    protected override void Run()
+    {
+        if (!string.IsNullOrEmpty(AnimationName) && !CustomDataMgr.Instance.IsExistSceneObjectId(CustomDataType.SceneObjectPlayedAnimation, Id))
+            ClientEventMgr.Instance.FireEvent(ClientEvent.CE_SCENE_OBJECT_PLAY_ANIMATION, new CEventEventParamArgs([Id, AnimationName]));
+    }
+}
+
+/// <summary>Switches a mirror scene behind a fade, which the scripts draw.</summary>
+public abstract class MirrorSceneAction(bool enters) : IAction
+{
+    public int Id;
+    public string? ScreenFadeInColor;
+
+    protected override void Run()
+    {
+        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_PLAY_SCREEN_FADE_IN, new CEventBaseArgs(ScreenFadeInColor));
+        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_ENTER_OR_EXIT_MIRROR_SCENE, new CEventEventParamArgs([Id, enters]));
+    }
+}
+
+/// <summary>Switches a mirror scene on.</summary>
+public class EnterMirrorSceneAction() : MirrorSceneAction(enters: true);
+
+/// <summary>Switches a mirror scene off.</summary>
+public class ExitMirrorSceneAction() : MirrorSceneAction(enters: false);
+
+/// <summary>Shows parts of a streamed map, wherever the camera looks.</summary>
+public class LoadScenePartAction : IAction
+{
+    public List<int> scenePartIdx = [];
+
+    protected override void Run() => QuadTreeSceneManager.Instance?.LoadScenePart(scenePartIdx);
+}
+
+/// <summary>Lets the rain begin or end.</summary>
+public class SceneActiveRainAction : IAction
+{
+    public bool IsActive;
+
+    protected override void Run() => ZSceneManager.Instance.ActiveRain(IsActive);
+}

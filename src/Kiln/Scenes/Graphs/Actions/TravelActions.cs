@@ -1,0 +1,45 @@
+using zr;
+
+namespace Loom.Runtime;
+
+/// <summary>Asks to go to another instance.</summary>
+public class JumpToSceneAction : IAction
+{
+    public uint SceneId;
+
+    protected override void Run() => SceneHelp.JumpToScene(SceneId);
+}
+
+/// <summary>Asks to go to a transfer point of another instance.</summary>
+public class TransferAction : IAction
+{
+    public uint InstanceId;
+    public uint PosId;
+
+    protected override void Run() => SceneHelp.JumpToScene(InstanceId, transferPosId: PosId);
+}
+
+/// <summary>Loads the scene of an instance ahead of its time.</summary>
+public class PreloadSceneAction : IAction
+{
+    public uint Id;
+
+    protected override void Run() => SceneHelp.PreloadScene(Id);
+}
+
+/// <summary>Has the scripts show a picture, and then go to another instance.</summary>
+public class ShowTexAndJumpScene : IAction
+{
+    public uint AuctionID;
+    public uint SceneId;
+
+    protected override void Run() => ClientEventMgr.Instance.FireEvent(ClientEvent.CE_SHOW_TEX_AND_JUMP_SCENE, new CEventEventParamArgs([AuctionID, SceneId]));
+}
+
+/// <summary>Stores whether the role has yet to make its first jump on an automatic walk.</summary>
+public class SetIsFirstNavigatingJumpToSceneAction : IAction
+{
+    public bool isFirst = true;
+
+    protected override void Run() => TargetPathManager.Instance.SetIsFirstNavigatingJumpToScene(isFirst);
+}

@@ -1,0 +1,134 @@
+using Hearth;
+using Tessel;
+
+namespace Loom.Runtime;
+
+/// <summary>Holds the graphs of level events, and evaluates their start nodes once a frame.</summary>
+/// <remarks>Scripts decide when a graph comes and goes; scene switches leave the table alone.</remarks>
+[ScriptVisible]
+public class LoomManager : zr.Singleton<LoomManager>
+{
+    /// <summary>The table archive finds a file by its name alone.</summary>
+    private const string PathPrefix = "Assets/Res/DB/Lom/data_lom_";
+
+    // Copies to walk, since an action may change the table and the groups.
+    private readonly List<NodeGroup> _tickedGroups = [];
+    private readonly List<uint> _tickedIds = [];
+
+    private IConditionCreator? _conditionCreator;
+    private IActionCreator? _actionCreator;
+
+    public OrderedDictionary<string, NodeGroup> NodeGroups { get; } = [];
+
+    private static int LevelId => DataManager.Instance.Data.BaseInfo.LevelId;
+
+    public void Update()
+    {
+        // A script that calls this from a node would run that node for ever.
+        if (_tickedGroups.Count > 0)
+            return;
+
+        _tickedGroups.AddRange(NodeGroups.Values);
+        foreach (var group in _tickedGroups)
+        {
+            _tickedIds.AddRange(group.StartNodes.Keys);
+            foreach (var id in _tickedIds)
+                Tick(group, id);
+            _tickedIds.Clear();
+        }
+
+        _tickedGroups.Clear();
+    }
+
+    /// <inheritdoc cref="LoadNodeGroupByJson"/>
+    public NodeGroup? LoadNodeGroup(string key) => LoadNodeGroupByJson($"{PathPrefix}{key}.json");
+
+    /// <summary>Reads a group and registers it under its own id, in place of any that has it. None when there is no such file.</summary>
+    /// <exception cref="Newtonsoft.Json.JsonException">The file is damaged; the table stays as it was.</exception>
+    public NodeGroup? LoadNodeGroupByJson(string path)
+    {
+        var name = Path.GetFileNameWithoutExtension(path);
+        if (zr.DBManager.Instance.LoadDBFile(name) is not { Length: > 0 } text || NodeGroupJson.Read(text, name, new FileSerializerProcessor()) is not { } group)
+            return null;
+
+        RemoveNodeGroup(group.Id);
+        InitNodeGroup(group);
+        AddNodeGroup(group.Id, group);
+        return group;
+    }
+
+    [ScriptHidden]
+    public void InitNodeGroup(NodeGroup group)
+    {
+        foreach (var id in group.StartNodes.Keys.ToArray())
+            group.GetStartNode(id)?.Init();
+    }
+
+    /// <exception cref="ArgumentException">The key is taken.</exception>
+    public void AddNodeGroup(string key, NodeGroup group) => NodeGroups.Add(key, group);
+
+    public NodeGroup? GetNodeGroup(string key) => NodeGroups.GetValueOrDefault(key);
+
+    public void RemoveNodeGroup(string key)
+    {
+        GetNodeGroup(key)?.Destroy();
+        NodeGroups.Remove(key);
+    }
+
+    public void RemoveNodeGroup(NodeGroup group)
+    {
+        group.Destroy();
+        NodeGroups.Remove(group.Id);
+    }
+
+    public void ClearAllNodeGroups()
+    {
+        foreach (var group in NodeGroups.Values.ToArray())
+            group.Destroy();
+        NodeGroups.Clear();
+    }
+
+    /// <summary>The node runs with the next tick. An id that the group lacks is no error: a node that runs once is gone afterwards.</summary>
+    public void ActiveNode(string key, uint id)
+    {
+        if (GetNodeGroup(key) is { } group)
+            group.GetStartNode(id)?.Active = true;
+        else
+            GameDebug.LogError("Cannot find node group " + key);
+    }
+
+    /// <summary>The same in the graph of the current level, if there is a level.</summary>
+    public void ActiveLevelNode(uint id)
+    {
+        if (LevelId > 0)
+            ActiveNode(GetRunningTslKey(), id);
+    }
+
+    public string GetRunningTslKey() => FormattableString.Invariant($"tsl{LevelId}");
+
+    public void RegistConditionCreator(IConditionCreator? creator) => _conditionCreator = creator;
+
+    public IConditionCreator? GetConditionCreator() => _conditionCreator;
+
+    public void RegistActionCreator(IActionCreator? creator) => _actionCreator = creator;
+
+    public IActionCreator? GetActionCreator() => _actionCreator;
+
+    private static void Tick(NodeGroup group, uint id)
+    {
+        if (group.GetStartNode(id) is not { } node)
+            return;
+
+        try
+        {
+            if (node.Update() == NodeStatus.SUCCESS && node.NodeMode == StartNodeMode.ONCE)
+                group.RemoveStartNode(node);
+        }
+        catch (Exception failure)
+        {
+            GameDebug.LogException($"start node {id} of {group.Id}", failure);
+        }
+
+        node.Active = false;
+    }
+}

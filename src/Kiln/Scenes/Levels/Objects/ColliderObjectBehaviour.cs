@@ -1,0 +1,63 @@
+using Hearth;
+using Loom.Runtime;
+using static Tessel.Collider;
+
+namespace zr.Dungeon;
+
+/// <summary>Activates start nodes of the level's graph when the one who is meant walks into its volume or out of it.</summary>
+[ScriptVisible]
+public class ColliderObjectBehaviour : Behaviour
+{
+    public int Id;
+
+    /// <summary>Start nodes; 0 for none.</summary>
+    public uint EnterId, ExitId;
+
+    public ETypeLifeTime LifeTime;
+
+    /// <summary>The level node of the person who sets it off; 0 for the local player.</summary>
+    public uint TriggerNpcId;
+
+    public void OnColliderEnter() => SetOff(EnterId);
+
+    public void OnColliderExit() => SetOff(ExitId);
+
+    /// <summary>Of the player only the body counts, not what it carries.</summary>
+    public bool CheckTrigger(Collider? other)
+    {
+        if (other?.SceneObject is not { } body || ActorHelper.GetActorComp(body)?.BindActor is not { } actor)
+            return false;
+        if (TriggerNpcId != 0)
+            return body.Layer == Layers.Npc && actor is NpcPlayer npc && npc.NodeId == TriggerNpcId;
+
+        var isBody = Game.Instance.GetLocalPlayer() is not { } player || body == player.GetModelParent();
+        return body.Layer == Layers.Player && isBody && actor is Player && actor.UID == Game.Instance.LocalPlayerID;
+    }
+
+    protected override void OnCreated() => SceneObject.Layer = Layers.IgnoreRaycast;
+
+    protected override void OnTriggerEntered(Collider other)
+    {
+        if (CheckTrigger(other))
+            OnColliderEnter();
+    }
+
+    protected override void OnTriggerLeft(Collider other)
+    {
+        if (CheckTrigger(other))
+            OnColliderExit();
+    }
+
+    private void SetOff(uint startNode)
+    {
+        var volumes = ColliderObjectManager.Instance;
+        if (startNode != 0)
+        {
+            LoomManager.Instance.ActiveLevelNode(startNode);
+            if (LifeTime == ETypeLifeTime.ONCE)
+                volumes.RemoveColliderObject(Id);
+        }
+
+        volumes.TriggerColliderObject(Id);
+    }
+}

@@ -1,0 +1,26 @@
+using Hearth;
+using Tessel;
+
+namespace zr.Dungeon;
+
+/// <summary>Closes a navigation area for as long as it stands.</summary>
+[ScriptVisible]
+public class DoorObject : ILevelObject
+{
+    public DoorObject(Door node) : base(node)
+    {
+        if (DBManager.Instance.QuerySqliteField<string>(GlobalConfig.DBFile, "data_door", "id", node.ExcelId, "res_path") is [{ Length: > 0 } path, ..])
+            TemplateLoad = LevelObjectHelper.SetObjectTemplate(BindSceneObject, new NodeTemplateInfo { TemplateFile = $"Res{path}.template" }, null);
+        LevelManager.Instance.SetAreaClose(AreaOf(node));
+    }
+
+    /// <summary>Opens the area, even when another door has the same flag.</summary>
+    public override void CleanUp()
+    {
+        if (rawData is Door node)
+            LevelManager.Instance.SetAreaOpen(AreaOf(node));
+        base.CleanUp();
+    }
+
+    private static int AreaOf(Door node) => 1 << (node.Flag + 1);
+}

@@ -1,0 +1,74 @@
+using Tessel;
+
+namespace zr.Dungeon;
+
+/// <summary>What the managers of the level's objects share: they build them from the current level data and keep them by id.</summary>
+/// <remarks>The objects die with their scene, so a scene switch removes whatever the scripts have left.</remarks>
+public abstract class LevelObjectManager<TSelf, TNode, TObject> : Singleton<TSelf>
+    where TSelf : class, new()
+    where TNode : BaseGenericNode
+    where TObject : ILevelObject
+{
+    private readonly string _kind;
+
+    /// <param name="kind">What the log calls these objects.</param>
+    protected LevelObjectManager(string kind)
+    {
+        _kind = kind;
+        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_START_SWITCHSCENE, _ => OnSceneSwitch());
+    }
+
+    protected OrderedDictionary<int, TObject> Held { get; } = [];
+
+    protected virtual void OnSceneSwitch() => RemoveAll();
+
+    /// <summary>The level's nodes of this kind, in the order of the file.</summary>
+    /// <param name="nodeName">What the log calls a missing one.</param>
+    protected IEnumerable<TNode> Nodes(string nodeName)
+    {
+        foreach (var node in DataManager.Instance.Data.GetData<TNode>().Data.Values)
+        {
+            if (node is TNode own)
+                yield return own;
+            else
+                GameDebug.LogError($"Create all {_kind} objects error, {nodeName} is null!!!");
+        }
+    }
+
+    /// <summary>None, with an error line, when the level has no such node.</summary>
+    protected TNode? FindNode(int id)
+    {
+        var node = DataManager.Instance.Data.GetNode<TNode>(id);
+        if (node == null)
+            GameDebug.LogError($"Create {_kind} object error, id {id} can not find!!!");
+        return node;
+    }
+
+    /// <summary>False, with an error line, when the id is held.</summary>
+    protected bool IsFree(int id, string step = "Create")
+    {
+        if (Held.ContainsKey(id))
+            GameDebug.LogError($"{step} {_kind} object error, id {id} has already exist!!!");
+        return !Held.ContainsKey(id);
+    }
+
+    /// <summary>One whose id is held already is given back without being kept.</summary>
+    protected TObject Hold(TObject made, string step = "Add")
+    {
+        if (IsFree(made.Id, step))
+            Held.Add(made.Id, made);
+        return made;
+    }
+
+    protected void Remove(int id)
+    {
+        if (Held.Remove(id, out var held))
+            held.CleanUp();
+    }
+
+    protected void RemoveAll()
+    {
+        while (Held.Count > 0)
+            Remove(Held.GetAt(0).Key);
+    }
+}
