@@ -21,6 +21,10 @@ public partial class QuadTreeSceneManager : Behaviour
     {
     }
 
+    public void LoadScenePart(List<int> indices)
+    {
+    }
+
     /// <summary>With no parts to wait for, the frame rate of play comes back at once.</summary>
     public void StartLoadListener() => Application.Clock.TargetFrameRate = zr.MainGame.PlayFrameRate;
 }
