@@ -5,7 +5,8 @@ namespace Kiln.Sample.Server;
 
 /// <summary>Modules 13 to 15: jumps, lines, travel boots, and the ways into and out of instances.</summary>
 public sealed class TravelMessages(
-    Travel travel, Maps maps, Stages stages, Walks walks, Belongings belongings, Tables tables, TableFile file, GameClock clock) : MessageModule
+    Travel travel, Maps maps, Stages stages, Walks walks, Belongings belongings, Teams teams, Tables tables, TableFile file, GameClock clock)
+    : MessageModule
 {
     /// <summary>Boots that are aimed at a wall or into the water set down so far beside it at most.</summary>
     private const float LandingReach = 6;
@@ -47,12 +48,21 @@ public sealed class TravelMessages(
 
         var (instance, here) = (tables.Instances[id], player.Map!);
         if (instance != here.Instance)
-            travel.Go(player, (instance.IsField ? maps.Field(instance, Math.Max(line, Travel.FirstLine)) : maps.OpenOwn(instance))!);
+            Enter(teams.PartyFor(player, instance), instance, line);
         else if (line == 0 || line == here.Line || !instance.IsField)
             travel.Go(player, here, player.Position);
         else
             return ChangeLine(player, line);
         return 0;
+    }
+
+    private void Enter(Player[] party, InstanceRow instance, uint line)
+    {
+        if (party.Length == 0)
+            return;
+        var map = instance.IsField ? maps.Field(instance, Math.Max(line, Travel.FirstLine)) : maps.OpenOwn(instance);
+        foreach (var player in party)
+            travel.Go(player, map!);
     }
 
     private ushort Check(Player player, uint id, uint line)

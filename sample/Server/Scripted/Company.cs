@@ -12,7 +12,7 @@ public sealed class Company(
     /// <summary>Of three, so many stay on the first map.</summary>
     private const int StayAtHome = 2;
 
-    private const uint Genders = 2;
+    private const uint Genders = 2, FirstTeamTarget = 1;
 
     private readonly List<Stroller> _strollers = [];
 
@@ -60,5 +60,9 @@ public sealed class Company(
         var home = number % (StayAtHome + 1) < StayAtHome ? open[0] : open[^1];
         if (stages.Of(home) is { } stage)
             _strollers.Add(new Stroller(player, home.Id, stage));
+        if (number == StayAtHome)
+            TeamManners.Lead(player, FirstTeamTarget);
+        else
+            TeamManners.Follow(player);
     }
 }

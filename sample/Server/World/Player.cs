@@ -54,7 +54,7 @@ public sealed partial class Player(Role role, ActorRow actor, SavedState state, 
         Brief.battle_power = Attributes[Attributes.BattlePower];
         Brief.bit_states = KillMode.ToBits();
         var war = Brief.war ??= new PkgBriefWar();
-        (war.hp, war.side) = (Health, Side);
+        (war.hp, war.side, war.team_id) = (Health, Side, Brief.team_id);
         war.attr_elm.Clear();
         war.attr_elm.Add(Attributes.ToWire(Attributes.MostHealth, MostHealth));
         war.attr_elm.Add(Attributes.ToWire(Attributes.MostEnergy, MostEnergy));

@@ -15,7 +15,6 @@ local questions = [[
   GetExtendPhoneInfo IsCanSDKPay
   SysOpenHelper_GetCustomSysHasOpened TaskHelper_GotoTask TransferMgr_GetTransferAvatarProperty
   TimelineLuaManager_IsInstanceStartTimelinePlayed TimelineLuaManager_PlayWeddingChapelTimeline
-  WeddingMgr_GetCoupleGender WeddingMgr_GetCoupleJobs
   DBFairyMausoleum_GetRoleBaseAttr
   LuaProcessDebugCommand MemorySnapShotStart MemorySnapShotEnd
 ]]

@@ -5,6 +5,7 @@ local Events = require("System.Events")
 local SystemRoutes = {}
 
 local CHARACTER, MOUNTS, CRAQUELURE, TEAHOUSE, FERRY, FIRST_STEPS = 1, 18, 55, 302, 303, 304
+local TEAM, WORLD_MAP = 103, 136
 local VILLAGE, SHARDLANDS = 1001, 1003
 local OSK, LUMA, OLD_CRAQUELURE = 4, 5, 2101
 local FIRST_MOUNT = 1
@@ -18,12 +19,18 @@ local function route(system, go)
   end)
 end
 
+local function show(window)
+  return function() zr.ui.wui.UIManager.Instance:ShowSysWindow(window) end
+end
+
 local function visit(person)
   return function() zr.TargetPathManager.Instance:GoToNpcPos(VILLAGE, person, nil, 0) end
 end
 
 function SystemRoutes.Start()
-  route(CHARACTER, function() zr.ui.wui.UIManager.Instance:ShowSysWindow("UIPlayerPropertyWindow") end)
+  route(CHARACTER, show("UIPlayerPropertyWindow"))
+  route(TEAM, show("UITeamWindow"))
+  route(WORLD_MAP, show("UIWorldMapWindow"))
   route(MOUNTS, function()
     local mount = zr.Game.Instance:GetLocalPlayer().mRideCtrl
     zr.LocalPlayerManager.Instance:MountOperate(mount.IsPlayerRiding and GET_DOWN or GET_UP)

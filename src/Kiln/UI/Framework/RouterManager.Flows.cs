@@ -72,7 +72,7 @@ public partial class RouterManager
         if (args is [true])
             return Open(TaskWindow, BountyPage, null);
 
-        RememberAutoFight();
+        TargetPathManager.KeepAutoFightForExitPrompt();
         var tasks = TaskManager.Instance;
         if (tasks.BountyTaskInfo is not { } round)
         {
@@ -99,7 +99,7 @@ public partial class RouterManager
     {
         if (!IsReady(58))
             return false;
-        RememberAutoFight();
+        TargetPathManager.KeepAutoFightForExitPrompt();
         var tasks = TaskManager.Instance;
         if (tasks.GuildTaskInfo is not { } round)
             TaskHelper.AcceptGuildTaskGuide();
@@ -130,13 +130,5 @@ public partial class RouterManager
             && levels is [var level, ..]
             && int.TryParse(level, CultureInfo.InvariantCulture, out var needed)
             && LocalPlayerManager.Instance.LocalActorAttribute.Level >= needed;
-    }
-
-    /// <summary>The player goes on fighting when the way out of the instance is refused.</summary>
-    private static void RememberAutoFight()
-    {
-        var scene = SceneHelp.Instance;
-        if ((scene.IsInInstance || scene.IsCanExitBtnInWild) && InstanceManager.Instance.IsAutoFighting)
-            scene.IsAutoFightingWhenShowExitTips = true;
     }
 }

@@ -1,0 +1,107 @@
+using System.Text;
+using Net;
+using static zr.ErrorCode;
+
+namespace Kiln.Sample.Server;
+
+/// <summary>Brings letters and hands out their gifts. Requests answer with an error code, or 0.</summary>
+[Service]
+public sealed class Post
+{
+    private readonly Belongings _belongings;
+    private readonly GameClock _clock;
+    private readonly TableFile _tables;
+
+    public Post(Systems systems, Belongings belongings, GameClock clock, TableFile tables)
+    {
+        (_belongings, _clock, _tables) = (belongings, clock, tables);
+        systems.Opened += Welcome;
+    }
+
+    public static List<Letter> LettersOf(Player player) => player.State<Mailbox>().Letters;
+
+    public void Deliver(Player player, string from, string title, string text, params Gift[] gifts)
+    {
+        var letter = new Letter(++player.State<Mailbox>().LastId, from, title, text, (uint)_clock.Seconds, gifts);
+        LettersOf(player).Add(letter);
+        player.SaveState<Mailbox>();
+        player.Send(new S2CNewMail { mails = { letter.Header() } });
+    }
+
+    public ushort Describe(Player player, Letter letter)
+    {
+        var detail = new S2CMailDetail { mail_id = letter.Id, content = Encoding.UTF8.GetBytes(letter.Text) };
+        detail.attachments.AddRange(letter.Gifts.Select(gift => new PkgAttachment
+        {
+            type = _tables.Find("data_goods", "id", gift.Goods)?.Id("main_type") ?? 0,
+            goods = new PkgGoodsInfo { gid = gift.Goods, num = (ulong)gift.Count, bind = gift.IsBound ? 1u : 0 },
+        }));
+        player.Send(detail);
+        return 0;
+    }
+
+    /// <summary>No answer for one whose gifts are collected: the client would offer them again.</summary>
+    public static ushort MarkRead(Player player, Letter letter)
+    {
+        if (letter.State == Letter.Collected)
+            return 0;
+
+        letter.State = Letter.Read;
+        player.SaveState<Mailbox>();
+        player.Send(new S2CReadMail { mail_id = letter.Id });
+        return 0;
+    }
+
+    public ushort Collect(Player player, Letter letter)
+    {
+        if (!letter.HoldsGifts())
+            return ERR_BAD_REQUEST;
+        if (!HandOut(player, letter))
+            return ERR_BAG_FULL;
+
+        player.Send(new S2CGetMail { mail_id = letter.Id });
+        return 0;
+    }
+
+    /// <summary>Those letters whose gifts fit into the bag.</summary>
+    public ushort CollectAll(Player player)
+    {
+        var collected = new S2CMailGetAll();
+        foreach (var letter in LettersOf(player).FindAll(letter => letter.HoldsGifts()))
+        {
+            if (HandOut(player, letter))
+                collected.mail_ids.Add(letter.Id);
+        }
+
+        player.Send(collected);
+        return LettersOf(player).Exists(letter => letter.HoldsGifts()) ? ERR_BAG_FULL : default;
+    }
+
+    public static ushort Delete(Player player, Letter letter)
+    {
+        if (letter.HoldsGifts())
+            return ERR_BAD_REQUEST;
+
+        LettersOf(player).Remove(letter);
+        player.SaveState<Mailbox>();
+        player.Send(new S2CMailDel { mail_ids = { letter.Id } });
+        return 0;
+    }
+
+    private bool HandOut(Player player, Letter letter)
+    {
+        if (!_belongings.HasRoom(player, letter.Gifts))
+            return false;
+
+        // Marked first: telling of the goods writes all that has changed, and a kill must not find them given and still on offer.
+        letter.State = Letter.Collected;
+        player.SaveState<Mailbox>();
+        return _belongings.Give(player, letter.Gifts);
+    }
+
+    private void Welcome(Player player, uint system)
+    {
+        foreach (var row in _tables.Rows("rule_letter").Where(row => row.Id("system") == system))
+            Deliver(player, row.Text("sender"), row.Text("title"), row.Text("text"), [.. row.Pairs("gifts").Select(gift => new Gift(gift.Id, gift.Value))]);
+    }
+}

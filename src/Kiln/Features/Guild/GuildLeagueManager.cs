@@ -1,0 +1,56 @@
+using Hearth;
+using Net;
+
+namespace zr;
+
+/// <summary>The league of guilds as the server told it last: who takes part, in which camp, and which rounds are over.</summary>
+/// <remarks>The server tells the levels until the battles begin, and then those; never both are known.</remarks>
+[ScriptVisible]
+public class GuildLeagueManager : Singleton<GuildLeagueManager>
+{
+    private List<uint> _camps = [];
+    private List<PkgGlLevelInfo> _levels = [];
+    private List<PkgGlBattleInfo> _battles = [];
+
+    public void RegisterAllMessages()
+    {
+        var game = Game.Instance;
+        game.On<S2CGleagueCamp>(message => _camps = message.guild_ids);
+        game.On<S2CGuildLeagueLevelInfo>(message => Take(message.infos, []));
+        game.On<S2CGuildLeagueBattleInfo>(message => Take([], message.infos));
+        game.On<S2CGuildLeagueRefresh>(_ => Ask());
+        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_FIRST_ENTER_SCENE, OnFirstEnterScene);
+    }
+
+    public void Reset() => (_camps, _levels, _battles) = ([], [], []);
+
+    /// <summary>1 is blue and 2 red; 0 for a guild that takes no part.</summary>
+    public uint GetGuildCamp(uint guildId) => (uint)(_camps.IndexOf(guildId) + 1);
+
+    /// <summary>Guild 0 is that of the player, as below.</summary>
+    public bool CanJoinLeague(uint guildId) =>
+        _levels.Exists(level => Lists(level.guilds, guildId))
+        || _battles.Exists(battle => battle.round_one.Concat(battle.round_two).Any(round => Lists(round.guilds, guildId)));
+
+    public bool RoundOneIsOver(uint guildId) => _battles.Exists(battle => IsDecided(battle.round_one, guildId));
+
+    public bool RoundTwoIsOver(uint guildId) => _battles.Exists(battle => IsDecided(battle.round_two, guildId));
+
+    private static bool IsDecided(List<PkgGlRoundInfo> rounds, uint guildId) => rounds.Exists(round => round.winner != 0 && Lists(round.guilds, guildId));
+
+    private static bool Lists(List<PkgKvStr> guilds, uint guildId)
+    {
+        var id = guildId != 0 ? guildId : LocalPlayerManager.Instance.GuildID;
+        return guilds.Exists(guild => guild.k == id);
+    }
+
+    private static void OnFirstEnterScene(CEventBaseArgs? args) => Ask();
+
+    private static void Ask() => NetClient.BaseClient.Send(new C2SGuildLeagueInfo());
+
+    private void Take(List<PkgGlLevelInfo> levels, List<PkgGlBattleInfo> battles)
+    {
+        (_levels, _battles) = (levels, battles);
+        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_GUILD_LEAGUE_INFO_CHANGED);
+    }
+}

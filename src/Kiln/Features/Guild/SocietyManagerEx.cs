@@ -1,0 +1,60 @@
+using Hearth;
+
+namespace zr;
+
+/// <summary>What the scripts keep of the player's society, and which of its members are near. Only they clear it.</summary>
+[ScriptVisible]
+public class SocietyManagerEx : Singleton<SocietyManagerEx>
+{
+    /// <summary>One member.</summary>
+    [ScriptVisible]
+    public class MemberInfo(uint id, string name)
+    {
+        public uint Id { get; set; } = id;
+
+        public string Name { get; set; } = name;
+    }
+
+    private readonly OrderedDictionary<uint, MemberInfo> _members = [];
+
+    /// <summary>Decides who may be fought, so the signs over the players follow it.</summary>
+    public uint ID
+    {
+        get;
+        set
+        {
+            field = value;
+            PKModeManagerEx.Instance.UpdatePKIcons();
+        }
+    }
+
+    public uint Level { get; set; }
+
+    /// <summary>As the scripts have set it, however many are kept here.</summary>
+    public uint MemberCount { get; set; }
+
+    /// <summary>A known member keeps his name.</summary>
+    public void AddMember(uint uuid, string name) => _members.TryAdd(uuid, new MemberInfo(uuid, name));
+
+    public void RemoveMember(uint uuid) => _members.Remove(uuid);
+
+    public void ClearMember() => _members.Clear();
+
+    public void Reset() => ClearMember();
+
+    public MemberInfo? GetMemberInfo(uint uuid) => _members.GetValueOrDefault(uuid);
+
+    public bool IsMember(uint uuid) => _members.ContainsKey(uuid);
+
+    public int GetMemberCount() => _members.Count;
+
+    public bool HaveTeam() => _members.Count > 0;
+
+    public Actor? GetMemberActor(uint uuid) => ActorManager.Instance?.GetPlayer(uuid);
+
+    public bool IsAllInAOIRange() => !_members.Values.Any(IsAway);
+
+    public List<MemberInfo> GetNotInAOIRangeMembers() => [.. _members.Values.Where(IsAway)];
+
+    private bool IsAway(MemberInfo member) => GetMemberActor(member.Id) is null;
+}

@@ -1,0 +1,106 @@
+using Hearth;
+using Net;
+
+namespace zr;
+
+/// <summary>Asks the server about letters, and brings its answers to <see cref="MailManager2"/>.</summary>
+/// <remarks>Answers about letters that are not held change nothing, but are still told as events.</remarks>
+[ScriptVisible]
+public class MailNet : Singleton<MailNet>
+{
+    /// <summary>Names the mail among the marks of the main display.</summary>
+    private const int MailMark = 1;
+
+    private static MailManager2 Mailbox => MailManager2.Instance;
+
+    public void RegisterAllMessage()
+    {
+        var game = Game.Instance;
+        game.On<S2CMailList>(OnList);
+        game.On<S2CGetMail>(OnCollected);
+        game.On<S2CReadMail>(OnRead);
+        game.On<S2CNewMail>(OnNew);
+        game.On<S2CMailGetAll>(OnAllCollected);
+        game.On<S2CMailDel>(OnDeleted);
+        game.On<S2CMailDetail>(OnDetail);
+    }
+
+    public void GetAllMails() => NetClient.BaseClient.Send(new C2SMailList());
+
+    /// <summary>Collects the gifts of one letter.</summary>
+    public void GetMailPlugs(ulong mailId) => NetClient.BaseClient.Send(new C2SGetMail { mail_id = mailId });
+
+    public void ReadMail(ulong mailId) => NetClient.BaseClient.Send(new C2SReadMail { mail_id = mailId });
+
+    public void GetAllMailPlugs() => NetClient.BaseClient.Send(new C2SMailGetAll());
+
+    public void DeleteMail(ulong mailId) => NetClient.BaseClient.Send(new C2SMailDel { mail_id = mailId });
+
+    public void MailDetail(ulong mailId) => NetClient.BaseClient.Send(new C2SMailDetail { mail_id = mailId });
+
+    private static void OnList(S2CMailList list)
+    {
+        foreach (var header in list.mails)
+            Mailbox.AddMail(new MailInfo(header) { IsNew = header.state < MailInfo.Read });
+        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_MAIL_UPDATE);
+        UpdateMarks();
+    }
+
+    private static void OnNew(S2CNewMail news)
+    {
+        foreach (var header in news.mails)
+            Mailbox.AddMail(new MailInfo(header) { IsNew = true });
+        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_MAIL_NEW);
+        UpdateMarks();
+    }
+
+    private static void OnRead(S2CReadMail answer)
+    {
+        Advance(answer.mail_id, MailInfo.Read, ClientEvent.CE_MAIL_READ);
+        UpdateMarks();
+    }
+
+    /// <summary>The red point stays as it is.</summary>
+    private static void OnCollected(S2CGetMail answer)
+    {
+        Advance(answer.mail_id, MailInfo.Collected, ClientEvent.CE_MAIL_GET);
+        Fire(ClientEvent.CE_MAIN_MAP_CHECK_MARK, MailMark);
+    }
+
+    private static void OnAllCollected(S2CMailGetAll answer)
+    {
+        foreach (var id in answer.mail_ids)
+            Advance(id, MailInfo.Collected, ClientEvent.CE_MAIL_GET);
+        UpdateMarks();
+    }
+
+    private static void OnDeleted(S2CMailDel answer)
+    {
+        answer.mail_ids.ForEach(Mailbox.Delete);
+        Fire(ClientEvent.CE_MAIL_DEL, answer.mail_ids);
+        UpdateMarks();
+    }
+
+    private static void OnDetail(S2CMailDetail detail)
+    {
+        if (Mailbox.GetMail(detail.mail_id) is not { } mail)
+            return;
+        mail.Fill(detail);
+        Fire(ClientEvent.CE_MAIL_DETAIL, mail);
+    }
+
+    private static void Advance(ulong id, uint state, ClientEvent news)
+    {
+        Mailbox.ChangeMailState(state, id);
+        Mailbox.SetMailNotNew(id);
+        Fire(news, id);
+    }
+
+    private static void UpdateMarks()
+    {
+        Fire(ClientEvent.CE_MAIN_MAP_CHECK_MARK, MailMark);
+        Mailbox.UpdateRedPoint();
+    }
+
+    private static void Fire(ClientEvent id, object argument) => ClientEventMgr.Instance.FireEvent(id, new CEventBaseArgs(argument));
+}

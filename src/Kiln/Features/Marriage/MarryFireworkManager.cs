@@ -1,0 +1,98 @@
+using System.Collections;
+using System.Numerics;
+using Hearth;
+using KilnEngine;
+
+namespace zr;
+
+/// <summary>Plays the fireworks of weddings, one at a time: an effect before the camera, and a sound.</summary>
+[ScriptVisible]
+public partial class MarryFireworkManager : Singleton<MarryFireworkManager>
+{
+    /// <summary>Used again for each firework; its id tells a load whether it is still wanted.</summary>
+    private EmitInfo? _emission;
+
+    private uint _lastEmitId;
+
+    public MarryFireworkManager() => ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_START_SWITCHSCENE, OnStartSwitchScene);
+
+    private bool IsRunning => _emission is { IsFinish: false };
+
+    /// <summary>The player's own firework ends one that runs; that of somebody else is then left out.</summary>
+    /// <param name="uuid">Who sets it off.</param>
+    /// <param name="gid">Its goods.</param>
+    public void Ignite(uint uuid, uint gid)
+    {
+        if (DBMarryFirework.Instance.GetInfo(gid) is not { } firework)
+        {
+            GameDebug.LogError("[Ignite]get firework info failed, id:" + gid);
+            return;
+        }
+
+        if (IsRunning && uuid != Game.Instance.LocalPlayerID.obj_idx)
+            return;
+
+        StopRunning();
+        var id = ++_lastEmitId;
+        _emission ??= new EmitInfo();
+        _emission.Reset(id, firework.Time, firework.AssetPath);
+        MainGame.HeartBehavior?.StartRoutine(PlayEffect(firework.AssetPath, _emission, id));
+        MainGame.HeartBehavior?.StartRoutine(PlayAudio("Assets/Res/" + firework.AudioPath, _emission, id));
+    }
+
+    public void Update() => _emission?.Update();
+
+    public void OnStartSwitchScene(CEventBaseArgs? args) => StopRunning();
+
+    private void StopRunning()
+    {
+        if (IsRunning)
+            _emission!.Stop();
+    }
+
+    private static IEnumerator PlayEffect(string path, EmitInfo emission, uint id)
+    {
+        var loaded = new ObjectWrapper();
+        yield return MainGame.HeartBehavior!.StartRoutine(ObjCachePoolMgr.Instance!.LoadTemplate(path, ObjCachePoolType.SFX, path, loaded));
+        if (loaded.obj is not SceneObject effect)
+            yield break;
+
+        GameDebug.Log($"emit:{emission.EmitID},{id}");
+        if (!emission.IsPlaying(id))
+        {
+            ObjCachePoolMgr.Instance?.RecycleTemplate(effect, ObjCachePoolType.SFX, path);
+            yield break;
+        }
+
+        emission.SetObject(effect);
+        if (Game.Instance.MainCamera is not { } camera)
+        {
+            emission.Stop();
+            yield break;
+        }
+
+        var place = effect.Transform;
+        place.SetParent(camera.Transform);
+        (place.LocalPosition, place.LocalScale, place.LocalRotation) = (Vector3.Zero, Vector3.One, Quaternion.Identity);
+    }
+
+    private static IEnumerator PlayAudio(string path, EmitInfo emission, uint id)
+    {
+        var handle = new AssetResource();
+        yield return ResourceLoader.Instance!.load_asset(path, typeof(EngineObject), handle);
+        if (handle.asset is null)
+        {
+            GameDebug.LogError($"the res {path} does not exist");
+        }
+        else if (!emission.IsPlaying(id))
+        {
+            handle.destroy();
+        }
+        else
+        {
+            emission.SetAuido(handle);
+            if (handle.asset is Sound sound)
+                AudioManager.Instance.PlayAudio(sound, false, null);
+        }
+    }
+}

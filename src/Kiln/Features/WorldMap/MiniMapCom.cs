@@ -1,0 +1,11 @@
+using Hearth;
+
+namespace zr.ui;
+
+/// <summary>Tells the scripts where on the screen a map was clicked.</summary>
+[ScriptVisible]
+public class MiniMapCom : Behaviour, IPointerClickHandler
+{
+    public void OnPointerClick(PointerEvent pointer) =>
+        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_MINI_MAP_COM_POS, new CEventBaseArgs(pointer.Position));
+}

@@ -1,0 +1,84 @@
+using Hearth;
+using Kiln.Harness;
+using Net;
+using zr;
+
+namespace Kiln.Play.Tests.Social;
+
+/// <summary>League, fires and society, of which the sample world has none: their messages are made up.</summary>
+public sealed class GuildTests
+{
+    private const uint Ours = 5, Theirs = 6, Beaten = 7, Absent = WorldGame.FirstMadeUpPlayer;
+
+    [Fact]
+    public void The_league_follows_levels_and_then_battles()
+    {
+        using var game = WorldGame.Enter();
+        var league = GuildLeagueManager.Instance;
+        LocalPlayerManager.Instance.LocalActorAttribute.GuildId = Ours;
+        game.Hear(new S2CGleagueCamp { guild_ids = { Theirs, Ours } });
+        game.Hear(new S2CGuildLeagueLevelInfo { infos = { new PkgGlLevelInfo { guilds = { Guild(Ours), Guild(Beaten) } } } });
+        Assert.Equal((2u, 0u), (league.GetGuildCamp(Ours), league.GetGuildCamp(Beaten)));
+        Assert.True(league.CanJoinLeague(0) && league.CanJoinLeague(Beaten) && !league.CanJoinLeague(Theirs));
+
+        var first = new PkgGlRoundInfo { winner = Ours, guilds = { Guild(Ours) } };
+        var second = new PkgGlRoundInfo { guilds = { Guild(Ours), Guild(Theirs) } };
+        game.Hear(new S2CGuildLeagueBattleInfo { infos = { new PkgGlBattleInfo { round_one = { first }, round_two = { second } } } });
+        Assert.True(league.CanJoinLeague(Theirs) && !league.CanJoinLeague(Beaten));
+        Assert.Equal((true, false, false), (league.RoundOneIsOver(0), league.RoundOneIsOver(Theirs), league.RoundTwoIsOver(0)));
+
+        game.Hear(new S2CGuildLeagueRefresh());
+        game.StepUntil(() => !league.CanJoinLeague(0), "asks the server again");
+    }
+
+    [Fact]
+    public void A_fire_burns_until_its_time_also_on_a_thing_that_comes_later()
+    {
+        using var game = WorldGame.Enter();
+        var (early, cold) = (Pyre(1), Pyre(2));
+        game.Step();
+        var now = Game.Instance.ServerTime;
+        game.Hear(new S2CDungeonGuildBossFire { fires = { new PkgKvMin { k = 1, v = now + 3 }, new PkgKvMin { k = 2, v = now }, new PkgKvMin { k = 3, v = now + 9 } } });
+        var late = Pyre(3);
+        Assert.Equal([true, false, true], new[] { early, cold, late }.Select(Burns));
+        game.Step(4);
+        Assert.Equal([false, false, true], new[] { early, cold, late }.Select(Burns));
+    }
+
+    [Fact]
+    public void The_society_knows_which_members_are_out_of_sight()
+    {
+        using var game = WorldGame.Enter();
+        var society = SocietyManagerEx.Instance;
+        society.ID = 1;
+        society.AddMember(game.ServerPlayer.Uuid, "Ash");
+        Assert.True(society.IsAllInAOIRange());
+        society.AddMember(Absent, "Ida");
+        society.AddMember(Absent, "Somebody else");
+        Assert.False(society.IsAllInAOIRange());
+        Assert.Equal("Ida", Assert.Single(society.GetNotInAOIRangeMembers()).Name);
+    }
+
+    private static PkgKvStr Guild(uint id) => new() { k = id };
+
+    private static SceneObject Pyre(uint id)
+    {
+        var pyre = new SceneObject("Pyre");
+        var model = new SceneObject("Model", pyre.Transform);
+        model.AddComponent<BoxCollider>();
+        _ = new SceneObject("Fire", model.Transform);
+        var fire = pyre.AddComponent<GuildBossFireComponent>();
+        fire.Init(id);
+        fire.OnResLoaded();
+        return pyre;
+    }
+
+    /// <summary>What burns cannot be touched.</summary>
+    private static bool Burns(SceneObject pyre)
+    {
+        var model = pyre.Transform.GetChild(0);
+        var burns = model.GetChild(0).SceneObject.ActiveSelf;
+        Assert.NotEqual(burns, model.SceneObject.GetComponent<BoxCollider>()!.Enabled);
+        return burns;
+    }
+}
