@@ -87,7 +87,7 @@ internal static class KnownRows
         new((byte)3, () => Get<DBUIManager>().GetData("UINoticeWindow")?.ui_type),
         new(104u, () => Get<DBSysConfig>().GetConfigById(GameConst.SYS_OPEN_SKILL)?.TaskId),
         new("Learn to strike", () => Get<DBSysPreview>().GetData(GameConst.SYS_OPEN_SKILL)?.UiNotice),
-        new(100u, () => Get<DBRedPoint>().GetRedPointItem(10001)?.ParentIds?.Single()),
+        new(100u, () => Get<DBRedPoint>().GetRedPointItem(20202)?.ParentIds?.Single()),
         new("[11,14]", () => Get<DBCurrencyPanel>().GetSuitableInfo("bag")?.money_type_list),
         new("Res/Sound/ui/tick.ogg", () => Get<DBUISoundCommon>().GetSoundPath("Common@CheckMark")),
         new(3, () => Get<DBServerType>().GetServerType("android", "official_id")),
