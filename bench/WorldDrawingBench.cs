@@ -1,17 +1,23 @@
+using System.Numerics;
 using System.Runtime.InteropServices;
 using Hearth;
 using Kiln.Harness;
 using Kiln.Play.Tests;
+using zr;
 
 namespace Kiln.Bench;
 
-/// <summary>The village as it is seen without a graphics chip.</summary>
+/// <summary>The village and the lake as they are seen without a graphics chip.</summary>
 internal sealed partial class WorldDrawingBench : BenchGroup
 {
     private const int Frames = 50;
 
     /// <summary>Long enough for all people to arrive and all shaders to be compiled.</summary>
     private const float SecondsToSettle = 6;
+
+    private const uint Slipmere = 1002;
+
+    private static readonly Vector2 _jetty = new(1, -27);
 
     public override void Run()
     {
@@ -20,12 +26,38 @@ internal sealed partial class WorldDrawingBench : BenchGroup
         SetNativeVariable("DISPLAY", screen.Display);
         SetNativeVariable("SDL_VIDEO_DRIVER", "x11");
         using var game = WorldGame.Enter(options);
-        game.Step(SecondsToSettle);
-
-        var seconds = BestSeconds(5, () => game.Step(Frames * WorldGame.Frame));
-        AtLeast(25, Frames / seconds, "frames a second",
-            $"the whole village square from the start, with people, main display and server; level 1, 1280 x 720, {Application.Rendering.Device.Facts.Name}");
+        Measure(game, "the whole village square from the start");
+        game.OnServer((master, player) => master.Put(player, Slipmere, _jetty));
+        game.StepUntilInPlay(Slipmere);
+        Measure(game, "the shore of Slipmere");
+        MeasureFinery(game);
     }
+
+    private void Measure(WorldGame game, string place)
+    {
+        game.Step(SecondsToSettle);
+        AtLeast(25, 1 / SecondsOfFrame(game, Frames), "frames a second",
+            $"{place}, with people, main display and server; level 1, 1280 x 720, {Application.Rendering.Device.Facts.Name}");
+    }
+
+    /// <summary>What the higher levels add, on the same shore.</summary>
+    private void MeasureFinery(WorldGame game)
+    {
+        const int FewFrames = 5;
+        QualitySetting.GraphicLevel = QualitySetting.High;
+        var finery = SceneObject.FindFirst<NodeGLAdapter>()!;
+        finery.Enabled = false;
+        finery.Enabled = true;
+        game.Step(SecondsToSettle / 2);
+
+        var mirrored = SecondsOfFrame(game, FewFrames);
+        AtMost(0, Allocations.Allocated(Application.Rendering.Collect), "bytes", "collecting a frame of Slipmere with mirror, grass and shadows; level 3");
+        var water = SceneObject.FindFirst<OrvWaterFunction>()!;
+        water._WaterQuality = OrvWaterFunction.QUALITY.Medium;
+        AtMost(2, mirrored / SecondsOfFrame(game, FewFrames), "times as long", "a frame of Slipmere with its mirror, against one without; level 3");
+    }
+
+    private static double SecondsOfFrame(WorldGame game, int frames) => BestSeconds(5, () => game.Step(frames * WorldGame.Frame)) / frames;
 
     /// <summary>Native libraries do not see the variables that .NET keeps.</summary>
     [LibraryImport("libc", EntryPoint = "setenv", StringMarshalling = StringMarshalling.Utf8)]

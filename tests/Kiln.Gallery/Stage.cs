@@ -11,6 +11,8 @@ namespace Kiln.Gallery;
 /// <summary>A button for each window and message.</summary>
 internal sealed class Stage : Behaviour
 {
+    private const int ButtonsInColumn = 12;
+
     private static readonly (string Text, Action Open)[] _buttons =
     [
         ("Options", () => UIManager.Instance.ShowSysWindow("UISettingMainWindow")),
@@ -24,6 +26,8 @@ internal sealed class Stage : Behaviour
         ("Main display", DisplayPages.ShowMainDisplay),
         ("New system", DisplayPages.OpenSystem),
         ("Figures", () => Instance!.StartRoutine(FiguresPage.Show())),
+        ("Surfaces", () => Instance!.StartRoutine(SurfacesPage.Show(Camera.Main!.Transform.Root.SceneObject, toned: false))),
+        ("Toned surfaces", () => Instance!.StartRoutine(SurfacesPage.Show(Camera.Main!.Transform.Root.SceneObject, toned: true))),
         ("Close all", () => UIManager.Instance.ClearUI(false)),
     ];
 
@@ -71,7 +75,7 @@ internal sealed class Stage : Behaviour
             var (text, open) = _buttons[i];
             var rect = handle.obj_!.Transform.Rect!;
             rect.AnchorMin = rect.AnchorMax = rect.Pivot = Vector2.UnitY;
-            rect.AnchoredPosition = new Vector2(24, -24 - i * 56);
+            rect.AnchoredPosition = new Vector2(24 + i / ButtonsInColumn * 208, -24 - i % ButtonsInColumn * 56);
             handle.obj_.Transform.LocalScale = Vector3.One;
             handle.obj_.GetComponent<Button>()!.Clicked.Add(open);
             handle.obj_.Transform.Find("Text")!.GetComponent<Label>()!.Text = text;

@@ -37,6 +37,8 @@ public sealed class QualitySettings
     /// <summary>No shader uses more detail than this; see <see cref="Shader.DetailLimit"/>.</summary>
     public int ShaderDetailLimit { get; set; } = int.MaxValue;
 
+    internal int EffectiveDetailLimit => LowestLevel > _level ? int.MaxValue : ShaderDetailLimit;
+
     /// <summary>Projected shadows: 0 none, 1 with hard edges, 2 with soft ones.</summary>
     public int Shadows { get; set; } = 2;
 

@@ -23,7 +23,7 @@ public sealed partial class RenderSystem
     internal bool PreparesLists { get; set; }
 
     /// <summary>Counts the collected frames.</summary>
-    internal int FrameNumber { get; private set; }
+    public int FrameNumber { get; private set; }
 
     /// <summary>Of the last frame, in drawing order.</summary>
     internal ReadOnlySpan<DrawList> Lists => CollectionsMarshal.AsSpan(_lists)[.._listCount];

@@ -40,6 +40,10 @@ public sealed class PictureTests : IDisposable
                 foreach (var variant in pass.Variants)
                     for (var level = 1; level <= 4; level++)
                         GlProgram.Compile(gl, new ShaderSource(shader, pass, variant, level));
+        foreach (var shader in ShaderLibrary.All)
+            foreach (var pass in shader.Passes.Where(pass => pass.Switches != ShaderVariant.Plain))
+                foreach (var level in new[] { 1, 4 })
+                    GlProgram.Compile(gl, new ShaderSource(shader, pass, pass.Variants.Last() | pass.Switches, level));
         Assert.Empty(_errors);
     }
 

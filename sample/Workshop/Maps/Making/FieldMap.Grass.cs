@@ -36,8 +36,8 @@ internal abstract partial class FieldMap
     /// <summary>Place, angles, scale, and the colours of tip and foot packed into one number for each channel.</summary>
     private float[] GrassRecord(Vector3 place, float lushness, Random chance)
     {
-        var foot = (Color)Tints.Lighter(Paint(place, 1), -0.06f);
-        var tip = Color.Lerp(Tints.Lighter(Paint(place, 1), 0.12f), Growth.Straw, 0.15f + 0.45f * Patches(place, 5, 13) * chance.NextSingle());
+        var foot = (Color)Tints.Lighter(Paint(place, 1), -0.1f);
+        var tip = Color.Lerp(Tints.Lighter(Paint(place, 1), 0.12f), Growth.Straw, 0.28f + 0.5f * Patches(place, 5, 13) * chance.NextSingle());
         var (width, height) = (0.85f + 0.35f * chance.NextSingle(), 0.24f + lushness * (0.2f + 0.22f * chance.NextSingle()));
         static float Short(float value) => MathF.Round(value, 2);
         static float Packed(float top, float bottom) => MathF.Floor(top * 1000) + Short(Math.Min(bottom, 0.99f)) / 10;

@@ -32,7 +32,7 @@ public sealed class Shader : Asset
     /// <summary>Only water heeds it: below 400 it mirrors nothing but the sky, below 300 it has no ripples.</summary>
     public int DetailLimit { get; set; } = int.MaxValue;
 
-    internal ShaderVariant SwitchedByDetail => ShaderVariants.SwitchedBy(Math.Min(DetailLimit, Application.Rendering.Quality.ShaderDetailLimit));
+    internal ShaderVariant SwitchedByDetail => ShaderVariants.SwitchedBy(Math.Min(DetailLimit, Application.Rendering.Quality.EffectiveDetailLimit));
 
     internal ShaderPass[] Passes { get; }
 

@@ -41,6 +41,9 @@ void main()
         sky += vec3(1.0, 0.93, 0.84) * (step(0.985, chance) * smoothstep(0.34, 0.08, near) * twinkle * night * clear * clear * (1.0 - cloud) * 0.75);
     }
 #endif
+    // Far land and water end in fog; so does the sky that meets them.
+    float low = max(1.0 - height * 9.0, 0.0);
+    sky = mix(sky, fogColor.rgb, low * low * fogColor.w);
     float sun = lights[0].w == 0.0 ? max(dot(d, lights[0].xyz), 0.0) : 0.0;
     sky += lights[1].rgb * (pow(sun, 12.0) * 0.10 + pow(sun, 180.0) * 0.15);
     // Light that would band in so soft a gradient is scattered by less than one step of colour.

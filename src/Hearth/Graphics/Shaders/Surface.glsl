@@ -159,7 +159,7 @@ void main()
     vec3 rising = world * 2.5 - vec3(0.0, eye.w * 3.0, 0.0);
     vec2 tremble = (vec2(noise(rising), noise(rising + 17.0)) - 0.5) * _Strength * picture.a / seen.w;
     vec4 behind = texture(_DistortionRT, seen.xy / seen.w * 0.5 + 0.5 + tremble);
-    result = vec4(behind.rgb * _Color.rgb, min(picture.a * 3.0, 1.0) * _Color.a * step(0.004, behind.a));
+    result = vec4(behind.rgb * _Color.rgb, min(picture.a * 3.0, 1.0) * _Color.a * float(textureSize(_DistortionRT, 0).x > 1));
     return;
 #endif
 #ifdef GREYTEX
@@ -176,9 +176,10 @@ void main()
 #endif
 #ifdef MIRROR
     // The image lies over the floor's own colour, and both fade with the main picture.
-    vec4 image = texture(_ReflectionTex, seen.xy / seen.w * 0.5 + 0.5) * _Strength;
+    vec4 image = texture(_ReflectionTex, seen.xy / seen.w * 0.5 + 0.5);
+    image.a *= _Strength;
     float cover = image.a + _Color.a * (1.0 - image.a);
-    shown = vec4((image.rgb + shown.rgb * _Color.a * (1.0 - image.a)) / max(cover, 0.004), cover * picture.a);
+    shown = vec4((image.rgb * image.a + shown.rgb * _Color.a * (1.0 - image.a)) / max(cover, 0.004), cover * picture.a);
 #endif
 #ifdef CUTOUT
     if (shown.a < 0.5)

@@ -97,7 +97,7 @@ void main()
     vec3 mirrored = reflect(-toEye, n), reflected = skyAt(mirrored);
 #ifndef SIMPLE
     vec4 image = texture(_ReflectionTex, clamp(place + tilt * vec2(0.25, 0.7), 0.002, 0.998));
-    reflected = reflected * (1.0 - image.a) + image.rgb;
+    reflected = mix(reflected, image.rgb / max(image.a, 0.004), image.a);
 #endif
 
     // Flat angles mirror nearly everything; looking down one sees the water itself.
@@ -111,7 +111,7 @@ void main()
     float wave = abs(fract(shore.g * 9.0 + shore.b * 0.8 + eye.w * 0.12) - 0.5);
     float foam = clamp(1.6 - wave * 22.0, 0.0, 1.0) * clamp(1.3 - shore.g * 3.2, 0.0, 1.0) * clamp(shore.b * 3.0 - 0.8, 0.0, 1.0);
     body = mix(body, skyHorizon.rgb, max(foam * 0.55, clamp(1.3 - shore.g * 14.0, 0.0, 0.55)));
-    part = (0.25 + 0.75 * part) * min(shore.g * 5.0, 1.0);
+    part = mix(part, 1.0, _Mirror) * min(shore.g * 5.0, 1.0);
 #else
     vec3 body = mix(_Shallow.rgb, _Color.rgb, smoothstep(2.0, 24.0, far));
 #endif
@@ -121,7 +121,8 @@ void main()
 #endif
     shown = withFog(shown, world);
 #ifdef SOFTEDGES
-    float deep = max(world.y - pointBehind(place).y, 0.0);
+    // Along smoothed outlines the depth may be that of what stands in front, and at the horizon it is too coarse.
+    float deep = abs(world.y - pointBehind(place).y) + max(far - 80.0, 0.0) * 0.01;
     shown = mix(colorBehind(place).rgb, shown, smoothstep(0.0, _EdgeDepth, deep));
 #endif
     result = vec4(shown, 1.0);

@@ -10,6 +10,7 @@ public class OrvWaterFunction : Behaviour
     private static readonly int _worldLightDir = ShaderProperty.Id("_WorldLightDir");
 
     private readonly HashSet<Camera> _reflectedCameras = [];
+    private int _frame;
     private Material? _water;
     private Renderer? _renderer;
     private Camera? _reflectionCamera;
@@ -82,11 +83,12 @@ public class OrvWaterFunction : Behaviour
         // The cheapest pictures do without a second one.
         if (_WaterQuality <= QUALITY.Medium || Application.Rendering.Quality.Level == 1 || _water is null)
             return;
+        if (_frame != Application.Rendering.FrameNumber)
+            _reflectedCameras.Clear();
+        _frame = Application.Rendering.FrameNumber;
         if (_reflectedCameras.Add(camera))
             Mirrors.Render(camera, ReflectionCameraFor(camera), Mirrors.PlaneAt(Transform.Position, Transform.Up, _ReflectionPlaneOffset));
     }
-
-    protected override void OnLateUpdate() => _reflectedCameras.Clear();
 
     protected override void OnDestroyed()
     {
