@@ -6,7 +6,7 @@ say() { printf '\033[1m%s\033[0m\n' "$*"; }
 # Only root has its folder on the path.
 have_library() { PATH=$PATH:/sbin:/usr/sbin ldconfig -p 2>/dev/null | grep -q "$1"; }
 
-# need_machine [with_screen]: the SDK, the system libraries, and a virtual screen when asked.
+# need_machine [with_screen]: the SDK, the system libraries, and when asked what tests need: a virtual screen and the film decoder.
 need_machine() {
     command -v dotnet >/dev/null || { say "Kiln needs the .NET 10 SDK (the command 'dotnet')."; exit 1; }
     local missing=()
@@ -18,6 +18,7 @@ need_machine() {
     if [ "${1:-}" = with_screen ]; then
         command -v Xvfb >/dev/null || missing+=(xvfb libgl1-mesa-dri)
         command -v xdotool >/dev/null || missing+=(xdotool)
+        command -v ffmpeg >/dev/null || missing+=(ffmpeg)
     fi
     [ ${#missing[@]} -eq 0 ] && return
     if ! command -v apt-get >/dev/null; then

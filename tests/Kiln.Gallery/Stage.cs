@@ -28,6 +28,8 @@ internal sealed class Stage : Behaviour
         ("Figures", () => Instance!.StartRoutine(FiguresPage.Show())),
         ("Surfaces", () => Instance!.StartRoutine(SurfacesPage.Show(Camera.Main!.Transform.Root.SceneObject, toned: false))),
         ("Toned surfaces", () => Instance!.StartRoutine(SurfacesPage.Show(Camera.Main!.Transform.Root.SceneObject, toned: true))),
+        ("Loading film", FilmsPage.ShowLoadingFilm),
+        ("Splash film", () => Instance!.StartRoutine(FilmsPage.ShowSplash())),
         ("Close all", () => UIManager.Instance.ClearUI(false)),
     ];
 

@@ -24,9 +24,9 @@ public sealed record Column(string Name, ColumnType Type, bool IsKey, bool IsInd
         return new Column(parts[0], type, mark == "key", mark == "index");
     }
 
-    /// <summary>Names go into SQL statements as they stand.</summary>
+    /// <summary>Names go into SQL statements as they stand, between brackets.</summary>
     public static bool IsName(string text) =>
-        text.Length > 0 && !char.IsAsciiDigit(text[0]) && text.All(c => char.IsAsciiLetterOrDigit(c) || c == '_');
+        text.Length > 0 && !char.IsAsciiDigit(text[0]) && text.All(c => char.IsAsciiLetterOrDigit(c) || c is '_' or '-');
 }
 
 /// <summary>A table with the rows of all its files; each row has one cell for every column.</summary>

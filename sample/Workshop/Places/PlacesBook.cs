@@ -10,6 +10,8 @@ public sealed class PlacesBook : IRecipeBook
     [
         Prop.Recipe("Shore/GreatKiln", GreatKiln.Body, GreatKiln.Ember, Prop.Block(14.6f, 16), 6),
         new ModelRecipe("Assets/Res/L_Map/Models/Shore/ColdShore.model", ColdShore.Make),
+        new ModelRecipe("Assets/Res/L_Map/Models/Shore/KilnFire.model", KilnFire.Make),
+        new ModelRecipe("Assets/Res/L_Map/Models/Shore/FeastLanterns.model", () => Lanterns.Make("FeastLanterns", new(-42, 8, 80, 84), 120)),
         new ModelRecipe("Assets/Res/L_Map/Models/VillageSquare.model", VillageSquare.Make),
         new ModelRecipe("Assets/Res/L_Map/Models/WheelHouse.model", WheelHouse.Make),
         new ModelRecipe("Assets/Res/L_Map/Models/Shore/Lanterns.model", () => Lanterns.Make("Lanterns", new(-24, 6, 52, 56), 22)),

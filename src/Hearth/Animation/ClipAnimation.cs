@@ -6,8 +6,7 @@ public sealed class ClipAnimation : Component, IAnimated
     private readonly List<ClipEvent> _due = [];
     private readonly Dictionary<AnimationClip, float> _speeds = [];
     private Playhead _playhead;
-    private ValueWriter[] _values = [];
-    private Transform?[] _bones = [];
+    private ClipWriter? _writer;
     private int _plays;
 
     [Stored] public AnimationClip?[] Clips { get; set; } = [];
@@ -61,10 +60,10 @@ public sealed class ClipAnimation : Component, IAnimated
             return;
         _playhead.Advance(seconds * Math.Max(_speeds.GetValueOrDefault(clip, 1), 0), _due);
         var plays = _plays;
-        var (time, part) = (_playhead.Time, _playhead.Part);
+        var time = _playhead.Time;
         if (_playhead.HasEnded)
             Stop();
-        Show(clip, time, part);
+        _writer!.Write(time);
         RaiseEvents(plays);
     }
 
@@ -86,26 +85,8 @@ public sealed class ClipAnimation : Component, IAnimated
             return false;
         _plays++;
         _playhead.Start(clip, 0);
-        _values = ValueWriter.Bind(Transform, clip.Values);
-        _bones = new Transform?[clip.Bones.Length];
-        for (var i = 0; i < _bones.Length; i++)
-            _bones[i] = clip.Bones[i].Path.Length == 0 ? Transform : Transform.Find(clip.Bones[i].Path);
+        _writer = new ClipWriter(Transform, clip);
         return true;
-    }
-
-    private void Show(AnimationClip clip, float time, float part)
-    {
-        foreach (var value in _values)
-            value.Write(time);
-        for (var i = 0; i < _bones.Length; i++)
-        {
-            if (!_bones[i].IsAlive())
-                continue;
-            var bone = _bones[i]!;
-            var pose = new BonePose(bone.LocalPosition, bone.LocalRotation, bone.LocalScale);
-            clip.Bones[i].Sample(part, ref pose);
-            bone.SetLocalPose(pose.Position, pose.Rotation, pose.Scale);
-        }
     }
 
     /// <summary>After the values, so that events find them; also when the clip has switched its own object off.</summary>

@@ -54,7 +54,7 @@ public partial class Game
     /// <summary>A running cut-scene keeps its camera.</summary>
     public void SetMainCameraActive(bool b)
     {
-        if (!b && TimelineManager.Instance.IsPlaying)
+        if (!b && TimelineManager.Instance.IsPlaying())
             return;
 
         var camera = CameraControl?.RealCamera ?? SceneObject.FindWithTag("MainCamera")?.GetComponent<Camera>();
@@ -130,8 +130,8 @@ public partial class Game
 
         ShowSplitScene(true);
         var timelines = TimelineManager.Instance;
-        var openingIsOver = timelines.OpenningTimelineHavePlayed && !timelines.IsLoading && !timelines.IsPreloading;
-        if (!UIManager.Instance.LoadingBKIsShow || (timelines.ShouldPlayOpenningTimeline && !openingIsOver))
+        var openingIsOver = timelines.OpenningTimelineHavePlayed() && !timelines.IsLoading() && !timelines.IsPreloading();
+        if (!UIManager.Instance.LoadingBKIsShow || (timelines.ShouldPlayOpenningTimeline() && !openingIsOver))
             return;
 
         UIManager.Instance.ShowLoadingBK(false);

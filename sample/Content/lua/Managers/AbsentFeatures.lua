@@ -14,7 +14,7 @@ local questions = [[
   GuildBonfireDataManager_GetMeatNum ServerBossManager_CheckCanGetBox
   GetExtendPhoneInfo IsCanSDKPay
   SysOpenHelper_GetCustomSysHasOpened TaskHelper_GotoTask TransferMgr_GetTransferAvatarProperty
-  TimelineLuaManager_IsInstanceStartTimelinePlayed TimelineLuaManager_PlayWeddingChapelTimeline
+  TimelineLuaManager_PlayWeddingChapelTimeline
   DBFairyMausoleum_GetRoleBaseAttr
   LuaProcessDebugCommand MemorySnapShotStart MemorySnapShotEnd
 ]]

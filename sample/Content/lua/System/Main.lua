@@ -13,6 +13,7 @@ Modules.Load {
   "Managers.ActivityManager",
   "Managers.SystemRoutes",
   "Managers.WorldSounds",
+  "Managers.CutScenes",
   "Managers.ItemMgr",
   "Managers.Shop",
   "Managers.Mail",

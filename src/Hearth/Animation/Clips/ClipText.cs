@@ -8,6 +8,7 @@ namespace Hearth;
 ///   "tracks": { "Panel:AnchoredPosition.y": [[0, -12], [0.16, 0]], "Panel:Alpha": [[0, 0], [0.16, 1]], ":Active": [[0, 1]] },
 ///   "events": [[0.16, "OnShown", "argument"]] }
 /// Keys are pairs of time and value, joined smoothly without overshoot. "Icon:Enabled.Image" switches a component.
+/// A value may be a list of all its parts. "Lamp:Field.Light.Color" drives a stored number or colour.
 /// </remarks>
 internal static class ClipText
 {
@@ -36,7 +37,7 @@ internal static class ClipText
         if (json.TryGetProperty("tracks", out var courses))
         {
             foreach (var course in courses.EnumerateObject())
-                AddCourse(tracks, course.Name, ReadCurve(course.Value));
+                AddCourse(tracks, course.Name, course.Value);
         }
         var events = json.TryGetProperty("events", out var list) ? list.EnumerateArray().Select(ReadEvent).ToArray() : [];
         var end = tracks.Values.SelectMany(track => track.Curves).Select(curve => curve.Length)
@@ -50,14 +51,15 @@ internal static class ClipText
         };
     }
 
-    /// <param name="name">"path:Value", "path:Value.part" or "path:Enabled.Class".</param>
-    private static void AddCourse(Dictionary<string, ValueTrack> tracks, string name, Curve curve)
+    /// <param name="name">"path:Value", "path:Value.part", "path:Enabled.Class" or "path:Field.Class.Field".</param>
+    private static void AddCourse(Dictionary<string, ValueTrack> tracks, string name, JsonElement keys)
     {
         var colon = name.LastIndexOf(':');
         var dot = name.IndexOf('.', colon + 1);
         var value = Enum.Parse<AnimatedValue>(name[(colon + 1)..(dot < 0 ? name.Length : dot)]);
         var part = dot < 0 ? "" : name[(dot + 1)..];
-        var key = value == AnimatedValue.Enabled || dot < 0 ? name : name[..dot];
+        var namesClass = value is AnimatedValue.Enabled or AnimatedValue.Field;
+        var key = namesClass || dot < 0 ? name : name[..dot];
         if (!tracks.TryGetValue(key, out var track))
         {
             tracks[key] = track = new ValueTrack
@@ -65,16 +67,22 @@ internal static class ClipText
                 Path = colon < 0 ? "" : name[..colon],
                 Value = value,
                 Curves = [new(), new(), new(), new()],
-                Component = value == AnimatedValue.Enabled ? part : "",
+                Component = namesClass ? part : "",
             };
         }
-        var index = value == AnimatedValue.Enabled || part.Length == 0 ? 0 : Array.FindIndex(_parts, p => p.Contains(part));
-        track.Curves[index >= 0 ? index : throw new InvalidDataException($"\"{name}\" names no part of {value}")] = curve;
+        if (keys.GetArrayLength() > 0 && keys[0][1].ValueKind == JsonValueKind.Array)
+        {
+            foreach (var each in Enumerable.Range(0, keys[0][1].GetArrayLength()))
+                track.Curves[each] = ReadCurve(keys, parts => parts[each]);
+            return;
+        }
+        var index = namesClass || part.Length == 0 ? 0 : Array.FindIndex(_parts, p => p.Contains(part));
+        track.Curves[index >= 0 ? index : throw new InvalidDataException($"\"{name}\" names no part of {value}")] = ReadCurve(keys, whole => whole);
     }
 
-    private static Curve ReadCurve(JsonElement json)
+    private static Curve ReadCurve(JsonElement json, Func<JsonElement, JsonElement> numberOf)
     {
-        var points = json.EnumerateArray().Select(pair => (Time: pair[0].GetSingle(), Value: pair[1].GetSingle())).ToArray();
+        var points = json.EnumerateArray().Select(pair => (Time: pair[0].GetSingle(), Value: numberOf(pair[1]).GetSingle())).ToArray();
         var keys = new CurveKey[points.Length];
         for (var i = 0; i < keys.Length; i++)
         {

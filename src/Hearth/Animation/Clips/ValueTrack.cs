@@ -20,6 +20,9 @@ public enum AnimatedValue
 
     /// <summary>The enabled flag of a component.</summary>
     Enabled,
+
+    /// <summary>A stored number or colour of a component, such as a camera's field of view.</summary>
+    Field,
 }
 
 /// <summary>The course of one value of an object.</summary>
@@ -33,6 +36,6 @@ public sealed class ValueTrack
     /// <summary>One for each part of the value (x, y, z or red, green, blue, alpha); parts without keys are left alone.</summary>
     [Stored] public Curve[] Curves { get; set; } = [];
 
-    /// <summary>Class name of the component whose enabled flag is meant.</summary>
+    /// <summary>Class name of the component whose enabled flag is meant; for a field "Class.Field".</summary>
     [Stored] public string Component { get; set; } = "";
 }

@@ -8,6 +8,8 @@ internal sealed class ValueWriter
     private readonly ValueTrack _track;
     private readonly Transform _target;
     private readonly Component? _component;
+    private readonly Action<object, float>? _setNumber;
+    private readonly Action<object, Color>? _setColor;
 
     private ValueWriter(ValueTrack track, Transform target)
     {
@@ -20,6 +22,12 @@ internal sealed class ValueWriter
             AnimatedValue.Alpha => (Component?)target.GetComponent<CanvasGroup>() ?? target.GetComponent<Graphic>(),
             _ => null,
         };
+        if (track.Value == AnimatedValue.Field && track.Component.LastIndexOf('.') is > 0 and var dot)
+        {
+            _component = target.SceneObject.GetComponent(track.Component[..dot]);
+            var field = _component?.Class.Fields.Find(track.Component[(dot + 1)..]);
+            (_setNumber, _setColor) = (field?.SetterOf<float>(), field?.SetterOf<Color>());
+        }
     }
 
     /// <summary>Tracks whose object is missing are left out.</summary>
@@ -52,6 +60,10 @@ internal sealed class ValueWriter
             case AnimatedValue.Active: _target.SceneObject.SetActive(Follow(time, Vector4.One).X >= 0.5f); break;
             case AnimatedValue.Enabled when _component is not null:
                 _component.Enabled = Follow(time, Vector4.One).X >= 0.5f;
+                break;
+            case AnimatedValue.Field:
+                _setNumber?.Invoke(_component!, Follow(time, Vector4.One).X);
+                _setColor?.Invoke(_component!, Follow(time, Vector4.One));
                 break;
             case AnimatedValue.Alpha when _component is CanvasGroup group: group.Alpha = Follow(time, Vector4.One).X; break;
             case AnimatedValue.Alpha when _component is Graphic graphic:

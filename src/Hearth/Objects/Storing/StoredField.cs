@@ -1,3 +1,4 @@
+using System.Linq.Expressions;
 using System.Reflection;
 
 namespace Hearth;
@@ -7,6 +8,7 @@ public sealed class StoredField
 {
     private readonly FieldInfo? _field;
     private readonly PropertyInfo? _property;
+    private Delegate? _setter;
 
     internal StoredField(MemberInfo member)
     {
@@ -38,5 +40,15 @@ public sealed class StoredField
             _property!.SetValue(owner, value);
         else
             _field.SetValue(owner, value);
+    }
+
+    /// <summary>Sets it without boxing, for those who do so in every frame; none when it is of another type.</summary>
+    internal Action<object, T>? SetterOf<T>() => Type == typeof(T) ? (Action<object, T>)(_setter ??= CompileSetter<T>()) : null;
+
+    private Action<object, T> CompileSetter<T>()
+    {
+        var (owner, value) = (Expression.Parameter(typeof(object)), Expression.Parameter(typeof(T)));
+        var member = Expression.MakeMemberAccess(Expression.Convert(owner, Member.DeclaringType!), Member);
+        return Expression.Lambda<Action<object, T>>(Expression.Assign(member, value), owner, value).Compile();
     }
 }

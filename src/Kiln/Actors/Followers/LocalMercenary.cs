@@ -14,7 +14,7 @@ public class LocalMercenary : Mercenary
     private Utils.Timer? _voiceTimer;
 
     private static bool IsTimeToSpeak =>
-        !UIManager.Instance.IsOpeningSysWinExceptMainmapWin() && TimelineManager.Instance is { IsPlaying: false, IsLoading: false }
+        !UIManager.Instance.IsOpeningSysWinExceptMainmapWin() && !TimelineManager.Instance.IsPlaying()
         && !AudioManager.Instance.IsPlayingAudio && Fight.LocalPlayer?.IsAttacking() == false && !GuideManager.Instance.IsPlayingGuideStep;
 
     public override void OnResLoaded()

@@ -1,4 +1,19 @@
+using System.Numerics;
+using Hearth;
+
 /// <summary>What the clips of a cut-scene ask of the game.</summary>
 public interface ITimelinePlayableEmployee
 {
+    /// <summary>On the server, too.</summary>
+    void SetLocalPlayerPosition(Vector3 pos);
+
+    void SetLocalPlayerRotation(Quaternion rotation);
+
+    void SetLocalPlayerVisible(bool visible);
+
+    /// <summary>Dresses a model as the player looks after a class transfer.</summary>
+    void ChangeTransferAvatar(SceneObject? actorModel);
+
+    /// <summary>Puts the cut-scene's mercenary below an object and lets it play that state once.</summary>
+    void MolingCommonModelShow(SceneObject? modelParent, string animName);
 }

@@ -7,6 +7,13 @@ public static partial class CommonTool
     /// <summary>Seconds of game time since the last frame; scripts do not reach the application.</summary>
     public static float DeltaTime => Application.Clock.Delta;
 
+    /// <summary>1 = the usual pace of the game; a slow moment of a cut-scene lowers it.</summary>
+    public static float TimeScale
+    {
+        get => Application.Clock.Scale;
+        set => Application.Clock.Scale = value;
+    }
+
     /// <summary>Fills a list with the counts that a script's table holds in order.</summary>
     public static void SetHierarchicalListData(HierarchicalList hl, int i, LuaTable t)
     {

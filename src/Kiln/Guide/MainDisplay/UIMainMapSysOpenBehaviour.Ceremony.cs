@@ -39,7 +39,7 @@ public partial class UIMainMapSysOpenBehaviour
     /// <summary>Announces the first system that waits, unless this is no time for it.</summary>
     public void TryToStartToPlayWaitingBtn()
     {
-        if (_run is not null || !Systems.IsWaiting() || TimelineManager.Instance.IsPlaying || IsOnBattlefield)
+        if (_run is not null || !Systems.IsWaiting() || TimelineManager.Instance.IsPlaying() || IsOnBattlefield)
             return;
         var waiting = Systems.GetAllWaitingSysList();
         waiting.Sort();
@@ -67,7 +67,7 @@ public partial class UIMainMapSysOpenBehaviour
         yield return new SafeWaitForSeconds(0);
         HoldGuide(true);
         var leavesTaskAlone = false;
-        while (Systems.IsWaiting() && !TimelineManager.Instance.IsPlaying)
+        while (Systems.IsWaiting() && !TimelineManager.Instance.IsPlaying())
         {
             var system = Systems.GetAllWaitingSysList()[0];
             var isShown = system.NeedAnim && !Systems.SkipSysOpen;
@@ -84,7 +84,7 @@ public partial class UIMainMapSysOpenBehaviour
         ClosePanel();
         HoldGuide(false);
         (_run, IsSysOpenPlaying) = (null, false);
-        if (TimelineManager.Instance.IsPlaying)
+        if (TimelineManager.Instance.IsPlaying())
             _tapWait?.Destroy();
         else
             ClientEventMgr.Instance.FireEvent(ClientEvent.CE_SYS_OPEN_ANIM_END, leavesTaskAlone ? new CEventBaseArgs(true) : null);

@@ -16,7 +16,7 @@ public partial class CreateActorScene
         ? GameConstHelper.GetString("GAME_CREATE_SCENE_ROLE_SHOW_IDS_HIGH")
         : GameConstHelper.GetString("GAME_CREATE_SCENE_ROLE_SHOW_IDS"));
 
-    public bool TimelinesIsLoadFinished() => !TimelineManager.Instance.IsPreloading;
+    public bool TimelinesIsLoadFinished() => !TimelineManager.Instance.IsPreloading();
 
     /// <summary>Of those who stand in the line-up at first.</summary>
     public void PreloadTimelines()
@@ -75,7 +75,7 @@ public partial class CreateActorScene
 
         TimelineManager.Instance.Stop();
         if (GetCurActor()?.mAvatarCtrl is { } avatar)
-            TimelineManager.Instance.Play(show, OnShowEnded, avatar.GetAvatartProperty(), _chosen.Vocation, _chosen.Gender);
+            TimelineManager.Instance.Play(show, OnShowEnded, avatar.GetAvatartProperty(), _chosen.Vocation, (byte)_chosen.Gender);
     }
 
     private void OnShowEnded()

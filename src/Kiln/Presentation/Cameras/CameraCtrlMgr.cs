@@ -82,7 +82,7 @@ public class CameraCtrlMgr : Singleton<CameraCtrlMgr>
     /// <param name="needResetCameraData">Where the instance names no angle, the free camera begins at the rig's.</param>
     public void UpdateCameraActive(bool needResetCameraData)
     {
-        if (Game.Instance.CameraControl is not { } rig || TimelineManager.Instance.IsPlaying)
+        if (Game.Instance.CameraControl is not { } rig || TimelineManager.Instance.IsPlaying())
             return;
         rig.Enabled3DControl(IsFreeType(), IsFreeType() && needResetCameraData && ConfigId <= 0);
         ClientEventMgr.Instance.FireEvent(ClientEvent.CE_3DCAMERA_TYPE_CHANGE);

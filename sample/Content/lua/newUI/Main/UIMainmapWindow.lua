@@ -16,6 +16,7 @@ local PARTS = {
   "UIMainmapVitals",
   "UIMainmapSmallMap",
   "UIMainmapNotices",
+  "UIMainmapCutScene",
   "UIMainmapTasks",
   "UIMainmapUse",
 }
@@ -85,8 +86,6 @@ function Main.InitUI()
   listener:On("CE_MAINMAP_SWITCH_ANIMATION", function(is_shown) move("Display", is_shown) end)
   listener:On("CE_SYS_WAIT_OPEN_SWITCH_ANIMATION", function(area) unfold(area, true) end)
   listener:On("CE_GUIDE_UNFOLD_SYS_BTN", function(area) unfold(area, true) end)
-  listener:On("CE_TIMELINE_LEFTBUTTON_STATE", function(is_shown) unfold("LBRect", is_shown) end)
-  listener:On("CE_TIMELINE_RIGHTBUTTON_STATE", function(is_shown) unfold("TRRect", is_shown) end)
   listener:On("CE_MAINMAP_STATE_CHANGED", follow_state)
   listener:On("CE_SYS_OPEN_ANIM_START", function()
     is_held_for_ceremony = true

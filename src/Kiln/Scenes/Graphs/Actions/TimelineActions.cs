@@ -18,7 +18,7 @@ public class PlayTimelineAction : IAction
 
     protected override void Run()
     {
-        if (TimelineId == GameConstHelper.GetUint("GAME_OPENING_TIMELINE_ID") && !TimelineManager.Instance.ShouldPlayOpenningTimeline)
+        if (TimelineId == GameConstHelper.GetUint("GAME_OPENING_TIMELINE_ID") && !TimelineManager.Instance.ShouldPlayOpenningTimeline())
         {
             GameDebug.LogError("Error!!! Opening timeline have played!!!");
             Finish();

@@ -1,0 +1,34 @@
+namespace Hearth;
+
+/// <summary>Plays sounds through the source on its object, or through one of its own.</summary>
+public sealed class AudioTrack : TimelineTrack
+{
+    /// <summary>A sound that plays to its end, or to that of the timeline.</summary>
+    public sealed class Cue
+    {
+        [Stored] public float Start { get; set; }
+
+        [Stored] public Sound? Sound { get; set; }
+
+        [Stored] public float Volume { get; set; } = 1;
+    }
+
+    [Stored] public bool Mute { get; set; }
+
+    [Stored] public Cue[] Clips { get; set; } = [];
+
+    internal override float End => LastEnd(Clips, static clip => clip.Start + (clip.Sound?.Length ?? 0));
+
+    internal override void AddTo(TimelineGraph graph)
+    {
+        var director = graph.Director;
+        var bound = director.GetBinding(this)?.GetComponent<AudioSource>();
+        var source = bound ?? director.SceneObject.AddComponent<AudioSource>();
+        graph.AddPicture(_ => source.Mute = Mute);
+        foreach (var clip in Clips)
+            graph.AddCue(clip.Start, () => source.PlayOnce(clip.Sound, clip.Volume));
+        graph.AddEnding(source.Stop);
+        if (bound is null)
+            graph.AddEnding(() => Destroy(source));
+    }
+}

@@ -1,0 +1,88 @@
+using System.Numerics;
+using Hearth;
+
+namespace zr;
+
+public partial class TimelineManager
+{
+    private static readonly int _actorLayers = Layers.MaskOf("Monster", "Npc", "Pet", "Ground", "InterObject", "ZhanHun");
+    private static readonly int _playerLayers = Layers.MaskOf("Player", "ShadowCaster");
+
+    private CameraBrain? _brain;
+    private (bool Enabled, float BlendTime) _brainBefore;
+    private (Vector3 Position, Quaternion Rotation, float FieldOfView) _viewBefore;
+
+    /// <summary>None unless the cut-scene has changed it.</summary>
+    private CameraClear? _clearBefore;
+
+    private static Camera? CameraOf(TimelineInfo info)
+    {
+        var camera = info.IsInUIScene ? UISceneManager.Instance.GetUISceneCamera(info.UISceneName) : Game.Instance.MainCamera;
+        return camera.IsAlive() ? camera : null;
+    }
+
+    /// <summary>By the main camera's layers; the actors themselves go on as they are.</summary>
+    private static void SetAllActorsVisible(bool bVisible, bool showLocalPlayer)
+    {
+        var layers = showLocalPlayer ? _actorLayers : _actorLayers | _playerLayers;
+        if (Game.Instance.MainCamera is { } camera)
+            camera.CullingMask = bVisible ? camera.CullingMask | layers : camera.CullingMask & ~layers;
+    }
+
+    private void SetVirtualCamBrainOnPlay(Camera timelineCam)
+    {
+        _brain = timelineCam.GetComponent<CameraBrain>();
+        _brainBefore = (_brain?.Enabled ?? false, _brain?.BlendTime ?? 0);
+        _brain ??= timelineCam.SceneObject.AddComponent<CameraBrain>();
+        UpdateVirtualCamBrainSetting();
+    }
+
+    /// <summary>A cut-scene cuts, whatever the areas of the map tell the brain meanwhile.</summary>
+    private void UpdateVirtualCamBrainSetting()
+    {
+        if (_brain.IsAlive())
+            (_brain.Enabled, _brain.BlendTime) = (true, 0);
+    }
+
+    private void TakeCamera(TimelineInfo info, Camera camera)
+    {
+        Game.Instance.CameraControl?.Target = null;
+        _viewBefore = (camera.Transform.Position, camera.Transform.Rotation, camera.FieldOfView);
+        _clearBefore = info.CameraDepthClear && camera.Clear != CameraClear.DepthOnly ? camera.Clear : null;
+        if (_clearBefore is not null)
+            camera.Clear = CameraClear.DepthOnly;
+    }
+
+    private void GiveBackCamera(TimelineInfo info)
+    {
+        var player = LocalPlayer;
+        if (player is not null && Game.Instance.CameraControl is { } rig)
+            (rig.Target, rig.NeedFollowInterpolation) = (player.Trans, info.NeedCameraFollowInterpolationWhenFinished);
+        else if (player is not null)
+            GameDebug.LogError("Stop timeline error, CameraControl is null!!!");
+
+        var camera = CameraOf(info);
+        SetVirtualCamBrainOnStop(camera);
+        if (camera is null)
+            return;
+        camera.Clear = _clearBefore ?? camera.Clear;
+
+        // Only a rig that glides back to the player starts from where the cut-scene has left the camera.
+        if (player is null || info.IsInUIScene || !info.NeedCameraFollowInterpolationWhenFinished)
+            camera.Transform.Position = _viewBefore.Position;
+    }
+
+    private void SetVirtualCamBrainOnStop(Camera? timelineCam)
+    {
+        _brain = null;
+        if (timelineCam is null)
+        {
+            GameDebug.LogError("Stop timeline error, can not get main camera!!!");
+            return;
+        }
+
+        if (timelineCam.GetComponent<CameraBrain>() is { } brain)
+            (brain.Enabled, brain.BlendTime) = _brainBefore;
+        (timelineCam.Transform.Rotation, timelineCam.FieldOfView) = (_viewBefore.Rotation, _viewBefore.FieldOfView);
+    }
+}

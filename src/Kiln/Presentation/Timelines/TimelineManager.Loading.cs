@@ -1,0 +1,206 @@
+using System.Collections;
+using System.Numerics;
+using Hearth;
+using KilnEngine;
+using zr.ui.wui;
+
+namespace zr;
+
+public partial class TimelineManager
+{
+    private readonly List<Routine> _loads = [];
+    private readonly HashSet<uint> _loadingIds = [];
+    private readonly HashSet<uint> _preloadingIds = [];
+
+    /// <summary>An entry without a handle is still on its way, or has failed.</summary>
+    private readonly Dictionary<uint, AssetResource?> _preloaded = [];
+
+    private Transform? _root;
+
+    private static ResourceLoader Loader => ResourceLoader.Instance!;
+
+    public bool IsLoading() => _loadingIds.Count > 0;
+
+    public bool IsPreloading() => _preloadingIds.Count > 0;
+
+    /// <summary>Keeps the template loaded until the cut-scene has played or the scene is left.</summary>
+    /// <param name="finishCallback">Comes once in every case.</param>
+    /// <returns>Whether a load has begun.</returns>
+    public bool Preload(uint id, Action? finishCallback = null)
+    {
+        if (_preloaded.ContainsKey(id))
+        {
+            Call(finishCallback);
+            return false;
+        }
+
+        if (!GetTimelineConfig(id, out var config) || config.IsStatic || QualitySetting.SkipTimeline(config.MinMemory))
+        {
+            Call(finishCallback);
+            if (config is null)
+                GameDebug.LogError("Preload timeline error, can not find timeline id: " + id);
+            return false;
+        }
+
+        _preloaded[id] = null;
+        _preloadingIds.Add(id);
+        Loader.LoadAssetAsync(AssetPathOf(config.TemplatePath), handle =>
+        {
+            // Nobody would release what comes after its scene was left or its cut-scene has ended.
+            if (_preloaded.TryGetValue(id, out var kept) && kept is null)
+                _preloaded[id] = handle;
+            else
+                handle.destroy();
+            _preloadingIds.Remove(id);
+            Call(finishCallback);
+        });
+        return true;
+    }
+
+    private static string AssetPathOf(string template) => $"Assets/Res{template}.template";
+
+    private static void MoveIntoUIScene(SceneObject obj, string sceneName)
+    {
+        if (UISceneManager.Instance.GetUIScene(sceneName) is not { } scene)
+            GameDebug.LogError($"TimelineManager: UIScene({sceneName}) is null");
+        else if (scene.m_SceneTrans.IsAlive())
+            obj.Transform.SetParent(scene.m_SceneTrans);
+    }
+
+    private static void Place(SceneObject obj, Vector3 position, Vector3 rotation, bool isLocal = false)
+    {
+        obj.SetActive(false);
+        if (isLocal)
+            obj.Transform.LocalPosition = position;
+        else
+            obj.Transform.Position = position;
+        obj.Transform.LocalScale = Vector3.One;
+        obj.Transform.LocalEulerAngles = rotation;
+    }
+
+    /// <summary>A name that is neither a script nor a component is passed over.</summary>
+    private static void AddBehaviour(SceneObject obj, string name)
+    {
+        // A static cut-scene has it from its last playing.
+        if (LuaScriptMgr.Instance.Lua is not null && LuaScriptMgr.Instance.IsLuaScriptExist(name))
+        {
+            if (obj.GetComponent<LuaComp>()?.mLuaScript != name)
+                obj.AddComponent<LuaComp>().Init(name);
+        }
+        else if (ClassRegistry.FindComponent(name) is { } type && obj.GetComponent(type) is null)
+        {
+            obj.AddComponent(type);
+        }
+    }
+
+    private void StartLoading(TimelineConfig config, TimelineInfo info)
+    {
+        _loads.RemoveAll(load => !load.Running);
+        if (Loader.StartRoutine(LoadTemplateCoroutine(config, info)) is { } load)
+            _loads.Add(load);
+    }
+
+    private IEnumerator LoadTemplateCoroutine(TimelineConfig config, TimelineInfo info)
+    {
+        var template = new TemplateResource();
+        var related = new TemplateResource();
+        try
+        {
+            if (config.IsStatic)
+                template.obj_ = FindTimelineSceneObject(config.TemplatePath, config);
+            else
+                yield return Loader.load_template(AssetPathOf(config.TemplatePath), template);
+
+            if (config.IsStatic && template.obj_ is null)
+            {
+                GameDebug.LogError($"TimelineManager: static timeline obj({config.TemplatePath}) is null");
+                Call(info.FinishCallback);
+                yield break;
+            }
+
+            if (!config.IsStatic && config.IsInUIScene && template.obj_ is not null)
+                MoveIntoUIScene(template.obj_, config.UISceneName);
+            if (OnTimelineObjLoadFinish is { } told)
+                Guard.Run(told, (uint)(template.obj_?.GetComponent<TimelineDirector>()?.Duration ?? 0));
+            yield return PlayImplBySceneObject(template.obj_, related, config, info);
+        }
+        finally
+        {
+            _loadingIds.Remove(config.Id);
+
+            // Stopped on the way: what was loaded belongs to nobody.
+            if (info.Director is null)
+            {
+                EngineObject.DestroyNow(config.IsStatic ? null : template.obj_);
+                EngineObject.DestroyNow(related.obj_);
+            }
+        }
+    }
+
+    private SceneObject? FindTimelineSceneObject(string name, TimelineConfig config)
+    {
+        if (config.IsInUIScene)
+            return UISceneManager.Instance.GetUIScene(config.UISceneName)?.m_SceneTrans?.Find(name)?.SceneObject;
+
+        if (!_root.IsAlive())
+            _root = SceneObject.Find("TimelineRoot")?.Transform;
+        if (_root is null)
+            GameDebug.LogError("Play timeline error, can not find TimelineRoot, scene:" + Application.Scenes.Active.Name);
+        return _root?.Find(name)?.SceneObject;
+    }
+
+    private IEnumerator PlayImplBySceneObject(SceneObject? obj, TemplateResource related, TimelineConfig config, TimelineInfo info)
+    {
+        if (obj?.GetComponent<TimelineDirector>() is not { } director)
+        {
+            EngineObject.DestroyNow(obj);
+            Call(info.FinishCallback);
+            _loadingIds.Remove(config.Id);
+            GameDebug.LogError($"Play timeline {config.TemplatePath} error, can not {(obj is null ? "load template" : "find Director component")}!");
+            yield break;
+        }
+
+        UIHelper.FindChild(obj, "SkipButton")?.SetActive(config.ShowSkipBtn);
+
+        // Hidden before the wait, or its cameras would show meanwhile. A static one that is asked for again plays to its end first.
+        if (director != mPlayingTimeline?.Director)
+            Place(obj, config.Pos, config.Rotation, config.IsInUIScene);
+        if (config.RelatedTemplatePath.Length > 0)
+        {
+            yield return Loader.load_template(AssetPathOf(config.RelatedTemplatePath), related);
+            if (related.obj_ is null)
+                GameDebug.LogError($"Play timeline {config.Id} error, can not load related template {config.RelatedTemplatePath}");
+            else
+                Place(related.obj_, config.RelatedTemplatePos, Vector3.Zero);
+        }
+
+        (info.Director, info.RelatedSceneObject) = (director, related.obj_);
+        if (config.BehaviorScript.Length > 0 && obj.IsAlive())
+            AddBehaviour(obj, config.BehaviorScript);
+        if (mPlayingTimeline is null)
+            PlayImpl(info);
+        else
+            _waiting.Enqueue(info);
+    }
+
+    private void AbandonLoads()
+    {
+        foreach (var load in _loads.ToArray())
+            load.Stop();
+        _loads.Clear();
+        _loadingIds.Clear();
+    }
+
+    private void ReleasePreload(uint id)
+    {
+        if (_preloaded.Remove(id, out var handle))
+            handle?.destroy();
+    }
+
+    private void ReleasePreloads()
+    {
+        foreach (var handle in _preloaded.Values)
+            handle?.destroy();
+        _preloaded.Clear();
+    }
+}

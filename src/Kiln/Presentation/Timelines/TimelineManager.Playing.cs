@@ -1,0 +1,153 @@
+using Hearth;
+using zr.ui.wui;
+
+namespace zr;
+
+public partial class TimelineManager
+{
+    private bool _wasAutoFighting;
+    private uint _interruptedTaskId;
+
+    /// <summary>Tells its callback, and destroys what there is of it.</summary>
+    private static void Refuse(TimelineInfo info, string? reason)
+    {
+        Call(info.FinishCallback);
+        if (reason is not null)
+            GameDebug.LogError($"Play timeline {info.Director!.Name} error, {reason}!");
+        DestroyObjects(info);
+    }
+
+    private static void PauseMusic(TimelineInfo info, bool pause)
+    {
+        if (info.PauseMusic && !GlobalSettings.Instance.MusicMute)
+            AudioManager.Instance.PauseMusic(pause);
+    }
+
+    private static void PutAway(TimelineInfo info)
+    {
+        var director = info.Director;
+        if (!director.IsAlive())
+        {
+            GameDebug.LogError("Stop timeline error, Director is null!!!");
+        }
+        else
+        {
+            director.Time = director.Duration;
+            if (info.IsStatic)
+            {
+                director.Stop();
+                director.SceneObject.SetActive(false);
+            }
+            else
+            {
+                EngineObject.DestroyNow(director.SceneObject);
+            }
+        }
+
+        EngineObject.DestroyNow(info.RelatedSceneObject);
+    }
+
+    /// <summary>Its ceremony has waited for the cut-scene.</summary>
+    private static void OpenWaitingSystem()
+    {
+        if (!SysConfigManager.Instance.IsWaiting())
+            return;
+        if (!SceneHelp.Instance.IsInWildInstance())
+        {
+            ClientEventMgr.Instance.PostEvent(ClientEvent.CE_NEW_WAITING_SYS);
+            return;
+        }
+
+        TargetPathManager.Instance.StopPlayerAndReset(true, true);
+        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_NEW_WAITING_SYS);
+    }
+
+    private void PlayImpl(TimelineInfo timelineInfo)
+    {
+        if (!timelineInfo.IsInUIScene)
+            Game.Instance.SetMainCameraActive(true);
+        var (director, camera) = (timelineInfo.Director, CameraOf(timelineInfo));
+        if (!director.IsAlive())
+            Refuse(timelineInfo, null);
+        else if (director.Timeline is null)
+            Refuse(timelineInfo, "playable asset is null");
+        else if (camera is null)
+            Refuse(timelineInfo, "main camera is null");
+        else
+            Begin(timelineInfo, director, camera);
+    }
+
+    private void Begin(TimelineInfo info, TimelineDirector director, Camera camera)
+    {
+        (mPlayingTimeline, _elapsed) = (info, 0);
+        SetVirtualCamBrainOnPlay(camera);
+        SetAllActorsVisible(false, info.ShowLocalPlayer);
+        _interruptedTaskId = NavigatingTaskId;
+        director.SceneObject.SetActive(true);
+        CommonTool.SetActive(info.RelatedSceneObject, true);
+        BindTracks(info, director, camera);
+
+        TakeCamera(info, camera);
+        TakeControls(info);
+        PauseMusic(info, true);
+        Report(info, PlotState.Started);
+        director.Rebuild();
+        director.Play();
+        if (!string.IsNullOrEmpty(info.ShowLoadingAfterFinish))
+            Fire(ClientEvent.CE_PRELOAD_LOADING_BG, info.ShowLoadingAfterFinish);
+        Fire(ClientEvent.CE_TIMELINE_START, info.Id);
+    }
+
+    private void TakeControls(TimelineInfo info)
+    {
+        _wasAutoFighting = InstanceManager.Instance.IsAutoFighting;
+        InstanceManager.Instance.IsAutoFighting = false;
+        if (!info.NoStopLocalPlayer)
+            TargetPathManager.Instance.StopPlayerAndReset(true, true);
+        GameInput.Instance.EnableInput(info.ShowUI || info.ShowSkipBtn, true);
+        CullManager.Instance.IsEnabled = false;
+        if (info.ShowUI)
+            return;
+        UIManager.Instance.CloseAllWindow();
+        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_BLOCK_UI_CLICK);
+    }
+
+    /// <summary>Everything is given back before anybody is told, since a listener may start the next one.</summary>
+    private void StopImpl(TimelineInfo timelineInfo)
+    {
+        mPlayingTimeline = null;
+        GiveBackCamera(timelineInfo);
+        PutAway(timelineInfo);
+        if (!string.IsNullOrEmpty(timelineInfo.ShowLoadingAfterFinish))
+        {
+            SceneHelp.Instance.AutoHideLoadingUI = false;
+            UIManager.Instance.ShowLoadingBK(true);
+        }
+
+        SetAllActorsVisible(true, timelineInfo.ShowLocalPlayer);
+        GiveBackControls(timelineInfo);
+        PauseMusic(timelineInfo, false);
+
+        Fire(ClientEvent.CE_TIMELINE_FINISH, timelineInfo.Id);
+        Call(timelineInfo.FinishCallback);
+        if (!timelineInfo.NotDestroyPreload)
+            ReleasePreload(timelineInfo.Id);
+        OpenWaitingSystem();
+        if (timelineInfo.NeedGC)
+            Loader.gc();
+    }
+
+    private void GiveBackControls(TimelineInfo info)
+    {
+        if (InstanceManager.Instance.IsAutoFighting != _wasAutoFighting)
+            InstanceManager.Instance.IsAutoFighting = _wasAutoFighting;
+        _wasAutoFighting = false;
+        GameInput.Instance.EnableInput(true, true);
+        CullManager.Instance.IsEnabled = true;
+        if (!info.ShowUI)
+            UIManager.Instance.ShowAllWindow();
+        if (_interruptedTaskId != 0)
+            TaskHelper.TaskGuide(_interruptedTaskId);
+        _interruptedTaskId = 0;
+    }
+}

@@ -1,0 +1,228 @@
+using Hearth;
+
+namespace zr;
+
+/// <summary>Plays cut-scenes by their ids, one at a time; further ones wait in the order in which they were loaded.</summary>
+/// <remarks>The table, loading, the tracks' objects, and taking and giving back the game have files of their own.</remarks>
+[ScriptVisible]
+public partial class TimelineManager : Singleton<TimelineManager>
+{
+    private const uint FirstLevelWithoutOpening = 2;
+
+    private readonly Queue<TimelineInfo> _waiting = [];
+    private readonly List<Action?> _allFinishCallbacks = [];
+    private readonly List<uint> _playedIds = [];
+
+    /// <summary>Seconds of game time that the present one has played.</summary>
+    private float _elapsed;
+
+    /// <summary>Heroes are dressed as the player, or as the request says. The scripts switch it on.</summary>
+    public bool changeSkin;
+
+    /// <summary>Hears a cut-scene's whole seconds as soon as its object is there.</summary>
+    public Action<uint>? OnTimelineObjLoadFinish;
+
+    public TimelineManager() => ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_START_SWITCHSCENE, _ => OnSwitchScene());
+
+    /// <summary>What the analytics hear.</summary>
+    private enum PlotState : uint
+    {
+        Started = 0,
+        Finished = 1,
+        Stopped = 2,
+    }
+
+    /// <summary>The cut-scene that plays now, or none.</summary>
+    public TimelineInfo? mPlayingTimeline { get; private set; }
+
+    public TimelineInfo? CurPlayingTimeline => mPlayingTimeline;
+
+    /// <summary>How the local player looked when the last scene was left.</summary>
+    public AvatarProperty? PlayerLastSceneAvatarProperty { get; private set; }
+
+    private static uint OpeningId => GameConstHelper.GetUint("GAME_OPENING_TIMELINE_ID");
+
+    private static Actor? LocalPlayer => Game.Instance.GetLocalPlayer();
+
+    /// <summary>In field maps only; 0 for none.</summary>
+    private static uint NavigatingTaskId => SceneHelp.Instance.IsInWildInstance() ? TaskManager.Instance.NavigatingTask?.Define.Id ?? 0 : 0;
+
+    public bool IsDirectorPlaying() => mPlayingTimeline?.Director is { IsPlaying: true };
+
+    /// <summary>From the request until the last one has ended.</summary>
+    public bool IsPlaying() => IsDirectorPlaying() || IsLoading();
+
+    /// <param name="finishCallback">Comes once, when it ends or is refused; never when it is dropped before it began.</param>
+    public void Play(
+        uint id, Action? finishCallback = null, AvatarProperty? avatarProperty = null, uint vocation = 0, byte gender = 0,
+        AvatarProperty? avatarPropertydouble = null)
+    {
+        if (!GetTimelineConfig(id, out var config))
+        {
+            Call(finishCallback);
+            GameDebug.LogError("Play timeline error, can not find timeline id: " + id);
+            return;
+        }
+
+        if (QualitySetting.SkipTimeline(config.MinMemory))
+        {
+            PassOver(finishCallback);
+            return;
+        }
+
+        _playedIds.Add(id);
+        _loadingIds.Add(id);
+        if (!config.NoStopLocalPlayer && LocalPlayer is { } player)
+        {
+            player.Stop();
+            player.MoveCtrl?.TryWalkAlongStop();
+        }
+
+        StartLoading(config, new TimelineInfo(config)
+        {
+            FinishCallback = finishCallback,
+            AvatarProperty = avatarProperty,
+            AvatarPropertyDouble = avatarPropertydouble,
+            Vocation = vocation,
+            Gender = gender,
+        });
+    }
+
+    /// <summary>Ends the one that plays; those that wait go on waiting.</summary>
+    public void Stop()
+    {
+        if (mPlayingTimeline is { } playing)
+            StopImpl(playing);
+    }
+
+    /// <summary>Ends the one that plays, and drops those that wait without their callbacks.</summary>
+    /// <param name="is_skip">Makes no difference.</param>
+    public void StopAll(bool is_skip = false)
+    {
+        if (mPlayingTimeline is { } playing)
+            Report(playing, PlotState.Stopped);
+        while (_waiting.TryDequeue(out var dropped))
+            DestroyObjects(dropped);
+        Stop();
+        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_STOP_ALL_TIMELINE);
+    }
+
+    public void Clear() => StopAll();
+
+    public void Reset()
+    {
+        _waiting.Clear();
+        _allFinishCallbacks.Clear();
+        _loadingIds.Clear();
+        _playedIds.Clear();
+        _wasAutoFighting = false;
+        StopAll();
+    }
+
+    /// <summary>A director that is switched off holds the count; one that is gone ends its cut-scene.</summary>
+    public void Update()
+    {
+        if (mPlayingTimeline is not { } playing)
+            return;
+        if (playing.Director is { } director && director.IsAlive())
+        {
+            if (!director.IsUsable)
+                return;
+            _elapsed += Application.Clock.Delta;
+            UpdateVirtualCamBrainSetting();
+            if (director.Duration > _elapsed)
+                return;
+
+            // The director moves later in the frame, and would miss a clip that starts in its last moment.
+            director.Time = director.Duration;
+            director.Evaluate();
+        }
+
+        if (mPlayingTimeline != playing)
+            return;
+        Report(playing, PlotState.Finished);
+        StopImpl(playing);
+        PlayNext();
+    }
+
+    /// <summary>For when the last cut-scene has played to its end; at once while none plays or loads.</summary>
+    public void AddFinishCallback(Action? finishCallback)
+    {
+        if (IsPlaying())
+            _allFinishCallbacks.Add(finishCallback);
+        else
+            Call(finishCallback);
+    }
+
+    /// <summary>A new role in the born instance has not seen it yet. Whoever plays it writes the preference.</summary>
+    public bool ShouldPlayOpenningTimeline()
+    {
+        var login = GlobalConfig.Instance.LoginInfo;
+        if (OpeningId == 0 || !SceneHelp.Instance.IsInBornInstance || DBTextResource.ParseUI(login.Level) >= FirstLevelWithoutOpening)
+            return false;
+        var server = login.ServerInfo is { } known ? $"_{known.ServerId}" : "";
+        return UserPlayerPrefs.Instance.GetInt($"HavePlayOpeningTimeline_{login.RId}{server}", 0) == 0;
+    }
+
+    public bool OpenningTimelineHavePlayed() => _playedIds.Contains(OpeningId);
+
+    /// <param name="timeline_id">The ids of instance and cut-scene, joined by "_".</param>
+    public bool IsInstanceStartTimelinePlayed(string timeline_id) =>
+        LuaScriptMgr.Instance.Ask<bool>("TimelineLuaManager_IsInstanceStartTimelinePlayed", timeline_id);
+
+    public void PlayWeddingChapelTimeline() => LuaScriptMgr.Instance.CallLuaFunction("TimelineLuaManager_PlayWeddingChapelTimeline");
+
+    public void SendMessageToUILeftBtn(bool IsShow) => Fire(ClientEvent.CE_TIMELINE_LEFTBUTTON_STATE, IsShow);
+
+    public void SendMessageToUIRightBtn(bool IsShow) => Fire(ClientEvent.CE_TIMELINE_RIGHTBUTTON_STATE, IsShow);
+
+    private static void Fire(ClientEvent id, object argument) => ClientEventMgr.Instance.FireEvent(id, new CEventBaseArgs(argument));
+
+    private static void Report(TimelineInfo info, PlotState state) =>
+        ControlServerLogHelper.Instance.PostBrightlineEventTimelinePlay(info, (uint)state);
+
+    /// <summary>A failing callback must not keep the game from the player.</summary>
+    private static void Call(Action? callback)
+    {
+        if (callback is not null)
+            Guard.Run(callback);
+    }
+
+    /// <summary>The device is too small for it; whatever the callback does, the player goes on as before.</summary>
+    private static void PassOver(Action? finishCallback)
+    {
+        var (task, isAutoFighting) = (NavigatingTaskId, InstanceManager.Instance.IsAutoFighting);
+        Call(finishCallback);
+        InstanceManager.Instance.IsAutoFighting = isAutoFighting;
+        if (task != 0)
+            TaskHelper.TaskGuide(task);
+    }
+
+    private static void DestroyObjects(TimelineInfo info)
+    {
+        EngineObject.DestroyNow(info.Director?.SceneObject);
+        EngineObject.DestroyNow(info.RelatedSceneObject);
+    }
+
+    /// <summary>One that is refused gives way to the next.</summary>
+    private void PlayNext()
+    {
+        while (mPlayingTimeline is null && _waiting.TryDequeue(out var next))
+            PlayImpl(next);
+        if (mPlayingTimeline is not null)
+            return;
+
+        var callbacks = _allFinishCallbacks.ToArray();
+        _allFinishCallbacks.Clear();
+        foreach (var callback in callbacks)
+            Call(callback);
+    }
+
+    private void OnSwitchScene()
+    {
+        StopAll();
+        ReleasePreloads();
+        AbandonLoads();
+        PlayerLastSceneAvatarProperty = LocalPlayer?.mAvatarCtrl?.GetLatestAvatartProperty() ?? PlayerLastSceneAvatarProperty;
+    }
+}

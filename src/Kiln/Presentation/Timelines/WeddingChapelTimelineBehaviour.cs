@@ -1,0 +1,75 @@
+using System.Collections;
+using Hearth;
+using KilnEngine;
+using zr;
+
+/// <summary>Puts the real couple in the place of the wedding cut-scene's two stand-ins, and wires its skip button.</summary>
+public class WeddingChapelTimelineBehaviour : Behaviour
+{
+    /// <summary>By vocation and gender, both from 1.</summary>
+    private List<List<uint>> _modelIds = [];
+
+    protected override void OnCreated()
+    {
+        _modelIds = DBTextResource.ParseArrayUintUint(SceneHelp.Instance.IsInWeddingInstance
+            ? GameConstHelper.GetString("GAME_WEDDING_DRAMA_TIMELINE_COUPLE_MODEL_IDS")
+            : GameConstHelper.GetString("GAME_WEDDING_DRAMA_TIMELINE_COUPLE_MODEL_IDS_2"));
+        if (GetComponent<TimelineDirector>() is { } director)
+            CastCouple(director);
+
+        if (Transform.Find("UI/Canvas/SkipButton")?.GetComponent<Button>() is not { } skip)
+            return;
+        skip.Clicked.RemoveAll();
+        skip.Clicked.Add(() => TimelineManager.Instance.StopAll(true));
+    }
+
+    /// <summary>The stand-in of an unknown partner stays.</summary>
+    private void CastCouple(TimelineDirector director)
+    {
+        MarryHelper.GetWeddingCoupleJobs(out var leftJob, out var rightJob);
+        MarryHelper.GetWeddingCoupleGender(out var leftGender, out var rightGender);
+        foreach (var track in director.Tracks.Where(track => track.Group == "Mate"))
+        {
+            if (director.GetBinding(track) is not { } standIn)
+            {
+                GameDebug.LogError($"Player wedding chapel timeline {Name} error!!! {track.Name} 's binding object is null!!!");
+                continue;
+            }
+
+            var (job, gender) = standIn.Name switch { "Mate_L" => (leftJob, leftGender), "Mate_R" => (rightJob, rightGender), _ => default };
+            if (job == 0)
+                continue;
+            standIn.SetActive(false);
+            ResourceLoader.Instance?.StartRoutine(LoadActorTemplateCoroutine(standIn, director, track, job, gender));
+        }
+    }
+
+    private IEnumerator LoadActorTemplateCoroutine(SceneObject standIn, TimelineDirector director, TimelineTrack track, uint job, byte gender)
+    {
+        if (_modelIds.ElementAtOrDefault((int)job - 1) is not { } ids || gender < 1 || gender > ids.Count)
+            yield break;
+        if (ModelHelper.GetModel(ids[gender - 1]) is not { } model)
+        {
+            GameDebug.LogError("Load actor template error, can not find model:" + ids[gender - 1]);
+            yield break;
+        }
+
+        var (path, loaded) = ($"Assets/Res/{model.Model}.template", new TemplateResource());
+        yield return ResourceLoader.Instance!.load_template(path, loaded);
+        if (loaded.obj_ is null)
+            GameDebug.LogError($"Load actor template {path} error, can not load template!");
+        else if (standIn.IsAlive())
+            director.SetBinding(track, OnActorTemplateLoadSuccess(loaded.obj_, standIn, model.Scale));
+        else
+            DestroyNow(loaded.obj_);
+    }
+
+    private static SceneObject OnActorTemplateLoadSuccess(SceneObject partner, SceneObject standIn, float scale)
+    {
+        partner.Name = standIn.Name;
+        partner.StandBelow(standIn.Transform.Parent, scale);
+        partner.AnimateAlways();
+        DestroyNow(standIn);
+        return partner;
+    }
+}

@@ -1,0 +1,43 @@
+using System.Collections;
+using Hearth;
+using zr;
+using zr.ui.wui;
+
+namespace Kiln.Gallery;
+
+/// <summary>The two films, which no start of the sample shows. Without the program "ffmpeg" each logs a line and nothing is seen.</summary>
+internal static class FilmsPage
+{
+    private const float SplashSeconds = 5.5f;
+
+    private static Transform? _screen;
+
+    /// <summary>Loops until it is tapped and skipped.</summary>
+    public static void ShowLoadingFilm()
+    {
+        if (!_screen.IsAlive())
+            _screen = CreateScreen();
+
+        // Only the Korean edition gets a player.
+        (var region, Const.Region) = (Const.Region, RegionType.KOREA);
+        if (VideoMovieManager.Instance.InitVideo(_screen))
+            VideoMovieManager.Instance.Play();
+        Const.Region = region;
+    }
+
+    public static IEnumerator ShowSplash()
+    {
+        var splash = new SceneObject("video").AddComponent<SplashVideo>();
+        yield return new WaitForSeconds(SplashSeconds);
+        EngineObject.Destroy(splash.SceneObject);
+    }
+
+    private static Transform CreateScreen()
+    {
+        var screen = new SceneObject("Film") { Layer = Layers.UI };
+        var canvas = screen.AddComponent<Canvas>();
+        (canvas.Camera, canvas.SortingOrder) = (UIMainCtrl.MainCam, 3000);
+        screen.AddComponent<GraphicRaycaster>();
+        return screen.Transform;
+    }
+}

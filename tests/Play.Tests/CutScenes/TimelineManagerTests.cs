@@ -1,0 +1,152 @@
+using Hearth;
+using zr;
+using zr.ui.wui;
+
+namespace Kiln.Play.Tests.CutScenes;
+
+public sealed class TimelineManagerTests : CutSceneTest
+{
+    [Fact]
+    public void The_first_fire_takes_the_game_and_skipping_gives_all_of_it_back()
+    {
+        World.Step(2);
+        var (before, place) = (State(), World.Player.Position);
+        Timelines.OnTimelineObjLoadFinish = seconds => Notes.Add($"{seconds} s");
+        Timelines.Play(FirstFire, () => Notes.Add("over"));
+        World.StepUntil(Timelines.IsDirectorPlaying, "sees it begin");
+        World.Press(KeyCode.W, 1);
+
+        var stage = Timelines.CurPlayingTimeline!.Director!;
+        Assert.All(before.Zip(State()), pair => Assert.NotEqual(pair.First, pair.Second));
+        Assert.Equal(place, World.Player.Position);
+        Assert.Equal("Hero_2-2", Assert.Single(stage.Transform.Find("Heroes")!.GetComponentsInChildren<Animator>()).Name);
+
+        World.Click("SkipButton");
+        Assert.Equal(before, State());
+        Assert.Equal(["26 s", "over"], Notes);
+        Assert.False(stage.IsAlive() || Timelines.IsPlaying());
+        World.Press(KeyCode.W, 1);
+        Assert.NotEqual(place, World.Player.Position);
+    }
+
+    [Fact]
+    public void Cut_scenes_wait_their_turn_and_a_refused_one_gives_way()
+    {
+        World.ExpectErrors("Play timeline Empty error, playable asset is null!");
+        Stage("First", Clips((1, new SetLocalPlayerVisiblePlayableAsset())));
+        Stage("Empty").Timeline = null;
+        Stage("Last");
+        foreach (var name in new[] { "First", "Empty", "Last", "First" })
+            Play(name, "camera_depth_clear=false");
+        Timelines.AddFinishCallback(() => Notes.Add("all"));
+        Assert.Equal((CameraClear.DepthOnly, false), (Game.Instance.MainCamera!.Clear, EventSystem.Current is not null));
+
+        StepUntilOver();
+        Assert.Equal(["First", "Empty", "Last", "First", "all"], Notes);
+        Assert.Equal((CameraClear.Sky, true), (Game.Instance.MainCamera.Clear, EventSystem.Current is not null));
+        Assert.False(World.Player.mVisibleCtrl!.IsVisible);
+    }
+
+    [Fact]
+    public void The_way_to_a_task_and_the_fight_go_on_afterwards()
+    {
+        Stage("Pause");
+        World.Click(Story.Newcomer.Card);
+        Play("Pause");
+        World.Step(0.5f);
+        Assert.False(World.Player.IsWalking());
+        World.StepUntil(() => Story.Newcomer.IsInDialog, "comes to the task's person");
+
+        SysConfigManager.Instance.OpenSys(DBSysConfig.Instance!.GetConfigById(GameConst.SYS_AUTO_FIGHT)!, false);
+        World.GoTo(1002);
+        Stage("Pause");
+        InstanceManager.Instance.IsAutoFighting = true;
+        Play("Pause");
+        Assert.False(InstanceManager.Instance.IsAutoFighting);
+        StepUntilOver();
+        Assert.True(InstanceManager.Instance.IsAutoFighting);
+    }
+
+    [Fact]
+    public void What_cannot_be_played_ends_with_its_callback()
+    {
+        World.ExpectErrors("can not find timeline id: 77", "obj(Nowhere) is null", "L_Timeline/Missing", "can not find Director", "Director is null");
+        Stage("Big");
+        Timelines.Play(77, () => Notes.Add("77"));
+        Play("Nowhere");
+        Play("Big", "min_memory=8192");
+        Assert.False(Timelines.IsPlaying());
+        Play("/L_Timeline/Missing", "is_static=0");
+        StepUntilOver();
+        Play("/L_Timeline/Line", "is_static=");
+        StepUntilOver();
+
+        var doomed = Stage("Doomed");
+        Play("Doomed");
+        EngineObject.Destroy(doomed.SceneObject);
+        World.Step(0.2f);
+        Assert.Equal(["77", "Nowhere", "Big", "/L_Timeline/Missing", "/L_Timeline/Line", "Doomed"], Notes);
+        Assert.True(UIMainCtrl.MainCam!.Enabled);
+    }
+
+    [Theory]
+    [InlineData(4, "template_1-1=[A,B,C]", "A")]
+    [InlineData(2, "template_2-1=[A,B,C]", "B")]
+    [InlineData(1, "template_2-2=[A,B]", "B")]
+    public void The_template_goes_by_role_and_graphics_level(int level, string cell, string played)
+    {
+        (_, _, _) = (Stage("A"), Stage("B"), Stage("C"));
+        QualitySetting.GraphicLevel = level;
+        Play("Unused", cell);
+        Assert.Equal(played, Timelines.CurPlayingTimeline!.Director!.Name);
+    }
+
+    [Fact]
+    public void Leaving_the_map_ends_the_playing_one_and_drops_those_that_wait_or_load()
+    {
+        (_, _) = (Stage("Playing"), Stage("Waiting"));
+        Play("Playing");
+        Play("Waiting");
+        Timelines.Play(FirstFire, () => Notes.Add("loading"));
+
+        // Its template is there, and it waits for its scenery.
+        TimelineDirector? loaded = null;
+        Timelines.OnTimelineObjLoadFinish = _ => loaded = SceneObject.Find("FirstFire(Clone)")!.GetComponent<TimelineDirector>();
+        World.StepUntil(() => loaded is not null, "has its template");
+        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_START_SWITCHSCENE);
+        Assert.False(loaded.IsAlive());
+
+        World.GoTo(1002);
+        Assert.Equal(["Playing"], Notes);
+        Assert.False(Timelines.IsPlaying());
+    }
+
+    [Fact]
+    public void A_lost_link_in_mid_scene_leaves_the_player_with_the_game()
+    {
+        Assert.True(Timelines.Preload(FirstFire, () => Notes.Add("loaded")));
+        World.StepUntil(() => !Timelines.IsPreloading(), "has it loaded");
+        Assert.False(Timelines.Preload(FirstFire));
+        Timelines.Play(FirstFire, () => Notes.Add("over"));
+        World.Step(2);
+        World.CutLink();
+        StepUntilOver();
+        World.StepUntilInPlay();
+
+        var place = World.Player.Position;
+        World.Press(KeyCode.W, 1);
+        Assert.Equal(["loaded", "over"], Notes);
+        Assert.True(UIMainCtrl.MainCam!.Enabled && place != World.Player.Position);
+    }
+
+    private static object?[] State()
+    {
+        var camera = Game.Instance.MainCamera!;
+        return
+        [
+            camera.CullingMask, camera.FieldOfView, MathF.Round(camera.Transform.Position.Z), camera.GetComponent<CameraBrain>() is { Enabled: true },
+            Game.Instance.CameraControl!.Target, UIMainCtrl.MainCam!.Enabled, CullManager.Instance.IsEnabled,
+            Application.Scenes.Active.Surroundings, SceneObject.Find("Sun"), SceneObject.Find("FogTransition")!.GetComponent<FogTransition>()!.Enabled,
+        ];
+    }
+}
