@@ -40,6 +40,7 @@ public sealed class SampleServer : IAsyncDisposable
         AddServices(builder.Services, settings);
 
         WebApplication app = builder.Build();
+        app.UseWebSockets();
         foreach (var type in ServiceTypes)
             app.Services.GetRequiredService(type);
         foreach (WebEndpoints endpoints in app.Services.GetServices<WebEndpoints>())

@@ -11,6 +11,7 @@ if (args is ["--help" or "-h"])
     return 0;
 }
 
+HostProgram? program = null;
 try
 {
     var options = StartOptions.Read(args);
@@ -20,6 +21,7 @@ try
     var preparing = Task.Run(() =>
     {
         KilnSettings.Current = KilnSettings.Load(options.SettingsFile);
+        StartChecks.CheckEdition(options.SettingsFile);
         StartChecks.CheckWorld(folders, options.SettingsFile);
         return SampleServerProcess.Start(options.SettingsFile);
     });
@@ -35,6 +37,9 @@ try
         Width = options.Width,
         Height = options.Height,
     });
+    program = Application.Program;
+    program.Arguments = [program.Arguments[0], .. options.LaunchArguments];
+    program.LastingOptions = [.. options.Lasting];
     Application.Input.WheelPinches = true;
     if (!options.HasSize)
         zr.PlayerOptions.ApplyWindowSize();
@@ -55,10 +60,16 @@ try
         window.Run(app);
     else
         UnseenRun.Until(options.LastWindow!, app);
+    if (program.Successor is not null)
+        server?.FreePorts();
     return 0;
 }
 catch (Exception failure) when (failure is NoWindowException or FormatException or IOException or InvalidDataException)
 {
     Console.Error.WriteLine(failure is FormatException ? $"{failure.Message}\n{StartOptions.Usage}" : failure.Message);
     return 1;
+}
+finally
+{
+    program?.StartSuccessor();
 }

@@ -45,6 +45,13 @@ internal sealed class SampleServerProcess : IDisposable
         });
     }
 
+    /// <summary>Ends it and waits for that, so that the next one can listen.</summary>
+    public void FreePorts()
+    {
+        _process.StandardInput.Close();
+        _process.WaitForExit(TimeSpan.FromSeconds(5));
+    }
+
     /// <summary>It ends by itself once its input does, also when this program is killed.</summary>
     public void Dispose()
     {

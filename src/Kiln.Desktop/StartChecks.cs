@@ -29,6 +29,13 @@ internal static class StartChecks
         }
     }
 
+    /// <exception cref="InvalidDataException">The edition for computers has no channel.</exception>
+    public static void CheckEdition(string settingsFile)
+    {
+        if (KilnSettings.Current.Platform.Edition == Edition.PCRelease && PcEdition.Channel == PCReleaseChannelType.NotPCRelease)
+            throw new InvalidDataException($"{settingsFile}: Pc.Channel must be one of {string.Join(", ", Enum.GetNames<PCReleaseChannelType>()[1..])}");
+    }
+
     /// <exception cref="IOException">There is no packed world.</exception>
     /// <exception cref="InvalidDataException">The settings do not open its tables.</exception>
     public static void CheckWorld(Folders folders, string settingsFile)

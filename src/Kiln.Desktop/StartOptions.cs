@@ -14,6 +14,7 @@ internal sealed class StartOptions
         --shot FILE.png   saves a picture of the game without showing a window, and ends
         --after SECONDS   when to take the picture (5)
         --until WINDOW    draws nothing, and ends as soon as the game shows that window
+        NAME=VALUE        what a game hall or a launcher tells the edition for computers
         """;
 
     public string SettingsFile { get; private set; } = KilnSettings.FileName;
@@ -35,17 +36,35 @@ internal sealed class StartOptions
 
     public string? LastWindow { get; private set; }
 
+    /// <summary>The options that say where things are, with their values; a restart keeps them.</summary>
+    public List<string> Lasting { get; } = [];
+
+    /// <summary>What a game hall or a launcher has added.</summary>
+    public List<string> LaunchArguments { get; } = [];
+
     /// <exception cref="FormatException">An option is unknown or its value is wrong.</exception>
     public static StartOptions Read(string[] arguments)
     {
         var options = new StartOptions();
-        for (var i = 0; i < arguments.Length; i += 2)
-            options.Take(arguments[i], i + 1 < arguments.Length ? arguments[i + 1] : throw new FormatException($"{arguments[i]} needs a value"));
+        for (var i = 0; i < arguments.Length; i++)
+        {
+            var name = arguments[i];
+            if (IsLaunchArgument(name))
+                options.LaunchArguments.Add(name);
+            else
+                options.Take(name, ++i < arguments.Length ? arguments[i] : throw new FormatException($"{name} needs a value"));
+        }
         return options;
     }
 
+    /// <summary>"--size=800x600" is none, but a slip.</summary>
+    private static bool IsLaunchArgument(string argument) =>
+        argument.Split('=') is [var name, _, ..] && !(name.StartsWith("--", StringComparison.Ordinal) && Usage.Contains(name + " "));
+
     private void Take(string name, string value)
     {
+        if (name is "--settings" or "--world" or "--player")
+            Lasting.AddRange(name, value);
         switch (name)
         {
             case "--settings": SettingsFile = value; break;

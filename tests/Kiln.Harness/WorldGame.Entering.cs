@@ -114,6 +114,8 @@ public sealed partial class WorldGame
     /// <summary>What the first scene does, but for the update: the bundles are read where the packer has put them.</summary>
     private IEnumerator StartClient()
     {
+        _options.BeforeStart?.Invoke(Server);
+        PcEdition.Begin();
         Const.SetLanguage(_options.Language);
         Const.IsFullApp = true;
         Const.BUNDLE_FILE_FOLDER_PACKAGE = Const.BUNDLE_FILE_FOLDER_DISK = $"file://{_options.WorldFolder}/bundles";

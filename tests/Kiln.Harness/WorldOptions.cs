@@ -15,6 +15,9 @@ public sealed record WorldOptions
     /// <summary>Changes the role on the server before its client knows of it: its level, its tasks, its place.</summary>
     public Action<GameMaster, Sample.Server.Player>? Prepare { get; init; }
 
+    /// <summary>Runs when server and application are there and the client is not: for other settings, or launch arguments.</summary>
+    public Action<SampleServer>? BeforeStart { get; init; }
+
     /// <summary>Where pictures go. With a folder the game really draws, without one it never does. By default the variable KILN_SHOTS.</summary>
     public string? PictureFolder { get; init; } = Environment.GetEnvironmentVariable("KILN_SHOTS");
 

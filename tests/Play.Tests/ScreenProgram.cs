@@ -34,10 +34,10 @@ public sealed class ScreenProgram : IDisposable
         }
     }
 
-    /// <summary>Its exit code; none when it still runs after 20 s.</summary>
-    public int? WaitForEnd()
+    /// <summary>Its exit code; none when it still runs after that time.</summary>
+    public int? WaitForEnd(int seconds = 20)
     {
-        if (!_process.WaitForExit(TimeSpan.FromSeconds(20)))
+        if (!_process.WaitForExit(TimeSpan.FromSeconds(seconds)))
             return null;
         // Only this way waits for the last lines.
         _process.WaitForExit();

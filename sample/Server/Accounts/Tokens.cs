@@ -18,6 +18,9 @@ public enum TokenPurpose
 
     /// <summary>Opens the connection to the map server.</summary>
     Map,
+
+    /// <summary>From the publisher, shown to it again and to the control server.</summary>
+    Publisher,
 }
 
 /// <summary>Gives out secrets that stand for an account, and knows them again; only their digests are kept.</summary>

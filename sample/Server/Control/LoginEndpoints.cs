@@ -6,8 +6,9 @@ using Kiln.Protocol;
 namespace Kiln.Sample.Server;
 
 /// <summary>Devices, logins and the limits for minors.</summary>
-/// <remarks>A login names its account in "account"; this sample believes every name.</remarks>
-public sealed class LoginEndpoints(ControlServer control, AccountStore store, Tokens tokens, KilnSettings settings) : WebEndpoints
+/// <remarks>A login names its account in "account"; this sample believes every name. One through the publisher shows its token.</remarks>
+public sealed class LoginEndpoints(
+    ControlServer control, AccountStore store, Tokens tokens, PublisherAccounts publisher, KilnSettings settings) : WebEndpoints
 {
     private const int MaxName = 32;
     private const uint BadName = 2;
@@ -21,24 +22,32 @@ public sealed class LoginEndpoints(ControlServer control, AccountStore store, To
 
     private ControlReply Login(ControlRequest request)
     {
-        var name = request.Unescaped("account").Trim();
-        if (name.Length == 0)
-            name = GuestOf(request.Unescaped("sid"));
-        if (name.Length > MaxName || name.Any(char.IsControl))
+        if (NameOf(request) is not { } name || name.Length > MaxName || name.Any(char.IsControl))
             return ControlReply.Refuse(BadName);
 
-        var ticket = tokens.Issue(TokenPurpose.Ticket, store.AccountOf(name));
+        var account = store.AccountOf(name);
         return ControlReply.Ok(new
         {
             passport = name,
             provider_passport = name,
-            ticket,
+            ticket = tokens.Issue(TokenPurpose.Ticket, account),
             status = "1",
             roll_server = 0,
             bindMobileSwitch = 0,
             isBindMobile = 0,
             error_msg = "",
+            blue_info = publisher.MembershipOf(account),
         });
+    }
+
+    /// <summary>None for a token that is not the publisher's, and for the name of one of its accounts without a token.</summary>
+    private string? NameOf(ControlRequest request)
+    {
+        if (request["userID"].Length > 0)
+            return publisher.Find(request["userID"], request.Unescaped("token"))?.Passport;
+
+        var name = request.Unescaped("account").Trim();
+        return name.Length == 0 ? GuestOf(request.Unescaped("sid")) : PublisherAccounts.IsOwnName(name) ? null : name;
     }
 
     /// <summary>A session without a name keeps the same guest account.</summary>

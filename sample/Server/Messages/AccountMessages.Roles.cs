@@ -53,6 +53,8 @@ public sealed partial class AccountMessages
         {
             var brief = new PkgPlayerBrief { rid = request.rid, gender = request.gender, level = 1, version = 1, name = Encoding.UTF8.GetBytes(name) };
             brief.shows.AddRange(newRoles.LooksOf(request)!);
+            if (publisher.MembershipOf(session.Account) is { } member)
+                (brief.blue_type, brief.blue_lev) = (member.is_blue_vip, member.blue_vip_level);
             role = store.CreateRole(session.Account, session.Server, name, brief);
             error = role is null ? ErrorCode.ERR_ACCOUNT_NAME_DUPLICATE : (ushort)0;
         }

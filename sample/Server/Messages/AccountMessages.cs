@@ -8,7 +8,7 @@ namespace Kiln.Sample.Server;
 /// <summary>Module 10: login, queue, roles, sessions, heartbeats.</summary>
 public sealed partial class AccountMessages(
     AccountStore store, Tokens tokens, Players players, GameServers servers, SessionHost host, MapMessages map, GameClock clock,
-    NewRoles newRoles, Travel travel, KilnSettings settings) : MessageModule
+    NewRoles newRoles, PublisherAccounts publisher, Travel travel, KilnSettings settings) : MessageModule
 {
     private const uint WrongTicket = 2;
 

@@ -8,6 +8,7 @@ public sealed class UpdateEndpoints(ControlServer control, PublishedWorld world)
     public override void Map(IEndpointRouteBuilder routes)
     {
         control.Map(routes, "updateCheck", request => Offer(request.Root), isAnswerEnciphered: true);
+        control.Map(routes, "WPRDCheck2", request => Offer(request.Root), isAnswerEnciphered: true);
         // Where builds without a publisher ask.
         routes.MapGet("/Marshal/v2/servlet/updateCheck", () => Results.Redirect("/v1/updateCheck"));
         routes.MapGet($"/{Folder}/{{folder}}/{{name}}", Send);

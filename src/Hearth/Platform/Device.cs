@@ -47,6 +47,19 @@ public sealed class Device
 
     public int MemoryMegabytes { get; set; } = (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
 
+    /// <summary>In bytes.</summary>
+    public long FreeMemory
+    {
+        get
+        {
+            var memory = GC.GetGCMemoryInfo();
+            return Math.Max(0, memory.TotalAvailableMemoryBytes - memory.MemoryLoadBytes);
+        }
+    }
+
+    /// <summary>Of the first network card, as 12 hex digits; empty without one.</summary>
+    public string NetworkCardAddress { get => field ??= NetworkState.CardAddress(); set; }
+
     public int ProcessorCount { get; set; } = Environment.ProcessorCount;
 
     /// <summary>0 = unknown.</summary>

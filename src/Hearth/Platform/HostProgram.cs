@@ -6,8 +6,11 @@ namespace Hearth;
 /// <summary>The running program: its version, its arguments, and other programs that it may start.</summary>
 public sealed class HostProgram
 {
+    /// <summary>Its addresses hold blanks, which its program wants unescaped.</summary>
+    private const string HallScheme = "qqgameprotocol";
+
     /// <summary>Schemes that a program of the user's system may handle.</summary>
-    private static readonly string[] _openSchemes = ["http", "https", "qqgameprotocol"];
+    private static readonly string[] _openSchemes = ["http", "https", HallScheme];
 
     public string Version { get; set; } = Assembly.GetEntryAssembly()?.GetName().Version?.ToString(3) ?? "1.0.0";
 
@@ -15,10 +18,17 @@ public sealed class HostProgram
 
     public string EngineVersion { get; set; } = typeof(HostProgram).Assembly.GetName().Version!.ToString(3);
 
+    /// <summary>The program's path, then what it was started with beside its own options.</summary>
     public string[] Arguments { get; set; } = Environment.GetCommandLineArgs();
 
+    /// <summary>The options that the program keeps when it starts again.</summary>
+    public string[] LastingOptions { get; set; } = [];
+
+    /// <summary>What <see cref="StartAgain"/> has asked for.</summary>
+    public ProcessStartInfo? Successor { get; private set; }
+
     /// <summary>Starts processes; a test puts its own in place.</summary>
-    internal Action<ProcessStartInfo> Start { get; set; } = info => Process.Start(info)?.Dispose();
+    public Action<ProcessStartInfo> Start { get; set; } = info => Process.Start(info)?.Dispose();
 
     /// <summary>Shows an absolute address in the system's own program for it. Anything else is refused with one error.</summary>
     public bool OpenAddress(string address)
@@ -28,11 +38,23 @@ public sealed class HostProgram
             Log.Error("refused to open an address outside the program");
             return false;
         }
-        return TryStart(new ProcessStartInfo(uri.AbsoluteUri) { UseShellExecute = true });
+        return TryStart(new ProcessStartInfo(uri.Scheme == HallScheme ? address.TrimStart() : uri.AbsoluteUri) { UseShellExecute = true });
     }
 
-    /// <summary>Starts a new process of this program, without arguments.</summary>
-    public bool StartAgain() => TryStart(new ProcessStartInfo(Environment.ProcessPath!));
+    /// <summary>Asks for a new process of this program. It comes when this one has let go of its folders and ports.</summary>
+    /// <returns>The program's path.</returns>
+    public string StartAgain(params string[] arguments)
+    {
+        Successor = new ProcessStartInfo(Environment.ProcessPath!, [.. LastingOptions, .. arguments]);
+        return Successor.FileName;
+    }
+
+    /// <summary>The last thing that a program does.</summary>
+    public void StartSuccessor()
+    {
+        if (Successor is not null)
+            TryStart(Successor);
+    }
 
     private bool TryStart(ProcessStartInfo info)
     {

@@ -33,4 +33,9 @@ internal static class NetworkState
         }
         return _isUp ? Reachability.LocalNetwork : Reachability.None;
     }
+
+    public static string CardAddress() => NetworkInterface.GetAllNetworkInterfaces()
+        .Where(card => card.NetworkInterfaceType != NetworkInterfaceType.Loopback)
+        .Select(card => card.GetPhysicalAddress().ToString())
+        .FirstOrDefault(address => address.Length > 0, "");
 }

@@ -3,7 +3,7 @@ using System.Net;
 namespace Hearth;
 
 /// <summary>The system's proxy for all addresses but those of this machine, where a server of our own may run.</summary>
-internal sealed class OutsideProxy : IWebProxy
+public sealed class OutsideProxy : IWebProxy
 {
     public ICredentials? Credentials { get; set; } = HttpClient.DefaultProxy.Credentials;
 

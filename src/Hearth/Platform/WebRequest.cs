@@ -62,7 +62,10 @@ public sealed class WebRequest : Operation, IDisposable
     public static WebRequest Post(string address, WebForm form, int longestReply = LongestDownload) =>
         new(address, new HttpRequestMessage { Method = HttpMethod.Post, Content = form.ToContent() }, longestReply);
 
-    public static WebRequest Post(string address, byte[] body, params IEnumerable<(string Name, string Value)> headers)
+    public static WebRequest Post(string address, byte[] body, params IEnumerable<(string Name, string Value)> headers) =>
+        Post(address, body, LongestDownload, headers);
+
+    public static WebRequest Post(string address, byte[] body, int longestReply, params IEnumerable<(string Name, string Value)> headers)
     {
         var message = new HttpRequestMessage { Method = HttpMethod.Post, Content = new ByteArrayContent(body) };
         foreach (var (name, value) in headers)
@@ -70,7 +73,7 @@ public sealed class WebRequest : Operation, IDisposable
             if (!message.Headers.TryAddWithoutValidation(name, value))
                 message.Content.Headers.TryAddWithoutValidation(name, value);
         }
-        return new WebRequest(address, message);
+        return new WebRequest(address, message, longestReply);
     }
 
     /// <summary>The reply as a picture that can be read and written, or none.</summary>

@@ -20,6 +20,8 @@ public sealed class KilnSettings
 
     public PlatformSettings Platform { get; set; } = new();
 
+    public PcSettings Pc { get; set; } = new();
+
     public ControlServerSettings ControlServer { get; set; } = new();
 
     public SessionSettings Session { get; set; } = new();

@@ -1,8 +1,24 @@
 namespace Kiln.Protocol;
 
+/// <summary>Which bridge leads to the device and the publisher.</summary>
+public enum Edition
+{
+    /// <summary>The phone's game in a window, without any publisher.</summary>
+    Desktop,
+
+    /// <summary>The two phones; neither runs on a computer.</summary>
+    Java,
+    ObjectC,
+
+    /// <summary>Released for computers through a channel, see <see cref="PcSettings"/>.</summary>
+    PCRelease,
+}
+
 /// <summary>What the platform bridge answers that is no fact of the device.</summary>
 public sealed class PlatformSettings
 {
+    public Edition Edition { get; set; }
+
     /// <summary>Without an SDK the player logs in with a developer account.</summary>
     public bool UseSdk { get; set; } = true;
 

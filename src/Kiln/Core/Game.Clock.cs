@@ -52,7 +52,7 @@ public partial class Game
         ClientEventMgr.Instance.FireEvent(ClientEvent.CE_SERVER_TIME_CHANGED, null);
     }
 
-    private void SetServerTime(ulong milliseconds)
+    internal void SetServerTime(ulong milliseconds)
     {
         _timestamp = _serverTime = milliseconds;
         _timestampArrival = Application.Clock.ExactRealTime;

@@ -11,6 +11,7 @@ public partial class Game
     private static readonly ResetStep[] _resets =
     [
         new("timers", _ => Utils.TimerManager.GetInstance().Reset(), FullOnly: true),
+        new("login renewal", PcEdition.ResetRenewal),
         new("decimal timers", _ => Utils.DecimalTimerManager.GetInstance().Reset()),
         new("windows", _ => UIManager.Instance.Reset()),
         new("people", _ => NpcManager.Instance.Reset()),

@@ -12,6 +12,9 @@ public class Singleton<T> where T : class, new()
     public static T Instance => GetInstance();
     public static T instance => GetInstance();
 
+    /// <summary>None before its first use, and while it is being made.</summary>
+    internal static T? Existing => _instance;
+
     public static T GetInstance() => _instance ??= new T();
 
     private static void Drop()

@@ -29,6 +29,9 @@ internal sealed class WebServer : IDisposable
     /// <summary>Body of each request, in order.</summary>
     public ConcurrentQueue<string> Bodies { get; } = [];
 
+    /// <summary>The same with path and query.</summary>
+    public ConcurrentQueue<(string Address, string Body)> Requests { get; } = [];
+
     public void Dispose() => _listener.Close();
 
     private async Task Serve()
@@ -39,6 +42,7 @@ internal sealed class WebServer : IDisposable
             var path = context.Request.RawUrl!;
             using (var body = new StreamReader(context.Request.InputStream))
                 Bodies.Enqueue(await body.ReadToEndAsync());
+            Requests.Enqueue((path, Bodies.Last()));
             context.Response.StatusCode = path == "/bad" ? 500 : 200;
             var reply = Contents.GetValueOrDefault(path) ?? Contents.GetValueOrDefault(path.Split('?')[0]) ?? Encoding.UTF8.GetBytes($"{context.Request.HttpMethod} {path}");
             try

@@ -32,6 +32,7 @@ public sealed unsafe partial class Window : IGlWindow, IDisposable
         SDL_GL_SetSwapInterval(0);
         SDL_DisableScreenSaver();
         Graphics = new GlDevice(this);
+        Current = this;
     }
 
     public IGraphicsDevice Graphics { get; }
@@ -60,6 +61,8 @@ public sealed unsafe partial class Window : IGlWindow, IDisposable
 
     public void Dispose()
     {
+        if (Current == this)
+            Current = null;
         Graphics.Dispose();
         SDL_GL_DestroyContext(_context);
         SDL_DestroyWindow(_window);

@@ -14,4 +14,7 @@ internal static class JsonFields
 
     /// <inheritdoc cref="Int"/>
     public static uint Uint(this JObject record, string key) => DBTextResource.ParseUI(record.Text(key));
+
+    /// <inheritdoc cref="Int"/>
+    public static long Long(this JObject record, string key) => DBTextResource.ParseL_s(record.Text(key), 0);
 }

@@ -7,8 +7,7 @@ namespace Kiln;
 /// <summary>Reads JSON that comes from outside: what is damaged or of another kind gives none.</summary>
 public static class JsonText
 {
-    /// <summary>Texts that look like dates stay texts.</summary>
-    private static readonly JsonSerializerSettings _asWritten = new() { DateParseHandling = DateParseHandling.None };
+    private static readonly JsonLoadSettings _valuesOnly = new() { LineInfoHandling = LineInfoHandling.Ignore };
 
     public static JObject? ParseObject(string? text) => Parse(text) as JObject;
 
@@ -21,7 +20,14 @@ public static class JsonText
 
         try
         {
-            return JsonConvert.DeserializeObject<JToken>(text, _asWritten);
+            // Texts that look like dates stay texts. Unlike the serializer, this way notices a text that is cut off.
+            using var reader = new JsonTextReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None };
+            var value = JToken.Load(reader, _valuesOnly);
+            while (reader.Read())
+            {
+                // Raises at anything but a comment.
+            }
+            return value;
         }
         catch (JsonException)
         {

@@ -2,6 +2,7 @@ using Hearth;
 using Kiln;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using static BridgeGuard;
 
 /// <remarks>The account: named once by the player, remembered on this machine, and asked for again after a logout.</remarks>
 public partial class DesktopBridge
@@ -21,7 +22,7 @@ public partial class DesktopBridge
     /// <summary>An SDK answers later, never inside the call.</summary>
     public override void initSDK() => TellCoreLater("SDKInitFinish");
 
-    public override void login() => Try(nameof(login), () =>
+    public override void login() => Try(() =>
     {
         if (IsLoggedOut)
             AccountWindow.Ask(Account, LogIn);
@@ -47,7 +48,7 @@ public partial class DesktopBridge
     }
 
     /// <summary>Another name logs the old one out.</summary>
-    public override void userCenter() => Try(nameof(userCenter), () => AccountWindow.Ask(Account, name =>
+    public override void userCenter() => Try(() => AccountWindow.Ask(Account, name =>
     {
         if (name == null || name == Account)
             return;
@@ -56,11 +57,9 @@ public partial class DesktopBridge
     }));
 
     /// <summary>There is no publisher with texts of its own, so the game shows its.</summary>
-    public override void openKestrelUserAgreement() => ShowPolicy(1);
+    public override void openKestrelUserAgreement() => PolicyWindow.ShowAgreement();
 
-    public override void openKestrelPrivacy() => ShowPolicy(2);
-
-    private static void ShowPolicy(uint kind) => zr.ui.wui.UIManager.Instance.ShowWindow("UIPolicyNoticeWindow", kind);
+    public override void openKestrelPrivacy() => PolicyWindow.ShowPrivacy();
 
     private static void Remember(string account, bool isLoggedOut)
     {
@@ -69,7 +68,7 @@ public partial class DesktopBridge
         Application.Preferences.Save();
     }
 
-    private static void TellCoreLater(string message) => Application.MainThread.Post(() => TellCore(message));
+    private static void TellCoreLater(string message) => Application.MainThread.Post(() => PlatformMessage.Send(message));
 
     private void LogIn(string? account)
     {

@@ -2,6 +2,7 @@ using System.Runtime.InteropServices;
 using Hearth;
 using Kiln.Protocol;
 using zr;
+using static BridgeGuard;
 
 /// <summary>The bridge in use: this machine's real facts, and a login that needs no publisher.</summary>
 /// <remarks>What fails is logged and answers the neutral value.</remarks>
@@ -12,17 +13,17 @@ public partial class DesktopBridge : HostWinBridge
     public override bool isBridgeEnable() => true;
 
     /// <summary>Starts the program anew when this one ends.</summary>
-    public override void reboot() => Try(nameof(reboot), () =>
+    public override void reboot() => Try(() =>
     {
         Application.Quit();
         Application.Program.StartAgain();
     });
 
-    public override void pay(string payInfo) => Try(nameof(pay), () => base.pay(payInfo));
+    public override void pay(string payInfo) => Try(() => base.pay(payInfo));
 
-    public override void doAction2SDK(string msg) => Try(nameof(doAction2SDK), () => base.doAction2SDK(msg));
+    public override void doAction2SDK(string msg) => Try(() => base.doAction2SDK(msg));
 
-    public override string getPhoneModel() => Ask(nameof(getPhoneModel), () => Application.Device.Model, "");
+    public override string getPhoneModel() => Ask(() => Application.Device.Model, "");
 
     public override string getAppVersion() => Application.Program.Version;
 
@@ -30,30 +31,26 @@ public partial class DesktopBridge : HostWinBridge
 
     public override string getCPUAPI() => RuntimeInformation.ProcessArchitecture.ToString();
 
-    public override string getPQMachineId() => Ask(nameof(getPQMachineId), () => Application.Device.UniqueId, "");
+    public override string getPQMachineId() => Ask(() => Application.Device.UniqueId, "");
 
-    public override int getNetType() => Ask(nameof(getNetType), () => (int)Application.Device.Reachability, 0);
+    public override int getNetType() => Ask(() => (int)Application.Device.Reachability, 0);
 
-    public override int getStorageFreeSize() => Ask(nameof(getStorageFreeSize), () =>
+    public override int getStorageFreeSize() => Ask(() =>
         (int)Math.Min(new DriveInfo(getGameDocPath()).AvailableFreeSpace / Megabyte, int.MaxValue), 0);
 
-    public override float getAvailMemory() => Ask(nameof(getAvailMemory), () =>
-    {
-        var memory = GC.GetGCMemoryInfo();
-        return Math.Max(0, memory.TotalAvailableMemoryBytes - memory.MemoryLoadBytes);
-    }, 0f);
+    public override float getAvailMemory() => Ask(() => Application.Device.FreeMemory, 0f);
 
-    public override float getBattery() => Ask(nameof(getBattery), () => Application.Device.BatteryLevel, 0);
+    public override float getBattery() => Ask(() => Application.Device.BatteryLevel, 0);
 
     public override bool checkRecordAudioPermission() => Application.Device.MayRecord;
 
-    public override void copyTextToClipboard(string text) => Try(nameof(copyTextToClipboard), () => base.copyTextToClipboard(text));
+    public override void copyTextToClipboard(string text) => Try(() => base.copyTextToClipboard(text));
 
-    public override void setLocaleLanguage(string lan) => Try(nameof(setLocaleLanguage), () => base.setLocaleLanguage(lan));
+    public override void setLocaleLanguage(string lan) => Try(() => base.setLocaleLanguage(lan));
 
-    public override string getGameDocPath() => Ask(nameof(getGameDocPath), base.getGameDocPath, "");
+    public override string getGameDocPath() => Ask(base.getGameDocPath, "");
 
-    public override string getGameResPath() => Ask(nameof(getGameResPath), base.getGameResPath, "");
+    public override string getGameResPath() => Ask(base.getGameResPath, "");
 
     public override string getUpdateCheckUrl() =>
         $"{CommonTools.ConvertUrlToHttps(KilnSettings.Current.Platform.UpdateCheckAddress)}?platform={GlobalConfig.Instance.PlatformName}"
@@ -62,23 +59,4 @@ public partial class DesktopBridge : HostWinBridge
     public override string getUpdateCheckUrlEx() =>
         $"{getUpdateCheckUrl()}&res_v={zpatch.ZPatchManager.Instance.LocalVersion}&res_v=0"
         + $"&server_id={GrayServerManager.Instance.GetLoginServer()}";
-
-    private static void Try(string operation, Action action) => Ask(operation, () =>
-    {
-        action();
-        return true;
-    }, false);
-
-    private static T Ask<T>(string operation, Func<T> answer, T neutral)
-    {
-        try
-        {
-            return answer();
-        }
-        catch (Exception e)
-        {
-            GameDebug.LogError($"{operation} error: {e.Message}");
-            return neutral;
-        }
-    }
 }

@@ -8,7 +8,14 @@ public partial class PQOSManager
 {
     private static PQOSManager? _instance;
 
-    private readonly IBridge _bridge = KilnSettings.Current.Platform.UseSdk ? new DesktopBridge() : new HostWinBridge();
+    private readonly IBridge _bridge = KilnSettings.Current.Platform switch
+    {
+        { Edition: Edition.Java } => HostJavaBridge.getInstance(),
+        { Edition: Edition.ObjectC } => HostObjectCBridge.getInstance(),
+        { Edition: Edition.PCRelease } => HostPCReleaseBridge.getInstance(),
+        { UseSdk: true } => new DesktopBridge(),
+        _ => new HostWinBridge(),
+    };
 
     static PQOSManager() => Singletons.Register(() => _instance = null);
 

@@ -32,8 +32,7 @@ public sealed partial class NewInitSceneLoader
         }
         Instance = this;
         AssemblyBridge.Instance.ComponentEmployer = new ZComponent();
-        (Const.PCReleaseChannel, Const.IsPCRelease, Const.IsPCReleaseTest) = (PCReleaseChannelType.NotPCRelease, false, false);
-        Corvid.DeviceInfoUtil.Init();
+        PcEdition.Begin();
         _ = GlobalSettings.Instance;
         ReadRegion();
         ReadQuality();

@@ -2,14 +2,13 @@ using System.Collections;
 using Corvid;
 using Hearth;
 using zr;
+using static Corvid.DeviceInfoUtil;
 
 namespace KilnFirstPass;
 
 /// <summary>Window sizes of the editions for computers, and a film at the start; the present start has neither.</summary>
 public sealed partial class NewInitSceneLoader
 {
-    private const int Width = 16, Height = 17, Maximized = 3;
-
     private bool _hasMovie;
 
     public void SetPCScreenResolution()
@@ -17,13 +16,13 @@ public sealed partial class NewInitSceneLoader
         var (width, height) = Const.PCReleaseChannel switch
         {
             PCReleaseChannelType.Steam => (1600, 900),
-            PCReleaseChannelType._Nimbo => (DeviceInfoUtil.GetSystemResolution(Width), DeviceInfoUtil.GetSystemResolution(Height)),
+            PCReleaseChannelType._Nimbo => (GetSystemResolution(SM_CXFULLSCREEN), GetSystemResolution(SM_CYFULLSCREEN)),
             _ => (1280, 720),
         };
         if (width > 0 && height > 0)
             Application.Screen.SetResolution(width, height);
         if (Const.PCReleaseChannel == PCReleaseChannelType._Nimbo)
-            DeviceInfoUtil.ShowWindowEx(FlashWin.GetProcessWnd(), Maximized);
+            ShowWindowEx(FlashWin.GetProcessWnd(), SW_SHOWMAXIMIZED);
     }
 
     public bool IsVideoMoviePlatform() => false;

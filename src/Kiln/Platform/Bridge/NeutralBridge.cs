@@ -1,7 +1,24 @@
-/// <remarks>This half is what such a build does not serve: neutral answers.</remarks>
-public partial class HostWinBridge
+using System.Numerics;
+using Hearth;
+using zr;
+
+/// <summary>What a bridge answers where its edition serves nothing: what the engine knows anyway, else the neutral value.</summary>
+public abstract class NeutralBridge : IBridge
 {
-    public virtual void vibrate(int milliseconds) => GameDebug.Log("vibrate: " + milliseconds);
+    public abstract bool isBridgeEnable();
+    public abstract string getLoginMsg();
+    public abstract string getPhoneModel();
+    public abstract string getAppVersion();
+    public abstract string getSDKName();
+    public abstract string getUpdateCheckUrl();
+
+    public virtual int getInitSDKState() => 1;
+    public virtual float getBattery() => 1;
+    public virtual int getWindowWidth() => Application.Screen.Width;
+    public virtual int getWindowHeigh() => Application.Screen.Height;
+    public virtual string getLocalIpAddress() => NetworkManager.Instance.GetIpAddress();
+    public virtual string getPackageResourcePath() => Application.Folders.Packaged + Const.BUNDLE_FOLDER + "/";
+
     public virtual void onTDLogin(string accoundID) => GameDebug.Log("onTDLogin : " + accoundID);
     public virtual void onTDCreateRole(string roleName) => GameDebug.Log("onTDCreateRole : " + roleName);
     public virtual void openWebView(string url) => GameDebug.Log("openWebView   : " + url);
@@ -10,7 +27,14 @@ public partial class HostWinBridge
     public virtual void registerPush(string account) => GameDebug.Log("registerPush & account   : " + account);
 
     public virtual void login() { }
+    public virtual void logout() { }
     public virtual void initSDK() { }
+    public virtual void userCenter() { }
+    public virtual void pay(string payInfo) { }
+    public virtual void doAction2SDK(string msg) { }
+    public virtual void vibrate(int milliseconds) { }
+    public virtual void copyTextToClipboard(string text) { }
+    public virtual void setLocaleLanguage(string lan) { }
     public virtual void exitSDK() { }
     public virtual void reboot() { }
     public virtual void install(string installFilePath) { }
@@ -28,6 +52,9 @@ public partial class HostWinBridge
     public virtual void openKestrelPrivacy() { }
 
     public virtual string GetPhoneIDFA() => "";
+    public virtual string getSDPath() => "";
+    public virtual string getGameDocPath() => "";
+    public virtual string getGameResPath() => "";
     public virtual string getGameLibPath() => "";
     public virtual string getOSVersion() => "";
     public virtual string getCPUAPI() => "";
@@ -37,8 +64,9 @@ public partial class HostWinBridge
     public virtual string getPhoneIMSI() => "";
     public virtual string getZipAdler32(string file) => "";
     public virtual string getUpdateCheckUrlEx() => "";
-    public virtual string? getIPv6(string mHost) => null;
-    public virtual string? getNotifyURL() => null;
+    public virtual string getPQMachineId() => "";
+    public virtual string getSubChannel() => "";
+    public virtual string getLocaleLanguage() => "";
     public virtual string getAndroidId() => "";
     public virtual string getBrand() => "";
     public virtual string getManufacturer() => "";
@@ -55,7 +83,15 @@ public partial class HostWinBridge
     public virtual string getXgAccessId() => "";
     public virtual string getOutSdkUserID() => "";
 
+    public virtual string? getIPv6(string mHost) => null;
+    public virtual string? getNotifyURL() => null;
+    public virtual string? getBaseVersionJsonStr() => null;
+    public virtual string? getExVersionJsonStr() => null;
+    public virtual byte[]? loadExternalFileData(string fileName) => null;
+
     public virtual int installPatch(string patchInfo) => 0;
+    public virtual int getNetType() => 0;
+    public virtual int getStorageFreeSize() => 0;
     public virtual int getSDKType() => 0;
     public virtual float getAvailMemory() => 0;
     public virtual long getStartTimeStamp() => 0;
@@ -63,6 +99,7 @@ public partial class HostWinBridge
     public virtual long getSdkID() => 0;
     public virtual int isRoot() => 0;
     public virtual int getAPILevel() => 0;
+    public virtual Vector2 getNotchSize() => Vector2.Zero;
 
     public virtual bool joinQQGroup(string num) => false;
     public virtual bool checkBackBtnAction() => false;

@@ -1,0 +1,89 @@
+namespace Kiln.Protocol;
+
+/// <summary>The channel through which the edition for computers is released, and its services.</summary>
+public sealed class PcSettings
+{
+    /// <summary>Name of a release channel, as the client knows it.</summary>
+    public string Channel { get; set; } = "";
+
+    /// <summary>Runs without a hall or a launcher, and reports to the test address.</summary>
+    public bool IsTest { get; set; }
+
+    /// <summary>Payments go to the channel's sandbox.</summary>
+    public bool IsSandBox { get; set; }
+
+    /// <summary>JSON file with the publisher's address, key and ids, from the working folder; and the member that holds them.</summary>
+    public string ChannelFile { get; set; } = "";
+    public string ChannelMember { get; set; } = "";
+
+    public uint StoreAppId { get; set; }
+
+    /// <summary>Base address of the pages of the publisher's own channel, without a slash at its end.</summary>
+    public string PublisherPages { get; set; } = "";
+
+    public HallSettings Hall { get; } = new();
+
+    public LauncherSettings Launcher { get; } = new();
+
+    public ReportingSettings Reporting { get; } = new();
+}
+
+/// <summary>How a game hall keeps in touch with the game that it has started.</summary>
+public enum HallLink
+{
+    WebSocket,
+    Pipe,
+}
+
+/// <summary>What the game shares with a game hall.</summary>
+public sealed class HallSettings
+{
+    public HallLink Link { get; set; }
+
+    /// <summary>Enciphers the frames of the pipe: 20 capital letters.</summary>
+    public string Key { get; set; } = "";
+
+    /// <summary>Is mixed into the length of each frame.</summary>
+    public int CheckConstant { get; set; }
+
+    /// <summary>For connecting, and for each read and write that has begun.</summary>
+    public uint PatienceMilliseconds { get; set; } = 5000;
+
+    public int AppId { get; set; }
+
+    /// <summary>16 letters and digits.</summary>
+    public string AppKey { get; set; } = "";
+
+    public int GameId { get; set; }
+
+    public string PayPage { get; set; } = "";
+
+    /// <summary>Address of the picture that the hall shows of what is bought.</summary>
+    public string GoodsPicture { get; set; } = "";
+}
+
+/// <summary>What the game shares with a launcher.</summary>
+public sealed class LauncherSettings
+{
+    /// <summary>Base address of its pages, without a slash at its end.</summary>
+    public string Pages { get; set; } = "";
+
+    /// <summary>32 letters and digits each.</summary>
+    public string LoginKey { get; set; } = "";
+    public string PayKey { get; set; } = "";
+}
+
+/// <summary>Where analytics go, and the secrets that sign them.</summary>
+public sealed class ReportingSettings
+{
+    /// <summary>The two names under which the client reports.</summary>
+    public const string Maker = "pelora", Publisher = "kestrelsdk";
+
+    /// <summary>Both without a slash at their end.</summary>
+    public string Address { get; set; } = "";
+    public string TestAddress { get; set; } = "";
+
+    /// <summary>17 letters and digits each.</summary>
+    public string MakerSecret { get; set; } = "";
+    public string PublisherSecret { get; set; } = "";
+}

@@ -1,0 +1,25 @@
+using System.Runtime.CompilerServices;
+
+/// <summary>For operations of a bridge whose failure is logged by their name and answered with a neutral value.</summary>
+internal static class BridgeGuard
+{
+    /// <returns>False when it failed.</returns>
+    public static bool Try(Action action, [CallerMemberName] string operation = "") => Ask(() =>
+    {
+        action();
+        return true;
+    }, false, operation);
+
+    public static T Ask<T>(Func<T> answer, T neutral, [CallerMemberName] string operation = "")
+    {
+        try
+        {
+            return answer();
+        }
+        catch (Exception failure)
+        {
+            GameDebug.LogError($"{operation} error: {failure.Message}");
+            return neutral;
+        }
+    }
+}

@@ -1,0 +1,41 @@
+using Hearth;
+using Newtonsoft.Json.Linq;
+
+namespace Corvid;
+
+/// <summary>Reports to the publisher's analytics under one name. Only the synchronous report waits for the service.</summary>
+public sealed class Brightline : IDisposable
+{
+    private readonly BrightlineImpl _worker;
+
+    /// <param name="host">Base address, without a slash at its end.</param>
+    /// <param name="appKey">Who reports.</param>
+    /// <param name="appSec">Signs the reports; never logged.</param>
+    /// <param name="globalParams">Members for every record that lacks them.</param>
+    /// <param name="clock">Counts the minutes.</param>
+    public Brightline(string host, string appKey, string appSec, JObject? globalParams, TimeProvider? clock = null)
+    {
+        var cacheFile = $"{Application.Folders.Persistent}/Brightline/Cache_{appKey}.json";
+        _worker = new BrightlineImpl(host, appKey, appSec, DeviceInfoUtil.ToHashtable(), globalParams, cacheFile, clock ?? TimeProvider.System);
+        _worker.Start();
+    }
+
+    /// <summary>Goes to the cache file, and from there to the service within a minute.</summary>
+    public void Report(BrightlineBuilder builder) => _worker.Cache(builder);
+
+    public void ReportImmediately(BrightlineBuilder builder) => _worker.SendSoon(builder);
+
+    /// <summary>Blocks until the service has answered.</summary>
+    public void ReportImmediatelySync(BrightlineBuilder builder) => _worker.SendNow(builder);
+
+    public void ReportAllCacheFileDatas() => _worker.RequestFlush();
+
+    /// <summary>Sends the record at once and then every minute, in place of an earlier one.</summary>
+    public void StartHeartBeat(BrightlineBuilder builder)
+    {
+        _worker.HeartBeat = builder.Clone();
+        ReportImmediately(builder);
+    }
+
+    public void Dispose() => _worker.Dispose();
+}

@@ -1,0 +1,89 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Corvid;
+
+/// <summary>One record for the reporting service. Once it is reported it belongs to the client's thread.</summary>
+public class BrightlineBuilder
+{
+    /// <summary>Its kind.</summary>
+    public string what = "";
+
+    /// <summary>Unix milliseconds on the service's clock.</summary>
+    public long time;
+
+    /// <summary>Further members; none before the first.</summary>
+    public JObject? extend;
+
+    public void PutExtend(string key, JToken? value) => (extend ??= [])[key] = value;
+
+    /// <param name="offset">Milliseconds that this machine's clock is ahead of the service's.</param>
+    public void ResetTime(long offset) => time = DateTimeOffset.UtcNow.ToUnixTimeMilliseconds() - offset;
+
+    public override string ToString() => ToHashtable().ToString(Formatting.None);
+
+    public virtual void Merge(BrightlineBuilder other)
+    {
+        foreach (var (key, value) in other.extend ?? [])
+            PutExtend(key, value);
+    }
+
+    /// <summary>Of the same kind and with the same members, but without a time.</summary>
+    public virtual BrightlineBuilder Clone()
+    {
+        var copy = (BrightlineBuilder)MemberwiseClone();
+        (copy.time, copy.extend) = (0, null);
+        copy.Merge(this);
+        return copy;
+    }
+
+    public virtual JObject ToHashtable()
+    {
+        var table = new JObject { ["what"] = what, ["time"] = time };
+        foreach (var (key, value) in extend ?? [])
+            table[key] = value;
+        return table;
+    }
+}
+
+/// <summary>Something has happened.</summary>
+public class BrightlineEventBuilder : BrightlineBuilder
+{
+    public string action = "";
+
+    public BrightlineEventBuilder() => what = "event";
+
+    public override JObject ToHashtable() => new(base.ToHashtable()) { ["action"] = action };
+}
+
+/// <summary>An account has logged in.</summary>
+public class BrightlineLoginBuilder : BrightlineBuilder
+{
+    /// <summary>When it was made.</summary>
+    public long rtime;
+
+    /// <summary>1 at its first login.</summary>
+    public int new_;
+
+    /// <summary>The way of the login.</summary>
+    public int lway;
+
+    public BrightlineLoginBuilder() => what = "login";
+
+    public override JObject ToHashtable() => new(base.ToHashtable()) { ["rtime"] = rtime, ["new"] = new_, ["lway"] = lway };
+}
+
+public class BrightlineLogoutBuilder : BrightlineBuilder
+{
+    public BrightlineLogoutBuilder() => what = "logout";
+}
+
+public class BrightlineHeartBeatBuilder : BrightlineBuilder
+{
+    public BrightlineHeartBeatBuilder() => what = "heartbeat";
+}
+
+public class BrightlineStartupBuilder : BrightlineBuilder
+{
+    public BrightlineStartupBuilder() => what = "startup";
+}

@@ -1,0 +1,77 @@
+using Hearth;
+using Kiln;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using zr;
+using zr.ui;
+using static Corvid.QQGameConfig;
+
+namespace Corvid;
+
+public class KestrelQQGameSDKConfig(string filePath, string key) : SDKConfig(filePath, key);
+
+/// <summary>The channel of the game hall: the hall's account logs in, and the hall's dialog takes the money.</summary>
+public class KestrelQQGameSDK : SDKInterface
+{
+    private const string DialogAddress = "qqgameprotocol:///openembedwebdialog Caption=支付 Width=800 Height=680 New=1 Url=";
+
+    /// <summary>What one unit of money is worth in the hall's points, and in the game's goods.</summary>
+    private const int PointsPerUnit = 10, GoodsPerUnit = 100;
+
+    private static string Account => JsonConvert.SerializeObject(new { openid = OpenID, openkey = OpenKey, pf = PF });
+
+    public override void Login(Action<JObject?> success, Action<string> fail) => KestrelSDKCommon.Login(Account, success, fail);
+
+    public override void LoginRenewal(Action<JObject?> success, Action<string> fail) => KestrelSDKCommon.LoginState(Account, success, fail);
+
+    public override void Pay(string payInfo)
+    {
+        if (PayRequest.Read(payInfo, nameof(KestrelQQGameSDK)) is not { } request)
+            return;
+
+        var points = request.Price * PointsPerUnit;
+        var extInfo = JsonConvert.SerializeObject(new
+        {
+            pf = PF,
+            pfkey = PFKey,
+            openkey = OpenKey,
+            payitem = $"{request["productID"]}*{points}*1",
+            amt = $"{points}",
+            goodsmeta = $"{request.Price * GoodsPerUnit}{QQGamePayConfig.GoodsMeta}",
+            goodsurl = QQGamePayConfig.GoodsUrl,
+            zoneid = QQGamePayConfig.ZoneId,
+            gameMark = GlobalConfig.Instance.GameMark,
+        });
+        KestrelSDKCommon.Pay(payInfo, extInfo, OnOrdered, OnOrderFailed);
+    }
+
+    public override void OpenBlueDiamond(string info) => OpenDialog(new { action = "openVip", appid = AppID, openid = OpenID, openkey = OpenKey });
+
+    private static void OnOrdered(JObject order)
+    {
+        if (JsonText.ParseObject(order.Text("extInfo")) is not { } token)
+            return;
+        OpenDialog(new
+        {
+            goodstokenurl = token.Text("url_params"),
+            action = "buy",
+            appid = AppID,
+            openid = OpenID,
+            openkey = OpenKey,
+            sandbox = Const.IsSandBox ? "1" : "0",
+        });
+    }
+
+    /// <summary>Mostly the hall's keys have run out, and only a new launch brings others.</summary>
+    private static void OnOrderFailed() => UIWidgetHelp.Instance.ShowNoticeDlg(
+        EWindowType.WT_OK_DisableCloseBtn, TextHelper.GetConstText("QQGAME_EXCEPTION_TIPS"), _ => PcEdition.ForceQuit(), null);
+
+    private static void OpenDialog(object parameters)
+    {
+        var text = UrlText.Escape(JsonConvert.SerializeObject(parameters));
+        if (IsTencentMiniClient)
+            QQGameManager.Instance.SendMsg(text);
+        else
+            Application.Program.OpenAddress($"{DialogAddress}{QQGamePayConfig.PayUrl}?param={text}");
+    }
+}

@@ -1,0 +1,134 @@
+using System.Text;
+using Hearth;
+using Kiln;
+using static Corvid.QQGameConfig;
+using PcEdition = zr.PcEdition;
+
+namespace QQGameMsg;
+
+/// <summary>The link to a hall that speaks through a pipe: connects, obeys its commands, and ends the game without it.</summary>
+public sealed class MsgHandler : INamedPipeClientCallBack, IDisposable
+{
+    private const int ExitCommand = 1, NewConnectionCommand = 11, RefusedCommand = 12;
+    private const int MaxReconnectCount = 20;
+    private const float ReconnectSeconds = 1;
+
+    private NamedPipeClient? _pipe;
+    private Task<bool>? _connecting;
+    private int _reconnectCount;
+    private float? _reconnectAt;
+    private bool _isBreakUntold;
+
+    public MsgHandler() => BeginConnect();
+
+    /// <summary>The last attempt to connect succeeded.</summary>
+    public bool HaveConnected { get; private set; }
+
+    /// <summary>Once in a frame.</summary>
+    public void Update()
+    {
+        if (_connecting is { IsCompleted: true } attempt)
+            EndConnect(attempt.Result);
+        if (Application.Clock.RealTime >= _reconnectAt)
+            BeginConnect();
+        if (_connecting is null)
+            _pipe?.UpdateMsg();
+        // There are no message boxes before the game runs.
+        if (_isBreakUntold && zr.Game.Instance.mIsInited)
+            TellBreak();
+    }
+
+    public void SendMsg(int cmd, byte[] data) => _pipe?.SendMsg(cmd, data);
+
+    /// <summary>When the hall agrees, the game starts again.</summary>
+    public void ReqestNewConnection() => SendMsg(NewConnectionCommand, []);
+
+    public void GameExit()
+    {
+        SendMsg(ExitCommand, []);
+        _pipe?.Disconnect();
+    }
+
+    /// <summary>All other commands are ignored, also the key that should hide the game.</summary>
+    public void OnReceiveMsg(int cmd, byte[] data)
+    {
+        if (cmd == NewConnectionCommand)
+            OnNewConnectionAccepted(Encoding.ASCII.GetString(data));
+        else if (cmd == RefusedCommand)
+            Log.Error("MsgHandler.OnNewConnectionRefused");
+    }
+
+    public void OnConnectionBroken(object obj)
+    {
+        if (obj == _pipe)
+            (_pipe, _isBreakUntold) = (null, true);
+    }
+
+    public void Dispose() => _pipe?.Dispose();
+
+    /// <summary>The hall gives all in one argument, with commas between.</summary>
+    private static bool ReadArguments()
+    {
+        if (Application.Program.Arguments is not [_, var launch, ..])
+            return false;
+
+        foreach (var (name, value) in LaunchArguments.Pairs(launch.Split(',')))
+        {
+            switch (name)
+            {
+                case "ID": OpenID = value; break;
+                case "Key": OpenKey = value; break;
+                case "PfKey": PFKey = value; break;
+                case "PROCPARA": PROCPARA = value; break;
+                case "VERSION": Corvid.QQGameConfig.Version = value; break;
+                case "ModelID": (ModelID, IsTencentMiniClient) = (value, true); break;
+            }
+        }
+        return OpenID.Length > 0 && OpenKey.Length > 0 && NamedPipeClient.IsPlainName(PROCPARA);
+    }
+
+    /// <summary>Only the small client gets the name without a closing character.</summary>
+    private static void OnNewConnectionAccepted(string newPipeName)
+    {
+        Log.Info("MsgHandler.OnNewConnectionAccepted, newPipeName:" + newPipeName);
+        var pipe = IsTencentMiniClient ? $"{newPipeName},ModelID={ModelID}" : newPipeName[..Math.Max(0, newPipeName.Length - 1)];
+        var program = Application.Program.StartAgain(Launch(OpenKey, PFKey));
+        Log.Info($"MsgHandler.OnNewConnectionAccepted, FileName:{program}, Arguments:{Launch("", "")}");
+        PcEdition.ForceQuit();
+
+        string Launch(string key, string pfKey) => $"ID={OpenID},Key={key},PfKey={pfKey},PROCPARA={pipe},VERSION={Corvid.QQGameConfig.Version}";
+    }
+
+    private void BeginConnect()
+    {
+        _reconnectAt = null;
+        if (!ReadArguments())
+        {
+            Log.Error("the game was not started by the hall: ID, Key or PROCPARA is missing or wrong");
+            PcEdition.ForceQuit();
+            return;
+        }
+
+        var (pipe, name, patience) = (_pipe = new NamedPipeClient(this), PROCPARA, Settings.PatienceMilliseconds);
+        Log.Info("MsgHandler pipeName:" + name);
+        _connecting = Task.Run(() => pipe.Connect(name, patience));
+    }
+
+    private void EndConnect(bool isConnected)
+    {
+        (_connecting, HaveConnected) = (null, isConnected);
+        Log.Info(isConnected ? "跟大厅建立管道连接成功" : "跟大厅建立管道连接失败 reconnectCount:" + _reconnectCount);
+        if (isConnected)
+            return;
+        if (_reconnectCount++ < MaxReconnectCount)
+            _reconnectAt = Application.Clock.RealTime + ReconnectSeconds;
+        else
+            PcEdition.ForceQuit();
+    }
+
+    private void TellBreak()
+    {
+        _isBreakUntold = false;
+        zr.ui.UIWidgetHelp.Instance.ShowNoticeDlg("大厅连接已断开，请重新启动游戏！", _ => PcEdition.ForceQuit());
+    }
+}

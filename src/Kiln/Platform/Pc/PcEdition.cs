@@ -1,0 +1,103 @@
+using Corvid;
+using Hearth;
+using Kiln.Protocol;
+using QQGameMsg;
+
+namespace zr;
+
+/// <summary>Sets up the edition for computers as the settings say, and keeps its link to the hall or the launcher.</summary>
+public sealed class PcEdition : Behaviour
+{
+    private static PcEdition? _running;
+
+    private MsgHandler? _pipe;
+
+    static PcEdition() => Kiln.Singletons.Register(() => _running = null);
+
+    /// <summary>The one that the settings name; none in the other editions.</summary>
+    public static PCReleaseChannelType Channel => KilnSettings.Current.Platform.Edition == Edition.PCRelease
+        ? Array.Find(Enum.GetValues<PCReleaseChannelType>(), channel => channel.ToString() == Settings.Channel)
+        : PCReleaseChannelType.NotPCRelease;
+
+    private static PcSettings Settings => KilnSettings.Current.Pc;
+
+    /// <summary>Before the first call of the bridge. In the other editions it only says that they are none for computers.</summary>
+    public static void Begin()
+    {
+        Const.PCReleaseChannel = Channel;
+        Const.IsPCRelease = Channel != PCReleaseChannelType.NotPCRelease;
+        Const.IsPCReleaseTest = Const.IsPCRelease && Settings.IsTest;
+        Const.IsSandBox = Const.IsPCRelease && Settings.IsSandBox;
+        DeviceInfoUtil.Init();
+        if (Const.IsPCRelease && !_running.IsAlive())
+            _running = new SceneObject(nameof(PcEdition)) { KeptAcrossScenes = true }.AddComponent<PcEdition>();
+    }
+
+    /// <summary>The end of a session takes all timers with it, also that of the hall's login.</summary>
+    internal static void ResetRenewal(bool isReconnect)
+    {
+        if (_running.IsAlive() && Const.PCReleaseChannel == PCReleaseChannelType.QQGame)
+            QQGameManager.Instance.Reset(isReconnect);
+    }
+
+    /// <summary>Ends the program without asking the player.</summary>
+    internal static void ForceQuit()
+    {
+        Game.Instance.ForceQuitGame = true;
+        Application.Quit();
+    }
+
+    protected override void OnCreated()
+    {
+        var (sdk, config) = MakeChannel(Settings.ChannelFile, Settings.ChannelMember);
+        SDKManager.Instance.SetCompBehaviour(this);
+        SDKManager.Instance.Init(sdk, config);
+        SDKManager.Instance.InitSDK(null, null);
+        if (sdk is KestrelNimboSDK)
+            _NimboManager.Instance.RegisterMessages();
+        else if (sdk is KestrelQQGameSDK)
+            LinkToHall();
+    }
+
+    protected override void OnUpdate() => _pipe?.Update();
+
+    protected override void OnApplicationQuit()
+    {
+        _pipe?.GameExit();
+        if (Const.PCReleaseChannel == PCReleaseChannelType.QQGame)
+            QQGameManager.Instance.OnDestroy();
+        else if (Const.PCReleaseChannel == PCReleaseChannelType._Nimbo && !Const.IsPCReleaseTest)
+            TakeLeaveOfLauncher();
+    }
+
+    protected override void OnDestroyed() => _pipe?.Dispose();
+
+    private static (SDKInterface, Corvid.SDKConfig) MakeChannel(string file, string member) => Const.PCReleaseChannel switch
+    {
+        PCReleaseChannelType.QQGame => (new KestrelQQGameSDK(), new KestrelQQGameSDKConfig(file, member)),
+        PCReleaseChannelType._Nimbo => (new KestrelNimboSDK(), new KestrelNimboSDKConfig(file, member)),
+        PCReleaseChannelType.Steam => (new KestrelSteamSDK(), new KestrelSteamConfig(file, member)),
+        _ => (new KestrelCorvidSDK(), new KestrelCorvidSDKConfig(file, member)),
+    };
+
+    private static void TakeLeaveOfLauncher()
+    {
+        try
+        {
+            _NimboManager.Instance.OnDestroy();
+        }
+        catch (TypeLoadException)
+        {
+            Log.Warning("the launcher is not told of the end: its library is missing");
+        }
+    }
+
+    /// <summary>The other kind of link is the manager's.</summary>
+    private void LinkToHall()
+    {
+        if (Settings.Hall.Link == HallLink.Pipe && !Const.IsPCReleaseTest)
+            _pipe = new MsgHandler();
+        QQGameManager.Instance.RegisterMessages();
+        QQGameManager.Instance.Reset(false);
+    }
+}

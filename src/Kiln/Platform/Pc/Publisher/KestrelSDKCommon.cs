@@ -1,0 +1,159 @@
+using System.Globalization;
+using Kiln;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using zr;
+
+namespace Corvid;
+
+/// <summary>The client of the publisher's service for accounts and orders, which all channels share.</summary>
+public static class KestrelSDKCommon
+{
+    private const int Succeeded = 1;
+    private const int CentsPerUnit = 100;
+
+    private static SDKConfig Config => SDKManager.Instance.GetConfig()!;
+
+    /// <param name="extInfo">What the channel knows of the player, as JSON.</param>
+    /// <param name="success">Gets the account's data, if the reply had any.</param>
+    /// <param name="fail">Gets the service's reason; empty when it gave none.</param>
+    public static void Login(string extInfo, Action<JObject?> success, Action<string> fail)
+    {
+        var config = Config;
+        Post("Login", "user/v3/login", Channel(config), LoginBody(extInfo), (_, reason) => fail(reason), account =>
+        {
+            if (account is not null)
+                (config.UserId, config.ChannelUserId, config.Token) = (account.Long("userId"), account.Text("channelUserId"), account.Text("token"));
+            success(account);
+        });
+    }
+
+    /// <summary>Keeps the login alive.</summary>
+    public static void LoginState(string extInfo, Action<JObject?> success, Action<string> fail)
+    {
+        var config = Config;
+        Post("LoginRenewal", "user/v3/login/state", ChannelAndUser(config), LoginBody(extInfo), (error, reason) => fail(error ?? reason), account =>
+        {
+            if (account is not null)
+                config.ChannelUserId = account.Text("channelUserId");
+            success(account);
+            ClientEventMgr.Instance.FireEvent(ClientEvent.CE_PC_LOGINRENEWAL, null);
+        });
+    }
+
+    /// <summary>Makes an order; paying for it is the channel's business.</summary>
+    public static void Pay(string payInfo, string extInfo, Action<JObject>? success, Action? fail)
+    {
+        if (PayRequest.Read(payInfo, nameof(KestrelSDKCommon)) is not { } request)
+            return;
+        if (request.Price is not { } price)
+        {
+            Debug.LogError("KestrelSDKCommon.Pay failed, no whole price:" + request["price"]);
+            fail?.Invoke();
+            return;
+        }
+
+        var config = Config;
+        Post("Pay", "pay/v3/order", ChannelAndUser(config), OrderBody(request, price, extInfo), (_, _) => fail?.Invoke(), order =>
+        {
+            if (order is null)
+                return;
+            config.OrderID = order.Text("orderId");
+            success?.Invoke(order);
+        });
+    }
+
+    /// <summary>Tells that a store has granted the last order.</summary>
+    public static void PayVerify(string jsonExt)
+    {
+        Debug.Log("KestrelSDKCommon.PayVerify");
+        var body = new { orderID = Config.OrderID, channelOrderID = "", environment = Config.VerifyEnvironment, jsonExt };
+        PostSigned("pay/v3/verify", ChannelAndUser(Config), body, (error, _) =>
+        {
+            if (error is not null)
+                Debug.LogError("KestrelSDKCommon.Pay authorized failed, error:" + error);
+        });
+    }
+
+    /// <summary>Hands the player's real-name state to the game; identity and age count only in the states 1 and -1.</summary>
+    public static void HandleAntiAddictionInfo(int antiAddictionState, string identity, int age)
+    {
+        var info = new JObject { ["antiAddictionState"] = antiAddictionState };
+        Debug.Log("KestrelSDKCommon.HandleAntiAddictionInfo antiAddictionState:" + antiAddictionState);
+        if (antiAddictionState is 1 or -1)
+            (info["identityPlate"], info["playerAge"]) = (identity, age);
+        PlatformMessage.Send(info.ToString(Formatting.None), nameof(Heart.OnGetPlayerAntiAddictionInfo));
+    }
+
+    private static OrderedDictionary<string, string?> Channel(SDKConfig config) => new()
+    {
+        ["gcid"] = config.Gcid,
+        ["subChannel"] = config.SubChannel,
+        ["extChannel"] = config.ExtChannel,
+        ["pt"] = config.Pt,
+        ["v"] = config.Version,
+    };
+
+    private static OrderedDictionary<string, string?> ChannelAndUser(SDKConfig config) => new(Channel(config))
+    {
+        ["token"] = config.Token,
+        ["userId"] = config.UserId.ToString(CultureInfo.InvariantCulture),
+    };
+
+    private static object LoginBody(string extInfo) =>
+        new { extInfo, did = DeviceInfoUtil.GetDid(), platform = Config.Platform, os = Config.OS, pkg = Config.Pkg };
+
+    private static object OrderBody(PayRequest request, long price, string extInfo) => new
+    {
+        extInfo,
+        gameExtension = JsonConvert.SerializeObject(
+            new { provider = Config.Gcid, os = "win", game_mark = GlobalConfig.Instance.GameMark, product_type = request.ProductType }),
+        money = (price * CentsPerUnit).ToString(CultureInfo.InvariantCulture),
+        serverId = request["serverID"],
+        serverName = request.Unescaped("serverName"),
+        roleId = request["roleId"],
+        roleName = request.Unescaped("roleName"),
+        roleLevel = request["roleLevel"],
+        productId = request["productID"],
+        productName = request.Unescaped("productName"),
+        productDesc = request.Unescaped("productDesc"),
+        currency = request["currency"],
+        did = DeviceInfoUtil.GetDid(),
+        platform = Config.Platform,
+        os = Config.OS,
+        pkg = Config.Pkg,
+    };
+
+    /// <summary>Calls exactly one of the two callbacks. A failure has either an error of the transport or the service's reason.</summary>
+    private static void Post(
+        string operation, string path, OrderedDictionary<string, string?> query, object body, Action<string?, string> fail, Action<JObject?> success) =>
+        PostSigned(path, query, body, (error, text) =>
+        {
+            if (error is not null || JsonText.ParseObject(text) is not { } reply)
+            {
+                error ??= "the reply is no JSON object";
+                Debug.LogError($"KestrelSDKCommon.{operation} failed, error:{error}");
+                fail(error, "");
+            }
+            else if (reply.Int("state") != Succeeded)
+            {
+                Debug.LogError($"KestrelSDKCommon.{operation} failed, msg:{reply.Text("msg")}");
+                fail(null, reply.Text("msg"));
+            }
+            else
+            {
+                Debug.Log($"KestrelSDKCommon.{operation} success");
+                success(reply["data"] as JObject);
+            }
+        });
+
+    /// <summary>The query is signed in sorted order, and sent in its own; the service wants its values unescaped.</summary>
+    private static void PostSigned(string path, OrderedDictionary<string, string?> query, object body, Action<string?, string> answered)
+    {
+        var json = JsonConvert.SerializeObject(body);
+        var sorted = SignHelper.GenerateSortedParamString(query, "=", "&", null, emptyExcluded: false, zeroExcluded: false);
+        query["sign"] = CommonTools.GetMD5($"{sorted}{json}&{Config.AppKey}");
+        var url = $"{Config.Host}{path}?{string.Join('&', query.Select(pair => $"{pair.Key}={pair.Value}"))}";
+        SDKManager.Instance.StartCoroutine(NetTools.PostCoroutine(url, json, (_, _, error, reply, _) => answered(error, reply), null));
+    }
+}

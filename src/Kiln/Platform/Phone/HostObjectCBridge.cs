@@ -1,0 +1,36 @@
+using zr;
+
+/// <summary>The bridge of the phones without Java: it calls nothing, and its answers are fixed.</summary>
+public sealed class HostObjectCBridge : NeutralBridge
+{
+    private const string Maker = "APPLE";
+
+    public HostObjectCBridge() => GameDebug.Log("HostObjectCBridge init");
+
+    public static HostObjectCBridge getInstance() => Singleton<HostObjectCBridge>.Instance;
+
+    public override bool isBridgeEnable() => OperatingSystem.IsIOS();
+
+    /// <summary>No JSON object, so no login at the control server follows.</summary>
+    public override string getLoginMsg() => "AppStoreLogin";
+
+    public override string getPhoneModel() => "iPhone";
+
+    public override string getAppVersion() => "0.0.0";
+
+    public override string getSDKName() => "AppStore";
+
+    public override string getBrand() => Maker;
+
+    public override string getManufacturer() => Maker;
+
+    public override string getUpdateCheckUrl() => $"{GlobalConfig.Instance.CSURLV}updateCheck?{UpdateQuery("appstore")}";
+
+    /// <summary>What both phones tell the update service, about the bridge that is in use. Nothing in it is escaped.</summary>
+    internal static string UpdateQuery(string sdkName)
+    {
+        var (bridge, config) = (PQOSManager.getOSBridge(), GlobalConfig.Instance);
+        return $"platform=ios_{sdkName}&app_v={bridge.getAppVersion()}&mobile={bridge.getPhoneModel()}&lib_v=0.0.0&game_mark={config.GameMark}"
+            + $"&cpu=armeabi-v7a&api_ver=1.0&device_mark={config.DeviceMark}&imei={bridge.GetPhoneIDFA()}&res_v=0&res_v=0";
+    }
+}

@@ -1,0 +1,169 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using System.IO.Pipes;
+using Corvid;
+using Hearth;
+using Kiln.Harness;
+using Kiln.Protocol;
+using Kiln.Sample.Server;
+using Newtonsoft.Json;
+using zr;
+using zr.ui.wui;
+
+namespace Kiln.Play.Tests.Editions;
+
+/// <summary>The edition for computers against the sample server's hall, publisher and analytics.</summary>
+public sealed class PcEditionTests : IDisposable
+{
+    private const string Order = """{"price":"6","serverID":"501","productID":"p6","productName":"Pearls"}""";
+
+    private readonly string _folder = Directory.CreateTempSubdirectory("kiln-pc-").FullName;
+
+    private static IBridge Bridge => PQOSManager.getOSBridge();
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Fact]
+    public void A_player_of_the_hall_comes_to_the_roles()
+    {
+        var (reports, heard) = (new ConcurrentQueue<string>(), new ConcurrentQueue<string>());
+        using var game = Start("QQGame", server =>
+        {
+            server.Get<AnalyticsEndpoints>().Reported += envelope => reports.Enqueue($"{envelope.SelectToken("context.data.mark")}");
+            server.Get<HallEndpoints>().Heard += (who, text) => heard.Enqueue($"{who}: {UrlText.Unescape(text)}");
+            return ["id=ash ?#", "key=open-key", "port=" + new Uri(server.WebAddress).Port];
+        });
+        Await(game, () => game.Find("UILoginNoticeWindow") is not null && game.Read("ServerNameText") is { Length: > 0 });
+        UIManager.Instance.CloseWindow("UILoginNoticeWindow");
+        game.Step(1);
+        game.Click("LoginButton");
+        Await(game, () => Game.Instance.CurLoginSceneState != Game.LoginSceneState.Other);
+        Assert.StartsWith("hall:", Game.Instance.Account);
+        Assert.True(LuaScriptMgr.Instance.Ask<bool?>(Function("return zr.BlueDiamondManager.Instance:GetBlueVipLevel() == 1 and PQOSManager.getOSBridge():getAppID() == 420")));
+        Await(game, () => reports.Contains(nameof(BrightlineMarkEnum.login_sdk)) && QQGameManager.Instance.HaveHaveConnectToQQMall());
+
+        QQGameConfig.IsTencentMiniClient = true;
+        Bridge.pay(Order);
+        Await(game, () => !heard.IsEmpty);
+        Assert.Matches("""^ash \?#: \{"goodstokenurl":"/goods\?order=\w+","action":"buy".*"openkey":"open-key""", heard.Single());
+
+        // More than the hall takes.
+        QQGameManager.Instance.SendMsg(new string('.', 9000));
+        Await(game, () => !QQGameManager.Instance.HaveHaveConnectToQQMall());
+
+        game.ExpectErrors("Pay failed, msg:The login has run out.");
+        SDKManager.Instance.GetConfig()!.Token = "stolen";
+        Bridge.pay(Order);
+        Await(game, () => game.Sees("The game hall does not answer"));
+    }
+
+    [Fact]
+    public void A_refused_login_is_offered_again_and_a_launchers_order_leads_to_its_page()
+    {
+        using var game = Start("Steam", _ => []);
+        var config = SDKManager.Instance.GetConfig()!;
+        var key = config.AppKey;
+        config.AppKey = "wrong";
+        game.ExpectErrors("Login failed, msg:");
+        Await(game, () => game.Sees("The login failed: The signature is wrong."));
+        config.AppKey = key;
+        game.Step(1);
+        game.Click("OKButton");
+        Await(game, () => SDKControler.getSDKControler().IsLoginSuccess);
+        Assert.Equal(0, BlueDiamondManager.Instance.GetIsBlueVip());
+
+        // The launcher has no login of its own here, so it orders with this one.
+        var opened = new List<ProcessStartInfo>();
+        Application.Program.Start = opened.Add;
+        new KestrelNimboSDK().Pay(Order);
+        Await(game, () => game.Read("HostText") == "127.0.0.1:7788");
+        game.Step(1);
+        game.Shot("pay-page");
+        game.Click("OpenButton");
+        Assert.Matches(@"/order/qrcode\?gkey=klmo&server_id=s501&uid=&money=6&product_name=Pearls&ext=\w+&callback_info=&sign=\w{32}$", Assert.Single(opened).FileName);
+    }
+
+    [Fact]
+    public void A_hall_that_goes_away_ends_the_game_once_the_player_knows()
+    {
+        var name = Guid.NewGuid().ToString("N")[..12];
+        using var hall = new NamedPipeServerStream("QQGAME" + name, PipeDirection.InOut, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous);
+        var greeted = System.Threading.Tasks.Task.Run(async () =>
+        {
+            await hall.WaitForConnectionAsync();
+            await hall.ReadExactlyAsync(new byte[36]);
+        });
+        using var game = Start("QQGame", _ =>
+        {
+            KilnSettings.Current.Pc.Hall.Link = HallLink.Pipe;
+            return [$"ID=ash,Key=open-key,PROCPARA={name}"];
+        });
+        Await(game, () => greeted.IsCompletedSuccessfully && SDKControler.getSDKControler().IsLoginSuccess);
+        game.ExpectErrors("管道由大厅侧断开");
+        hall.Dispose();
+        Await(game, () => game.Sees("大厅连接已断开"));
+        game.Step(1);
+        game.Click("OKButton");
+        Assert.True(Game.Instance.ForceQuitGame && Application.Current.HasEnded);
+    }
+
+    [Fact]
+    public async System.Threading.Tasks.Task The_program_takes_a_halls_arguments_and_ends_without_them()
+    {
+        var settings = KilnSettings.Load(PackedWorld.SettingsFile);
+        settings.Server = new ServerSettings { DataFolder = Path.Join(_folder, "server"), WorldFolder = PackedWorld.Folder };
+        await using var server = await SampleServer.Start(settings);
+        UseEdition(settings, "QQGame", server);
+        var file = Path.Join(_folder, KilnSettings.FileName);
+        File.WriteAllText(file, JsonConvert.SerializeObject(settings));
+
+        const string refusal = "not started by the hall";
+        Assert.Contains(Run("None", "key=open-key"), line => line.Contains(refusal));
+        var lines = Run("UIQuickLoginWindow", "id=ash", "key=open-key", "port=" + new Uri(server.WebAddress).Port);
+        Assert.DoesNotContain(lines, line => line.Contains("Error") || line.Contains("Exception") || line.Contains("open-key"));
+
+        string[] Run(string until, params string[] launch)
+        {
+            using var program = new ScreenProgram(
+                "Kiln.Desktop", ["--settings", file, .. launch, "--world", PackedWorld.Folder, "--player", Path.Join(_folder, "player"), "--until", until], []);
+            Assert.Equal(0, program.WaitForEnd(seconds: 120));
+            return program.Lines;
+        }
+    }
+
+    private static string Function(string body)
+    {
+        LuaScriptMgr.Instance.DoString($"function Question() {body} end", "test");
+        return "Question";
+    }
+
+    /// <summary>These services are not on the game's clock, so they get real time.</summary>
+    private static void Await(WorldGame game, Func<bool> done)
+    {
+        for (var waited = Stopwatch.StartNew(); !done(); Thread.Sleep(2))
+        {
+            Assert.True(waited.Elapsed < TimeSpan.FromSeconds(40));
+            game.Step();
+        }
+    }
+
+    private WorldGame Start(string channel, Func<SampleServer, string[]> launch) => WorldGame.Start(new WorldOptions
+    {
+        BeforeStart = server =>
+        {
+            UseEdition(KilnSettings.Current, channel, server);
+            Application.Program.Arguments = ["program", .. launch(server)];
+        },
+    });
+
+    /// <summary>The sample's settings and channel file, with this server's port.</summary>
+    private void UseEdition(KilnSettings settings, string channel, SampleServer server)
+    {
+        var (pc, sampleAddress) = (settings.Pc, settings.Platform.TestServer + "/");
+        var text = File.ReadAllText(Path.Join(Repository.Folder, pc.ChannelFile));
+        File.WriteAllText(pc.ChannelFile = Path.Join(_folder, "channel.json"), text.Replace(sampleAddress, server.WebAddress));
+        pc.Reporting.Address = pc.Reporting.Address.Replace(sampleAddress, server.WebAddress);
+        (settings.Platform.Edition, pc.Channel, pc.Hall.PatienceMilliseconds) = (Edition.PCRelease, channel, 30_000);
+        settings.ControlServer.Hosts["CHINA"] = server.WebAddress;
+    }
+}
