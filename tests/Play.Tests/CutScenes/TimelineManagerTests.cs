@@ -30,6 +30,20 @@ public sealed class TimelineManagerTests : CutSceneTest
     }
 
     [Fact]
+    public void Handing_in_the_last_task_lights_the_first_fire_which_ends_by_itself()
+    {
+        World.OnServer((master, player) => master.SkipToTask(player, 115));
+        new Story.Newcomer(World).PlayUntil(Timelines.IsPlaying);
+        World.Step(23);
+        Assert.Equal(FirstFire, Timelines.CurPlayingTimeline?.Id);
+        World.Shot("first-fire");
+        StepUntilOver();
+        World.Step(1);
+        World.Shot("after-the-fire");
+        Assert.True(TaskHelper.MainTaskIsPassed(115) && UIMainCtrl.MainCam!.Enabled);
+    }
+
+    [Fact]
     public void Cut_scenes_wait_their_turn_and_a_refused_one_gives_way()
     {
         World.ExpectErrors("Play timeline Empty error, playable asset is null!");
