@@ -7,6 +7,7 @@ namespace Kiln.Play.Tests.CutScenes;
 /// <summary>A player in the village, and static cut-scenes that a test makes up.</summary>
 public abstract class CutSceneTest : IDisposable
 {
+    protected const uint KingRises = 2;
     protected const uint FirstFire = 3;
 
     private uint _lastId = 900;

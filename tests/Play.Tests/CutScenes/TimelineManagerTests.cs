@@ -103,16 +103,38 @@ public sealed class TimelineManagerTests : CutSceneTest
         Assert.True(UIMainCtrl.MainCam!.Enabled);
     }
 
-    [Theory]
-    [InlineData(4, "template_1-1=[A,B,C]", "A")]
-    [InlineData(2, "template_2-1=[A,B,C]", "B")]
-    [InlineData(1, "template_2-2=[A,B]", "B")]
-    public void The_template_goes_by_role_and_graphics_level(int level, string cell, string played)
+    [Fact]
+    public void The_template_goes_by_role_and_graphics_level()
     {
         (_, _, _) = (Stage("A"), Stage("B"), Stage("C"));
-        QualitySetting.GraphicLevel = level;
-        Play("Unused", cell);
-        Assert.Equal(played, Timelines.CurPlayingTimeline!.Director!.Name);
+        (int Level, string Cell, string Played)[] cases =
+            [(4, "template_1-1=[A,B,C]", "A"), (2, "template_2-1=[A,B,C]", "B"), (1, "template_2-2=[A,B]", "B"), (1, "template_2-2=[A,B,C]", "C")];
+        foreach (var (level, cell, played) in cases)
+        {
+            QualitySetting.GraphicLevel = level;
+            Play("Unused", cell);
+            Assert.Equal(played, Timelines.CurPlayingTimeline!.Director!.Name);
+            Timelines.Stop();
+        }
+    }
+
+    [Fact]
+    public void The_Kings_slow_moment_is_answered_and_he_rises_again_on_request()
+    {
+        World.GoTo(2001);
+        Timelines.Play(KingRises);
+        World.StepUntil(() => Application.Clock.Scale < 1, "comes to the slow moment");
+        World.Click("CutSceneRightButton");
+        StepUntilOver();
+        Assert.True(Timelines.IsInstanceStartTimelinePlayed("2001_2"));
+        Assert.False(Timelines.IsInstanceStartTimelinePlayed("1001_2"));
+
+        Timelines.Play(KingRises);
+        World.StepUntil(() => Application.Clock.Scale < 1, "comes to it again");
+        World.Click("SkipButton");
+        World.Step(1);
+        Assert.Equal((1, false, null), (Application.Clock.Scale, Timelines.IsPlaying(), World.Find("CutSceneRightButton")));
+        Assert.Equal(1, World.Find("UIMainmapWindow/Display")!.GetComponent<CanvasGroup>()!.Alpha);
     }
 
     [Fact]
