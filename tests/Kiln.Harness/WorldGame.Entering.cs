@@ -35,7 +35,7 @@ public sealed partial class WorldGame
     {
         var (game, login) = (Game.Instance, GlobalConfig.Instance.LoginInfo);
         (game.GameMode, game.ServerIP, game.ServerPort, game.Account) = (Game.EGameMode.GM_Net, "127.0.0.1", Server.MainPort, Account);
-        login.ServerInfo = new zr.ServerInfo { SId = 1, ServerId = 501 };
+        (login.AccName, login.ServerInfo) = (Account, new zr.ServerInfo { SId = 1, ServerId = 501 });
         login.Ticket = Server.Get<Tokens>().Issue(TokenPurpose.Ticket, Server.Get<AccountStore>().AccountOf(Account));
         game.CurLoginSceneState = Game.LoginSceneState.Other;
         game.Login();

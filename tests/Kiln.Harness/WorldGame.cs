@@ -35,6 +35,7 @@ public sealed partial class WorldGame : IDisposable
         Server = Task.Run(() => SampleServer.Start(settings)).GetAwaiter().GetResult();
         Lockstep = new Lockstep(Server);
         settings.ControlServer.Hosts["CHINA"] = Server.WebAddress;
+        settings.Platform.StoreAddress = Server.WebAddress + "v1/store/pay";
 
         ClassRegistry.AddAssembly(typeof(Game).Assembly);
         _app = new Application(new ApplicationOptions

@@ -6,6 +6,9 @@ namespace Kiln.Sample.Server;
 [Service]
 public sealed class GameClock
 {
+    /// <summary>East of Greenwich; the server's days begin by this zone.</summary>
+    public const int ZoneHours = 8;
+
     private readonly Stopwatch _running = Stopwatch.StartNew();
     private long _base = DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
 

@@ -6,7 +6,7 @@ namespace Kiln.Sample.Server;
 public sealed class PlayerMessages(Strength strength, Growth growth, Travel travel, IServiceProvider services) : MessageModule
 {
     /// <summary>Hours and minutes east of Greenwich, as digits.</summary>
-    private const int TimeZone = 800;
+    private const int TimeZone = GameClock.ZoneHours * 100;
 
     private const int MaxEntries = 500;
 

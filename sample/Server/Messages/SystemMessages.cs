@@ -2,15 +2,18 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Modules 21 and 29: what the client needs, beside the list of open systems, to open and to announce any.</summary>
-public sealed class SystemMessages(Systems systems, TableFile tables) : MessageModule
+/// <summary>Modules 21 and 29: what the client needs, beside the list of open systems, to open and to announce any; and the store.</summary>
+public sealed class SystemMessages(Systems systems, Store store, TableFile tables) : MessageModule
 {
     private const uint Running = 1;
 
     public override int Number => 21;
 
-    public override void Register(MessageRouter router) =>
+    public override void Register(MessageRouter router)
+    {
         router.OnRefusable<C2SSysPreviewReward>((player, request) => systems.PayPreview(player, request.sys_id));
+        router.OnRefusable<C2SBindGoldBoxGet>((player, _) => store.CollectBox(player));
+    }
 
     public override void SendAll(Player player)
     {
@@ -21,5 +24,6 @@ public sealed class SystemMessages(Systems systems, TableFile tables) : MessageM
         player.Send(new S2CActYunyingOpen());
         player.Send(daily);
         player.Send(player.State<S2CSysPreviewRewardedLists>());
+        Store.Tell(player);
     }
 }

@@ -28,6 +28,9 @@ public sealed class PlatformSettings
     /// <summary>Where the client asks for new resources, without the query; http when no scheme is given.</summary>
     public string UpdateCheckAddress { get; set; } = "";
 
+    /// <summary>Where orders are posted; without it every payment fails.</summary>
+    public string StoreAddress { get; set; } = "";
+
     /// <summary>Session in the login message: 9 lower-case letters and digits, then 37 hex digits.</summary>
     public string SessionId { get; set; } = "";
 

@@ -5,7 +5,7 @@ local Events = require("System.Events")
 local SystemRoutes = {}
 
 local CHARACTER, MOUNTS, CRAQUELURE, TEAHOUSE, FERRY, FIRST_STEPS = 1, 18, 55, 302, 303, 304
-local TEAM, WORLD_MAP = 103, 136
+local STORE, TEAM, WORLD_MAP = 30, 103, 136
 local VILLAGE, SHARDLANDS = 1001, 1003
 local OSK, LUMA, OLD_CRAQUELURE = 4, 5, 2101
 local FIRST_MOUNT = 1
@@ -29,6 +29,7 @@ end
 
 function SystemRoutes.Start()
   route(CHARACTER, show("UIPlayerPropertyWindow"))
+  route(STORE, show("UIChargeWindow"))
   route(TEAM, show("UITeamWindow"))
   route(WORLD_MAP, show("UIWorldMapWindow"))
   route(MOUNTS, function()

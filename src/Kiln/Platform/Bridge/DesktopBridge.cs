@@ -19,8 +19,6 @@ public partial class DesktopBridge : HostWinBridge
         Application.Program.StartAgain();
     });
 
-    public override void pay(string payInfo) => Try(() => base.pay(payInfo));
-
     public override void doAction2SDK(string msg) => Try(() => base.doAction2SDK(msg));
 
     public override string getPhoneModel() => Ask(() => Application.Device.Model, "");

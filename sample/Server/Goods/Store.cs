@@ -1,0 +1,89 @@
+using Net;
+using static zr.ErrorCode;
+
+namespace Kiln.Sample.Server;
+
+/// <summary>Gives what was bought for money, by its own table, and pays out the daily box.</summary>
+[Service]
+public sealed class Store(Belongings belongings, Tables tables, TableFile file, GameClock clock)
+{
+    private const uint Pearls = 14, ClayPearls = 15;
+    private const uint BonusSystem = 149;
+
+    private long Today => DayOf(clock.Seconds);
+
+    /// <returns>False for what is not on offer to him. An order that was served before gives nothing, and counts as done.</returns>
+    public bool Serve(Player player, string order, uint id)
+    {
+        if (player.State<Orders>().Served.Contains(order))
+            return true;
+        if (file.Find("data_pay", "id", id) is not { } item || !item.Flag("is_show") || (IsBox(item) && HasBox(player)))
+            return false;
+
+        // All is marked before anything is told, so that it is written together.
+        player.State<Orders>().Served.Add(order);
+        player.SaveState<Orders>();
+        var isFirst = Count(player, id) == 1;
+        if (IsBox(item))
+        {
+            player.State<S2CBindGoldBoxInfo>().buy_time = (uint)clock.Seconds;
+            player.SaveState<S2CBindGoldBoxInfo>();
+        }
+
+        belongings.Give(player, [new Gift(Pearls, item.Number("diamond")), .. Bonus(player, item, isFirst)]);
+        Tell(player);
+        return true;
+    }
+
+    /// <summary>An error code, or 0.</summary>
+    public ushort CollectBox(Player player)
+    {
+        var box = player.State<S2CBindGoldBoxInfo>();
+        if (!HasBox(player))
+            return ERR_BAD_REQUEST;
+        if (DayOf(box.got_time) == Today)
+            return ERR_BING_GOLD_BOX_GOT;
+
+        box.got_time = (uint)clock.Seconds;
+        player.SaveState<S2CBindGoldBoxInfo>();
+        belongings.Give(player, new Gift(ClayPearls, tables.Id("GAME_BIND_GOLD_BOX_GOLD_NUM")));
+        player.Send(box);
+        return 0;
+    }
+
+    public static void Tell(Player player)
+    {
+        player.Send(player.State<S2CPlayerPaymentBought>());
+        player.Send(player.State<S2CBindGoldBoxInfo>());
+    }
+
+    private static bool IsBox(TableRow item) => item.Id("gid") != 0;
+
+    /// <summary>Days since 1970, in the server's zone.</summary>
+    private static long DayOf(long seconds) => (seconds + GameClock.ZoneHours * TimeSpan.SecondsPerHour) / TimeSpan.SecondsPerDay;
+
+    private bool HasBox(Player player) => Today < DayOf(player.State<S2CBindGoldBoxInfo>().buy_time) + tables.Id("GAME_BIND_GOLD_BOX_DAYS");
+
+    /// <summary>Counts one more purchase of the item, and answers how many there are.</summary>
+    private static uint Count(Player player, uint id)
+    {
+        var counts = player.State<S2CPlayerPaymentBought>().all_bought;
+        if (counts.Find(count => count.k == id) is not { } bought)
+            counts.Add(bought = new PkgKvMin { k = id });
+        bought.v++;
+        player.SaveState<S2CPlayerPaymentBought>();
+        return bought.v;
+    }
+
+    private static Gift[] Bonus(Player player, TableRow item, bool isFirst)
+    {
+        var column = isFirst && item.Flag("bonus_first") ? "bonus_first" : "bonus_other";
+        return item.Flag(column) && Systems.IsOpen(player, BonusSystem) ? [new Gift(item.Id(column + "_type"), item.Number(column))] : [];
+    }
+
+    /// <summary>The numbers of a role's orders.</summary>
+    private sealed class Orders
+    {
+        public HashSet<string> Served { get; set; } = [];
+    }
+}
