@@ -5,6 +5,7 @@ using Newtonsoft.Json;
 using zr;
 using zr.ui;
 using zr.ui.wui;
+using static BridgeGuard;
 using static zr.ui.wui.UINoticeWindow.EWindowType;
 
 /// <remarks>The store: it asks the player, and posts the game's request to the address of the settings. No money is taken.</remarks>
