@@ -35,6 +35,7 @@ internal sealed partial class EngineBench
     private void MeasureDisplay()
     {
         using var app = new Application();
+        Application.Rendering.PreparesLists = true;
         var labels = new List<Label>();
         Fill(MakeCanvas().Transform.Rect!, 150, new Vector2(80, 60), 15, labels);
         string[] texts = [.. Enumerable.Range(0, 500).Select(value => $"HP {value}")];
@@ -52,6 +53,7 @@ internal sealed partial class EngineBench
     private void MeasureList()
     {
         using var app = new Application();
+        Application.Rendering.PreparesLists = true;
         var view = new SceneObject("List", MakeCanvas().Transform).AddComponent<ScrollView>();
         view.SceneObject.AddComponent<RectMask>();
         view.Rect.SizeDelta = new Vector2(300, 600);

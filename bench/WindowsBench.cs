@@ -26,6 +26,7 @@ internal sealed class WindowsBench : BenchGroup
         ClassRegistry.AddAssembly(typeof(Game).Assembly);
         var world = SampleWorld.Pack();
         _app = new Application(new ApplicationOptions { ProgramFolder = world, StorageFolder = _storage });
+        Application.Rendering.PreparesLists = true;
         try
         {
             var start = new SceneObject("Start") { KeptAcrossScenes = true }.AddComponent<Host>().StartRoutine(WindowGame.Start(world))!;

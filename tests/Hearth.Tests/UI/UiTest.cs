@@ -7,6 +7,7 @@ public abstract class UiTest : EngineTest
 {
     protected UiTest()
     {
+        Application.Rendering.PreparesLists = true;
         Camera = new SceneObject("UICamera").AddComponent<Camera>();
         Camera.Orthographic = true;
         Events = new SceneObject("Events").AddComponent<EventSystem>();

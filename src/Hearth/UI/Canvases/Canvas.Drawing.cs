@@ -41,13 +41,13 @@ public sealed partial class Canvas : ICanvasDrawing
 
     Matrix4x4 ICanvasDrawing.LocalToWorld => Transform.LocalToWorld;
 
-    int ICanvasDrawing.Version => _mesh.Version;
+    int ICanvasDrawing.Version => Filled().Version;
 
-    ReadOnlySpan<UiVertex> ICanvasDrawing.Vertices => _mesh.Vertices;
+    ReadOnlySpan<UiVertex> ICanvasDrawing.Vertices => Filled().Vertices;
 
-    ReadOnlySpan<int> ICanvasDrawing.Indices => _mesh.Indices;
+    ReadOnlySpan<int> ICanvasDrawing.Indices => Filled().Indices;
 
-    ReadOnlySpan<CanvasBatch> ICanvasDrawing.Batches => _mesh.Batches;
+    ReadOnlySpan<CanvasBatch> ICanvasDrawing.Batches => Filled().Batches;
 
     /// <summary>An object came, left, moved among its siblings or was switched.</summary>
     internal void MarkTree() => _treeIsOld = true;
@@ -90,9 +90,17 @@ public sealed partial class Canvas : ICanvasDrawing
         }
         if (!shown)
             return;
-        var tree = Tree;
-        if (_meshIsOld)
-            _mesh.Fill(tree, this);
+        _ = Tree;
+        if (Application.Rendering.Draws)
+            Filled();
+    }
+
+    /// <summary>Like the draw lists, the mesh is made only for somebody who looks at it.</summary>
+    private CanvasMesh Filled()
+    {
+        if (_meshIsOld && _tree is not null)
+            _mesh.Fill(_tree, this);
         _meshIsOld = false;
+        return _mesh;
     }
 }

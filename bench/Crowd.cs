@@ -1,0 +1,84 @@
+using System.Diagnostics;
+using System.Numerics;
+using Hearth;
+using Kiln.Harness;
+using Kiln.Sample.Server;
+using zr;
+using Task = System.Threading.Tasks.Task;
+
+namespace Kiln.Bench;
+
+/// <summary>The real client with the sample server's players and beasts in its picture, and the client's share of their frames.</summary>
+internal sealed class Crowd : IDisposable
+{
+    public const int FramesInRound = 90;
+
+    private const uint Clodling = 2001;
+
+    /// <summary>The crowd's middle lies so far ahead of the player.</summary>
+    private const float Ahead = 7;
+
+    /// <param name="most">Players, and as many beasts.</param>
+    public Crowd(int most)
+    {
+        Game = WorldGame.Enter(new WorldOptions { WorldFolder = SampleWorld.Pack(), PictureFolder = null });
+        QualitySetting.MaxPlayerHigh = QualitySetting.MaxPlayerProcessHigh = 2 * most;
+        QualitySetting.MaxPlayerCount = 2 * most;
+        var middle = Game.Player.Position + Vectors.Normalize(zr.Game.Instance.MainCamera!.Transform.Forward with { Y = 0 }) * Ahead;
+        Middle = new Vector2(middle.X, middle.Z);
+    }
+
+    public WorldGame Game { get; }
+
+    public Vector2 Middle { get; }
+
+    public List<ScriptedPlayer> Players { get; } = [];
+
+    public List<Beast> Beasts { get; } = [];
+
+    /// <summary>The other players and the beasts that the client shows.</summary>
+    public static IEnumerable<Actor> Seen =>
+        ActorManager.Instance!.ActorSet.Values.Where(actor => actor is RemotePlayer or Monster && actor.IsResLoaded && actor.mVisibleCtrl!.IsVisible);
+
+    public void Dispose()
+    {
+        Players.ForEach(player => player.Dispose());
+        Game.Dispose();
+    }
+
+    /// <summary>Adds players and beasts until there are so many of each.</summary>
+    public void Gather(int count)
+    {
+        var entering = Task.WhenAll(Enumerable.Range(Players.Count, count - Players.Count)
+            .Select(i => Task.Run(() => Game.Server.EnterScripted($"walker {i}", (uint)i % 3 + 1, (uint)i % 2 + 1))));
+        Game.StepUntil(() => entering.IsCompleted, "lets the crowd in");
+        Players.AddRange(entering.Result);
+        Game.OnServer((master, player) =>
+        {
+            while (Beasts.Count < count)
+                Beasts.Add(master.Spawn(player, Clodling, Middle.X - player.Position.X, Middle.Y - player.Position.Y));
+        });
+    }
+
+    /// <summary>What an average frame of a round costs the client.</summary>
+    /// <param name="beforeFrame">Is not measured.</param>
+    public (double Milliseconds, long Bytes) Round(Action beforeFrame)
+    {
+        var (time, bytes) = (TimeSpan.Zero, 0L);
+        for (var frame = 0; frame < FramesInRound; frame++)
+        {
+            var now = Game.Server.Get<GameClock>().Now;
+            Players.ForEach(player => player.Update(now));
+            beforeFrame();
+            Game.Lockstep.Step(WorldGame.Frame, () =>
+            {
+                var (start, before) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
+                Application.Current.Step(WorldGame.Frame);
+                bytes += GC.GetAllocatedBytesForCurrentThread() - before;
+                time += Stopwatch.GetElapsedTime(start);
+            });
+            Application.Assets.FinishLoads();
+        }
+        return (time.TotalMilliseconds / FramesInRound, bytes / FramesInRound);
+    }
+}
