@@ -53,10 +53,9 @@ public sealed partial class RenderSystem
     /// <summary>One picture at once, without a part in what counts as visible.</summary>
     internal void RenderNow(Camera camera)
     {
-        if (!Draws)
-            return;
         Look(camera, _onRequest, null);
-        Device.Draw(_onRequest);
+        if (Draws)
+            Device.Draw(_onRequest);
     }
 
     /// <summary>Somebody looks at what is collected.</summary>
