@@ -30,6 +30,8 @@ public sealed class WebRequest : Operation, IDisposable
     {
         _longestReply = longestReply;
         _longestSilence = TimeSpan.FromSeconds(longestSilence);
+        if (!IsWeb(address))
+            Application.Assets.Watch(this);
         var mainThread = Application.MainThread;
         Task.Run(async () =>
         {
