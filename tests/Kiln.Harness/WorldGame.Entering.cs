@@ -58,8 +58,7 @@ public sealed partial class WorldGame
         });
         StepUntil(() => uuid > 0, "has a role");
 
-        (game.LocalPlayerID, game.LocalPlayerName) = (new UnitID(0, uuid!.Value, 0), _options.Name);
-        (game.LocalPlayerVocation, game.LocalPlayerTypeID) = (_options.Vocation, ActorHelper.RoleIdToTypeId(_options.Vocation, _options.Gender));
+        Choose(uuid!.Value);
         Server.Get<Players>().Entered += Prepare;
     }
 
@@ -99,8 +98,7 @@ public sealed partial class WorldGame
         var game = new WorldGame(options ?? new WorldOptions());
         try
         {
-            new SceneObject("Start") { KeptAcrossScenes = true }.AddComponent<Starter>().StartRoutine(game.StartClient());
-            game.StepUntil(() => MainGame.HeartBehavior.IsAlive() && game.IsAtLogin, "comes to the login");
+            game.ComeToLogin();
             goOn(game);
             return game;
         }
@@ -109,6 +107,19 @@ public sealed partial class WorldGame
             game.Dispose();
             throw;
         }
+    }
+
+    private void Choose(uint uuid)
+    {
+        var game = Game.Instance;
+        (game.LocalPlayerID, game.LocalPlayerName) = (new UnitID(0, uuid, 0), _options.Name);
+        (game.LocalPlayerVocation, game.LocalPlayerTypeID) = (_options.Vocation, ActorHelper.RoleIdToTypeId(_options.Vocation, _options.Gender));
+    }
+
+    private void ComeToLogin()
+    {
+        new SceneObject("Start") { KeptAcrossScenes = true }.AddComponent<Starter>().StartRoutine(StartClient());
+        StepUntil(() => MainGame.HeartBehavior.IsAlive() && IsAtLogin, "comes to the login");
     }
 
     /// <summary>What the first scene does, but for the update: the bundles are read where the packer has put them.</summary>

@@ -3,7 +3,6 @@ using Hearth;
 using Kiln.Protocol;
 using Kiln.Sample.Server;
 using zr;
-using Task = System.Threading.Tasks.Task;
 
 namespace Kiln.Harness;
 
@@ -21,39 +20,25 @@ public sealed partial class WorldGame : IDisposable
 
     private readonly string _folder = Directory.CreateTempSubdirectory("kiln-world-").FullName;
     private readonly WorldOptions _options;
-    private readonly Application _app;
     private readonly List<string> _expected = [];
     private readonly List<string> _errors = [];
     private readonly Action _frame;
+    private Application _app;
     private int _errorsChecked;
 
     private WorldGame(WorldOptions options)
     {
         _options = options;
-        var settings = KilnSettings.Current = KilnSettings.Load(Path.Join(Repository.Folder, KilnSettings.FileName));
-        settings.Server = new ServerSettings { DataFolder = Path.Join(_folder, "server"), WorldFolder = options.WorldFolder };
-        Server = Task.Run(() => SampleServer.Start(settings)).GetAwaiter().GetResult();
-        Lockstep = new Lockstep(Server);
-        settings.ControlServer.Hosts["CHINA"] = Server.WebAddress;
-        settings.Platform.StoreAddress = Server.WebAddress + "v1/store/pay";
-
-        ClassRegistry.AddAssembly(typeof(Game).Assembly);
-        _app = new Application(new ApplicationOptions
-        {
-            Graphics = OpenScreen(),
-            ProgramFolder = options.WorldFolder,
-            StorageFolder = _folder,
-            Width = options.Size.Width,
-            Height = options.Size.Height,
-        });
-        _frame = () => _app.Step(Frame);
-        Application.Input.WheelPinches = true;
-        Log.Written += Remember;
+        KilnSettings.Current = KilnSettings.Load(Path.Join(Repository.Folder, KilnSettings.FileName));
+        KilnSettings.Current.Server = new ServerSettings { DataFolder = Path.Join(_folder, "server"), WorldFolder = options.WorldFolder };
+        _frame = () => _app!.Step(Frame);
+        OpenServer();
+        OpenClient();
     }
 
-    public SampleServer Server { get; }
+    public SampleServer Server { get; private set; }
 
-    public Lockstep Lockstep { get; }
+    public Lockstep Lockstep { get; private set; }
 
     /// <summary>The local player as the client has it. A change of map makes a new one.</summary>
     public Actor Player => Game.Instance.GetLocalPlayer() ?? throw new InvalidOperationException("there is no local player");
@@ -106,15 +91,8 @@ public sealed partial class WorldGame : IDisposable
 
     public void Dispose()
     {
-        Log.Written -= Remember;
-        Singletons.ResetAll();
-        _app.Dispose();
-
-        // Components that end with the scene ask for managers once more, which the next game must not inherit.
-        Singletons.ResetAll();
-        _window?.Dispose();
-        Lockstep.Dispose();
-        Task.Run(() => Server.DisposeAsync().AsTask()).Wait();
+        CloseClient();
+        CloseServer();
         Directory.Delete(_folder, recursive: true);
     }
 

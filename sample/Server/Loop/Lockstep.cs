@@ -15,7 +15,8 @@ public sealed class Lockstep : IDisposable
     private readonly LinkWatch _links;
     private double _exactTime;
 
-    public Lockstep(SampleServer server)
+    /// <param name="notBefore">For a server that follows another, whose clock has run ahead of the machine's.</param>
+    public Lockstep(SampleServer server, long notBefore = 0)
     {
         _loop = server.Get<GameLoop>();
         _clock = server.Get<GameClock>();
@@ -24,6 +25,7 @@ public sealed class Lockstep : IDisposable
         lock (_loop.Turn)
         {
             _clock.Stop();
+            _clock.MoveTo(notBefore);
             _exactTime = _clock.Now;
         }
     }

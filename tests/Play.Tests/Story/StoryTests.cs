@@ -7,7 +7,7 @@ namespace Kiln.Play.Tests.Story;
 public sealed class StoryTests
 {
     [Fact]
-    public void A_newcomer_plays_from_the_first_cup_of_tea_to_the_key_with_a_logout_on_the_way()
+    public void A_newcomer_plays_from_the_first_cup_of_tea_to_the_key_through_a_logout_a_lost_link_and_two_restarts()
     {
         using var game = WorldGame.Enter();
         var newcomer = new Newcomer(game);
@@ -36,6 +36,14 @@ public sealed class StoryTests
         newcomer.PlayUntil(() => Newcomer.MainTask is { Define.Id: 108, CurrentStepProgress.CurrentValue: 2 });
         game.LogOutAndIn();
         Assert.InRange(Newcomer.MainTask!.GetStepProgressValue(0), 2u, 5u);
+
+        newcomer.PlayUntil(() => Newcomer.MainTask?.Define.Id == 109 && game.IsInPlay && game.Player.IsWalking());
+        game.CutLink();
+        game.Step(1);
+        newcomer.PlayUntil(() => Newcomer.MainTask?.Define.Id == 111 && game.IsInPlay && game.Player.IsAttacking());
+        game.RestartServer();
+        newcomer.PlayUntil(() => Newcomer.MainTask?.Define.Id == 112 && Newcomer.IsInDialog);
+        game.RestartClient();
         newcomer.PlayThrough(113);
 
         Assert.Equal(114u, Newcomer.MainTask!.Define.Id);

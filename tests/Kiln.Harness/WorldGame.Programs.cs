@@ -1,0 +1,80 @@
+using System.Diagnostics.CodeAnalysis;
+using Hearth;
+using Kiln.Protocol;
+using Kiln.Sample.Server;
+using zr;
+using Task = System.Threading.Tasks.Task;
+
+namespace Kiln.Harness;
+
+// Server and client begin and end on their own; only their folders last from one run to the next.
+public sealed partial class WorldGame
+{
+    /// <summary>Steps until the client has found its way back by itself.</summary>
+    /// <remarks>The new server has new ports, since another test may take the old ones meanwhile.</remarks>
+    public void RestartServer()
+    {
+        ExpectErrors("Disconnect to");
+        var (before, now) = (Player, Server.Get<GameClock>().Now);
+        CloseServer();
+        OpenServer(now);
+        Game.Instance.ServerPort = Server.MainPort;
+        StepUntil(() => IsInPlay && Player != before, "is back on the new server");
+    }
+
+    /// <summary>Ends the program without a logout, starts it anew and enters with the same role.</summary>
+    public void RestartClient()
+    {
+        var role = Game.Instance.LocalPlayerID.obj_idx;
+        CloseClient();
+        OpenClient();
+        ComeToLogin();
+        LogIn();
+        Choose(role);
+        EnterWorld();
+        StepUntilInPlay();
+    }
+
+    [MemberNotNull(nameof(Server), nameof(Lockstep))]
+    private void OpenServer(long notBefore = 0)
+    {
+        var settings = KilnSettings.Current;
+        Server = Task.Run(() => SampleServer.Start(settings)).GetAwaiter().GetResult();
+        Lockstep = new Lockstep(Server, notBefore);
+        settings.ControlServer.Hosts["CHINA"] = Server.WebAddress;
+        settings.Platform.StoreAddress = Server.WebAddress + "v1/store/pay";
+    }
+
+    private void CloseServer()
+    {
+        Lockstep.Dispose();
+        Task.Run(() => Server.DisposeAsync().AsTask()).Wait();
+    }
+
+    [MemberNotNull(nameof(_app))]
+    private void OpenClient()
+    {
+        ClassRegistry.AddAssembly(typeof(Game).Assembly);
+        _app = new Application(new ApplicationOptions
+        {
+            Graphics = OpenScreen(),
+            ProgramFolder = _options.WorldFolder,
+            StorageFolder = _folder,
+            Width = _options.Size.Width,
+            Height = _options.Size.Height,
+        });
+        Application.Input.WheelPinches = true;
+        Log.Written += Remember;
+    }
+
+    private void CloseClient()
+    {
+        Log.Written -= Remember;
+        Singletons.ResetAll();
+        _app.Dispose();
+
+        // Components that end with the scene ask for managers once more, which the next game must not inherit.
+        Singletons.ResetAll();
+        _window?.Dispose();
+    }
+}
