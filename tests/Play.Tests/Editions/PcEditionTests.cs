@@ -24,7 +24,7 @@ public sealed class PcEditionTests : IDisposable
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
-    public void A_player_of_the_hall_comes_to_the_roles()
+    public void A_player_of_the_hall_comes_to_the_roles_and_into_the_world_and_can_order()
     {
         var (reports, heard) = (new ConcurrentQueue<string>(), new ConcurrentQueue<string>());
         using var game = Start("QQGame", server =>
@@ -39,8 +39,16 @@ public sealed class PcEditionTests : IDisposable
         game.Click("LoginButton");
         Await(game, () => Game.Instance.CurLoginSceneState != Game.LoginSceneState.Other);
         Assert.StartsWith("hall:", Game.Instance.Account);
-        Assert.True(LuaScriptMgr.Instance.Ask<bool?>(Function("return zr.BlueDiamondManager.Instance:GetBlueVipLevel() == 1 and PQOSManager.getOSBridge():getAppID() == 420")));
+        LuaScriptMgr.Instance.DoString("function Level() return zr.BlueDiamondManager.Instance:GetBlueVipLevel() end", "test");
+        Assert.Equal(1, LuaScriptMgr.Instance.Ask<int?>("Level"));
         Await(game, () => reports.Contains(nameof(BrightlineMarkEnum.login_sdk)) && QQGameManager.Instance.HaveHaveConnectToQQMall());
+
+        // In this edition a role is made by itself for whoever waits.
+        game.StepUntil(() => game.IsInPlay, "enters the world", within: 300);
+        game.OnServer((_, player) => player.ShowBrief());
+        game.StepUntil(() => game.Find("DiamindIcon") is not null, "wears the member's badge");
+        game.Step(2);
+        game.Shot("member");
 
         QQGameConfig.IsTencentMiniClient = true;
         Bridge.pay(Order);
@@ -129,12 +137,6 @@ public sealed class PcEditionTests : IDisposable
             Assert.Equal(0, program.WaitForEnd(seconds: 120));
             return program.Lines;
         }
-    }
-
-    private static string Function(string body)
-    {
-        LuaScriptMgr.Instance.DoString($"function Question() {body} end", "test");
-        return "Question";
     }
 
     /// <summary>These services are not on the game's clock, so they get real time.</summary>

@@ -37,6 +37,33 @@ public sealed class PublisherTests : PcTest
     }
 
     [Theory]
+    [InlineData("v=0&b=&a=x", false, "a=x&b=&v=0")]
+    [InlineData("v=0&b=&a=x", true, "a=x")]
+    [InlineData("a=x=y", false, null)]
+    [InlineData("a=x&a=y", false, null)]
+    public void A_query_is_sorted_or_refused(string query, bool dropsEmpty, string? sorted)
+    {
+        if (sorted is null)
+            Assert.NotNull(Record.Exception(Sort));
+        else
+            Assert.Equal(sorted, Sort());
+
+        string Sort() => Corvid.CommonTools.GenerateSortedParamString(query, "=", "&", null, dropsEmpty, dropsEmpty);
+    }
+
+    [Fact]
+    public void A_page_is_logged_without_its_query_and_its_reply()
+    {
+        Begin(Steam);
+        string? reply = null;
+        SDKManager.Instance.StartCoroutine(NetTools.GetCoroutine(Web.Address + "page?token=secret", (_, _, text, _) => reply = text, null));
+        StepUntil(() => reply is not null);
+        Assert.Equal("GET /page?token=secret", reply);
+        Assert.Equal($"[CorvidLog]NetTools Get callback, url: {Web.Address}page", Lines[^1]);
+        Assert.DoesNotContain(Lines, line => line.Contains("secret"));
+    }
+
+    [Theory]
     [InlineData("""{"state":1}""", "no data")]
     [InlineData("""{"state":2,"msg":"banned"}""", "failed: banned")]
     [InlineData("{}", "failed: ")]
