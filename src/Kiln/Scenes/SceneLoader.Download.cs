@@ -15,7 +15,7 @@ public partial class SceneLoader
     private IEnumerator DownloadScene(int patch)
     {
         var box = UIManager.Instance.LoadingWindow!.MessageBox;
-        yield return box.ShowRoutine(Text("SCENE_NEED_DOWNLOAD"), TextHelper.BtnConfirm, TextHelper.BtnCancel);
+        yield return box.ShowRoutine(Text("SCENE_NEED_DOWNLOAD"), zr.TextHelper.BtnConfirm, zr.TextHelper.BtnCancel);
         if (box.Result == MessageBoxUI.EResult.Cancel)
         {
             Application.Quit();
@@ -29,13 +29,13 @@ public partial class SceneLoader
         var size = progress.TotalBytesToDownload / MegaByte;
         if (SpaceFor(size) > PQOSManager.getOSBridge().getStorageFreeSize())
         {
-            yield return box.ShowRoutine(Text("SCENE_DISK_NOTENOUGH"), TextHelper.BtnConfirm);
+            yield return box.ShowRoutine(Text("SCENE_DISK_NOTENOUGH"), zr.TextHelper.BtnConfirm);
             Application.Quit();
             yield break;
         }
 
         if (Application.Device.Reachability == Reachability.CarrierData && size > UnaskedMegaBytes)
-            yield return box.ShowRoutine(string.Format(Text("SCENE_PATCH_DOWNLOAD"), size.ToString("F1")), TextHelper.BtnContinue);
+            yield return box.ShowRoutine(string.Format(Text("SCENE_PATCH_DOWNLOAD"), size.ToString("F1")), zr.TextHelper.BtnContinue);
 
         patcher.LimitBytesPerSec = 0;
         _isInPatch = true;
@@ -44,7 +44,7 @@ public partial class SceneLoader
         {
             if (patcher.FatalError)
             {
-                yield return box.ShowRoutine(Text("SCENE_DOWNLOAD_FAIL"), TextHelper.BtnConfirm, TextHelper.BtnCancel);
+                yield return box.ShowRoutine(Text("SCENE_DOWNLOAD_FAIL"), zr.TextHelper.BtnConfirm, zr.TextHelper.BtnCancel);
                 if (box.Result == MessageBoxUI.EResult.Cancel)
                 {
                     Application.Quit();
@@ -86,5 +86,5 @@ public partial class SceneLoader
         UIManager.Instance.UpdateLoadingBar(total < 1 ? 0 : Math.Clamp((float)done / total, 0, 1));
     }
 
-    private static string Text(string key) => TextHelper.GetConstText(key);
+    private static string Text(string key) => zr.TextHelper.GetConstText(key);
 }

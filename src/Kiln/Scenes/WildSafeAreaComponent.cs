@@ -16,6 +16,6 @@ public class WildSafeAreaComponent : Behaviour
             return;
         player.IsInSafeArea = isInside;
         if (player.IsLocalPlayer)
-            UINotice.Instance.ShowMessage(TextHelper.GetConstText(tipKey));
+            UINotice.Instance.ShowMessage(zr.TextHelper.GetConstText(tipKey));
     }
 }

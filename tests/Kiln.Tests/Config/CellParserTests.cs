@@ -78,11 +78,11 @@ public class CellParserTests
     [Fact]
     public void Texts_in_brackets_and_braces()
     {
-        Assert.Equal(["1", "2"], TextHelper.GetTupleFromString("[1,,2]")!);
-        Assert.Null(TextHelper.GetTupleFromString("[]"));
-        Assert.Equal(["abc"], TextHelper.GetTupleFromString("abc")!);
-        Assert.Equal([["a", "b"], ["c"]], TextHelper.ParseBraceContent("{a, b},{c}", false));
-        Assert.Equal([["a"]], TextHelper.ParseBraceContent("{a,b", false));
-        Assert.Equal([[]], TextHelper.ParseBraceContent("{{", false));
+        Assert.Equal(["1", "2"], zr.TextHelper.GetTupleFromString("[1,,2]")!);
+        Assert.Null(zr.TextHelper.GetTupleFromString("[]"));
+        Assert.Equal(["abc"], zr.TextHelper.GetTupleFromString("abc")!);
+        Assert.Equal([["a", "b"], ["c"]], zr.TextHelper.ParseBraceContent("{a, b},{c}", false));
+        Assert.Equal([["a"]], zr.TextHelper.ParseBraceContent("{a,b", false));
+        Assert.Equal([[]], zr.TextHelper.ParseBraceContent("{{", false));
     }
 }

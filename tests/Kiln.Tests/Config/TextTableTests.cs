@@ -16,8 +16,8 @@ public class TextTableTests
             HELLO|Hello\nworld
             """);
         world.Load<DBConstText>("const_text");
-        Assert.Equal("Hello\nworld", TextHelper.GetConstText("HELLO"));
-        Assert.Equal(("", ""), (TextHelper.GetConstText("' OR 1=1"), TextHelper.GetConstText("' OR 1=1")));
+        Assert.Equal("Hello\nworld", zr.TextHelper.GetConstText("HELLO"));
+        Assert.Equal(("", ""), (zr.TextHelper.GetConstText("' OR 1=1"), zr.TextHelper.GetConstText("' OR 1=1")));
         Assert.Equal(["Error!!! Can not find const text by key:' OR 1=1"], world.TakeErrors());
     }
 
@@ -58,9 +58,9 @@ public class TextTableTests
             未译|
             """);
         Const.Language = LanguageType.ASIAN_ENGLISH;
-        Assert.Equal(translation, TextHelper.GetTranslateText(text));
+        Assert.Equal(translation, zr.TextHelper.GetTranslateText(text));
         Const.Language = LanguageType.SIMPLE_CHINESE;
-        Assert.Equal(text, TextHelper.GetTranslateText(text));
+        Assert.Equal(text, zr.TextHelper.GetTranslateText(text));
     }
 
     [Theory]
@@ -98,9 +98,9 @@ public class TextTableTests
     [InlineData("{a,b", "{a,b", "a")]
     public void Lists_in_texts_are_split(string text, string? tuple, string? groups)
     {
-        var items = TextHelper.GetTupleFromString(text);
+        var items = zr.TextHelper.GetTupleFromString(text);
         Assert.Equal(tuple, items == null ? null : string.Join("|", items));
-        Assert.Equal(groups ?? "", string.Join("|", TextHelper.ParseBraceContent(text, false).Select(group => string.Join(",", group))));
+        Assert.Equal(groups ?? "", string.Join("|", zr.TextHelper.ParseBraceContent(text, false).Select(group => string.Join(",", group))));
     }
 
     [Fact]

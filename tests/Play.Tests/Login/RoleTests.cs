@@ -65,7 +65,7 @@ public sealed class RoleTests : IDisposable
         {
             Name(name);
             Press("EnterGameButton");
-            _game.StepUntil(() => _game.Sees(TextHelper.GetConstText(key)), "reads " + key);
+            _game.StepUntil(() => _game.Sees(zr.TextHelper.GetConstText(key)), "reads " + key);
             Press("OKButton");
         }
 

@@ -96,7 +96,7 @@ internal static class KnownRows
         new(true, () => Get<DBSDKFilter>().DisableShareSys("Android")),
 
         // Texts
-        new("Talk to {0}", () => TextHelper.GetConstText("TASK_STEP_TALK")),
+        new("Talk to {0}", () => zr.TextHelper.GetConstText("TASK_STEP_TALK")),
         new("Your login could not be confirmed. Please log in again.", () => DBErrorCode.GetErrorString(ErrorCode.ERR_LOGIN_VERIFY_FAIL)),
         new("Osk has left the team. There is more tea for everybody.", () => Get<DBNotice>().GetNoticeById(31)?.GetContent(["Osk"])),
         new(true, () => SensitiveWordsFilter.Instance.IsHaveSensitiveWords("a mudface")),

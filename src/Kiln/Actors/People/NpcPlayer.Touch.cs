@@ -71,7 +71,7 @@ public partial class NpcPlayer
             return false;
         if (CommonSliderHelper.IsInteracting(this))
         {
-            UINotice.Instance.ShowMessage(TextHelper.GetConstText("ACTIION_ONGOING"));
+            UINotice.Instance.ShowMessage(zr.TextHelper.GetConstText("ACTIION_ONGOING"));
             return true;
         }
 

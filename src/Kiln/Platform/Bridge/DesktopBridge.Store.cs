@@ -28,7 +28,7 @@ public partial class DesktopBridge
 
         // The game's wait screen would lie over the question.
         UIManager.Instance.ShowWaitScreen(false, 0);
-        var question = string.Format(TextHelper.GetConstText("STORE_QUESTION"), TextHelper.GetTranslateText(request.Text("productName")));
+        var question = string.Format(zr.TextHelper.GetConstText("STORE_QUESTION"), zr.TextHelper.GetTranslateText(request.Text("productName")));
         var isAsked = UIWidgetHelp.Instance.ShowNoticeDlg(
             SH_OKBtn | SH_CancelBtn | SH_DisableClose, content: question,
             ok_callback: _ => PostOrder(payInfo), cancel_callback: _ => EndPayment(PayCancelled, "cancelled"));

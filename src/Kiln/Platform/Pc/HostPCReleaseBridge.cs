@@ -177,9 +177,9 @@ public sealed class HostPCReleaseBridge : HostWinBridge
     private void OnLoginFailed(string message)
     {
         if (string.IsNullOrEmpty(message))
-            message = TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_35");
+            message = zr.TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_35");
         ReportLogin(succeeded: false, message);
-        zr.ui.UIWidgetHelp.Instance.ShowNoticeDlg(string.Format(TextHelper.GetConstText("QQGAME_SDK_LOGIN_FAIL"), message), _ => login());
+        zr.ui.UIWidgetHelp.Instance.ShowNoticeDlg(string.Format(zr.TextHelper.GetConstText("QQGAME_SDK_LOGIN_FAIL"), message), _ => login());
     }
 
     private string? ReadResource(string name) => File.Exists(getGameResPath() + name) ? File.ReadAllText(getGameResPath() + name) : null;

@@ -78,13 +78,13 @@ public partial class SDKControler
         _isLogining = true;
         if (JsonText.ParseObject(msg) is not { } message)
         {
-            endLogin(LoginUnreadable, TextHelper.SDKLoginCancel);
+            endLogin(LoginUnreadable, zr.TextHelper.SDKLoginCancel);
             return;
         }
 
         if (message.Count <= KeysOfCancelledLogin)
         {
-            endLogin(LoginCancelled, TextHelper.SDKLoginCancel);
+            endLogin(LoginCancelled, zr.TextHelper.SDKLoginCancel);
             return;
         }
 
@@ -137,7 +137,7 @@ public partial class SDKControler
 
     private static string WhyRefused(ControlServerReply answer) => answer.Args is JObject refusal && refusal.ContainsKey("code")
         ? ControlServerLogHelper.Instance.GetErrorMsg(refusal.Uint("code"))
-        : TextHelper.GetConstText("CS_ERROR_CODE");
+        : zr.TextHelper.GetConstText("CS_ERROR_CODE");
 
     /// <summary>Texts that are missing count as empty; anything else than a text is no passport.</summary>
     private void TakeAccount(JObject account)

@@ -41,14 +41,15 @@ public sealed partial class NewInitSceneLoader
             if (before == Reachability.LocalNetwork && network != before)
             {
                 PatchMgr.Pause();
-                yield return AskOrQuit(TextHelper.NoWifiContinue, TextHelper.ContinueDownload);
+                yield return AskOrQuit(zr.TextHelper.NoWifiContinue, zr.TextHelper.ContinueDownload);
                 PatchMgr.Resume();
             }
             if (PatchMgr.IsOutdated && _newLooks++ < CheckRetries)
                 yield break;
             if (PatchMgr.FatalError)
             {
-                yield return AskOrQuit(PatchMgr.LacksSpace ? TextHelper.InitSceneLackStorage : TextHelper.DownloadException, TextHelper.ContinueDownload);
+                yield return AskOrQuit(
+                    PatchMgr.LacksSpace ? zr.TextHelper.InitSceneLackStorage : zr.TextHelper.DownloadException, zr.TextHelper.ContinueDownload);
                 if (PatchMgr.IsOutdated)
                     yield break;
                 PatchMgr.Resume();
@@ -69,9 +70,9 @@ public sealed partial class NewInitSceneLoader
         var needed = megabytes * 0.5 > 50 ? megabytes + 50.0 : megabytes * 1.5;
         if (needed <= PQOSManager.getOSBridge().getStorageFreeSize())
             yield break;
-        Record(PlayerFollowRecordSceneId.Res4UpdateFail, TextHelper.InitSceneLackStorage);
+        Record(PlayerFollowRecordSceneId.Res4UpdateFail, zr.TextHelper.InitSceneLackStorage);
         VideoMovieManager.Instance.EndPlay();
-        yield return ShowRoutine(TextHelper.InitSceneLackStorage, TextHelper.BtnConfirm);
+        yield return ShowRoutine(zr.TextHelper.InitSceneLackStorage, zr.TextHelper.BtnConfirm);
         yield return Quit();
     }
 
@@ -84,7 +85,7 @@ public sealed partial class NewInitSceneLoader
             if (!isCarrierData || megabytes <= UnaskedMegabytes)
                 yield break;
             VideoMovieManager.Instance.EndPlay();
-            yield return ShowRoutine(string.Format(TextHelper.UpgradeNoWifiTips, megabytes), TextHelper.BtnContinue);
+            yield return ShowRoutine(string.Format(zr.TextHelper.UpgradeNoWifiTips, megabytes), zr.TextHelper.BtnContinue);
         }
         else if (IsShowMiniGame() && IsKoreanMiniGamePlatform())
         {
@@ -93,13 +94,13 @@ public sealed partial class NewInitSceneLoader
             UIHelper.SetChildrenActiveExclude(_patchUI?.Transform, true, _besideMiniGame);
             if (_hasMiniGame)
                 MiniGameManager.Instance.Run();
-            SetProcessText(TextHelper.StartUpgrade);
+            SetProcessText(zr.TextHelper.StartUpgrade);
         }
         else if (!AuditManager.Instance.OpenButCanPatch)
         {
             yield return isCarrierData
-                ? AskOrQuit(string.Format(texts?.UpgradeNoWifiTips2 ?? "", megabytes), TextHelper.BtnContinue)
-                : AskOrQuit(string.Format(texts?.UpgradeWithWifiTips ?? "", megabytes), TextHelper.BtnConfirm);
+                ? AskOrQuit(string.Format(texts?.UpgradeNoWifiTips2 ?? "", megabytes), zr.TextHelper.BtnContinue)
+                : AskOrQuit(string.Format(texts?.UpgradeWithWifiTips ?? "", megabytes), zr.TextHelper.BtnConfirm);
         }
     }
 
@@ -107,15 +108,15 @@ public sealed partial class NewInitSceneLoader
     {
         if (AuditManager.Instance.OpenButCanPatch && !PatchMgr.IsBinPatch)
         {
-            SetProcessText(TextHelper.LoadingNotice);
+            SetProcessText(zr.TextHelper.LoadingNotice);
             return;
         }
 
         // The figures stand beside the bar; one language names places for them here, too.
-        SetProcessText(TextHelper.Downloading.Replace(" {0}/{1}", ""));
+        SetProcessText(zr.TextHelper.Downloading.Replace(" {0}/{1}", ""));
         var speed = PatchMgr.DownloadSpeedStr;
         SetProcessRatio(megabytes < 1
-            ? string.Format(TextHelper.DownloadSizeKb, here / Kilobyte, total / Kilobyte, speed)
-            : string.Format(TextHelper.DownloadSizeMb, here / Kilobyte / Kilobyte, megabytes, speed));
+            ? string.Format(zr.TextHelper.DownloadSizeKb, here / Kilobyte, total / Kilobyte, speed)
+            : string.Format(zr.TextHelper.DownloadSizeMb, here / Kilobyte / Kilobyte, megabytes, speed));
     }
 }

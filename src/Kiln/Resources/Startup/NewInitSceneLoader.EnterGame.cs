@@ -22,7 +22,7 @@ public sealed partial class NewInitSceneLoader
         PatchMgr.InitFileInfo();
         yield return LoadLocalBundleInfo();
         SetProcess(1);
-        SetProcessText(TextHelper.UpgradeSuccess);
+        SetProcessText(zr.TextHelper.UpgradeSuccess);
         yield return EnterGame();
     }
 
@@ -56,7 +56,7 @@ public sealed partial class NewInitSceneLoader
         {
             if (loader.StartFailure is not null)
             {
-                yield return AskOrQuit(TextHelper.InitSceneFailed, TextHelper.BtnRetry);
+                yield return AskOrQuit(zr.TextHelper.InitSceneFailed, zr.TextHelper.BtnRetry);
                 loader.StartAgain();
             }
             yield return null;

@@ -40,7 +40,7 @@ public sealed partial class NewInitSceneLoader
         if (IsKoreanMiniGamePlatform())
             UIHelper.SetChildrenActiveExclude(_patchUI?.Transform, false, _besideMiniGame);
         else
-            SetProcessText(TextHelper.StartUpgrade);
+            SetProcessText(zr.TextHelper.StartUpgrade);
         StartRoutine(CoCheckStartMiniGame());
     }
 }

@@ -63,7 +63,7 @@ public sealed partial class NewInitSceneLoader
     {
         SetProcessText(error);
         Record(PlayerFollowRecordSceneId.Res4UpdateCheckFail, error);
-        yield return AskOrQuit(TextHelper.InitSceneGetUpgradeInfoFailed, TextHelper.BtnRetry);
+        yield return AskOrQuit(zr.TextHelper.InitSceneGetUpgradeInfoFailed, zr.TextHelper.BtnRetry);
     }
 
     private IEnumerator CollectWhatIsMissing(PatchProgress progress)
@@ -119,7 +119,7 @@ public sealed partial class NewInitSceneLoader
 
         DebugTimeMark(7, "dowload patch");
         SetProcess(1);
-        SetProcessText(TextHelper.UpgradeSuccess);
+        SetProcessText(zr.TextHelper.UpgradeSuccess);
         SetProcessRatio("");
         yield return EnterGame();
     }
@@ -136,7 +136,7 @@ public sealed partial class NewInitSceneLoader
         VideoMovieManager.Instance.EndPlay();
         if (!Has(_messageBox, "ShowMessageBox:cannot find messagebox"))
             yield break;
-        yield return _messageBox!.ShowRoutine(question, yes, TextHelper.BtnCancel);
+        yield return _messageBox!.ShowRoutine(question, yes, zr.TextHelper.BtnCancel);
         if (_messageBox.Result == MessageBoxUI.EResult.Cancel)
             yield return Quit();
     }

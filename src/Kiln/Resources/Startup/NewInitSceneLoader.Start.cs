@@ -63,7 +63,7 @@ public sealed partial class NewInitSceneLoader
         }
         else
         {
-            SetProcessText(TextHelper.StartUpgrade);
+            SetProcessText(zr.TextHelper.StartUpgrade);
             StartRoutine(Patch());
         }
     }

@@ -38,7 +38,7 @@ public sealed partial class NewInitSceneLoader
         if (++_failedUnpacks <= UnpackRetries)
             yield break;
         _failedUnpacks = 0;
-        yield return AskOrQuit(TextHelper.DownloadException, TextHelper.BtnRetry);
+        yield return AskOrQuit(zr.TextHelper.DownloadException, zr.TextHelper.BtnRetry);
     }
 
     /// <summary>Unpacks on two threads what came with the program or is left from an earlier start.</summary>
@@ -47,7 +47,7 @@ public sealed partial class NewInitSceneLoader
         var packs = FindPacks();
         if (packs.Length == 0)
             yield break;
-        SetProcessText(TextHelper.InitSceneFirstRunTips);
+        SetProcessText(zr.TextHelper.InitSceneFirstRunTips);
         var target = CommonTool.WipeFileSprit(Const.BUNDLE_FILE_FOLDER_DISK);
         Directory.CreateDirectory(target);
         if (ReadInstalledSize() is not var (files, bytes))

@@ -55,7 +55,9 @@ public static partial class InstanceHelper
         wanted => (LocalPlayerManager.Instance.LocalActorAttribute.Attribute.GetAttr(wanted.Key)?.Value ?? 0) >= wanted.Value) != false;
 
     public static string GetInstanceDifficultyName(uint instanceDifficulty) =>
-        TextHelper.GetConstText($"INST_DIFF_{instanceDifficulty}") is { Length: > 0 } name ? name : TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_46");
+        zr.TextHelper.GetConstText($"INST_DIFF_{instanceDifficulty}") is { Length: > 0 } name
+            ? name
+            : zr.TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_46");
 
     /// <summary>The living monsters of a kind, pets and mercenaries included.</summary>
     public static List<Actor> GetMonsters(uint actorId) => [.. LivingMonsters().Where(monster => monster.TypeIdx == actorId)];

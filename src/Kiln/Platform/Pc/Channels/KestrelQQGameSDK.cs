@@ -64,7 +64,7 @@ public class KestrelQQGameSDK : SDKInterface
 
     /// <summary>Mostly the hall's keys have run out, and only a new launch brings others.</summary>
     private static void OnOrderFailed() => UIWidgetHelp.Instance.ShowNoticeDlg(
-        EWindowType.WT_OK_DisableCloseBtn, TextHelper.GetConstText("QQGAME_EXCEPTION_TIPS"), _ => PcEdition.ForceQuit(), null);
+        EWindowType.WT_OK_DisableCloseBtn, zr.TextHelper.GetConstText("QQGAME_EXCEPTION_TIPS"), _ => PcEdition.ForceQuit(), null);
 
     private static void OpenDialog(object parameters)
     {

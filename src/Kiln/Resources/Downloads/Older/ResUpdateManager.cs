@@ -114,7 +114,7 @@ public sealed class ResUpdateManager(int resType, string jsonFilePath, string lo
             yield break;
         }
         Screen.SetProcess(0);
-        Screen.SetProcessText(TextHelper.DBDownloading);
+        Screen.SetProcessText(zr.TextHelper.DBDownloading);
         var address = $"{_server}/{name.Replace(" ", "%20").Replace("/", "%5C")}";
         yield return Fetch(
             address, bytes => HashHelper.ComputeCRC32(bytes) == crc.ToLowerInvariant(), bytes => OnRemoteFileDownload(path, bytes), size);
@@ -164,7 +164,7 @@ public sealed class ResUpdateManager(int resType, string jsonFilePath, string lo
         var bytes = request.Progress * size + _here;
         var share = _total < 1 ? 1 : bytes / _total;
         Screen.SetProcess(share);
-        Screen.SetProcessText($"{TextHelper.DBDownloading}{(int)(share * 100) % 100}%");
+        Screen.SetProcessText($"{zr.TextHelper.DBDownloading}{(int)(share * 100) % 100}%");
         Screen.SetProcessRatio(FormattableString.Invariant($"{bytes / Megabyte:0.00}M/{_total / Megabyte:0.00}M"));
     }
 
@@ -186,15 +186,15 @@ public sealed class ResUpdateManager(int resType, string jsonFilePath, string lo
                 yield break;
             }
             GameDebug.LogError($"[ResUpdateManager] {url}: {request.Error ?? "check failed"}");
-            var question = request.Error is null && size > 0 ? LocalizeManager.Instance.Localize?.Md5Failed ?? "" : TextHelper.DBInitFailed;
-            yield return Screen.ShowRoutine(question, TextHelper.BtnConfirm);
+            var question = request.Error is null && size > 0 ? LocalizeManager.Instance.Localize?.Md5Failed ?? "" : zr.TextHelper.DBInitFailed;
+            yield return Screen.ShowRoutine(question, zr.TextHelper.BtnConfirm);
         }
     }
 
     private IEnumerator OnFail(string reason)
     {
         GameDebug.LogError(reason);
-        yield return Screen.ShowRoutine(TextHelper.DBInitFailed, TextHelper.BtnConfirm);
+        yield return Screen.ShowRoutine(zr.TextHelper.DBInitFailed, zr.TextHelper.BtnConfirm);
         yield return RequestUpdateInfo();
     }
 }

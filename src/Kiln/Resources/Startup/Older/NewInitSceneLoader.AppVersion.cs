@@ -51,7 +51,7 @@ public sealed partial class NewInitSceneLoader
 
     public IEnumerator CheckUpdateAppError()
     {
-        yield return ShowRoutine(TextHelper.InitSceneFailed, TextHelper.BtnConfirm);
+        yield return ShowRoutine(zr.TextHelper.InitSceneFailed, zr.TextHelper.BtnConfirm);
         StartCheckUpdateApp();
     }
 
@@ -77,7 +77,7 @@ public sealed partial class NewInitSceneLoader
 
     public IEnumerator PostDeviceInitFinishedError()
     {
-        yield return ShowRoutine(TextHelper.InitSceneFailed, TextHelper.BtnConfirm);
+        yield return ShowRoutine(zr.TextHelper.InitSceneFailed, zr.TextHelper.BtnConfirm);
         _patchUI?.show_wait_screen(true);
         ControlServerLogHelper.Instance.PostDeviceInit(PostDeviceInitFinished);
     }
@@ -89,9 +89,10 @@ public sealed partial class NewInitSceneLoader
         if (version.Length == 0 || version == PQOSManager.getOSBridge().getAppVersion())
             StartPatch();
         else if (mustUpdate)
-            ShowMessageBox(TextHelper.InitSceneNewVersion, TextHelper.BtnDownload, () => GotoDownloadApp(address));
+            ShowMessageBox(zr.TextHelper.InitSceneNewVersion, zr.TextHelper.BtnDownload, () => GotoDownloadApp(address));
         else
             ShowMessageBox(
-                TextHelper.InitSceneNewVersion, TextHelper.BtnDownload, TextHelper.BtnCancel, () => GotoDownloadApp(address), StartPatch);
+                zr.TextHelper.InitSceneNewVersion, zr.TextHelper.BtnDownload, zr.TextHelper.BtnCancel,
+                () => GotoDownloadApp(address), StartPatch);
     }
 }

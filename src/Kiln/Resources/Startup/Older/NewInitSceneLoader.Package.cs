@@ -31,7 +31,7 @@ public sealed partial class NewInitSceneLoader
     public IEnumerator CopyBundleFromStreamingAsset()
     {
         Record(PlayerFollowRecordSceneId.CopyResStart);
-        SetProcessText(TextHelper.InitSceneFirstRunTips);
+        SetProcessText(zr.TextHelper.InitSceneFirstRunTips);
         Directory.CreateDirectory(Const.BUNDLE_FILE_FOLDER_DISK_FOR_WRITE);
         using var request = WebRequest.Get(Const.BUNDLE_FILE_FOLDER_PACKAGE + "/0.pak");
         yield return request;
