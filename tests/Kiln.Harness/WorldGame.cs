@@ -31,7 +31,12 @@ public sealed partial class WorldGame : IDisposable
         _options = options;
         KilnSettings.Current = KilnSettings.Load(Path.Join(Repository.Folder, KilnSettings.FileName));
         KilnSettings.Current.Server = new ServerSettings { DataFolder = Path.Join(_folder, "server"), WorldFolder = options.WorldFolder };
-        _frame = () => _app!.Step(Frame);
+        _frame = () =>
+        {
+            var start = Stopwatch.GetTimestamp();
+            _app!.Step(Frame);
+            LastFrame = Stopwatch.GetElapsedTime(start);
+        };
         OpenServer();
         OpenClient();
     }
@@ -45,6 +50,9 @@ public sealed partial class WorldGame : IDisposable
 
     /// <summary>The same role as the server has it; change it inside <see cref="OnServer"/>.</summary>
     public Sample.Server.Player ServerPlayer => Server.Get<Players>().Find(Game.Instance.LocalPlayerID.obj_idx)!;
+
+    /// <summary>How long the client took for its last frame, without the server and without loads on other threads.</summary>
+    public TimeSpan LastFrame { get; private set; }
 
     /// <summary>Every error line so far, the expected ones too.</summary>
     public IReadOnlyList<string> Errors => _errors;

@@ -11,6 +11,7 @@ internal static class GltfMeshes
     {
         var (positions, normals, uv, colors, weights) =
             (new List<Vector3>(), new List<Vector3>(), new List<Vector2>(), new List<Color32>(), new List<BoneWeights>());
+        var lightUv = new List<Vector2>();
         var triangles = new List<int>();
         var parts = new List<(int First, int Count)>();
         foreach (var primitive in source.Primitives)
@@ -19,7 +20,8 @@ internal static class GltfMeshes
             positions.AddRange(Values(primitive, "POSITION", accessor => accessor.AsVector3Array()).Select(GltfReader.Mirror));
             var count = positions.Count - start;
             normals.AddRange(Padded(Values(primitive, "NORMAL", accessor => accessor.AsVector3Array()).Select(GltfReader.Mirror), count));
-            uv.AddRange(Padded(Values(primitive, "TEXCOORD_0", accessor => accessor.AsVector2Array()).Select(v => v with { Y = 1 - v.Y }), count));
+            uv.AddRange(Padded(ReadUv(primitive, "TEXCOORD_0"), count));
+            lightUv.AddRange(Padded(ReadUv(primitive, "TEXCOORD_1"), count));
             colors.AddRange(Padded(Values(primitive, "COLOR_0", accessor => accessor.AsColorArray(1)).Select(ToColor), count, new Color32(255, 255, 255)));
             weights.AddRange(Padded(ReadWeights(primitive), count));
 
@@ -34,6 +36,7 @@ internal static class GltfMeshes
             Name = source.Name ?? "mesh",
             Positions = [.. positions],
             Uv = [.. uv],
+            LightUv = lightUv.Exists(place => place != Vector2.Zero) ? [.. lightUv] : [],
             Colors = [.. colors],
             Triangles = [.. triangles],
             Parts = parts.Count > 1 ? [.. parts] : [],
@@ -55,6 +58,9 @@ internal static class GltfMeshes
         var list = values.ToList();
         return list.Count == count ? list : Enumerable.Repeat(missing, count);
     }
+
+    private static IEnumerable<Vector2> ReadUv(MeshPrimitive primitive, string name) =>
+        Values(primitive, name, accessor => accessor.AsVector2Array()).Select(place => place with { Y = 1 - place.Y });
 
     private static IEnumerable<BoneWeights> ReadWeights(MeshPrimitive primitive)
     {

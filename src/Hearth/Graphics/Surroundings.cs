@@ -29,15 +29,20 @@ public sealed class Surroundings
     /// <summary>A material of the shader "Hearth/Sky", whose colours take the place of the two above.</summary>
     [Stored] public Material? SkyMaterial { get; set; }
 
-    /// <summary>Baked light; kept for the renderers that refer to it, not drawn.</summary>
+    /// <summary>Baked light, to which renderers refer by their <see cref="Renderer.LightmapIndex"/>.</summary>
     [Stored] public List<Lightmap> Lightmaps { get; set; } = [];
+
+    /// <summary>Only stored, like the directions themselves.</summary>
+    [Stored] public bool LightmapsAreDirectional { get; set; }
 }
 
-/// <summary>Baked light of a part of a scene; kept, not drawn.</summary>
-public sealed class Lightmap
+/// <summary>Baked light of a part of a scene.</summary>
+public class Lightmap
 {
+    /// <summary>Multiplied into the light on lit surfaces; middle grey changes nothing.</summary>
     [Stored] public Texture? Color { get; set; }
 
+    /// <summary>Only stored, as are the shadow mask and its keyword "SHADOWS_SHADOWMASK".</summary>
     [Stored] public Texture? Direction { get; set; }
 
     [Stored] public Texture? ShadowMask { get; set; }

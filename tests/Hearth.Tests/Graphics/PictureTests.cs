@@ -134,6 +134,34 @@ public sealed class PictureTests : IDisposable
         Assert.Equal(Application.Rendering.Capture().Pixels, seen);
     }
 
+    [Fact]
+    public void A_light_map_tints_each_of_two_equal_things_by_its_own_place()
+    {
+        Camera(0, CameraClear.Color, Layers.Default);
+        var map = new Texture(4, 1);
+        (map.Pixels[0], map.Pixels[1], map.Pixels[2], map.Pixels[3]) = (new(128, 0, 0), new(128, 0, 0), new(0, 128, 0), new(0, 128, 0));
+        map.Apply();
+        Application.Scenes.Active.Surroundings.Lightmaps.Add(new Lightmap { Color = map });
+        var (mesh, material) = (Mesh.Quad(), new Material("Hearth/Clay"));
+        mesh.LightUv = mesh.Uv;
+        foreach (var (x, index, offset) in new[] { (-4, 0, 0), (0, 0, 0.5f), (4, 1, 0) })
+        {
+            var thing = new SceneObject("Thing");
+            (thing.Transform.Position, thing.Transform.LocalScale) = (new Vector3(x, 0, 5), new Vector3(3));
+            thing.AddComponent<MeshHolder>().Mesh = mesh;
+            var renderer = thing.AddComponent<MeshRenderer>();
+            (renderer.SharedMaterial, renderer.LightmapIndex, renderer.LightmapPlace) = (material, index, new Vector4(0.5f, 1, offset, 0));
+        }
+
+        _app.Step(0.1f);
+        var picture = Application.Rendering.Capture();
+        var (red, green, plain) = (picture.GetPixel(40, 45), picture.GetPixel(80, 45), picture.GetPixel(120, 45));
+        Assert.InRange(red.R, plain.R - 8, plain.R + 8);
+        Assert.InRange(green.G, plain.G - 8, plain.G + 8);
+        Assert.True(red.G < plain.G / 3 && green.R < plain.R / 3, $"{red}, {green}, {plain}");
+        Assert.Empty(_errors);
+    }
+
     private static Image Panel(Transform parent, float size, Color color)
     {
         var panel = new SceneObject("Panel", parent).AddComponent<Image>();

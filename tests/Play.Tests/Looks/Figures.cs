@@ -11,11 +11,12 @@ internal static class Figures
 
     public static readonly uint[] KilnParts = [16001, 17001, 18001, 19001, 20001];
 
-    /// <summary>All that is out of its pool.</summary>
+    /// <summary>All that is out of its pool, but for what the village's statues wear.</summary>
     public static List<PoolSceneObject> Rented()
     {
         var found = new List<PoolSceneObject>();
         SceneObject.FindAll(found);
+        found.RemoveAll(marker => marker.Transform.Root.Name.StartsWith("WorshipModel_", StringComparison.Ordinal));
         return found;
     }
 

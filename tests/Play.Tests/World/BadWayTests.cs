@@ -68,7 +68,7 @@ public sealed class BadWayTests : IDisposable
             game.CutLink();
             game.Step(1);
             game.StepUntil(() => game.IsInPlay && !NetReconnect.Instance.IsReconnect, "is back");
-            AssertStandsIn(game, "Shardlands");
+            AssertStandsIn(game, "Shardlands_split");
         }
     }
 

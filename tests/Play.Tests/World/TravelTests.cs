@@ -22,7 +22,7 @@ public sealed class TravelTests
         Assert.True(SceneHelp.Instance.IsInBornInstance);
         Assert.InRange(Vector3.Distance(LevelObjectHelper.GetTagPositionsByType("born_pos")[0], game.Player.Position), 0, 0.5f);
 
-        foreach (var (instance, scene) in new[] { (1002u, "Slipmere"), (1003u, "Shardlands"), (1001u, "PottersRest") })
+        foreach (var (instance, scene) in new[] { (1002u, "Slipmere"), (1003u, "Shardlands_split"), (1001u, "PottersRest") })
         {
             SceneHelp.JumpToScene(instance);
             game.StepUntilInPlay(instance);

@@ -4,36 +4,77 @@ local Events = require("System.Events")
 
 local BossChips = {}
 
--- Seconds of standing still before it begins: a player who only passes by is not held, and a late answer can come.
+-- Seconds of standing still before it begins: a player who walks off is not held, and a late answer can come.
 local PATIENCE = 0.8
 
-local offer, is_drawing
-local seconds_still = 0
+-- Seconds near a new chip until whatever leads the player is stopped, and after the drawing until it goes on.
+local PAUSE = 0.3
+
+-- The bar is never told of a whole 1.
+local NEARLY_DONE = 0.95
+
+local offer, is_drawing, progress
+local held_for, go_on, goes_on_in
+local seconds_near, seconds_still = 0, 0
 
 local function fire(name, args) ClientEventMgr.Instance:FireEvent(zr.ClientEvent[name], args) end
 
+-- A task that the kill has ended would lead him away from his chip, and so might fighting alone.
+local function hold()
+  local task = zr.TaskManager.Instance:GetTask(zr.TaskHelper.TaskIdInGuideCoroutine) or zr.TaskManager.Instance.NavigatingTask
+  local fought_alone = zr.InstanceManager.Instance.IsAutoFighting
+  if not task and not fought_alone then return nil end
+
+  zr.TargetPathManager.Instance:StopPlayerAndReset(true, true)
+  return function()
+    if task then zr.TaskHelper.TaskGuide(task) else zr.InstanceManager.Instance.IsAutoFighting = true end
+  end
+end
+
 local function on_progress(_, args)
   is_drawing, seconds_still = args.Value[0], 0
-  fire("CONTROL_COMMON_SLIDER", zr.CEventObjectArgs { is_drawing, args.Value[1], zr.TextHelper.GetConstText("CHIP_DRAWING"), "Main@Hand" })
+  if not is_drawing and (progress or 0) > NEARLY_DONE then goes_on_in = PAUSE end
+  progress = args.Value[1]
+  fire("CONTROL_COMMON_SLIDER", zr.CEventObjectArgs { is_drawing, progress, zr.TextHelper.GetConstText("CHIP_DRAWING"), "Main@Hand" })
+end
+
+local function approach(record, drop_type, seconds)
+  seconds_near = seconds_near + seconds
+  if seconds_near > PAUSE and held_for ~= record.oid then held_for, go_on = record.oid, hold() end
+
+  seconds_still = zr.Game.Instance:GetLocalPlayer():IsIdle() and seconds_still + seconds or 0
+  if seconds_still > PATIENCE then
+    seconds_still = 0
+    fire("CE_PICK_DROP_START_PICK_UP_LOCALPLAYER", CEventEventParamArgs { record, ("%d"):format(drop_type) })
+  end
+end
+
+local function wait_to_go_on(seconds)
+  goes_on_in = goes_on_in - seconds
+  if goes_on_in > 0 then return end
+  local action = go_on
+  goes_on_in, go_on = nil, nil
+  if action then action() end
 end
 
 function BossChips.Start()
   local listener = Events.Listener()
   listener:On("CE_PICK_DROP_SHOW_BOSS_CHIP", function(_, args) offer = args end)
   listener:On("CE_PICK_DROP_CONTROL_SLIDER", on_progress)
+  listener:On("CE_START_SWITCHSCENE", BossChips.Reset)
 end
 
 -- A chip offers itself anew in each frame in which it can be drawn.
 function BossChips.Update()
-  local chip = offer
-  offer = nil
-  local player = chip and not is_drawing and zr.Game.Instance:GetLocalPlayer()
-  seconds_still = player and player:IsIdle() and seconds_still + zr.CommonTool.DeltaTime or 0
-  if seconds_still > PATIENCE then
-    fire("CE_PICK_DROP_START_PICK_UP_LOCALPLAYER", CEventEventParamArgs { chip.Value[0], ("%d"):format(chip.Value[1]) })
+  if offer and not is_drawing then
+    approach(offer.Value[0], offer.Value[1], zr.CommonTool.DeltaTime)
+  else
+    seconds_near, seconds_still = 0, 0
   end
+  offer = nil
+  if goes_on_in then wait_to_go_on(zr.CommonTool.DeltaTime) end
 end
 
-function BossChips.Reset() offer, is_drawing = nil, false end
+function BossChips.Reset() offer, is_drawing, go_on, goes_on_in = nil, false, nil, nil end
 
 return BossChips

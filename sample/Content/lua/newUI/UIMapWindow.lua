@@ -1,13 +1,17 @@
--- The map on which the player stands. A tap on a point, or on its name, leads him there.
+-- The map on which the player stands. A tap on the ground, on a point or on its name leads him there.
 
 local Events = require("System.Events")
 local MapSheet = require("Instance.MapSheet")
 local Widgets = require("System.Widgets")
 
 local Kind = MiniMapPointType
+local WORLD_MAP = 136
 
 -- The longer side of the picture.
 local SIDE = 552
+
+-- World units round a tap in which ground is looked for.
+local SEARCH = 60
 
 local window, listener, ground, heading, marks, entries
 local sheet, listed, scale
@@ -36,9 +40,19 @@ local function to_list(points)
   return list
 end
 
+local function close() zr.ui.wui.UIManager.Instance:CloseSysWindow(window.mWndName) end
+
+-- From a tap beside the walkable ground he goes to its nearest point.
+local function go_to_tapped(screen_point)
+  local _, tapped = ground.Transform.Rect:ScreenToLocal(screen_point, window.mUIObject:GetComponent("Canvas").Camera)
+  local place = zr.PhysicsHelp.GetPosition(sheet.x + sheet.width / 2 + tapped.X / scale, sheet.z + sheet.height / 2 + tapped.Y / scale)
+  close()
+  zr.TargetPathManager.Instance:GoToConstPosition(InstanceHelper.ClampInWalkableRange(place, SEARCH))
+end
+
 local function go_to(point)
   local info = point.info
-  zr.ui.wui.UIManager.Instance:CloseSysWindow(window.mWndName)
+  close()
   if info.PointType == Kind.Npc then
     zr.TargetPathManager.Instance:GoToNpcPos(info.MapId, info.Id, nil, 0)
   else
@@ -71,6 +85,7 @@ end
 
 function Map.InitUI()
   Widgets.Closes(window)
+  Widgets.OnClick(window, "WorldMapButton", function() zr.RouterManager.Instance:GenericGoToSysWindow(WORLD_MAP) end)
   ground = Widgets.Get(window, "Ground", "RawImage")
   heading = Widgets.Find(window, "Heading").Transform
   marks = Widgets.Copies(window, "Mark", function(mark, place)
@@ -91,6 +106,7 @@ function Map.ResetUI()
   if sheet then
     scale = SIDE / math.max(sheet.width, sheet.height)
     ground.Transform.Rect.SizeDelta = Hearth.Vector2(sheet.width * scale, sheet.height * scale)
+    listener:On("CE_MINI_MAP_COM_POS", go_to_tapped)
     listener:EachFrame(follow_player)
     follow_player()
   end

@@ -6,6 +6,9 @@ namespace Workshop;
 /// <summary>The two models of a map: what is solid, and what is only seen.</summary>
 internal abstract partial class FieldMap
 {
+    /// <summary>Squares count from the lowest corner, along x first.</summary>
+    public const int CellsInRow = 8;
+
     /// <summary>Side of the squares in which a map is drawn or left out.</summary>
     private const float CellSize = 25;
 
@@ -31,6 +34,8 @@ internal abstract partial class FieldMap
         .Append((Shape.Join(_built).ToMesh("built"), Matrix4x4.Identity));
 
     private Quaternion SunTurn => Rotations.FromEuler(new Vector3(Sun, 0));
+
+    public static string CellName(int number) => $"Cell{number}";
 
     /// <summary>"Walkable" holds the ground and what is in the way on it, "Beyond" only stops the camera; "Spots" and "Sun" are for the scene.</summary>
     public Model Solids()
@@ -77,9 +82,8 @@ internal abstract partial class FieldMap
     /// <summary>Squares at the map's edge reach to the horizon.</summary>
     private static string CellAt(Vector3 place)
     {
-        const int Count = 8;
-        static int Number(float at) => Math.Clamp((int)MathF.Floor(at / CellSize) + Count / 2, 0, Count - 1);
-        return $"Cell{Number(place.Z) * Count + Number(place.X)}";
+        static int Number(float at) => Math.Clamp((int)MathF.Floor(at / CellSize) + CellsInRow / 2, 0, CellsInRow - 1);
+        return CellName(Number(place.Z) * CellsInRow + Number(place.X));
     }
 
     /// <summary>It is tall and wide, yet does not stop the camera.</summary>

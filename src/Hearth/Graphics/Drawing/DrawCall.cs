@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.CompilerServices;
 
 namespace Hearth;
@@ -32,6 +33,11 @@ internal struct DrawCall
     public MaskStep MaskStep;
     public int MaskDepth;
     public TextureSet Textures;
+
+    /// <summary>None for most; a call that has one draws one object.</summary>
+    public Texture? Lightmap;
+
+    public Vector4 LightmapPlace;
 }
 
 /// <summary>The pictures of a draw call; none stands for the shader's default.</summary>

@@ -89,6 +89,8 @@ internal sealed partial class DrawList
             MaskDepth = item.MaskDepth,
             Textures = textures,
         };
+        if (item.Renderer is { LightmapIndex: >= 0 } baked && LightmapOf(item, baked.LightmapIndex) is { } lightmap)
+            (call.Lightmap, call.LightmapPlace, call.Variant) = (lightmap, baked.LightmapPlace, call.Variant | ShaderVariant.Lightmapped);
         if (_calls.Count > 0 && CanJoin(CollectionsMarshal.AsSpan(_calls)[^1], call))
             CollectionsMarshal.AsSpan(_calls)[^1].Instances += instances;
         else if (instances > 0 || clearsDepth)
@@ -102,9 +104,16 @@ internal sealed partial class DrawList
         return item.Pass.IsClay && item.Source is Mesh { Glazes.Length: > 0 } ? variant | ShaderVariant.Glazed : variant;
     }
 
+    private static Texture? LightmapOf(in DrawItem item, int index)
+    {
+        var maps = Application.Scenes.Active.Surroundings.Lightmaps;
+        return item.Pass.IsLit && item.Source is Mesh { HasLightUv: true } && index < maps.Count
+            && maps[index].Color is { Destroyed: false } color and not (RenderTexture or Texture3D) ? color : null;
+    }
+
     private static bool CanJoin(in DrawCall last, in DrawCall next) =>
         last.Source is Mesh && last.Source == next.Source && last.FirstIndex == next.FirstIndex
         && last.IndexCount == next.IndexCount && last.Pass == next.Pass && last.Variant == next.Variant
-        && last.Mirrored == next.Mirrored && last.ColorMask == next.ColorMask && !next.ClearsDepth && !next.Pass.IsEffect
+        && last.Mirrored == next.Mirrored && last.ColorMask == next.ColorMask && !next.ClearsDepth && !next.Pass.IsEffect && next.Lightmap is null
         && ((ReadOnlySpan<Texture?>)last.Textures).SequenceEqual(next.Textures);
 }

@@ -33,6 +33,9 @@ internal sealed class ShaderPass(
 
     public bool IsClay { get; } = features.Contains("CLAY");
 
+    /// <summary>It takes light as a surface does, and so light maps too.</summary>
+    public bool IsLit { get; } = features.Contains("CLAY") || features.Contains("LIT");
+
     /// <summary>It paints a camera's finished picture anew.</summary>
     public bool IsEffect { get; } = source == "Effect";
 

@@ -26,6 +26,9 @@ internal enum ShaderVariant
 
     /// <summary>It fades where things stand in it.</summary>
     SoftEdges = 128,
+
+    /// <summary>Baked light falls on it.</summary>
+    Lightmapped = 256,
 }
 
 /// <summary>What switches the variants.</summary>

@@ -15,6 +15,9 @@ public sealed class Mesh : Asset
 
     public Vector2[] Uv { get; set; } = [];
 
+    /// <summary>A second set, for a light map.</summary>
+    public Vector2[] LightUv { get; set; } = [];
+
     /// <summary>Colour of the bare surface; alpha is opacity, for clay how open the place is to the sky.</summary>
     public Color32[] Colors { get; set; } = [];
 
@@ -40,6 +43,8 @@ public sealed class Mesh : Asset
 
     /// <summary>The device's own copy.</summary>
     internal object? DeviceCopy { get; set; }
+
+    internal bool HasLightUv => LightUv.Length > 0 && LightUv.Length == Positions.Length;
 
     internal int PartCount => Math.Max(1, Parts.Length);
 
@@ -89,6 +94,7 @@ public sealed class Mesh : Asset
         Positions = [.. Positions],
         Normals = [.. Normals],
         Uv = [.. Uv],
+        LightUv = [.. LightUv],
         Colors = [.. Colors],
         Glazes = [.. Glazes],
         Triangles = [.. Triangles],

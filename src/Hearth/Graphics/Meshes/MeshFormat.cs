@@ -6,7 +6,7 @@ namespace Hearth;
 public sealed class MeshFormat : AssetFormat<Mesh, Mesh>
 {
     private const uint Magic = 0x4853454D; // "MESH"
-    private const int Version = 1;
+    private const int Version = 2;
 
     public override AssetKind Kind => AssetKind.Mesh;
 
@@ -16,6 +16,7 @@ public sealed class MeshFormat : AssetFormat<Mesh, Mesh>
         writer.WriteList<Vector3>(mesh.Positions);
         writer.WriteList<Vector3>(mesh.Normals);
         writer.WriteList<Vector2>(mesh.Uv);
+        writer.WriteList<Vector2>(mesh.LightUv);
         writer.WriteList<Color32>(mesh.Colors);
         writer.WriteList<Color32>(mesh.Glazes);
         writer.WriteList<int>(mesh.Triangles);
@@ -34,6 +35,7 @@ public sealed class MeshFormat : AssetFormat<Mesh, Mesh>
             Positions = reader.ReadList<Vector3>(),
             Normals = reader.ReadList<Vector3>(),
             Uv = reader.ReadList<Vector2>(),
+            LightUv = reader.ReadList<Vector2>(),
             Colors = reader.ReadList<Color32>(),
             Glazes = reader.ReadList<Color32>(),
             Triangles = reader.ReadList<int>(),
@@ -51,7 +53,7 @@ public sealed class MeshFormat : AssetFormat<Mesh, Mesh>
     private static void Check(Mesh mesh)
     {
         var count = mesh.Positions.Length;
-        foreach (var length in new[] { mesh.Normals.Length, mesh.Uv.Length, mesh.Colors.Length, mesh.Glazes.Length, mesh.Weights.Length })
+        foreach (var length in new[] { mesh.Normals.Length, mesh.Uv.Length, mesh.LightUv.Length, mesh.Colors.Length, mesh.Glazes.Length, mesh.Weights.Length })
         {
             if (length != 0 && length != count)
                 throw new InvalidDataException("the lists of the mesh differ in length");

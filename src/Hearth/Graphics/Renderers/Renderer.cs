@@ -28,10 +28,10 @@ public abstract partial class Renderer : Component
 
     [Stored] public bool ReceiveShadows { get; set; } = true;
 
-    // The next two are kept for their readers, nothing acts on them yet.
-
+    /// <summary>Among the light maps of the active scene; -1 = none. It acts on meshes that have <see cref="Mesh.LightUv"/>.</summary>
     [Stored] public int LightmapIndex { get; set; } = -1;
 
+    /// <summary>Scale (x, y) and offset (z, w) from the mesh's coordinates to those of the light map.</summary>
     [Stored] public Vector4 LightmapPlace { get; set; } = new(1, 1, 0, 0);
 
     protected internal override void OnEnabled()

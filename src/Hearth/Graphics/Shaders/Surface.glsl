@@ -9,7 +9,7 @@
 //   LEAVES    takes the tones that a scene has for leaves    PLAIN     one colour, whatever the mesh has
 //   MIRROR    shows the picture of a mirror's camera        HAZE      shows the picture of what is behind it, trembling
 //   PROJECTED darkens where a light's camera has seen something
-// SKINNED is set for meshes with bones, GLAZED for clay whose mesh has a glaze anywhere.
+// SKINNED is set for meshes with bones, GLAZED for clay whose mesh has a glaze anywhere, LIGHTMAPPED where baked light falls.
 
 PASS vec3 world;
 PASS vec2 uv;
@@ -34,6 +34,9 @@ PASS vec4 seen;
 #ifdef GLAZED
 PASS vec4 glaze;
 #endif
+#ifdef LIGHTMAPPED
+PASS vec2 lightUv;
+#endif
 #if defined(DISSOLVE) || defined(STONE) || defined(CLAY)
 #define LOCAL
 PASS vec3 local;
@@ -51,6 +54,10 @@ layout(location = 4) in vec4 inGlaze;
 #ifdef SKINNED
 layout(location = 5) in uvec4 inBones;
 layout(location = 6) in vec4 inWeights;
+#endif
+#ifdef LIGHTMAPPED
+layout(location = 7) in vec2 inLightUv;
+uniform vec4 lightmapPlace;
 #endif
 
 void main()
@@ -99,6 +106,9 @@ void main()
     uv = inUv;
 #endif
     color = inColor;
+#ifdef LIGHTMAPPED
+    lightUv = inLightUv * lightmapPlace.xy + lightmapPlace.zw;
+#endif
 #ifdef SHADED
     normal = n;
 #if LEVEL == 1
@@ -123,6 +133,10 @@ void main()
 
 #include "Clay.glsl"
 #include "Shadow.glsl"
+
+#ifdef LIGHTMAPPED
+uniform sampler2D lightmap;
+#endif
 
 void main()
 {
@@ -240,6 +254,10 @@ void main()
     vec3 lit = body * fallingLight(world, n, lightBits, color.a);
     if (shadowed > 0.5)
         lit *= projectedShadow(world);
+#endif
+#ifdef LIGHTMAPPED
+    vec3 baked = texture(lightmap, lightUv).rgb * 2.0;
+    lit *= baked * baked;
 #endif
 #ifdef CLAY
 #if LEVEL > 1

@@ -131,6 +131,12 @@ internal sealed partial class GlDevice
         SetColorMask(call.ColorMask);
         SetMask(call.MaskStep, call.MaskDepth);
         BindTextures(call);
+        if (call.Lightmap is { } lightmap)
+        {
+            Gl.ActiveTexture(TextureUnit.Texture0 + GlProgram.LightmapUnit);
+            CopyOf(lightmap).Bind(lightmap);
+            Gl.Uniform4(program.LightmapPlace, call.LightmapPlace);
+        }
         if (call.FirstIndex + call.IndexCount > BindSource(call.Source).IndexCount)
             return;
         program.SetFirstRecord(call.FirstRecord);

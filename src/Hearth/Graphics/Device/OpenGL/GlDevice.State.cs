@@ -138,6 +138,8 @@ internal sealed partial class GlDevice
             geometry.FillMesh(MeshPacking.Vertices(mesh), MeshPacking.SoundTriangles(mesh), BufferUsageARB.StaticDraw);
             if (skinned)
                 geometry.FillSkin(MeshPacking.Skin(mesh));
+            if (mesh.HasLightUv)
+                geometry.FillLightUv(mesh.LightUv);
         }
         return geometry;
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.CompilerServices;
 using Silk.NET.OpenGL;
 
@@ -11,6 +12,9 @@ internal sealed class GlGeometry
     private readonly uint _vertices;
     private readonly uint _indices;
     private readonly uint _skin;
+
+    /// <summary>Made for the few meshes that need it.</summary>
+    private uint _lightUv;
 
     public GlGeometry(GlDevice device, bool skinned = false)
     {
@@ -29,6 +33,8 @@ internal sealed class GlGeometry
         _device.Trash.Add(GlObjectKind.Buffer, _indices);
         if (_skin != 0)
             _device.Trash.Add(GlObjectKind.Buffer, _skin);
+        if (_lightUv != 0)
+            _device.Trash.Add(GlObjectKind.Buffer, _lightUv);
     }
 
     public GlDevice Device => _device;
@@ -64,6 +70,17 @@ internal sealed class GlGeometry
         gl.EnableVertexAttribArray(5);
         gl.VertexAttribIPointer(5, 4, VertexAttribIType.UnsignedShort, stride, (void*)0);
         Attribute(gl, 6, 4, VertexAttribPointerType.Float, stride, 8);
+    }
+
+    public void FillLightUv(ReadOnlySpan<Vector2> places)
+    {
+        var gl = _device.Gl;
+        if (_lightUv == 0)
+            _lightUv = gl.GenBuffer();
+        gl.BindVertexArray(_array);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, _lightUv);
+        gl.BufferData(BufferTargetARB.ArrayBuffer, places, BufferUsageARB.StaticDraw);
+        Attribute(gl, 7, 2, VertexAttribPointerType.Float, 0, 0);
     }
 
     public void FillCanvas(ReadOnlySpan<UiVertex> vertices, ReadOnlySpan<int> indices)

@@ -12,6 +12,7 @@ internal sealed class GlProgram
     public const int LookUpUnit = ShadowUnit + 1;
     public const int BackdropUnit = LookUpUnit + 1;
     public const int BackdropDepthUnit = BackdropUnit + 1;
+    public const int LightmapUnit = BackdropDepthUnit + 1;
 
     private readonly GL _gl;
     private readonly int _firstRecord;
@@ -23,6 +24,7 @@ internal sealed class GlProgram
         _firstRecord = gl.GetUniformLocation(name, "firstRecord");
         Unproject = gl.GetUniformLocation(name, "unproject");
         BackdropArea = gl.GetUniformLocation(name, "backdropArea");
+        LightmapPlace = gl.GetUniformLocation(name, "lightmapPlace");
     }
 
     public uint Name { get; }
@@ -30,6 +32,8 @@ internal sealed class GlProgram
     public int Unproject { get; }
 
     public int BackdropArea { get; }
+
+    public int LightmapPlace { get; }
 
     /// <summary>None when the driver refuses the source; what it said is in the log.</summary>
     public static GlProgram? Compile(GL gl, ShaderSource source)
@@ -56,6 +60,7 @@ internal sealed class GlProgram
         gl.Uniform1(gl.GetUniformLocation(name, "lookUp"), LookUpUnit);
         gl.Uniform1(gl.GetUniformLocation(name, "backdrop"), BackdropUnit);
         gl.Uniform1(gl.GetUniformLocation(name, "backdropDepth"), BackdropDepthUnit);
+        gl.Uniform1(gl.GetUniformLocation(name, "lightmap"), LightmapUnit);
         for (var i = 0; i < source.Textures.Length; i++)
             gl.Uniform1(gl.GetUniformLocation(name, source.Textures[i]), DataUnit + 1 + i);
         var view = gl.GetUniformBlockIndex(name, "View");

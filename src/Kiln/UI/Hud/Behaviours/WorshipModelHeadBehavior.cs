@@ -97,7 +97,8 @@ public class WorshipModelHeadBehavior(Actor owner) : IActorBehavior(owner)
             plate.ShowButton(false);
             plate.ButtonImage.SetShown(false);
             NetClient.BaseClient.Send(new C2SPlayerWorship { rank = statue.Rank });
-            Fight.LocalPlayer?.AttackCtrl?.Attack(GameConstHelper.GetUint("GAME_DUNGEON_WORSHIP_SKILL_ID"));
+            if (GameConstHelper.GetUint("GAME_DUNGEON_WORSHIP_SKILL_ID") is not 0 and var bow)
+                Fight.LocalPlayer?.AttackCtrl?.Attack(bow);
         });
         plate.ShowButton(false);
         return plate;

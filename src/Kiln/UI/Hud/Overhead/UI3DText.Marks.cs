@@ -122,5 +122,6 @@ public partial class UI3DText
         _yearCard = FindHidden<Image>("YearIcon");
         _button = Trans!.Find("Button")?.GetComponent<Button>();
         ShowButton(false);
+        ButtonImage.SetShown(false);
     }
 }

@@ -1,0 +1,119 @@
+using System.Numerics;
+using Hearth;
+using Kiln.Harness;
+using Kiln.Play.Tests.Story;
+using Kiln.Sample.Server;
+using Net;
+using zr;
+using zr.instance_behaviour;
+
+namespace Kiln.Play.Tests.Spoils;
+
+/// <summary>Old Craquelure: whose he is, his chip, and the stone that waits for him.</summary>
+public sealed class BossTests
+{
+    private const uint Village = 1001, Shardlands = 1003, Court = 305, HisTask = 112, HisRow = 1, Chip = 3131;
+
+    private static InterObject? Stone => InterObjectManager.Instance.GetObject(new InterObjectUnitID(InterObjectType.TOMB_STONE, HisRow));
+
+    private static DropComponent? LyingChip => InstanceDropManager.Instance.Drops?.Find(drop => drop.IsBossChip);
+
+    [Fact]
+    public void A_newcomer_beats_him_takes_his_chip_and_finds_his_stone_until_he_is_back()
+    {
+        using var game = AtTheCourt();
+        var (boss, newcomer) = (BossOf(game), new Newcomer(game));
+        newcomer.PlayUntil(() => boss.Health < boss.MostHealth * 0.9);
+        Assert.True(InstanceHelper.IsAffiliation(boss.Uuid, game.ServerPlayer.Uuid, 0));
+        Assert.NotNull(game.Find("AffiliationPanel"));
+
+        newcomer.PlayUntil(() => !boss.IsAlive);
+        game.StepUntil(() => game.Sees("Drawing the chip"), "begins to draw the chip", within: 5);
+        Assert.True(game.Sees("Belongs to Ash"));
+        game.Step(4);
+        game.Shot("chip");
+        Assert.Equal(0, Chips(game));
+        game.StepUntil(() => LyingChip is null, "has the chip", within: 2);
+        Assert.Equal(1, Chips(game));
+        Assert.Null(game.Find("AffiliationPanel"));
+        Assert.Equal("Ash"u8, BossBehaviour.GetPkgBossInfo(HisRow)!.killers.Single().name!);
+        AssertStoneStands(game, boss);
+
+        // The task that had to wait goes on, by way of his other drops.
+        game.StepUntil(() => InstanceDropManager.Instance.DropNum == 0 && game.Player.IsWalking(), "has picked up the rest", within: 15);
+
+        game.GoTo(Village);
+        Assert.Null(Stone);
+        game.GoTo(Shardlands, Court);
+        AssertStoneStands(game, boss);
+        game.StepUntil(() => Stone is null, "is back", within: boss.Habits.SecondsAway);
+        Assert.Equal(1u, BossBehaviour.GetPkgBossInfo(HisRow)!.state);
+    }
+
+    [Fact]
+    public void The_chip_is_given_only_after_an_unbroken_channel()
+    {
+        using var game = AtTheCourt();
+        game.OnServer((master, player) => master.Kill(BossOf(game), player));
+        game.StepUntil(() => game.Sees("Drawing the chip"), "begins to draw the chip");
+        game.Step(3);
+        game.Press(KeyCode.D, 0.3f);
+        Assert.True(game.Sees("The chip has slipped"));
+        Assert.False(game.Sees("Drawing the chip"));
+
+        // A client that claims to be through at once.
+        var id = LyingChip!.Id;
+        NetClient.CrossClient.Send(new C2SNwarPickBossChipStart { action = new() { oid = id, pos = new() } });
+        NetClient.CrossClient.Send(new C2SNwarPickBossChipStop());
+        NetClient.BaseClient.Send(new C2SNwarPick { oid = id, drop_type = 2 });
+        game.Step(3);
+        Assert.Equal(0, Chips(game));
+
+        game.StepUntil(() => Chips(game) == 1, "draws it at the second try", within: 6);
+    }
+
+    [Fact]
+    public void Only_a_new_state_changes_a_stone_and_a_tap_on_it_leads_to_the_first_line()
+    {
+        using var game = WorldGame.Enter(new WorldOptions { Prepare = (master, player) => master.SkipToTask(player, HisTask) });
+        game.GoTo(Shardlands);
+        var place = game.Player.Position + new Vector3(0, 0, 6);
+        S2CBossInfo Beaten(uint id, uint seconds) =>
+            new() { mons = { new PkgBossInfo { id = id, refresh_time = Game.Instance.ServerTime + seconds, pos = place.ToWire(), lv = 77 } } };
+
+        SceneHelp.JumpToScene(Shardlands, line: 2);
+        game.StepUntil(() => game.IsInPlay && SceneHelp.Instance.CurLine == 2, "changes the line");
+        game.Step(1);
+        game.ExpectErrors("Cannot find special monster info,id:99");
+        game.Hear(Beaten(99, 10));
+        game.Hear(Beaten(HisRow, 50));
+        game.Hear(Beaten(HisRow, 20));
+        game.Step(0.5f);
+        Assert.Matches("is back in (49|50)", Stone!.mNameComponent!.Text);
+        Assert.Equal(77u, MiniMapHelp.GetInstanceAllNormalMonster(Shardlands).Single(point => point.PointType == MiniMapPointType.Boss).Level);
+
+        game.Step(15);
+        game.Click(place + Vector3.UnitY);
+        game.StepUntil(() => SceneHelp.Instance.CurLine == 1, "goes to the first line");
+    }
+
+    private static WorldGame AtTheCourt()
+    {
+        var game = WorldGame.Enter(new WorldOptions { Prepare = (master, player) => master.SkipToTask(player, HisTask, accept: true) });
+        game.GoTo(Shardlands, Court);
+        return game;
+    }
+
+    private static Beast BossOf(WorldGame game) => game.ServerPlayer.Map!.Units.OfType<Beast>().Single(beast => beast.IsBoss);
+
+    private static long Chips(WorldGame game) => game.Server.Get<Belongings>().Count(game.ServerPlayer, Chip);
+
+    private static void AssertStoneStands(WorldGame game, Beast boss)
+    {
+        game.StepUntil(() => game.Sees("Old Craquelure is back in"), "shows the stone", within: 3);
+        game.Step();
+        var root = Stone!.ModelParent!;
+        Assert.InRange(Vector3.Distance(root.Transform.Position, PhysicsHelp.GetPosition(boss.Position.X, boss.Position.Y)), 0, 1);
+        Assert.Equal("Hearth/Stone", root.GetComponentInChildren<SkinnedRenderer>()!.Material!.Shader!.Name);
+    }
+}

@@ -1,0 +1,154 @@
+using System.Numerics;
+using System.Text;
+using Kiln.Harness;
+using Kiln.Play.Tests.Actors;
+using Kiln.Sample.Server;
+using Net;
+using zr;
+
+namespace Kiln.Play.Tests.Spoils;
+
+/// <summary>What beaten beasts leave, and who gets it.</summary>
+public sealed class DropTests : IDisposable
+{
+    private const uint Lake = 1002, OpenShore = 204, AfterTheClodlings = 106;
+    private const uint King = 2102, OldGlaze = 3007, ClayCoins = 12, Chip = 3131, Stranger = 7, Exact = 2;
+
+    private readonly List<PkgDropGive> _dropped = [];
+    private readonly List<uint> _picked = [];
+
+    public DropTests()
+    {
+        Game.GoTo(Lake, OpenShore);
+        Game.OnServer((_, player) => GameMaster.Empty(player.Map!));
+        Game.Step(1);
+        zr.Game.Instance.On<S2CNwarDrop>(message => _dropped.AddRange(message.drops));
+        zr.Game.Instance.On<S2CNwarPick>(message => _picked.Add(message.oid));
+    }
+
+    private WorldGame Game { get; } = WorldGame.Enter(new WorldOptions
+    {
+        Prepare = (master, player) =>
+        {
+            master.SkipToTask(player, AfterTheClodlings);
+            master.SetLevel(player, 10);
+        },
+    });
+
+    private static InstanceDropManager Lying => InstanceDropManager.Instance;
+
+    public void Dispose() => Game.Dispose();
+
+    [Fact]
+    public void Who_fights_alone_picks_up_all_that_falls_and_each_thing_once()
+    {
+        var (glaze, coins) = (Has(OldGlaze), Has(ClayCoins));
+        for (var i = 0; i < 3; i++)
+            Beat(King, Game.Free(5, i * 2));
+        Game.Step(1);
+        Game.Shot("drops");
+        Assert.True(Game.Sees("Old Glaze"));
+
+        Game.Click("AutoFightButton/Button");
+        Game.StepUntil(() => Lying.DropNum == 0, "has picked up all");
+        NetClient.BaseClient.Send(new C2SNwarPick { oid = _picked[0], drop_type = Exact });
+        Game.Step(2);
+        Assert.Equal(_dropped.Select(drop => drop.oid).Order(), _picked.Order());
+        Assert.Equal((glaze + 3 * 2, coins + 3 * 200), (Has(OldGlaze), Has(ClayCoins)));
+        Assert.False(Game.Sees("Old Glaze"));
+    }
+
+    [Fact]
+    public void Own_drops_outlast_a_lost_link_and_wait_while_the_limit_is_reached()
+    {
+        Game.OnServer((_, player) => Game.Server.Get<Drops>().FoundToday(player).Count = Drops.MostADay);
+        Beat(King, Game.Free(6));
+        Game.StepUntil(() => Game.Sees("You have found enough"), "is refused");
+        Assert.Contains(Lying.Drops!, drop => drop is { CanPick: false, CanNotPickReason: DropComponent.LimitReached });
+
+        var before = Game.Player;
+        Game.CutLink();
+        Game.StepUntil(() => Game.IsInPlay && Game.Player != before, "is back");
+        Game.Step(0.5f);
+        Assert.Equal(2, Lying.DropNum);
+        Assert.Empty(_picked);
+
+        Game.OnServer((_, player) => Game.Server.Get<Drops>().FoundToday(player).Day--);
+        Game.StepUntil(() => _picked.Count > 0, "gets one on the next day");
+    }
+
+    [Fact]
+    public void Another_players_drop_is_refused_until_its_time_is_over_on_both_sides()
+    {
+        var eve = Game.Server.EnterScripted("eve");
+        Game.StepUntil(() => eve.IsCompleted, "has company");
+        Beast king = null!;
+        Game.OnServer((master, player) => king = master.Spawn(player, King, 0, 6));
+        Game.StepUntilShown(king.Uuid);
+        Game.OnServer((master, own) =>
+        {
+            var other = Game.Server.Get<Players>().All.Single(player => player != own);
+            master.Put(other, Lake);
+            master.Kill(king, other);
+        });
+        Game.StepUntil(() => Lying.DropNum == 2, "sees her drops");
+        var drop = Lying.Drops![0];
+        var id = drop.Id;
+
+        Game.Step(1);
+        Game.Click(drop.Transform.Position + new Vector3(0, 0.6f, 0));
+        Game.StepUntil(() => Game.Sees("Somebody else has earned that") && !Game.Player.IsWalking(), "walks there by a tap on its name");
+        NetClient.BaseClient.Send(new C2SNwarPick { oid = id, drop_type = Exact });
+        Game.Step(20);
+        Assert.Empty(_picked);
+
+        Game.StepUntil(() => _picked.Contains(id), "gets it in the end", within: 11);
+    }
+
+    [Fact]
+    public void Drops_that_are_doubled_taken_gone_or_old_leave_nothing_behind()
+    {
+        var now = zr.Game.Instance.ServerTime;
+        PkgDropGive Made(uint id, uint age = 0, string? name = null) => new()
+        {
+            oid = id,
+            type = GameConst.GIVE_TYPE_GOODS,
+            gid = name is null ? OldGlaze : Chip,
+            num = 1,
+            time = now - age,
+            pos = Game.Free(6).ToWire(),
+            owner_uuids = { Stranger },
+            name = name is null ? null : Encoding.UTF8.GetBytes(name),
+        };
+
+        // The second of a doubled id is about to run out, and must not take the first along.
+        Game.ExpectErrors("重复的掉落，id为1");
+        Game.Hear(new S2CNwarDrop { drop_type = Exact, drops = { Made(1), Made(1, age: 119), Made(2, age: 500), Made(3), Made(4, name: "<b>Eve") } });
+        Game.Step(3);
+        Assert.Equal([1u, 3, 4], Lying.Drops!.Select(drop => drop.Id));
+        Assert.Equal(3, Shown());
+        Assert.True(Game.Sees("Belongs to ‹b›Eve"));
+        Assert.False(Game.Sees("Drawing the chip"));
+
+        Game.Hear(new S2CNwarPick { uuid = Stranger, oid = 1 });
+        Game.Hear(new S2CNwarPickFail { oid = 3, reason = 1 });
+        Game.Hear(new S2CNwarPick { uuid = Stranger, oid = 4 });
+        Game.Step();
+        Assert.Equal((0, 0), (Lying.DropNum, Shown()));
+        Assert.False(Game.Sees("Old Glaze") || Game.Sees("Belongs to"));
+
+        var flood = new S2CNwarDrop { drop_type = 1 };
+        flood.drops.AddRange(Enumerable.Range(10, Lying.MaxDropNum + 5).Select(id => Made((uint)id)));
+        Game.Hear(flood);
+        Assert.Equal(Lying.MaxDropNum, Shown());
+        Game.GoTo(1001);
+        Assert.Equal((0, 0), (Lying.DropNum, Shown()));
+    }
+
+    private static int Shown() => WorldGame.Shown<DropComponent>().Count();
+
+    private long Has(uint goods) => Game.Server.Get<Belongings>().Count(Game.ServerPlayer, goods);
+
+    private void Beat(uint actor, Vector3 place) =>
+        Game.OnServer((master, player) => master.Kill(master.Spawn(player, actor, place.X - player.Position.X, place.Z - player.Position.Y), player));
+}

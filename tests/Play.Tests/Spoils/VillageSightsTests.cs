@@ -1,0 +1,90 @@
+using System.Numerics;
+using Hearth;
+using Kiln.Harness;
+using Kiln.Play.Tests.Actors;
+using Net;
+using zr;
+using zr.Dungeon;
+
+namespace Kiln.Play.Tests.Spoils;
+
+/// <summary>What the level's tags and nodes become for the player: statues, and points on the maps.</summary>
+public sealed class VillageSightsTests
+{
+    private const uint Village = 1001, FirstPlinth = 111;
+
+    private static Dictionary<UnitID, WorshipModel> Statues => ActorManager.Instance!.WorshipModelSet;
+
+    [Fact]
+    public void The_best_role_stands_in_stone_and_is_admired_once()
+    {
+        using var game = WorldGame.Enter();
+        game.GoTo(Village, FirstPlinth);
+        game.StepUntil(() => game.Sees("Admire"), "is offered the button");
+        Places.AssertAt(LevelObjectHelper.GetTagPositionsByType("special_pos")[0], Statues.Values.Single());
+        Assert.True(game.Sees("No. 1"));
+        Assert.NotNull(game.Find("Button/Image"));
+
+        game.Click("Button/Text");
+        game.StepUntil(() => game.Sees("tries not to look pleased"), "is thanked");
+        Assert.False(game.Sees("Admire"));
+
+        var before = game.Player;
+        game.CutLink();
+        game.StepUntil(() => game.IsInPlay && game.Player != before && game.Sees("Admire"), "is back");
+        Assert.Null(game.Find("Button/Image"));
+        game.Click("Button/Text");
+        game.Step(0.5f);
+        Assert.Equal([1u], game.ServerPlayer.State<S2CPlayerWorship>().worshiped);
+        Assert.Single(Statues);
+    }
+
+    [Fact]
+    public void A_rank_without_a_tag_stands_at_the_origin_and_names_are_no_markup()
+    {
+        using var game = WorldGame.Enter();
+        var role = new PkgPlayerBrief { rid = 2, gender = 1, name = "<size=90>Eve"u8.ToArray(), guild = new() { guild_name = "b"u8.ToArray() } };
+        game.Hear(new S2CWorshipHumanInfo { humans = { new() { rank = 0, player = role }, new() { rank = 2, player = role }, new() { rank = 4, player = role } } });
+        game.GoTo(Village, FirstPlinth);
+        game.StepUntil(() => game.Sees("‹size=90›Eve"), "shows the name");
+        game.Step(2);
+        game.Shot("statues");
+
+        Assert.Equal([0u, 4], Statues.Values.Where(statue => Places.FlatDistance(statue.Position, Vector3.Zero) < 0.1f).Select(statue => statue.Rank).Order().ToArray());
+        Assert.False(game.Sees("<b>"));
+    }
+
+    [Fact]
+    public void The_small_map_marks_what_is_near_and_opens_the_map_that_leads_to_a_person()
+    {
+        using var game = WorldGame.Enter();
+        game.Step(0.5f);
+        var people = MiniMapHelp.GetInstanceAllNpc(Village);
+        var maro = people[0];
+        var way = game.ScreenPointOf(game.Find("SmallMap/Mark1")!) - game.ScreenPointOf(game.Find("SmallMap/Heading")!);
+        var truly = maro.Position - game.Player.Position;
+        Assert.InRange(Vector2.Distance(way, new Vector2(truly.X, truly.Z) * 148 / 64), 0, 2);
+        Assert.Null(game.Find($"SmallMap/Mark{people.FindIndex(person => person.Name.Contains("Mouth")) + 1}"));
+
+        game.Click("SmallMap");
+        game.StepUntil(() => game.Sees("Clodling"), "lists the beasts");
+        game.Step(0.5f);
+        game.Shot("map");
+        Assert.DoesNotContain(game.Find("UIMapWindow")!.GetComponentsInChildren<Label>(), label => label.Text.Contains("Practice Pot"));
+
+        // The picture shows 200 units on 552, with the origin in its middle.
+        var open = game.Free(8);
+        game.Click(game.ScreenPointOf(game.Find("UIMapWindow/Ground")!) + new Vector2(open.X, open.Z) * 552 / 200);
+        game.StepUntil(() => Places.FlatDistance(game.Player.Position, open) < 1.5f, "walks to the tapped ground");
+
+        game.Click("SmallMap");
+        game.Click("WorldMapButton");
+        game.Click("UIWorldMapWindow/CloseButton");
+        game.Step(1);
+        if (game.Find("UIMapWindow") is null)
+            game.Click("SmallMap");
+        game.StepUntil(() => game.Read("UIMapWindow/Entry1") == maro.Name, "lists Maro first");
+        game.Click("UIMapWindow/Entry1");
+        game.StepUntil(() => Places.FlatDistance(game.Player.Position, maro.Position) < 4, "walks to Maro");
+    }
+}
