@@ -41,6 +41,7 @@ public sealed partial class WorldGame
         var settings = KilnSettings.Current;
         Server = Task.Run(() => SampleServer.Start(settings)).GetAwaiter().GetResult();
         Lockstep = new Lockstep(Server, notBefore);
+        Server.Get<Players>().Entered += player => Server.Get<GameMaster>().FinishGuides(player, except: _options.Guides);
         settings.ControlServer.Hosts["CHINA"] = Server.WebAddress;
         settings.Platform.StoreAddress = Server.WebAddress + "v1/store/pay";
     }

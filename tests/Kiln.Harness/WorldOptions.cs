@@ -18,6 +18,9 @@ public sealed record WorldOptions
     /// <summary>Runs when server and application are there and the client is not: for other settings, or launch arguments.</summary>
     public Action<SampleServer>? BeforeStart { get; init; }
 
+    /// <summary>The guides for new players that the role has yet to see; all others it has finished.</summary>
+    public uint[] Guides { get; init; } = [];
+
     /// <summary>Where pictures go. With a folder the game really draws, without one it never does. By default the variable KILN_SHOTS.</summary>
     public string? PictureFolder { get; init; } = Environment.GetEnvironmentVariable("KILN_SHOTS");
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Net;
 
 namespace Kiln.Sample.Server;
 
@@ -6,7 +7,7 @@ namespace Kiln.Sample.Server;
 /// <remarks>Called from <see cref="Players.Entered"/>, they prepare a role before its client knows it, without any ceremony.</remarks>
 [Service]
 public sealed class GameMaster(
-    Growth growth, Tasks tasks, Skills skills, Travel travel, Maps maps, Walks walks, Beasts beasts, Life life, Tables tables)
+    Growth growth, Tasks tasks, Skills skills, Travel travel, Maps maps, Walks walks, Beasts beasts, Life life, Tables tables, TableFile file)
 {
     /// <summary>How far from a wished point a free one is looked for.</summary>
     private const float Reach = 8;
@@ -25,6 +26,14 @@ public sealed class GameMaster(
             if (task.id == id || !tasks.Finish(player, task))
                 return;
         }
+    }
+
+    /// <summary>The client learns of it at the role's next login.</summary>
+    public void FinishGuides(Player player, params uint[] except)
+    {
+        var finished = player.State<S2CPlayerGuideInfo>().guide_ids;
+        finished.AddRange(file.Rows("guide").Select(row => row.Id("guide_id")).Except(finished).Except(except).ToArray());
+        player.SaveState<S2CPlayerGuideInfo>();
     }
 
     /// <summary>To a tag of the level, or with 0 to where newcomers arrive.</summary>

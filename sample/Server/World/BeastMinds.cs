@@ -34,9 +34,14 @@ public sealed partial class BeastMinds
 
     private void ThinkAll(Map map)
     {
+        var isPaused = Pauses.Holds(map);
         for (var i = 0; i < map.Units.Count; i++)
         {
-            if (map.Units[i] is Beast { IsAlive: true } beast)
+            if (map.Units[i] is not Beast { IsAlive: true } beast)
+                continue;
+            if (isPaused)
+                Halt(beast);
+            else
                 Think(beast);
         }
     }

@@ -92,6 +92,9 @@ public sealed class ReferenceTests : TableTest
         data_task_guide.task_id > data_task.id
         dialog.dialogs > dialog_content.id
         dialog_content.object_param > npc.npc_id
+        guide.sys > sys_config.sys_id
+        guide_step.guide_id > guide.guide_id
+        guide_step.voice > data_voice.id
         reward.gid > data_goods.id
         reward_group.reward_id > reward.cid
 

@@ -43,8 +43,9 @@ local function hint_of(task)
   return "TASK_HINT_TAP"
 end
 
-local function make_card()
+local function make_card(place)
   local card = { object = window:GetTemplateInstance(window.mWndName .. CARD, bar.Transform, true) }
+  card.object.Name = CARD .. place -- for the guides
   card.object:GetComponent("Button").Clicked:Add(function()
     zr.TaskManager.Instance.SelectedTaskId = card.task_id
     zr.TaskHelper.TaskGuide(card.task_id)
@@ -61,6 +62,7 @@ local function fill(card, task, is_first)
   Widgets.Const(object, "Hint", hint)
   Widgets.Get(object, "Kind", "Image").Sprite = bar:GetComponent("zr.ui.wui.CanvasInfo"):LoadSprite(icon)
   window:FindChild(object, "Call"):SetActive(is_first and hint == "TASK_HINT_TAP")
+  if is_first then window:FindChild("StrikeRegion"):SetActive(hint == "TASK_HINT_STRIKE") end
   window:FindChild(object, "Boots"):SetActive(zr.TaskHelper.CanTransfer(task.Define.Id))
 end
 
@@ -69,7 +71,7 @@ local function refresh()
   for place = 1, MOST_CARDS do
     local task = place <= tasks.Count and tasks[place - 1]
     if task then
-      cards[place] = cards[place] or make_card()
+      cards[place] = cards[place] or make_card(place)
       fill(cards[place], task, place == 1)
     end
     if cards[place] then cards[place].object:SetActive(task ~= false) end

@@ -59,11 +59,14 @@ local function follow_state(state)
   window:FindChild("PlayerHpBar").Transform.Rect.AnchoredPosition = Hearth.Vector2(-24, is_battle and -104 or -16)
 end
 
--- The game tells of a ceremony's end once more when its timer runs out.
+local function set_off_for_main_task()
+  if not zr.TaskHelper.IsAutoMainTask then return end
+  for _, task in pairs(zr.TaskManager.Instance.VisibleMainTasks) do zr.TaskHelper.TaskGuide(task) end
+end
+
+-- The game tells of a ceremony's end once more when its timer runs out. A guide may have taken over by then.
 local function resume_main_task(leave_it)
-  if is_held_for_ceremony and not leave_it and zr.TaskHelper.IsAutoMainTask then
-    for _, task in pairs(zr.TaskManager.Instance.VisibleMainTasks) do zr.TaskHelper.TaskGuide(task) end
-  end
+  if is_held_for_ceremony and not leave_it and not zr.GuideManager.Instance.IsPlayingForcibleStep then set_off_for_main_task() end
   is_held_for_ceremony = false
 end
 
@@ -92,6 +95,9 @@ function Main.InitUI()
     zr.AudioManager.Instance:BindAudio(window.mUIObject, "Assets/Res/Sound/ui/reward.ogg", false)
   end)
   listener:On("CE_SYS_OPEN_ANIM_END", resume_main_task)
+  listener:On("CE_GUIDEEND", function(guide)
+    if zr.GuideHelper.GetIsGuideMainTaskWhenFinishAndReturnMainWnd(guide) then set_off_for_main_task() end
+  end)
 
   -- The windows that were open are gone with the old map.
   listener:On("CE_FINISH_SWITCHSCENE", function() move("Display", true) end)

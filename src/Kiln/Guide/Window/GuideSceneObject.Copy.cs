@@ -1,0 +1,93 @@
+using Hearth;
+
+namespace zr.ui.wui;
+
+/// <remarks>The copy of the target: it looks the same, and does nothing.</remarks>
+public partial class GuideSceneObject
+{
+    /// <summary>Goods of this main type lie on a round ground, without frames.</summary>
+    private const uint RoundGoodsType = 20;
+
+    public void CopyTargetObj()
+    {
+        if (!TargetObject.IsAlive() || TargetTrans.Rect is not { } rect || Wnd.TargetTmpRoot is not { } root)
+            return;
+
+        // Below a hidden parent none of the components starts before it is taken away.
+        Cleanup();
+        root.SceneObject.SetActive(false);
+        var copy = CopyObj = EngineObject.Clone(TargetObject, root);
+        Strip(copy);
+        WUIMath.SetWidgetSize(copy.Transform.Rect, rect);
+        copy.Transform.Rotation = TargetTrans.Rotation;
+        copy.SetActive(true);
+        root.SceneObject.SetActive(true);
+        PlaceCopy();
+        ScaleCopy();
+
+        foreach (var slot in copy.GetComponentsInChildren<UIItemNewSlot>(includeInactive: true))
+            ShowGoods(slot);
+        foreach (var model in Enumerable.Reverse(copy.GetComponentsInChildren<TargetModelInfo>(includeInactive: true)))
+            model.StartLoadModel();
+    }
+
+    private static void Strip(SceneObject copy)
+    {
+        var unwanted = new Stack<Behaviour>();
+        foreach (var part in copy.GetComponentsInChildren<Behaviour>(includeInactive: true))
+        {
+            if (IsKept(part))
+            {
+                Silence(part);
+                continue;
+            }
+            (part as TweenAlpha)?.value = 1;
+            unwanted.Push(part);
+        }
+
+        foreach (var part in unwanted.Where(part => part.IsAlive()))
+            Remove(part, copy);
+        EngineObject.DestroyNow(copy.GetComponent<Canvas>());
+    }
+
+    private static bool IsKept(Behaviour part) => part is TargetModelInfo or UIItemNewSlot or ICanvasElement or Selectable or ILayoutElement
+        || DBManager.Instance.GetDB<DBGuideCopyBehavior>()?.ContainType(part.GetType().Name) == true;
+
+    /// <summary>A frame animation goes with its object, unless it is the picture of a slot or the copy's own.</summary>
+    private static void Remove(Behaviour part, SceneObject copy)
+    {
+        if (part is not WUIFrameAnimation)
+            EngineObject.DestroyNow(part);
+        else if (part.Transform.Parent?.Parent is { } above && WUIMath.ContainWidget(copy, above.SceneObject) && above.GetComponent<UIItemNewSlot>() is null)
+            EngineObject.DestroyNow(part.SceneObject);
+    }
+
+    /// <summary>Only the real control answers the click. A copy has the listeners of its template, and a toggle its group.</summary>
+    private static void Silence(Behaviour part)
+    {
+        (part as Toggle)?.Group = null;
+        IEnumerable<List<StoredListener>> events = part switch
+        {
+            Button button => [button.Clicked.Listeners],
+            Toggle toggle => [toggle.Changed.Listeners],
+            Slider slider => [slider.Changed.Listeners],
+            Scrollbar bar => [bar.Changed.Listeners],
+            ScrollView view => [view.Changed.Listeners],
+            Dropdown choice => [choice.Changed.Listeners],
+            InputField field => [field.Changed.Listeners, field.EditEnded.Listeners],
+            HrefText text => [text.onHrefClick.Listeners],
+            EventTrigger trigger => trigger.Entries.Select(entry => entry.Callbacks.Listeners),
+            _ => [],
+        };
+        foreach (var listeners in events)
+            listeners.Clear();
+    }
+
+    private void ShowGoods(UIItemNewSlot slot)
+    {
+        // A slot releases its handle, so the copy needs one of its own.
+        slot.setItemInfo(TargetObject.GetComponentInChildren<UIItemNewSlot>(includeInactive: true)?.ItemInfo?.Duplicate(), default);
+        if (slot.MainType == RoundGoodsType)
+            slot.SetCircleBkgVisiable(true);
+    }
+}

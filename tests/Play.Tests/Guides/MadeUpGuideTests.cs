@@ -1,0 +1,119 @@
+using System.Numerics;
+using Guide;
+using Hearth;
+using Kiln.Harness;
+using zr;
+using static Kiln.Play.Tests.Guides.Pupil;
+
+namespace Kiln.Play.Tests.Guides;
+
+/// <summary>Kinds of step that the sample has no use for, on a control that the test puts into the main display.</summary>
+public sealed class MadeUpGuideTests
+{
+    private const string Path = "UIMainmapWindow:Display/Knob";
+
+    private uint _lastGuide = 100;
+
+    [Fact]
+    public void A_forcible_step_follows_its_target_calls_its_listeners_once_and_gives_a_hidden_one_five_seconds()
+    {
+        using var game = WorldGame.Enter();
+        var knob = AddKnob<Button>();
+        var counter = knob.Transform.Parent!.SceneObject.AddComponent<Counter>();
+        knob.Clicked.Listeners.Add(new StoredListener { Target = counter, Method = nameof(Counter.Count) });
+        var step = Play(game, ETriggerType.CLICK_WIDGET, isForcible: true, step => (step.HideWidget, step.DisplayType) = ("Knob", EDisplayType.Model));
+        Assert.Equal(0, knob.TargetGraphic!.Color.A);
+
+        (knob.Rect.AnchoredPosition, knob.Transform.LocalScale) = (new Vector2(150, 120), new Vector3(1.5f));
+        game.Step(1);
+        game.Shot("guide-model");
+        var (target, copy) = (OnScreen(knob.SceneObject), OnScreen(GuideWindow.CurrentGuideObject!.CopyObj!));
+        Assert.True(Vector2.Distance(target.Min, copy.Min) + Vector2.Distance(target.Max, copy.Max) < 1);
+        Assert.True(OnScreen(game.Find("GuideModel")!).XMax <= target.Center.X + 1);
+
+        knob.Rect.AnchoredPosition = new Vector2(5000, 0);
+        game.Step(4.5f);
+        Assert.NotNull(game.Find("EventMask"));
+        game.Step(1);
+        Assert.Null(game.Find("EventMask"));
+        Assert.Equal(1, knob.TargetGraphic.Color.A);
+
+        knob.Rect.AnchoredPosition = Vector2.Zero;
+        game.Step(0.5f);
+        game.Click(game.ScreenPointOf(knob.SceneObject));
+        game.Step(0.5f);
+        Assert.Equal((1, true, 1f), (counter.Clicks, step.IsFinished, knob.TargetGraphic.Color.A));
+    }
+
+    [Fact]
+    public void Count_downs_do_what_the_player_has_not()
+    {
+        using var game = WorldGame.Enter();
+        var knob = AddKnob<Toggle>();
+        (ETriggerType Kind, bool IsForcible, bool Switches)[] cases =
+        [
+            (ETriggerType.CLICK_WIDGET, false, true), (ETriggerType.CLICK_WIDGET, true, true),
+            (ETriggerType.CLICK_MASK, false, false), (ETriggerType.USE_JOYSTICK, true, false),
+        ];
+        foreach (var (kind, isForcible, switches) in cases)
+        {
+            knob.IsOn = false;
+            var step = Play(game, kind, isForcible, step => step.CountDown = 1);
+            Assert.False(step.IsFinished);
+            game.Step(1.5f);
+            Assert.Equal((kind, true, switches), (kind, Manager.IsGuideFinish(step.GuideId), knob.IsOn));
+            Assert.Null(game.Find("CSMask") ?? game.Find("EventMask"));
+        }
+    }
+
+    [Fact]
+    public void A_forcible_step_takes_over_from_a_free_one_which_then_comes_back()
+    {
+        using var game = WorldGame.Enter();
+        var knob = AddKnob<Button>();
+        var ended = new List<uint>();
+        var free = Play(game, ETriggerType.CLICK_WIDGET, isForcible: false, step => step.IsPause = true);
+        Assert.False(game.IsInPlay);
+
+        var forcible = Play(game, ETriggerType.USE_JOYSTICK, isForcible: true, onEnd: ended.Add);
+        Assert.Same(forcible, Manager.PlayingGuideStep);
+        Assert.True(game.IsInPlay);
+        game.Click(game.ScreenPointOf(knob.SceneObject));
+        game.Drag(new Vector2(136, 136), new Vector2(180, 180));
+        game.Step(0.5f);
+        Assert.Equal([forcible.GuideId], ended);
+        Assert.Same(free, Manager.PlayingGuideStep);
+
+        EngineObject.DestroyNow(knob.SceneObject);
+        game.Step(0.5f);
+        Assert.True(game.IsInPlay && !free.IsFinished && !Manager.IsPlayingGuideStep);
+    }
+
+    private static T AddKnob<T>() where T : Selectable
+    {
+        var knob = new SceneObject("Knob", Manager.GetWidgetByPath("UIMainmapWindow:Display")!.Transform) { Layer = Layers.UI };
+        knob.AddComponent<Image>().Rect.SizeDelta = new Vector2(80, 60);
+        knob.Transform.Rect!.AnchoredPosition = new Vector2(0, 100);
+        return knob.AddComponent<T>();
+    }
+
+    /// <summary>A guide of one step, started on request.</summary>
+    private Step Play(WorldGame game, ETriggerType kind, bool isForcible, Action<Step>? change = null, GuideManager.WaitGuideFinishDelegate? onEnd = null)
+    {
+        var step = new Step(++_lastGuide, 1, isForcible) { IconDesc = "Turn the knob.", TargetTrigger = Guide.Trigger.Factory.CreateTrigger(kind, Path) };
+        step.TargetTrigger!.Parent = step;
+        change?.Invoke(step);
+        DBManager.Instance.GetDB<DBGuide>()!.Guides[step.GuideId] = new GuideData { Id = step.GuideId };
+        DBManager.Instance.GetDB<DBGuideStep>()!.AddGuideStep(step);
+        Manager.StartGuide(step.GuideId, onEnd);
+        game.StepUntil(() => Manager.PlayingGuideStep == step, "starts the step", within: 1);
+        return step;
+    }
+
+    private sealed class Counter : Behaviour
+    {
+        public int Clicks { get; private set; }
+
+        public void Count() => Clicks++;
+    }
+}
