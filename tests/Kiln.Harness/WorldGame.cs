@@ -31,6 +31,8 @@ public sealed partial class WorldGame : IDisposable
         _options = options;
         KilnSettings.Current = KilnSettings.Load(Path.Join(Repository.Folder, KilnSettings.FileName));
         KilnSettings.Current.Server = new ServerSettings { DataFolder = Path.Join(_folder, "server"), WorldFolder = options.WorldFolder };
+        KilnSettings.Current.Developer.Tools = options.DeveloperTools;
+        KilnSettings.Current.Server.CommandAccounts = options.DeveloperTools ? [Account] : [];
         _frame = () =>
         {
             var start = Stopwatch.GetTimestamp();

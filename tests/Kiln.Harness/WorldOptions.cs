@@ -27,6 +27,9 @@ public sealed record WorldOptions
     /// <summary>Every frame is drawn, not only those of pictures.</summary>
     public bool DrawsEveryFrame { get; init; }
 
+    /// <summary>Console and debug window are there, and the server obeys the account's commands.</summary>
+    public bool DeveloperTools { get; init; }
+
     public int GraphicLevel { get; init; } = 3;
 
     public (int Width, int Height) Size { get; init; } = (1280, 720);

@@ -12,7 +12,8 @@ public sealed class ModelKind : ContentKind
         return _models.Paths.Select(path =>
         {
             var template = Path.ChangeExtension(path, ".template");
-            var plain = !content.Files.Contains(template + ".json");
+            // Built-in resources go without their endings, so there the template would take the model's file.
+            var plain = !content.Files.Contains(template + ".json") && !path.StartsWith(ContentFolder.Resources + "/", StringComparison.Ordinal);
             return new PackUnit(path, _models.FindFile(path) is { } file ? [file] : [], plain ? template : "");
         });
     }

@@ -30,6 +30,8 @@ public sealed class Belongings(Growth growth, Equipment equipment, TableFile tab
         return true;
     }
 
+    public bool IsMoney(uint goods) => _goods[goods].Type == MoneyType;
+
     public bool HasRoom(Player player, params IReadOnlyList<Gift> gifts) => Pack(player, gifts) is not null;
 
     /// <summary>Goods or money; nothing and false when he has too few.</summary>

@@ -7,10 +7,13 @@ namespace Kiln.Sample.Server;
 /// <remarks>Called from <see cref="Players.Entered"/>, they prepare a role before its client knows it, without any ceremony.</remarks>
 [Service]
 public sealed class GameMaster(
-    Growth growth, Tasks tasks, Skills skills, Travel travel, Maps maps, Walks walks, Beasts beasts, Life life, Tables tables, TableFile file)
+    Growth growth, Tasks tasks, Skills skills, Travel travel, Maps maps, Walks walks, Beasts beasts, Life life, Tables tables, TableFile file,
+    Stages stages)
 {
     /// <summary>How far from a wished point a free one is looked for.</summary>
     private const float Reach = 8;
+
+    private const float RingRadius = 4;
 
     public void SetLevel(Player player, uint level) => growth.Set(player, Math.Clamp(level, 1, growth.HighestLevel));
 
@@ -40,6 +43,8 @@ public sealed class GameMaster(
     public void Put(Player player, uint instance, uint tag = 0) =>
         Put(player, instance, map => tag == 0 ? map.Stage.BirthPlace : map.Stage.Find(LevelNode.Tag, tag)!.Position);
 
+    public bool CanPut(InstanceRow instance, uint tag) => stages.Of(instance) is { } stage && (tag == 0 || stage.Find(LevelNode.Tag, tag) is not null);
+
     public void Put(Player player, uint instance, Vector2 point) => Put(player, instance, _ => point);
 
     public void PutBeside(Player player, Person person) =>
@@ -48,6 +53,16 @@ public sealed class GameMaster(
     /// <summary>A beast that does not come back, so many units from the player along x and z.</summary>
     public Beast Spawn(Player player, uint actor, float x, float z) =>
         beasts.Spawn(player.Map!, actor, FreeNear(player.Map!, player.Position + new Vector2(x, z)));
+
+    /// <summary>The same on a ring round him.</summary>
+    public void SpawnAround(Player player, uint actor, int count)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            var point = player.Position + Ground.Heading(player.Direction + MathF.Tau * i / count) * RingRadius;
+            beasts.Spawn(player.Map!, actor, player.Map!.Grid.FreeNear(point, Reach) ?? player.Position);
+        }
+    }
 
     /// <summary>With all that follows from a kill.</summary>
     public void Kill(Unit victim, Unit killer) => life.Hurt(victim, victim.Health, killer);

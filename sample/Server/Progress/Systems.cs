@@ -26,6 +26,14 @@ public sealed class Systems
 
     public static bool IsOpen(Player player, uint system) => player.State<S2CPlayerSysOpenInfo>().sys_ids.Contains(system);
 
+    /// <summary>For developers: all systems stay open to the role, earned or not, until this is taken back.</summary>
+    public void OpenAll(Player player, bool isOn)
+    {
+        player.State<SystemsForced>().AreAllOpen = isOn;
+        player.SaveState<SystemsForced>();
+        Review(player);
+    }
+
     /// <returns>An error code, or 0.</returns>
     public ushort PayPreview(Player player, uint system)
     {
@@ -46,7 +54,7 @@ public sealed class Systems
     private void Review(Player player)
     {
         var open = player.State<S2CPlayerSysOpenInfo>().sys_ids;
-        var due = _rows.Keys.Where(id => IsEarned(player, id) && !IsEarned(player, _rows[id].Id("sys_id_close_present"))).ToList();
+        var due = _rows.Keys.Where(id => IsDue(player, id)).ToList();
         var (opening, closing) = (new S2CPlayerNotifySysOpen(), new S2CPlayerNotifySysClose());
         opening.sys_ids.AddRange(due.Except(open));
         closing.sys_ids.AddRange(open.Except(due));
@@ -64,6 +72,9 @@ public sealed class Systems
             Opened?.Invoke(player, system);
     }
 
+    private bool IsDue(Player player, uint system) =>
+        player.State<SystemsForced>().AreAllOpen || (IsEarned(player, system) && !IsEarned(player, _rows[system].Id("sys_id_close_present")));
+
     private bool IsEarned(Player player, uint system) =>
         _rows.TryGetValue(system, out var row) && player.Level >= row.Id("lv_open") && row.Text("task_limit") switch
         {
@@ -71,4 +82,9 @@ public sealed class Systems
             "SYS_TASK_TYPE_FINISH" => Tasks.HasFinished(player, row.Id("task_args")),
             _ => true,
         };
+
+    private sealed class SystemsForced
+    {
+        public bool AreAllOpen { get; set; }
+    }
 }

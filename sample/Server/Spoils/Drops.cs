@@ -61,6 +61,15 @@ public sealed class Drops
             player.SendError(zr.ErrorCode.ERR_BAG_FULL);
     }
 
+    /// <summary>For developers: things that beasts leave, round the player and for him alone.</summary>
+    public void Strew(Player player, int count)
+    {
+        var rules = _rules.SelectMany(rules => rules).Where(rule => !rule.Flag("is_chip") && _goodsTypes[rule.Id("goods")] != ExperienceType).ToList();
+        var drops = Enumerable.Range(0, count).Select(nth => Make(player, rules[nth % rules.Count], player, 0)).ToList();
+        drops.ForEach(drop => Lay(player.Map!, drop, [player]));
+        Show(player, drops);
+    }
+
     /// <summary>His count, begun anew with each day.</summary>
     public Finds FoundToday(Player player)
     {
@@ -110,20 +119,23 @@ public sealed class Drops
         var rules = _rules[beast.Actor.Id].Where(rule => _dice.NextSingle() < rule.Hundredths("chance")).ToList();
         var drops = rules.Select((rule, nth) => Make(beast, rule, first, MathF.Tau * nth / rules.Count)).ToList();
         foreach (var drop in drops)
-        {
-            drop.Record.owner_uuids.AddRange((drop.IsChip ? [first] : owners).Select(owner => owner.Uuid));
-            map.Note<Lying>().Add(drop.Record.oid, drop);
-            _loop.After(_tables.Float("GAME_MWAR_PICK_DISAPPEAR"), () => map.Note<Lying>().Remove(drop.Record.oid));
-        }
+            Lay(map, drop, drop.IsChip ? [first] : owners);
 
         // Experience is asked for by whoever hears of it.
         foreach (var player in beast.Watchers.Union(owners))
             Show(player, drops.Where(drop => drop.Record.type != ExperienceType || owners.Contains(player)));
     }
 
-    private Drop Make(Beast beast, TableRow rule, Player owner, float direction)
+    private void Lay(Map map, Drop drop, IEnumerable<Player> owners)
     {
-        var goods = rule.Id("goods");
+        drop.Record.owner_uuids.AddRange(owners.Select(owner => owner.Uuid));
+        map.Note<Lying>().Add(drop.Record.oid, drop);
+        _loop.After(_tables.Float("GAME_MWAR_PICK_DISAPPEAR"), () => map.Note<Lying>().Remove(drop.Record.oid));
+    }
+
+    private Drop Make(Unit source, TableRow rule, Player owner, float direction)
+    {
+        var (goods, boss) = (rule.Id("goods"), source is Beast { IsBoss: true } beast ? beast : null);
         var record = new PkgDropGive
         {
             oid = ++_lastId,
@@ -131,10 +143,10 @@ public sealed class Drops
             gid = goods,
             num = rule.Id("count"),
             time = (uint)_clock.Seconds,
-            pos = (beast.IsBoss ? OnRing(beast, direction) : beast.Position).ToWire(),
+            pos = (boss is null ? source.Position : OnRing(boss, direction)).ToWire(),
             name = rule.Flag("is_chip") ? owner.Brief.name : null,
         };
-        return new Drop(record, beast.IsBoss ? Drop.Exact : Drop.Spread);
+        return new Drop(record, boss is null ? Drop.Spread : Drop.Exact);
     }
 
     private bool MayTake(Player player, Drop drop)

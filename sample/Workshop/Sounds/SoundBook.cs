@@ -84,7 +84,7 @@ public sealed class SoundBook : IRecipeBook
     [
         Voice("Maro", 185, [0, -2, 1, -4]), Voice("Wenna", 392, [0, 4, 2, 5]), Voice("Corra", 262, [0, 0, 3, -2]), Voice("Osk", 147, [0, -3, -5]),
         Voice("Luma", 349, [0, 3, 5, 3, 0]), Voice("Tessera", 311, [0, 5, 0]), Voice("Bisque", 220, [0, 2, 4, 2, 5, 0]), Voice("Pim", 466, [0, 5, 3]),
-        Voice("Pom", 494, [3, 0, 5]), Voice("Ash", 587, [0, 7]), Voice("Hound", 123, [0, -5, -2]),
+        Voice("Pom", 494, [3, 0, 5]), Voice("Ash", 587, [0, 7]), Voice("Hound", 123, [0, -5, -2]), Voice("Test4", 330, [0, 2, 4, 7], "voice"),
         .. Greetings("Warden", 147, [0, -2], [0, 0, 5]), .. Greetings("Emberwright", 220, [0, 4, 7], [4, 2, 7, 9]), .. Greetings("Shard", 294, [7, 0, 7], [0, 12]),
     ];
 

@@ -21,6 +21,9 @@ public sealed partial class AssetLibrary
 
     public T? LoadBuiltIn<T>(string path) where T : EngineObject => (T?)LoadBuiltIn(path, typeof(T));
 
+    /// <summary>Everything of that class in one resource, such as the sprites of an atlas.</summary>
+    public List<T> LoadAllBuiltIn<T>(string path) where T : EngineObject => ResourceBundle(path)?.LoadAll<T>() ?? [];
+
     private TextAsset? LoadText(string path)
     {
         if (_texts.TryGetValue(path, out var loaded) && loaded.IsAlive())

@@ -45,6 +45,8 @@ public sealed partial class Application
 
         // 8
         _callbacks.RunStarts();
+        _callbacks.RunGuis();
+        Run(static app => app._ui.Gui.EndFrame());
         Run(static app => app._ui.LayoutAndMeshes());
 
         // 9 and 10

@@ -11,7 +11,7 @@ internal sealed class CallbackList(Callback callback)
 
     public void Add(Component component)
     {
-        component.SetPlace(callback, _components.Count);
+        component.PlaceOf(callback) = _components.Count;
         _components.Add(component);
     }
 
@@ -41,7 +41,7 @@ internal sealed class CallbackList(Callback callback)
         {
             if (_components[i] is not { } component)
                 continue;
-            component.SetPlace(callback, kept);
+            component.PlaceOf(callback) = kept;
             _components[kept++] = component;
         }
         _components.RemoveRange(kept, _components.Count - kept);

@@ -1,10 +1,11 @@
 namespace Hearth;
 
-/// <summary>Gives enabled components their start, per-frame and late callbacks.</summary>
+/// <summary>Gives enabled components their start, per-frame, late and drawing callbacks.</summary>
 internal sealed class FrameCallbacks
 {
     private readonly Queue<Component> _starts = new();
     private readonly CallbackList _updates = new(Callback.Update);
+    private readonly CallbackList _guis = new(Callback.Gui);
     private readonly SortedList<int, CallbackList> _lateByOrder = [];
     private readonly List<CallbackList> _lateStep = [];
 
@@ -22,6 +23,8 @@ internal sealed class FrameCallbacks
             _updates.Add(component);
         if (type.Has(Callback.Late))
             LateList(type.LateOrder).Add(component);
+        if (type.Has(Callback.Gui))
+            _guis.Add(component);
     }
 
     public void Remove(Component component)
@@ -30,6 +33,8 @@ internal sealed class FrameCallbacks
             _updates.Remove(component);
         if (component.Class.Has(Callback.Late))
             LateList(component.Class.LateOrder).Remove(component);
+        if (component.Class.Has(Callback.Gui))
+            _guis.Remove(component);
     }
 
     /// <summary>Runs all start callbacks that are due, and those that become due meanwhile.</summary>
@@ -57,6 +62,12 @@ internal sealed class FrameCallbacks
         foreach (var list in _lateStep)
             list.Run();
         _lateStep.Clear();
+    }
+
+    public void RunGuis()
+    {
+        _guis.BeginStep();
+        _guis.Run();
     }
 
     private CallbackList LateList(int order)

@@ -25,6 +25,9 @@ public static class Layers
     public const int SplitScene = 23;
     public const int SplitSceneFar = 26;
 
+    /// <summary>The engine's own, for what <see cref="Hearth.Gui"/> draws; it has no name.</summary>
+    internal const int Gui = 30;
+
     /// <summary>Everything but <see cref="IgnoreRaycast"/>.</summary>
     public const int RaycastDefault = ~(1 << IgnoreRaycast);
 

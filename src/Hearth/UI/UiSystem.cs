@@ -16,6 +16,8 @@ internal sealed partial class UiSystem
 
     public Font DefaultFont => field ??= Font.FindDefault();
 
+    public Gui Gui { get; } = new();
+
     public LayoutQueue Layouts { get; } = new();
 
     /// <summary>For texts that need the layout only while they fill their mesh.</summary>

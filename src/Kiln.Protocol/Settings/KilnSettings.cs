@@ -28,6 +28,8 @@ public sealed class KilnSettings
 
     public ServerSettings Server { get; set; } = new();
 
+    public DeveloperSettings Developer { get; set; } = new();
+
     /// <exception cref="InvalidDataException">The file is not what it should be.</exception>
     public static KilnSettings Load(string path)
     {

@@ -73,6 +73,9 @@ public sealed class ServerSettings
 
     public int RoleLimit { get; set; } = 4;
 
+    /// <summary>Names of the accounts whose commands, such as "#lv&amp;5", are obeyed.</summary>
+    public List<string> CommandAccounts { get; set; } = [];
+
     /// <summary>Lets in who has no ticket but the common password for that, as developer accounts do.</summary>
     public bool AllowNoTicket { get; set; }
 }

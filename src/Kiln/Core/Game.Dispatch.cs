@@ -59,6 +59,7 @@ public partial class Game
     /// <summary>Brings one message of any server to its handlers; three system messages are handled here.</summary>
     public void ProcessServerData(ushort protocol, byte[] data)
     {
+        PackRecorder.RecordRecvPack(protocol, data);
         switch (protocol)
         {
             case NetMsg.MSG_ACC_LOGIN_FAIL:

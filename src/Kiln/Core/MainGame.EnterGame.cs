@@ -138,6 +138,8 @@ public static partial class MainGame
         Game.Instance.InitFSM();
         Game.Instance.mIsInited = true;
         Application.Clock.TargetFrameRate = PlayFrameRate;
+        if (Const.IsDevelopmentBuild)
+            Kiln.DeveloperTools.AddTo(core);
         core.AddComponent<FPSRespond>().FPSUpdateWaitTime = 15;
         core.AddComponent<FPSNotice>();
 

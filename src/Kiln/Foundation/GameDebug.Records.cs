@@ -17,6 +17,8 @@ public static partial class GameDebug
         return text.ToString();
     }
 
+    internal static bool IsSecret(string field) => _secrets.Contains(field);
+
     private static void Dump(StringBuilder text, object? record, int depth)
     {
         if (record == null || depth > DeepestRecord)
@@ -34,7 +36,7 @@ public static partial class GameDebug
 
     private static void Dump(StringBuilder text, string name, object? value, int depth)
     {
-        if (_secrets.Contains(name))
+        if (IsSecret(name))
         {
             text.AppendLine($"{name} : ***");
         }

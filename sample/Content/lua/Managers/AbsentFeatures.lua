@@ -15,8 +15,6 @@ local questions = [[
   GetExtendPhoneInfo IsCanSDKPay
   SysOpenHelper_GetCustomSysHasOpened TaskHelper_GotoTask TransferMgr_GetTransferAvatarProperty
   TimelineLuaManager_PlayWeddingChapelTimeline
-  DBFairyMausoleum_GetRoleBaseAttr
-  LuaProcessDebugCommand MemorySnapShotStart MemorySnapShotEnd
 ]]
 
 local function no_answer() end

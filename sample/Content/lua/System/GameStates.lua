@@ -1,4 +1,4 @@
--- The states of the game that scripts add to its machine: one for field maps and one for dungeons.
+-- The states of the game that scripts add to its machine: one for field maps, one for dungeons, and the developers' test level.
 
 local GameStates = {}
 
@@ -27,6 +27,10 @@ function Main_InitFSM(machine, root)
     by_event[kind.event] = zr.ClassConstructHelper.ConstructCommonInstanceState(kind.module, kind.id, machine)
     states[#states + 1] = by_event[kind.event]
   end
+
+  local test = zr.PlayingTestState(machine)
+  root:AddTransition(Event.GE_SWITCH_PLAYING_TEST, test)
+  test:AddTransition(Event.GE_DISCONNECT, root)
 
   for _, from in ipairs(states) do
     for event, to in pairs(by_event) do from:AddTransition(event, to) end

@@ -35,6 +35,7 @@ Modules.Load {
   "Managers.Statues",
   "Managers.Revival",
   "Managers.PlayerKill",
+  "Developers.DebugCommands",
 }
 
 function Main()

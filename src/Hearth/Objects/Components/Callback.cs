@@ -19,4 +19,5 @@ internal enum Callback
     BeforeDrawn = 1 << 11,
     ChildrenChanged = 1 << 12,
     AncestorsChanged = 1 << 13,
+    Gui = 1 << 14,
 }

@@ -9,6 +9,7 @@ public abstract partial class Component
     private bool _dying;
     private int _updatePlace;
     private int _latePlace;
+    private int _guiPlace;
 
     protected Component() => Class = ComponentClass.Of(GetType());
 
@@ -31,6 +32,7 @@ public abstract partial class Component
             {
                 case Callback.Update: OnUpdate(); break;
                 case Callback.Late: OnLateUpdate(); break;
+                case Callback.Gui: OnGui(Application.UI.Gui); break;
                 case Callback.Created: OnCreated(); break;
                 case Callback.Activated: OnActivated(); break;
                 case Callback.Enabled: OnEnabled(); break;
@@ -49,15 +51,9 @@ public abstract partial class Component
         }
     }
 
-    internal int PlaceOf(Callback callback) => callback == Callback.Update ? _updatePlace : _latePlace;
-
-    internal void SetPlace(Callback callback, int place)
-    {
-        if (callback == Callback.Update)
-            _updatePlace = place;
-        else
-            _latePlace = place;
-    }
+    /// <summary>Where it stands in the list of that callback.</summary>
+    internal ref int PlaceOf(Callback callback) =>
+        ref callback == Callback.Update ? ref _updatePlace : ref callback == Callback.Late ? ref _latePlace : ref _guiPlace;
 
     /// <summary>First half of coming to life; the whole tree passes it before anything is enabled.</summary>
     internal void RunCreated()

@@ -47,6 +47,9 @@ public abstract partial class Component : SceneMember
     /// <summary>After animation; ordered by <see cref="LateOrderAttribute"/>.</summary>
     protected internal virtual void OnLateUpdate() { }
 
+    /// <summary>After all late callbacks: what is drawn here is seen for this one frame, above everything else.</summary>
+    protected internal virtual void OnGui(Gui gui) { }
+
     protected internal virtual void OnDisabled() { }
 
     protected internal virtual void OnDestroyed() { }

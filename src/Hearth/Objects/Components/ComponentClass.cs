@@ -22,6 +22,7 @@ internal sealed class ComponentClass
             Overridden(type, Callback.Start, nameof(Component.OnStart)) |
             Overridden(type, Callback.Update, nameof(Component.OnUpdate)) |
             Overridden(type, Callback.Late, nameof(Component.OnLateUpdate)) |
+            Overridden(type, Callback.Gui, nameof(Component.OnGui), typeof(Gui)) |
             Overridden(type, Callback.Triggers, nameof(Component.OnTriggerEntered), typeof(Collider)) |
             Overridden(type, Callback.Triggers, nameof(Component.OnTriggerStays), typeof(Collider)) |
             Overridden(type, Callback.Triggers, nameof(Component.OnTriggerLeft), typeof(Collider)) |

@@ -4,6 +4,7 @@ using Hearth;
 namespace zr;
 
 /// <summary>A unit that is to appear or disappear, on its way to the actor registry.</summary>
+[ScriptVisible]
 public class UnitCacheInfo
 {
     /// <summary>What is asked for.</summary>

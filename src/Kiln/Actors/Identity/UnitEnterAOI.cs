@@ -1,9 +1,13 @@
+using Hearth;
+
 namespace zr;
 
 /// <summary>What the server tells about a unit that comes into view, by its kind.</summary>
+[ScriptVisible]
 public class UnitEnterAOI
 {
     /// <summary>Part of players.</summary>
+    [ScriptVisible]
     public class _Player
     {
         public uint type_idx;
@@ -35,6 +39,7 @@ public class UnitEnterAOI
     }
 
     /// <summary>Part of monsters.</summary>
+    [ScriptVisible]
     public class _Monster
     {
         public uint type_idx;

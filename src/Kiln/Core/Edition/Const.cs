@@ -22,13 +22,15 @@ public static partial class Const
 
     public static string SCN_VERSION = typeof(Application).Assembly.GetName().Version!.ToString(3);
     public static bool IsUseAot;
-    public static bool IsDevelopmentBuild;
     public static bool IsUWATest;
 
     /// <summary>The program came with all patches; otherwise each patch is fetched when it is needed.</summary>
     public static bool IsFullApp;
 
     static Const() => Singletons.Register(Reset);
+
+    /// <summary>The developer tools are on. Only the settings decide that, never a script.</summary>
+    public static bool IsDevelopmentBuild => KilnSettings.Current.Developer.Tools;
 
     /// <summary>Key and start value of enciphered requests to the control server, and of their replies.</summary>
     public static string CS_URL_KEY => KilnSettings.Current.ControlServer.UrlKey;
@@ -68,7 +70,7 @@ public static partial class Const
     private static void Reset()
     {
         (Region, Language, QualityLevel, HAVE_HIGH_GRAPHIC_LEVEL) = (RegionType.CHINA, LanguageType.SIMPLE_CHINESE, -1, true);
-        IsUseAot = IsDevelopmentBuild = IsUWATest = IsFullApp = false;
+        IsUseAot = IsUWATest = IsFullApp = false;
         ResetEdition();
         ResetFolders();
     }

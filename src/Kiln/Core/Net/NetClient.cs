@@ -55,6 +55,9 @@ public partial class NetClient(NetType netType, bool isCrossClient, PQEncrypt? e
     /// <summary>Null leaves both directions unscrambled.</summary>
     public PQEncrypt? Encrypt { get; set; } = encrypt;
 
+    /// <summary>For developers, and only while messages really go out.</summary>
+    private zr.PackRecorder? Recorder => zr.Const.IsDevelopmentBuild && _batch != null ? zr.Game.Instance.PackRecorder : null;
+
     /// <summary>Begins to connect; does nothing while connecting or connected.</summary>
     public void Start(string ip, int port)
     {
@@ -98,16 +101,28 @@ public partial class NetClient(NetType netType, bool isCrossClient, PQEncrypt? e
     }
 
     /// <summary>Appends a message to this frame's batch; without a connection it is dropped.</summary>
-    public void SendData<T>(ushort protocol, T record) where T : IRecord => _batch?.Add(protocol, record);
+    public void SendData<T>(ushort protocol, T record) where T : IRecord
+    {
+        _batch?.Add(protocol, record);
+        Recorder?.RecordSendPack(protocol, record);
+    }
 
     /// <summary>The same under the id that the record is bound to.</summary>
     public void Send<T>(T record) where T : IClientMessage => SendData(T.MessageId, record);
 
     /// <summary>Sends a ready packet: message id and encoded record.</summary>
-    public void SendData(byte[] packet) => _batch?.AddPacket(packet);
+    public void SendData(byte[] packet)
+    {
+        _batch?.AddPacket(packet);
+        Recorder?.RecordSendPacket(packet);
+    }
 
     /// <summary>Sends a record that a script has encoded.</summary>
-    public void SendLuaData(ushort protocol, byte[] body) => _batch?.Add(protocol, body);
+    public void SendLuaData(ushort protocol, byte[] body)
+    {
+        _batch?.Add(protocol, body);
+        Recorder?.RecordSendPack(protocol, body);
+    }
 
     /// <summary>Once a frame: reports what happened, then sends the batch.</summary>
     public void Update()

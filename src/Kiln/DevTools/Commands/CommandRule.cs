@@ -1,0 +1,73 @@
+using System.Globalization;
+
+namespace Kiln;
+
+/// <summary>What becomes of a word after its rule has run.</summary>
+internal enum CommandEnding
+{
+    Handled,
+    NotHandled,
+
+    /// <summary>The scripts hear it too, and it counts as not handled.</summary>
+    GoesOn,
+}
+
+/// <summary>One word that the client knows, and what it does.</summary>
+internal sealed record CommandRule(string Word, Action<CommandCall> Run)
+{
+    /// <summary>It also stands for every word that begins with it.</summary>
+    public bool IsPrefix { get; init; }
+
+    /// <summary>With fewer parameters the rule does nothing. One that reads more than these fails without them.</summary>
+    public int Needs { get; init; }
+
+    public CommandEnding Ending { get; init; }
+
+    /// <summary>In place of <see cref="Ending"/> when parameters are lacking.</summary>
+    public CommandEnding? EndingWithout { get; init; }
+
+    /// <param name="word">In small letters.</param>
+    public bool Matches(string word) => IsPrefix ? word.StartsWith(Word, StringComparison.Ordinal) : word == Word;
+
+    public CommandEnding Apply(IReadOnlyList<string> parameters, DebugUI? console)
+    {
+        if (parameters.Count < Needs)
+            return EndingWithout ?? Ending;
+
+        var call = new CommandCall(parameters, console) { Ending = Ending };
+        Run(call);
+        return call.Ending;
+    }
+}
+
+/// <summary>One use of a rule: its parameters, and the console that asked, if any.</summary>
+internal sealed class CommandCall(IReadOnlyList<string> parameters, DebugUI? console)
+{
+    public IReadOnlyList<string> Parameters => parameters;
+
+    public DebugUI? Console => console;
+
+    /// <summary>That of the rule, unless the call changes it.</summary>
+    public CommandEnding Ending { get; set; }
+
+    public int Count => parameters.Count;
+
+    /// <exception cref="ArgumentException">There is no such parameter.</exception>
+    public string this[int index] => index < Count ? parameters[index] : throw new ArgumentException($"parameter {index + 1} is missing");
+
+    /// <summary>Fails on what is no such number.</summary>
+    public T Number<T>(int index = 0) where T : IParsable<T> => T.Parse(this[index], CultureInfo.InvariantCulture);
+
+    /// <summary>None for what is missing or no such number.</summary>
+    public T? Lenient<T>(int index = 0) where T : struct, IParsable<T> =>
+        index < Count && T.TryParse(parameters[index], CultureInfo.InvariantCulture, out var number) ? number : null;
+
+    public void Print(string line) => console?.PushLog(line);
+
+    /// <summary>As if they were typed one after another.</summary>
+    public void RunLines(params IEnumerable<string> lines)
+    {
+        foreach (var line in lines)
+            console?.ProcessCommand(line);
+    }
+}

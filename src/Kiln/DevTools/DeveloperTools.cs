@@ -1,0 +1,44 @@
+using System.Collections;
+using Hearth;
+using KilnEngine;
+using zr;
+
+namespace Kiln;
+
+/// <summary>Puts console, frame rate and debug window into a game whose settings ask for them.</summary>
+internal sealed class DeveloperTools : Behaviour
+{
+    private const string WindowPath = "Assets/Res/L_UI/Developer/DebugWindow.template";
+
+    /// <summary>Before the watchers of the frame rate, so that the display is the first of its class on the object.</summary>
+    public static void AddTo(SceneObject core)
+    {
+        MainGame.DebugUI = core.AddComponent<DebugUI>();
+        core.AddComponent<DebugFPS>();
+        core.AddComponent<DeveloperTools>();
+    }
+
+    /// <summary>After the console's own start, which empties its list of processors.</summary>
+    protected override void OnStart()
+    {
+        MainGame.DebugUI!.SubscribeProcessCmd(DebugCommand.OnProcessCmd);
+        StartRoutine(LoadWindow());
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!GameInput.Instance.IsFocusOnInputText())
+            TestUnit.Instance.Update();
+    }
+
+    private static IEnumerator LoadWindow()
+    {
+        var handle = new TemplateResource();
+        yield return MainGame.GlobalComp!.load_template(WindowPath, handle, dont_destroy_on_load: true);
+        if (!handle.obj_.IsAlive())
+            yield break;
+
+        handle.obj_.KeptAcrossScenes = true;
+        MainGame.debugWindow = handle.obj_.GetComponent<DebugWindow>();
+    }
+}

@@ -1,0 +1,65 @@
+using Hearth;
+
+/// <summary>Lets its camera add a faint light for everything that it draws, so that bright places show what is drawn over and over.</summary>
+public class DebugOverdrawMode : Behaviour
+{
+    private const string UsualShader = "Custom/Overdraw";
+
+    private Camera? _camera;
+    private (bool Fog, CameraClear Clear, Color Background) _before;
+    private bool _isRemembered;
+
+    [Stored] public Shader? m_OverdrawShader;
+
+    /// <summary>The view is on; disabling the component leaves this as it is.</summary>
+    public bool bChanged { get; private set; }
+
+    private static Surroundings Surroundings => Application.Scenes.Active.Surroundings;
+
+    public void ChangeMode()
+    {
+        if (bChanged)
+            Restore();
+        else
+            Apply();
+        bChanged = !bChanged;
+    }
+
+    protected override void OnCreated()
+    {
+        Remember();
+        Surroundings.Fog = false;
+    }
+
+    protected override void OnEnabled() => bChanged |= Apply();
+
+    protected override void OnDisabled() => Restore();
+
+    /// <summary>Once, before anything is changed.</summary>
+    private void Remember()
+    {
+        if (_isRemembered)
+            return;
+        (_isRemembered, _camera) = (true, GetComponent<Camera>());
+        _before = (Surroundings.Fog, _camera?.Clear ?? default, _camera?.Background ?? default);
+    }
+
+    private bool Apply()
+    {
+        Remember();
+        m_OverdrawShader ??= Shader.Find(UsualShader);
+        if (m_OverdrawShader == null || !_camera.IsAlive())
+            return false;
+
+        Surroundings.Fog = false;
+        (_camera.Clear, _camera.Background, _camera.ReplacementShader) = (CameraClear.Color, Color.Black, m_OverdrawShader);
+        return true;
+    }
+
+    private void Restore()
+    {
+        Surroundings.Fog = _before.Fog;
+        if (_camera.IsAlive())
+            (_camera.Clear, _camera.Background, _camera.ReplacementShader) = (_before.Clear, _before.Background, null);
+    }
+}

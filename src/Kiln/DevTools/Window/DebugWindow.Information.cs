@@ -1,0 +1,125 @@
+using Hearth;
+using Kiln;
+using zr;
+
+// Two small panels that stay when the window is hidden: the selected unit, and the player's experience.
+public partial class DebugWindow
+{
+    /// <summary>The attributes that scale least and most attack, defence and life follow one another from here.</summary>
+    private const uint FirstScalingAttribute = 1001;
+    private const double WholeScale = 10000;
+
+    private SceneObject _unitPanel = null!, _experiencePanel = null!;
+    private Label _unitText = null!, _experienceText = null!;
+    private bool _hasNewExperience;
+
+    public void ShowRoleAttrPanel()
+    {
+        if (_unitPanel.ActiveSelf)
+            return;
+        _unitPanel.SetActive(true);
+        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_SELECTACTOR_CHANGE, OnChangeRoleAttrInfo);
+    }
+
+    public void HideRoleAttrPanel()
+    {
+        ClientEventMgr.Instance.UnsubscribeClientEvent(ClientEvent.CE_SELECTACTOR_CHANGE, OnChangeRoleAttrInfo);
+        HieRoleAttrPanel();
+    }
+
+    /// <summary>Out of sight, but it goes on following the selection.</summary>
+    public void HieRoleAttrPanel() => _unitPanel.SetActive(false);
+
+    public void ShowPlayerAttrPanel()
+    {
+        if (_experiencePanel.ActiveSelf)
+            return;
+        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_LOCALPLAYER_EXP_ADDED, OnChangeEXP);
+        _experiencePanel.SetActive(true);
+        ShowExperience();
+    }
+
+    public void HidePlayerAttrPanel()
+    {
+        ClientEventMgr.Instance.UnsubscribeClientEvent(ClientEvent.CE_LOCALPLAYER_EXP_ADDED, OnChangeEXP);
+        _experiencePanel.SetActive(false);
+    }
+
+    public DBActor.ActorData? GetActorData(uint id)
+    {
+        var row = DBManager.Instance.GetDB<DBActor>()?.GetData(id);
+        if (row == null)
+            GameDebug.LogError("Record does't exist. npcID:" + id);
+        return row;
+    }
+
+    /// <summary>What a row makes of the base value that belongs to this attribute.</summary>
+    internal static double ScaleOf(DBActor.ActorData row, uint attribute)
+    {
+        if (row.attr_param != 0 || row.attr_des == null)
+            return row.attr_param / WholeScale;
+        return row.attr_des.FindLast(item => item.attr_id == attribute) is { } own ? own.attr_num / WholeScale : 1;
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (_hasNewExperience)
+            ShowExperience();
+    }
+
+    private static string Caption(string key) => TextHelper.GetConstText(key);
+
+    private void FindInformationPanels()
+    {
+        (_unitPanel, _experiencePanel) = (SceneObject.Part("RoleAttrPanel"), SceneObject.Part("PlayerAttrPanel"));
+        (_unitText, _experienceText) = (_unitPanel.Part<Label>("RoleAttrText"), _experiencePanel.Part<Label>("PlayerAttrText"));
+        _unitPanel.OnClick("RoleAttrBtn", HideRoleAttrPanel);
+        _experiencePanel.OnClick("PlayerAttrBtn", HidePlayerAttrPanel);
+    }
+
+    private void LeaveEvents()
+    {
+        ClientEventMgr.Instance.UnsubscribeClientEvent(ClientEvent.CE_SELECTACTOR_CHANGE, OnChangeRoleAttrInfo);
+        ClientEventMgr.Instance.UnsubscribeClientEvent(ClientEvent.CE_LOCALPLAYER_EXP_ADDED, OnChangeEXP);
+    }
+
+    /// <summary>Whatever is lacking, the last text stays.</summary>
+    private void OnChangeRoleAttrInfo(CEventBaseArgs? args)
+    {
+        if (args?.arg is not ActorComp { BindActor: { } actor })
+        {
+            Log.Info("参数有误");
+            return;
+        }
+
+        var row = GetActorData(actor.ActorId);
+        Log.Info("THE ACTID " + actor.ActorId);
+        if (row == null || StrengthOf(row) is not [var leastAttack, var mostAttack, var defence, var life])
+            return;
+
+        _unitText.Text = string.Join('\n',
+            Caption("MONSTER_NAME") + row.name, Caption("MONSTER_ID") + actor.ActorId, Caption("MONSTER_LEVEL") + row.level, Caption("MONSTER_ATTRIBUTE"),
+            $"{Caption("ATTACK")}{leastAttack}—{mostAttack}", Caption("PROPERTY_DEF") + defence, Caption("PROPERTY_HP") + life);
+    }
+
+    /// <summary>The scripts know the four base values of a race and level.</summary>
+    private static uint[]? StrengthOf(DBActor.ActorData row)
+    {
+        var scripts = LuaScriptMgr.Instance;
+        var answer = scripts.CallLuaFunction_return(
+            scripts.Lua?.Global, "DBFairyMausoleum_GetRoleBaseAttr", [row.race_id, row.level], [typeof(uint), typeof(uint), typeof(uint), typeof(uint)]);
+        if (answer is not [uint, uint, uint, uint, ..])
+            return null;
+        return [.. answer.Take(4).Select((value, i) => (uint)((uint)value! * ScaleOf(row, FirstScalingAttribute + (uint)i)))];
+    }
+
+    /// <summary>A gain is told before it is counted in, so the text follows late in the frame.</summary>
+    private void OnChangeEXP(CEventBaseArgs? args) => _hasNewExperience = true;
+
+    private void ShowExperience()
+    {
+        _hasNewExperience = false;
+        var (has, most) = (LocalPlayerManager.Instance.GetExp(), LocalPlayerManager.Instance.GetMaxExp());
+        _experienceText.Text = $"{has}/{most - Math.Min(has, most)}";
+    }
+}
