@@ -67,7 +67,7 @@ public partial class DebugWindow
             ShowExperience();
     }
 
-    private static string Caption(string key) => TextHelper.GetConstText(key);
+    private static string Caption(string key) => zr.TextHelper.GetConstText(key);
 
     private void FindInformationPanels()
     {
