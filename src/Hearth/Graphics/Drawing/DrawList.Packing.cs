@@ -70,6 +70,9 @@ internal sealed partial class DrawList
         if (item.Clip is { } clip)
             item.Shader.WriteClip(own, clip);
         var colorMask = item.MaskStep == MaskStep.Draw ? item.Shader.ReadColorMask(own) : (byte)0;
+        var variant = VariantOf(item, pose.FirstBone >= 0)
+            | (item.Pass.IsClay && textures[0] is not null ? ShaderVariant.Textured : ShaderVariant.Plain)
+            | (item.Shader.Clips(own) ? ShaderVariant.Cut : ShaderVariant.Plain);
         var instances = item.InstancedNumber > 0 ? SpreadInstances(_instanced[item.InstancedNumber - 1], item.Shader, first) : 1;
 
         var call = new DrawCall
@@ -81,7 +84,7 @@ internal sealed partial class DrawList
             IndexCount = item.IndexCount,
             FirstRecord = first,
             Instances = instances,
-            Variant = VariantOf(item, pose.FirstBone >= 0),
+            Variant = variant,
             Mirrored = pose.Matrix.GetDeterminant() < 0 != _mirrored,
             ClearsDepth = clearsDepth,
             ColorMask = colorMask,

@@ -10,6 +10,7 @@ public sealed class Shader : Asset
     public const int MostTextures = 4;
 
     private static readonly int _clip = ShaderProperty.Id("_Clip");
+    private static readonly int[] _clipSwitches = [ShaderProperty.Id("_UseClipRect"), ShaderProperty.Id("_CLIP_RECT")];
     private static readonly int _colorMask = ShaderProperty.Id("_ColorMask");
 
     private readonly Dictionary<int, Place> _places = [];
@@ -108,6 +109,19 @@ public sealed class Shader : Asset
     {
         if (_places.TryGetValue(_clip, out var place))
             registers[place.Register] = new Vector4(clip.X, clip.Y, clip.XMax, clip.YMax);
+    }
+
+    /// <summary>Whether it is an interface shader, and one of its two rectangles is in use.</summary>
+    internal bool Clips(ReadOnlySpan<Vector4> registers)
+    {
+        if (!_places.TryGetValue(_clip, out var clip))
+            return false;
+        foreach (var id in _clipSwitches)
+        {
+            if (_places.TryGetValue(id, out var place) && registers[place.Register][place.Component] > 0)
+                return true;
+        }
+        return registers[clip.Register] != Defaults[clip.Register];
     }
 
     /// <summary>Which channels are written: red 8, green 4, blue 2, alpha 1.</summary>

@@ -45,9 +45,10 @@ internal sealed class ShaderPass(
         : source is "Ground" or "Grass" || features.Contains("CLAY") || features.Contains("LIT") ? ShaderVariant.Toned | ShaderVariant.LookUp
         : ShaderVariant.Plain;
 
-    /// <summary>All that meshes may ask of it.</summary>
+    /// <summary>What is usually asked of it; any other is compiled when it is first drawn.</summary>
     public IEnumerable<ShaderVariant> Variants =>
-        Source != "Surface" ? [ShaderVariant.Plain]
+        Source == "Interface" ? [ShaderVariant.Plain, ShaderVariant.Cut]
+        : Source != "Surface" ? [ShaderVariant.Plain]
         : IsClay ? [ShaderVariant.Plain, ShaderVariant.Glazed, ShaderVariant.Skinned, ShaderVariant.Skinned | ShaderVariant.Glazed]
         : [ShaderVariant.Plain, ShaderVariant.Skinned];
 

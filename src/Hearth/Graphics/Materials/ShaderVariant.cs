@@ -29,6 +29,12 @@ internal enum ShaderVariant
 
     /// <summary>Baked light falls on it.</summary>
     Lightmapped = 256,
+
+    /// <summary>Clay has a picture on it, as little of it does.</summary>
+    Textured = 512,
+
+    /// <summary>A rectangle cuts an interface picture.</summary>
+    Cut = 1024,
 }
 
 /// <summary>What switches the variants.</summary>

@@ -48,7 +48,12 @@ void main()
 
 void main()
 {
+#if LEVEL == 1
+    // Choosing among the smaller copies of a picture takes software as long as reading it.
+    vec4 marks = textureLod(_Marks, (world.xz - _Area.xy) * _Area.zw, 0.0);
+#else
     vec4 marks = texture(_Marks, (world.xz - _Area.xy) * _Area.zw, -1.0);
+#endif
     vec4 detail = texture(_Detail, world.xz * 0.125, -0.6);
 
     vec3 grass = color.rgb * (0.8 + 0.4 * mix(detail.g, detail.r, color.a));

@@ -71,9 +71,12 @@ void main()
     }
 #endif
     shown *= tint * _Color;
-    shown.a *= inside(inCanvas, _Clip) * _Show;
+    shown.a *= _Show;
+#ifdef CUT
+    shown.a *= inside(inCanvas, _Clip);
     if (_UseClipRect + _CLIP_RECT > 0.5)
         shown.a *= inside(inWorld, _ClipRect);
+#endif
 #ifdef REGION
     shown.a *= 1.0 - inside(onScreen, _Region);
 #endif

@@ -18,7 +18,10 @@ PASS vec4 color;
 #define SHADED
 PASS vec3 normal;
 #if LEVEL == 1
-PASS vec3 light;
+PASS vec4 light; // w = fog
+#ifdef HAS_RimOffset
+PASS vec3 flash;
+#endif
 #ifdef CLAY
 PASS vec3 shine;
 #endif
@@ -112,7 +115,10 @@ void main()
 #ifdef SHADED
     normal = n;
 #if LEVEL == 1
-    light = fallingLight(world, n, int(more.y), inColor.a);
+    light = vec4(fallingLight(world, n, int(more.y), inColor.a), fogAt(world));
+#ifdef HAS_RimOffset
+    flash = hitFlash(n, _HitPosition.xyz) * max(_RimOffset, 0.0) * _RimOffset;
+#endif
 #ifdef CLAY
     shine = gloss(n, towardsEye(), int(more.y));
 #endif
@@ -168,7 +174,11 @@ void main()
     result = vec4(withFog(_Color.rgb, world), _Color.a * within * texture(_ShadowTexture, inLight.xy * 0.5 + 0.5).a);
     return;
 #endif
+#if defined(CLAY) && !defined(TEXTURED)
+    vec4 picture = vec4(1.0);
+#else
     vec4 picture = texture(_MainTex, uv);
+#endif
 #ifdef HAZE
     vec3 rising = world * 2.5 - vec3(0.0, eye.w * 3.0, 0.0);
     vec2 tremble = (vec2(noise(rising), noise(rising + 17.0)) - 0.5) * _Strength * picture.a / seen.w;
@@ -249,7 +259,7 @@ void main()
 #endif
 
 #if LEVEL == 1
-    vec3 lit = body * light;
+    vec3 lit = body * light.rgb;
 #else
     vec3 lit = body * fallingLight(world, n, lightBits, color.a);
     if (shadowed > 0.5)
@@ -268,7 +278,9 @@ void main()
 #ifdef HAS_Glow
     lit += body * _Glow;
 #endif
-#ifdef HAS_RimOffset
+#if defined(HAS_RimOffset) && LEVEL == 1
+    lit += flash;
+#elif defined(HAS_RimOffset)
     if (_RimOffset > 0.0)
         lit += hitFlash(n, _HitPosition.xyz) * _RimOffset * _RimOffset;
 #endif
@@ -278,6 +290,10 @@ void main()
 #ifdef HAS_Grey
     shown.rgb = mix(vec3(grey(shown.rgb)), shown.rgb, _Grey);
 #endif
+#if defined(SHADED) && LEVEL == 1
+    result = vec4(mix(shown.rgb, fogColor.rgb, light.w), shown.a);
+#else
     result = vec4(withFog(shown.rgb, world), shown.a);
+#endif
 }
 #endif
