@@ -1,5 +1,6 @@
 using Hearth;
 using Kiln.Harness;
+using Kiln.Play.Tests.Fight;
 using Xunit;
 using zr;
 using zr.ui.wui;
@@ -32,5 +33,19 @@ public sealed class WeatherTests
         var atTheLanding = air.FogEnd;
         game.OnServer((master, player) => master.Put(player, 1002, new System.Numerics.Vector2(8, 33)));
         game.StepUntil(() => air.FogEnd < atTheLanding - 30, "did the mist close in on the far shore");
+    }
+
+    [Fact]
+    public void The_tremor_blurs_the_picture_for_a_moment_at_the_highest_level()
+    {
+        const uint Tremor = 4;
+        using var arena = new Arena(Arena.Warden);
+        QualitySetting.GraphicLevel = QualitySetting.Acme;
+        arena.SpawnPot(2);
+        arena.Tap(Tremor);
+
+        arena.Game.StepUntil(() => Camera.Main!.Effects.Count > 0, "was the picture blurred", within: 3);
+        arena.Game.Shot("tremor");
+        arena.Game.StepUntil(() => Camera.Main!.Effects.Count == 0, "did the blur end", within: 1);
     }
 }

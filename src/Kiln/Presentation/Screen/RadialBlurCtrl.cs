@@ -19,12 +19,21 @@ public class RadialBlurCtrl : Behaviour
     /// <summary>Starts whenever it is enabled.</summary>
     [Stored] public bool is_test;
 
+    private MobilePostProcessingBehaviour? _effects;
     private bool _isRunning;
     private bool _isDelayed;
     private float _time;
 
-    /// <summary>The first that was found; none while the main camera has no post-processing.</summary>
-    public BlurModel? Model => field ??= Camera.Main?.GetComponent<MobilePostProcessingBehaviour>()?.profile?.blur;
+    /// <summary>Looked up once for each camera, which a pooled effect may outlive; none without post-processing.</summary>
+    public BlurModel? Model
+    {
+        get
+        {
+            if (!_effects.IsAlive())
+                _effects = Camera.Main?.GetComponent<MobilePostProcessingBehaviour>();
+            return _effects?.profile?.blur;
+        }
+    }
 
     public void StartBlur()
     {
