@@ -159,11 +159,11 @@ public sealed class PcEditionTests : IDisposable
     });
 
     /// <summary>The sample's settings and channel file, with this server's port.</summary>
-    private void UseEdition(KilnSettings settings, string channel, SampleServer server)
+    internal static void UseEdition(KilnSettings settings, string channel, SampleServer server)
     {
         var (pc, sampleAddress) = (settings.Pc, settings.Platform.TestServer + "/");
         var text = File.ReadAllText(Path.Join(Repository.Folder, pc.ChannelFile));
-        File.WriteAllText(pc.ChannelFile = Path.Join(_folder, "channel.json"), text.Replace(sampleAddress, server.WebAddress));
+        File.WriteAllText(pc.ChannelFile = Path.Join(settings.Server.DataFolder, "channel.json"), text.Replace(sampleAddress, server.WebAddress));
         pc.Reporting.Address = pc.Reporting.Address.Replace(sampleAddress, server.WebAddress);
         (settings.Platform.Edition, pc.Channel, pc.Hall.PatienceMilliseconds) = (Edition.PCRelease, channel, 30_000);
         settings.ControlServer.Hosts["CHINA"] = server.WebAddress;

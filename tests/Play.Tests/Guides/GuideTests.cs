@@ -1,6 +1,7 @@
 using System.Numerics;
 using Hearth;
 using Kiln.Harness;
+using Kiln.Protocol;
 using zr;
 using zr.ui.wui;
 using static Kiln.Play.Tests.Guides.Pupil;
@@ -28,10 +29,15 @@ public sealed class GuideTests
         Assert.True(pupil.IsLeftAlone);
     }
 
-    [Fact]
-    public void The_first_blow_is_explained_in_a_pause_and_struck_through_the_copy_of_the_button()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_first_blow_is_explained_in_a_pause_and_struck_through_the_copy_of_the_button(bool isPcEdition)
     {
-        using var pupil = new Pupil(FirstBlow);
+        using var pupil = new Pupil(FirstBlow, new()
+        {
+            BeforeStart = isPcEdition ? server => Editions.PcEditionTests.UseEdition(KilnSettings.Current, "Steam", server) : null,
+        });
         var game = pupil.Game;
         pupil.WaitFor(FirstBlow, 1);
         Assert.True(InstanceHelper.InstanceIsInState(GameState.GS_IN_PAUSE));

@@ -89,6 +89,33 @@ public sealed class MadeUpGuideTests
         Assert.True(game.IsInPlay && !free.IsFinished && !Manager.IsPlayingGuideStep);
     }
 
+    [Fact]
+    public void Conditions_look_twice_match_what_a_widget_shows_and_unfold_a_button_for_a_forcible_step()
+    {
+        using var game = WorldGame.Enter();
+        var label = AddKnob<Button>().SceneObject;
+        EngineObject.DestroyNow(label.GetComponent<Image>());
+        label.AddComponent<Label>().Text = zr.TextHelper.GetConstText("GUIDE_TAP");
+        var (free, forcible) = (new Step(100, 1, false), new Step(100, 1, true));
+        (string Clause, bool Holds)[] cases =
+            [("", true), (":Text:GUIDE_TAP", true), (":Text:GUIDE_SKIP", false), (":Text", false), (":Image:Disc", false), (":GoodsNameText:1001", false)];
+        foreach (var (clause, holds) in cases)
+        {
+            var shown = Guide.Condition.Factory.CreateCondition(ECondtionType.WIDGET_IS_SHOW, Path + clause)!;
+            Assert.Equal((clause, false, holds), (clause, shown.IsAchieve(free), shown.IsAchieve(free)));
+        }
+
+        var settings = Guide.Condition.Factory.CreateCondition(ECondtionType.SYSBTN_IS_SHOW, "12")!;
+        game.Click("LBRect/FoldButton");
+        foreach (var step in new[] { free, forcible })
+        {
+            game.Step(1);
+            Assert.False(settings.IsAchieve(step));
+        }
+        game.Step(1);
+        Assert.True(settings.IsAchieve(free));
+    }
+
     private static T AddKnob<T>() where T : Selectable
     {
         var knob = new SceneObject("Knob", Manager.GetWidgetByPath("UIMainmapWindow:Display")!.Transform) { Layer = Layers.UI };

@@ -17,6 +17,7 @@ public sealed class PauseTests : WorldTest
         Do(() => Master.Put(player, instance));
         StepUntil(() => client.IsOnMap && player.IsPresent);
         client.Main.Send(new C2SDungeonStopAi());
+        Step();
         var beast = Spawn(player, Clodling, 1);
         Do(() => Server.Get<Life>().Hurt(beast, 1, player));
         Step(4);
