@@ -1,0 +1,92 @@
+using Hearth;
+using Kiln.Protocol;
+using Kiln.Sample.Server;
+using Newtonsoft.Json;
+using Xunit;
+
+namespace Kiln.Play.Tests.Login;
+
+/// <summary>The whole program on a screen of its own, with a server, and the steps of the way in for the account "Maro".</summary>
+public abstract class ScreenRoad : IAsyncLifetime
+{
+    private static readonly Color32 _paper = new(0xF5, 0xE9, 0xD5);
+
+    private readonly string _folder = Directory.CreateTempSubdirectory("kiln-road-").FullName;
+
+    protected VirtualScreen Screen { get; } = new();
+
+    protected KilnSettings Settings { get; private set; } = null!;
+
+    protected SampleServer Server { get; set; } = null!;
+
+    protected bool IsInGame => Server.Get<GameLoop>().Ask(
+        () => Server.Get<SessionHost>().SessionsOf(Server.Get<AccountStore>().FindAccount("Maro")).Any()).Result;
+
+    public async ValueTask InitializeAsync()
+    {
+        Settings = KilnSettings.Load(PackedWorld.SettingsFile);
+        Settings.Server = new ServerSettings { DataFolder = Path.Join(_folder, "server"), WorldFolder = PackedWorld.Folder };
+        Server = await SampleServer.Start(Settings);
+        // A server that comes back has the same ports.
+        (Settings.Server.WebPort, Settings.Server.MainPort) = (new Uri(Server.WebAddress).Port, Server.MainPort);
+        Settings.ControlServer.Hosts["CHINA"] = Server.WebAddress;
+        Settings.Platform.UpdateCheckAddress = Server.WebAddress + "v1/updateCheck";
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        Screen.Dispose();
+        await Server.DisposeAsync();
+        Directory.Delete(_folder, recursive: true);
+        GC.SuppressFinalize(this);
+    }
+
+    protected ScreenProgram StartGame()
+    {
+        var settings = Path.Join(_folder, KilnSettings.FileName);
+        File.WriteAllText(settings, JsonConvert.SerializeObject(Settings));
+        return Screen.Run(
+            "Kiln.Desktop", "--settings", settings, "--world", PackedWorld.Folder, "--player", Path.Join(_folder, "player"),
+            "--size", $"{Screen.Width}x{Screen.Height}");
+    }
+
+    protected void SeeAccountQuestion() => SeeSheet("the question who plays", 420, 212, 860, 508);
+
+    protected void SeeRoles() => SeeSheet("the heading of the line-up", 400, 32, 880, 96);
+
+    protected void ReadNotices()
+    {
+        SeeSheet("the notices", 192, 80, 1088, 640);
+        Screen.Click(640, 588);
+        Thread.Sleep(500);
+    }
+
+    protected void PickServer(int y)
+    {
+        Screen.Click(530, 642);
+        SeeSheet("the servers", 192, 80, 1088, 640);
+        Screen.Click(700, y);
+        Thread.Sleep(500);
+    }
+
+    protected void PressLogin()
+    {
+        Screen.Click(796, 642);
+        Thread.Sleep(500);
+    }
+
+    /// <summary>Waits for a sheet of paper with these edges.</summary>
+    protected void SeeSheet(string what, int left, int top, int right, int bottom)
+    {
+        const int inside = 14, outside = 24;
+        Screen.WaitFor(() => IsPaper(left + inside, top + inside) && IsPaper(right - inside, bottom - inside)
+            && !IsPaper(left - outside, top - outside) && !IsPaper(right + outside, top - outside), "no " + what);
+    }
+
+    private bool IsPaper(int x, int y)
+    {
+        const int tolerance = 6;
+        var color = Screen.ColorAt(x, y);
+        return Math.Abs(color.R - _paper.R) <= tolerance && Math.Abs(color.G - _paper.G) <= tolerance && Math.Abs(color.B - _paper.B) <= tolerance;
+    }
+}
