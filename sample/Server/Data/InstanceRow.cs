@@ -14,6 +14,9 @@ public sealed class InstanceRow
         NeededTask = row.Id("need_task_id");
         ForbidsRiding = row.Flag("can_not_ride");
         Revivals = row.Id("revive_times");
+        SecondsAllowed = row.Id("max_time");
+        SecondsAfterResult = row.Id("result_count_down");
+        Rewards = row.Ids("reward_1");
 
         var rules = file.Rows("instance_type_control")
             .First(kind => kind.Text("war_type") == row.Text("war_type") && kind.Text("war_subtype") == row.Text("war_subtype"));
@@ -38,6 +41,15 @@ public sealed class InstanceRow
 
     /// <summary>How often a visitor may get up again; 0 for no limit.</summary>
     public uint Revivals { get; }
+
+    /// <summary>After these a visit is lost; 0 for no limit.</summary>
+    public uint SecondsAllowed { get; }
+
+    /// <summary>Until those who have won or lost are led out.</summary>
+    public uint SecondsAfterResult { get; }
+
+    /// <summary>For each who wins.</summary>
+    public uint[] Rewards { get; }
 
     /// <summary>Each player is on a side of his own there.</summary>
     public bool UsesKillModes { get; }

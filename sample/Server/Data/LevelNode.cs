@@ -26,6 +26,8 @@ public sealed class LevelNode(JsonNode node)
 
     public float SpawnRadius { get; } = (float?)node["SpawnRadius"] ?? UsualSpawnRadius;
 
+    public bool BringsBeasts => Kind is Beast or BeastGroup;
+
     /// <summary>A tag at which players arrive.</summary>
     public bool IsBirthPlace => Kind == Tag && (node["Type"]?.ToString() ?? "born_pos") == "born_pos";
 }

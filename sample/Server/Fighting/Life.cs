@@ -78,6 +78,11 @@ public sealed class Life
         TellEnergy(player);
     }
 
+    /// <summary>How often he has got up on his copy of the map.</summary>
+    public static uint RevivalsOf(Player player) => player.Map!.Note<Revivals>().GetValueOrDefault(player.Uuid);
+
+    public static bool MayGetUp(Player player) => player.Map!.Instance.Revivals is var most && (most == 0 || RevivalsOf(player) < most);
+
     /// <summary>Stands a dead player up where newcomers arrive on his map.</summary>
     public void Revive(Player player)
     {
@@ -85,14 +90,13 @@ public sealed class Life
             return;
 
         var map = player.Map!;
-        var revivals = map.Note<Revivals>();
-        if (map.Instance.Revivals > 0 && revivals.GetValueOrDefault(player.Uuid) >= map.Instance.Revivals)
+        if (!MayGetUp(player))
         {
             player.SendError(ErrorCode.ERR_REVIVE_CNT_LIMIT);
             return;
         }
 
-        revivals[player.Uuid] = revivals.GetValueOrDefault(player.Uuid) + 1;
+        map.Note<Revivals>()[player.Uuid] = RevivalsOf(player) + 1;
         (player.Health, player.Energy) = (player.MostHealth, player.MostEnergy);
         player.Show(new S2CNwarUnitRevive { id = player.Uuid, pos = map.Stage.BirthPlace.ToWire() });
         _walks.Teleport(player, map.Stage.BirthPlace);

@@ -35,10 +35,12 @@ public sealed class Beasts
     /// <summary>The beast or the group of a level's node.</summary>
     public void Spawn(Map map, LevelNode node)
     {
-        var count = node.Kind == LevelNode.BeastGroup ? _groups[node.Row].Count : 1;
-        for (var i = 0; i < count; i++)
+        for (var i = 0; i < CountOf(node); i++)
             SpawnOne(map, node);
     }
+
+    /// <summary>How many a node brings.</summary>
+    public uint CountOf(LevelNode node) => node.Kind == LevelNode.BeastGroup ? _groups[node.Row].Count : 1;
 
     /// <summary>Without a node it does not come back.</summary>
     public Beast Spawn(Map map, uint actorId, Vector2 home, LevelNode? node = null)
@@ -55,7 +57,7 @@ public sealed class Beasts
 
     private void Fill(Map map)
     {
-        foreach (var node in map.Stage.Nodes.Where(node => node is { Kind: LevelNode.Beast or LevelNode.BeastGroup, SpawnsDirectly: true }))
+        foreach (var node in map.Stage.Nodes.Where(node => node is { BringsBeasts: true, SpawnsDirectly: true }))
             Spawn(map, node);
     }
 

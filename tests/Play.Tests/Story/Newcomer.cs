@@ -7,6 +7,7 @@ namespace Kiln.Play.Tests.Story;
 internal sealed class Newcomer(WorldGame game)
 {
     public const string Card = "TaskBar/TaskName";
+    public const string WayIn = "UIInstanceEnterWindow/EnterButton", WayOut = "UIInstanceResultWindow/LeaveButton";
 
     /// <summary>Seconds of game time that one task may take.</summary>
     private const float Patience = 300;
@@ -44,10 +45,23 @@ internal sealed class Newcomer(WorldGame game)
             game.Step(0.2f);
         else if (IsInDialog)
             Tap("UIDialogWindow/Words", pause: 0.1f);
+        else if (game.Find(WayOut) != null)
+            Tap(WayOut, pause: 0.5f);
+        else if (game.Find(WayIn) != null)
+            Tap(WayIn, pause: 0.5f);
+        else if (SceneHelp.Instance.IsInInstance)
+            FightOn();
         else if (game.Read("TaskBar/Hint")?.StartsWith("Strike") == true)
             Tap($"SkillBar/{_slots[_blows++ % _slots.Length]}", pause: 0.1f);
         else
             Tap(Card, pause: 0.5f);
+    }
+
+    private void FightOn()
+    {
+        if (game.Read("PhaseHint")?.StartsWith("Tap") == true)
+            Tap("PhaseName", pause: 0);
+        game.Step(0.2f);
     }
 
     /// <summary>Like a player it taps where the widget is, whatever may lie over it.</summary>

@@ -21,7 +21,7 @@ public sealed class OpeningTests : WindowGameTest
     private static readonly string[] _needRole = ["UISkillWindow", "UISkillDescTipsWindow", "UINewSkillWindow"];
 
     /// <summary>They are given a person, a line or an instance; the tests of the story open them.</summary>
-    private static readonly string[] _needStory = ["UIDialogWindow", "UINpcDialogWindow", "UIInstanceEnterWindow"];
+    private static readonly string[] _needStory = ["UIDialogWindow", "UINpcDialogWindow", "UIInstanceEnterWindow", "UIInstanceResultWindow"];
 
     /// <summary>It is given another player.</summary>
     private static readonly string[] _needCompany = ["UIWatchPlayerWindow"];

@@ -2,6 +2,7 @@
 
 local Server = require("System.Server")
 local Tables = require("System.Tables")
+local Visit = require("Instance.Visit")
 
 local InstanceHelper = {}
 
@@ -22,10 +23,16 @@ function InstanceHelper_ConvertWarType(type, sub_type)
   return InstanceHelper.KindNumber(type), InstanceHelper.KindNumber(sub_type)
 end
 
--- Nothing stands between a player and the way in or out: the request leaves at once.
+-- Nothing stands between a player and the way in: the request leaves at once.
 function InstanceHelper_JumpToInstance(_, _, _, send_request) send_request() end
 
-function InstanceHelper_ExitInstance(send_request) send_request() end
+-- Who would give up a visit that is not decided yet is asked first.
+function InstanceHelper_ExitInstance(send_request)
+  local instance = zr.InstanceManager.Instance
+  local question = zr.DBInstanceTypeControl.Instance:GetExitTips(instance.InstanceType, instance.InstanceSubType)
+  if question == "" or Visit.Result then return send_request() end
+  zr.ui.UIWidgetHelp.Instance:ShowNoticeDlg(zr.ui.wui.UINoticeWindow.EWindowType.WT_OK_Cancel, question, function() send_request() end, nil)
+end
 
 function InstanceHelper_IsJumpingOut() return false end
 

@@ -38,8 +38,9 @@ internal static partial class KilnInside
     private static IEnumerable<(string Name, Vector3 Place, float Turn)> Spots =>
     [
         ("Start", _ash.At(180, 7.5f), 0), ("Clodlings", _ash.At(0, 3), 180), ("Door1", _ash.Exit, 0),
-        ("ShelfRoom", _shelves.At(180, 7), 0), ("Moths", _shelves.At(0, 3), 180), ("Door2", _shelves.Exit, 0),
-        ("FiringRoom", _firing.At(180, 8), 0), ("King", _hearth, 180), ("Firebox", _firing.At(0, _firing.Radius - 1), 180),
+        ("Moths", _shelves.At(0, 3), 180), ("Door2", _shelves.Exit, 0),
+        ("King", _hearth, 180), ("Firebox", _firing.At(0, _firing.Radius - 1), 180),
+        .. _rooms.Select(room => (room.Name, room.Middle, 0f)),
         .. Flights.Select((flight, i) => ($"Stairs{i + 1}", (flight.Foot + flight.Top) / 2, 0f)),
     ];
 

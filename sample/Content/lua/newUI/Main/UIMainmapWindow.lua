@@ -18,6 +18,8 @@ local PARTS = {
   "UIMainmapNotices",
   "UIMainmapCutScene",
   "UIMainmapTasks",
+  "UIMainmapPhase",
+  "UIMainmapFade",
   "UIMainmapUse",
 }
 

@@ -1,0 +1,50 @@
+-- Inside the Great Kiln: opens the doors from phase to phase, and starts the events of its graph that no volume starts.
+-- The doors are not the graph's to open: it would take them away for good, and the next visit would have none.
+
+local Events = require("System.Events")
+local Level = require("Instance.Level")
+local LevelEvents = require("Instance.LevelEvents")
+local Visit = require("Instance.Visit")
+
+local KILN = 2001
+local PHASE_BEGINS, KING_HAS_RISEN, KING_IS_BEATEN = 2, 5, 6 -- start nodes
+local DOOR_SOUND = "Assets/Res/Sound/sfx/roll.ogg"
+
+local listener = Events.Listener()
+local phase, is_ablaze
+
+-- Who comes back after a lost link is told a later phase at once.
+local function follow_phase()
+  local reached = zr.InstanceManager.Instance.InstancePhase
+  if reached == phase then return end
+
+  for room = 1, reached - 1 do
+    zr.Dungeon.DoorObjectManager.Instance:RemoveDoorObject(room)
+    zr.Dungeon.ColliderObjectManager.Instance:RemoveColliderObject(room)
+  end
+  if phase then
+    zr.AudioManager.Instance:PlayBattleSFX(DOOR_SOUND, zr.SoundType.LocalPlayer)
+    zr.UINotice.Instance:ShowMessage(zr.TextHelper.GetConstText("LEVEL_DOOR_OPENS"), false)
+  end
+  phase = reached
+  LevelEvents.Activate(PHASE_BEGINS)
+end
+
+local function watch_result()
+  if is_ablaze or not Visit.IsWon() then return end
+  is_ablaze = true
+  LevelEvents.Activate(KING_IS_BEATEN)
+end
+
+Level.Add {
+  Build = function()
+    if zr.SceneHelp.Instance.CurSceneID ~= KILN then return end
+    phase, is_ablaze = nil, false
+    listener:On("CE_INSTANCE_PHASE_CHANGED", follow_phase)
+    listener:On("CE_PLAY_TIME_LINE_AUCTION_DONE", function() LevelEvents.Activate(KING_HAS_RISEN) end)
+    listener:EachFrame(watch_result)
+  end,
+  Remove = function() listener:Off() end,
+}
+
+return {}

@@ -1,0 +1,11 @@
+using Net;
+
+namespace Kiln.Sample.Server;
+
+/// <summary>Module 14: what the events of a level ask for.</summary>
+public sealed class DungeonMessages(Dungeons dungeons) : MessageModule
+{
+    public override int Number => 14;
+
+    public override void Register(MessageRouter router) => router.On<C2SNwarClientSpawnMon>((player, request) => dungeons.Call(player, request.id));
+}

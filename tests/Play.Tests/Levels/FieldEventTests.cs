@@ -1,0 +1,81 @@
+using System.Numerics;
+using Kiln.Harness;
+using zr;
+using zr.Dungeon;
+
+namespace Kiln.Play.Tests.Levels;
+
+/// <summary>The graphs of the open maps, set off by walking about.</summary>
+public sealed class FieldEventTests
+{
+    private const uint Slipmere = 1002, Shardlands = 1003, BeforeBridge = 301, Moths = 303;
+
+    private static bool BridgeIsOpen => InstanceHelper.CanWalkTo(LevelObjectHelper.GetTagPosition(Moths));
+
+    [Fact]
+    public void The_ferry_rows_across_and_the_lookout_shows_the_landmark_once()
+    {
+        using var game = WorldGame.Enter(new() { GraphicLevel = 3 });
+        PutBeside(game, volume: 1, new Vector2(0.6f, -4));
+        game.Shot("event-1-ferry");
+        WalkInto(game, volume: 1);
+        game.StepUntilInPlay(Slipmere);
+
+        var lookout = VolumePlace(1);
+        PutBeside(game, volume: 1, new Vector2(0, -5));
+        var camera = Game.Instance.MainCamera!.Transform;
+        WalkInto(game, volume: 1);
+        game.StepUntil(() => game.Sees("The Old Ewer"), "reads the tip");
+        game.Step(2);
+        game.Shot("event-2-landmark");
+        Assert.True(camera.Position.Z > lookout.Z);
+
+        game.Step(5);
+        game.Shot("event-3-shower");
+        Assert.True(camera.Position.Z < lookout.Z);
+        Assert.Null(ColliderObjectManager.Instance.CreateColliderObject(1));
+    }
+
+    [Fact]
+    public void The_bridge_opens_for_good_with_its_task_and_the_ladder_leads_up_and_down()
+    {
+        using var game = WorldGame.Enter(new() { GraphicLevel = 3, Prepare = (master, player) => master.SkipToTask(player, 110) });
+        game.GoTo(Shardlands, BeforeBridge);
+        game.Step(1);
+        game.Shot("event-4-bridge");
+        Assert.False(BridgeIsOpen);
+        game.OnServer((master, player) => master.SkipToTask(player, 111));
+        game.StepUntil(() => BridgeIsOpen, "may cross");
+
+        game.LogOutAndIn();
+        Assert.True(CustomDataMgr.Instance.IsExistSceneObjectId(CustomDataType.SceneRemovedDoors, 1));
+        Assert.True(BridgeIsOpen);
+
+        game.OnServer((_, player) => Sample.Server.GameMaster.Empty(player.Map!));
+        PutBeside(game, volume: 1, new Vector2(0, -3));
+        game.Shot("event-5-ladder");
+        foreach (var (from, to) in new[] { (1, 2), (2, 1), (1, 2) })
+        {
+            WalkInto(game, from);
+            game.StepUntil(() => game.Player.ActorMachine!.IsClimbing, "climbs", within: 5);
+            game.Step(1.5f);
+            game.Shot($"event-6-climb-{from}");
+            game.StepUntil(() => !game.Player.ActorMachine!.IsClimbing, "arrives", within: 5);
+            game.Step(2);
+            game.Shot($"event-7-arrived-{from}");
+            Assert.False(game.Player.ActorMachine!.IsClimbing);
+            Assert.Equal(VolumePlace(to).Y, game.Player.Position.Y, 0.3f);
+        }
+    }
+
+    private static Vector3 VolumePlace(int id) => ColliderObjectManager.Instance.GetColliderObject(id)!.transform.Position;
+
+    private static void PutBeside(WorldGame game, int volume, Vector2 way)
+    {
+        var place = VolumePlace(volume);
+        game.OnServer((master, player) => master.Put(player, SceneHelp.Instance.CurSceneID, new Vector2(place.X, place.Z) + way));
+        game.Step(2);
+    }
+
+    private static void WalkInto(WorldGame game, int volume) => game.Click(VolumePlace(volume));
+}

@@ -1,0 +1,128 @@
+using Kiln.Harness;
+using Kiln.Play.Tests.Story;
+using Kiln.Sample.Server;
+using zr;
+using zr.Dungeon;
+
+namespace Kiln.Play.Tests.Levels;
+
+/// <summary>Inside the Great Kiln, and the end of the story.</summary>
+public sealed class KilnTests
+{
+    private const uint Village = 1001, Kiln = 2001, ShelfRoom = 402, Hearth = 403;
+    private const uint Clodling = 2001, King = 2102, OldGlaze = 3007;
+
+    private static uint Phase => InstanceManager.Instance.InstancePhase;
+
+    private static bool IsAblaze => WorldGame.Shown<MirrorSceneBehaviour>().Any();
+
+    [Fact]
+    public void A_newcomer_beats_the_King_lights_the_first_fire_and_finds_the_kiln_fresh_the_second_time()
+    {
+        using var game = AtTheDoor();
+        var newcomer = new Newcomer(game);
+        newcomer.PlayUntil(() => game.Find("PhaseName") != null && game.IsInPlay);
+        AssertFresh(game);
+        game.Shot("kiln-1-ash");
+
+        newcomer.PlayUntil(() => Phase == 2);
+        game.Step(0.5f);
+        game.Shot("kiln-2-open");
+        Assert.Equal((true, false), (CanReach(ShelfRoom), CanReach(Hearth)));
+        newcomer.PlayUntil(() => game.Read("Beaten") == "1/4");
+        game.Shot("kiln-3-moths");
+        newcomer.PlayUntil(() => Living(game).Any(beast => beast.Actor.Id == King && beast.Health < beast.MostHealth * 0.9));
+        game.Shot("kiln-4-king");
+
+        newcomer.PlayUntil(() => game.Find(Newcomer.WayOut) != null);
+        game.Step(1);
+        game.Shot("kiln-5-won");
+        Assert.True(IsAblaze && game.Sees("The embers breathe again"));
+        Assert.Equal(3u, InstanceManager.Instance.InstanceMark);
+        Assert.NotEqual(0, game.Server.Get<Belongings>().Count(game.ServerPlayer, OldGlaze));
+
+        newcomer.PlayThrough(115);
+        game.StepUntil(() => !TimelineManager.Instance.IsPlaying && !TimelineManager.Instance.IsLoading, "sees the end of the first fire", within: 120);
+        SceneHelp.JumpToScene(Kiln);
+        game.StepUntilInPlay(Kiln);
+        AssertFresh(game);
+    }
+
+    [Fact]
+    public void A_lost_link_keeps_the_phase_and_the_last_fall_ends_the_visit()
+    {
+        using var game = AtTheDoor();
+        game.GoTo(Kiln);
+        BeatAll(game);
+        game.GoTo(Kiln, ShelfRoom);
+        BeatAll(game);
+        game.GoTo(Kiln, Hearth);
+        game.StepUntil(() => Living(game).Any(), "meets the King", within: 60);
+
+        var figure = game.Player;
+        game.CutLink();
+        game.StepUntil(() => game.IsInPlay && game.Player != figure, "is back");
+        game.Step(1);
+        Assert.Equal((3u, "The Firing Room", false), (Phase, game.Read("PhaseName"), TimelineManager.Instance.IsPlaying));
+        Assert.Empty(DoorObjectManager.Instance.DoorObjects);
+        Assert.Equal(King, Assert.Single(Living(game)).Actor.Id);
+
+        for (var left = 2; left >= 0; left--)
+        {
+            game.OnServer((master, player) => master.Kill(player, player));
+            game.Click("ReliveButton");
+            game.StepUntil(() => game.Sees($"Mendings left: {left}") && !game.Player.IsDead(), "is mended");
+        }
+
+        // From the start, where the fallen get up, auto-fight finds the way through the open rooms.
+        game.Click("PhaseName");
+        game.StepUntil(() => Living(game).Single().Foe != null, "is back at the King");
+
+        game.OnServer((master, player) => master.Kill(player, player));
+        game.StepUntil(() => game.Sees("Not this time"), "hears that it is lost");
+        game.Step(1);
+        game.Shot("kiln-6-lost");
+        Assert.False(IsAblaze);
+        game.StepUntilInPlay(Village);
+        Assert.False(game.Player.IsDead());
+        Assert.True(Newcomer.MainTask is { Define.Id: 114, IsDone: false });
+    }
+
+    [Fact]
+    public void Who_leaves_early_is_asked_first()
+    {
+        using var game = AtTheDoor();
+        game.GoTo(Kiln);
+        game.Click("ExitButton");
+        game.StepUntil(() => game.Sees("The King will begin again"), "is asked");
+        game.Step(1);
+        game.Shot("kiln-7-leave");
+        Assert.Equal(Kiln, SceneHelp.Instance.CurSceneID);
+
+        game.Click("OKBUTTON");
+        game.StepUntilInPlay(Village);
+        Assert.Equal((null, "Inside the Kiln"), (game.Read("PhaseName"), game.Read(Newcomer.Card)));
+    }
+
+    private static WorldGame AtTheDoor() => WorldGame.Enter(new() { GraphicLevel = 3, Prepare = (master, player) => master.SkipToTask(player, 114) });
+
+    private static IEnumerable<Beast> Living(WorldGame game) => game.ServerPlayer.Map!.Units.OfType<Beast>().Where(beast => beast.IsAlive);
+
+    private static bool CanReach(uint tag) => InstanceHelper.CanWalkTo(LevelObjectHelper.GetTagPosition(tag));
+
+    private static void BeatAll(WorldGame game)
+    {
+        var phase = Phase;
+        game.StepUntil(() => Living(game).Any(), "meets the beasts of the room");
+        game.OnServer((master, player) => Living(game).ToList().ForEach(beast => master.Kill(beast, player)));
+        game.StepUntil(() => Phase > phase, "comes to the next phase");
+    }
+
+    private static void AssertFresh(WorldGame game)
+    {
+        game.Step(1);
+        Assert.Equal(("The Ash Room", "0/5"), (game.Read("PhaseName"), game.Read("Beaten")));
+        Assert.Equal(Enumerable.Repeat(Clodling, 5), Living(game).Select(beast => beast.Actor.Id));
+        Assert.Equal((2, false, false), (DoorObjectManager.Instance.DoorObjects.Count, CanReach(ShelfRoom), IsAblaze));
+    }
+}
