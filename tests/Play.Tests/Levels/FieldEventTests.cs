@@ -1,4 +1,5 @@
 using System.Numerics;
+using Hearth;
 using Kiln.Harness;
 using zr;
 using zr.Dungeon;
@@ -16,15 +17,15 @@ public sealed class FieldEventTests
     public void The_ferry_rows_across_and_the_lookout_shows_the_landmark_once()
     {
         using var game = WorldGame.Enter(new() { GraphicLevel = 3 });
-        PutBeside(game, volume: 1, new Vector2(0.6f, -4));
+        PutBeside(game, volume: 1, new Vector2(0, -3));
         game.Shot("event-1-ferry");
-        WalkInto(game, volume: 1);
+        game.Press(KeyCode.W, 0.7f);
         game.StepUntilInPlay(Slipmere);
 
         var lookout = VolumePlace(1);
         PutBeside(game, volume: 1, new Vector2(0, -5));
         var camera = Game.Instance.MainCamera!.Transform;
-        WalkInto(game, volume: 1);
+        game.Press(KeyCode.W, 0.8f);
         game.StepUntil(() => game.Sees("The Old Ewer"), "reads the tip");
         game.Step(2);
         game.Shot("event-2-landmark");
@@ -54,11 +55,11 @@ public sealed class FieldEventTests
         game.OnServer((_, player) => Sample.Server.GameMaster.Empty(player.Map!));
         PutBeside(game, volume: 1, new Vector2(0, -3));
         game.Shot("event-5-ladder");
-        foreach (var (from, to) in new[] { (1, 2), (2, 1), (1, 2) })
+        foreach (var (key, from, to) in new[] { (KeyCode.W, 1, 2), (KeyCode.S, 2, 1), (KeyCode.W, 1, 2) })
         {
-            WalkInto(game, from);
+            game.Press(key, 0.8f);
             game.StepUntil(() => game.Player.ActorMachine!.IsClimbing, "climbs", within: 5);
-            game.Step(1.5f);
+            game.Step(0.8f);
             game.Shot($"event-6-climb-{from}");
             game.StepUntil(() => !game.Player.ActorMachine!.IsClimbing, "arrives", within: 5);
             game.Step(2);
@@ -76,6 +77,4 @@ public sealed class FieldEventTests
         game.OnServer((master, player) => master.Put(player, SceneHelp.Instance.CurSceneID, new Vector2(place.X, place.Z) + way));
         game.Step(2);
     }
-
-    private static void WalkInto(WorldGame game, int volume) => game.Click(VolumePlace(volume));
 }

@@ -99,7 +99,7 @@ public sealed class KilnTests
         game.Shot("kiln-7-leave");
         Assert.Equal(Kiln, SceneHelp.Instance.CurSceneID);
 
-        game.Click("OKBUTTON");
+        game.Click("OKButton");
         game.StepUntilInPlay(Village);
         Assert.Equal((null, "Inside the Kiln"), (game.Read("PhaseName"), game.Read(Newcomer.Card)));
     }

@@ -10,7 +10,9 @@ function Common.ctor() end
 
 function Common.SetInstance() end
 
+-- The main display outlives the scene, so what it shows only in some kinds of instance must look again.
 function Common.LoadedUI()
+  UIVisibleControlComponent.UpdateVisibleState()
   if Travel.CheckLoaded() then Level.Build() end
 end
 

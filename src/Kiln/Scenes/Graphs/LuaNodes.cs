@@ -36,7 +36,7 @@ internal sealed class LuaNode
 {
     private int _id;
 
-    private static LuaScriptMgr? Scripts => LuaScriptMgr.Instance is { Lua: not null } scripts ? scripts : null;
+    private static LuaScriptMgr? Scripts => LuaScriptMgr.Instance.IsLoaded() ? LuaScriptMgr.Instance : null;
 
     public void Create(bool isCondition, string? className, string? arguments) => _id = Scripts?.LoomHotfixInit(isCondition, className, arguments) ?? 0;
 

@@ -127,14 +127,9 @@ public sealed class TravelTests : WorldTest
     }
 
     [Fact]
-    public async Task Each_visitor_has_an_instance_of_his_own_which_ends_when_he_leaves()
+    public void Each_visitor_has_an_instance_of_his_own_which_ends_when_he_leaves()
     {
         const uint Kiln = 2001;
-        await Crash(world =>
-        {
-            File.Copy(Path.Join(world, "levels", $"{Village}.json"), Path.Join(world, "levels", $"{Kiln}.json"), overwrite: true);
-            File.Copy(Path.Join(world, "grids", $"{Village}.grid"), Path.Join(world, "grids", $"{Kiln}.grid"), overwrite: true);
-        });
         Server.Get<Players>().Entered += player => Master.SkipToTask(player, 114);
         var ((client, player), (otherClient, other)) = (Enter("ash"), Enter("eve"));
         Do(() => Master.Put(player, Slipmere, 203));

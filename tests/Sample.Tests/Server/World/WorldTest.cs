@@ -89,6 +89,14 @@ public abstract class WorldTest : IAsyncLifetime
             _lockstep.Step(StepSeconds, () => _clients.ForEach(client => client.Update(Now)));
     }
 
+    /// <summary>Lets a long time pass in coarse steps, where nobody moves.</summary>
+    protected void Skip(float seconds)
+    {
+        for (var i = 0; i < seconds; i++)
+            _lockstep.Step(1, () => _clients.ForEach(client => client.Update(Now)));
+        Step(4 * StepSeconds);
+    }
+
     /// <returns>The seconds that it took.</returns>
     protected float StepUntil(Func<bool> isDone, float mostSeconds = 30, Action? eachStep = null)
     {

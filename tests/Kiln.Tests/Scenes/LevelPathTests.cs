@@ -1,0 +1,58 @@
+using System.Numerics;
+using Tessel;
+using Tessel.Path;
+
+namespace Kiln.Tests.Scenes;
+
+public sealed class LevelPathTests : GameTest
+{
+    [Fact]
+    public void A_curve_passes_through_its_points_and_the_length_goes_straight()
+    {
+        var path = PathThrough(Vector3.Zero, new(3, 4, 0), new(3, 4, 12));
+        path.Position = Vector3.UnitX;
+        var curve = PathHelper.GetCurved(path.Nodes);
+
+        Assert.Equal(51, curve.Count);
+        Assert.Equal([new(1, 0, 0), new(4, 4, 0), new(4, 4, 12)], new[] { curve[0], curve[25], curve[50] });
+        Assert.Equal(17, PathHelper.GetPathLength(path.Nodes));
+    }
+
+    [Fact]
+    public void A_binding_that_is_edited_keeps_one_state_for_each_point_and_one_that_is_only_read_hears_nothing()
+    {
+        var path = PathThrough(Vector3.Zero, Vector3.One, Vector3.UnitZ);
+        var read = new BindPathInfo { PathId = path.Id };
+        var edited = new BindPathInfo { NodesState = [new() { StayTime = 1 }, new() { StayTime = 2, StayStates = ["sit"] }], Path = path };
+        Assert.Equal([1, 2, 2], edited.NodesState!.Select(state => state.StayTime));
+
+        var copy = path.CopyNode(0, Vector3.UnitY)!;
+        path.CopyNode(1, Vector3.Zero);
+        path.RemoveNode(3);
+        Assert.Equal([0, 1, 1, 2], edited.NodesState!.Select(state => state.StayTime));
+        Assert.Equal(["sit"], edited.NodesState![^1].StayStates);
+        Assert.Equal((4, copy, Vector3.UnitY, path), (path.Nodes.Count, path.Nodes[0], copy.Position, copy.parent));
+        Assert.Null(path.CopyNode(4, Vector3.Zero));
+        Assert.Empty(read.NodesState!);
+    }
+
+    [Fact]
+    public void A_path_whose_id_is_taken_gets_the_one_above_the_largest()
+    {
+        PathInfo[] paths = [new(), new() { Id = 7 }, new()];
+        foreach (var path in paths.Concat(paths))
+            path.OnValidate();
+
+        var registry = PathManager.Instance;
+        Assert.Equal([1, 7, 8], registry.Paths.Keys);
+        Assert.Equal((1, 3, null), (registry.GetIndexByPathInfo(paths[1]), registry.GetIndexByPathInfo(new PathInfo()), registry.GetPathInfoByIndex(-1)));
+    }
+
+    private static PathInfo PathThrough(params Vector3[] places)
+    {
+        var path = new PathInfo();
+        foreach (var place in places)
+            path.AddNode(new PathNode(path) { Position = place });
+        return path;
+    }
+}

@@ -1,0 +1,81 @@
+using Kiln.Sample.Server;
+using Net;
+
+namespace Sample.Tests.Server.World;
+
+using Player = Kiln.Sample.Server.Player;
+
+/// <summary>Visits to the Great Kiln: phases, called beasts, win and loss.</summary>
+public sealed class DungeonTests(ITestOutputHelper output) : WorldTest
+{
+    private const uint Kiln = 2001, KilnTask = 114;
+    private const uint Clodlings = 1, Moths = 2, King = 3;
+
+    [Theory]
+    [InlineData(Warden)]
+    [InlineData(Emberwright)]
+    [InlineData(Shard)]
+    public void Each_vocation_beats_the_King_alone_with_what_the_story_has_given(uint vocation)
+    {
+        var (client, player) = GoIn(vocation);
+        var (fighter, results, progress) = (new Fighter(client, player, Tables), Hear<S2CDungeonResult>(client), Hear<S2CDungeonPhaseProgress>(client));
+        var (seconds, least) = (0f, 1f);
+        foreach (var node in new[] { Clodlings, Moths, King })
+        {
+            Call(client, node);
+            Do(() => Master.Put(player, Kiln, Living(player)[0].Home));
+            seconds = StepUntil(() => Living(player) is [], mostSeconds: 150, eachStep: () =>
+            {
+                least = Math.Min(least, (float)player.Health / player.MostHealth);
+                fighter.Attack(Living(player).MinBy(player.DistanceTo), Now);
+            });
+            Step(2);
+        }
+
+        output.WriteLine($"the King: {seconds} s; least health {least}");
+        Assert.InRange(seconds, 45, 120);
+        Assert.InRange(least, 0.25f, 0.9f);
+        Assert.Equal([1u, 2, 3, 4, 5, 1, 2, 3, 4, 1], progress.Select(step => step.count));
+        Assert.True(Assert.Single(results) is { result: 1, mark: 3, rewards.Count: > 0 });
+        Assert.Equal(TaskState.Fulfilled, Tasks.HeldBy(player).Single().state);
+    }
+
+    [Fact]
+    public void Beasts_come_once_and_in_their_phase_and_the_time_runs_out()
+    {
+        var (client, player) = GoIn(Warden);
+        var (copy, results) = (player.Map!, Hear<S2CDungeonResult>(client));
+        foreach (var node in new[] { Clodlings, Moths, King, 99u })
+            Call(client, node);
+        Assert.Equal(5, Living(player).Count);
+
+        Do(() => Living(player).ForEach(beast => Master.Kill(beast, player)));
+        foreach (var node in new[] { Moths, Moths, King })
+            Call(client, node);
+        Assert.Equal(4, Living(player).Count);
+
+        Skip(copy.Instance.SecondsAllowed);
+        Assert.True(Assert.Single(results) is { result: 0, rewards: [] });
+        Assert.Empty(Living(player));
+
+        Skip(copy.Instance.SecondsAfterResult);
+        Assert.Equal((Village, TaskState.Running), (client.Instance, Tasks.HeldBy(player).Single().state));
+        Assert.DoesNotContain(copy, Server.Get<Maps>().All);
+    }
+
+    private static List<Beast> Living(Player player) => [.. player.Map!.Units.OfType<Beast>().Where(beast => beast.IsAlive)];
+
+    private (ScriptedPlayer Client, Player Player) GoIn(uint vocation)
+    {
+        Server.Get<Players>().Entered += player => Master.SkipToTask(player, KilnTask, accept: true);
+        var (client, player) = Enter("ash", vocation);
+        Assert.Equal(0, Request(client, new C2SDungeonStart { dungeon_id = Kiln }));
+        return (client, player);
+    }
+
+    private void Call(ScriptedPlayer client, uint node)
+    {
+        client.Map.Send(new C2SNwarClientSpawnMon { id = node });
+        Step();
+    }
+}
