@@ -49,9 +49,9 @@ public sealed class LevelThings : IRecipeBook
     /// <summary>It leans along z, against the pillar in the Shardlands.</summary>
     private static Shape Ladder()
     {
-        const float Length = 6.1f, Aside = 0.5f;
+        const float Length = 6.4f, Aside = 0.5f;
         var rail = Forms.Rod(0.08f, Length).Paint(Tints.Bark).Glaze(Palette.Celadon, Length - 0.3f, Length - 1.2f, 4);
         var rung = Forms.Rod(0.055f, 2 * Aside + 0.24f, 6).Move(0, -Aside - 0.12f, 0).Turn(0, 0, 90).Paint(Tints.Plaster);
-        return Shape.Join([rail.Move(-Aside, 0, 0), rail.Move(Aside, 0, 0), .. Enumerable.Range(1, 12).Select(i => rung.Move(0, i * 0.44f, 0))]).Turn(17, 0, 0);
+        return Shape.Join([rail.Move(-Aside, 0, 0), rail.Move(Aside, 0, 0), .. Enumerable.Range(1, 13).Select(i => rung.Move(0, i * 0.44f, 0))]).Turn(27, 0, 0);
     }
 }

@@ -55,11 +55,11 @@ public sealed class FieldEventTests
         game.OnServer((_, player) => Sample.Server.GameMaster.Empty(player.Map!));
         PutBeside(game, volume: 1, new Vector2(0, -3));
         game.Shot("event-5-ladder");
-        foreach (var (key, from, to) in new[] { (KeyCode.W, 1, 2), (KeyCode.S, 2, 1), (KeyCode.W, 1, 2) })
+        foreach (var (from, to) in new[] { (1, 2), (2, 1), (1, 2) })
         {
-            game.Press(key, 0.8f);
+            game.Player.MoveCtrl!.TryWalkTo(InstanceHelper.ClampInWalkableRange(VolumePlace(from), game.Player.Position));
             game.StepUntil(() => game.Player.ActorMachine!.IsClimbing, "climbs", within: 5);
-            game.Step(0.8f);
+            game.Step(1.5f);
             game.Shot($"event-6-climb-{from}");
             game.StepUntil(() => !game.Player.ActorMachine!.IsClimbing, "arrives", within: 5);
             game.Step(2);

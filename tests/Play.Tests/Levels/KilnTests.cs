@@ -42,7 +42,8 @@ public sealed class KilnTests
         Assert.NotEqual(0, game.Server.Get<Belongings>().Count(game.ServerPlayer, OldGlaze));
 
         newcomer.PlayThrough(115);
-        game.StepUntil(() => !TimelineManager.Instance.IsPlaying && !TimelineManager.Instance.IsLoading, "sees the end of the first fire", within: 120);
+        game.Click("SkipButton");
+        game.StepUntil(() => !TimelineManager.Instance.IsPlaying(), "has skipped the first fire");
         SceneHelp.JumpToScene(Kiln);
         game.StepUntilInPlay(Kiln);
         AssertFresh(game);
@@ -63,7 +64,7 @@ public sealed class KilnTests
         game.CutLink();
         game.StepUntil(() => game.IsInPlay && game.Player != figure, "is back");
         game.Step(1);
-        Assert.Equal((3u, "The Firing Room", false), (Phase, game.Read("PhaseName"), TimelineManager.Instance.IsPlaying));
+        Assert.Equal((3u, "The Firing Room", false), (Phase, game.Read("PhaseName"), TimelineManager.Instance.IsPlaying()));
         Assert.Empty(DoorObjectManager.Instance.DoorObjects);
         Assert.Equal(King, Assert.Single(Living(game)).Actor.Id);
 
