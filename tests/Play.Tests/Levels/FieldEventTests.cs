@@ -57,7 +57,7 @@ public sealed class FieldEventTests
         game.Shot("event-5-ladder");
         foreach (var (from, to) in new[] { (1, 2), (2, 1), (1, 2) })
         {
-            game.Player.MoveCtrl!.TryWalkTo(InstanceHelper.ClampInWalkableRange(VolumePlace(from), game.Player.Position));
+            game.Player.MoveCtrl!.TryWalkToAlong(InstanceHelper.ClampInWalkableRange(VolumePlace(from), 1));
             game.StepUntil(() => game.Player.ActorMachine!.IsClimbing, "climbs", within: 5);
             game.Step(1.5f);
             game.Shot($"event-6-climb-{from}");
