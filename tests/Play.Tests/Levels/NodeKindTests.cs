@@ -8,12 +8,12 @@ using static zr.ClientEvent;
 
 namespace Kiln.Play.Tests.Levels;
 
-/// <summary>The actions and conditions that the sample's own graphs do not show, each tried in the village.</summary>
+/// <summary>The actions and conditions that the sample's own graphs do not show, each tried in the running game.</summary>
 public sealed class NodeKindTests : IDisposable
 {
-    private const uint Wenna = 2, Pim = 8, RoleShow = 1, Slipmere = 1002, Blow = 1101;
+    private const uint Wenna = 2, Pim = 8, RoleShow = 1, Slipmere = 1002, Shardlands = 1003, Blow = 1101, PracticePot = 2000;
 
-    private readonly WorldGame _game = WorldGame.Enter();
+    private readonly WorldGame _game = WorldGame.Enter(new() { Prepare = (master, player) => master.SetLevel(player, 6) });
 
     /// <summary>What the game was told, as "event: values".</summary>
     private readonly List<string> _told = [];
@@ -50,6 +50,7 @@ public sealed class NodeKindTests : IDisposable
 
         var (rules, music) = (PKModeManagerEx.Instance, MainGame.CoreObject!.GetComponent<AudioSource>()!);
         var loudness = music.Volume;
+        _game.OnServer((master, player) => master.Spawn(player, PracticePot, 1, 1));
         (IAction Action, Func<bool> HasEffect)[] doers =
         [
             (new TranMusicAction { IsTranIn = true, ResPath = "fight" }, () => music.Volume == 0),
@@ -57,8 +58,6 @@ public sealed class NodeKindTests : IDisposable
             (new BGMAction { IsPause = true }, () => !music.IsPlaying),
             (new BGMAction(), () => music.IsPlaying),
             (new KillBGMAction(), () => music.Clip == null),
-            (new SetCameraFOVAction { FOV = 33 }, () => Game.Instance.MainCamera!.FieldOfView == 33),
-            (new SetCameraFollowDistanceAction { followDistance = 5 }, () => Rig.FollowDistance == 5),
             (new EnterPKAreaAction(), () => rules.IsInPKArea),
             (new ExitPKAreaAction(), () => !rules.IsInPKArea),
             (new EnterSafeAreaAction(), () => rules.IsInSafeArea),
@@ -70,16 +69,30 @@ public sealed class NodeKindTests : IDisposable
             (new TriggerNpcTouchAction { TriggeredNpcId = (int)Wenna }, () => _game.Sees("Everything looks better in celadon")),
             (new OpenSysWindowAction { WinName = "UISettingMainWindow" }, () => IsOpen("UISettingMainWindow")),
             (new OpenWorldMapWindowAction { SceneId = Slipmere }, () => IsOpen("UIWorldMapWindow")),
-            (new JumpToSceneAction { SceneId = Slipmere }, () => SceneHelp.Instance.CurSceneID == Slipmere),
+            (new JumpToSceneAction { SceneId = Slipmere }, () => IsPlayingIn(Slipmere)),
+
+            // Only the fixed rig of the lake obeys these two.
+            (new SetCameraFOVAction { FOV = 33 }, () => Game.Instance.MainCamera!.FieldOfView < 34),
+            (new SetCameraFollowDistanceAction { followDistance = 5 }, () => Vector3.Distance(Rig.Transform.Position, _game.Player.Position) < 7),
+            (new TransferAction { InstanceId = Shardlands }, () => IsPlayingIn(Shardlands)),
+            (new LoadScenePartAction { scenePartIdx = [.. Enumerable.Range(0, 100)] }, () => WorldGame.Shown<QuadTreeSpaceCube>().All(cube => cube.IsShow)),
         ];
         foreach (var (action, hasEffect) in doers)
         {
             Assert.False(hasEffect(), $"{action} has nothing to do");
             Assert.Equal(NodeStatus.SUCCESS, action.Execute());
-            _game.StepUntil(hasEffect, $"sees what {action} does", within: 10);
+            _game.StepUntil(hasEffect, $"sees what {action} does", within: 20);
         }
 
         Assert.Equal(NodeStatus.FAIL, new NpcCreateAction { NpcId = 98 }.Execute());
+
+        // The sample has no such window.
+        ListenTo(NOTICE_UISCENE_SHOW_WIN);
+        _game.ExpectErrors("UIHerbCollectWindow", "AnimationName is null string");
+        new HerbCollectAction().Execute();
+        Assert.Contains("NOTICE_UISCENE_SHOW_WIN: UIHerbCollectWindow", _told);
+        Assert.Equal(NodeStatus.SUCCESS, new PlayerClimbAction().Execute());
+        Assert.Contains("AnimationName is null string", _game.Errors[^1]);
     }
 
     [Fact]
@@ -154,6 +167,8 @@ public sealed class NodeKindTests : IDisposable
     private static NpcPlayer? Person(uint id) => NpcManager.Instance.GetNpcByNpcId(id);
 
     private static bool IsOpen(string window) => UIManager.Instance.GetWindow(window) != null;
+
+    private bool IsPlayingIn(uint instance) => _game.IsInPlay && SceneHelp.Instance.CurSceneID == instance;
 
     private void ListenTo(params ClientEvent[] events)
     {

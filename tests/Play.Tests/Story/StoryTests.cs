@@ -7,7 +7,7 @@ namespace Kiln.Play.Tests.Story;
 public sealed class StoryTests
 {
     [Fact]
-    public void A_newcomer_plays_from_the_first_cup_of_tea_to_the_key_through_a_logout_a_lost_link_and_two_restarts()
+    public void A_newcomer_plays_from_the_first_cup_of_tea_to_the_first_fire_through_a_logout_a_lost_link_and_two_restarts()
     {
         using var game = WorldGame.Enter();
         var newcomer = new Newcomer(game);
@@ -48,5 +48,6 @@ public sealed class StoryTests
 
         Assert.Equal(114u, Newcomer.MainTask!.Define.Id);
         Assert.InRange(LocalPlayerManager.Instance.Level, 8u, 10u);
+        newcomer.PlayThrough(115);
     }
 }
