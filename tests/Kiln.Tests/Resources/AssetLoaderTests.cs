@@ -108,7 +108,7 @@ public sealed class AssetLoaderTests : AssetWorld
     }
 
     [Theory]
-    [InlineData("missing entry", "no bundle is listed")]
+    [InlineData("missing entry", "is not download")]
     [InlineData("missing file", "pak file is in valid")]
     [InlineData("damaged file", "pak file is in valid")]
     [InlineData("other class", "asset counld not be loaded")]

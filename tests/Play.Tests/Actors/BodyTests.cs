@@ -120,6 +120,49 @@ public sealed class BodyTests
     }
 
     [Fact]
+    public void A_beast_with_a_death_show_vanishes_in_it_and_one_that_is_gone_meanwhile_dies_no_more()
+    {
+        using var game = WorldGame.Enter();
+        var row = DBManager.Instance.GetDB<DBActor>()!.GetData(Clodling)!;
+        (row.special_death_fx, row.special_death_fx_scale) = (nameof(ResPath.EF_SELECT_ACTOR_1), new Vector3(2));
+        var deaths = 0;
+        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_MONSTERDEAD, _ => deaths++);
+        game.ShowBeast(Beast, Clodling, game.Free(2));
+        game.ShowBeast(Beast + 1, Clodling, game.Free(3));
+        var (beast, gone) = ((Monster)game.StepUntilShown(Beast), game.StepUntilShown(Beast + 1));
+
+        game.Hear(new S2CNwarUnitDead { id = Beast, dead_vfx = 1 });
+        game.Hear(new S2CNwarUnitDead { id = Beast + 1, dead_vfx = 1 });
+        game.StepUntil(() => beast.DeathCreateGo != null, "shows the effect", within: 0.9f);
+        Assert.False(beast.IsDead() || beast.CanBeHited());
+        ActorManager.Instance!.DestroyActor(gone.UID);
+
+        game.Step(1.2f);
+        Assert.Equal((true, Vector3.Zero, 1), (beast.IsDead(), beast.Trans!.LocalScale, deaths));
+    }
+
+    [Fact]
+    public void Picking_up_a_chip_turns_the_player_to_it_and_lights_his_hand_until_it_ends()
+    {
+        using var game = WorldGame.Enter();
+        var player = (Player)game.Player;
+        var chip = game.Free(3, nth: 5);
+        var hand = player.GetSlotTransform(AvatarCtrl.BOSS_CHIP_HAND_NAME)!;
+        var bare = hand.ChildCount;
+
+        player.StartPickUpBossChipEffect(chip);
+        game.StepUntil(() => hand.ChildCount > bare, "lights the hand", within: 1);
+        game.Step(0.7f);
+        game.Shot("chip");
+        Assert.True(player.IsInInteraction());
+        Assert.InRange(Vectors.Angle(player.ForwardDir, (chip - player.Position) with { Y = 0 }), 0, 1);
+
+        player.FinishPickUpEffect();
+        game.Step();
+        Assert.Equal((true, bare), (player.IsIdle(), hand.ChildCount));
+    }
+
+    [Fact]
     public void A_copy_of_the_player_leaves_parts_out_and_can_sit_on_a_mount()
     {
         using var game = WorldGame.Enter();

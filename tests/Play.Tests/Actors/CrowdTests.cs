@@ -70,6 +70,54 @@ public sealed class CrowdTests
     }
 
     [Fact]
+    public void A_unit_whose_model_file_is_missing_costs_one_error_line_and_walks_dies_and_leaves_unseen()
+    {
+        const uint frog = 2002, stag = 2003, hound = 2004;
+        using var game = Enter();
+        game.ExpectErrors("Nowhere", "KaolinStag");
+        ModelHelper.GetModel(frog)!.Model = "L_Avatar/Nowhere";
+        ModelHelper.GetModel(hound)!.Model = "";
+        DBManager.Instance.GetDB<DBAvatarDefault>()!.GetAvatarDefaultData(Actor.EVocationType.ROLE3, SexType.GIRL)!.default_res = "L_Avatar/Nowhere";
+        ResourceLoader.Instance!.GetEditorBundleObjectCache().get_asset_bundle_info("Assets/Res/L_Avatar/KaolinStag.template")!.bundleName = "gone";
+        zpatch.ZPatchManager.Instance.IsAutoFix = false;
+        var (near, far) = (game.Free(2), game.Free(4));
+
+        foreach (var (what, uuid, show) in new (string, uint, Action<uint>)[]
+        {
+            ("a model that no list names", FirstMadeUpBeast, uuid => game.ShowBeast(uuid, frog, near)),
+            ("a file that is not on the disk", FirstMadeUpBeast + 1, uuid => game.ShowBeast(uuid, stag, near)),
+            ("a row without a model", FirstMadeUpBeast + 2, uuid => game.ShowBeast(uuid, hound, near)),
+            ("a player's figure", FirstMadeUpPlayer, uuid => game.ShowPlayer(uuid, near, brief => Become(brief, vocation: 3, gender: 2))),
+        })
+        {
+            var before = game.Errors.Count;
+            show(uuid);
+            var unit = game.StepUntilShown(uuid);
+            Assert.Null(unit.AnimationCtrl);
+
+            game.Hear(new S2CNwarMove { move = MoveOf(uuid, near, zr.Maths.Util.VectorToAngle(far - near), speed: 400, time: 500) });
+            game.Step(1);
+            Places.AssertAt(far, unit, within: 0.2f);
+            unit.Beattacked(new Damage { BeattackState = Damage.EBeattackState.BS_BendBack });
+            game.StepUntil(unit.IsIdle, "recovers", within: 1);
+            game.Hear(new S2CNwarUnitDead { id = uuid });
+            game.StepUntil(unit.IsDead, "dies", within: 2);
+            game.Hear(new S2CNwarDisappear { uuid = uuid });
+            game.StepUntil(() => unit.IsDestroy, "leaves", within: 6);
+            Assert.True(game.Errors.Count <= before + 1, $"{what}: {string.Join('\n', game.Errors.Skip(before).Select(error => error.Split('\n')[0]))}");
+        }
+
+        game.ShowBeast(FirstMadeUpBeast + 3, Clodling, near);
+        Assert.NotNull(game.StepUntilShown(FirstMadeUpBeast + 3).AnimationCtrl);
+
+        static void Become(PkgPlayerBrief brief, uint vocation, uint gender)
+        {
+            (brief.rid, brief.gender) = (vocation, gender);
+            brief.shows.Clear();
+        }
+    }
+
+    [Fact]
     public void Ten_thousand_units_that_come_and_go_leave_nothing_behind()
     {
         const int wave = 40;
@@ -112,6 +160,25 @@ public sealed class CrowdTests
         game.Step(1.2f);
         Assert.All(shown.Skip(1), player => Assert.True(player.mVisibleCtrl!.IsVisible));
         Assert.Equal(limit, others.Count(player => player is { mVisibleCtrl.IsVisible: true, IsResLoaded: true }));
+    }
+
+    [Fact]
+    public void A_hidden_actor_starts_no_effects_and_slow_frames_show_fewer_players()
+    {
+        using var game = Enter();
+        game.ShowPlayer(FirstMadeUpPlayer, game.Free(2));
+        var other = game.StepUntilShown(FirstMadeUpPlayer);
+        var effects = other.SkillEffectPlayer!;
+        other.mVisibleCtrl!.SetActorNameVisible();
+        Assert.False(effects.IsEnable);
+        other.mVisibleCtrl.SetActorVisible(true, VisiblePriority.CULL);
+        Assert.True(effects.IsEnable);
+
+        MainGame.CoreObject!.GetComponent<FPSRespond>()!.FPSUpdateWaitTime = 1;
+        for (var frame = 0; frame < 50; frame++)
+            game.Lockstep.Step(0.1f, () => Application.Current!.Step(0.1f));
+        Assert.InRange(CullManager.Instance.Factor, 0.1f, 0.6f);
+        game.StepUntil(() => CullManager.Instance.Factor == 1, "shows everybody again", within: 15);
     }
 
     private static void LeaveWhileLoading(WorldGame game, uint uuid, Vector3 place)

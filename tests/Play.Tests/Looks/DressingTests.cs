@@ -142,6 +142,43 @@ public sealed class DressingTests : IDisposable
         Assert.Same(own, clay.SharedMaterial);
     }
 
+    [Fact]
+    public void A_mecha_in_a_window_wears_its_parts_and_takes_one_that_is_chosen_later()
+    {
+        static LuaTable ListOf(IEnumerable<uint> ids) => (LuaTable)LuaScriptMgr.Instance.DoString($"return {{ {string.Join(',', ids)} }}", "test")[0]!;
+        var loaded = 0;
+        var mecha = ActorManager.Instance!.GetActor(ClientModel.CreateMechaModelForLua(_game.Player.TypeIdx, ListOf(KilnParts[..3]), _ => loaded++))!;
+        _game.StepUntil(() => loaded > 0, "builds the mecha", within: 3);
+        Settle(mecha);
+        Assert.Same(MeshOf(KilnParts[0]), Part(mecha.GetModel()!, AvatarCtrl.SHIFT_HEAD_NAME).SharedMesh);
+        Assert.DoesNotContain("Flues", On(mecha));
+
+        mecha.mAvatarCtrl!.SetMechaProperty(ListOf(KilnParts[..4]), isSetDirty: true, isReset: true);
+        _game.StepUntil(() => On(mecha).Contains("Flues"), "hangs the flues on", within: 3);
+        Assert.Equal(1, loaded);
+    }
+
+    [Fact]
+    public void A_widget_loads_its_model_once_and_not_after_its_end()
+    {
+        var holders = Enumerable.Range(0, 2).Select(_ => new SceneObject("Holder").AddComponent<TargetModelInfo>()).ToArray();
+        foreach (var holder in holders)
+        {
+            holder.SetModelInfo("Assets/Res/L_Avatar/SlipFrog.template", "run", Vector3.UnitX, Vector3.One, Vector3.Zero);
+            holder.StartLoadModel();
+            holder.StartLoadModel();
+        }
+        var (kept, ended) = (holders[0].Transform, holders[1].Transform);
+        EngineObject.DestroyNow(holders[1]);
+
+        _game.StepUntil(() => kept.ChildCount > 0, "loads the model", within: 3);
+        holders[0].StartLoadModel();
+        _game.Step(0.3f);
+        Assert.Equal((1, 0), (kept.ChildCount, ended.ChildCount));
+        Assert.Equal((Vector3.UnitX, Layers.UI), (kept.GetChild(0).LocalPosition, kept.GetChild(0).SceneObject.Layer));
+        Assert.Equal(Animator.Hash("run"), kept.GetComponentInChildren<Animator>()!.CurrentState);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -32,6 +32,7 @@ public partial class Actor
 
     private AI? _ai;
 
+    /// <summary>The name by which scripts know it.</summary>
     public MoveCtrl? MoveCtrl_ => MoveCtrl;
 
     public BuffCtrl? BuffCtrl => m_BuffCtrl;

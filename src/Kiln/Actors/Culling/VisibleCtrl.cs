@@ -34,7 +34,7 @@ public class VisibleCtrl(Actor owner) : BaseCtrl(owner)
         HasShow |= visible;
         Change(actor, mode, visible || force_show_headinfo);
         if (!ignore_effect)
-            SwitchEffects(actor, visible);
+            actor.SwitchEffectPlayers(visible);
         actor.OnBecomeVisible(visible);
     }
 
@@ -44,7 +44,7 @@ public class VisibleCtrl(Actor owner) : BaseCtrl(owner)
             return;
         actor.SetNameText();
         Change(actor, EVisibleMode.Name, showsTexts: true);
-        SwitchEffects(actor, false);
+        actor.SwitchEffectPlayers(false);
         actor.OnBecomeNameVisible();
     }
 
@@ -58,13 +58,5 @@ public class VisibleCtrl(Actor owner) : BaseCtrl(owner)
         actor.mAvatarCtrl?.SetVisible(IsVisible);
         actor.ShowTextBehaviors(showsTexts && AllowsHeadTexts);
         actor.GetBehavior<ShadowBehavior>()?.OnVisibleChange(mode);
-    }
-
-    private static void SwitchEffects(Actor actor, bool on)
-    {
-        actor.SkillEffectPlayer?.ClearEffects(only_interrput: false);
-        actor.SkillEffectPlayer?.Enabled = on;
-        actor.StateEffectPlayer?.ClearEffects();
-        actor.StateEffectPlayer?.Enabled = on;
     }
 }

@@ -75,6 +75,11 @@ public sealed partial class ResourceLoader
             yield return request;
             bundle = request.OpenBundle();
         }
+        else if (!File.Exists(LocalFile.PathOf(url)))
+        {
+            // Told once, below; the engine would tell it again.
+            bundle = null;
+        }
         else if (is_ui_asset)
         {
             bundle = Bundle.OpenFile(url, offset);

@@ -121,7 +121,8 @@ public sealed partial class ZPatchManager : Behaviour
         patch_id = 0;
         if (_byPath is null && KilnEngine.ResourceLoader.Instance?.GetEditorBundleObjectCache().get_asset_bundle_info(asset_path) is not null)
             return true;
-        patch_id = GetPatchIdByAsset(asset_path);
+        // An asset that no list names is told once, below.
+        patch_id = _byPath?.ContainsKey(asset_path) == true ? GetPatchIdByAsset(asset_path) : NoPatch;
         if (patch_id != NoPatch)
             return _byPath![asset_path].is_from_install_package_ || IsPatchDownloaded(patch_id);
         GameDebug.LogError($"asset_path:{asset_path} is not download");
