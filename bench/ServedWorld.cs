@@ -13,6 +13,7 @@ internal sealed class ServedWorld : IAsyncDisposable
     {
         World = SampleWorld.Pack();
         Settings = KilnSettings.Load(SampleWorld.SettingsFile);
+        Settings.Chat = new ChatSettings();
         Settings.Server = new ServerSettings { DataFolder = Path.Join(_folder, "server"), WorldFolder = World };
         _server = SampleServer.Start(Settings).GetAwaiter().GetResult();
         Settings.Platform.UpdateCheckAddress = _server.WebAddress + "v1/updateCheck";

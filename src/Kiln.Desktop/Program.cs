@@ -41,6 +41,7 @@ try
     program.Arguments = [program.Arguments[0], .. options.LaunchArguments];
     program.LastingOptions = [.. options.Lasting];
     Application.Input.WheelPinches = true;
+    Application.Device.OpenMicrophone = SdlAudioInput.TryOpen;
     if (!options.HasSize)
         zr.PlayerOptions.ApplyWindowSize();
     if (options.PictureFile is not null)

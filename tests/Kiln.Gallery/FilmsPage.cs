@@ -1,7 +1,6 @@
 using System.Collections;
 using Hearth;
 using zr;
-using zr.ui.wui;
 
 namespace Kiln.Gallery;
 
@@ -16,7 +15,7 @@ internal static class FilmsPage
     public static void ShowLoadingFilm()
     {
         if (!_screen.IsAlive())
-            _screen = CreateScreen();
+            _screen = Overlay.Create();
 
         // Only the Korean edition gets a player.
         (var region, Const.Region) = (Const.Region, RegionType.KOREA);
@@ -30,14 +29,5 @@ internal static class FilmsPage
         var splash = new SceneObject("video").AddComponent<SplashVideo>();
         yield return new WaitForSeconds(SplashSeconds);
         EngineObject.Destroy(splash.SceneObject);
-    }
-
-    private static Transform CreateScreen()
-    {
-        var screen = new SceneObject("Film") { Layer = Layers.UI };
-        var canvas = screen.AddComponent<Canvas>();
-        (canvas.Camera, canvas.SortingOrder) = (UIMainCtrl.MainCam, 3000);
-        screen.AddComponent<GraphicRaycaster>();
-        return screen.Transform;
     }
 }

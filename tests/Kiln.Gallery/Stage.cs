@@ -30,6 +30,7 @@ internal sealed class Stage : Behaviour
         ("Toned surfaces", () => Instance!.StartRoutine(SurfacesPage.Show(Camera.Main!.Transform.Root.SceneObject, toned: true))),
         ("Loading film", FilmsPage.ShowLoadingFilm),
         ("Splash film", () => Instance!.StartRoutine(FilmsPage.ShowSplash())),
+        ("Rain game", () => Instance!.StartRoutine(RainPage.Show())),
         ("Close all", () => UIManager.Instance.ClearUI(false)),
     ];
 

@@ -44,6 +44,7 @@ public sealed partial class WorldGame
         Server.Get<Players>().Entered += player => Server.Get<GameMaster>().FinishGuides(player, except: _options.Guides);
         settings.ControlServer.Hosts["CHINA"] = Server.WebAddress;
         settings.Platform.StoreAddress = Server.WebAddress + "v1/store/pay";
+        (settings.Chat.TranslateAddress, settings.Chat.Voice["CHINA"].Address) = (Server.WebAddress, Server.WebAddress + "voice/");
     }
 
     private void CloseServer()

@@ -22,6 +22,7 @@ public abstract class ServedGame : IAsyncLifetime
     public async ValueTask InitializeAsync()
     {
         var settings = KilnSettings.Load(PackedWorld.SettingsFile);
+        settings.Chat = new ChatSettings();
         settings.Server = new ServerSettings { DataFolder = Path.Join(_folder, "server"), WorldFolder = PackedWorld.Folder };
         settings.Session = new SessionSettings { RetrySeconds = 0.3f };
         KilnSettings.Current = settings;

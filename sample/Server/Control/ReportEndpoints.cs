@@ -24,6 +24,9 @@ public sealed class ReportEndpoints(
         control.Map(routes, "roleInfo", request => Note(request, "plays level", request["level"]));
         control.Map(routes, "feedback/send", KeepFeedback);
         control.Map(routes, "getPack", GiveGift);
+
+        // No game is offered during the first download.
+        control.Map(routes, "servlet/GetMiniGameState", _ => new ControlReply(new { data = 0 }));
     }
 
     private ControlReply Note(ControlRequest request, string what, string value)

@@ -60,6 +60,8 @@ public sealed class Company(
         var home = number % (StayAtHome + 1) < StayAtHome ? open[0] : open[^1];
         if (stages.Of(home) is { } stage)
             _strollers.Add(new Stroller(player, home.Id, stage));
+        if (number == 0)
+            SmallTalk.Join(player);
         if (number == StayAtHome)
             TeamManners.Lead(player, FirstTeamTarget);
         else

@@ -7,7 +7,7 @@ public sealed class SoundBook : IRecipeBook
 {
     public IEnumerable<Recipe> Recipes =>
     [
-        .. Interface, .. Blows, .. Skills, .. People,
+        .. Interface, .. Blows, .. Skills, .. People, .. RainGame,
     ];
 
     private static Recipe[] Interface =>
@@ -20,6 +20,13 @@ public sealed class SoundBook : IRecipeBook
         Sound("ui/open", () => Clay(310, 0.16f, 0.3f) + (0.06f, Clay(470, 0.2f, 0.3f)), 0.3f),
         Sound("ui/refuse", () => Thud(150, 0.16f) + (0.1f, Thud(130, 0.18f)), 0.35f),
         Sound("ui/reward", () => Bar(523) + (0.09f, Bar(659)) + (0.18f, Bar(784)) + (0.27f, Bar(1047)), 0.45f),
+    ];
+
+    /// <summary>They ship with the program, since the game is played before anything is downloaded.</summary>
+    private static Recipe[] RainGame =>
+    [
+        new SoundRecipe("Resources/MiniGame/Caught.ogg", () => (Clay(1320, 0.2f, 0.8f) + (0.06f, Bar(1047, 0.5f))).Level(0.35f).ToWav()),
+        new SoundRecipe("Resources/MiniGame/Splat.ogg", () => (Wet(0.35f, 4) + (0, Thud(90, 0.2f))).Level(0.45f).ToWav()),
     ];
 
     private static Recipe[] Blows =>

@@ -81,6 +81,9 @@ public sealed class Device
     /// <summary>Whether the user lets the program record sound.</summary>
     public bool MayRecord { get; set; } = true;
 
+    /// <summary>Begins a recording; none without a microphone. The program or a test puts its own here.</summary>
+    public Func<IAudioInput?> OpenMicrophone { get; set; } = () => null;
+
     /// <summary>The system's clipboard while there is a window, else the program's own.</summary>
     public string Clipboard
     {

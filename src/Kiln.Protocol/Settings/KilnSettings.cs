@@ -24,6 +24,8 @@ public sealed class KilnSettings
 
     public ControlServerSettings ControlServer { get; set; } = new();
 
+    public ChatSettings Chat { get; set; } = new();
+
     public SessionSettings Session { get; set; } = new();
 
     public ServerSettings Server { get; set; } = new();

@@ -119,6 +119,7 @@ public sealed class PcEditionTests : IDisposable
     public async System.Threading.Tasks.Task The_program_takes_a_halls_arguments_and_ends_without_them()
     {
         var settings = KilnSettings.Load(PackedWorld.SettingsFile);
+        settings.Chat = new ChatSettings();
         settings.Server = new ServerSettings { DataFolder = Path.Join(_folder, "server"), WorldFolder = PackedWorld.Folder };
         await using var server = await SampleServer.Start(settings);
         UseEdition(settings, "QQGame", server);

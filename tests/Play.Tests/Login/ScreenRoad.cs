@@ -25,6 +25,7 @@ public abstract class ScreenRoad : IAsyncLifetime
     public async ValueTask InitializeAsync()
     {
         Settings = KilnSettings.Load(PackedWorld.SettingsFile);
+        Settings.Chat = new ChatSettings();
         Settings.Server = new ServerSettings { DataFolder = Path.Join(_folder, "server"), WorldFolder = PackedWorld.Folder };
         Server = await SampleServer.Start(Settings);
         // A server that comes back has the same ports.

@@ -40,6 +40,7 @@ public abstract class StartupTest : IAsyncLifetime
     {
         World = new SmallWorld(Folder);
         Settings = KilnSettings.Load(PackedWorld.SettingsFile);
+        Settings.Chat = new ChatSettings();
         Settings.Server = new ServerSettings { DataFolder = Path.Join(Folder, "server"), WorldFolder = World.Published };
         Settings.Session = new SessionSettings { DownloadSilenceSeconds = 0.5f, DownloadRetrySeconds = 0.02f };
         _server = await SampleServer.Start(Settings);

@@ -2,7 +2,6 @@
 -- false, 0 or an empty text. A feature that comes gets a module of its own, and its names leave this list.
 
 local questions = [[
-  ChatHelper_IsCanSendChatCurChannel
   CheckMercenaryFurySkillIsAutoByFightIdx CheckMercenaryWarPosIsUnlockBySkillSlot GetCurTimelineMercenaryActorId
   GetMercenaryFightIdxByMercenaryId GetMercenaryFurySkillSlotByFightIdx MercenaryManager_GetActorIDByMercenaryID
   MercenaryManager_GetMercenaryNameByID

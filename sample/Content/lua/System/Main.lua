@@ -16,6 +16,8 @@ Modules.Load {
   "Managers.CutScenes",
   "Managers.ItemMgr",
   "Managers.Shop",
+  "Managers.Chat",
+  "Managers.ChatVoice",
   "Managers.Mail",
   "Managers.Team",
   "Managers.WeddingMgr",

@@ -19,25 +19,10 @@ public sealed unsafe class SdlAudioOutput : IAudioOutput
     /// <summary>None, after one line in the log, on a machine without sound.</summary>
     public static SdlAudioOutput? TryOpen()
     {
-        if (OperatingSystem.IsLinux() && !HasCard())
-            SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "pipewire,pulseaudio");
         var format = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_F32LE, channels = 2, freq = Rate };
-        if (SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
-        {
-            var stream = SDL3.SDL_OpenAudioDeviceStream(SDL3.SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, null, 0);
-            if (stream is not null)
-            {
-                SDL3.SDL_ResumeAudioStreamDevice(stream);
-                return new SdlAudioOutput(stream);
-            }
-        }
-        Log.Warning($"no sound device, so the program is silent: {SDL3.SDL_GetError()}");
-        return null;
+        var stream = SdlAudio.Open(SDL3.SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, format, "no sound device, so the program is silent");
+        return stream is null ? null : new SdlAudioOutput(stream);
     }
-
-    /// <summary>Without a card ALSA only complains, in many lines; a sound server may still be there.</summary>
-    private static bool HasCard() =>
-        Directory.Exists("/proc/asound") && Directory.EnumerateDirectories("/proc/asound", "card*").Any();
 
     public void Write(ReadOnlySpan<float> samples)
     {
@@ -45,9 +30,5 @@ public sealed unsafe class SdlAudioOutput : IAudioOutput
             SDL3.SDL_PutAudioStreamData(_stream, (nint)bytes, samples.Length * sizeof(float));
     }
 
-    public void Dispose()
-    {
-        SDL3.SDL_DestroyAudioStream(_stream);
-        SDL3.SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
-    }
+    public void Dispose() => SdlAudio.Close(_stream);
 }

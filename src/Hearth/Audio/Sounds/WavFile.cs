@@ -2,8 +2,8 @@ using System.Buffers.Binary;
 
 namespace Hearth;
 
-/// <summary>Reads WAV files: whole numbers of 8 to 32 bits, or floats.</summary>
-internal static class WavFile
+/// <summary>Reads WAV files: whole numbers of 8 to 32 bits, or floats. Writes those of 16 bits.</summary>
+public static class WavFile
 {
     private const int PcmFormat = 1;
     private const int FloatFormat = 3;
@@ -25,6 +25,30 @@ internal static class WavFile
         var bits = BinaryPrimitives.ReadUInt16LittleEndian(format[14..]);
         Check(channels is > 0 and <= 8 && rate is >= 1000 and <= 400_000);
         return new Sound(Samples(data, kind, bits), channels, rate);
+    }
+
+    /// <summary>Of one channel.</summary>
+    public static byte[] Write(ReadOnlySpan<short> samples, int sampleRate)
+    {
+        const int headBytes = 36, formatBytes = 16;
+        const short channels = 1, sampleBytes = sizeof(short);
+        using var file = new MemoryStream();
+        using var writer = new BinaryWriter(file);
+        writer.Write("RIFF"u8);
+        writer.Write(headBytes + samples.Length * sampleBytes);
+        writer.Write("WAVEfmt "u8);
+        writer.Write(formatBytes);
+        writer.Write((short)PcmFormat);
+        writer.Write(channels);
+        writer.Write(sampleRate);
+        writer.Write(sampleRate * sampleBytes);
+        writer.Write(sampleBytes);
+        writer.Write((short)(8 * sampleBytes));
+        writer.Write("data"u8);
+        writer.Write(samples.Length * sampleBytes);
+        foreach (var sample in samples)
+            writer.Write(sample);
+        return file.ToArray();
     }
 
     private static short[] Samples(ReadOnlySpan<byte> data, int kind, int bits)

@@ -30,6 +30,9 @@ public partial class InputField : Selectable, IDragHandler
     /// <summary>The player finished typing: by Return, or by a press elsewhere.</summary>
     [Stored] public UiEvent<string> EditEnded { get; private set; } = new();
 
+    /// <summary>After that, when it was by Return.</summary>
+    [Stored] public UiEvent<string> Submitted { get; private set; } = new();
+
     public override void OnSelect(PointerEvent? pointer)
     {
         base.OnSelect(pointer);
@@ -85,6 +88,8 @@ public partial class InputField : Selectable, IDragHandler
         {
             EndEdit();
             Unselect();
+            if (stroke.Key == KeyCode.Return)
+                Submitted.Invoke(Text);
         }
         else if (stroke.Control && stroke.Key is KeyCode.A or KeyCode.C or KeyCode.X or KeyCode.V)
         {

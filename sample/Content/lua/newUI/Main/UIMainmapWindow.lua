@@ -86,6 +86,7 @@ function Main.InitUI()
   for _, area in ipairs { "LBRect", "TRRect" } do
     Widgets.OnClick(window:FindChild(area), "FoldButton", function() unfold(area, is_away[area]) end)
   end
+  Widgets.OnClick(window, "ChatButton", function() zr.RouterManager.Instance:GoToChatWindow({}) end)
   Widgets.OnClick(window, "ExitButton", function() InstanceHelper.ExitInstance() end)
 
   listener:On("CE_MAINMAP_SWITCH_ANIMATION", function(is_shown) move("Display", is_shown) end)

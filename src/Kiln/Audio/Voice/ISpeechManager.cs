@@ -2,7 +2,7 @@
 public interface ISpeechManager
 {
     int startRecord(string filePath);
-    string stopRecord();
+    string? stopRecord();
     int getRecordingVoiceVolume();
     int getWriteOver();
 }

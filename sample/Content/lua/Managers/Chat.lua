@@ -1,0 +1,68 @@
+-- What is said on the map. A line has name and text; a spoken one also file and seconds, a translated one its translation.
+
+local Server = require("System.Server")
+local TaskTexts = require("Tasks.TaskTexts")
+
+-- The window sets OnChange while it is open; it hears whether a line was added.
+local Chat = { lines = {} }
+
+local MOST_LINES = 40
+local BUBBLE_SECONDS = 5
+
+-- Seconds. The service never calls back after a failure.
+local PATIENCE = 8
+
+local waiting = {} -- seconds left, by line
+
+function Chat.Changed(is_new)
+  if Chat.OnChange then Chat.OnChange(is_new) end
+end
+
+-- voice is nil, or a file id and its seconds.
+function Chat.Say(text, voice)
+  Server.Send("C2SChatCommon", { type = zr.GameConst.CHAT_BCAST_AOI, info = { content = text, client_data = voice } })
+end
+
+local function hear(said)
+  local line = { name = said.name, text = zr.SensitiveWordsFilter.Instance:Filter(said.content) }
+  line.file, line.seconds = (said.client_data or ""):match("^(.+),(%d%d?)$")
+  table.insert(Chat.lines, line)
+  if #Chat.lines > MOST_LINES then table.remove(Chat.lines, 1) end
+  Chat.Changed(true)
+
+  local speaker = zr.ActorManager.Instance and zr.ActorManager.Instance:GetPlayer(said.uuid)
+  if speaker and line.text ~= "" then speaker:ShowDialogBubble(zr.TextHelper.WithoutMarkup(line.text), BUBBLE_SECONDS) end
+end
+
+local function show_translation(line, text)
+  line.translation = text
+  Chat.Changed(false)
+end
+
+function Chat.Translate(line)
+  if waiting[line] then return end
+  local language = zr.Const.Language
+  if language == zr.LanguageType.ENGLISH then language = zr.LanguageType.ASIAN_ENGLISH end
+
+  waiting[line] = PATIENCE
+  show_translation(line, TaskTexts.Fill("CHAT_TRANSLATING"))
+  zr.TranslateManager.Instance:GetTranslation(line.text, language, function(result)
+    waiting[line] = nil
+    show_translation(line, TaskTexts.Fill("CHAT_TRANSLATED", result[1], result[0] or line.text))
+  end)
+end
+
+function Chat.Start()
+  Server.On("S2CChatCommon", function(message) hear(message.info) end)
+end
+
+function Chat.Update()
+  for line, seconds in next, waiting do
+    waiting[line] = seconds > 0 and seconds - zr.CommonTool.DeltaTime or nil
+    if seconds <= 0 then show_translation(line, TaskTexts.Fill("CHAT_NOT_TRANSLATED")) end
+  end
+end
+
+function Chat.Reset() Chat.lines, waiting = {}, {} end
+
+return Chat

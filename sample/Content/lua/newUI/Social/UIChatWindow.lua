@@ -1,0 +1,76 @@
+-- The chat of the map: its lines, a field to write in, and a button to hold while speaking.
+
+local Chat = require("Managers.Chat")
+local ChatVoice = require("Managers.ChatVoice")
+local Events = require("System.Events")
+local TaskTexts = require("Tasks.TaskTexts")
+local Widgets = require("System.Widgets")
+
+local window, listener, rows, field
+local ChatWindow = {}
+
+-- A label without a text takes no room.
+local function write(row, name, text)
+  Widgets.Find(row, name):SetActive(text ~= "")
+  Widgets.Text(row, name, text)
+end
+
+local function fill(copy, place)
+  local row, line = copy.Transform, Chat.lines[place]
+  Widgets.Text(row, "Name", line.name)
+  write(row, "Words", line.text)
+  write(row, "Translation", line.translation or "")
+  Widgets.Find(row, "TranslateButton"):SetActive(line.text ~= "")
+  Widgets.Find(row, "PlayButton"):SetActive(line.file ~= nil)
+  if not line.file then return end
+  Widgets.Text(row, "PlayButton", TaskTexts.Fill("CHAT_VOICE_SECONDS", line.seconds))
+  Widgets.Find(row, "Playing"):SetActive(line.file == ChatVoice.playing)
+end
+
+local function refresh(shows_last)
+  rows:Show(#Chat.lines, fill)
+  window:FindChild("Silence"):SetActive(#Chat.lines == 0)
+  window:FindChild("Recording"):SetActive(ChatVoice.is_recording)
+  if not shows_last then return end
+  local list = Widgets.Get(window, "Lines", "ScrollView")
+  list.Content:RebuildLayout()
+  list.VerticalPosition = 0
+end
+
+local function say()
+  if field.Text:find("%S") then Chat.Say(field.Text) end
+  field.Text = ""
+end
+
+function ChatWindow.ctor(owner)
+  window = owner
+  listener = Events.Listener()
+end
+
+function ChatWindow.InitUI()
+  Widgets.Closes(window)
+  field = Widgets.Get(window, "Field", "InputField")
+  field.Submitted:Add(say)
+  Widgets.OnClick(window, "SendButton", say)
+  rows = Widgets.Copies(window, "ChatLine", function(row, place)
+    Widgets.OnClick(row.Transform, "TranslateButton", function() Chat.Translate(Chat.lines[place]) end)
+    Widgets.OnClick(row.Transform, "PlayButton", function() ChatVoice.Play(Chat.lines[place].file) end)
+  end)
+end
+
+function ChatWindow.ResetUI()
+  listener:Off()
+  listener:On("CE_VOICE_CONTROL_POINTER_ENTER", function() Widgets.Const(window, "Recording", "CHAT_RECORDING") end)
+  listener:On("CE_VOICE_CONTROL_POINTER_EXIT", function() Widgets.Const(window, "Recording", "CHAT_RECORDING_DROP") end)
+  Chat.OnChange = refresh
+  refresh(true)
+end
+
+function ChatWindow.HideUI()
+  listener:Off()
+  Chat.OnChange = nil
+end
+
+ChatWindow.Destroy = ChatWindow.HideUI
+
+return ChatWindow

@@ -1,0 +1,36 @@
+using SDL;
+
+namespace Hearth;
+
+/// <summary>Opens and closes the system's sound devices, for playing and for recording.</summary>
+internal static unsafe class SdlAudio
+{
+    /// <summary>A stream that runs; null, with the complaint in the log, when the device is not there.</summary>
+    public static SDL_AudioStream* Open(SDL_AudioDeviceID device, SDL_AudioSpec format, string complaint)
+    {
+        if (OperatingSystem.IsLinux() && !HasCard())
+            SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "pipewire,pulseaudio");
+        bool hasSound = SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        var stream = hasSound ? SDL3.SDL_OpenAudioDeviceStream(device, &format, null, 0) : null;
+        if (stream is not null)
+        {
+            SDL3.SDL_ResumeAudioStreamDevice(stream);
+            return stream;
+        }
+
+        Log.Warning($"{complaint}: {SDL3.SDL_GetError()}");
+        if (hasSound)
+            SDL3.SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        return null;
+    }
+
+    public static void Close(SDL_AudioStream* stream)
+    {
+        SDL3.SDL_DestroyAudioStream(stream);
+        SDL3.SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+    }
+
+    /// <summary>Without a card ALSA only complains, in many lines; a sound server may still be there.</summary>
+    private static bool HasCard() =>
+        Directory.Exists("/proc/asound") && Directory.EnumerateDirectories("/proc/asound", "card*").Any();
+}

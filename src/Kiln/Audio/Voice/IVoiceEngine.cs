@@ -1,0 +1,74 @@
+namespace zr;
+
+/// <summary>How an operation of the voice engine has ended, or why it has not begun.</summary>
+public enum VoiceCode
+{
+    Done,
+    TimedOut,
+
+    /// <summary>The service has said no, or cannot be reached.</summary>
+    Refused,
+    NoKey,
+    NoMicrophone,
+    BadFile,
+}
+
+/// <summary>What the voice engine is used for.</summary>
+public enum VoiceMode
+{
+    MessagesWithTranscript,
+}
+
+/// <summary>Records, sends, fetches and plays voice messages: what a voice service's kit does for the game.</summary>
+/// <remarks>Its events come only from inside <see cref="Poll"/>. Time-outs are milliseconds.</remarks>
+public interface IVoiceEngine : IDisposable
+{
+    event Action<VoiceCode>? KeyApplied;
+
+    /// <summary>With the path and the file id.</summary>
+    event Action<VoiceCode, string, string>? Uploaded, Downloaded;
+
+    /// <summary>With the path; not for what was stopped.</summary>
+    event Action<VoiceCode, string>? Played;
+
+    /// <summary>With the file id and the text.</summary>
+    event Action<VoiceCode, string, string>? Transcribed;
+
+    void SetAppInfo(string appId, string appKey, string openId);
+
+    void SetServerInfo(string address, string fallback);
+
+    void Init();
+
+    /// <summary>For what only some kits know.</summary>
+    void Invoke(uint command, uint first, uint second, uint[] output);
+
+    VoiceCode SetMode(VoiceMode mode);
+
+    void EnableLog(bool isEnabled);
+
+    void ApplyMessageKey(int timeout);
+
+    void Poll();
+
+    VoiceCode StartRecording(string path);
+
+    VoiceCode StopRecording();
+
+    VoiceCode UploadRecordedFile(string path, int timeout);
+
+    void DownloadRecordedFile(string fileId, string path, int timeout);
+
+    void PlayRecordedFile(string path);
+
+    void StopPlayFile();
+
+    void SpeechToText(string fileId, int language, int timeout);
+
+    /// <summary>Both are 0 for a file that is missing or damaged.</summary>
+    (int Bytes, float Seconds) GetFileParam(string path);
+
+    void Pause();
+
+    void Resume();
+}

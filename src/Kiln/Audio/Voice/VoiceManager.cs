@@ -1,0 +1,161 @@
+using System.Globalization;
+using Hearth;
+using Kiln.Protocol;
+
+namespace zr;
+
+/// <summary>The voice messages of the chat: it sends what the player says, and plays what others have said.</summary>
+/// <remarks>The chat's scripts carry the file ids from player to player. Files are kept until the program ends.</remarks>
+[ScriptVisible]
+public sealed partial class VoiceManager : Singleton<VoiceManager>, IDisposable
+{
+    /// <summary>Milliseconds that the service has for each answer.</summary>
+    private const int Timeout = 6000;
+
+    /// <summary>Kits want it, with two ones, after their start.</summary>
+    private const uint StartCommand = 9004;
+
+    /// <summary>Seconds until a refused key is asked for again; they double from one to the other.</summary>
+    private const float FirstKeyWait = 1, LongestKeyWait = 60;
+
+    /// <summary>Only the scripts write it.</summary>
+    public bool mIsMessageKeyGranted;
+
+    public Dictionary<string, string> FilePathToFileId = [];
+
+    private readonly Func<IVoiceEngine> _obtainEngine;
+    private readonly string _folder = Const.persistentDataPath + "/voice";
+    private bool _hasStarted;
+    private bool _hasMissedEngine;
+    private float _keyWait = FirstKeyWait;
+    private float? _nextKeyRequest;
+
+    public VoiceManager() : this(() => new WebVoiceEngine())
+    {
+    }
+
+    internal VoiceManager(Func<IVoiceEngine> obtainEngine) => _obtainEngine = obtainEngine;
+
+    /// <summary>At first true where the settings name a service.</summary>
+    public bool IsEnable { get; set; } = Service is { Address.Length: > 0 };
+
+    public IVoiceEngine? VoiceEngine { get; private set; }
+
+    private static VoiceService? Service => KilnSettings.Current.Chat.Voice.GetValueOrDefault(Const.Region.ToString());
+
+    /// <summary>The engine, while voice messages are switched on.</summary>
+    private IVoiceEngine? Usable => IsEnable ? VoiceEngine : null;
+
+    /// <summary>Starts the engine once; each call forgets what is being sent or waits to be played, and asks for the key.</summary>
+    public void Init()
+    {
+        if (!IsEnable || (!_hasStarted && !StartEngine()))
+            return;
+
+        IsUnloading = IsCanSendByGameLogic = false;
+        (_uploadStarted, _uploadedFileId) = (0, "");
+        _queue.Clear();
+        ReqAuthKey();
+    }
+
+    public void ReqAuthKey()
+    {
+        _nextKeyRequest = null;
+        Usable?.ApplyMessageKey(Timeout);
+    }
+
+    public void Update()
+    {
+        if (!IsEnable)
+            return;
+        if (VoiceEngine is null && !_hasMissedEngine)
+            Log.Info("m_voiceengine is null");
+        _hasMissedEngine = VoiceEngine is null;
+
+        if (Application.Clock.RealTime >= _nextKeyRequest)
+            ReqAuthKey();
+        VoiceEngine?.Poll();
+    }
+
+    public bool isVoiceEngineReady() => VoiceEngine is not null && mIsMessageKeyGranted;
+
+    /// <summary>Whole seconds, at least 1.</summary>
+    public uint GetRecFileSecond(string fileid) => Usable is { } engine ? Math.Max(1, (uint)engine.GetFileParam(GenFilePathByFileId(fileid)).Seconds) : 0;
+
+    public uint GetRecFileSize(string path) => (uint)(Usable?.GetFileParam(path).Bytes ?? 0);
+
+    /// <summary>A digest, so that no id from outside can name a path.</summary>
+    public string GenFileNameByFileId(string file_id) => CommonTool.GetMD5(file_id);
+
+    public string GenFilePathByFileId(string file_id)
+    {
+        var path = $"{_folder}/{GenFileNameByFileId(file_id)}.dat";
+        FilePathToFileId.TryAdd(path, file_id);
+        return path;
+    }
+
+    void IDisposable.Dispose() => VoiceEngine?.Dispose();
+
+    private bool StartEngine()
+    {
+        _hasStarted = true;
+        try
+        {
+            VoiceEngine = _obtainEngine();
+            Prepare(VoiceEngine);
+            if (Directory.Exists(_folder))
+                Directory.Delete(_folder, recursive: true);
+            Directory.CreateDirectory(_folder);
+            return true;
+        }
+        catch (Exception failure)
+        {
+            GameDebug.LogError(failure.Message);
+            return false;
+        }
+    }
+
+    private void Prepare(IVoiceEngine engine)
+    {
+        if (Service is { } service)
+        {
+            var openId = Math.Round((DateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds);
+            engine.SetAppInfo(service.AppId, service.AppKey, openId.ToString(CultureInfo.InvariantCulture));
+            engine.SetServerInfo(service.Address, "");
+        }
+
+        engine.Init();
+        engine.Invoke(StartCommand, 1, 1, new uint[1]);
+        Log.Info("setModedRet =" + (int)engine.SetMode(VoiceMode.MessagesWithTranscript));
+        engine.EnableLog(false);
+        engine.KeyApplied += OnKeyApplied;
+        engine.Uploaded += OnUploaded;
+        engine.Downloaded += OnDownloaded;
+        engine.Played += OnPlayed;
+        engine.Transcribed += OnTranscribed;
+    }
+
+    private void OnKeyApplied(VoiceCode code)
+    {
+        if (code == VoiceCode.Done)
+            (_nextKeyRequest, _keyWait) = (null, FirstKeyWait);
+        else
+            (_nextKeyRequest, _keyWait) = (Application.Clock.RealTime + _keyWait, Math.Min(2 * _keyWait, LongestKeyWait));
+    }
+
+    /// <summary>Copies a file to that of a message, unless that is there.</summary>
+    private bool Keep(string path, string fileId)
+    {
+        try
+        {
+            if (GenFilePathByFileId(fileId) is var kept && !File.Exists(kept))
+                File.Copy(path, kept);
+            return true;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            GameDebug.LogException("voice message", failure);
+            return false;
+        }
+    }
+}
