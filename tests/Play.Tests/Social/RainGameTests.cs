@@ -25,7 +25,7 @@ public sealed class RainGameTests
         Assert.False(games.StartGame(screen) || games.IsReady);
         game.Step();
         game.Shot("rain-start");
-        game.Click("RainGame/StartButton");
+        game.Click("Overlay/StartButton");
         Assert.True(games.IsReady);
         games.Run();
 

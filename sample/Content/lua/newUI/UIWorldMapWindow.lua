@@ -16,7 +16,7 @@ function WorldMap.InitUI()
   Widgets.Closes(window)
   window:AddBehaviour("UIWorldMapWindowBehaviour")
   for _, row in ipairs(Tables.All("data_world")) do
-    Widgets.Text(Widgets.Find(window, row.map_point_name), "Caption", InstanceHelper.GetInstanceName(row.map_id))
+    Widgets.Text(Widgets.Find(window, row.map_point_name), "Caption", Tables.Row("instance", row.map_id).name)
   end
 end
 

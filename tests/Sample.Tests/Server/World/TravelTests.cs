@@ -180,14 +180,14 @@ public sealed class TravelTests : WorldTest
     }
 
     [Fact]
-    public async Task The_servers_own_players_come_and_walk_about()
+    public async Task The_servers_own_players_come_walk_about_and_keep_a_team_open()
     {
         await using var server = await TestServer.Start(settings => settings.Server.ScriptedPlayers = 3);
         using var lockstep = new Lockstep(server.Server);
         var players = server.Get<Players>();
         var walked = new HashSet<(uint Uuid, uint Instance)>();
         var patience = DateTime.UtcNow.AddSeconds(20);
-        while (walked.Count < 3)
+        while (walked.Count < 3 || !lockstep.Ask(() => server.Get<Teams>().All.Any(team => team.IsMatching)))
         {
             Assert.True(DateTime.UtcNow < patience);
             // Their logins take real time, which must not count against them.

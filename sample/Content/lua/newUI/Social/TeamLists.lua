@@ -14,13 +14,15 @@ local function manager() return zr.TeamManager.Instance end
 
 local function level_of(brief) return TaskTexts.Fill("LEVEL_FORMAT", brief.level) end
 
+local function place_of(instance) return (Tables.Row("instance", instance) or {}).name or "" end
+
 local function answers(answer)
   return { { "TEAM_ACCEPT", function() answer(ACCEPT) end }, { "TEAM_REFUSE", function() answer(REFUSE) end } }
 end
 
 function TeamLists.TargetName(id)
   local target = Tables.Row("data_team_target", id)
-  return target and InstanceHelper.GetInstanceName(target.dungeon_id) or zr.TextHelper.GetConstText("TEAM_NO_TARGET")
+  return target and place_of(target.dungeon_id) or zr.TextHelper.GetConstText("TEAM_NO_TARGET")
 end
 
 function TeamLists.Members()
@@ -28,7 +30,7 @@ function TeamLists.Members()
   for _, member in pairs(manager().TeamMembers) do
     local brief = member.brief
     local entry = { brief = brief, leads = manager():IsLeader(brief.uuid) }
-    entry.note = level_of(brief) .. BETWEEN .. InstanceHelper.GetInstanceName(member.dungeon_id)
+    entry.note = level_of(brief) .. BETWEEN .. place_of(member.dungeon_id)
     if manager().MeIsLeader and not entry.leads then
       entry.buttons = {
         { "TEAM_PROMOTE", function() manager():Promote(brief.uuid) end },
