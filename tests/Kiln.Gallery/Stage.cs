@@ -31,6 +31,10 @@ internal sealed class Stage : Behaviour
         ("Loading film", FilmsPage.ShowLoadingFilm),
         ("Splash film", () => Instance!.StartRoutine(FilmsPage.ShowSplash())),
         ("Rain game", () => Instance!.StartRoutine(RainPage.Show())),
+        ("Lists", () => Instance!.StartRoutine(WidgetPages.Show(WidgetPages.Lists))),
+        ("Pagers", () => Instance!.StartRoutine(WidgetPages.Show(WidgetPages.Pagers))),
+        ("Texts", () => Instance!.StartRoutine(WidgetPages.Show(WidgetPages.Texts))),
+        ("Slots", () => Instance!.StartRoutine(WidgetPages.Show(WidgetPages.Slots))),
         ("Close all", () => UIManager.Instance.ClearUI(false)),
     ];
 
@@ -49,6 +53,7 @@ internal sealed class Stage : Behaviour
     private IEnumerator Start(IEnumerator game, string[] presses)
     {
         yield return game;
+        yield return StandInForLogin();
         yield return AddGround();
         ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.SHOW_WIN, args => StartRoutine(TellShown(args?.arg)));
         ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CLOSE_WIN, args => Console.WriteLine("closed " + args?.arg));
@@ -56,6 +61,17 @@ internal sealed class Stage : Behaviour
             _buttons.Single(button => button.Text == text).Open();
         IsReady = true;
         Console.WriteLine("ready");
+    }
+
+    /// <summary>What slots need of it: the icons of goods, a level, and a server's clock that ticks.</summary>
+    private static IEnumerator StandInForLogin()
+    {
+        LocalPlayerManager.Instance.LocalActorAttribute.Level = 1;
+        Game.Instance.SetServerTime((ulong)DateTimeOffset.UtcNow.ToUnixTimeMilliseconds());
+        Game.Instance.StartClockTick();
+        ResourcePreprocessor.Instance.LoadResources();
+        while (ResourcePreprocessor.Instance.IconConfig is null)
+            yield return null;
     }
 
     /// <summary>Windows fade in: in their first picture nobody sees them or can click them.</summary>

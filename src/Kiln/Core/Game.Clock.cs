@@ -58,7 +58,7 @@ public partial class Game
         _timestampArrival = Application.Clock.ExactRealTime;
     }
 
-    private void StartClockTick()
+    internal void StartClockTick()
     {
         _clockTick?.Destroy();
         _clockTick = new Utils.Timer(TickMilliseconds, true, float.PositiveInfinity, UpdateServerTime);

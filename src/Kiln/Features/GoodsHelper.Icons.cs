@@ -66,7 +66,7 @@ public static partial class GoodsHelper
     {
         var info = GetIconInfo(icon);
         var handle = new AssetResource();
-        if (image.IsAlive())
+        if (image.IsAlive() && info.MainTexturePath.Length > 0)
             yield return loader.load_asset(info.MainTexturePath, typeof(Texture), handle);
         if (!_loadingIconIds.Remove(load) || !image.IsAlive() || handle.asset_ is not Texture page)
         {

@@ -56,8 +56,11 @@ function Events.Fire(name, value)
   ClientEventMgr.Instance:FireEvent(zr.ClientEvent[name], CEventBaseArgs(value))
 end
 
+-- Reading the clock leaves garbage behind, so it waits for somebody who listens.
 function Events.Update()
-  run(FRAME, zr.CommonTool.DeltaTime)
+  for _, entry in ipairs(handlers[FRAME]) do
+    if entry.call then return run(FRAME, zr.CommonTool.DeltaTime) end
+  end
 end
 
 return Events

@@ -30,8 +30,12 @@ public class UIHandBookItemSlot : Behaviour
     private int _id;
     private int _leastStars = 1;
 
+    /// <summary>A picture that was asked for before the last reset is another entry's.</summary>
+    private int _resets;
+
     public void Reset()
     {
+        _resets++;
         Show(handbookInactiveMark, false);
         firstFiveStars.ForEach(star => Show(star, false));
         Show(_starPanel, false);
@@ -167,8 +171,13 @@ public class UIHandBookItemSlot : Behaviour
 
     private IEnumerator LoadHandbookAssetAsync(ResourceLoader loader, string path)
     {
-        var handle = new AssetResource();
+        var (handle, resets) = (new AssetResource(), _resets);
         yield return loader.load_asset(path, typeof(Texture), handle);
+        if (resets != _resets)
+        {
+            handle.destroy();
+            yield break;
+        }
         _pictureHandle?.destroy();
         _pictureHandle = handle;
         if (handle.asset_ is not Texture picture)

@@ -118,7 +118,8 @@ public partial class UIItemNewSlot
         var handle = new AssetResource();
         yield return loader.load_asset(path, typeof(Texture), handle);
 
-        var isOvertaken = place is not null && GoodsIcon != icon;
+        // Of two effect icons the one that arrives later wins.
+        var isOvertaken = GoodsIcon != icon && (effect is null || EffectIconOf(GoodsIcon) is null);
         if (isOvertaken || _isDestroyed || handle.asset_ is null)
         {
             handle.destroy();

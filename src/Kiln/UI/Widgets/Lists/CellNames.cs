@@ -7,6 +7,8 @@ internal static class CellNames
 
     public static string Of(int index)
     {
+        if (index < 0)
+            return index.ToString(CultureInfo.InvariantCulture);
         Prepare(index + 1);
         return _names[index];
     }

@@ -9,20 +9,26 @@ public class DynamicScorll : Behaviour
     public delegate void OnSlider2Top();
     public delegate void OnSlider2Bottom();
 
+    /// <summary>The height of an item, and its object while it has one.</summary>
     [ScriptVisible]
     public record struct ItemInfo(float size, SceneObject? sceneObj);
 
+    /// <summary>Objects that show no item wait here, out of sight.</summary>
     private const float ParkingX = 10000;
 
     [Stored] public SceneObject? template;
     [Stored] public int poolSize;
     [Stored] public float spacing;
+
+    /// <summary>Fills an object, which must have its height on return. Spare objects get indices beyond the count.</summary>
     public OnSetItemFunc? onSetFunc;
     public OnSlider2Top? onSlider2Top;
     public OnSlider2Bottom? onSlider2Bottom;
 
     private readonly Dictionary<int, ItemInfo> _items = [];
     private readonly List<SceneObject> _pool = [];
+
+    /// <summary>Is filled once with each item that has no object, to learn its height.</summary>
     private SceneObject? _measure;
     private ScrollView? _scroll;
     private float _lastOffset;

@@ -1,23 +1,28 @@
-using System.Numerics;
 using System.Collections;
+using System.Numerics;
 using Hearth;
 
 /// <summary>A list of headers, of which the one that is open shows its entries. An index of -1 means none.</summary>
 [ScriptVisible]
 public class HierarchicalList : Behaviour
 {
+    private const int MostSpareNodes = 10;
+
+    /// <summary>Spare nodes of all lists wait below it.</summary>
     private static SceneObject? _cacheRoot;
 
     [Stored] public SceneObject? firstNodeTemplate;
     [Stored] public SceneObject? secondNodeTemplate;
     [Stored] public int firstNodePoolSize;
     [Stored] public int secondNodePoolSize;
+
+    /// <summary>Gets a header, its index, and whether it is open.</summary>
     public Action<SceneObject, int, bool>? UpdateFirstNodeCallback;
+
+    /// <summary>Gets an entry, its header's index and its own, and whether it is chosen.</summary>
     public Action<SceneObject, int, int, bool>? UpdateSecondNodeCallback;
     public Func<int, int>? GetDefultChooseSecond;
     public Action<int, int>? OnChooseCallback;
-
-    private const int MostSpareNodes = 10;
 
     private readonly List<SceneObject> _headers = [];
     private readonly List<SceneObject> _entries = [];
@@ -114,7 +119,7 @@ public class HierarchicalList : Behaviour
     private static void Append(List<SceneObject> nodes, SceneObject node, Transform? parent, Action<int> click)
     {
         var index = nodes.Count;
-        node.Name = index.ToString();
+        node.Name = CellNames.Of(index);
         node.Transform.SetParent(parent);
         (node.Transform.LocalPosition, node.Transform.LocalScale) = (Vector3.Zero, Vector3.One);
         node.SetActive(true);

@@ -12,10 +12,9 @@ public class UIWrapContent : Behaviour
 
     private const int SpareChildren = 3;
 
-    private static readonly Dictionary<int, string> _names = [];
-
     [Stored] public Padding m_Padding;
     [Stored] public int m_Spacing;
+
     /// <summary>0 or less for a list without end.</summary>
     [Stored] public int m_ItemCount;
     [Stored] public RectTransform? Content;
@@ -70,7 +69,9 @@ public class UIWrapContent : Behaviour
             Content.SizeDelta = size + new Vector2(m_Padding.Horizontal, m_Padding.Vertical);
         }
 
+        CellNames.Prepare(m_ItemCount);
         GetChildren(Content.Transform, slots);
+        LineUp();
         for (var i = 0; i < _children.Count; i++)
         {
             InitItem(_children[i], i);
@@ -87,17 +88,8 @@ public class UIWrapContent : Behaviour
         var span = Step * _children.Count;
         for (var i = 0; i < _children.Count; i++)
         {
-            var child = _children[i];
-            var place = child.Transform.LocalPosition;
-            var distance = place[_axis] - centre;
-            if (MathF.Abs(distance) <= span / 2)
-                continue;
-            place[_axis] -= MathF.CopySign(span, distance);
-            var index = IndexAt(place, child);
-            if (m_ItemCount > 0 && (index < 0 || index >= m_ItemCount))
-                continue;
-            child.Transform.LocalPosition = place;
-            UpdateItem(child, i);
+            if (Wrap(_children[i], centre, span))
+                UpdateItem(_children[i], i);
         }
     }
 
@@ -121,9 +113,7 @@ public class UIWrapContent : Behaviour
     {
         var place = child.Transform.LocalPosition;
         var real = (int)(_axis == 1 ? -MathF.Floor((place.Y + m_Padding.Top) / Step) : MathF.Floor((place.X - m_Padding.Left) / Step));
-        if (!_names.TryGetValue(real, out var name))
-            _names[real] = name = real.ToString();
-        child.SceneObject.Name = name;
+        child.SceneObject.Name = CellNames.Of(real);
         onItemRefresh?.Invoke(child.SceneObject, index, real);
     }
 
@@ -131,6 +121,36 @@ public class UIWrapContent : Behaviour
     {
         setting = value;
         ResetContent();
+    }
+
+    /// <summary>Moves a child by whole rounds towards the middle of the view, as far as the data reaches; false when it stays.</summary>
+    private bool Wrap(RectTransform child, float centre, float span)
+    {
+        var from = child.Transform.LocalPosition;
+        for (var rounds = span > 0 ? (int)MathF.Round((centre - from[_axis]) / span) : 0; rounds != 0; rounds -= Math.Sign(rounds))
+        {
+            var place = from;
+            place[_axis] += rounds * span;
+            var index = IndexAt(place, child);
+            if (m_ItemCount > 0 && (index < 0 || index >= m_ItemCount))
+                continue;
+            child.Transform.LocalPosition = place;
+            return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>On the first places: new copies lie on their model, and old children may lie beyond the end of a list that has shrunk.</summary>
+    private void LineUp()
+    {
+        for (var i = 0; i < _children.Count; i++)
+        {
+            var (child, pivot) = (_children[i].Transform, _children[i].Pivot);
+            child.LocalPosition = _axis == 0
+                ? child.LocalPosition with { X = m_Padding.Left + i * Step + pivot.X * _itemSize.X }
+                : child.LocalPosition with { Y = -m_Padding.Top - i * Step - (1 - pivot.Y) * _itemSize.Y };
+        }
     }
 
     private int IndexAt(Vector3 place, RectTransform child)

@@ -5,24 +5,31 @@ using Hearth;
 [ScriptVisible]
 public class ScrollPage : Behaviour, IBeginDragHandler, IEndDragHandler
 {
+    /// <summary>Pixels of the screen.</summary>
     private const float TurningDrag = 50;
     private const float StepSeconds = 0.033f;
     private const float SmallestStep = 0.00001f;
 
     [Stored] public int CurrentPageIndex = -1;
     [Stored] public float SmoothSpeed = 4;
+
+    // Wished for by pages that have no layout element.
     [Stored] public int Width = 300;
     [Stored] public int Height = 300;
+
     [Stored] public int PageCount;
     [Stored] public bool isHorizontal = true;
+
+    // Kept for the scripts.
     [Stored] public int Sensitivity = 4;
     [Stored] public int SceneObjCount;
     [Stored] public int Spacing;
+
+    /// <summary>Gets the number of pages and the current one.</summary>
     public Action<int, int>? OnPageChanged;
     public Action? PageChangeAction;
 
     private int _pages;
-    private float _target;
     private bool _isDragged;
     private Vector2 _dragStart;
 
@@ -45,11 +52,11 @@ public class ScrollPage : Behaviour, IBeginDragHandler, IEndDragHandler
         if (_pages == 0)
             return;
 
-        if (page != CurrentPageIndex)
+        if (page != CurrentPageIndex || page >= _pages)
         {
             CurrentPageIndex = Math.Clamp(page, 0, _pages - 1);
             OnPageChanged?.Invoke(_pages, CurrentPageIndex);
-            (_isDragged, _target) = (false, ScrollViewTools.PagePosition(CurrentPageIndex, _pages));
+            _isDragged = false;
             PageChangeAction?.Invoke();
         }
 
@@ -62,7 +69,7 @@ public class ScrollPage : Behaviour, IBeginDragHandler, IEndDragHandler
         if (_isDragged || _pages == 0)
             return;
         var now = Scroll.PositionAlong(isHorizontal);
-        var next = ScrollViewTools.Ease(now, _target, SmoothSpeed * StepSeconds);
+        var next = ScrollViewTools.Ease(now, ScrollViewTools.PagePosition(Math.Max(CurrentPageIndex, 0), _pages), SmoothSpeed * StepSeconds);
         if (MathF.Abs(next - now) > SmallestStep)
             Scroll.MoveAlong(isHorizontal, next);
     }

@@ -7,11 +7,18 @@ public class ScrollPageEx : Behaviour, IBeginDragHandler, IEndDragHandler
 {
     private const float StartDelay = 0.1f;
     private const float SmoothSpeed = 4;
+
+    /// <summary>A drag turns the page when it goes about a page's length divided by this.</summary>
     private const float Sensitivity = 4;
+    private const int NoPage = -1;
 
     [Stored] public int RealTemplateCellCount;
     [Stored] public RectTransform? CellTemplate;
+
+    /// <summary>Fills a cell with a page; its result does not count.</summary>
     public Func<SceneObject, int, bool>? LoopItemRefreshData;
+
+    /// <summary>Gets the number of pages and the current one.</summary>
     public Action<int, int>? OnPageChanged;
     public Action? PageChangeAction;
 
@@ -34,10 +41,15 @@ public class ScrollPageEx : Behaviour, IBeginDragHandler, IEndDragHandler
         set => _scroll.MoveAlong(!_scroll.Vertical, _scroll.Vertical ? 1 - value : value);
     }
 
+    /// <summary>Call it after every change of <see cref="DataCount"/>. A current page that is gone gives way to the last.</summary>
     public void BuildLayout()
     {
         Progress = 0;
         _pageCount = Math.Max(DataCount, 0);
+        ChangePage(Math.Min(_page, _pageCount - 1));
+        _target = ScrollViewTools.PagePosition(_page, _pageCount);
+        for (var i = 0; i < _cells.Count; i++)
+            _cells[i] = (_cells[i].Rect, NoPage);
         _scroll.Content!.SizeDelta = _cellSize * (_scroll.Vertical ? new Vector2(0, _pageCount) : new Vector2(_pageCount, 1));
         _scroll.LayoutHorizontally();
         _scroll.Changed.Remove(PlaceCells);
@@ -80,7 +92,7 @@ public class ScrollPageEx : Behaviour, IBeginDragHandler, IEndDragHandler
             var cell = Clone(CellTemplate.SceneObject, content.Transform).Transform.Rect!;
             cell.PinAt(_scroll.Vertical ? new Vector2(0.5f, 1) : ScrollViewTools.TopLeft);
             cell.AnchoredPosition = Along(_cellSize[_scroll.Vertical ? 1 : 0] * i);
-            _cells.Add((cell, -1));
+            _cells.Add((cell, NoPage));
         }
     }
 

@@ -50,7 +50,9 @@ public class ScrollViewCenter : Behaviour, IBeginDragHandler, IEndDragHandler
 
     protected override void OnUpdate()
     {
-        if (!_isDragged && (Scroll.Horizontal || Scroll.Vertical))
-            Scroll.MoveAlong(Scroll.Horizontal, ScrollViewTools.Ease(Scroll.PositionAlong(Scroll.Horizontal), _target, scrollSpeed * Application.Clock.Delta));
+        if (_isDragged || !(Scroll.Horizontal || Scroll.Vertical))
+            return;
+        var now = Scroll.PositionAlong(Scroll.Horizontal);
+        Scroll.MoveAlong(Scroll.Horizontal, ScrollViewTools.Ease(now, _target, scrollSpeed * Application.Clock.Delta));
     }
 }

@@ -7,15 +7,17 @@ public class SwipScroll : Behaviour
 {
     private const float SmallScale = 0.8f;
 
+    // Shares of the way that the bar, the chosen child and the others cover in each frame.
     [Stored] public float Move = 0.3f;
     [Stored] public float SpeedBig = 0.5f;
     [Stored] public float SpeedSmall = 0.5f;
+
     [Stored] public SceneObject? Scrollbar;
     public Func<int, bool>? SelectBackFun;
     public int SelectIndex;
 
     private Scrollbar? _bar;
-    private string[] _names = [];
+    private int _stops;
     private float _position;
     private int _count = -1;
 
@@ -35,7 +37,7 @@ public class SwipScroll : Behaviour
     {
         _bar ??= Scrollbar?.GetComponent<Scrollbar>();
         if (_count >= 2)
-            _names = [.. Enumerable.Range(0, _count).Select(index => index.ToString())];
+            _stops = _count;
     }
 
     /// <summary>Jumps to index / count; the next frames pull the bar to the nearest snap position.</summary>
@@ -47,15 +49,15 @@ public class SwipScroll : Behaviour
 
     protected override void OnLateUpdate()
     {
-        if (_names.Length == 0 || _bar is null)
+        if (_stops == 0 || _bar is null)
             return;
 
         var held = Application.Input.PointerIsHeld;
         if (held)
             _position = _bar.Value;
-        var step = 1f / (_names.Length - 1);
+        var step = 1f / (_stops - 1);
         var chosen = (int)MathF.Round(_position / step);
-        if (chosen < 0 || chosen >= _names.Length || MathF.Abs(_position - chosen * step) >= step / 2)
+        if (chosen < 0 || chosen >= _stops || MathF.Abs(_position - chosen * step) >= step / 2)
             return;
 
         if (!held)
@@ -66,8 +68,8 @@ public class SwipScroll : Behaviour
             SelectIndex = chosen;
         }
 
-        for (var i = 0; i < _names.Length; i++)
-            ScaleTowards(Transform.Find(_names[i]), i == chosen ? 1 : SmallScale, i == chosen ? SpeedBig : SpeedSmall);
+        for (var i = 0; i < _stops; i++)
+            ScaleTowards(Transform.Find(CellNames.Of(i)), i == chosen ? 1 : SmallScale, i == chosen ? SpeedBig : SpeedSmall);
     }
 
     private static void ScaleTowards(Transform? item, float scale, float share) => item?.LocalScale =
