@@ -12,7 +12,7 @@ public sealed class TextTests() : WidgetPageTest(WidgetPages.Texts, new() { Lang
         var sprite = Get<zr.ImageLocalize>("Language/Sprite").localizedImages.Single().sprite;
         Assert.Same(sprite, Get<Image>("Language/Sprite").Sprite);
         Assert.Same(Get<zr.RawImageLocalize>("Language/Texture").localizedRawImages.Single().texture, Get<RawImage>("Language/Texture").Texture);
-        Assert.Equal(zr.TextHelper.GetTranslateText("Potter's Rest"), Game.Read("Language/Place"));
+        Assert.Equal("Potter's Rest", Game.Read("Language/Place"));
         foreach (var text in new[] { "Warm Tea", "Wild Clay", "Old Glaze", "Warm Tea" })
         {
             Assert.Equal(zr.TextHelper.GetTranslateText(text), Game.Read("Turns"));

@@ -44,7 +44,9 @@ public class ScrollPageEx : Behaviour, IBeginDragHandler, IEndDragHandler
     /// <summary>Call it after every change of <see cref="DataCount"/>. A current page that is gone gives way to the last.</summary>
     public void BuildLayout()
     {
-        Progress = 0;
+        // A drag that went on would be measured in the old pages.
+        _scroll.StopMovement();
+        (_isDragged, Progress) = (false, 0);
         _pageCount = Math.Max(DataCount, 0);
         ChangePage(Math.Min(_page, _pageCount - 1));
         _target = ScrollViewTools.PagePosition(_page, _pageCount);
@@ -71,6 +73,8 @@ public class ScrollPageEx : Behaviour, IBeginDragHandler, IEndDragHandler
 
     public void OnEndDrag(PointerEvent pointer)
     {
+        if (!_isDragged)
+            return;
         _isDragged = false;
         var moved = Progress - _dragStart;
         if (MathF.Abs(moved) > 1 / (DataCount * Sensitivity))
