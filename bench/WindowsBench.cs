@@ -76,14 +76,8 @@ internal sealed class WindowsBench : BenchGroup
         };
         list.dataCount = Entries;
         var content = list.GetComponent<ScrollView>()!.Content!;
-        Move(content, 600);
-        long allocated = 0;
-        var seconds = BestSeconds(1, () =>
-        {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            Move(content, 600);
-            allocated = GC.GetAllocatedBytesForCurrentThread() - before;
-        });
+        var allocated = Allocations.Allocated(() => Move(content, 600));
+        var seconds = BestSeconds(1, () => Move(content, 600));
         AtMost(0, allocated, "bytes", $"600 frames of scrolling through {Entries:N0} entries");
         AtMost(2, seconds / 600 * 1000, "ms", "such a frame");
     }

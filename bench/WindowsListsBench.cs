@@ -51,20 +51,15 @@ internal sealed class WindowsListsBench : BenchGroup
 
     private void Scroll(Application app, ScrollView view, string kind)
     {
-        // A first pass warms up: fonts, meshes and the compiler.
-        Move(Entries / RowsInFrame);
-        view.VerticalPosition = 1;
-        Move(1);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Move(Entries / RowsInFrame);
-        var allocated = GC.GetAllocatedBytesForCurrentThread() - before;
+        var allocated = Allocations.Allocated(Pass, runs: 3);
         if (!view.GetComponentsInChildren<Label>().Any(label => label.Text == _texts[^1]))
             throw new InvalidOperationException($"{kind} did not reach its last entry");
         AtMost(0, allocated, "bytes", $"{kind} scrolls through {Entries:N0} entries");
 
-        void Move(int count)
+        void Pass()
         {
-            for (var i = 0; i < count; i++)
+            view.VerticalPosition = 1;
+            for (var i = 0; i < Entries / RowsInFrame; i++)
             {
                 view.Content!.AnchoredPosition += new Vector2(0, RowsInFrame * RowHeight);
                 app.Step(Frame);

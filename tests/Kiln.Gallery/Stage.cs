@@ -31,10 +31,10 @@ internal sealed class Stage : Behaviour
         ("Loading film", FilmsPage.ShowLoadingFilm),
         ("Splash film", () => Instance!.StartRoutine(FilmsPage.ShowSplash())),
         ("Rain game", () => Instance!.StartRoutine(RainPage.Show())),
-        ("Lists", () => Instance!.StartRoutine(WidgetPages.Show(WidgetPages.Lists))),
-        ("Pagers", () => Instance!.StartRoutine(WidgetPages.Show(WidgetPages.Pagers))),
-        ("Texts", () => Instance!.StartRoutine(WidgetPages.Show(WidgetPages.Texts))),
-        ("Slots", () => Instance!.StartRoutine(WidgetPages.Show(WidgetPages.Slots))),
+        ("Lists", () => Instance!.StartRoutine(ShowWidgets(WidgetPages.Lists))),
+        ("Pagers", () => Instance!.StartRoutine(ShowWidgets(WidgetPages.Pagers))),
+        ("Texts", () => Instance!.StartRoutine(ShowWidgets(WidgetPages.Texts))),
+        ("Slots", () => Instance!.StartRoutine(ShowWidgets(WidgetPages.Slots))),
         ("Close all", () => UIManager.Instance.ClearUI(false)),
     ];
 
@@ -80,6 +80,14 @@ internal sealed class Stage : Behaviour
         yield return null;
         yield return Wait.EndOfFrame;
         Console.WriteLine("shown " + window);
+    }
+
+    /// <summary>Tells when the page has faded in and stands still.</summary>
+    private static IEnumerator ShowWidgets(string page)
+    {
+        yield return WidgetPages.Show(page);
+        yield return new WaitForSeconds(0.5f);
+        yield return TellShown(page);
     }
 
     /// <summary>A picture to stand in for the world, with the buttons on it.</summary>

@@ -84,6 +84,15 @@ public sealed class VirtualScreen : IDisposable
 
     public Color32 ColorAt(float x, float y) => Picture().Pixels[(Height - 1 - (int)(y * _scale)) * Width + (int)(x * _scale)];
 
+    /// <summary>The pixels of a rectangle around a place.</summary>
+    public Color32[] Patch(float x, float y, float width, float height)
+    {
+        var picture = Picture();
+        return [.. Span(y, height).SelectMany(row => Span(x, width).Select(column => picture.GetPixel(column, Height - 1 - row)))];
+
+        IEnumerable<int> Span(float middle, float length) => Enumerable.Range((int)((middle - length / 2) * _scale), (int)(length * _scale));
+    }
+
     /// <summary>What is on the screen now.</summary>
     public Texture Picture()
     {

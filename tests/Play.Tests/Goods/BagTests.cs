@@ -106,6 +106,14 @@ public sealed class BagTests
         game.Step(1.2f);
         game.Shot("bag-end");
         Assert.StartsWith("09:", game.Read("LockedCell/Text"));
+
+        // Too early, and when its time has come.
+        game.Click("LockedCell");
+        game.Step(0.5f);
+        Assert.Null(game.Find("Cell61"));
+        game.OnServer((_, player) => player.State<S2CBagSize>().stop_time = 0);
+        game.Click("LockedCell");
+        game.StepUntil(() => game.Find("Cell61") is not null, "opened the cell", 2);
     }
 
     [Fact]
@@ -164,6 +172,6 @@ public sealed class BagTests
 
     private static long Attack() => LocalPlayerManager.Instance.LocalActorAttribute.Attribute[Attributes.Attack].Value;
 
-    private static bool HasHammer(WorldGame game) =>
+    internal static bool HasHammer(WorldGame game) =>
         game.Player.GetModel() is { } model && Looks.Figures.Part(model, "weapon_mount").SharedMesh == Looks.Figures.MeshOf(Looks.Figures.BridgeHammer);
 }

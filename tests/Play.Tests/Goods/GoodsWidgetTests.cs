@@ -6,7 +6,7 @@ using zr.ui;
 
 namespace Kiln.Play.Tests.Goods;
 
-/// <summary>Widgets around goods that no window of the sample world uses, put on the main display.</summary>
+/// <summary>Widgets and helpers around goods that no window of the sample world uses.</summary>
 public sealed class GoodsWidgetTests
 {
     [Fact]
@@ -130,6 +130,27 @@ public sealed class GoodsWidgetTests
         Assert.Equal(13u, sum[5]);
         part.DetachFromParent();
         Assert.Equal((3u, 10u), (sum[5], part[5]));
+    }
+
+    [Fact]
+    public void A_tip_has_one_range_of_attack_before_its_other_lines()
+    {
+        using var game = WorldGame.Enter();
+        var attributes = new zr.ActorAttribute();
+        foreach (var (id, value) in new (uint, long)[] { (311, 3), (312, 9), (101, 7), (102, 7) })
+            attributes.Add(id, value, true, 0);
+        Assert.Collection(EquipHelper.GetEquipCustomBaseDes(attributes), line => Assert.Matches("3.+9", line), line => Assert.Equal("Attack +7", line));
+        Assert.Matches("^<color=red>[^0-9]*7[^0-9]*$", EquipHelper.GetEquipBaseDes(attributes, "<color=red>"));
+    }
+
+    [Fact]
+    public void A_script_changes_what_a_figure_holds_only_at_places_that_show()
+    {
+        const uint hand = 1, coat = 2;
+        using var game = WorldGame.Enter();
+        Assert.Equal(0u, EquipHelper.ChangeEquipPart(game.Player.UID, Looks.Figures.BridgeHammer, coat));
+        Assert.Equal(Looks.Figures.BridgeHammer, EquipHelper.ChangeEquipPart(game.Player.UID, Looks.Figures.BridgeHammer, hand));
+        game.StepUntil(() => BagTests.HasHammer(game), "held the hammer", 3);
     }
 
     private static SceneObject Widget(SceneObject parent, string name, float x, float side = 80)

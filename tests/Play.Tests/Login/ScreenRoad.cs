@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Hearth;
 using Kiln.Protocol;
 using Kiln.Sample.Server;
@@ -10,6 +11,7 @@ namespace Kiln.Play.Tests.Login;
 public abstract class ScreenRoad : IAsyncLifetime
 {
     private static readonly Color32 _paper = new(0xF5, 0xE9, 0xD5);
+    private static readonly TimeSpan _retry = TimeSpan.FromSeconds(3);
 
     private readonly string _folder = Directory.CreateTempSubdirectory("kiln-road-").FullName;
 
@@ -51,6 +53,39 @@ public abstract class ScreenRoad : IAsyncLifetime
             "--size", $"{Screen.Width}x{Screen.Height}");
     }
 
+    /// <summary>The whole way in, with a role that the account has already.</summary>
+    protected void EnterWorld()
+    {
+        SeeAccountQuestion();
+        Screen.Type("Maro");
+        Screen.Press("Return");
+        ReadNotices();
+        PickServer(212);
+        PressLogin();
+        SeeSheet("the question about the rules", 360, 196, 920, 524);
+        Screen.Click(764, 472);
+        Repeat(PressLoginAndStart, () => Holds(role => role.IsPresent), "the role does not enter the world");
+    }
+
+    protected bool Holds(Func<Sample.Server.Player, bool> question) => Server.Get<GameLoop>().Ask(() => Server.Get<Players>().All.Any(question)).Result;
+
+    /// <summary>A slow frame may miss what comes before it is ready, so it is done again.</summary>
+    protected void Repeat(Action act, Func<bool> happened, string what)
+    {
+        Stopwatch? sinceLast = null;
+        Screen.WaitFor(() =>
+        {
+            if (happened())
+                return true;
+            if (sinceLast == null || sinceLast.Elapsed > _retry)
+            {
+                act();
+                sinceLast = Stopwatch.StartNew();
+            }
+            return false;
+        }, what);
+    }
+
     protected void SeeAccountQuestion() => SeeSheet("the question who plays", 420, 212, 860, 508);
 
     protected void SeeRoles() => SeeSheet("the heading of the line-up", 400, 32, 880, 96);
@@ -82,6 +117,13 @@ public abstract class ScreenRoad : IAsyncLifetime
         const int inside = 14, outside = 24;
         Screen.WaitFor(() => IsPaper(left + inside, top + inside) && IsPaper(right - inside, bottom - inside)
             && !IsPaper(left - outside, top - outside) && !IsPaper(right + outside, top - outside), "no " + what);
+    }
+
+    /// <summary>Where one of the two buttons is, the other screen has nothing.</summary>
+    private void PressLoginAndStart()
+    {
+        PressLogin();
+        Screen.Click(1048, 564);
     }
 
     private bool IsPaper(int x, int y)
