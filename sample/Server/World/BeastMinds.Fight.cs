@@ -20,6 +20,9 @@ public sealed partial class BeastMinds
     /// <summary>What beasts that are after one foe keep between them, so that each can be seen.</summary>
     private const float ElbowRoom = 1.4f;
 
+    /// <summary>A boss is so broad that a foe who stands nearer disappears in it.</summary>
+    private const float BossRoom = 1.3f;
+
     /// <summary>Where round a foe it looks for a place, in radians from its own side.</summary>
     private static readonly float[] _turns = [0, 0.5f, -0.5f, 1, -1, 1.5f, -1.5f, 2, -2, 2.5f, -2.5f, 3];
 
@@ -85,6 +88,8 @@ public sealed partial class BeastMinds
             plan.LastHope = _clock.Now;
         else if (beast.DistanceTo(foe) > skill.Range)
             CloseIn(beast, foe, FreeStand(beast, foe, skill) ?? StandAt(beast, foe, skill, turn: 0));
+        else if (beast.IsBoss && beast.DistanceTo(foe) < BossRoom && !beast.Has(BuffRow.Held))
+            CloseIn(beast, foe, StandNearHome(beast, foe, _tables.Skills[plain.Id]));
         else if (IsTaken(beast.Position, beast) && !beast.Has(BuffRow.Held) && FreeStand(beast, foe, skill) is { } stand)
             CloseIn(beast, foe, stand);
         else if (plan.Skill is null)
@@ -147,6 +152,10 @@ public sealed partial class BeastMinds
 
     private static Vector2 StandAt(Beast beast, Player foe, SkillRow skill, float turn) =>
         foe.Position + Ground.Heading(foe.Position.DirectionTo(beast.Position) + turn) * skill.Range * ShareOfRange;
+
+    /// <summary>Always giving way straight back, it would be driven out of its court.</summary>
+    private static Vector2 StandNearHome(Beast beast, Player foe, SkillRow skill) =>
+        _turns.Select(turn => StandAt(beast, foe, skill, turn)).MinBy(stand => stand.DistanceTo(beast.Home));
 
     /// <summary>Another beast with the same foe stands there, or is on its way there.</summary>
     private static bool IsTaken(Vector2 point, Beast beast)
