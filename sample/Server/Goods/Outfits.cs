@@ -11,7 +11,7 @@ public sealed class Outfits(Equipment equipment, Strength strength, Wardrobe war
     private const uint ByWearing = 3;
 
     private readonly Dictionary<uint, (uint Vocation, uint Level)> _needs = file.ById("data_goods", "id", row => (row.Id("vocation"), row.Id("need_lv")));
-    private readonly Dictionary<uint, uint> _looks = file.ById("rule_equip_look", "id", row => row.Id("part"));
+    private readonly Dictionary<uint, uint[]> _looks = file.ById("rule_equip_look", "id", row => row.Ids("parts"));
 
     /// <summary>An error code, or 0.</summary>
     public ushort Move(Player player, C2SEquipMove request)
@@ -60,11 +60,11 @@ public sealed class Outfits(Equipment equipment, Strength strength, Wardrobe war
         player.SaveState<S2CGoodsList>();
         player.Send(gone);
         player.Send(new S2CGoodsList { type = bag, origin = gone.origin, goods = { piece } });
-        if (!_looks.TryGetValue(piece.gid, out var part))
+        if (!_looks.TryGetValue(piece.gid, out var parts))
             return;
         if (bag == Equipment.Worn)
-            wardrobe.Wear(player, part);
+            wardrobe.Wear(player, parts);
         else
-            wardrobe.TakeOff(player, part);
+            wardrobe.TakeOff(player, parts);
     }
 }

@@ -12,16 +12,10 @@ public sealed class Wardrobe
     private readonly Dictionary<uint, (uint Place, bool IsMecha)> _parts;
     private readonly HashSet<uint> _withSuitEffect;
 
-    public Wardrobe(Belongings belongings, TableFile file)
+    public Wardrobe(TableFile file)
     {
         _parts = file.ById("avatar_part", "id", row => (row.Id("part"), row.Flag("show_type")));
         _withSuitEffect = [.. file.Rows("suit_effect").Select(row => row.Id("id"))];
-        var keepsakes = file.ById("rule_keepsake", "id", row => row.Ids("parts"));
-        belongings.Received += (player, gift) =>
-        {
-            if (keepsakes.TryGetValue(gift.Goods, out var parts))
-                Wear(player, parts);
-        };
     }
 
     /// <summary>Each takes the place of what he wears there.</summary>

@@ -4,7 +4,8 @@ namespace Kiln.Sample.Server;
 
 /// <summary>Module 17: money and goods.</summary>
 public sealed class GoodsMessages(
-    Players players, Belongings belongings, Outfits outfits, Drinks drinks, Shops shops, BagCells cells, AccountStore store) : MessageModule
+    Players players, Belongings belongings, Outfits outfits, Drinks drinks, Keepsakes keepsakes, Shops shops, BagCells cells,
+    AccountStore store) : MessageModule
 {
     private const uint Coins = 11;
 
@@ -15,7 +16,7 @@ public sealed class GoodsMessages(
         router.On<C2SGoodsList>(ListGoods);
         router.On<C2SShopGoods>(shops.List);
         router.OnRefusable<C2SShopBuy>(shops.Buy);
-        router.OnRefusable<C2SGoodsUse>(drinks.Use);
+        router.OnRefusable<C2SGoodsUse>(Use);
         router.OnRefusable<C2SEquipMove>(outfits.Move);
         router.OnRefusable<C2SBagAddSize>(cells.Open);
     }
@@ -42,6 +43,9 @@ public sealed class GoodsMessages(
             saved.Write();
         }
     }
+
+    private ushort Use(Player player, C2SGoodsUse request) =>
+        keepsakes.Contains(request.gid) ? keepsakes.Use(player, request.gid) : drinks.Use(player, request);
 
     private static void ListGoods(Player player, C2SGoodsList request)
     {

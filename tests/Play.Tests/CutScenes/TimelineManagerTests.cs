@@ -6,6 +6,8 @@ namespace Kiln.Play.Tests.CutScenes;
 
 public sealed class TimelineManagerTests : CutSceneTest
 {
+    private static bool KilnBurns => SceneObject.Find("Plume") is { Transform.Position.Z: < 100 };
+
     [Fact]
     public void The_first_fire_takes_the_game_and_skipping_gives_all_of_it_back()
     {
@@ -35,12 +37,16 @@ public sealed class TimelineManagerTests : CutSceneTest
         World.OnServer((master, player) => master.SkipToTask(player, 115));
         new Story.Newcomer(World).PlayUntil(Timelines.IsPlaying);
         World.Step(23);
+        Assert.False(KilnBurns);
         Assert.Equal(FirstFire, Timelines.CurPlayingTimeline?.Id);
         World.Shot("first-fire");
         StepUntilOver();
         World.Step(1);
         World.Shot("after-the-fire");
-        Assert.True(TaskHelper.MainTaskIsPassed(115) && UIMainCtrl.MainCam!.Enabled);
+        Assert.True(TaskHelper.MainTaskIsPassed(115) && UIMainCtrl.MainCam!.Enabled && KilnBurns);
+
+        World.LogOutAndIn();
+        World.StepUntil(() => KilnBurns, "finds the kiln still burning");
     }
 
     [Fact]
@@ -116,6 +122,25 @@ public sealed class TimelineManagerTests : CutSceneTest
             Assert.Equal(played, Timelines.CurPlayingTimeline!.Director!.Name);
             Timelines.Stop();
         }
+    }
+
+    [Fact]
+    public void One_in_a_backdrop_takes_that_ones_camera_and_may_leave_the_loading_screen()
+    {
+        var backdrop = new SceneObject("Backdrop");
+        var camera = new SceneObject(UISceneManager.UIScene.UISCENE_CAMERA, backdrop.Transform).AddComponent<Camera>();
+        UISceneManager.Instance.AddScene("Backdrop", backdrop);
+        UISceneManager.Instance.OnRenderScene("Backdrop");
+        var track = new AnimationTrack { Group = "Camera" };
+        var stage = Stage("Inside", track);
+        stage.Transform.SetParent(backdrop.Transform);
+
+        Play("Inside", "ui_scene_name=Backdrop", "camera_depth_clear=1", "show_loading_after_finish=PottersRest");
+        Assert.Same(camera.SceneObject, stage.GetBinding(track));
+        Assert.Equal((CameraClear.DepthOnly, CameraClear.Sky), (camera.Clear, Game.Instance.MainCamera!.Clear));
+        StepUntilOver();
+        World.Step(1);
+        Assert.False(camera.Clear == CameraClear.DepthOnly || World.IsInPlay);
     }
 
     [Fact]

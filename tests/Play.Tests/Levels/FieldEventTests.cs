@@ -55,6 +55,7 @@ public sealed class FieldEventTests
         game.OnServer((_, player) => Sample.Server.GameMaster.Empty(player.Map!));
         PutBeside(game, volume: 1, new Vector2(0, -3));
         game.Shot("event-5-ladder");
+        Assert.True(game.Player.mRideCtrl!.IsRiding());
         foreach (var (from, to) in new[] { (1, 2), (2, 1), (1, 2) })
         {
             game.Player.MoveCtrl!.TryWalkToAlong(InstanceHelper.ClampInWalkableRange(VolumePlace(from), 1));

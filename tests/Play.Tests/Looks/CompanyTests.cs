@@ -10,15 +10,14 @@ namespace Kiln.Play.Tests.Looks;
 /// <summary>The local player rides, changes shape and keeps company, with the real server and the real buttons.</summary>
 public sealed class CompanyTests
 {
-    private const uint Ram = 1, Jar = 2, PracticePot = 2000;
+    private const uint Ram = 1, Jar = 2, PracticePot = 2000, GreatKiln = 2001, FirstTask = 101;
     private const string MountButton = "MountButton/Button";
 
     [Fact]
     public void The_ram_comes_with_the_story_carries_its_rider_faster_and_is_left_for_a_blow()
     {
         using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.SkipToTask(player, 111) });
-        game.Click(MountButton);
-        game.StepUntil(() => On(game.Player) == "Kite RockingRam avatar" && IsSettled(game.Player), "rode");
+        game.StepUntil(() => On(game.Player) == "Kite RockingRam avatar" && IsSettled(game.Player), "got up by himself");
         Assert.InRange(game.Player.mRideCtrl!.Rider!.Position.Y - game.Player.Position.Y, 0.9f, 1);
         Assert.InRange(Walk(game), 6.5f, 7.5f);
 
@@ -47,13 +46,61 @@ public sealed class CompanyTests
         game.GoTo(1002);
         game.StepUntil(() => On(game.Player) == "RollingJar avatar" && IsSettled(game.Player), "arrived on his mount");
 
-        DBManager.Instance.GetDB<DBInstance>()!.GetInstanceInfo(1001)!.mCanNotRide = true;
-        game.GoTo(1001);
+        game.GoTo(GreatKiln);
         game.Step(2);
+        game.Player.mRideCtrl!.SyncStateToServer(RideCtrl.E_Ride_State.Ride);
         game.Click(MountButton);
         game.Step(0.5f);
         Assert.True(game.Sees("There is no room to ride here."));
         Assert.Equal((0u, "avatar"), (game.ServerPlayer.Brief.ride, On(game.Player)));
+    }
+
+    [Fact]
+    public void A_way_that_is_asked_for_in_mid_jump_begins_once_he_sits()
+    {
+        using var game = WorldGame.Enter();
+        var start = game.Player.Position;
+        game.OnServer((_, player) => Seat(game, player, Ram));
+        game.StepUntil(game.Player.mRideCtrl!.IsLoadingRideUp, "jumped");
+        TaskHelper.TaskGuide(FirstTask);
+        game.StepUntil(() => Story.Newcomer.IsInDialog, "came to the task's person");
+        Assert.NotEqual(start, game.Player.Position);
+    }
+
+    [Fact]
+    public void Using_a_keepsake_takes_it_off_and_puts_it_on_again()
+    {
+        const uint OsksKite = 3121;
+        using var game = WorldGame.Enter();
+        string AfterUse()
+        {
+            Net.NetClient.BaseClient.Send(new Net.C2SGoodsUse { gid = OsksKite, num = 1 });
+            game.Step(2);
+            return On(game.Player);
+        }
+
+        Assert.Equal("avatar", AfterUse());
+        game.OnServer((_, player) => game.Server.Get<Belongings>().Give(player, new Gift(OsksKite, 1)));
+        game.StepUntil(() => On(game.Player) == "Kite avatar", "wore it");
+        Assert.Equal(["avatar", "Kite avatar"], [AfterUse(), AfterUse()]);
+    }
+
+    [Fact]
+    public void Figures_in_windows_change_mecha_parts_while_they_load_and_stand_on_their_prints()
+    {
+        using var game = WorldGame.Enter();
+        var kiln = ClientModel.CreateClientModelWithoutModel(game.Player.ActorId, 0, null, null, null, null, isUIModel: true)!;
+        var avatar = kiln.mAvatarCtrl!;
+        avatar.SetMechaProperty([KilnParts[0]], true);
+        avatar.CurShowType = AvatarShowType.MECHA;
+        avatar.CreateMechaModelFromModleList(Vector3.Zero, Quaternion.Identity, Vector3.One, null);
+        avatar.SetMechaProperty([.. KilnParts], true);
+        avatar.HandleUIMechaChangePart();
+        game.StepUntil(() => On(kiln) == "Flues Kiln Teapot" && IsSettled(kiln), "saw the kiln");
+        Assert.Same(MeshOf(KilnParts[0]), Part(kiln.GetModel()!, AvatarCtrl.SHIFT_HEAD_NAME).SharedMesh);
+
+        var figure = ClientModel.CreateClientModel(game.Player.ActorId, 0, null, [GlazePrints], null, null, isUIModel: true)!;
+        game.StepUntil(() => CommonTool.FindChildInHierarchy(figure.Trans, "FootprintContainer") is { ChildCount: 1 }, "saw the print");
     }
 
     [Fact]

@@ -77,7 +77,8 @@ public sealed class BossTests
     {
         using var game = WorldGame.Enter(new WorldOptions { Prepare = (master, player) => master.SkipToTask(player, HisTask) });
         game.GoTo(Shardlands);
-        var place = game.Player.Position + new Vector3(0, 0, 6);
+        // To one side, where the rider does not hide it.
+        var place = game.Player.Position + new Vector3(2.5f, 0, 6);
         S2CBossInfo Beaten(uint id, uint seconds) =>
             new() { mons = { new PkgBossInfo { id = id, refresh_time = Game.Instance.ServerTime + seconds, pos = place.ToWire(), lv = 77 } } };
 

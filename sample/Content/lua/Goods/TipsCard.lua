@@ -6,7 +6,7 @@ local Slots = require("Goods.Slots")
 local Widgets = require("System.Widgets")
 
 local Equip = zr.Equip.EquipHelper
-local DRINK = 1
+local DRINK, ORNAMENT = 1, 7
 
 local function text(key, value) return (zr.TextHelper.GetConstText(key):gsub("{0}", value or "")) end
 
@@ -38,6 +38,7 @@ local function action(goods)
   if goods.bag_type == Goods.WORN then return "GOODS_TAKE_OFF", ItemMgr.Move end
   if goods.place > 0 then return "GOODS_PUT_ON", ItemMgr.Move end
   if goods.sub_type == DRINK then return "GOODS_USE", ItemMgr.Use end
+  if goods.sub_type == ORNAMENT then return "GOODS_SHOW_OR_HIDE", ItemMgr.Use end
 end
 
 return function()

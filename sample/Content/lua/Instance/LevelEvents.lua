@@ -7,7 +7,7 @@ local LevelEvents = {}
 
 local Dungeon, Graphs = zr.Dungeon, Loom.Runtime.LoomManager
 
--- The start node, in any level's graph, that runs when play begins and whenever a task is finished.
+-- The start node, in any level's graph, that runs when play begins and whenever a task or a cut-scene is finished.
 local STORY_NODE = 1
 
 local listener = Events.Listener()
@@ -28,6 +28,7 @@ local function build()
   Dungeon.OrdinaryObjectManager.Instance:CreateAllOrdinaryObjects()
   Dungeon.InteractionObjectManager.Instance:CreateAllInteractionObjects()
   listener:On("TASK_FINISHED", follow_story)
+  listener:On("CE_TIMELINE_FINISH", follow_story)
 end
 
 local function remove()

@@ -170,7 +170,13 @@ public partial class Actor
     }
 
     /// <summary>Plays what was asked for last.</summary>
-    public void PlayLastAnimation_real() => Replay(_lastAnimation);
+    public void PlayLastAnimation_real()
+    {
+        if (IsLoadingRide)
+            ActorManager.Instance?.StartRoutine(ReplayAfterMount(_lastAnimation));
+        else
+            Replay(_lastAnimation);
+    }
 
     public void SetAnimationSpeed(float speed) => AnimationCtrl?.SetAnimationSpeed(speed);
 
@@ -232,6 +238,15 @@ public partial class Actor
         while (IsLoadingRide)
             yield return null;
         PlayNow(name, time);
+    }
+
+    /// <summary>A climb or cast that has waited for the mount, too, may have begun first, and must not be cut off.</summary>
+    private IEnumerator ReplayAfterMount(string name)
+    {
+        while (IsLoadingRide)
+            yield return null;
+        if (name == _lastAnimation)
+            Replay(name);
     }
 
     private void PlayNow(string name, float time)

@@ -70,7 +70,7 @@ public partial class LocalPlayer : Player
     {
         base.OnResLoaded();
         if (mRideCtrl?.RemotePlayerShouldRiding() == true)
-            mRideCtrl.Ride(false, null);
+            mRideCtrl.RideOnArrival();
         ClientEventMgr.Instance.FireEvent(ClientEvent.CE_LOCALPLAYER_CREATED, new CEventActorArgs(this));
         Game.Instance.LocalPlayerRadius = Radius;
         if (GetAIEnable() || InstanceManager.Instance.IsAutoFighting)

@@ -138,6 +138,9 @@ public partial class AvatarCtrl
     {
         if (_mecha is null || !(_mecha.HasDirtyID() || _mechaPartsAreDue))
             return;
+        // The parts that have not changed are missing too, on a bare or half-dressed model.
+        if (_mechaPartsAreDue || _partChange is { Running: true })
+            _mecha.ResetDirtyList();
         Stop(ref _partChange);
         _mechaPartsAreDue = false;
         _partChange = StartOnLoader(MechaChangePartAsyn());

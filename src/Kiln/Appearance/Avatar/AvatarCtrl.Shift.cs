@@ -63,8 +63,8 @@ public partial class AvatarCtrl
         _buffWantsShape |= type_id != 0;
         if (owner.mRideCtrl?.IsRiding() == true)
             owner.mRideCtrl.UnRide(false, null);
-        _waitingShift = StartOnHeart(IsOffMount ? WaitForProcessModel(type_id, shift_state, model_id) : WaitForUnRide(type_id, shift_state,
-            model_id));
+        _waitingShift = StartOnHeart(
+            IsOffMount ? WaitForProcessModel(type_id, shift_state, model_id) : WaitForUnRide(type_id, shift_state, model_id));
     }
 
     public IEnumerator WaitForUnRide(uint type_id, byte shift_state, uint model_id)

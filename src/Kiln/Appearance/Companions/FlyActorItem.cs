@@ -61,8 +61,8 @@ public class FlyActorItem
         }
     }
 
-    public virtual Vector3 GetFollowDestPos() => GetFollowTargetSceneObject() is { } target
-        && target.IsAlive() ? target.Transform.Position : default;
+    public virtual Vector3 GetFollowDestPos() =>
+        GetFollowTargetSceneObject() is { } target && target.IsAlive() ? target.Transform.Position : default;
 
     public virtual SceneObject? GetFollowTargetSceneObject() => mFollowTargetLinkObject;
 

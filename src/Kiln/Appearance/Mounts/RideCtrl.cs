@@ -138,6 +138,14 @@ public partial class RideCtrl : BaseCtrl
         ClearAutoRideUpCD();
     }
 
+    /// <summary>Whoever appears on foot has a getting down pending, with nothing to get down from; that must not refuse the request.</summary>
+    internal void RideOnArrival()
+    {
+        if (_pendingSkin == OnFoot && IsInUnRideAndResLoaded())
+            _pendingSkin = NoChange;
+        Ride(false, null);
+    }
+
     public void UnRide(bool isPlayerOperateRide, Action? finishCallback)
     {
         _gotDown = finishCallback;

@@ -97,7 +97,8 @@ public partial class TargetPathManager
             return true;
         if (!player.IsResLoaded || SceneLoader.Instance is { IsLoading: true } || !GameInput.Instance.GetEnableInput())
             return false;
-        if (Locate(step) is not { } target)
+        // A walk that began in mid-jump would be refused, and never be tried again.
+        if (player.mRideCtrl?.IsLoadingRide() == true || Locate(step) is not { } target)
             return false;
 
         var thisFrame = player.MoveSpeed * Application.Clock.Delta;
