@@ -19,6 +19,17 @@ public sealed class TimerTests : GameTest
         Assert.Equal(expected, string.Join(' ', _calls));
     }
 
+    [Theory]
+    [InlineData(false, "600 200 0")]
+    [InlineData(true, "600 200 0 600")]
+    public void A_decimal_timer_calls_back_by_interval_and_at_its_end(bool loop, string expected)
+    {
+        var timer = new DecimalTimer(1000, loop, 300) { CallBackFunc = remain => _calls.Add($"{remain:0}") };
+        for (var i = 0; i < 7; i++)
+            timer.Update(0.2m);
+        Assert.Equal(expected, string.Join(' ', _calls));
+    }
+
     [Fact]
     public void A_paused_timer_loses_no_time_and_a_dead_one_never_comes_back()
     {

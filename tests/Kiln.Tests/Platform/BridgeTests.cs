@@ -101,6 +101,21 @@ public sealed class BridgeTests : GameTest
     }
 
     [Fact]
+    public void A_dump_has_the_devices_facts_but_only_the_last_things_that_happened()
+    {
+        PQOSManager.getPQOSManager().InitCrashReportSDK();
+        for (var i = 0; i < 1000; i++)
+            CrashReporter.Info($"window {i}");
+
+        CrashReporter.Report(new IOException("broken"));
+
+        var dump = File.ReadAllLines(Assert.Single(Directory.GetFiles(Bridge.getGameResPath() + "log", "*.sdmp")));
+        Assert.Contains("res1_version:42", dump);
+        Assert.Contains("window 999", dump);
+        Assert.DoesNotContain("window 0", dump);
+    }
+
+    [Fact]
     public void Scripts_decide_whether_the_platform_may_be_paid()
     {
         var manager = PQOSManager.getPQOSManager();

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Hearth;
+using zr;
 
 namespace Kiln.Tests.Presentation;
 
@@ -55,4 +56,59 @@ public sealed class SceneryTests : CameraTest
         Assert.Equal(3, drawn.Count(name => name == "Background Camera"));
         Assert.Equal((CameraClear.DepthOnly, 0), (Lens.Clear, Lens.CullingMask & Layers.MaskOf(Layers.UI2)));
     }
+
+    [Fact]
+    public void A_thing_that_a_level_event_has_moved_is_there_and_still_on_the_next_visit()
+    {
+        Kiln.Protocol.KilnSettings.Current.Wire.ScrambleKey = "12345678";
+        var gate = PutGate();
+        Fire(ClientEvent.CE_SCENE_OBJECT_PLAY_ANIMATION, new CEventEventParamArgs([8, null]));
+        Assert.False(gate.ActiveSelf);
+        Fire(ClientEvent.CE_SCENE_OBJECT_PLAY_ANIMATION, new CEventEventParamArgs([7, null]));
+        Assert.True(gate.ActiveSelf && gate.GetComponent<Animator>()!.Enabled);
+
+        gate = PutGate();
+        Assert.True(gate.ActiveSelf && !gate.GetComponent<Animator>()!.Enabled);
+
+        static SceneObject PutGate()
+        {
+            var gate = new SceneObject("Gate");
+            gate.SetActive(false);
+            gate.AddComponent<Animator>();
+            gate.AddComponent<PlaySceneObjectAnimation>().Id = 7;
+            gate.SetActive(true);
+            return gate;
+        }
+    }
+
+    [Fact]
+    public void A_camera_area_wakes_by_its_name_and_sleeps_with_the_task_that_was_named_last()
+    {
+        var area = new SceneObject("A").AddComponent<VirtualCameraTriggerSwitch>().SceneObject;
+        Assert.False(area.ActiveSelf);
+
+        Fire(ClientEvent.CE_OPEN_VIRTUAL_CAMERA_TRIGGER, new CEventObjectArgs(["A", 12u]));
+        Fire(ClientEvent.CE_OPEN_VIRTUAL_CAMERA_TRIGGER, new CEventObjectArgs(["B", 13u]));
+        Fire(ClientEvent.TASK_FINISHED, new CEventBaseArgs(12u));
+        Assert.True(area.ActiveSelf);
+        Fire(ClientEvent.TASK_FINISHED, new CEventBaseArgs(13u));
+        Assert.False(area.ActiveSelf);
+    }
+
+    [Theory]
+    [InlineData(1, "Winter")]
+    [InlineData(2, "")]
+    [InlineData(3, "Summer")]
+    public void A_backdrop_shows_the_chosen_variant_or_none_and_ignores_a_number_beyond_that(uint id, string shown)
+    {
+        var skins = new SceneObject("Backdrop").AddComponent<SkinConfig>();
+        skins.configs = [new() { nodeRoot = new SceneObject("Summer") }, new() { nodeRoot = new SceneObject("Winter") }];
+        skins.ChangeSkin(0);
+
+        skins.ChangeSkin(id);
+
+        Assert.Equal(shown, string.Concat(skins.configs.Where(skin => skin.nodeRoot!.ActiveSelf).Select(skin => skin.nodeRoot!.Name)));
+    }
+
+    private static void Fire(ClientEvent id, CEventBaseArgs args) => ClientEventMgr.Instance.FireEvent(id, args);
 }

@@ -32,6 +32,20 @@ public sealed class ObjectPoolTests : AssetWorld
     }
 
     [Fact]
+    public void Shrinking_spares_what_is_rented_and_tells_how_many_were_free()
+    {
+        var block = new CachedObjectInfo("crabs", null);
+        for (var i = 0; i < 4; i++)
+            block.add_to_cache(new object());
+        var rented = block.try_hit_cache()!;
+
+        block.destroy_one_cache(rented, ignore_status: false);
+
+        Assert.Equal(3, block.shrink(2));
+        Assert.Equal((2, 1), (block.get_total_cache_count, block.get_free_cache_count));
+    }
+
+    [Fact]
     public void Idle_objects_go_one_for_each_idle_time()
     {
         AddTemplate($"Assets/Res/{Crab}.template");

@@ -31,6 +31,20 @@ public sealed class ScriptQueryTests
         Assert.Empty(world.TakeErrors());
     }
 
+    [Fact]
+    public void Columns_of_the_rarer_declarations_have_their_values_too()
+    {
+        using var world = new TableWorld("""
+            glazes(shiny BOOLEAN, heat NUMERIC, price DECIMAL, name NVARCHAR)
+            1|1280|2.5|celadon
+            """);
+
+        Assert.Equal([1, 1280, 2.5, "celadon"], Run("""
+            local row = zr.LuaSqliteUtility.GetFirstRow('data', 'glazes', 'select * from glazes')
+            return row.shiny, row.heat, row.price, row.name
+            """));
+    }
+
     [Theory]
     [InlineData("delete from pots")]
     [InlineData("attach database '{0}' as other")]

@@ -59,3 +59,20 @@ public sealed class PictureTests : WidgetTest
         Assert.Equal(frames, seen.ToArray());
     }
 }
+
+/// <summary>What a template can say about such pictures.</summary>
+public sealed class StoredPictureTests : Resources.AssetWorld
+{
+    [Fact]
+    public void A_template_names_the_direction_of_a_mirror()
+    {
+        const string path = "Assets/Res/Frame.template";
+        AddTemplate(path, """{ "rect": {}, "Image": {}, "UIImageMirror": { "mMirrorType": "Vertical" } }""");
+        Start();
+        var frame = new KilnEngine.TemplateResource();
+
+        Run(Loader.load_template(path, frame));
+
+        Assert.Equal(UIImageMirror.eMirrorType.Vertical, frame.obj_!.GetComponent<UIImageMirror>()!.mMirrorType);
+    }
+}

@@ -22,4 +22,19 @@ public sealed class StagedServerTests : StartupTest
         StepUntil(() => staged.HasFailed || staged.UpdateInfo.Count > 0);
         Assert.Equal([1, 2, 4], staged.UpdateInfo.Keys);
     }
+
+    [Fact]
+    public void The_question_names_the_version_that_is_here()
+    {
+        World.Publish();
+        StartProgram();
+        Update();
+        EndProgram();
+        StartProgram();
+        Update();
+
+        var version = ZPatchManager.Instance.LocalVersion;
+        Assert.NotEqual(0, version);
+        Assert.Contains($"&res_v={version}&", PQOSManager.getOSBridge().getUpdateCheckUrlEx());
+    }
 }

@@ -49,6 +49,19 @@ public sealed class BadWayTests : IDisposable
     }
 
     [Fact]
+    public void A_server_that_never_lets_play_begin_is_given_up()
+    {
+        using var game = WorldGame.Enter();
+        LuaScriptMgr.Instance.DoString("require('System.Server').SendToMap = function() end", "test");
+
+        SceneHelp.JumpToScene(1002);
+        game.Step(25);
+
+        Assert.True(UIManager.Instance.LoadingBKIsShow);
+        EndsAtLogin(game, "instance 1002: play does not begin");
+    }
+
+    [Fact]
     public void A_second_switch_or_a_lost_link_at_any_moment_of_loading_ends_on_a_map()
     {
         using var game = WorldGame.Enter();

@@ -106,6 +106,35 @@ public sealed class TravelTests
     }
 
     [Fact]
+    public void The_loading_screen_covers_the_main_display_and_never_says_100_too_early()
+    {
+        using var game = WorldGame.Enter();
+        var windows = zr.ui.wui.UIManager.Instance;
+
+        SceneHelp.JumpToScene(1002);
+        game.StepUntil(() => windows.LoadingBKIsShow, "sees the loading screen");
+        windows.UpdateLoadingBar(0.999999999);
+        game.Shot("loading");
+
+        Assert.True(game.Sees("99/100"));
+        Assert.True(windows.LoadingWindow!.GetCanvas()!.SortingOrder > windows.GetLayerInfo(zr.ui.wui.UIType.Normal)!.layerMax);
+    }
+
+    [Fact]
+    public void A_level_that_is_loaded_from_the_bundles_has_the_nodes_of_its_form_in_the_tables()
+    {
+        using var game = WorldGame.Enter();
+        var levels = LevelManager.Instance;
+        static IEnumerable<(string, Vector3)> Nodes(Tessel.Data level) =>
+            level.AllDatas.SelectMany(group => group.Data.Values).Select(node => (node.GenericName, node.Position)).OrderBy(node => node.GenericName);
+
+        levels.LoadLevelFile(levels.Id2Path(1003), async: true);
+        game.StepUntil(() => Tessel.DataManager.Instance.Data.BaseInfo.LevelId == 1003, "has the level");
+
+        Assert.Equal(Nodes(levels.LoadLevelFileTemporary(1003)!), Nodes(Tessel.DataManager.Instance.Data));
+    }
+
+    [Fact]
     public void A_logout_leaves_nothing_of_the_map_behind()
     {
         using var game = WorldGame.Enter();

@@ -75,7 +75,7 @@ public sealed partial class NewInitSceneLoader
     private static string[] FindPacks() =>
         Directory.EnumerateFiles(Const.persistentDataPath, "*.bin").Select(static file => Path.GetFileName(file)).ToArray();
 
-    /// <summary>How many files the installed packs hold, and how many bytes; zeros when nobody has told.</summary>
+    /// <summary>How many files the installed packs hold, and how many bytes; none when their record cannot be read.</summary>
     private static (long Files, long Bytes)? ReadInstalledSize()
     {
         try

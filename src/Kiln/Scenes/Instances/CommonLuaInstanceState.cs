@@ -88,9 +88,9 @@ public class CommonLuaInstanceState : CommonInstanceState
     {
         DataBossBehaviour = AddComponent<BossBehaviour>();
         DropBehaviour = AddComponent<DropBehaviour>();
-        AddComponent("AoiBehaviour");
-        AddComponent("PickBossChipBehaviour");
-        AddComponent("HostileAttackBehaviour");
+        AddComponent<AoiBehaviour>();
+        AddComponent<PickBossChipBehaviour>();
+        AddComponent<HostileAttackBehaviour>();
         TellScripts();
     }
 

@@ -91,11 +91,11 @@ public sealed class ResUpdateManager(int resType, string jsonFilePath, string lo
     {
         var wanted = JsonConvert.DeserializeObject<ListFile>(json) ?? new ListFile();
         var here = ReadLocalList();
-        var known = (here?.FileList ?? []).ToDictionary(static file => file.FileName, static file => file.FileCRC);
+        var known = (here?.FileList ?? []).Select(static file => (file.FileName, file.FileCRC)).ToHashSet();
         var missing = here?.Version >= wanted.Version
             ? []
-            : wanted.FileList.FindAll(file => known.GetValueOrDefault(file.FileName) != file.FileCRC);
-        (_here, _total) = (0, missing.Sum(static file => file.FileSize));
+            : wanted.FileList.FindAll(file => !known.Contains((file.FileName, file.FileCRC)));
+        (_here, _total, _hasMissedFile) = (0, missing.Sum(static file => file.FileSize), false);
         foreach (var file in missing)
             yield return DownloadOneFile(file.FileName, file.FileCRC, file.FileSize);
         // The old list stays, so that the next start fetches what could not be written.
