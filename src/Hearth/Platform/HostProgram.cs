@@ -33,7 +33,8 @@ public sealed class HostProgram
     /// <summary>Shows an absolute address in the system's own program for it. Anything else is refused with one error.</summary>
     public bool OpenAddress(string address)
     {
-        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || !_openSchemes.Contains(uri.Scheme))
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || !_openSchemes.Contains(uri.Scheme)
+            || (uri.Scheme == HallScheme && address.Any(CanEndArgument)))
         {
             Log.Error("refused to open an address outside the program");
             return false;
@@ -56,6 +57,9 @@ public sealed class HostProgram
             TryStart(Successor);
     }
 
+    /// <summary>The system puts an address into its program's command line, between quotes.</summary>
+    private static bool CanEndArgument(char letter) => letter == '"' || char.IsControl(letter);
+
     private bool TryStart(ProcessStartInfo info)
     {
         try
@@ -65,7 +69,8 @@ public sealed class HostProgram
         }
         catch (Exception failure)
         {
-            Log.Error($"cannot start another program: {failure.Message}");
+            // The system's message quotes the address, whose query may hold keys and signatures.
+            Log.Error("cannot start another program: " + failure.Message.Replace(info.FileName, info.FileName.Split('?')[0]));
             return false;
         }
     }

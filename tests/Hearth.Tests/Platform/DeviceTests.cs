@@ -24,6 +24,7 @@ public sealed class DeviceTests : EngineTest
     [Theory]
     [InlineData("https://example.org/a?b=c", true)]
     [InlineData("qqgameprotocol://open", true)]
+    [InlineData("qqgameprotocol:///open Url=a\" --run \"b", false)]
     [InlineData("file:///etc/passwd", false)]
     [InlineData("/bin/sh", false)]
     [InlineData("--help", false)]
@@ -36,5 +37,15 @@ public sealed class DeviceTests : EngineTest
         Assert.Equal(opens, Application.Program.OpenAddress(address));
         Assert.Equal(opens ? 1 : 0, started.Count);
         Assert.Equal(opens ? 0 : 1, TakeErrors().Length);
+    }
+
+    [Fact]
+    public void An_address_that_nobody_opens_is_logged_without_its_query()
+    {
+        // Without the shell the address counts as a program, and the real failure comes on every machine.
+        Application.Program.Start = info => Process.Start(info.FileName);
+
+        Assert.False(Application.Program.OpenAddress("qqgameprotocol:///open Url=http://example.org/pay?param=secret"));
+        Assert.Matches("example.org/pay(?!.*secret)", Assert.Single(TakeErrors()));
     }
 }

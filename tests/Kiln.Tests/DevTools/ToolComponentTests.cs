@@ -1,6 +1,7 @@
 using System.Numerics;
 using Hearth;
 using InEditor;
+using Kiln.Protocol;
 using Newtonsoft.Json;
 using Xunit;
 
@@ -51,6 +52,40 @@ public sealed class ToolComponentTests : GameTest
         Assert.Equal((false, CameraClear.Color, "Custom/Overdraw"), (scene.Fog, camera.Clear, camera.ReplacementShader?.Name));
         view.ChangeMode();
         Assert.Equal((true, CameraClear.Sky, null), (scene.Fog, camera.Clear, camera.ReplacementShader?.Name));
+    }
+
+    [Fact]
+    public void A_tried_download_stays_and_a_failed_one_says_why()
+    {
+        KilnSettings.Current.Developer.Tools = true;
+        using var web = new Foundation.WebServer();
+        web.Contents["/file"] = [1, 2, 3];
+        var lines = new List<string>();
+        Log.Written += Remember;
+        foreach (var address in new[] { web.Address + "file", "nowhere" })
+        {
+            lines.Clear();
+            zr.DebugCommand.ToProcessCommand("test_download", [address], null);
+            StepUntil(() => lines.Exists(line => line.Contains("test_download: ")));
+            Assert.Equal([1, 2, 3], File.ReadAllBytes(Path.Join(Folder, "download")));
+        }
+        Log.Written -= Remember;
+        Assert.EndsWith("WebRequest.Create Failed!", Assert.Single(Errors, line => line.Contains("test_download: ")));
+
+        void Remember(string text, string stack, LogKind kind, bool fromMainThread) => lines.Add(text);
+    }
+
+    [Fact]
+    public void Trying_a_material_leaves_nothing_behind_and_destroys_nothing_that_was_there()
+    {
+        var (own, tried) = (new Material(Shader.Find("Unlit/Transparent")!), new Material(Shader.Find("Unlit/Transparent")!));
+        var target = new SceneObject("Target").AddComponent<MeshRenderer>();
+        target.SharedMaterial = own;
+        var trial = new SceneObject("Trial").AddComponent<TestMaterial>();
+        (trial.m_Target, trial.m_Material) = (target.SceneObject, tried);
+        App.Step(0.03f);
+        App.Step(0.03f);
+        Assert.Equal((2, true, true), (Application.Scenes.Active.Roots.Count(), own.IsAlive(), tried.IsAlive()));
     }
 
     [Fact]

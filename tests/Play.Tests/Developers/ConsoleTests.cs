@@ -73,6 +73,7 @@ public sealed class ConsoleTests
 
         TheConsole.ProcessCommand("status");
         game.Click(ActorManager.Instance!.MonsterSet.Values.MinBy(beast => Vector3.Distance(beast.Position, start))!.Position + Vector3.UnitY / 2);
+        Assert.True(game.Sees("角色名: Practice Pot"));
         game.ClickGui("SnapshotPointA");
         Assert.StartsWith("Scripts hold", TheConsole.Lines.Last());
         game.Shot("status");

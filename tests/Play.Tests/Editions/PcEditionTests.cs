@@ -18,10 +18,17 @@ public sealed class PcEditionTests : IDisposable
     private const string Order = """{"price":"6","serverID":"501","productID":"p6","productName":"Pearls"}""";
 
     private readonly string _folder = Directory.CreateTempSubdirectory("kiln-pc-").FullName;
+    private readonly ConcurrentQueue<string> _log = [];
+
+    public PcEditionTests() => Log.Written += Remember;
 
     private static IBridge Bridge => PQOSManager.getOSBridge();
 
-    public void Dispose() => Directory.Delete(_folder, recursive: true);
+    public void Dispose()
+    {
+        Log.Written -= Remember;
+        Directory.Delete(_folder, recursive: true);
+    }
 
     [Fact]
     public void A_player_of_the_hall_comes_to_the_roles_and_into_the_world_and_can_order()
@@ -54,6 +61,14 @@ public sealed class PcEditionTests : IDisposable
         Bridge.pay(Order);
         Await(game, () => !heard.IsEmpty);
         Assert.Matches("""^ash \?#: \{"goodstokenurl":"/goods\?order=\w+","action":"buy".*"openkey":"open-key""", heard.Single());
+
+        // Without a program for the hall's addresses the system's complaint quotes them.
+        game.ExpectErrors("cannot start another program");
+        (QQGameConfig.IsTencentMiniClient, Application.Program.Start) = (false, info => Process.Start(info.FileName));
+        SDKManager.Instance.OpenBlueDiamond("");
+        var (sdk, reporting) = (SDKManager.Instance.GetConfig()!, KilnSettings.Current.Pc.Reporting);
+        string[] secrets = ["open-key", sdk.Token, sdk.AppKey, reporting.MakerSecret, reporting.PublisherSecret];
+        Assert.DoesNotContain(_log, line => secrets.Any(line.Contains));
 
         // More than the hall takes.
         QQGameManager.Instance.SendMsg(new string('.', 9000));
@@ -149,6 +164,8 @@ public sealed class PcEditionTests : IDisposable
             game.Step();
         }
     }
+
+    private void Remember(string text, string stack, LogKind kind, bool fromMainThread) => _log.Enqueue(text);
 
     private WorldGame Start(string channel, Func<SampleServer, string[]> launch) => WorldGame.Start(new WorldOptions
     {

@@ -36,7 +36,7 @@ public partial class AuditManager : Singleton<AuditManager>
             list.RemoveAll(system_shield_list.Contains);
     }
 
-    /// <summary>Only the iOS build has such a mode of its own.</summary>
+    /// <summary>Only the platform "ios" has such a mode of its own.</summary>
     public bool AuditAndIOS() => false;
 
     public void TestData()

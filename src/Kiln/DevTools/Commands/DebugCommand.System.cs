@@ -31,10 +31,7 @@ public static partial class DebugCommand
         new("reload", ReloadTable) { Needs = 1 },
         new("testdb", _ => DBManager.Instance.GetDB<DBBuffSev>()?.GetBuffInfo(25103)),
         new("test_db", _ => TimeQueries()),
-        new("test_download", call => new zpatch.http.Request { Url = call[0], SavePath = Application.Folders.Data + "/../download" }.ExecuteDownload())
-        {
-            Needs = 1, Ending = CommandEnding.GoesOn,
-        },
+        new("test_download", Download) { Needs = 1, Ending = CommandEnding.GoesOn },
         new("crashu", _ =>
         {
             GameDebug.Log("Crash test: filling the scene with objects");
@@ -76,6 +73,27 @@ public static partial class DebugCommand
             GameDebug.Log(failure.Message);
             call.Ending = CommandEnding.GoesOn;
         }
+    }
+
+    /// <summary>Nobody has announced a digest, and a file that fails one is deleted; so it gets the kind that only counts bytes.</summary>
+    private static void Download(CommandCall call)
+    {
+        var mainThread = Application.MainThread;
+        var request = new zpatch.http.Request
+        {
+            Url = call[0],
+            SavePath = Path.GetFullPath(Application.Folders.Data + "/../download"),
+            FileAlgorithm = FileAlgorithm.SHA1,
+            KeepsPartial = true,
+        };
+        request.Ending = () => mainThread.Post(() =>
+        {
+            if (request.Error.Length > 0)
+                GameDebug.LogError("test_download: " + request.Error);
+            else
+                Log.Info($"test_download: {request.BytesDownloaded} bytes in {request.SavePath}");
+        });
+        request.ExecuteDownload();
     }
 
     private static void ReloadTable(CommandCall call)

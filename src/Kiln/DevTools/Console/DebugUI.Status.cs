@@ -34,7 +34,7 @@ public partial class DebugUI
 
     private string Describe(Actor actor)
     {
-        _panelText.Clear().AppendLine($"角色名: {actor.ActorAttribute.Name}").AppendLine($"当前生命: {actor.CurLife}")
+        _panelText.Clear().AppendLine($"角色名: {actor.Name}").AppendLine($"当前生命: {actor.CurLife}")
             .AppendLine($"角色ID: {actor.ActorId}").AppendLine($"角色类型: {actor.UnitType}");
         if (actor.BuffCtrl is not { } buffs)
             return _panelText.ToString();

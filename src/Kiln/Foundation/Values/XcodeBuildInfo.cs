@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Names and versions of the iOS build.</summary>
+/// <summary>Names and versions of the build for the platform "ios".</summary>
 public class XcodeBuildInfo : DataAsset
 {
     [Stored] public string CFBundleShortVersionString = "1.9.1";

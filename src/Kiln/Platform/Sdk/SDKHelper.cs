@@ -57,7 +57,7 @@ public static class SDKHelper
 
     public static bool IsCopyBag() => false;
 
-    /// <summary>The template of a window; only a store's review on iOS sees another one.</summary>
+    /// <summary>The template of a window; only a store's review on the platform "ios" sees another one.</summary>
     public static string GetTemplateName(string name, bool needReset)
     {
         if (GetSDKConfig() is not { is_copy_bag.Length: > 0 } config || !AuditManager.Instance.AuditAndIOS())

@@ -98,7 +98,7 @@ public partial class UIWidgetHelp
         if (Uri.TryCreate(url, UriKind.Absolute, out var address) && address.Scheme is "http" or "https")
             Application.Program.OpenAddress(url);
         else
-            GameDebug.LogError("no address of a page: " + url);
+            GameDebug.LogError("no address of a page: " + Corvid.NetTools.WithoutQuery(url));
     }
 
     /// <summary>A copy below the named part of the window, or below the window itself.</summary>

@@ -42,7 +42,8 @@ public partial class UIWidgetHelp
 
     private static string Plain(ulong number) => number.ToString(CultureInfo.InvariantCulture);
 
-    private static string Pattern(char digit, uint decimalPlaces) => "0." + new string(digit, (int)decimalPlaces);
+    /// <summary>No number has more decimals to show than a byte can count.</summary>
+    private static string Pattern(char digit, uint decimalPlaces) => "0." + new string(digit, byte.CreateSaturating(decimalPlaces));
 
     private static string Short(ulong number, ulong mostInTenThousands, string pattern)
     {

@@ -61,6 +61,18 @@ public sealed class AnalyticsTests : PcTest
     }
 
     [Fact]
+    public void A_full_cache_gives_up_its_oldest_record()
+    {
+        SafeFile.WriteAllText(CacheFile, new JArray(Enumerable.Range(0, 500).Select(number => Event($"{number}").ToHashtable())).ToString());
+        using var client = NewClient();
+        client.Report(Event("newest"));
+        client.ReportAllCacheFileDatas();
+        StepUntil(() => Posts.Length > 0);
+        var actions = Sent.Select(ActionOf).ToArray();
+        Assert.Equal((500, "1", "newest"), (actions.Length, actions[0], actions[^1]));
+    }
+
+    [Fact]
     public void A_damaged_cache_is_logged_and_replaced()
     {
         SafeFile.WriteAllText(CacheFile, "{}");
