@@ -86,8 +86,7 @@ public static partial class TaskHelper
         GOAL_SECRET_AREA => () => Router.GotoSoulTownWnd([]),
         GOAL_EQUIP_WEAR => OpenBag,
         GOAL_EQUIP_SUBMIT => () => OpenEquipSubmit(task),
-        GOAL_GROW_LV or GOAL_TRIGRAM => () => { }
-        ,
+        GOAL_GROW_LV or GOAL_TRIGRAM => OpenNothing,
         _ => null,
     });
 
@@ -96,7 +95,7 @@ public static partial class TaskHelper
     {
         GOAL_AFFILIED_ANY_BOSS => () => Router.GenericGoToSysWindow(SYS_OPEN_WORLD_BOSS),
         GOAL_FINISH_KAGE_DNG => () => Router.GenericGoToSysWindow(SYS_OPEN_DUNGEON_MERCENARY),
-        "holy_grail_exp" => () => Router.GenericGoToSysWindow(SYS_OPEN_HOLY_GRAIL),
+        HOLY_GRAIL_EXP => () => Router.GenericGoToSysWindow(SYS_OPEN_HOLY_GRAIL),
         GOAL_GOODS_COMPOSE => () => Router.GenericGoToSysWindow(SYS_OPEN_COMPOSE, step.GoodsId),
         GOAL_LIVENESS => () => Router.GotoPlayIngWnd([]),
         GOAL_EXP_JADE => () => Router.GoToBagWnd([]),
@@ -107,6 +106,11 @@ public static partial class TaskHelper
     {
         open?.Invoke();
         return open != null;
+    }
+
+    /// <summary>For goals that are known, so that the scripts are not asked, but have no window.</summary>
+    private static void OpenNothing()
+    {
     }
 
     private static void WalkToThing(Task task, TaskStep step)

@@ -9,6 +9,7 @@ namespace Kiln.Play.Tests.Minds;
 public sealed class AutoFightTests
 {
     private const uint Lake = 1002, Frogs = 202, AfterTheClodlings = 106, FiveFrogs = 108, WarmTea = 1001, Whistle = 3102;
+    private const uint Shardlands = 1003, BeforeBridge = 301, Bridge = 110, StrongTea = 1002, Coins = 11;
     private const string Button = "AutoFightButton/Button";
 
     [Theory]
@@ -94,6 +95,39 @@ public sealed class AutoFightTests
         game.OnServer((_, player) => game.Server.Get<Sample.Server.Life>().SetHealth(player, player.Health / 10));
         game.Step(3);
         Assert.Equal(teas - 1, HostLuaBridge.GetGoodsNum(WarmTea, 1));
+    }
+
+    [Fact]
+    public void Asked_to_it_buys_tea_once_when_few_are_left()
+    {
+        using var arena = new Fight.Arena(Fight.Arena.Warden);
+        var game = arena.Game;
+        game.OnServer((_, player) => game.Server.Get<Sample.Server.Belongings>().Give(player, new Sample.Server.Gift(Coins, 2000)));
+        game.Step(1);
+        Assert.Equal(0u, HostLuaBridge.GetGoodsNum(StrongTea, 1));
+
+        HookSettingManager.Instance.AutoBuyDrug = true;
+        game.Step(6);
+        Assert.Equal(20u, HostLuaBridge.GetGoodsNum(StrongTea, 1));
+    }
+
+    [Fact]
+    public void A_foe_beyond_the_shut_bridge_does_not_keep_it_from_one_that_it_can_reach()
+    {
+        using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.SkipToTask(player, Bridge) });
+        game.GoTo(Shardlands, BeforeBridge);
+        game.OnServer((_, player) => Sample.Server.GameMaster.Empty(player.Map!));
+        var start = game.Player.Position;
+        var beyond = Enumerable.Range(6, 12).Select(way => InstanceHelper.ClampInWalkableRange(start + way * Vector3.UnitZ, 3))
+            .Last(place => !InstanceHelper.CanWalkTo(place));
+        game.ShowBeast(WorldGame.FirstMadeUpBeast, Fight.Arena.PracticePot, beyond);
+        game.Click(Button);
+        game.Step(5);
+        Assert.False(game.Player.IsAttacking());
+
+        Sample.Server.Beast near = null!;
+        game.OnServer((master, player) => near = master.Spawn(player, Fight.Arena.PracticePot, 0, -2));
+        game.StepUntil(() => !near.IsAlive, "has beaten the near one", 20);
     }
 
     [Fact]

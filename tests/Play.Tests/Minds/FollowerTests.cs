@@ -37,6 +37,11 @@ public sealed class FollowerTests
         game.StepUntil(() => arena.Hits.Any(hit => hit.skill_id == Peck), "a peck");
         Assert.Contains(arena.Hits, hit => (hit.skill_id, hit.ori_type, hit.dst_id) == (Peck, Damage.CastByPet, pot.Uuid));
 
+        var other = arena.SpawnPot(distance: 4, nth: 6);
+        ((BehaviourAI)player.GetAI()!).RunningProperty.TargetActor = Arena.Figure(other);
+        player.AttackCtrl!.CurSelectActor = Arena.Figure(other).GetActorComp();
+        game.StepUntil(() => arena.Hits.Any(hit => (hit.skill_id, hit.dst_id) == (Peck, other.Uuid)), "a peck at his next foe");
+
         zr.ui.wui.UIManager.Instance.ShowSysWindow("UIPetWindow");
         game.Step(1);
         game.Shot("companions");
@@ -93,7 +98,7 @@ public sealed class FollowerTests
 
     /// <summary>An unknown name only writes an error line, which the harness turns into a failure.</summary>
     [Theory]
-    [InlineData("player"), InlineData("normal_pet normal_summon_monster normal_summon_monster_not_follow")]
+    [InlineData("player"), InlineData("normal_pet normal_summon_monster normal_summon_monster_not_follow normal_npc_follow")]
     public void Every_leaf_of_the_trees_is_known_to_its_driver(string trees)
     {
         using var arena = new Arena(Arena.Warden);

@@ -1,20 +1,18 @@
 -- The button that lets the role fight alone. It glows for as long as it does.
 
-local Listeners = require("System.Listeners")
+local Events = require("System.Events")
 local Widgets = require("System.Widgets")
 
 local SYSTEM = 527
 local PLAIN, GLOWING = Hearth.Color(1, 1, 1, 1), Hearth.Color(1, 0.78, 0.4, 1)
+local CHANGES = { "UPDATE_AUTO_BATTLE_UI", "CE_LOCALPLAYER_CREATED", "CE_SYS_CONFIG_INIT", "CE_SYS_OPEN" }
 
 local AutoFightButton = class()
 
 function AutoFightButton:Init(object)
   self.button = object.Transform:Find("Button")
-  local function refresh() self:Refresh() end
-  self.listeners = Listeners.New {
-    UPDATE_AUTO_BATTLE_UI = refresh, CE_LOCALPLAYER_CREATED = refresh, CE_SYS_CONFIG_INIT = refresh, CE_SYS_OPEN = refresh,
-  }
-  self.listeners:Switch(true)
+  self.listener = Events.Listener()
+  self.listener:OnAny(CHANGES, function() self:Refresh() end)
   Widgets.OnClick(object.Transform, "Button", function()
     local instance = zr.InstanceManager.Instance
     local is_on = not instance.IsAutoFighting
@@ -32,7 +30,7 @@ function AutoFightButton:Refresh()
 end
 
 function AutoFightButton:OnDestroy()
-  self.listeners:Switch(false)
+  self.listener:Off()
 end
 
 return AutoFightButton

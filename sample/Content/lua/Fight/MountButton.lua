@@ -1,9 +1,10 @@
 -- The button that calls the player's mount and sends it away. It is there once he has one.
 
-local Listeners = require("System.Listeners")
+local Events = require("System.Events")
 local Widgets = require("System.Widgets")
 
 local GET_DOWN, GET_UP = 0, 1
+local CHANGES = { "CE_MOUNT_RIDE_STATE_CHANGE", "CE_LOCALPLAYER_CREATED" }
 
 local MountButton = class()
 
@@ -14,9 +15,8 @@ end
 
 function MountButton:Init(object)
   self.button = object.Transform:Find("Button")
-  local function refresh() self:Refresh() end
-  self.listeners = Listeners.New { CE_MOUNT_RIDE_STATE_CHANGE = refresh, CE_LOCALPLAYER_CREATED = refresh }
-  self.listeners:Switch(true)
+  self.listener = Events.Listener()
+  self.listener:OnAny(CHANGES, function() self:Refresh() end)
   Widgets.OnClick(object.Transform, "Button", function()
     local mount = own_mount()
     if mount then zr.LocalPlayerManager.Instance:MountOperate(mount.IsPlayerRiding and GET_DOWN or GET_UP) end
@@ -31,7 +31,7 @@ function MountButton:Refresh()
 end
 
 function MountButton:OnDestroy()
-  self.listeners:Switch(false)
+  self.listener:Off()
 end
 
 return MountButton

@@ -1,7 +1,6 @@
 -- The skill bar's own script. The buttons of the skills work by themselves; it changes the target, and clears the bar
 -- for the skills of another shape.
 
-local Listeners = require("System.Listeners")
 local Events = require("System.Events")
 local Widgets = require("System.Widgets")
 
@@ -17,20 +16,17 @@ function SkillBar:Init(object)
   local function show_slots(from, is_shown)
     for slot = from, LAST_SKILL do show(slot, is_shown) end
   end
-  local function show_all() show_slots(ATTACK, true) end
-  self.listeners = Listeners.New {
-    CE_SHAPE_SHIFT_BEGIN = function()
-      show_slots(ATTACK + 1, false)
-      show(DODGE, false) -- it comes back by itself
-    end,
-    CE_MECHA_SHAPE_SHIFT_BEGIN = function() show_slots(ATTACK, false) end,
-    CE_SHAPE_SHIFT_END = show_all,
-  }
-  self.listeners:Switch(true)
+  self.listener = Events.Listener()
+  self.listener:On("CE_SHAPE_SHIFT_BEGIN", function()
+    show_slots(ATTACK + 1, false)
+    show(DODGE, false) -- it comes back by itself
+  end)
+  self.listener:On("CE_MECHA_SHAPE_SHIFT_BEGIN", function() show_slots(ATTACK, false) end)
+  self.listener:On("CE_SHAPE_SHIFT_END", function() show_slots(ATTACK, true) end)
 end
 
 function SkillBar:OnDestroy()
-  self.listeners:Switch(false)
+  self.listener:Off()
 end
 
 return SkillBar

@@ -1,7 +1,7 @@
 -- The walking kiln: who may become one, and what is on its buttons.
 
+local Events = require("System.Events")
 local ItemMgr = require("Managers.ItemMgr")
-local Listeners = require("System.Listeners")
 local Tables = require("System.Tables")
 
 local BRICK = 3124 -- the goods that bring the form
@@ -17,10 +17,7 @@ function CheckShowHenshinBtn()
 end
 
 function MechaForm.Start()
-  Listeners.New {
-    CE_NORMAL_BAG_UPDATE = CheckShowHenshinBtn,
-    CE_LOCALPLAYER_CREATED = CheckShowHenshinBtn,
-  }:Switch(true)
+  Events.Listener():OnAny({ "CE_NORMAL_BAG_UPDATE", "CE_LOCALPLAYER_CREATED" }, CheckShowHenshinBtn)
 end
 
 -- An entry of a brief's mecha parts: the part, and whether its effect shows.

@@ -1,5 +1,6 @@
 -- The local player's fall and his way back. The game revives all other units by itself.
 
+local Events = require("System.Events")
 local Server = require("System.Server")
 
 local WINDOW = "UIReliveWindow"
@@ -10,6 +11,14 @@ local Revival = {}
 
 local function close() UIManager.Instance:CloseWindow(WINDOW) end
 
+-- He gets up somewhere else, so wherever he was being led and whoever he was talking to is over.
+local function fall()
+  zr.TargetPathManager.Instance:StopPlayerAndReset(false, false)
+  zr.DialogManager.Instance:SkipDialog()
+  UIManager.Instance:CloseSysWindow(zr.NpcHelper.WindowName)
+  UIManager.Instance:ShowWindow(WINDOW)
+end
+
 local function revive(message)
   local player = zr.Game.Instance:GetLocalPlayer()
   if player and player.UID.obj_idx == message.id then
@@ -19,8 +28,9 @@ local function revive(message)
 end
 
 function Revival.Start()
-  ClientEventMgr.Instance:SubscribeClientEvent(zr.ClientEvent.CE_LOCAL_PLAYER_NWAR_DEAD, function() UIManager.Instance:ShowWindow(WINDOW) end)
-  ClientEventMgr.Instance:SubscribeClientEvent(zr.ClientEvent.CE_LOCAL_PLAYER_NWAR_REVIVE, close)
+  local listener = Events.Listener()
+  listener:On("CE_LOCAL_PLAYER_NWAR_DEAD", fall)
+  listener:On("CE_LOCAL_PLAYER_NWAR_REVIVE", close)
   Server.On("S2CNwarUnitRevive", revive)
 end
 

@@ -28,7 +28,7 @@ end
 
 function Team.Start()
   local listener = Events.Listener()
-  for _, event in ipairs { "CE_TEAM_APPLY_INFO_CHANGED", "CE_TEAM_BE_INVITED", "CE_SYS_CONFIG_INIT" } do listener:On(event, light) end
+  listener:OnAny({ "CE_TEAM_APPLY_INFO_CHANGED", "CE_TEAM_BE_INVITED", "CE_SYS_CONFIG_INIT" }, light)
 
   Server.On("S2CTeamNearbyUser", function(message) take("nearby", message.list) end)
   Server.On("S2CTeamList", function(message) take("others", message.team_list) end)

@@ -39,6 +39,10 @@ function Listener:On(name, call)
   self[#self + 1] = entry
 end
 
+function Listener:OnAny(names, call)
+  for _, name in ipairs(names) do self:On(name, call) end
+end
+
 function Listener:EachFrame(call)
   self:On(FRAME, call)
 end

@@ -7,7 +7,6 @@ public class FollowActor : Monster
 {
     protected const uint AlwaysCast = 100;
 
-    private const float SpeedScaleUnit = 0.0001f;
 
     /// <summary>Its fury skills.</summary>
     public List<uint> ExtendSkillIdList { get; } = [];
@@ -89,7 +88,7 @@ public class FollowActor : Monster
             return;
 
         walk.Speed = ownersWalk.Speed;
-        SetMoveSpeedScale(owners.MoveSpeedScale * SpeedScaleUnit, owners.MoveSpeedAdd);
+        SetMoveSpeedScale(owners.MoveSpeedScale * GlobalConst.AttrConvert, owners.MoveSpeedAdd);
     }
 
     public virtual void UpdateSkillCastInfo()

@@ -4,8 +4,26 @@ using static zr.FollowUnitCtrl;
 
 namespace zr;
 
+/// <summary>What can be done with an actor's followers of one type.</summary>
+public interface FollowTypeUnitCtrlInterface
+{
+    void CreateFollowActors(List<FollowActorAoiCreateInfo.CreateInfo>? infos, Actor owner);
+
+    void CtrlFollowActors(E_FollowActorCtrlType order);
+
+    void UpdateAllActorAttribute();
+
+    List<UnitID?> GetFollowActorUnitList();
+
+    void Destroy();
+
+    void OnVisableStateChange(bool visible);
+
+    void OnBecomeNameVisible();
+}
+
 /// <summary>Keeps an actor's followers of one type.</summary>
-public abstract class FollowTypeUnitCtrlBase(EUnitType type)
+public abstract class FollowTypeUnitCtrlBase(EUnitType type) : FollowTypeUnitCtrlInterface
 {
     /// <summary>Null where nothing could be made.</summary>
     private readonly List<UnitID?> _ids = [];

@@ -1,6 +1,4 @@
-using System.Collections;
 using Hearth;
-using KilnEngine;
 using zr;
 using zr.ui.wui;
 
@@ -85,10 +83,13 @@ public class LocalMercenary : Mercenary
         return index;
     }
 
+    /// <summary>A voice that can't be played ends his talk until the next window closes.</summary>
     public void PlayVoice(uint voiceId)
     {
-        if (voiceId != 0 && ResourceLoader.Instance is { } loader)
-            loader.StartRoutine(Speak(loader, voiceId));
+        if (IsTimeToSpeak)
+            ActorVoice.Say(voiceId, GetModelParent(), PlayVoiceDelay);
+        else if (voiceId != 0)
+            PlayVoiceDelay(0);
     }
 
     protected override void SetUp()
@@ -110,33 +111,4 @@ public class LocalMercenary : Mercenary
         LocalPlayerManager.Instance.GetFuryBySkillHole(SkillManager.Instance.GetNormalFitBySkillId(skillId)) >= Fight.SkillRow(skillId)?.CostFury;
 
     private void AskFightIndex() => FightIdx = Fight.AskScript<uint>("GetMercenaryFightIdxByMercenaryId", MercenaryId) ?? 0;
-
-    /// <summary>A voice that can't be played ends his talk until the next window closes.</summary>
-    private IEnumerator Speak(ResourceLoader loader, uint voiceId)
-    {
-        if (!IsTimeToSpeak)
-        {
-            PlayVoiceDelay(0);
-            yield break;
-        }
-        if (DBManager.Instance.GetDB<DBVoice>()?.GetVoicePath(voiceId) is not { Length: > 0 } path)
-            yield break;
-
-        var result = new AssetResource();
-        yield return loader.load_asset("Assets/Res/" + path, typeof(Sound), result);
-        if (result.asset is not Sound clip)
-        {
-            GameDebug.LogError($"the res {path} does not exist");
-        }
-        else if (GetModelParent() is { } model && model.IsAlive())
-        {
-            ResourceUtilEx.Instance?.host_res_to_gameobj(model, result);
-            AudioManager.Instance.PlayBattleSFX(clip, SoundType.NPC);
-            PlayVoiceDelay(clip.Length);
-        }
-        else
-        {
-            result.destroy();
-        }
-    }
 }

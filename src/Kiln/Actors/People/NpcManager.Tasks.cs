@@ -12,6 +12,9 @@ public partial class NpcManager
 
     private Coroutine? _taskRefresh;
 
+    /// <summary>Only the list of tasks tells who belongs into a scene.</summary>
+    public bool CanRefreshTaskNpc() => TaskNet.HaveReceivedTaskInfo;
+
     public bool NpcCanGuide(int npcId) => !_doNotGuide.Contains(npcId);
 
     public void RemoveNpcInDoNotGuideList(int npcId) => _doNotGuide.Remove(npcId);
@@ -19,7 +22,7 @@ public partial class NpcManager
     /// <summary>Makes a new scene look as the story has left it.</summary>
     private IEnumerator RefreshTaskNpc()
     {
-        yield return new WaitForCondition(() => TaskNet.HaveReceivedTaskInfo);
+        yield return new WaitForCondition(CanRefreshTaskNpc);
 
         RefreshCurrentInteractNpcs();
         foreach (var task in TaskManager.Instance.GetTasksByType(GameConst.QUEST_MAIN).ToArray())

@@ -56,31 +56,8 @@ public partial class NpcPlayer
     /// <summary>Never over its own last line.</summary>
     public void PlayDialogVoice(uint voiceId)
     {
-        if (voiceId != 0 && Application.Clock.Time >= _voiceEndTime && ResourceLoader.Instance is { } loader)
-            loader.StartRoutine(Speak(loader, voiceId));
-    }
-
-    private IEnumerator Speak(ResourceLoader loader, uint voiceId)
-    {
-        if (DBManager.Instance.GetDB<DBVoice>()?.GetVoicePath(voiceId) is not { Length: > 0 } path)
-            yield break;
-
-        var voice = new AssetResource();
-        yield return loader.load_asset("Assets/Res/" + path, typeof(Sound), voice);
-        if (voice.asset is not Sound clip)
-        {
-            GameDebug.LogError($"the res {path} does not exist");
-        }
-        else if (!Trans.IsAlive())
-        {
-            voice.destroy();
-        }
-        else
-        {
-            ResourceUtilEx.Instance?.host_res_to_gameobj(Trans.SceneObject, voice);
-            AudioManager.Instance.PlayBattleSFX(clip, SoundType.NPC);
-            _voiceEndTime = Application.Clock.Time + clip.Length;
-        }
+        if (Application.Clock.Time >= _voiceEndTime)
+            ActorVoice.Say(voiceId, Trans?.SceneObject, seconds => _voiceEndTime = Application.Clock.Time + seconds);
     }
 
     private void WearSelectMarker(SceneObject marker)

@@ -10,9 +10,6 @@ public partial class NpcPlayer : Player
 {
     private const string FollowAIFile = "AI/normal_npc_follow.json";
 
-    /// <summary>Attributes hold the scale of the speed in ten-thousandths.</summary>
-    private const float SpeedScaleUnit = 0.0001f;
-
     /// <summary>Its model stays, however far away it is.</summary>
     public bool ShouldNotBeCull;
 
@@ -152,16 +149,10 @@ public partial class NpcPlayer : Player
 
     public override void ActiveAI(bool active)
     {
-        if (active && GetAI() == null)
-        {
-            var ai = new BehaviourNpcAI(this, _aiFile);
-            ai.Init();
-            SetAI(ai);
-        }
-        else if (!active)
-        {
+        if (!active)
             SetAI(null);
-        }
+        else if (GetAI() == null)
+            StartAI(new BehaviourNpcAI(this, _aiFile));
     }
 
     public void ActiveFollowAI(bool active)
@@ -179,7 +170,7 @@ public partial class NpcPlayer : Player
         if (ActorAttribute is { } own && parent.ActorAttribute is { } followed)
         {
             (own.MoveSpeedScale, own.MoveSpeedAdd) = (followed.MoveSpeedScale, followed.MoveSpeedAdd);
-            SetMoveSpeedScale(own.MoveSpeedScale * SpeedScaleUnit, own.MoveSpeedAdd);
+            SetMoveSpeedScale(own.MoveSpeedScale * GlobalConst.AttrConvert, own.MoveSpeedAdd);
         }
         if (GetWalkAniOptions() is not { } walk)
             return;

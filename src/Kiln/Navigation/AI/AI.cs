@@ -21,7 +21,8 @@ public class AI
         {
             field = value;
             Reset();
-            if (mRunningProperty?.SelfActor is { } self && TreeDataAIManager.Instance.GetTreeDataAIByUuid(self.UID.obj_idx)?.mTree is { } tree && tree.IsAlive())
+            var driver = mRunningProperty?.SelfActor is { } self ? TreeDataAIManager.Instance.GetTreeDataAIByUuid(self.UID.obj_idx) : null;
+            if (driver?.mTree is { } tree && tree.IsAlive())
                 tree.Enabled = value;
         }
     } = true;

@@ -4,6 +4,9 @@ using ActorMap = System.Collections.Generic.Dictionary<zr.UnitID, Actor>;
 
 public static partial class AIHelper
 {
+    /// <summary>Empty between two choices.</summary>
+    private static readonly ActorMap _candidates = [];
+
     public static Actor? GetNearestActor(AIRunningProperty? blackboard, ActorMap? actors) =>
         blackboard == null ? null : GetNearestActor(blackboard, actors, blackboard.SelfActorPos);
 
@@ -16,10 +19,10 @@ public static partial class AIHelper
         var nearest = new Nearest<Actor>(point);
         foreach (var (_, actor) in actors)
         {
-            if (IsAlive(actor) && nearest.WouldTake(actor.Position) && MayAttack(self, actor))
+            if (IsAbout(actor) && nearest.IsNearer(actor.Position) && MayAttack(self, actor))
                 nearest.Offer(actor, actor.Position);
         }
-        return nearest.DistanceSquared > blackboard.ViewRange * blackboard.ViewRange ? null : nearest.Found;
+        return nearest.Within(blackboard.ViewRange);
     }
 
     /// <summary>A summoned monster's target, looked for around its owner.</summary>
@@ -37,7 +40,31 @@ public static partial class AIHelper
 
     public static ActorMap GetPlayerListByRange(Vector3 center, float radius) => LivingWithin(ActorManager.Instance?.PlayerSet, center, radius);
 
-    public static Actor? GetBossActor(ActorMap? actors) => actors?.Values.FirstOrDefault(actor => actor.IsBoss());
+    public static Actor? GetBossActor(ActorMap? actors)
+    {
+        foreach (var (_, actor) in actors ?? [])
+        {
+            if (actor.IsBoss())
+                return actor;
+        }
+
+        return null;
+    }
+
+    /// <summary>Of the monsters around a point a boss, or else the nearest to the AI's actor. It is asked in every frame.</summary>
+    /// <param name="actorId">Their kind; 0 for any.</param>
+    internal static Actor? ChooseMonster(AIRunningProperty blackboard, uint actorId, Vector3 center, float radius)
+    {
+        foreach (var (id, monster) in ActorManager.Instance?.MonsterSet ?? [])
+        {
+            if ((actorId == 0 || monster.TypeIdx == actorId) && IsWithin(monster, center, radius))
+                _candidates[id] = monster;
+        }
+
+        var chosen = GetBossActor(_candidates) ?? GetNearestActor(blackboard, _candidates);
+        _candidates.Clear();
+        return chosen;
+    }
 
     /// <summary>Unless the player is peaceful, other players come before monsters.</summary>
     private static Actor? SummonTarget(AIRunningProperty blackboard, Vector3 point)
@@ -48,18 +75,14 @@ public static partial class AIHelper
             : GetNearestActor(blackboard, actors?.PlayerSet, point) ?? GetNearestActor(blackboard, actors?.MonsterSet, point);
     }
 
-    private static ActorMap LivingWithin(ActorMap? actors, Vector3 center, float radius)
-    {
-        var found = new ActorMap();
-        foreach (var (id, actor) in actors ?? [])
-        {
-            if (IsAlive(actor) && TargetPositionHeightIsAbnormal(actor.Position) && Vector3.Distance(actor.Position, center) <= radius)
-                found.Add(id, actor);
-        }
-        return found;
-    }
+    private static ActorMap LivingWithin(ActorMap? actors, Vector3 center, float radius) =>
+        actors?.Where(entry => IsWithin(entry.Value, center, radius)).ToDictionary() ?? [];
 
-    private static bool IsAlive(Actor? actor) => actor is { Trans: not null, ActorMachine: not null } && !actor.IsDead();
+    private static bool IsWithin(Actor actor, Vector3 center, float radius) => IsAbout(actor) && Vector3.Distance(actor.Position, center) <= radius;
+
+    /// <summary>Alive, and at a real place.</summary>
+    private static bool IsAbout(Actor? actor) =>
+        actor is { Trans: not null, ActorMachine: not null } && !actor.IsDead() && TargetPositionHeightIsAbnormal(actor.Position);
 
     private static bool MayAttack(Actor self, Actor other)
     {

@@ -51,7 +51,7 @@ public static partial class AIHelper
         var nearest = new Nearest<Transform>(blackboard.SelfActorPos);
         foreach (var trigger in ColliderObjectManager.Instance.GetNeedNavigateColliderObjects())
         {
-            if (trigger.BindSceneObject.IsAlive())
+            if (trigger.BindSceneObject.IsAlive() && TargetPositionHeightIsAbnormal(trigger.transform.Position))
                 nearest.Offer(trigger.transform, trigger.transform.Position);
         }
         return nearest.Found?.Position ?? Vector3.Zero;
@@ -70,7 +70,7 @@ public static partial class AIHelper
                 continue;
 
             var position = gathering.Transform.Position;
-            if (nearest.WouldTake(position) && InstanceHelper.CanWalkTo(position))
+            if (TargetPositionHeightIsAbnormal(position) && nearest.IsNearer(position) && InstanceHelper.CanWalkTo(position))
                 nearest.Offer(thing, position);
         }
         return nearest.Found;
@@ -89,20 +89,4 @@ public static partial class AIHelper
         CollectionClass.WeddingBox => MarryManager.Instance.WeddingBoxCanBeCollected,
         _ => true,
     };
-
-    /// <summary>Keeps the nearest of what it is offered; of equally near ones the first.</summary>
-    private struct Nearest<T>(Vector3 center) where T : class
-    {
-        public T? Found { get; private set; }
-        public float DistanceSquared { get; private set; } = float.MaxValue;
-
-        public readonly bool WouldTake(Vector3 position) =>
-            TargetPositionHeightIsAbnormal(position) && DistanceSquare(center, position) < DistanceSquared;
-
-        public void Offer(T candidate, Vector3 position)
-        {
-            if (WouldTake(position))
-                (Found, DistanceSquared) = (candidate, DistanceSquare(center, position));
-        }
-    }
 }

@@ -77,6 +77,9 @@ public abstract partial class BehaviourAI
         _ => Complain("BehaviourAI.RunConditionImplement can not find condition:" + name, true),
     };
 
+    /// <summary>Trees never get here: <see cref="RunGetProperty"/> answers by itself.</summary>
+    public virtual float RunGetPropertyImplement(string name) => 0;
+
     /// <summary>An argument of another kind counts as missing.</summary>
     protected static T Optional<T>(List<object?> arguments, int index, T otherwise) =>
         index < arguments.Count && arguments[index] is T value ? value : otherwise;

@@ -67,6 +67,7 @@ public abstract partial class BehaviourAI : AI, IBehaviourEmployee
 
     public virtual void InitAIFunction() => AIFunction = new AIBaseFunction(RunningProperty);
 
+    /// <summary>For drivers with work of their own in each tick, between the tree and the state.</summary>
     public virtual void ActiveImplement()
     {
     }
@@ -76,6 +77,11 @@ public abstract partial class BehaviourAI : AI, IBehaviourEmployee
         && Vector3.Distance(player.Position, self.Position) <= RunningProperty.ViewRange ? player : null;
 
     public virtual int GetAILevel() => 0;
+
+    /// <summary>For drivers that prepare actions of their own; none does.</summary>
+    public virtual void InitModulatorActionImplement()
+    {
+    }
 
     /// <summary>Those with whom it spreads around a common target.</summary>
     public virtual Dictionary<UnitID, Actor> GetPartners() => _noPartners;
@@ -104,23 +110,6 @@ public abstract partial class BehaviourAI : AI, IBehaviourEmployee
 
         blackboard.TargetSkillId = 0;
         return false;
-    }
-
-    /// <summary>Keeps the nearest of the actors that it is offered, on the ground plane.</summary>
-    protected struct NearestActor(Vector3 center)
-    {
-        private float _distanceSquared = float.MaxValue;
-
-        public Actor? Found { get; private set; }
-
-        public readonly Actor? Within(float range) => _distanceSquared > range * range ? null : Found;
-
-        public void Offer(Actor actor, bool winsTie = false)
-        {
-            var distance = AIHelper.DistanceSquare(center, actor.Position);
-            if (distance < _distanceSquared || (winsTie && distance == _distanceSquared))
-                (Found, _distanceSquared) = (actor, distance);
-        }
     }
 
     protected static bool IsUsable(Actor actor) => !actor.IsDead() && actor.sceneObject is { ActiveSelf: true } && !actor.IsActorInvisiable;

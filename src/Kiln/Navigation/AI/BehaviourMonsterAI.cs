@@ -74,11 +74,11 @@ public class BehaviourMonsterAI(Monster monster) : BehaviourAI(monster)
     private Actor? TargetOfAlly(Monster self, Actor player, ActorManager actors)
     {
         var owner = self.ParentActor;
-        var nearest = new NearestActor(RunningProperty.SelfActorPos);
+        var nearest = new Nearest<Actor>(RunningProperty.SelfActorPos);
         foreach (var (_, other) in actors.MonsterSet)
         {
             if (IsUsable(other) && other != owner && other.Camp != self.Camp && (owner == null || other.ParentActor != owner))
-                nearest.Offer(other);
+                nearest.Offer(other, other.Position);
         }
         if (!SceneHelp.Instance.IsInWildInstance())
             return nearest.Found;
@@ -88,7 +88,7 @@ public class BehaviourMonsterAI(Monster monster) : BehaviourAI(monster)
             foreach (var (_, other) in actors.PlayerSet)
             {
                 if (IsUsable(other) && other != owner && owner?.CheckCanAttackOtherPlayer(other) != false)
-                    nearest.Offer(other);
+                    nearest.Offer(other, other.Position);
             }
         }
         return nearest.Within(RunningProperty.ViewRange);
@@ -101,18 +101,18 @@ public class BehaviourMonsterAI(Monster monster) : BehaviourAI(monster)
         if (RunningProperty.TargetActor is { IsActorInvisiable: false } target && AIHelper.DistanceSquare(place, target.Position) <= sight * sight)
             return target;
 
-        var nearest = new NearestActor(place);
+        var nearest = new Nearest<Actor>(place);
         if (player is { IsActorInvisiable: false })
-            nearest.Offer(player);
+            nearest.Offer(player, player.Position);
         foreach (var (_, other) in actors.SummonMonsterSet)
         {
             if (other is Monster { BeSummonedType: not BE_SUMMON_BY_MONSTER, IsActorInvisiable: false })
-                nearest.Offer(other, winsTie: true);
+                nearest.Offer(other, other.Position, winsTie: true);
         }
         foreach (var (_, person) in NpcManager.Instance.AllNpc)
         {
             if (person.BindActor is NpcPlayer { NpcData.Relationship: Tessel.Relationship.FRIENDLY, IsActorInvisiable: false } friend)
-                nearest.Offer(friend, winsTie: true);
+                nearest.Offer(friend, friend.Position, winsTie: true);
         }
         return nearest.Within(sight);
     }

@@ -25,11 +25,11 @@ public class BehaviourNpcAI(NpcPlayer npc, string aiFile) : BehaviourAI(npc)
 
     private Actor? NearestInSight(Dictionary<UnitID, Actor>? actors)
     {
-        var nearest = new NearestActor(RunningProperty.SelfActorPos);
+        var nearest = new Nearest<Actor>(RunningProperty.SelfActorPos);
         foreach (var (_, actor) in actors ?? [])
         {
             if (IsUsable(actor))
-                nearest.Offer(actor);
+                nearest.Offer(actor, actor.Position);
         }
         return nearest.Within(RunningProperty.ViewRange);
     }

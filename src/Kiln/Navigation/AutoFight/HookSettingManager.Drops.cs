@@ -18,8 +18,16 @@ public partial class HookSettingManager
     /// <summary>It holds once the server has sent the settings back.</summary>
     public void ChangeAutoPickDropSetting(uint id, bool isOn) => GlobalSettings.Instance.ChangePlayerSetting((uint)Option.PickDrop + id, isOn ? 1u : 0);
 
-    public bool CheckIsInAutoPickDropGoodsSettingInfo(uint goodsId) =>
-        AutoPickDrop && AutoPickDropInfos.Values.Any(kind => kind.IsOn && Matches(goodsId, kind));
+    public bool CheckIsInAutoPickDropGoodsSettingInfo(uint goodsId)
+    {
+        foreach (var (_, kind) in AutoPickDropInfos)
+        {
+            if (AutoPickDrop && kind.IsOn && CheckMeetGoodsSettingInfoCondition(goodsId, kind))
+                return true;
+        }
+
+        return false;
+    }
 
     private bool TakePickSetting(uint type, bool isOn)
     {
@@ -30,13 +38,12 @@ public partial class HookSettingManager
         return true;
     }
 
-    private bool Matches(uint goodsId, HookGoodsSettingInfo kind)
+    private bool CheckMeetGoodsSettingInfoCondition(uint goodsId, HookGoodsSettingInfo kind)
     {
         if (_matches.TryGetValue((goodsId, kind.Id), out var known))
             return known;
-
-        return _matches[(goodsId, kind.Id)] = kind.Type == HookGoodsSettingInfo.EType.OtherAll
-            ? !AutoPickDropInfos.Values.Any(other => other.Describes(goodsId))
-            : kind.Describes(goodsId);
+        return _matches[(goodsId, kind.Id)] = kind.Type == HookGoodsSettingInfo.EType.OtherAll ? IsOfNoKind(goodsId) : kind.Describes(goodsId);
     }
+
+    private bool IsOfNoKind(uint goodsId) => !AutoPickDropInfos.Values.Any(kind => kind.Describes(goodsId));
 }

@@ -8,8 +8,6 @@ namespace zr.Dungeon;
 [ScriptVisible]
 public class CollectionObjectManager : Singleton<CollectionObjectManager>
 {
-    private const float UnitsPerHundredth = 0.01f;
-
     /// <summary>Only the first one is shown.</summary>
     private readonly List<ShowCollectionBarData> _buttons = [];
 
@@ -139,7 +137,7 @@ public class CollectionObjectManager : Singleton<CollectionObjectManager>
         foreach (var bar in message.poss)
         {
             var id = (int)bar.bar_id;
-            var position = PhysicsHelp.GetPosition((bar.pos?.px ?? 0) * UnitsPerHundredth, (bar.pos?.py ?? 0) * UnitsPerHundredth);
+            var position = bar.pos.ToGround();
             RemoveCollectionObject(id);
             if (FindNode(id) is { } node)
             {

@@ -114,7 +114,7 @@ function TaskBar.EnableBehaviour(on)
   listener:Off()
   if not on then return end
 
-  for _, change in ipairs(CHANGES) do listener:On(change, refresh) end
+  listener:OnAny(CHANGES, refresh)
   listener:On("TASK_FINISHED", celebrate)
   listener:EachFrame(look_around)
   listener:EachFrame(fade_done)

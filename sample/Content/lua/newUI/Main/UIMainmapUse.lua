@@ -16,9 +16,14 @@ local function dress(icon, caption, picture, text)
   window:FindChild(caption):SetActive(text ~= "")
 end
 
+local function is_fallen()
+  local player = zr.Game.Instance:GetLocalPlayer()
+  return player ~= nil and player:IsDead()
+end
+
 local function refresh()
   local offer = thing and { text = thing.Define.ConstBtnText, picture = thing.Define.ConstBtnPic } or gatherable
-  button:SetActive(offer ~= nil and not bar.ActiveSelf)
+  button:SetActive(offer ~= nil and not bar.ActiveSelf and not is_fallen())
   if offer then dress("UseIcon", "UseCaption", offer.picture, offer.text) end
 end
 
@@ -63,6 +68,7 @@ local function listen()
   listener:On("INTERACT_TASK_NPC_UNTOUCHED", function(npc) if npc == thing then offer_thing(nil) end end)
   listener:On("TASK_CHANGED", function() offer_thing(People.ThingAtHand()) end)
   listener:On("CE_START_SWITCHSCENE", function() offer_thing(nil) end)
+  listener:OnAny({ "CE_LOCAL_PLAYER_NWAR_DEAD", "CE_LOCAL_PLAYER_NWAR_REVIVE" }, refresh)
   listener:On("SHOW_INTERACT_BUTTON", on_gatherable)
   listener:On("CONTROL_COMMON_SLIDER", on_bar)
 end

@@ -46,7 +46,7 @@ function Vitals.InitBehaviour()
   life = Widgets.Get(window, "Life", "Slider")
   life_text = Widgets.Get(window, "LifeText", "Label")
   energy = Widgets.Get(window, "Energy", "Slider")
-  for _, event in ipairs { "CE_LOCAL_PLAYER_HP_CHANGED", "CE_LOCAL_PLAYER_MP_CHANGED" } do listener:On(event, show_bars) end
+  listener:OnAny({ "CE_LOCAL_PLAYER_HP_CHANGED", "CE_LOCAL_PLAYER_MP_CHANGED" }, show_bars)
   for _, event in ipairs { "CE_LOCALPLAYER_CREATED", "CE_ACTOR_BASEINFO_UPDATE", "CE_ACTOR_LEVEL_UPDATE", "CE_LOCALPLAYER_EXP_ADDED" } do
     listener:On(event, show_all)
   end

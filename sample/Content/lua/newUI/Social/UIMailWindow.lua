@@ -83,7 +83,7 @@ end
 
 function MailWindow.ResetUI()
   listener:Off()
-  for _, event in ipairs(CHANGES) do listener:On(event, refresh) end
+  listener:OnAny(CHANGES, refresh)
   chosen = nil
   refresh()
 end

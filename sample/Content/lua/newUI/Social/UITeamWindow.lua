@@ -165,7 +165,7 @@ end
 
 function TeamWindow.ResetUI()
   listener:Off()
-  for _, event in ipairs(CHANGES) do listener:On(event, refresh) end
+  listener:OnAny(CHANGES, refresh)
   listener:On("CE_TEAM_INFO_CHANGED", Team.AskForLists)
   Team.OnLists = refresh
   Team.AskForLists()

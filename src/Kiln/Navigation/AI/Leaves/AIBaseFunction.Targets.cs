@@ -53,7 +53,7 @@ public partial class AIBaseFunction
             return AimAnew(player);
 
         var reach = (HoldsPlace ? HeldPlaceRadius : RunningProperty.MotionRadius) + MaxAttackDistance;
-        var monster = ChooseMonster(reach);
+        var monster = AIHelper.ChooseMonster(RunningProperty, RunningProperty.TargetMonsterId, RunningProperty.OriginalSelfActorPos, reach);
         Target = player != null && (monster == null || DistanceTo(player) <= DistanceTo(monster)) ? player : monster;
         RunningProperty.RefreshState();
         if (Target is not { } target)
@@ -91,12 +91,4 @@ public partial class AIBaseFunction
     private bool IsBeyondFixedRange() => IsRangeFixed && RunningProperty.ToTargetDistance > MaxAttackDistance;
 
     private float DistanceTo(Actor actor) => Vector3.Distance(RunningProperty.SelfActorPos, actor.Position);
-
-    /// <summary>Of those around the place where the AI began: a boss, or else the nearest.</summary>
-    private Actor? ChooseMonster(float reach)
-    {
-        var (kind, center) = (RunningProperty.TargetMonsterId, RunningProperty.OriginalSelfActorPos);
-        var candidates = kind == 0 ? AIHelper.GetMonsterListByRange(center, reach) : AIHelper.GetMonsterListByActorIdAndRange(kind, center, reach);
-        return AIHelper.GetBossActor(candidates) ?? AIHelper.GetNearestActor(RunningProperty, candidates);
-    }
 }

@@ -121,19 +121,16 @@ public class AIPlayerFunction(AIRunningProperty blackboard) : AIBaseFunction(bla
     private ulong NearestWantedDrop(List<DropComponent> drops, Vector3 from)
     {
         var isBagFull = HostLuaBridge.BagIsFull(1, GameConst.GIVE_TYPE_GOODS);
-        var (found, least) = (0ul, float.MaxValue);
+        var nearest = new Nearest<DropComponent>(from);
         foreach (var drop in drops)
         {
-            if (drop is not { DropInfo: { } record, CanPick: true, IsBossChip: false } || (isBagFull && record.type is DroppedGoods or DroppedEquipment))
-                continue;
-
-            var distance = MathF.Sqrt(AIHelper.DistanceSquare(from, drop.Transform.Position));
-            if (distance < least && distance <= RunningProperty.MotionRadius
+            if (drop is { DropInfo: { } record, CanPick: true, IsBossChip: false } && !(isBagFull && record.type is DroppedGoods or DroppedEquipment)
                 && HookSettingManager.Instance.CheckIsInAutoPickDropGoodsSettingInfo(record.gid))
             {
-                (found, least) = (record.oid, distance);
+                nearest.Offer(drop, drop.Transform.Position);
             }
         }
-        return found;
+
+        return nearest.Within(RunningProperty.MotionRadius)?.DropInfo?.oid ?? 0;
     }
 }

@@ -1,0 +1,98 @@
+using System.Numerics;
+using Kiln.Harness;
+using Kiln.Play.Tests.Actors;
+using zr;
+
+namespace Kiln.Play.Tests.Story;
+
+/// <summary>What tasks can do with people beyond talking, and the jump with travel boots.</summary>
+public sealed class PeopleTests
+{
+    private const uint Village = 1001, Lake = 1002, Maro = 1, Wenna = 2, Pim = 8, Pom = 9;
+    private const uint Water = 103, FiveFrogs = 108, TravelToken = 1005;
+
+    private static NpcPlayer? Person(uint node) => NpcManager.Instance.GetNpcByNpcId(node);
+
+    [Fact]
+    public void A_task_sends_people_away_moves_them_and_has_one_follow_until_it_is_done()
+    {
+        using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.SkipToTask(player, Water) });
+        game.Step(1);
+        var task = TaskDefine.MakeDefine(Water)!;
+        var aside = InstanceHelper.ClampInWalkableRange(Person(Wenna)!.Position + new Vector3(0, 0, -2), 3);
+        task.DeleteNpcsWhenReceived = [new() { SceneId = Village, NpcId = Pim }];
+        task.FollowNpcs = [new() { SceneId = Village, NpcId = Maro }];
+        task.ReceiveNPCPos = new() { [Wenna] = aside };
+        task.ReceiveNPCOrientation = new() { [Wenna] = new Vector3(0, 90, 0) };
+        var newcomer = new Newcomer(game);
+
+        newcomer.PlayUntil(() => TaskHelper.IsTaskAccepted(Water));
+        TargetPathManager.Instance.StopPlayerAndReset();
+        game.Step(3);
+        Assert.Null(Person(Pim));
+        Places.AssertAt(aside, Person(Wenna)!, within: 0.2f);
+        Assert.Equal(1, Person(Wenna)!.ForwardDir.X, 0.01f);
+
+        TargetPathManager.Instance.GoToConstPosition(Person(Pom)!.Position);
+        game.Step(0.5f);
+        game.StepUntil(() => !game.Player.IsWalking(), "is there");
+        Assert.InRange(Places.FlatDistance(game.Player.Position, Person(Maro)!.Position), 6, 100);
+        game.StepUntil(() => Places.FlatDistance(game.Player.Position, Person(Maro)!.Position) < 5 && Person(Maro)!.IsIdle(), "is followed");
+
+        newcomer.PlayUntil(() => TaskHelper.IsTaskCanSubmit(Water));
+        Assert.Null(Person(Maro)!.GetAI());
+    }
+
+    [Fact]
+    public void Bubbles_follow_each_other_and_a_reset_leaves_no_timer_to_hurry_the_next_run()
+    {
+        using var game = WorldGame.Enter();
+        game.Step(1);
+        var talk = new DBDialog.DialogInfo { mId = 1, mType = DBDialog.EDialogType.IST_Bubble, mDialogs = [101201, 101203] };
+        foreach (var line in talk.mDialogs.Select(id => DBDialogContent.Instance!.GetDialogContentInfo(id)!))
+            (line.mObjectType, line.mLength) = (DBDialogContent.EDialogObjectType.DOT_Player, 2);
+        var finished = 0;
+
+        DialogManager.Instance.TriggerBubble(talk, () => finished += 10);
+        game.Step(1.5f);
+        DialogManager.Instance.Reset();
+        DialogManager.Instance.TriggerBubble(talk, () => finished++);
+        game.Step(1.5f);
+        game.Shot("bubble");
+        Assert.True(game.Sees("You are still warm"));
+        game.Step(1);
+        Assert.Equal((true, 0), (game.Sees("And what am I"), finished));
+        game.Step(2);
+        Assert.Equal(1, finished);
+    }
+
+    [Fact]
+    public void Boots_cost_a_token_and_land_at_a_person_who_speaks_or_among_beasts_to_be_fought()
+    {
+        using var game = WorldGame.Enter(new()
+        {
+            Prepare = (master, player) =>
+            {
+                master.SkipToTask(player, FiveFrogs);
+                master.SetLevel(player, 6);
+            },
+        });
+        game.Step(1);
+        Assert.Equal(2u, Tokens());
+
+        game.Click("TaskBar/Boots");
+        game.StepUntilInPlay(Lake);
+        game.StepUntil(() => Newcomer.IsInDialog, "is spoken to", 3);
+        new Newcomer(game).PlayUntil(() => TaskHelper.IsTaskAccepted(FiveFrogs));
+
+        game.Step(0.3f);
+        game.Click("TaskBar/Boots");
+        game.StepUntil(() => InstanceManager.Instance.IsAutoFighting, "fights", 2);
+        Assert.Equal(0u, Tokens());
+
+        game.Click("TaskBar/Boots");
+        game.StepUntil(() => game.Sees("no travel token left"), "is told", 1);
+
+        static uint Tokens() => HostLuaBridge.GetGoodsNum(TravelToken, GameConst.BAG_TYPE_NORMAL);
+    }
+}
