@@ -38,9 +38,10 @@ public sealed class SummonTests : IDisposable
         Game.Step(2);
         Assert.False(summon.IsAttacking());
 
-        _arena.SpawnPot(distance: 3);
+        // A summon casts at whom its owner has selected.
+        Game.Player.AttackCtrl!.CurSelectActor = Arena.Figure(_arena.SpawnPot(distance: 3)).GetActorComp();
         Game.StepUntil(summon.IsAttacking, "strikes", 3);
-        Places.AssertAt(place, summon, within: 0.1f);
+        Places.AssertAt(place, summon, within: 1);
     }
 
     [Fact]

@@ -50,4 +50,12 @@ public sealed class StoryTests
         Assert.InRange(LocalPlayerManager.Instance.Level, 8u, 10u);
         newcomer.PlayThrough(115);
     }
+
+    [Theory]
+    [InlineData(2u, Explicit = true), InlineData(3u, Explicit = true)]
+    public void The_other_vocations_play_it_too(uint vocation)
+    {
+        using var game = WorldGame.Enter(new() { Vocation = vocation });
+        new Newcomer(game).PlayThrough(115);
+    }
 }
