@@ -35,8 +35,12 @@ internal sealed class Stage : Behaviour
         ("Pagers", () => Instance!.StartRoutine(ShowWidgets(WidgetPages.Pagers))),
         ("Texts", () => Instance!.StartRoutine(ShowWidgets(WidgetPages.Texts))),
         ("Slots", () => Instance!.StartRoutine(ShowWidgets(WidgetPages.Slots))),
-        ("Close all", () => UIManager.Instance.ClearUI(false)),
+        ("Followers", () => Instance!.ShowFollowers()),
+        ("Close all", CloseAll),
     ];
+
+    private readonly List<SceneObject> _buttonObjects = [];
+    private SceneObject? _ground;
 
     public static Stage? Instance { get; private set; }
 
@@ -48,6 +52,20 @@ internal sealed class Stage : Behaviour
     {
         Instance = this;
         StartRoutine(Start(game, presses));
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!IsReady || !_ground.IsAlive())
+            return;
+
+        // In the game the state of the map does this.
+        ClientEventMgr.Instance.UpdateMsgPump();
+
+        // The main display needs the whole picture; only the last button stays, which closes it.
+        var hasRoom = UIManager.Instance.GetWindow(GlobalConfig.MainPanel) is null;
+        for (var i = 0; i < _buttonObjects.Count; i++)
+            _buttonObjects[i].SetActive(hasRoom || i == _buttons.Length - 1);
     }
 
     private IEnumerator Start(IEnumerator game, string[] presses)
@@ -91,9 +109,10 @@ internal sealed class Stage : Behaviour
     }
 
     /// <summary>A picture to stand in for the world, with the buttons on it.</summary>
-    private static IEnumerator AddGround()
+    private IEnumerator AddGround()
     {
-        var ground = EngineObject.Clone(Application.Assets.LoadBuiltIn<SceneObject>("Startup/Backdrop")!);
+        _buttonObjects.Clear();
+        var ground = _ground = EngineObject.Clone(Application.Assets.LoadBuiltIn<SceneObject>("Startup/Backdrop")!);
         ground.AddComponent<GraphicRaycaster>();
         for (var i = 0; i < _buttons.Length; i++)
         {
@@ -106,7 +125,21 @@ internal sealed class Stage : Behaviour
             handle.obj_.Transform.LocalScale = Vector3.One;
             handle.obj_.GetComponent<Button>()!.Clicked.Add(open);
             handle.obj_.Transform.Find("Text")!.GetComponent<Label>()!.Text = text;
+            _buttonObjects.Add(handle.obj_);
         }
+    }
+
+    /// <summary>The game keeps its main camera for as long as that lives, so the ground has to go.</summary>
+    private void ShowFollowers()
+    {
+        Destroy(_ground);
+        StartRoutine(FollowersPage.Show(() => StartRoutine(AddGround())));
+    }
+
+    private static void CloseAll()
+    {
+        UIManager.Instance.CloseWindow(GlobalConfig.MainPanel);
+        UIManager.Instance.ClearUI(false);
     }
 
     private static IEnumerator ShowLoading()

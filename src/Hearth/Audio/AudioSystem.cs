@@ -11,6 +11,9 @@ internal sealed class AudioSystem : IDisposable
     /// <summary>Without a usable listener nothing is heard, though everything runs on.</summary>
     public bool HasListener => _listeners.Count > 0;
 
+    /// <summary>For tests: sounds move on only in <see cref="Mix"/>.</summary>
+    internal bool IsMixedByHand { get; set; }
+
     public void Start(IAudioOutput output) => _thread = new MixingThread(_mixer, output);
 
     public void Dispose() => _thread?.Dispose();
@@ -22,7 +25,7 @@ internal sealed class AudioSystem : IDisposable
             if (!_sounding[i].RefreshVoices())
                 _sounding.RemoveAt(i);
         }
-        if (_thread is null)
+        if (_thread is null && !IsMixedByHand)
             _mixer.Pass(realSeconds);
     }
 

@@ -77,5 +77,27 @@ public sealed class SystemOpeningTests
         Assert.Null(game.Find("302/Lock"));
     }
 
+    [Fact]
+    public void Late_in_the_story_every_button_is_free_and_does_something()
+    {
+        using var game = WorldGame.Enter(new() { Size = (1024, 768), Prepare = (master, player) => master.SkipToTask(player, 114) });
+        game.Step(1);
+        var shown = new List<object?>();
+        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.SHOW_WIN, args => shown.Add(args?.arg));
+        var systems = WorldGame.Shown<UISysConfigBtn>().Select(button => button.UIMainBtnId).Where(id => id != Mounts).ToList();
+        Assert.True(systems.Count > 10);
+
+        foreach (var path in systems.Select(id => $"SystemButtons/{id}/SysBtn").Concat(["ChatButton", "SmallMap", "SysPreviewBtn"]))
+        {
+            shown.Clear();
+            game.Click(path);
+            game.StepUntil(() => shown.Count > 0, $"a window for {path}", within: 2);
+            UIManager.Instance.CloseWindow((string)shown[0]!);
+        }
+
+        game.Click($"SystemButtons/{Mounts}/SysBtn");
+        game.StepUntil(() => game.Player.mRideCtrl!.IsPlayerRiding, "the mount", within: 5);
+    }
+
     private static UISysConfigBtn ButtonOf(uint system) => UIHelper.GetMainUISysBtnBySysId(system)!;
 }

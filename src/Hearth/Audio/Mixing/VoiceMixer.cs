@@ -5,6 +5,7 @@ internal sealed class VoiceMixer
 {
     private readonly Lock _lock = new();
     private readonly List<Voice> _voices = [];
+    private readonly Limiter _limiter = new();
 
     public void Add(Voice voice)
     {
@@ -32,8 +33,7 @@ internal sealed class VoiceMixer
             }
             DropEnded();
         }
-        foreach (ref var sample in stereo)
-            sample = Math.Clamp(sample, -1f, 1f);
+        _limiter.Apply(stereo, sampleRate);
     }
 
     public void Pass(float seconds)

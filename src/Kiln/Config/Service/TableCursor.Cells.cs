@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text;
 
 namespace zr;
 
@@ -8,18 +9,18 @@ namespace zr;
 /// </remarks>
 public sealed partial class TableCursor
 {
+    /// <summary>In the player's language, where the column is listed for translation.</summary>
     public string Text(string column)
     {
         var ordinal = GetOrdinal(column);
-        return ordinal < 0 ? MissingText(column) : GetString(ordinal);
+        return ordinal < 0 ? MissingText(column) : TextHelper.GetTranslateText(_table, column, GetString(ordinal));
     }
 
     /// <summary>The UTF-8 bytes of the text; null for a missing column.</summary>
     public byte[]? Bytes(string column)
     {
-        var ordinal = GetOrdinal(column);
-        if (ordinal >= 0)
-            return GetBytes(ordinal);
+        if (GetOrdinal(column) >= 0)
+            return Encoding.UTF8.GetBytes(Text(column));
         MissingText(column);
         return null;
     }

@@ -26,6 +26,9 @@ local PARTS = {
 -- States of the table mainmap_animation.
 local SHOWN, AWAY = 0, 1
 
+-- Heights of another player's bar.
+local AT_TOP, BELOW_BOSS = -16, -104
+
 local window, listener, animations
 local is_away, is_held_for_ceremony, has_made_room_for_boss
 local Main = {}
@@ -58,7 +61,8 @@ local function follow_state(state)
     has_made_room_for_boss = false
     unfold("TRRect", true)
   end
-  window:FindChild("PlayerHpBar").Transform.Rect.AnchoredPosition = Hearth.Vector2(-24, is_battle and -104 or -16)
+  local foe = window:FindChild("PlayerHpBar").Transform.Rect
+  foe.AnchoredPosition = Hearth.Vector2(foe.AnchoredPosition.X, is_battle and BELOW_BOSS or AT_TOP)
 end
 
 local function set_off_for_main_task()

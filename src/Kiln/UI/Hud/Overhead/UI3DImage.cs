@@ -25,7 +25,7 @@ public class UI3DImage : UI3DWidget
         {
             if (!Sprite.IsAlive())
                 return;
-            Sprite.Sprite = LoadSprite(value);
+            Sprite.SetPicture(LoadSprite(value));
             Sprite.Rect.SizeDelta = Sprite.NativeSize;
         }
     }

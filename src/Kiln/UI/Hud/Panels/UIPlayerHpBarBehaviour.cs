@@ -34,6 +34,9 @@ public class UIPlayerHpBarBehaviour : IUIBehaviour
         _events.Add(AddOneEnemy, ClientEvent.CE_LOCAL_PLAYER_ADD_ENEMY);
         _events.Add(OnExchangePVPState, ClientEvent.CE_LOCAL_PLAYER_EXCHANGE_PVP_STATE);
         _events.Add(OnLeaveAOI, ClientEvent.CE_LEAVEAOI);
+
+        // Those of the last map are gone without a word.
+        _events.Add(_ => Refresh(), ClientEvent.CE_FINISH_SWITCHSCENE);
         ClientEventManager<ClientEvent>.Instance.SubscribeClientEvent(ClientEvent.EC_ACTOR_HP_CHANGE, OnActorHpChange);
         base.InitBehaviour();
     }
@@ -140,12 +143,13 @@ public class UIPlayerHpBarBehaviour : IUIBehaviour
     private void ShowLife(Actor player)
     {
         _life?.Value = player.HpPercent;
+        var life = Math.Min(player.CurLife, player.FullLife);
         if (player.FullLife < LongNumber)
         {
-            _lifeText?.Text = $"{player.CurLife}/{player.FullLife}";
+            _lifeText?.Text = $"{life}/{player.FullLife}";
             return;
         }
         var unit = TextHelper.GetConstText("TEN_THOUSAND");
-        _lifeText?.Text = $"{player.CurLife / TenThousand}{unit}/{player.FullLife / TenThousand}{unit}";
+        _lifeText?.Text = $"{life / TenThousand}{unit}/{player.FullLife / TenThousand}{unit}";
     }
 }

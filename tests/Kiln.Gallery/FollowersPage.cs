@@ -1,0 +1,51 @@
+using System.Collections;
+using System.Numerics;
+using Hearth;
+using KilnEngine;
+using zr;
+using zr.ui.wui;
+
+namespace Kiln.Gallery;
+
+/// <summary>What follows the world or stands in a window, and no window of the sample needs.</summary>
+internal static class FollowersPage
+{
+    private const uint Settings = 12;
+
+    private static readonly Vector3 _overHead = new(0, 2.4f, 0);
+
+    /// <param name="afterClosing">Brings back what the page has taken the place of.</param>
+    public static IEnumerator Show(Action afterClosing)
+    {
+        SysConfigManager.Instance.OpenSys(SysConfigManager.Instance.GetSysConfigById(Settings)!, false);
+        UIManager.Instance.ShowWindow(nameof(UIHudActorWindow));
+        while (UIHudActorWindow.Ready is null)
+            yield return null;
+
+        var page = new TemplateResource();
+        yield return ResourceLoader.Instance!.load_template("Assets/Res/Gallery/Followers.template", page);
+        var root = page.obj_!;
+        root.GetComponentInChildren<Canvas>()!.Camera = UIMainCtrl.MainCam;
+
+        var bubble = Find("Speaker").AddComponent<UI3DDialogBubble>();
+        (bubble.Offset, bubble.Text) = (_overHead, "Mind the glaze, it is still wet.");
+        Find("Marked").AddComponent<UI3DImage>().ResetStyleInfo(new UI3DImage.StyleInfo { SpritName = "Mainwindow@Help", Offset = _overHead });
+        UI3DComponent.Bind(Find("Bound"), Find("Tag"), out _)!.SetOffset3D(_overHead);
+
+        // The model goes to its widget, which has its place once the canvas has been laid out.
+        yield return null;
+        root.GetComponentInChildren<UIShowWorldObjects>()!.SetSceneObject(Find("Showcase"), Find("Model"));
+
+        var (arrangements, turn) = (root.GetComponentInChildren<SetLayoutRectPos>()!, 0);
+        Arrange();
+        Find("ArrangeButton").GetComponent<Button>()!.Clicked.Add(Arrange);
+        Find("CloseButton").GetComponent<Button>()!.Clicked.Add(() =>
+        {
+            EngineObject.Destroy(root);
+            afterClosing();
+        });
+
+        SceneObject Find(string name) => UIHelper.FindChild(root, name)!;
+        void Arrange() => arrangements.SetCaseId(turn++ % arrangements.CaseInfoList.Count + 1);
+    }
+}

@@ -1,0 +1,129 @@
+using System.Numerics;
+using System.Text;
+using Hearth;
+using Kiln.Harness;
+using Net;
+using zr;
+
+namespace Kiln.Play.Tests.Display;
+
+/// <summary>Names and marks over heads, and the panel of another player.</summary>
+public sealed class PlateTests
+{
+    private const uint Guest = WorldGame.FirstMadeUpPlayer;
+    private const float WidestPlate = 240;
+
+    [Fact]
+    public void Odd_names_are_shown_as_they_are_written_and_keep_within_their_plate()
+    {
+        using var game = WorldGame.Enter();
+        string[] names = ["<size=90>Big</size>", new('W', 60), "도공 Горшечник 陶工"];
+        foreach (var (index, name) in names.Index())
+        {
+            var label = PlateOf(Show(game, (uint)index, name)).TextLabel!;
+            game.Step();
+            Assert.Contains(zr.TextHelper.WithoutMarkup(name), label.Text);
+            Assert.InRange(label.Rect.Rect.Width, 1, WidestPlate);
+        }
+    }
+
+    [Fact]
+    public void A_plate_stays_over_its_head_while_the_camera_moves()
+    {
+        using var game = WorldGame.Enter();
+        var guest = Show(game, 0, "Still");
+        var plate = PlateOf(guest);
+        var (start, gap) = (Head(), Gap());
+
+        Application.Input.InjectKey(KeyCode.A, down: true);
+        for (var frame = 0; frame < 20; frame++)
+        {
+            game.Step();
+            Assert.InRange(Vector2.Distance(gap, Gap()), 0, 0.1f);
+        }
+        Assert.True(Vector2.Distance(start, Head()) > 50, "the camera has not moved");
+
+        Vector2 Head() => game.ScreenPointOf(guest.GetModelParent()!.Transform.Position + plate.HeadOffset);
+        Vector2 Gap() => game.ScreenPointOf(plate.Trans!.SceneObject) - Head();
+    }
+
+    [Theory]
+    [InlineData(5, 0, 220, 0)]
+    [InlineData(-5, 0, -220, 0)]
+    [InlineData(0, 5, 0, 180)]
+    public void An_arrow_stands_on_its_ellipse_round_the_player(float right, float ahead, float x, float y)
+    {
+        using var game = WorldGame.Enter();
+        var (from, view) = (game.Player.Trans!.Position, Game.Instance.MainCamera!.Transform);
+        var target = new SceneObject("Target");
+        target.Transform.Position = from + view.Right * right + view.Up * ahead;
+        var arrow = target.AddComponent<UI3DTargetGuide>();
+        arrow.ResetStyleInfo(new() { EllipseRadius1 = 110, EllipseRadius2 = 90 });
+
+        arrow.UpdatePosition();
+
+        var way = game.ScreenPointOf(arrow.Trans!.SceneObject) - game.ScreenPointOf(from);
+        Assert.InRange(Vector2.Distance(new Vector2(x, y), way), 0, 1);
+        Assert.InRange(Vector2.Dot(Vector2.Normalize(way), arrow.Trans.Up.AsVector2()), 0.99f, 1.01f);
+    }
+
+    [Fact]
+    public void A_missing_picture_is_not_drawn_and_nothing_stays_of_one_who_leaves_while_a_mark_loads()
+    {
+        using var game = WorldGame.Enter();
+        var window = game.Find("UIHudActorWindow")!;
+        game.Step(3);
+        var before = CountShown();
+
+        var guest = Show(game, 0, "Brief");
+        var icons = guest.GetBehavior<HeadIconsBehavior>()!;
+        icons.SetIconComponent(HeadIconsBehavior.Mine, new() { SpritName = "Mainwindow@Nothing" });
+        icons.SetIconComponent(HeadIconsBehavior.Team, new() { SpritName = "Mainwindow@Help" });
+        Assert.False(icons.GetIconComponent(HeadIconsBehavior.Mine)!.Sprite!.Enabled);
+        Assert.True(icons.GetIconComponent(HeadIconsBehavior.Team)!.Sprite!.Enabled);
+
+        guest.GetModelParent()!.AddComponent<UI3DSceneObject>().TemplatePath = NpcHeadBehavior.TASK_DONE_STATE_ICON_TEMPLATE;
+        game.Hear(new S2CNwarDisappear { uuid = Guest });
+        game.Step(1);
+        Assert.Equal(before, CountShown());
+
+        int CountShown() => window.GetComponentsInChildren<Transform>().Length;
+    }
+
+    [Fact]
+    public void The_panel_of_a_player_shows_no_more_life_than_the_most_and_stays_behind_with_the_map()
+    {
+        using var game = WorldGame.Enter();
+        var guest = Show(game, 0, "Hollow");
+        Assert.Equal((100, 0), (guest.CurLife, guest.FullLife));
+
+        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_CLICKPLAYER, new CEventBaseArgs(guest.GetModel()));
+        game.StepUntil(() => game.Read("PlayerHpBar/NameText") == "Hollow", "the panel", within: 1);
+        Assert.Equal("0/0", game.Read("PlayerHpBar/HpText"));
+
+        game.GoTo(Fight.Arena.Lake);
+        Assert.False(game.Sees("Hollow"));
+    }
+
+    [Fact]
+    public void In_Korean_the_display_and_the_names_of_people_are_translated()
+    {
+        using var game = WorldGame.Enter(new() { Language = nameof(LanguageType.KOREAN) });
+        game.StepUntil(() => game.Sees("루마") && game.Find("TaskName") is not null, "Luma and the first task");
+
+        var english = WorldGame.Shown<Label>()
+            .Select(label => System.Text.RegularExpressions.Regex.Replace(label.Text, "<[^>]*>", ""))
+            .Where(text => text != game.Player.UserName && text.Count(char.IsAsciiLetter) > 1);
+        Assert.Empty(english);
+    }
+
+    private static Actor Show(WorldGame game, uint nth, string name)
+    {
+        game.ShowPlayer(Guest + nth, game.Player.Position + new Vector3(2, 0, nth), brief => brief.name = Encoding.UTF8.GetBytes(name));
+        var guest = game.StepUntilShown(Guest + nth);
+        game.Step(0.2f);
+        return guest;
+    }
+
+    private static UI3DText PlateOf(Actor actor) => actor.GetBehavior<TextNameBehavior>()!.NameComponent!;
+}

@@ -1,0 +1,119 @@
+using Hearth;
+using Kiln.Harness;
+using Kiln.Play.Tests.Actors;
+using Kiln.Play.Tests.Fight;
+using zr;
+
+namespace Kiln.Play.Tests.Display;
+
+/// <summary>What a player hears, measured in the mix.</summary>
+public sealed class SoundTests
+{
+    private const string Folder = "Assets/Res/Sound/";
+    private const string Blow = Folder + "sfx/hammer1.ogg";
+
+    /// <summary>Peaks between these are heard well and leave room for more.</summary>
+    private const float Audible = 0.1f, Loud = 0.91f;
+
+    private static AudioManager Audio => AudioManager.Instance;
+
+    [Fact]
+    public void The_music_of_the_village_goes_round_without_a_click()
+    {
+        using var game = WorldGame.Enter();
+        var music = MainGame.CoreObject!.GetComponent<AudioSource>()!;
+        music.Stop();
+        music.Play();
+
+        var heard = game.Listen(music.Clip!.Length + 2, "village");
+
+        Assert.InRange(Peak(heard), Audible, Loud);
+        var seam = 2 * (int)(music.Clip.Length * WorldGame.SampleRate);
+        Assert.InRange(LargestJump(heard.AsSpan(seam - 20, 40)), float.Epsilon, LargestJump(heard.AsSpan(0, seam - 20)));
+    }
+
+    [Fact]
+    public void A_fight_fades_its_music_in_and_out_and_never_clips()
+    {
+        using var arena = new Arena(Arena.Warden);
+        var game = arena.Game;
+        var (map, fight) = (Track(BackGroundType.Main), Track(BackGroundType.Fight));
+        for (var i = 0; i < 6; i++)
+            arena.Spawn(Arena.Clodling, game.Free(2, i), health: 100_000);
+
+        arena.Hold(1);
+        game.StepUntil(() => map.GetMusicVolume() < 1, "hears the fight's music");
+        game.Step(1);
+        Assert.Equal(0.5f, fight.GetMusicVolume(), 0.05f);
+        Assert.Equal(0.5f, map.GetMusicVolume(), 0.05f);
+        Assert.InRange(Peak(game.Listen(10, "fight")), Audible, Loud);
+        Assert.Equal((0, 1), (map.GetMusicVolume(), fight.GetMusicVolume()));
+
+        game.LetGo();
+        game.OnServer((_, player) => Sample.Server.GameMaster.Empty(player.Map!));
+        game.StepUntil(() => map.GetMusicVolume() == 1 && fight.GetMusicVolume() == 0, "hears the map's music again");
+
+        static BackGroundAudio.IBackGroundAudio Track(BackGroundType type) => Audio.GetBackGroundAudio()!.GetBackGroundAudio(type)!;
+    }
+
+    [Fact]
+    public void Fifty_blows_at_once_are_not_fifty_times_as_loud()
+    {
+        using var game = EnterInSilence();
+        var one = Strike(1, SoundType.LocalPlayer);
+        var own = Strike(50, SoundType.LocalPlayer);
+        var ofBeasts = Strike(50, SoundType.Monster);
+
+        Assert.InRange(Peak(one), Audible, Loud);
+        Assert.InRange(Peak(own), Peak(one), Loud);
+        Assert.InRange(Level(own) / Level(one), 1, 8);
+        Assert.InRange(Level(ofBeasts) / Level(one), 0.5f, 1);
+
+        float[] Strike(int times, SoundType type)
+        {
+            for (var i = 0; i < times; i++)
+                Audio.PlayBattleSFX(Blow, type);
+            return game.Listen(3, $"{times} blows of {type}");
+        }
+    }
+
+    [Fact]
+    public void Spoken_lines_wait_for_their_turn_and_a_missing_sound_is_only_logged()
+    {
+        using var game = EnterInSilence();
+        game.ExpectErrors("nobody.ogg");
+        Audio.PlayBattleSFX(Blow, SoundType.Voice);
+        var one = game.Listen(3);
+
+        var missing = Audio.PlayBattleSFX(Folder + "voice/nobody.ogg", SoundType.Voice);
+        for (var i = 0; i < 2; i++)
+            Audio.PlayBattleSFX(Blow, SoundType.Voice);
+        var two = game.Listen(3);
+
+        Assert.Equal(Peak(one), Peak(two), 0.01f);
+        Assert.Equal(MathF.Sqrt(2), Level(two) / Level(one), 0.05f);
+        Assert.False(Audio.CheckSFXValid(missing));
+        Assert.Contains(game.Errors, error => error.Contains("voice/nobody.ogg does not exist"));
+    }
+
+    private static WorldGame EnterInSilence()
+    {
+        var game = WorldGame.Enter();
+        Audio.KillMusic();
+        game.Step(3);
+        return game;
+    }
+
+    private static float Peak(float[] sound) => sound.Max(Math.Abs);
+
+    private static float Level(float[] sound) => MathF.Sqrt(sound.Average(sample => sample * sample));
+
+    /// <summary>From one sample of an ear to its next.</summary>
+    private static float LargestJump(ReadOnlySpan<float> stereo)
+    {
+        var largest = 0f;
+        for (var i = 2; i < stereo.Length; i++)
+            largest = Math.Max(largest, Math.Abs(stereo[i] - stereo[i - 2]));
+        return largest;
+    }
+}
