@@ -31,12 +31,12 @@ public sealed class SoundBook : IRecipeBook
 
     private static Recipe[] Blows =>
     [
-        Sound("sfx/hit_clay", () => Thud(120, 0.2f) + (0, Clay(260, 0.22f, 0.35f)), 0.5f),
-        Sound("sfx/hit_heavy", () => Thud(70, 0.42f) + (0.01f, Clay(180, 0.35f, 0.45f)), 0.65f),
-        Sound("sfx/hit_fire", () => Breath(900, 260, 0.35f) + (0, Crackle(0.35f, 60)) + (0, Thud(110, 0.2f) * 0.6f), 0.5f),
-        Sound("sfx/hit_shard", () => Clay(1250, 0.3f, 0.9f) + (0.015f, Clay(1710, 0.24f, 0.9f) * 0.6f), 0.4f),
-        Sound("sfx/hit_chip", () => Clay(1900, 0.14f, 0.8f) + (0.05f, Clay(2300, 0.1f, 0.8f) * 0.5f) + (0.1f, Clay(2100, 0.1f, 0.7f) * 0.3f), 0.35f),
-        Sound("sfx/hit_wet", () => Wet(0.32f, 4) + (0, Thud(95, 0.16f) * 0.5f), 0.5f),
+        Sound("sfx/hit_clay", () => Thud(120, 0.2f) + (0, Clay(260, 0.22f, 0.35f)), 0.3f),
+        Sound("sfx/hit_heavy", () => Thud(70, 0.42f) + (0.01f, Clay(180, 0.35f, 0.45f)), 0.39f),
+        Sound("sfx/hit_fire", () => Breath(900, 260, 0.35f) + (0, Crackle(0.35f, 60)) + (0, Thud(110, 0.2f) * 0.6f), 0.3f),
+        Sound("sfx/hit_shard", () => Clay(1250, 0.3f, 0.9f) + (0.015f, Clay(1710, 0.24f, 0.9f) * 0.6f), 0.24f),
+        Sound("sfx/hit_chip", () => Clay(1900, 0.14f, 0.8f) + (0.05f, Clay(2300, 0.1f, 0.8f) * 0.5f) + (0.1f, Clay(2100, 0.1f, 0.7f) * 0.3f), 0.21f),
+        Sound("sfx/hit_wet", () => Wet(0.32f, 4) + (0, Thud(95, 0.16f) * 0.5f), 0.3f),
         Sound("sfx/step", () => Clay(410, 0.09f, 0.3f) * 0.6f + (0, Thud(130, 0.07f)), 0.2f),
         Sound("sfx/firework", () => Breath(400, 1800, 0.6f) * 0.5f + (0.6f, Thud(70, 0.5f)) + (1.2f, Thud(85, 0.4f)) + (1.7f, Thud(62, 0.5f))
             + (2.3f, Thud(78, 0.6f)) + (0.7f, Crackle(2.8f, 45) * 0.6f) + (2.3f, Bar(784) * 0.5f) + (2.42f, Bar(1047) * 0.5f), 0.45f),

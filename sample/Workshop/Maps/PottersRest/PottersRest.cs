@@ -77,9 +77,9 @@ internal sealed partial class PottersRest : FieldMap
         Spot("Osk", -22.4f, 47.6f, 150);
         Spot("Ferry", -21.2f, 46.2f, 140);
         Spot("Square", 0, 0, 0, SquareRadius);
-        Spot("Tessera", 13.6f, 65.4f, 200);
+        Spot("Tessera", 13.5f, 65.4f, 200);
         Spot("KilnMouth", 10, 68.6f, 180);
-        Spot("KilnDoor", 10.2f, 66);
+        Spot("KilnDoor", 11.1f, 66.2f);
     }
 
     private void Woods()
