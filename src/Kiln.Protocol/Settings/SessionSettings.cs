@@ -1,6 +1,6 @@
 namespace Kiln.Protocol;
 
-/// <summary>How patient the client is with its connections, in seconds; tests shorten these.</summary>
+/// <summary>How patient the client is with its connections, in seconds; tests change these.</summary>
 public sealed class SessionSettings
 {
     /// <summary>Between two attempts to connect again.</summary>
@@ -16,4 +16,7 @@ public sealed class SessionSettings
 
     /// <summary>After a failed download; doubled with each further failure of the file, up to 30 times as long.</summary>
     public float DownloadRetrySeconds { get; set; } = 1;
+
+    /// <summary>For each answer of the voice service.</summary>
+    public int VoiceSeconds { get; set; } = 6;
 }

@@ -52,11 +52,17 @@ public sealed class MailTests
         game.StepUntil(() => game.Read("Letter1/Subject") == "Is Pom with you?", "lists the new letter first");
         game.Click("DeleteButton");
         game.StepUntil(() => game.Read("Body") == "No?", "opens the next letter");
-        var saved = game.Lockstep.Ask(() => SavedState.Encode(game.ServerPlayer.State<Mailbox>()));
-        var kept = Assert.Single(System.Text.Json.JsonSerializer.Deserialize<Mailbox>(saved)!.Letters);
-        Assert.Equal((Letter.Read, new Gift(Coins, 1)), (kept.State, Assert.Single(kept.Gifts)));
+        game.StepUntil(() => !Mailbox.HaveUnReadMails(), "has read it");
 
-        long Count(uint kind) => game.Lockstep.Ask(() => goods.Count(game.ServerPlayer, kind));
+        game.RestartServer();
+        game.StepUntil(() => Mailbox.GetMailsCount() > 0, "gets its letters again");
+        var kept = Assert.Single(Mailbox.GetMails());
+        Assert.Equal(("Pim", true), (kept.From, kept.IsRead));
+        MailNet.Instance.GetAllMailPlugs();
+        game.StepUntil(() => kept.IsGet, "collects the gift");
+        Assert.Equal(coins + 121, Count(Coins));
+
+        long Count(uint kind) => game.Lockstep.Ask(() => game.Server.Get<Belongings>().Count(game.ServerPlayer, kind));
     }
 
     [Fact]

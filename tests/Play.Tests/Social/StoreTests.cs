@@ -100,6 +100,27 @@ public sealed class StoreTests
         }
     }
 
+    [Fact]
+    public void The_open_window_offers_the_box_again_after_midnight_and_a_hall_has_its_own_price()
+    {
+        using var game = OpenStore();
+
+        // A zone in which the day's last minute has begun, and is not nearly over.
+        game.StepUntil(() => Game.Instance.ServerTime % 60 is > 5 and < 55 && Game.Instance.ServerTimeMS % 1000 is > 400 and < 600, "is amid a minute and a second");
+        var now = Game.Instance.ServerTime;
+        var ahead = TimeSpan.FromMinutes((Day - 1 - now % Day) / 60);
+        game.Hear(new S2CPlayerOpenTime { time = now, time_zone = ahead.Hours * 100 + ahead.Minutes });
+        game.Hear(new S2CBindGoldBoxInfo { buy_time = now, got_time = now });
+        ((UIChargeWindow)Window).UpdateTime();
+        Assert.Null(game.Find("GetButton"));
+
+        Const.PCReleaseChannel = PCReleaseChannelType.QQGame;
+        DBManager.Instance.GetDB<DBPay>()!.PayItemList.Find(item => item.Id == Jar)!.BluePrice = "24";
+        game.StepUntil(() => game.Find("GetButton") is not null, "offers the next share", within: 60);
+        game.Shot("store-hall");
+        Assert.Equal("Members: 24", game.Read("BlueInfos"));
+    }
+
     private static UIBaseWindow Window => UIManager.Instance.GetWindow("UIChargeWindow")!;
 
     /// <summary>The first child is the hidden template.</summary>

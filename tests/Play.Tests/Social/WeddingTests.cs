@@ -37,6 +37,11 @@ public sealed class WeddingTests
         Assert.True(MarryManager.Instance.WeddingBoxCanBeCollected);
         game.Hear(new S2CDungeonWeddingBox { coll_box = 3 });
         Assert.Equal((false, true), (MarryManager.Instance.WeddingBoxCanBeCollected, MarryManager.Instance.WeddingFoodsCanBeCollected));
+
+        Assert.True(MarryHelper.CanJumpToMarryScene(needTips: true));
+        DBInstance.Instance!.GetInstanceInfo(Village)!.mNeedLv = 9;
+        Assert.False(MarryHelper.CanJumpToMarryScene(needTips: true));
+        game.StepUntil(() => game.Sees("of level 9"), "names the level");
     }
 
     [Fact]

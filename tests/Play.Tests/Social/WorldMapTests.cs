@@ -9,7 +9,7 @@ namespace Kiln.Play.Tests.Social;
 /// <summary>The world map under a real pointer.</summary>
 public sealed class WorldMapTests
 {
-    private const uint WorldMap = 136, Village = 1001, Slipmere = 1002, Kiln = 2001;
+    private const uint WorldMap = 136, Village = 1001, Slipmere = 1002, Kiln = 2001, LaterTask = 110;
 
     [Fact]
     public void The_map_shows_who_is_where_and_takes_the_player_to_what_is_open()
@@ -29,6 +29,13 @@ public sealed class WorldMapTests
         Assert.Equal("<color=#ff0000>Opens at Level 6</color>", game.Read("NotEnterTips/Content"));
         game.Click("NotEnterRoot");
         Assert.Null(game.Find("NotEnterTips"));
+        var lake = DBInstance.Instance!.GetInstanceInfo(Slipmere)!;
+        lake.mNeedTaskId = LaterTask;
+        game.Click("Slipmere/BgImage");
+        game.Shot("world-map-task");
+        Assert.Matches("^Opens at Level 1\n<color=#ff0000>Finish the story .*</color>$", game.Read("NotEnterTips/Content"));
+        lake.mNeedTaskId = 0;
+        game.Click("NotEnterRoot");
         game.Click("PottersRest/BgImage");
         game.StepUntil(() => game.Sees("is where you are"), "stays");
 

@@ -31,7 +31,8 @@ local function hear(said)
   Chat.Changed(true)
 
   local speaker = zr.ActorManager.Instance and zr.ActorManager.Instance:GetPlayer(said.uuid)
-  if speaker and line.text ~= "" then speaker:ShowDialogBubble(zr.TextHelper.WithoutMarkup(line.text), BUBBLE_SECONDS) end
+  local words = line.text == "" and line.file and TaskTexts.Fill("CHAT_VOICE_BUBBLE") or zr.TextHelper.WithoutMarkup(line.text)
+  if speaker and words ~= "" then speaker:ShowDialogBubble(words, BUBBLE_SECONDS) end
 end
 
 local function show_translation(line, text)

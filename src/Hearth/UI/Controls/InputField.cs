@@ -33,6 +33,9 @@ public partial class InputField : Selectable, IDragHandler
     /// <summary>After that, when it was by Return.</summary>
     [Stored] public UiEvent<string> Submitted { get; private set; } = new();
 
+    /// <summary>Takes the keyboard, as a click on it would.</summary>
+    public void Focus() => EventSystem.Current?.Selected = SceneObject;
+
     public override void OnSelect(PointerEvent? pointer)
     {
         base.OnSelect(pointer);

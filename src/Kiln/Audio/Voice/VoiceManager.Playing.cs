@@ -62,7 +62,9 @@ public sealed partial class VoiceManager
         }
 
         GameDebug.LogError("OnDownloadRecordFileComplete error");
-        if (GetQueueHeadFileId() == fileId)
+
+        // A reset may have emptied the queue meanwhile; the game must still get its loudness back.
+        if (!IsPlaying() || GetQueueHeadFileId() == fileId)
             GoOn();
     }
 

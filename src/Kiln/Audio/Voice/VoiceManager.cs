@@ -9,10 +9,7 @@ namespace zr;
 [ScriptVisible]
 public sealed partial class VoiceManager : Singleton<VoiceManager>, IDisposable
 {
-    /// <summary>Milliseconds that the service has for each answer.</summary>
-    private const int Timeout = 6000;
-
-    /// <summary>Kits want it, with two ones, after their start.</summary>
+    /// <summary>A service's kit expects this command, with the arguments 1 and 1, right after its start.</summary>
     private const uint StartCommand = 9004;
 
     /// <summary>Seconds until a refused key is asked for again; they double from one to the other.</summary>
@@ -23,23 +20,19 @@ public sealed partial class VoiceManager : Singleton<VoiceManager>, IDisposable
 
     public Dictionary<string, string> FilePathToFileId = [];
 
-    private readonly Func<IVoiceEngine> _obtainEngine;
     private readonly string _folder = Const.persistentDataPath + "/voice";
     private bool _hasStarted;
     private bool _hasMissedEngine;
     private float _keyWait = FirstKeyWait;
     private float? _nextKeyRequest;
 
-    public VoiceManager() : this(() => new WebVoiceEngine())
-    {
-    }
-
-    internal VoiceManager(Func<IVoiceEngine> obtainEngine) => _obtainEngine = obtainEngine;
-
     /// <summary>At first true where the settings name a service.</summary>
     public bool IsEnable { get; set; } = Service is { Address.Length: > 0 };
 
     public IVoiceEngine? VoiceEngine { get; private set; }
+
+    /// <summary>Milliseconds that the service has for each answer.</summary>
+    private static int Timeout => KilnSettings.Current.Session.VoiceSeconds * 1000;
 
     private static VoiceService? Service => KilnSettings.Current.Chat.Voice.GetValueOrDefault(Const.Region.ToString());
 
@@ -101,11 +94,12 @@ public sealed partial class VoiceManager : Singleton<VoiceManager>, IDisposable
         _hasStarted = true;
         try
         {
-            VoiceEngine = _obtainEngine();
-            Prepare(VoiceEngine);
+            // Without its folder the engine is of no use, so that comes first.
             if (Directory.Exists(_folder))
                 Directory.Delete(_folder, recursive: true);
             Directory.CreateDirectory(_folder);
+            VoiceEngine = new WebVoiceEngine();
+            Prepare(VoiceEngine);
             return true;
         }
         catch (Exception failure)

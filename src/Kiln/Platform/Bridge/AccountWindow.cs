@@ -49,8 +49,7 @@ public sealed class AccountWindow : Behaviour
         ContinueButton.Interactable = IsName(name);
         ContinueButton.Clicked.Add(Confirm);
         CloseButton.Clicked.Add(() => Answer(null));
-        if (EventSystem.Current is { } events)
-            events.Selected = Field.SceneObject;
+        Field.Focus();
     }
 
     private string Typed => Field.Text.Trim();

@@ -126,6 +126,16 @@ public sealed class PhoneBridgeTests : GameTest, IJavaCalls
     }
 
     [Fact]
+    public void The_speech_recorder_is_that_of_the_Java_side()
+    {
+        Java.Calls = this;
+        var speech = AndroidSpeechManager.getInstance();
+        Assert.Equal((1, "1"), (speech.startRecord("not passed on"), speech.stopRecord()));
+        Assert.Equal(["Int32 SpeechEngine.startRecord()", "String SpeechEngine.stopRecord()"], _calls);
+        Assert.Null(WinSpeechManager.getInstance().stopRecord());
+    }
+
+    [Fact]
     public void Only_an_answer_is_remembered()
     {
         Java.Calls = this;

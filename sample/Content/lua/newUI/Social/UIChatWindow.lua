@@ -37,9 +37,13 @@ local function refresh(shows_last)
   list.VerticalPosition = 0
 end
 
+-- The keyboard stays in the field, or the letters of the next line would walk the player. An empty line gives it back.
 local function say()
-  if field.Text:find("%S") then Chat.Say(field.Text) end
+  local text = field.Text
   field.Text = ""
+  if not text:find("%S") then return end
+  Chat.Say(text)
+  field:Focus()
 end
 
 function ChatWindow.ctor(owner)
