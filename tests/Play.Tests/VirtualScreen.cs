@@ -82,7 +82,9 @@ public sealed class VirtualScreen : IDisposable
     public void MoveTo(float x, float y) =>
         Mouse("mousemove", ((int)(x * _scale)).ToString(), ((int)(y * _scale)).ToString());
 
-    public Color32 ColorAt(float x, float y) => Picture().Pixels[(Height - 1 - (int)(y * _scale)) * Width + (int)(x * _scale)];
+    public Color32 ColorAt(float x, float y) => ColorAt(Picture(), x, y);
+
+    public Color32 ColorAt(Texture picture, float x, float y) => picture.Pixels[(Height - 1 - (int)(y * _scale)) * Width + (int)(x * _scale)];
 
     /// <summary>The pixels of a rectangle around a place.</summary>
     public Color32[] Patch(float x, float y, float width, float height)
@@ -115,12 +117,12 @@ public sealed class VirtualScreen : IDisposable
     }
 
     /// <summary>Waits for something to happen on the screen; a picture of it is kept when it does not.</summary>
-    public void WaitFor(Func<bool> happened, string what)
+    public void WaitFor(Func<bool> happened, string what, TimeSpan? patience = null)
     {
         var time = Stopwatch.StartNew();
         while (!happened())
         {
-            if (time.Elapsed > _patience)
+            if (time.Elapsed > (patience ?? _patience))
                 throw new TimeoutException($"{what}; see {SavePicture()}");
             Thread.Sleep(50);
         }

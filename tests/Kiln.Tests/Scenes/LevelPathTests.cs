@@ -36,6 +36,20 @@ public sealed class LevelPathTests : GameTest
         Assert.Empty(read.NodesState!);
     }
 
+    [Theory]
+    [InlineData(1, true, "cube", 0)]
+    [InlineData(2, true, "cube cube", 1)]
+    [InlineData(3, false, "cube sphere cube", 2)]
+    [InlineData(3, true, "cube sphere cube", 50)]
+    public void An_editor_sees_ends_inner_points_and_a_curve_only_from_three_points_on(int points, bool isSmooth, string marks, int lines)
+    {
+        var (path, pen) = (PathThrough([.. Enumerable.Range(0, points).Select(i => new Vector3(i, i * i, 0))]), new NotingPen());
+        path.Smooth = isSmooth;
+        path.OnDrawGizmos(pen);
+
+        Assert.Equal((marks, lines), (string.Join(' ', pen.Marks), pen.Lines));
+    }
+
     [Fact]
     public void A_path_whose_id_is_taken_gets_the_one_above_the_largest()
     {
@@ -54,5 +68,18 @@ public sealed class LevelPathTests : GameTest
         foreach (var place in places)
             path.AddNode(new PathNode(path) { Position = place });
         return path;
+    }
+
+    private sealed class NotingPen : IPathPen
+    {
+        public List<string> Marks { get; } = [];
+
+        public int Lines { get; private set; }
+
+        public void DrawLine(Vector3 from, Vector3 to, Hearth.Color color) => Lines++;
+
+        public void DrawWireCube(Vector3 center, float edge, Hearth.Color color) => Marks.Add("cube");
+
+        public void DrawWireSphere(Vector3 center, float radius, Hearth.Color color) => Marks.Add("sphere");
     }
 }

@@ -146,6 +146,38 @@ public sealed class NodeGraphTests
     }
 
     [Fact]
+    public void A_graph_that_an_editor_makes_by_name_comes_back_from_its_working_copy()
+    {
+        var (actions, conditions) = (new IActionCreator(), new IConditionCreator());
+        actions.Factories["parts"] = new ActionFactory<LoadScenePartAction>();
+        conditions.Factories["touched"] = new ConditionFactory<ColliderEventCondition>();
+        Assert.Null(actions.CreateAction("touched"));
+        var (parts, touched) = ((LoadScenePartAction)actions.CreateAction("parts")!, (ColliderEventCondition)conditions.CreateCondition("touched")!);
+        (parts.scenePartIdx, touched.EventType, touched.IsYes) = ([4, 5], ColliderEventType.ENTER | ColliderEventType.EXIT, false);
+        touched.Action = new PlayerClimbAction { TargetPos = new(1, 2, 3), ChildAction = parts };
+        var group = new NodeGroup { Id = "tsl7", Zoom = 2 };
+        var start = group.CreateStartNode(3);
+        (start.NodeMode, start.Active) = (StartNodeMode.CONTINUOUS, true);
+        start.AddCondition(touched);
+
+        // One of every kind, so that a kind with a field that cannot be stored shows here.
+        foreach (var kind in typeof(IAction).Assembly.GetTypes().Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(IAction))))
+            group.CreateStartNode().Action = (IAction)Activator.CreateInstance(kind)!;
+
+        var file = Path.GetTempFileName();
+        NodeGroupUtil.Save(group, file);
+        var read = NodeGroupUtil.Load(file)!;
+        File.Delete(file);
+
+        Assert.True(read is { Id: "tsl7", Zoom: 2 });
+        Assert.Equal(group.StartNodes.Select(pair => (pair.Key, pair.Value.Action?.GetType())), read.StartNodes.Select(pair => (pair.Key, pair.Value.Action?.GetType())));
+        Assert.True(read.GetStartNode(3) is { NodeMode: StartNodeMode.CONTINUOUS, Active: true });
+        var condition = Assert.Single(read.GetStartNode(3)!.Conditions);
+        Assert.True(condition is ColliderEventCondition { IsYes: false, EventType: ColliderEventType.ENTER | ColliderEventType.EXIT });
+        Assert.True(condition.Action is PlayerClimbAction { TargetPos: { X: 1, Y: 2, Z: 3 }, ChildAction: LoadScenePartAction { scenePartIdx: [4, 5] } });
+    }
+
+    [Fact]
     public void A_blackboard_tells_of_each_change()
     {
         var (board, changes) = (new Blackboard(), new List<BlackboardUpdateType>());

@@ -3,7 +3,9 @@ using Guide;
 using Hearth;
 using Kiln.Harness;
 using zr;
+using zr.ui.wui;
 using static Kiln.Play.Tests.Guides.Pupil;
+using static zr.GuideData.GuideTrigger;
 
 namespace Kiln.Play.Tests.Guides;
 
@@ -114,6 +116,76 @@ public sealed class MadeUpGuideTests
         }
         game.Step(1);
         Assert.True(settings.IsAchieve(free));
+    }
+
+    [Fact]
+    public void Each_start_condition_holds_from_its_moment_on()
+    {
+        const uint strike = 104, pot = 2000, kiln = 2001, roleShow = 1, soul = 3001;
+        using var game = WorldGame.Enter(new() { Prepare = (master, role) => master.SkipToTask(role, strike, accept: true) });
+        DBInstance.Instance!.GetInstanceInfo(kiln)!.mStartTimeline = roleShow;
+        (GuideData.GuideTrigger Kind, uint Param, Action NotYet, Action Moment)[] cases =
+        [
+            (TRIGER_CAN_SUBMIT, strike, () => BeatPots(2), () => BeatPots(1)),
+            (TRIGER_TASK_FINISH, strike, () => { }, () => game.OnServer((master, role) => master.SkipToTask(role, strike + 1))),
+            (TRIGER_ADD_SOUL, soul, () => game.OnServer((_, role) => game.Server.Get<Sample.Server.Belongings>().Give(role, new Sample.Server.Gift(soul, 1))),
+                () => game.Hear(new Net.S2CGoodsList { type = GameConst.BAG_TYPE_SOUL, goods = { new() { oid = 900, gid = soul, num = 1 } } })),
+            (TRIGER_ENTER_INSTANCE, kiln, () => game.GoTo(kiln), () => TimelineManager.Instance.Play(roleShow, null)),
+        ];
+        var table = DBManager.Instance.GetDB<DBGuide>()!;
+        foreach (var (kind, param, notYet, moment) in cases)
+        {
+            var guide = new GuideData { Id = ++_lastGuide, TriggerType = kind, TriggerParams = [param] };
+            table.GuideList.Add(guide);
+            notYet();
+            game.Step(0.5f);
+            Assert.False(table.GetActiveGuides().Contains(guide), $"{kind} holds too soon");
+            moment();
+            game.StepUntil(() => table.GetActiveGuides().Contains(guide), $"meets {kind}");
+        }
+
+        void BeatPots(int count) => game.OnServer((master, role) =>
+        {
+            for (var i = 0; i < count; i++)
+                master.Kill(master.Spawn(role, pot, 1, 1), role);
+        });
+    }
+
+    [Fact]
+    public void A_picture_or_a_text_waits_for_any_click_and_a_cut_scene_may_follow()
+    {
+        const uint roleShow = 1;
+        using var game = WorldGame.Enter();
+        AddKnob<Button>();
+        foreach (var (display, part) in new[] { (EDisplayType.Picture, "UIGuideWindow/Picture"), (EDisplayType.Text, "UIGuideWindow/GuideModel") })
+        {
+            var step = Play(game, ETriggerType.CLICK_MASK, isForcible: true, step => step.DisplayType = display);
+            DBManager.Instance.GetDB<DBGuide>()!.Guides[step.GuideId].TimelineWhenFinish = display == EDisplayType.Text ? roleShow : 0;
+            game.Step(1);
+            game.Shot($"guide-{display}");
+            Assert.Equal((true, display == EDisplayType.Text), (game.Find(part) is not null, game.Sees("Turn the knob")));
+            game.Click(new Vector2(900, 500));
+            game.StepUntil(() => step.IsFinished && game.Find(part) is null, $"ends the {display}", within: 1);
+        }
+        game.StepUntil(() => Manager.IsTimelineFinish(roleShow), "has seen the cut-scene");
+    }
+
+    [Fact]
+    public void A_copy_loads_its_model_shows_what_was_fading_and_loses_its_glitter()
+    {
+        using var game = WorldGame.Enter();
+        var knob = AddKnob<Button>().SceneObject;
+        SceneObject Part(string name, SceneObject parent) => new SceneObject(name, parent.Transform).AddComponent<RawImage>().SceneObject;
+        Part("Model", knob).AddComponent<TargetModelInfo>().SetModelInfo("Assets/Res/L_Map/Templates/Embers.template", "", default, Vector3.One, default);
+        var fading = Part("Fading", knob);
+        fading.AddComponent<TweenAlpha>().value = 0.2f;
+        Part("Glitter", fading).AddComponent<WUIFrameAnimation>();
+
+        Play(game, ETriggerType.CLICK_WIDGET, isForcible: true);
+        var copy = GuideWindow.CurrentGuideObject!.CopyTrans!;
+        game.StepUntil(() => copy.Find("Model")!.ChildCount == 1, "loads the copy's model", within: 1);
+        Assert.Equal((1, 0, null), (copy.Find("Fading")!.GetComponent<RawImage>()!.Color.A, copy.Find("Fading")!.ChildCount, copy.GetComponentInChildren<TweenAlpha>()));
+        Assert.Equal(1, fading.Transform.ChildCount);
     }
 
     private static T AddKnob<T>() where T : Selectable

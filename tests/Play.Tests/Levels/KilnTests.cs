@@ -105,6 +105,36 @@ public sealed class KilnTests
         Assert.Equal((null, "Inside the Kiln"), (game.Read("PhaseName"), game.Read(Newcomer.Card)));
     }
 
+    [Fact]
+    public void A_team_wins_together_though_one_lies_there_and_a_full_bag_is_told()
+    {
+        using var game = AtTheDoor();
+        using var eve = new Actors.Companion(game);
+        var (her, belongings) = (game.Server.Get<Players>().Find(eve.Client.Uuid)!, game.Server.Get<Belongings>());
+        game.GoTo(Kiln);
+        game.OnServer((master, player) =>
+        {
+            master.SkipToTask(player, 114, accept: true);
+            game.Server.Get<Travel>().Go(her, player.Map!, player.Position);
+            Spoils.DropTests.FillBag(game);
+        });
+        eve.StepUntil(() => her.IsPresent && her.Map == game.ServerPlayer.Map, "has company");
+        game.OnServer((master, _) => master.Kill(her, her));
+
+        BeatAll(game);
+        game.GoTo(Kiln, ShelfRoom);
+        BeatAll(game);
+        game.GoTo(Kiln, Hearth);
+        game.StepUntil(() => Living(game).Any(), "meets the King", within: 60);
+        game.OnServer((master, player) => master.Kill(Living(game).Single(), player));
+        game.StepUntil(() => game.Sees("Your bag is full"), "hears of the bag", within: 10);
+        game.StepUntil(() => game.Find(Newcomer.WayOut) != null, "hears of the win");
+        game.Step(1);
+        game.Shot("kiln-8-full");
+        Assert.Equal((0, true), (belongings.Count(game.ServerPlayer, OldGlaze), belongings.Count(her, OldGlaze) > 0));
+        Assert.True(Newcomer.MainTask is { Define.Id: 114, IsDone: true });
+    }
+
     private static WorldGame AtTheDoor() => WorldGame.Enter(new() { GraphicLevel = 3, Prepare = (master, player) => master.SkipToTask(player, 114) });
 
     private static IEnumerable<Beast> Living(WorldGame game) => game.ServerPlayer.Map!.Units.OfType<Beast>().Where(beast => beast.IsAlive);

@@ -50,6 +50,7 @@ public sealed class NodeKindTests : IDisposable
 
         var (rules, music) = (PKModeManagerEx.Instance, MainGame.CoreObject!.GetComponent<AudioSource>()!);
         var loudness = music.Volume;
+        SceneHelp.TryGetSceneResByInstanceInfo(DBInstance.Instance!.GetInstanceInfo(Slipmere)!, out var lake);
         _game.OnServer((master, player) => master.Spawn(player, PracticePot, 1, 1));
         (IAction Action, Func<bool> HasEffect)[] doers =
         [
@@ -69,6 +70,7 @@ public sealed class NodeKindTests : IDisposable
             (new TriggerNpcTouchAction { TriggeredNpcId = (int)Wenna }, () => _game.Sees("Everything looks better in celadon")),
             (new OpenSysWindowAction { WinName = "UISettingMainWindow" }, () => IsOpen("UISettingMainWindow")),
             (new OpenWorldMapWindowAction { SceneId = Slipmere }, () => IsOpen("UIWorldMapWindow")),
+            (new PreloadSceneAction { Id = Slipmere }, () => KilnEngine.ResourceLoader.Instance!.GetEditorAssetCache().get_from_cache(lake) != null),
             (new JumpToSceneAction { SceneId = Slipmere }, () => IsPlayingIn(Slipmere)),
 
             // Only the fixed rig of the lake obeys these two.
@@ -114,6 +116,34 @@ public sealed class NodeKindTests : IDisposable
         new PlayTimelineAction { TimelineId = GameConstHelper.GetUint("GAME_OPENING_TIMELINE_ID"), EnterInstanceIdWhenFinished = Slipmere }.Execute();
         Assert.Equal(2, _told.Count);
         _game.StepUntilInPlay(Slipmere);
+    }
+
+    [Fact]
+    public void A_person_enters_with_an_animation_and_is_the_only_one_to_set_her_volume_off()
+    {
+        NpcManager.Instance.DestroyNpc(Person(Pim));
+        _game.Step();
+        NpcHelper.MakeNpcDefine(Pim)!.CollisionCheck = true;
+        new NpcCreateAction { NpcId = Pim, CreateAnim = "relax" }.Execute();
+        _game.StepUntil(() => Person(Pim)!.IsPlaying("relax"), "enters");
+        _game.StepUntil(() => Person(Pim)!.IsPlaying("idle"), "rests", within: 8);
+
+        var volumes = zr.Dungeon.ColliderObjectManager.Instance;
+        var shape = new Tessel.ShapeInfo { IsTrigger = true, SphereRadius = 3 };
+        foreach (var (id, person, around) in new[] { (91, Pim, _game.Player), (92, Wenna, Person(Pim)!), (93, 0u, Person(Pim)!), (94, Pim, Person(Pim)!) })
+        {
+            volumes.CreateColliderObject(new Tessel.Collider
+            {
+                Id = id,
+                TriggerNpcId = person,
+                Shape = shape,
+                Position = around.Position,
+                Rotation = Quaternion.Identity,
+                Scale = Vector3.One,
+            });
+        }
+        _game.Step(0.5f);
+        Assert.Equal([94], volumes.mTriggeredColliderObjectIds);
     }
 
     [Fact]

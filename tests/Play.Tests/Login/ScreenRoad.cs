@@ -112,11 +112,18 @@ public abstract class ScreenRoad : IAsyncLifetime
     }
 
     /// <summary>Waits for a sheet of paper with these edges.</summary>
-    protected void SeeSheet(string what, int left, int top, int right, int bottom)
+    protected void SeeSheet(string what, int left, int top, int right, int bottom) =>
+        Screen.WaitFor(() => Shows(Screen.Picture(), new Sheet(left, top, right, bottom)), "no " + what);
+
+    protected bool Shows(Texture picture, Sheet sheet)
     {
-        const int inside = 14, outside = 24;
-        Screen.WaitFor(() => IsPaper(left + inside, top + inside) && IsPaper(right - inside, bottom - inside)
-            && !IsPaper(left - outside, top - outside) && !IsPaper(right + outside, top - outside), "no " + what);
+        const int inside = 14, outside = 24, tolerance = 6;
+        var (left, top, right, bottom) = sheet;
+        return IsPaper(left + inside, top + inside) && IsPaper(right - inside, bottom - inside)
+            && !IsPaper(left - outside, top - outside) && !IsPaper(right + outside, top - outside);
+
+        bool IsPaper(int x, int y) => Screen.ColorAt(picture, x, y) is var color
+            && Math.Abs(color.R - _paper.R) <= tolerance && Math.Abs(color.G - _paper.G) <= tolerance && Math.Abs(color.B - _paper.B) <= tolerance;
     }
 
     /// <summary>Where one of the two buttons is, the other screen has nothing.</summary>
@@ -126,10 +133,6 @@ public abstract class ScreenRoad : IAsyncLifetime
         Screen.Click(1048, 564);
     }
 
-    private bool IsPaper(int x, int y)
-    {
-        const int tolerance = 6;
-        var color = Screen.ColorAt(x, y);
-        return Math.Abs(color.R - _paper.R) <= tolerance && Math.Abs(color.G - _paper.G) <= tolerance && Math.Abs(color.B - _paper.B) <= tolerance;
-    }
+    /// <summary>The edges of a sheet of paper.</summary>
+    protected readonly record struct Sheet(int Left, int Top, int Right, int Bottom);
 }

@@ -69,7 +69,13 @@ public sealed class BossTests
         game.Step(3);
         Assert.Equal(0, Chips(game));
 
-        game.StepUntil(() => Chips(game) == 1, "draws it at the second try", within: 6);
+
+        // From afar its name is not read.
+        game.GoTo(Shardlands);
+        game.StepUntil(() => !game.Sees("Belongs to Ash"), "hides the far name", within: 1);
+        game.OnServer((master, player) => master.Put(player, Shardlands, new Vector2(LyingChip.Transform.Position.X, LyingChip.Transform.Position.Z)));
+        game.StepUntil(() => game.Sees("Belongs to Ash"), "shows it again", within: 3);
+        game.StepUntil(() => Chips(game) == 1, "draws it at the second try", within: 8);
     }
 
     [Fact]
@@ -96,6 +102,55 @@ public sealed class BossTests
         game.Step(15);
         game.Click(place + Vector3.UnitY);
         game.StepUntil(() => SceneHelp.Instance.CurLine == 1, "goes to the first line");
+    }
+
+    [Fact]
+    public void Owners_are_a_team_only_the_own_side_at_a_search_boss_and_whoever_the_trial_names()
+    {
+        const uint boss = WorldGame.FirstMadeUpBeast, craquelure = 2101, stranger = 7, team = 40, trialBoss = 1;
+        using var game = WorldGame.Enter();
+        var own = game.ServerPlayer.Uuid;
+        game.ShowBeast(boss, craquelure, game.Player.Position);
+        game.StepUntilShown(boss);
+        var owners = new S2CBossAffilis { boss = boss, team_id = team, uuids = { own, stranger } };
+        bool Owns(uint of, uint player, uint playersTeam = 0) => InstanceHelper.IsAffiliation(of, player, playersTeam);
+
+        game.Hear(owners);
+        Assert.Equal([true, true, true, false, false], new[] { Owns(boss, own), Owns(boss, stranger), Owns(boss, 8, team), Owns(boss, 8), Owns(boss + 1, 8, team) });
+
+        DBManager.Instance.GetDB<DBActor>()!.GetData(craquelure)!.war_tag = (byte)GameConst.WAR_TAG_SEARCH_BOSS;
+        game.Hear(owners);
+        Assert.Equal((true, false), (Owns(boss, own), Owns(boss, stranger)));
+
+        var trial = new S2CDungeonBossGuideAffi { uuids = { stranger } };
+        game.Hear(trial);
+        Assert.False(Owns(trialBoss, stranger));
+        var here = InstanceManager.Instance.InstanceInfo!;
+        (here.mWarType, here.mWarSubType) = (GameConst.WAR_TYPE_DUNGEON, GameConst.WAR_SUBTYPE_WORLD_BOSS_EXPERIENCE);
+        game.Hear(trial);
+        Assert.True(Owns(trialBoss, stranger));
+
+        // There the chip is the player's whatever its record says, and the boss's record is made up.
+        game.Hear(new S2CNwarDrop { drop_type = 2, drops = { new() { oid = 1, type = GameConst.GIVE_TYPE_GOODS, gid = Chip, time = Game.Instance.ServerTime } } });
+        Assert.True(LyingChip!.CanPick);
+        Assert.Equal(1u, BossBehaviour.GetPkgBossInfoByActorId(craquelure)!.state);
+        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_MONSTERDEAD, new CEventBaseArgs(ActorManager.Instance!.GetActor(boss)!.UID));
+        Assert.True(BossBehaviour.GetPkgBossInfoByActorId(craquelure) is { state: 0, killers: [var kill] } record && record.refresh_time == kill.time + 60);
+    }
+
+    [Fact]
+    public void Another_player_is_seen_to_draw_a_chip_until_she_stops()
+    {
+        using var game = WorldGame.Enter();
+        using var eve = new Actors.Companion(game);
+        var figure = game.StepUntilShown(eve.Client.Uuid);
+
+        eve.Client.Map.Send(new C2SNwarPickBossChipStart { action = new() { oid = 1, pos = (eve.Place + Vector3.UnitX).ToWire() } });
+        eve.StepUntil(figure.IsInInteraction, "sees her begin");
+        Assert.False(game.Sees("Drawing the chip"));
+        eve.Client.Map.Send(new C2SNwarPickBossChipStop());
+        eve.StepUntil(() => !figure.IsInInteraction(), "sees her stop");
+        Assert.True(PickBossChipBehaviour.CheckSendPickPackageOvertime());
     }
 
     private static WorldGame AtTheCourt()

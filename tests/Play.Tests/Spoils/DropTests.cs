@@ -12,7 +12,7 @@ namespace Kiln.Play.Tests.Spoils;
 public sealed class DropTests : IDisposable
 {
     private const uint Lake = 1002, OpenShore = 204, AfterTheClodlings = 106;
-    private const uint King = 2102, OldGlaze = 3007, ClayCoins = 12, Chip = 3131, Stranger = 7, Exact = 2;
+    private const uint King = 2102, OldGlaze = 3007, Mallet = 4110, ClayCoins = 12, Chip = 3131, Stranger = 7, Exact = 2;
 
     private readonly List<PkgDropGive> _dropped = [];
     private readonly List<uint> _picked = [];
@@ -143,6 +143,33 @@ public sealed class DropTests : IDisposable
         Assert.Equal(Lying.MaxDropNum, Shown());
         Game.GoTo(1001);
         Assert.Equal((0, 0), (Lying.DropNum, Shown()));
+    }
+
+    [Fact]
+    public void With_a_full_bag_goods_stay_lying_and_money_does_not()
+    {
+        var coins = Has(ClayCoins);
+        Game.OnServer((_, _) => FillBag(Game));
+        Beat(King, Game.Free(5));
+        Game.StepUntil(() => Has(ClayCoins) > coins, "gets the money");
+        var glaze = Lying.Drops!.Single(drop => drop.DropInfo!.gid == OldGlaze);
+        Game.Player.MoveCtrl!.TryWalkToAlong(glaze.Transform.Position);
+        Game.StepUntil(() => Game.Sees(zr.TextHelper.GetConstText("BAG_IS_FULL")), "is told of the bag");
+
+        // The server refuses too, and keeps it until there is room.
+        NetClient.BaseClient.Send(new C2SNwarPick { oid = glaze.Id, drop_type = Exact });
+        Game.Step(1);
+        Assert.Equal(0, Has(OldGlaze));
+        Game.OnServer((_, player) => Game.Server.Get<Belongings>().Take(player, Mallet, 1));
+        Game.StepUntil(() => Has(OldGlaze) > 0, "picks it up", within: 3);
+    }
+
+    /// <summary>Call it on the server.</summary>
+    internal static void FillBag(WorldGame game)
+    {
+        var (belongings, gift) = (game.Server.Get<Belongings>(), new Gift(Mallet, 1));
+        while (belongings.HasRoom(game.ServerPlayer, gift))
+            belongings.Give(game.ServerPlayer, gift);
     }
 
     private static int Shown() => WorldGame.Shown<DropComponent>().Count();

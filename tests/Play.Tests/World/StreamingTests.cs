@@ -85,6 +85,38 @@ public sealed class StreamingTests : IDisposable
         _game.StepUntil(() => missing.scenePart is not null, "loads it after all");
     }
 
+    [Fact]
+    public void A_far_box_must_stay_in_view_a_burst_ends_after_ten_seconds_and_a_part_finds_the_scenes_light_map()
+    {
+        Arrive();
+        var far = Cubes.First(cube => !cube.IsShow);
+        var eye = Game.Instance.MainCamera!.Transform;
+        far.Transform.Position += eye.Position + eye.Forward * 160 - far.GetComponent<MeshRenderer>()!.Bounds.Center;
+        Game.Instance.MainCamera.Far = 1000;
+        _game.Step(1.2f);
+        Assert.False(far.IsShow);
+        _game.StepUntil(() => far.IsShow, "shows the far part", within: 1);
+
+        // The game's frame asks whether the burst is over; its end sets the frame rate.
+        Parts.StartLoadListener();
+        Parts.AddListener(Cubes.First(cube => !cube.IsShow));
+        Application.Clock.TargetFrameRate = 60;
+        _game.Step(9.5f);
+        Assert.Equal(60, Application.Clock.TargetFrameRate);
+        _game.Step(1);
+        Assert.Equal(MainGame.PlayFrameRate, Application.Clock.TargetFrameRate);
+
+        var guest = new SceneObject("Guest");
+        var (wall, place) = (guest.AddComponent<MeshRenderer>(), new Vector4(0.5f, 0.5f, 0, 0.5f));
+        wall.SharedMaterial = WorldGame.Shown<MeshRenderer>().First(other => other.SharedMaterial is not null).SharedMaterial;
+        var light = guest.AddComponent<TemplateLightmapData>();
+        light.m_LightmapLightFiles = ["Assets/Res/Other.png", "Assets/Res/ShardlandsTowerLight.png"];
+        light.m_RendererInfos = [new() { renderer = wall, LightmapIndex = 1, LightmapOffsetScale = place }];
+        guest.AddComponent<QuadtreeScenePart>();
+        _game.Step();
+        Assert.Equal(("ShardlandsTowerLight", place), (Lightmaps[wall.LightmapIndex].Color!.Name, wall.LightmapPlace));
+    }
+
     private void Arrive()
     {
         _game.GoTo(Shardlands);

@@ -13,9 +13,12 @@ local PAUSE = 0.3
 -- The bar is never told of a whole 1.
 local NEARLY_DONE = 0.95
 
+-- A chip's bar would be read across the whole map; it is shown so far from the player, which is looked at so often.
+local NAME_RANGE, NAME_SECONDS = 30, 0.5
+
 local offer, is_drawing, progress
 local held_for, go_on, goes_on_in
-local seconds_near, seconds_still = 0, 0
+local seconds_near, seconds_still, seconds_unlooked = 0, 0, 0
 
 local function fire(name, args) ClientEventMgr.Instance:FireEvent(zr.ClientEvent[name], args) end
 
@@ -57,6 +60,22 @@ local function wait_to_go_on(seconds)
   if action then action() end
 end
 
+local function hide_far_names(seconds)
+  seconds_unlooked = seconds_unlooked + seconds
+  if seconds_unlooked < NAME_SECONDS then return end
+  seconds_unlooked = 0
+
+  local lying, player = zr.InstanceDropManager.Instance, zr.Game.Instance:GetLocalPlayer()
+  if not player then return end
+  for i = 0, lying.DropNum - 1 do
+    local drop = lying.Drops[i]
+    if drop.IsBossChip then
+      local chip, own = drop.Transform.Position, player.Position
+      drop.SceneObject:GetComponent("UIDropAffiBar").Visible = (chip.X - own.X) ^ 2 + (chip.Z - own.Z) ^ 2 < NAME_RANGE ^ 2
+    end
+  end
+end
+
 function BossChips.Start()
   local listener = Events.Listener()
   listener:On("CE_PICK_DROP_SHOW_BOSS_CHIP", function(_, args) offer = args end)
@@ -72,6 +91,7 @@ function BossChips.Update()
     seconds_near, seconds_still = 0, 0
   end
   offer = nil
+  hide_far_names(zr.CommonTool.DeltaTime)
   if goes_on_in then wait_to_go_on(zr.CommonTool.DeltaTime) end
 end
 

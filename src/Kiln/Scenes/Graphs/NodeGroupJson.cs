@@ -11,7 +11,7 @@ public class FileSerializerProcessor : Tessel.FileSerializerProcessor;
 internal sealed class NodeGroupJson
 {
     /// <summary>Levels of JSON: each action of a chain takes one, each condition two. Evaluation recurses no deeper.</summary>
-    private const int DeepestNesting = 256;
+    public const int DeepestNesting = 256;
 
     private const int MostNodes = 10_000;
 
@@ -38,8 +38,12 @@ internal sealed class NodeGroupJson
             // Only comments may follow; the reader raises at anything else.
         }
 
-        return root is JObject stored ? new NodeGroupJson(name, processor).ReadGroup(stored) : null;
+        return Read(root, name, processor);
     }
+
+    /// <summary>The same for JSON that is parsed already, and is nested no deeper than allowed.</summary>
+    public static NodeGroup? Read(JToken root, string name, FileSerializerProcessor processor) =>
+        root is JObject stored ? new NodeGroupJson(name, processor).ReadGroup(stored) : null;
 
     private static JArray ListOf(JToken? token) => token as JArray ?? [];
 

@@ -111,6 +111,11 @@ internal sealed class NrbfWriter
                 Begin(RecordKind.String, ++_lastId);
                 _out.Write(text);
                 break;
+            case not null when PrimitiveOf(value) is not PrimitiveKind.None and var kind:
+                Begin(RecordKind.Primitive);
+                _out.Write((byte)kind);
+                WriteMember(value);
+                break;
             case not null when _ids.TryGetValue(value, out var id):
                 Begin(RecordKind.Reference, id);
                 break;

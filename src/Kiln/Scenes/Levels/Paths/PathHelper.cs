@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Tessel.Path;
 
 /// <summary>The geometry of paths.</summary>
-public static class PathHelper
+public static partial class PathHelper
 {
     private const int SamplesPerControlPoint = 10;
 

@@ -4,7 +4,7 @@ using Hearth;
 namespace Tessel.Path;
 
 /// <summary>A chain of points that units can be bound to. Paths exist only while a level is edited.</summary>
-public class PathInfo : ICloneableTo
+public partial class PathInfo : ICloneableTo
 {
     public Vector3 Position;
     public int Id = 1;
