@@ -72,17 +72,21 @@ public sealed class CompanyTests
     {
         const uint OsksKite = 3121;
         using var game = WorldGame.Enter();
-        string AfterUse()
-        {
-            Net.NetClient.BaseClient.Send(new Net.C2SGoodsUse { gid = OsksKite, num = 1 });
-            game.Step(2);
-            return On(game.Player);
-        }
+        Net.NetClient.BaseClient.Send(new Net.C2SGoodsUse { gid = OsksKite, num = 1 });
+        game.Step(2);
+        Assert.Equal("avatar", On(game.Player));
 
-        Assert.Equal("avatar", AfterUse());
         game.OnServer((_, player) => game.Server.Get<Belongings>().Give(player, new Gift(OsksKite, 1)));
         game.StepUntil(() => On(game.Player) == "Kite avatar", "wore it");
-        Assert.Equal(["avatar", "Kite avatar"], [AfterUse(), AfterUse()]);
+        zr.ui.wui.UIManager.Instance.ShowSysWindow("UIBagWindow");
+        foreach (var look in new[] { "avatar", "Kite avatar" })
+        {
+            game.Click("Cell1");
+            game.Step(0.5f);
+            game.Shot("keepsake");
+            game.Click("ActButton");
+            game.StepUntil(() => On(game.Player) == look, "showed " + look);
+        }
     }
 
     [Fact]
