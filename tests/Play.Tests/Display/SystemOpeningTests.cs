@@ -95,8 +95,9 @@ public sealed class SystemOpeningTests
             UIManager.Instance.CloseWindow((string)shown[0]!);
         }
 
+        var rode = game.Player.mRideCtrl!.IsPlayerRiding;
         game.Click($"SystemButtons/{Mounts}/SysBtn");
-        game.StepUntil(() => game.Player.mRideCtrl!.IsPlayerRiding, "the mount", within: 5);
+        game.StepUntil(() => game.Player.mRideCtrl!.IsPlayerRiding != rode, "gets up or down", within: 5);
     }
 
     private static UISysConfigBtn ButtonOf(uint system) => UIHelper.GetMainUISysBtnBySysId(system)!;
