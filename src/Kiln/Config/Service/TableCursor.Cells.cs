@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Text;
 
 namespace zr;
 
@@ -16,11 +15,12 @@ public sealed partial class TableCursor
         return ordinal < 0 ? MissingText(column) : TextHelper.GetTranslateText(_table, column, GetString(ordinal));
     }
 
-    /// <summary>The UTF-8 bytes of the text; null for a missing column.</summary>
+    /// <summary>The UTF-8 bytes of the text, never translated; null for a missing column.</summary>
     public byte[]? Bytes(string column)
     {
-        if (GetOrdinal(column) >= 0)
-            return Encoding.UTF8.GetBytes(Text(column));
+        var ordinal = GetOrdinal(column);
+        if (ordinal >= 0)
+            return GetBytes(ordinal);
         MissingText(column);
         return null;
     }
