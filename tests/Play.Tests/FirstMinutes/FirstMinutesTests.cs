@@ -1,0 +1,129 @@
+using System.Diagnostics;
+using Kiln.Play.Tests.Guides;
+using Kiln.Play.Tests.Login;
+using Kiln.Sample.Server;
+using Net;
+
+namespace Kiln.Play.Tests.FirstMinutes;
+
+/// <summary>The real program from its first download to the third Clodling, played with the mouse by what its screen shows.</summary>
+/// <remarks>No step counts on time: the player looks, answers what is there, and answers again while it stays.</remarks>
+public sealed class FirstMinutesTests : ScreenRoad
+{
+    private const uint FirstTask = 101, PotTask = 104, ClodlingTask = 105;
+    private const float StrikingDistance = 5;
+
+    /// <summary>For one stage, on a machine that is busy with much else.</summary>
+    private static readonly TimeSpan _patience = TimeSpan.FromMinutes(4);
+
+    /// <summary>When nothing has changed for so long, the last click is taken to have come too soon.</summary>
+    /// <remarks>It grows with each try in vain, so that what only takes long, like drawing water, is not broken off for ever.</remarks>
+    private static readonly TimeSpan _retry = TimeSpan.FromSeconds(1.5);
+
+    private static readonly Sheet _lineUp = new(400, 32, 880, 96);
+
+    private Sight[] WayIn =>
+    [
+        new("who plays", new(420, 212, 860, 508), () =>
+        {
+            Screen.Type("Maro");
+            Screen.Press("Return");
+        }),
+        new("notices", new(192, 80, 1088, 640), () => Screen.Click(640, 588)),
+        new("rules", new(360, 196, 920, 524), () => Screen.Click(764, 472)),
+        new("login", null, () => Screen.Click(796, 642)),
+    ];
+
+    private Sight[] WheelHouse =>
+    [
+        new("line-up", _lineUp, () => Screen.Click(930, 592)),
+        new("vocation, then looks", new(856, 48, 1240, 672), () => Screen.Click(1046, 611)),
+        new("show or loading", null, () => { }),
+    ];
+
+    /// <summary>Each guide is known by its box of words, and answered where it points.</summary>
+    private Sight[] Village =>
+    [
+        new("the skills, between two steps", new(240, 28, 1040, 692), () => { }),
+        new("dialogue", new(500, 504, 1080, 688), () => Screen.Click(880, 654)),
+        new("Bisque explains", new(382, 444, 768, 562), () => Screen.Click(900, 300)),
+        new("drag here", new(244, 522, 490, 596), () => Screen.Drag(136, 584, 136, 530)),
+        new("tap here", new(307, 204, 459, 251), TapTaskCard),
+        new("knock the pot", new(758, 592, 1062, 664), Strike),
+        new("look at the skill", new(463, 468, 767, 543), () => Screen.Click(615, 664)),
+        new("close the skills", new(606, 29, 910, 103), () => Screen.Click(1001, 63)),
+        new("village", null, TapTaskCard),
+    ];
+
+    [Fact]
+    public void A_newcomer_is_guided_from_the_first_download_to_the_third_Clodling()
+    {
+        using var game = StartGame();
+        PlayUntil(WayIn, () => Shows(Screen.Picture(), _lineUp), "the way in is not found");
+        PlayUntil(WheelHouse, () => Holds(role => role.IsPresent), "no role enters the world");
+        for (var task = FirstTask; task < ClodlingTask; task++)
+            PlayUntil(Village, () => Ask(role => TaskOf(role)?.id > task), $"task {task} is not handed in");
+        PlayUntil(Village, () => Ask(role => TaskOf(role) is { id: > ClodlingTask } or { state: TaskState.Fulfilled }), "the Clodlings are not beaten");
+
+        // No click has gone near their button for skipping.
+        Assert.Superset(new HashSet<uint> { Pupil.Walking, Pupil.FirstBlow, Pupil.NewSkill }, Ask(GuidesOf));
+        Assert.False(game.HasEnded);
+
+        // A machine that stalls for long may cost the link; the game finds its way back.
+        Assert.DoesNotContain(game.Lines, line => (line.Contains(" Error: ") || line.Contains(" Exception: ")) && !line.Contains("Disconnect to"));
+    }
+
+    private static PkgTaskInfo? TaskOf(Sample.Server.Player role) => Tasks.HeldBy(role).Find(task => task.state != TaskState.Finished);
+
+    private static HashSet<uint> GuidesOf(Sample.Server.Player role) => [.. role.State<S2CPlayerGuideInfo>().guide_ids];
+
+    /// <summary>Only once the guide has shown how.</summary>
+    private static bool MayStrike(Sample.Server.Player role) => GuidesOf(role).Contains(Pupil.FirstBlow)
+        && TaskOf(role) is { id: PotTask or ClodlingTask, state: TaskState.Running }
+        && role.Seen.Any(unit => unit is Beast { IsAlive: true } && role.DistanceTo(unit) < StrikingDistance);
+
+    /// <summary>Changes whenever the role walks, hits or gets on with its task.</summary>
+    private static string ProgressOf(Sample.Server.Player role) =>
+        $"{role.Position} {TaskOf(role)?.id} {TaskOf(role)?.state} {role.Seen.OfType<Beast>().Sum(beast => beast.Health)}";
+
+    private void PlayUntil(Sight[] sights, Func<bool> done, string failure)
+    {
+        var (last, tries, quiet) = ((Sight: "", Progress: ""), 0, Stopwatch.StartNew());
+        Screen.WaitFor(() =>
+        {
+            if (done())
+                return true;
+
+            var picture = Screen.Picture();
+            var sight = sights.First(sight => sight.Sheet is not { } sheet || Shows(picture, sheet));
+            var now = (sight.Name, Ask(ProgressOf) ?? "");
+            var hasAppeared = sight.Sheet is not null && sight.Name != last.Sight;
+            if (now != last)
+                (last, tries, quiet) = (now, 1, Stopwatch.StartNew());
+
+            if (hasAppeared || quiet.Elapsed > _retry * tries)
+            {
+                sight.Answer();
+                tries += hasAppeared ? 0 : 1;
+                quiet.Restart();
+            }
+            else if (sight.Sheet is null && Ask(MayStrike))
+            {
+                Strike();
+            }
+            return false;
+        }, failure, _patience);
+    }
+
+    private void TapTaskCard() => Screen.Click(150, 230);
+
+    private void Strike() => Screen.Click(1192, 628);
+
+    /// <summary>The default while no role is in the game.</summary>
+    private T? Ask<T>(Func<Sample.Server.Player, T> question) =>
+        Server.Get<GameLoop>().Ask(() => Server.Get<Players>().All.Select(question).FirstOrDefault()).Result;
+
+    /// <summary>Something that the screen may show, and what a player does then.</summary>
+    /// <param name="Sheet">The paper by which it is known; none for what is left when no other is there.</param>
+    private sealed record Sight(string Name, Sheet? Sheet, Action Answer);
+}
