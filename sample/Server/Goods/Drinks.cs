@@ -24,6 +24,8 @@ public sealed class Drinks(Belongings belongings, Life life, GameClock clock, Ta
             return ERR_USE_ALIVE_LIMIT;
         if (cooldowns.Exists(cooldown => cooldown.cd_id == group && clock.Seconds - cooldown.time < seconds))
             return ERR_USE_CD_LIMIT;
+        if (player.Health >= player.MostHealth)
+            return ERR_USE_HP_FULL;
         if (!belongings.Take(player, request.gid, 1))
             return ERR_GOODS_NOT_ENOUGH;
 

@@ -18,7 +18,7 @@ internal static class Warden
                 + new Limbs(rig, clay, glaze, girl ? 0.95f : 1.08f).All(),
             Face = Heads.Face(rig, clay, look.Eyes ?? Palette.Ink, girl),
             Hair = rig.Hang(Skeleton.Head, Hair(girl, look.Hair ?? glaze, accent)),
-            Weapon = rig.Hang(Skeleton.Of("R", "Hand"), look.BetterWeapon ? Hammer(Palette.Terracotta, accent, glaze).Scale(1.12f)
+            Weapon = rig.Hang(Skeleton.Of("R", "Hand"), look.BetterWeapon ? Hammer(Palette.Cobalt, Palette.Ember, glaze).Scale(1.12f)
                 : Hammer(clay, glaze, accent)),
         };
     }

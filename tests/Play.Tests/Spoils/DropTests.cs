@@ -12,7 +12,7 @@ namespace Kiln.Play.Tests.Spoils;
 public sealed class DropTests : IDisposable
 {
     private const uint Lake = 1002, OpenShore = 204, AfterTheClodlings = 106;
-    private const uint King = 2102, OldGlaze = 3007, Mallet = 4110, ClayCoins = 12, Chip = 3131, Stranger = 7, Exact = 2;
+    private const uint King = 2102, OldGlaze = 3007, Mallet = 4110, Coins = 11, Chip = 3131, Stranger = 7, Exact = 2;
 
     private readonly List<PkgDropGive> _dropped = [];
     private readonly List<uint> _picked = [];
@@ -42,7 +42,7 @@ public sealed class DropTests : IDisposable
     [Fact]
     public void Who_fights_alone_picks_up_all_that_falls_and_each_thing_once()
     {
-        var (glaze, coins) = (Has(OldGlaze), Has(ClayCoins));
+        var (glaze, coins) = (Has(OldGlaze), Has(Coins));
         for (var i = 0; i < 3; i++)
             Beat(King, Game.Free(5, i * 2));
         Game.Step(1);
@@ -54,7 +54,7 @@ public sealed class DropTests : IDisposable
         NetClient.BaseClient.Send(new C2SNwarPick { oid = _picked[0], drop_type = Exact });
         Game.Step(2);
         Assert.Equal(_dropped.Select(drop => drop.oid).Order(), _picked.Order());
-        Assert.Equal((glaze + 3 * 2, coins + 3 * 200), (Has(OldGlaze), Has(ClayCoins)));
+        Assert.Equal((glaze + 3 * 2, coins + 3 * 200), (Has(OldGlaze), Has(Coins)));
         Assert.False(Game.Sees("Old Glaze"));
     }
 
@@ -148,10 +148,10 @@ public sealed class DropTests : IDisposable
     [Fact]
     public void With_a_full_bag_goods_stay_lying_and_money_does_not()
     {
-        var coins = Has(ClayCoins);
+        var coins = Has(Coins);
         Game.OnServer((_, _) => FillBag(Game));
         Beat(King, Game.Free(5));
-        Game.StepUntil(() => Has(ClayCoins) > coins, "gets the money");
+        Game.StepUntil(() => Has(Coins) > coins, "gets the money");
         var glaze = Lying.Drops!.Single(drop => drop.DropInfo!.gid == OldGlaze);
         Game.Player.MoveCtrl!.TryWalkToAlong(glaze.Transform.Position);
         Game.StepUntil(() => Game.Sees(zr.TextHelper.GetConstText("BAG_IS_FULL")), "is told of the bag");

@@ -35,6 +35,21 @@ public sealed class HandsTests
     }
 
     [Fact]
+    public void A_person_in_the_joysticks_quarter_can_be_tapped()
+    {
+        using var game = WorldGame.Enter();
+        var maro = NpcManager.Instance.GetNpcByNpcId(1)!.Position;
+        game.OnServer((master, player) => master.Put(player, 1001, new Vector2(maro.X + 3, maro.Z)));
+        game.Step(2);
+        var point = game.ScreenPointOf(maro + Vector3.UnitY / 2);
+        Assert.True(GameInput.Instance.Joystick!.InTouchRange(point));
+
+        game.Click(point);
+
+        game.StepUntil(() => game.Find("UINpcDialogWindow/ByeButton") != null, "talks to Maro", within: 5);
+    }
+
+    [Fact]
     public void Under_the_fixed_rig_a_held_finger_leads_the_player_and_nothing_turns()
     {
         using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.Put(player, 1002) });

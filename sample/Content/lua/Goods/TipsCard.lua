@@ -13,7 +13,7 @@ local function text(key, value) return (zr.TextHelper.GetConstText(key):gsub("{0
 local function warning(line) return "<color=#7A3B55>" .. line .. "</color>" end
 
 local function needs(goods)
-  local lines = { zr.GoodsHelper.GetGoodsColorName(goods.color_type) }
+  local lines = { text("GOODS_QUALITY", zr.GoodsHelper.GetGoodsColorName(goods.color_type)) }
   if goods.place > 0 then lines[1] = lines[1] .. " · " .. text("GOODS_SCORE", goods:Score()) end
   if not goods:FitsVocation() then
     lines[2] = warning(text("GOODS_OTHER_VOCATION"))
@@ -32,13 +32,19 @@ local function story(goods)
   return table.concat(lines, "\n") .. "\n\n" .. goods.row.desc
 end
 
+-- The bag would hide what has changed.
+local function show_or_hide(goods)
+  ItemMgr.Use(goods)
+  zr.ui.wui.UIManager.Instance:CloseSysWindow("UIBagWindow")
+end
+
 -- The text of the button and what it does; nothing for goods that are only looked at.
 local function action(goods)
   if not goods.record then return end
   if goods.bag_type == Goods.WORN then return "GOODS_TAKE_OFF", ItemMgr.Move end
   if goods.place > 0 then return "GOODS_PUT_ON", ItemMgr.Move end
   if goods.sub_type == DRINK then return "GOODS_USE", ItemMgr.Use end
-  if goods.sub_type == ORNAMENT then return "GOODS_SHOW_OR_HIDE", ItemMgr.Use end
+  if goods.sub_type == ORNAMENT then return "GOODS_SHOW_OR_HIDE", show_or_hide end
 end
 
 return function()

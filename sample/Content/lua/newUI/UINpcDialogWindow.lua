@@ -12,8 +12,15 @@ local Person = {}
 
 local function close() zr.ui.wui.UIManager.Instance:CloseSysWindow(window.mWndName) end
 
+local function offered_system()
+  local id = define.Function == Function.DIALOG and tonumber(define:GetParam(0))
+  return id and zr.SysConfigManager.Instance:GetSysConfigById(id)
+end
+
 -- The caption of the button for what the person does; nil for those who only talk.
 local function offer()
+  local system = offered_system()
+  if system then return system.Title end
   if define.Function == Function.TRANSFER then
     return TaskTexts.Fill("DIALOG_TRAVEL", InstanceHelper.GetInstanceName(tonumber(define:GetParam(0)) or 0))
   end
@@ -44,6 +51,8 @@ function Person.InitUI()
   Widgets.OnClick(window, "ByeButton", close)
   Widgets.OnClick(window, "FunctionButton", function()
     close()
+    local system = offered_system()
+    if system then return zr.RouterManager.Instance:GenericGoToSysWindow(system.Id) end
     zr.NpcHelper.RunNpcFunction(define)
   end)
 end

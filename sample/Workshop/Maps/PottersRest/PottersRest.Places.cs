@@ -51,9 +51,9 @@ internal sealed partial class PottersRest
     private void Statues()
     {
         Court(7.5f, 16, 3.2f, (ring, _) => ring == 2 ? Tints.Sand : Tints.Stone);
-        Spot("Statue1", 8.2f, 17.2f, 210);
-        Spot("Statue2", 6.2f, 17.4f, 195);
-        Spot("Statue3", 9.4f, 15.5f, 230);
+        Spot("Statue1", 7.5f, 18.2f, 190);
+        Spot("Statue2", 5.1f, 15.6f, 170);
+        Spot("Statue3", 9.9f, 15.6f, 215);
     }
 
     private void HerbBed()

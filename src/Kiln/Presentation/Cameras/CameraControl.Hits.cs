@@ -6,7 +6,7 @@ public partial class CameraControl
     /// <summary>A press of this many seconds is no tap.</summary>
     private const float LongPress = 1;
 
-    /// <summary>Nor is one that turned the free camera by going this share of the screen's height.</summary>
+    /// <summary>Nor is one that turned the free camera or steered by going this share of the screen's height.</summary>
     private const float DragShare = 0.03f;
 
     private static readonly int _tappedLayers = Layers.MaskOf("Player", "Npc", "Chest", "Monster", "InterObject", "Collision");
@@ -27,7 +27,7 @@ public partial class CameraControl
     /// <param name="always_touch">Also while the finger stays down, unless it turns the free camera.</param>
     public void ProcessHitCheck(int layer_mask, bool always_touch)
     {
-        if (CurrentPress() is not { } press || UIInputEvent.TouchedUI(-1) || Services?.IsUsingJoyStick() == true)
+        if (CurrentPress() is not { } press || UIInputEvent.TouchedUI(-1))
             return;
 
         if (press.Phase == TouchPhase.Began)
@@ -36,8 +36,12 @@ public partial class CameraControl
             return;
         }
 
-        var isFree = CheckIsUsing3DCamera();
-        _wasDragged |= isFree && Vector2.Distance(press.Position, _pressPlace) > Application.Screen.Height * DragShare;
+        // The joystick takes every press in its quarter of the screen; one that it lets go of unmoved is still a tap.
+        var (isFree, isSteering) = (CheckIsUsing3DCamera(), Services?.IsUsingJoyStick() == true);
+        _wasDragged |= (isFree || isSteering) && Vector2.Distance(press.Position, _pressPlace) > Application.Screen.Height * DragShare;
+        if (isSteering)
+            return;
+
         if (press.Phase == TouchPhase.Ended)
         {
             if (Application.Clock.RealTime - _pressTime >= LongPress || _wasDragged)

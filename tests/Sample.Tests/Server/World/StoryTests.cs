@@ -8,7 +8,7 @@ namespace Sample.Tests.Server.World;
 /// <summary>The main tasks, what they give and open, and how hard their fights are.</summary>
 public sealed class StoryTests(ITestOutputHelper output) : WorldTest
 {
-    private const uint Tea = 1001, ClayCoins = 12;
+    private const uint Tea = 1001, Coins = 11;
 
     private Belongings Belongings => Server.Get<Belongings>();
 
@@ -117,12 +117,12 @@ public sealed class StoryTests(ITestOutputHelper output) : WorldTest
         const uint Bucket = 2001;
         Do(() => Master.PutBeside(player, maro));
         Do(() => Belongings.Give(player, new Gift(Bucket, 60)));
-        var coins = Belongings.Count(player, ClayCoins);
+        var coins = Belongings.Count(player, Coins);
         Assert.Equal(ErrorCode.ERR_BAG_FULL, Request(client, new C2STaskSubmit { id = 103 }));
         Do(() => Belongings.Take(player, Bucket, 1));
         Assert.Equal(0, Request(client, new C2STaskSubmit { id = 103 }));
         Assert.Equal(ErrorCode.ERR_BAD_REQUEST, Request(client, new C2STaskSubmit { id = 103 }));
-        Assert.Equal((coins + 50, 3), (Belongings.Count(player, ClayCoins), Belongings.Count(player, Tea)));
+        Assert.Equal((coins + 50, 3), (Belongings.Count(player, Coins), Belongings.Count(player, Tea)));
 
         // Kills are the server's to count.
         Do(() => Master.SkipToTask(player, 104, accept: true));
