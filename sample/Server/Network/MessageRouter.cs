@@ -53,7 +53,7 @@ public sealed class MessageRouter(ILogger<MessageRouter> log)
         if (!_handlers.TryGetValue(id, out Action<Session, byte[]>? handler))
         {
             if (MessageTable.Client.TryGetValue(id, out var name) && _unknown.Add(id))
-                log.LogInformation("No answer to {Message} yet", name);
+                log.LogInformation("The sample has no answer to {Message}", name);
             return;
         }
 

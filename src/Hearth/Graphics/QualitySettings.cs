@@ -48,7 +48,7 @@ public sealed class QualitySettings
     /// <summary>Shadows fade out towards this distance from the camera.</summary>
     public float ShadowDistance { get; set; } = 150;
 
-    // From here on: kept for their readers, nothing acts on them yet.
+    // From here on: only stored for their readers; the picture follows the level.
 
     /// <summary>0 to 2.</summary>
     public int Index { get; set; } = 2;

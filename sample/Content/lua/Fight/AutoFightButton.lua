@@ -9,15 +9,20 @@ local CHANGES = { "UPDATE_AUTO_BATTLE_UI", "CE_LOCALPLAYER_CREATED", "CE_SYS_CON
 
 local AutoFightButton = class()
 
+local function switch()
+  local instance = zr.InstanceManager.Instance
+  local is_on = not instance.IsAutoFighting
+  if is_on then zr.TargetPathManager.Instance:StopPlayerAndReset(false, true) end
+  instance:SetOnHook(is_on)
+end
+
 function AutoFightButton:Init(object)
   self.button = object.Transform:Find("Button")
   self.listener = Events.Listener()
   self.listener:OnAny(CHANGES, function() self:Refresh() end)
-  Widgets.OnClick(object.Transform, "Button", function()
-    local instance = zr.InstanceManager.Instance
-    local is_on = not instance.IsAutoFighting
-    if is_on then zr.TargetPathManager.Instance:StopPlayerAndReset(false, true) end
-    instance:SetOnHook(is_on)
+  Widgets.OnClick(object.Transform, "Button", switch)
+  self.listener:On("CE_PC_KEY_AUTO_FIGHT", function()
+    if self.button.SceneObject.ActiveInHierarchy then switch() end
   end)
   self:Refresh()
 end

@@ -9,14 +9,16 @@ local ATTACK, LAST_SKILL, DODGE = 1, 5, 12
 local SkillBar = class()
 
 function SkillBar:Init(object)
-  Widgets.OnClick(object.Transform, "TargetButton", function() Events.Fire("CE_CHANGE_LOCKTARGET") end)
+  local function change_target() Events.Fire("CE_CHANGE_LOCKTARGET") end
+  Widgets.OnClick(object.Transform, "TargetButton", change_target)
+  self.listener = Events.Listener()
+  self.listener:On("CE_PC_KEY_CHANGE_LOCK_ACTOR", change_target)
 
   -- A beast's shape attacks with the first button; the mecha form has buttons of its own.
   local function show(slot, is_shown) object.Transform:Find(tostring(slot)).SceneObject:SetActive(is_shown) end
   local function show_slots(from, is_shown)
     for slot = from, LAST_SKILL do show(slot, is_shown) end
   end
-  self.listener = Events.Listener()
   self.listener:On("CE_SHAPE_SHIFT_BEGIN", function()
     show_slots(ATTACK + 1, false)
     show(DODGE, false) -- it comes back by itself

@@ -1,5 +1,6 @@
--- Features that this world does not have. Compiled code asks about them all the same, and takes no answer for
--- false, 0 or an empty text. A feature that comes gets a module of its own, and its names leave this list.
+-- Features that this world does not have. Compiled code asks about them all the same, and goes on without an
+-- answer: with false, 0 or an empty text, or with yes where it asks for permission. A world with such a feature gives it a
+-- module of its own, and takes its names from this list.
 
 local questions = [[
   CheckMercenaryFurySkillIsAutoByFightIdx CheckMercenaryWarPosIsUnlockBySkillSlot GetCurTimelineMercenaryActorId

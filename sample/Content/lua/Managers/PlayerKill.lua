@@ -1,11 +1,16 @@
--- Fights between players: the server confirms the mode of the local player.
+-- Fights between players: the server confirms the mode of the local player, who is told when another one attacks.
 
+local Events = require("System.Events")
 local Server = require("System.Server")
 
 local PlayerKill = {}
 
 function PlayerKill.Start()
   Server.On("S2CPlayerPkMode", function(message) zr.PKModeManagerEx.Instance:UpdatePkMode(message.mode) end)
+  Events.Listener():On("CE_LOCAL_PLAYER_ADD_ENEMY", function(id)
+    local attacker = zr.ActorManager.Instance:GetActor(id)
+    if attacker then zr.PKModeManagerEx.Instance:TryShowHostileAttackTips(true, id.obj_idx, attacker.UserName) end
+  end)
 end
 
 function PlayerKill.Reset()

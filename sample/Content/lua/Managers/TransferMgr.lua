@@ -26,7 +26,7 @@ function TransferMgr_GetVocationName(vocation)
   end
 end
 
--- No show follows a transfer yet, so none is ever waited for.
+-- No show follows a transfer in this world, so none is ever waited for.
 function TransferMgr_HasFinishShowTransferSuc() return true end
 
 return TransferMgr

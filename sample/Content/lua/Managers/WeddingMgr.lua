@@ -1,4 +1,4 @@
--- The one wedding of this world, which so far is only rehearsed: its couple and its fireworks.
+-- The one wedding of this world, which is only rehearsed: its couple and its fireworks.
 
 local Server = require("System.Server")
 

@@ -12,6 +12,7 @@ Modules.Load {
   "Managers.AbsentFeatures",
   "Managers.ActivityManager",
   "Managers.SystemRoutes",
+  "Managers.WindowKeys",
   "Managers.WorldSounds",
   "Managers.CutScenes",
   "Managers.ItemMgr",

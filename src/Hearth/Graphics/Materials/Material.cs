@@ -40,7 +40,7 @@ public sealed partial class Material : Asset
         set => _renderQueue = value;
     }
 
-    /// <summary>Switches of this material; kept for their readers, nothing acts on them yet.</summary>
+    /// <summary>Only stored for their readers: shaders follow the global keywords alone.</summary>
     public ISet<string> Keywords { get; } = new HashSet<string>();
 
     public Texture? MainTexture

@@ -114,8 +114,12 @@ public partial class LocalPlayer : Player
     public override void Beattacked(Damage dam)
     {
         base.Beattacked(dam);
-        if (dam.src is { } source && source.IsPlayer() && !source.IsDead())
-            PKModeManagerEx.Instance.IsPVPBattleState = true;
+        if (dam.src is not { } source || !source.IsPlayer() || source.IsDead())
+            return;
+
+        PKModeManagerEx.Instance.IsPVPBattleState = true;
+        if (source != this)
+            ClientEventMgr.Instance.FireEvent(ClientEvent.CE_LOCAL_PLAYER_ADD_ENEMY, new CEventBaseArgs(source.UID));
     }
 
     public override void OnBattleTrigger()

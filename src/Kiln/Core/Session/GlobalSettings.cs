@@ -47,6 +47,7 @@ public partial class GlobalSettings : Singleton<GlobalSettings>
         set => _maxPlayerCount = Math.Max(GlobalConst.MinPlayerCount, value);
     }
 
+    /// <summary>A switch for shaders that draw a line round every figure; those of the sample's clay have none.</summary>
     public bool ActorOutline
     {
         get => _actorOutline;

@@ -1,0 +1,41 @@
+-- In the edition for computers a key opens a system's window, and closes it again.
+
+local Events = require("System.Events")
+
+local UIManager = zr.ui.wui.UIManager
+
+local WindowKeys = {}
+
+-- What is worn is shown with the character, so two keys lead there.
+local KEYS = {
+  CE_OPEN_OR_CLOSE_BAG_WINDOW = { system = 37, window = "UIBagWindow" },
+  CE_OPEN_OR_CLOSE_PLAYER_WINDOW = { system = 1, window = "UIPlayerPropertyWindow" },
+  CE_OPEN_OR_CLOSE_QUIPMENT_WINDOW = { system = 1, window = "UIPlayerPropertyWindow" },
+  CE_OPEN_OR_CLOSE_MAP_WINDOW = { system = 36, window = "UIMapWindow" },
+}
+
+-- Keys are also pressed at the login, during a change of maps, in a cut-scene and while a guide holds the screen.
+local function is_playing()
+  return zr.Game.Instance:GetLocalPlayer() ~= nil
+    and not UIManager.Instance.LoadingBKIsShow
+    and not zr.TimelineManager.Instance:IsPlaying()
+    and not zr.GuideManager.Instance.IsPlayingForcibleStep
+end
+
+local function open_or_close(key)
+  if not is_playing() then return end
+  if UIManager.Instance:GetWindow(key.window) then
+    UIManager.Instance:CloseSysWindow(key.window)
+  else
+    zr.RouterManager.Instance:GenericGoToSysWindow(key.system)
+  end
+end
+
+function WindowKeys.Start()
+  local listener = Events.Listener()
+  for event, key in pairs(KEYS) do
+    listener:On(event, function() open_or_close(key) end)
+  end
+end
+
+return WindowKeys

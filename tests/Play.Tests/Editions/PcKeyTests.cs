@@ -1,0 +1,50 @@
+using Hearth;
+using Kiln.Play.Tests.Fight;
+using zr;
+using zr.ui.wui;
+
+namespace Kiln.Play.Tests.Editions;
+
+/// <summary>The keys that only the edition for computers has.</summary>
+public sealed class PcKeyTests
+{
+    private const uint AutoFight = 527, TaskAfterAutoFight = 106;
+
+    private static readonly (KeyCode Key, string Window)[] _windowKeys =
+    [
+        (KeyCode.B, "UIBagWindow"), (KeyCode.C, "UIPlayerPropertyWindow"), (KeyCode.I, "UIPlayerPropertyWindow"), (KeyCode.M, "UIMapWindow"),
+    ];
+
+    [Fact]
+    public void Keys_open_and_close_windows_change_the_target_and_switch_auto_fight()
+    {
+        using var arena = new Arena(Arena.Warden);
+        var game = arena.Game;
+
+        // The keys need nothing else of that edition.
+        Const.IsPCRelease = true;
+        foreach (var (key, window) in _windowKeys)
+        {
+            game.Press(key);
+            game.StepUntil(() => UIManager.Instance.GetWindow(window) is not null, "opens " + window);
+            game.Press(key);
+            Assert.Null(UIManager.Instance.GetWindow(window));
+        }
+
+        arena.SpawnPot(3);
+        arena.SpawnPot(4, nth: 1);
+        game.StepUntil(() => arena.Player.AttackCtrl!.CurSelectActor is not null, "has a target");
+        var first = arena.Player.AttackCtrl!.CurSelectActor;
+        game.Press(KeyCode.G);
+        Assert.NotSame(first, arena.Player.AttackCtrl.CurSelectActor);
+
+        game.Press(KeyCode.Z);
+        Assert.False(InstanceManager.Instance.IsAutoFighting);
+        Const.IsPCRelease = false;
+        game.OnServer((master, player) => master.SkipToTask(player, TaskAfterAutoFight));
+        game.StepUntil(() => SysConfigManager.Instance.CheckSysHasOpened(AutoFight), "may fight alone", within: 60);
+        Const.IsPCRelease = true;
+        game.Press(KeyCode.Z);
+        Assert.True(InstanceManager.Instance.IsAutoFighting);
+    }
+}
