@@ -10,6 +10,8 @@ public sealed class Database : IDisposable
         PRAGMA synchronous = NORMAL;
         CREATE TABLE IF NOT EXISTS accounts (id INTEGER PRIMARY KEY, passport TEXT NOT NULL UNIQUE, last_server INTEGER NOT NULL DEFAULT 0);
         CREATE TABLE IF NOT EXISTS tokens (hash BLOB PRIMARY KEY, purpose INTEGER NOT NULL, account INTEGER NOT NULL, expires INTEGER NOT NULL);
+        CREATE INDEX IF NOT EXISTS token_ends ON tokens (expires);
+        CREATE INDEX IF NOT EXISTS token_accounts ON tokens (account, purpose);
         CREATE TABLE IF NOT EXISTS roles (uuid INTEGER PRIMARY KEY, account INTEGER NOT NULL, server INTEGER NOT NULL,
             name TEXT NOT NULL COLLATE NOCASE, created INTEGER NOT NULL, last_login INTEGER NOT NULL DEFAULT 0,
             delete_at INTEGER NOT NULL DEFAULT 0, brief BLOB NOT NULL);

@@ -59,7 +59,7 @@ public sealed class LoginEndpoints(
     {
         string[] keys = ["account", "age", "game_mark", "identity", "verify_status"];
         var signed = string.Join('&', keys.Select(key => $"{key}={request[key]}")) + "&" + settings.ControlServer.SignKey;
-        var sign = Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(signed)));
+        var sign = Signed.Digest(signed);
         return sign == request["sign"].ToLower(CultureInfo.InvariantCulture)
             ? new ControlReply(new { code = 1, white_flag = 0, data = new { identity = request["identity"], online_time = 0, total_money = 0 } })
             : new ControlReply(new { code = 0 });

@@ -4,7 +4,7 @@ namespace Kiln.Sample.Server;
 
 /// <summary>What clients report, and gift codes.</summary>
 public sealed class ReportEndpoints(
-    ControlServer control, Database database, AccountStore store, GoodsMessages goods, GameLoop loop, ILogger<ReportEndpoints> log) : WebEndpoints
+    ControlServer control, Database database, AccountStore store, Purses purses, GameLoop loop, ILogger<ReportEndpoints> log) : WebEndpoints
 {
     private const uint UnknownCode = 1, UsedCode = 2, NoSuchRole = 3;
 
@@ -56,7 +56,7 @@ public sealed class ReportEndpoints(
         if (database.Change("INSERT OR IGNORE INTO used_gifts VALUES (@0, @1)", uuid, code) == 0)
             return ControlReply.Refuse(UsedCode);
 
-        loop.Post(() => goods.AddCoins(uuid, coins));
+        loop.Post(() => purses.AddCoins(uuid, coins));
         return ControlReply.Ok(new { });
     }
 }

@@ -10,7 +10,7 @@ public sealed class Casts
     private const float RangeSlack = 3;
 
     /// <summary>Seconds by which casts may come early: the one before may have been late.</summary>
-    private const float CooldownSlack = 0.4f, PaceSlack = 1;
+    internal const float CooldownSlack = 0.4f, PaceSlack = 1;
 
     /// <summary>Of a skill's power, when it is let go at once.</summary>
     private const float LeastCharge = 0.5f;

@@ -16,8 +16,6 @@ public sealed class Companions
     /// <summary>How far from its owner a companion can strike.</summary>
     private const float Reach = 25;
 
-    private const float CooldownSlack = 0.4f;
-
     private readonly Dictionary<uint, uint[]> _skills;
     private readonly Blows _blows;
     private readonly Sides _sides;
@@ -74,8 +72,9 @@ public sealed class Companions
     /// <summary>The owner stays where he is, and pays with nothing but the cooldown.</summary>
     public void Cast(Player owner, C2SNwarSkill request)
     {
-        if (!owner.IsAlive || owner.Map is not { } map || _skills.GetValueOrDefault(PetOf(owner))?.Contains(request.skill_id) != true
-            || _tables.Skills.GetValueOrDefault(request.skill_id) is not { } skill || owner.ReadyAt.GetValueOrDefault(skill.Id) > _clock.In(CooldownSlack))
+        if (owner is not { IsPresent: true, IsAlive: true, Map: { } map } || _tables.Skills.GetValueOrDefault(request.skill_id) is not { } skill)
+            return;
+        if (_skills.GetValueOrDefault(PetOf(owner))?.Contains(skill.Id) != true || owner.ReadyAt.GetValueOrDefault(skill.Id) > _clock.In(Casts.CooldownSlack))
             return;
 
         var target = skill.Outcome is { IsBuffForCaster: true } ? owner : map.Find(request.target_ids.FirstOrDefault());

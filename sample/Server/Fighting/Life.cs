@@ -96,8 +96,7 @@ public sealed class Life
             return;
         }
 
-        map.Note<Revivals>()[player.Uuid] = RevivalsOf(player) + 1;
-        (player.Health, player.Energy) = (player.MostHealth, player.MostEnergy);
+        GetUp(player);
         player.Show(new S2CNwarUnitRevive { id = player.Uuid, pos = map.Stage.BirthPlace.ToWire() });
         _walks.Teleport(player, map.Stage.BirthPlace);
         TellHealth(player);
@@ -124,8 +123,14 @@ public sealed class Life
         if (player.IsAlive)
             return;
 
-        (player.Health, player.Energy) = (player.MostHealth, player.MostEnergy);
+        GetUp(player);
         player.Place(player.Map!.Stage.BirthPlace);
+    }
+
+    private static void GetUp(Player player)
+    {
+        player.Map!.Note<Revivals>()[player.Uuid] = RevivalsOf(player) + 1;
+        (player.Health, player.Energy) = (player.MostHealth, player.MostEnergy);
     }
 
     private void RestAll(Players players)

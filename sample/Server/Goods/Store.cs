@@ -10,8 +10,6 @@ public sealed class Store(Belongings belongings, Tables tables, TableFile file, 
     private const uint Pearls = 14, ClayPearls = 15;
     private const uint BonusSystem = 149;
 
-    private long Today => DayOf(clock.Seconds);
-
     /// <returns>False for what is not on offer to him. An order that was served before gives nothing, and counts as done.</returns>
     public bool Serve(Player player, string order, uint id)
     {
@@ -20,7 +18,6 @@ public sealed class Store(Belongings belongings, Tables tables, TableFile file, 
         if (file.Find("data_pay", "id", id) is not { } item || !item.Flag("is_show") || (IsBox(item) && HasBox(player)))
             return false;
 
-        // All is marked before anything is told, so that it is written together.
         player.State<Orders>().Served.Add(order);
         player.SaveState<Orders>();
         var isFirst = Count(player, id) == 1;
@@ -41,7 +38,7 @@ public sealed class Store(Belongings belongings, Tables tables, TableFile file, 
         var box = player.State<S2CBindGoldBoxInfo>();
         if (!HasBox(player))
             return ERR_BAD_REQUEST;
-        if (DayOf(box.got_time) == Today)
+        if (GameClock.DayOf(box.got_time) == clock.Today)
             return ERR_BING_GOLD_BOX_GOT;
 
         box.got_time = (uint)clock.Seconds;
@@ -59,10 +56,8 @@ public sealed class Store(Belongings belongings, Tables tables, TableFile file, 
 
     private static bool IsBox(TableRow item) => item.Id("gid") != 0;
 
-    /// <summary>Days since 1970, in the server's zone.</summary>
-    private static long DayOf(long seconds) => (seconds + GameClock.ZoneHours * TimeSpan.SecondsPerHour) / TimeSpan.SecondsPerDay;
-
-    private bool HasBox(Player player) => Today < DayOf(player.State<S2CBindGoldBoxInfo>().buy_time) + tables.Id("GAME_BIND_GOLD_BOX_DAYS");
+    private bool HasBox(Player player) =>
+        clock.Today < GameClock.DayOf(player.State<S2CBindGoldBoxInfo>().buy_time) + tables.Id("GAME_BIND_GOLD_BOX_DAYS");
 
     /// <summary>Counts one more purchase of the item, and answers how many there are.</summary>
     private static uint Count(Player player, uint id)

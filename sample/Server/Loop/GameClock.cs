@@ -18,6 +18,11 @@ public sealed class GameClock
     /// <summary>Seconds since 1970.</summary>
     public long Seconds => Now / 1000;
 
+    public long Today => DayOf(Seconds);
+
+    /// <summary>Days since 1970, in the server's zone.</summary>
+    public static long DayOf(long seconds) => (seconds + ZoneHours * TimeSpan.SecondsPerHour) / TimeSpan.SecondsPerDay;
+
     /// <summary>The moment that lies so many seconds ahead, or back.</summary>
     public long In(float seconds) => Now + (long)MathF.Round(seconds * 1000);
 

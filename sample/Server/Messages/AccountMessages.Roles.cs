@@ -75,7 +75,8 @@ public sealed partial class AccountMessages
 
     private void DeleteRole(Session session, C2SDeleteRole request)
     {
-        if (session.Player is not null || FindOwnRole(session, request.uuid) is not { } role)
+        // Another connection of the account may have come back into the game meanwhile.
+        if (session.Player is not null || FindOwnRole(session, request.uuid) is not { } role || players.Find(role.Uuid) is not null)
             return;
 
         uint wait = 0;

@@ -130,7 +130,8 @@ public sealed partial class AccountMessages(
 
         session.Send(answer);
         // Whoever held the account before cannot come back with an old token.
-        tokens.Revoke(TokenPurpose.Session, session.Account);
+        foreach (var purpose in (TokenPurpose[])[TokenPurpose.Session, TokenPurpose.RoleChange, TokenPurpose.Map])
+            tokens.Revoke(purpose, session.Account);
         session.Send(new S2CAccSession { token = tokens.IssueBytes(TokenPurpose.Session, session.Account) });
     }
 }

@@ -3,12 +3,8 @@ using Net;
 namespace Kiln.Sample.Server;
 
 /// <summary>Module 17: money and goods.</summary>
-public sealed class GoodsMessages(
-    Players players, Belongings belongings, Outfits outfits, Drinks drinks, Keepsakes keepsakes, Shops shops, BagCells cells,
-    AccountStore store) : MessageModule
+public sealed class GoodsMessages(Outfits outfits, Drinks drinks, Keepsakes keepsakes, Shops shops, BagCells cells) : MessageModule
 {
-    private const uint Coins = 11;
-
     public override int Number => 17;
 
     public override void Register(MessageRouter router)
@@ -26,22 +22,6 @@ public sealed class GoodsMessages(
         cells.Tell(player);
         player.Send(player.State<S2CGoodsCd>());
         player.Send(player.State<S2CMoney>());
-    }
-
-    /// <summary>Whether the role is in the game or not.</summary>
-    public void AddCoins(uint uuid, uint amount)
-    {
-        if (players.Find(uuid) is { } player)
-        {
-            belongings.Give(player, new Gift(Coins, amount));
-        }
-        else if (store.FindRole(uuid) is { } role)
-        {
-            var saved = store.Load(role);
-            Belongings.AddMoney(saved.Get<S2CMoney>(), Coins, amount);
-            saved.Mark<S2CMoney>();
-            saved.Write();
-        }
     }
 
     private ushort Use(Player player, C2SGoodsUse request) =>

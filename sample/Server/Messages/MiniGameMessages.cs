@@ -4,7 +4,7 @@ namespace Kiln.Sample.Server;
 
 /// <summary>Of module 29: pays for the game that was played during the first download.</summary>
 /// <remarks>The client makes the score, so there is a limit, and one payment for each account.</remarks>
-public sealed class MiniGameMessages(Database database, GoodsMessages goods) : MessageModule
+public sealed class MiniGameMessages(Database database, Purses purses) : MessageModule
 {
     private const uint MostCoins = 10_000;
 
@@ -19,6 +19,6 @@ public sealed class MiniGameMessages(Database database, GoodsMessages goods) : M
     private void Pay(Player player, C2SMiniMoneyRain claim)
     {
         if (claim.num > 0 && database.Change("INSERT OR IGNORE INTO paid_mini_games VALUES (@0)", player.Role.Account) > 0)
-            goods.AddCoins(player.Uuid, Math.Min(claim.num, MostCoins));
+            purses.AddCoins(player.Uuid, Math.Min(claim.num, MostCoins));
     }
 }

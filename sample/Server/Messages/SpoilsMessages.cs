@@ -22,7 +22,7 @@ public sealed class SpoilsMessages(Bosses bosses, Drops drops, Chips chips) : Me
             player.Send(all);
         });
         router.On<C2SNwarPick>((player, request) => drops.Pick(player, request.oid));
-        router.On<C2SNwarPickBossChipStart>((player, request) => chips.Start(player, request.action!));
+        router.On<C2SNwarPickBossChipStart>((player, request) => chips.Start(player, request.action));
         router.On<C2SNwarPickBossChipStop>((player, request) => chips.Stop(player, request.type));
         router.On<C2SPlayerWorship>((player, request) => Statues.Worship(player, request.rank));
     }

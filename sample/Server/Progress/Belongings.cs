@@ -6,7 +6,8 @@ namespace Kiln.Sample.Server;
 [Service]
 public sealed class Belongings(Growth growth, Equipment equipment, TableFile tables)
 {
-    private const uint MoneyType = 11, ExperienceType = 12;
+    /// <summary>Main types of the goods table.</summary>
+    public const uint MoneyType = 11, ExperienceType = 12;
 
     private readonly Dictionary<uint, (uint Type, long Stack)> _goods = tables.ById("data_goods", "id", row => (row.Id("main_type"), row.Number("stack")));
 

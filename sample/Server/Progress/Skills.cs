@@ -30,15 +30,6 @@ public sealed class Skills
         }
     }
 
-    public static void Unteach(Player player, uint skill)
-    {
-        if (player.State<S2CSkillsInfo>().skills.RemoveAll(known => known.id == skill) == 0)
-            return;
-
-        player.SaveState<S2CSkillsInfo>();
-        player.Send(new S2CSkillsDelete { id = skill });
-    }
-
     /// <summary>Each skill has its own place on the bar.</summary>
     public S2CSkillsUsing BarOf(Player player)
     {

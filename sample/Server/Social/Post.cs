@@ -90,13 +90,12 @@ public sealed class Post
 
     private bool HandOut(Player player, Letter letter)
     {
-        if (!_belongings.HasRoom(player, letter.Gifts))
+        if (!_belongings.Give(player, letter.Gifts))
             return false;
 
-        // Marked first: telling of the goods writes all that has changed, and a kill must not find them given and still on offer.
         letter.State = Letter.Collected;
         player.SaveState<Mailbox>();
-        return _belongings.Give(player, letter.Gifts);
+        return true;
     }
 
     private void Welcome(Player player, uint system)

@@ -11,9 +11,9 @@ public sealed class Chips(GameClock clock)
 
     private const uint Completed = 0;
 
-    public void Start(Player player, PkgNwarPickBossChip action)
+    public void Start(Player player, PkgNwarPickBossChip? action)
     {
-        if (!player.IsPresent)
+        if (action is null || !player.IsPresent)
             return;
 
         var channel = player.Note<Channel>();

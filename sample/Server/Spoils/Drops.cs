@@ -13,9 +13,6 @@ public sealed class Drops
     /// <summary>Reasons for a refusal. Clients remove what is gone, and keep asking for what is not yet theirs.</summary>
     private const uint Gone = 1, Limit = 2, NotYet = 3;
 
-    private const uint ExperienceType = 12;
-    private const int SecondsOfDay = 86_400;
-
     /// <summary>Wide, since clients spread drops themselves and pick them up from as far as they can strike.</summary>
     private const float Reach = 40;
 
@@ -64,7 +61,7 @@ public sealed class Drops
     /// <summary>For developers: things that beasts leave, round the player and for him alone.</summary>
     public void Strew(Player player, int count)
     {
-        var rules = _rules.SelectMany(rules => rules).Where(rule => !rule.Flag("is_chip") && _goodsTypes[rule.Id("goods")] != ExperienceType).ToList();
+        var rules = _rules.SelectMany(rules => rules).Where(rule => !rule.Flag("is_chip") && _goodsTypes[rule.Id("goods")] != Belongings.ExperienceType).ToList();
         var drops = Enumerable.Range(0, count).Select(nth => Make(player, rules[nth % rules.Count], player, 0)).ToList();
         drops.ForEach(drop => Lay(player.Map!, drop, [player]));
         Show(player, drops);
@@ -74,13 +71,13 @@ public sealed class Drops
     public Finds FoundToday(Player player)
     {
         var finds = player.State<Finds>();
-        var today = _clock.Seconds / SecondsOfDay;
+        var today = _clock.Today;
         if (finds.Day != today)
             (finds.Day, finds.Count) = (today, 0);
         return finds;
     }
 
-    private static bool Counts(Drop drop) => !drop.IsChip && drop.Record.type != ExperienceType;
+    private static bool Counts(Drop drop) => !drop.IsChip && drop.Record.type != Belongings.ExperienceType;
 
     private static void Refuse(Player player, uint id, uint reason) => player.ShowSelf(new S2CNwarPickFail { oid = id, reason = reason });
 
@@ -123,7 +120,7 @@ public sealed class Drops
 
         // Experience is asked for by whoever hears of it.
         foreach (var player in beast.Watchers.Union(owners))
-            Show(player, drops.Where(drop => drop.Record.type != ExperienceType || owners.Contains(player)));
+            Show(player, drops.Where(drop => drop.Record.type != Belongings.ExperienceType || owners.Contains(player)));
     }
 
     private void Lay(Map map, Drop drop, IEnumerable<Player> owners)
@@ -174,7 +171,7 @@ public sealed class Drops
             watcher.ShowSelf(picked);
     }
 
-    /// <summary>How many drops a role has picked up on a day, which counts from the beginning of time.</summary>
+    /// <summary>How many drops a role has picked up on one day of the clock.</summary>
     public sealed class Finds
     {
         public long Day { get; set; }

@@ -23,9 +23,6 @@ public sealed class Gathering
         travel.Departed += player => player.Note<Bar>().Thing = null;
     }
 
-    /// <summary>A player has gathered the thing of this node once.</summary>
-    public event Action<Player, LevelNode>? Gathered;
-
     public void Start(Player player, uint id)
     {
         var bar = player.Note<Bar>();
@@ -87,7 +84,6 @@ public sealed class Gathering
         var map = player.Map!;
         thing.Taken++;
         player.Show(new S2CNwarBarReadFinish { bar_id = thing.Node.Id, col_times = thing.Taken, uuid = player.Uuid });
-        Gathered?.Invoke(player, thing.Node);
         if (!thing.IsUsedUp)
             return;
 

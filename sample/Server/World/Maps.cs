@@ -22,8 +22,6 @@ public sealed class Maps
     /// <summary>After its units have moved on.</summary>
     public event Action<Map>? Ticked;
 
-    public event Action<Map>? Closed;
-
     public IReadOnlyList<Map> All => _maps;
 
     /// <summary>A line of a field map, which stays once it is open; none when the map cannot be read.</summary>
@@ -37,7 +35,6 @@ public sealed class Maps
         _maps.Remove(map);
         foreach (var unit in map.Units.ToArray())
             map.Remove(unit);
-        Closed?.Invoke(map);
     }
 
     private Map? Open(InstanceRow instance, uint line)

@@ -49,7 +49,7 @@ public sealed class Travel
             return ErrorCode.ERR_USE_ALIVE_LIMIT;
         if (player.Level < instance.LeastLevel)
             return ErrorCode.ERR_WAR_NO_LV;
-        return instance.NeededTask == 0 || player.State<FinishedTasks>().Ids.Contains(instance.NeededTask) ? default : ErrorCode.ERR_DUNGEON_NEED_TASK;
+        return instance.NeededTask == 0 || Tasks.HasFinished(player, instance.NeededTask) ? default : ErrorCode.ERR_DUNGEON_NEED_TASK;
     }
 
     /// <summary>Sends him to a map, whether he may go there or not.</summary>
@@ -77,8 +77,15 @@ public sealed class Travel
     }
 
     /// <summary>His client has a new connection to the map server, and waits to hear where he is.</summary>
-    internal void Rejoin(Player player)
+    public void Rejoin(Player player)
     {
+        // He would get up on the way.
+        if (player is { IsAlive: false, Map: not null } && !Life.MayGetUp(player))
+        {
+            ReturnToField(player);
+            return;
+        }
+
         Depart(player);
         player.Note<Journey>().Stage = JourneyStage.Untold;
         TellMap(player);

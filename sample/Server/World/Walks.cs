@@ -62,8 +62,12 @@ public sealed class Walks
         return true;
     }
 
-    /// <summary>A rush or a dodge carries him further than his feet do.</summary>
-    public void Allow(Player player, float distance) => SaveUpWay(player).WayLeft += distance;
+    /// <summary>A rush or a dodge carries him further than his feet do. What he leaves unused of it does not add up.</summary>
+    public void Allow(Player player, float distance)
+    {
+        var trail = SaveUpWay(player);
+        trail.WayLeft = Math.Min(trail.WayLeft, MostSaved(player)) + distance;
+    }
 
     /// <summary>To the last point that he reported and could be at.</summary>
     public void PutBack(Player player) => Teleport(player, player.Note<Trail>().LastPoint);
@@ -80,6 +84,8 @@ public sealed class Walks
     /// <summary>A slowing buff reaches the client late, so it does not count.</summary>
     private static float AllowedSpeed(Player player) => SpeedSlack * Math.Max(player.Speed, player.Actor.Speed);
 
+    private static float MostSaved(Player player) => DistanceSlack + AllowedSpeed(player) * LongestSilence;
+
     private void Restart(Player player)
     {
         var trail = player.Note<Trail>();
@@ -90,9 +96,8 @@ public sealed class Walks
     private Trail SaveUpWay(Player player)
     {
         var trail = player.Note<Trail>();
-        var speed = AllowedSpeed(player);
-        var most = Math.Max(trail.WayLeft, DistanceSlack + speed * LongestSilence);
-        trail.WayLeft = Math.Min(most, trail.WayLeft + speed * (_clock.Now - trail.Updated) / 1000);
+        var most = Math.Max(trail.WayLeft, MostSaved(player));
+        trail.WayLeft = Math.Min(most, trail.WayLeft + AllowedSpeed(player) * (_clock.Now - trail.Updated) / 1000);
         trail.Updated = _clock.Now;
         return trail;
     }

@@ -85,8 +85,11 @@ public class GameRoadTests
     {
         await using TestServer server = await TestServer.Start(settings => settings.Server.ReconnectSeconds = 0.1f);
         using ScriptedPlayer first = await server.Enter("ash");
+        TokenPurpose[] purposes = [TokenPurpose.Session, TokenPurpose.RoleChange, TokenPurpose.Map];
+        var oldTokens = purposes.ToDictionary(purpose => purpose, purpose => server.Get<Tokens>().IssueBytes(purpose, 1));
         using ScriptedPlayer second = await server.Enter("ash");
         Assert.Equal(first.Uuid, second.Uuid);
+        Assert.DoesNotContain(oldTokens, old => server.Get<Tokens>().IsValid(old.Key, 1, old.Value));
         Assert.Equal(zr.ErrorCode.ERR_ACCOUNT_LOGIN_AGAIN, (await first.Main.Receive<S2CSysError>()).err_code);
         await first.Main.WaitUntilClosed();
 

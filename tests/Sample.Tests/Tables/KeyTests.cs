@@ -24,7 +24,7 @@ public sealed partial class KeyTests : TableTest
         {
             foreach (Match call in Question().Matches(code))
             {
-                var known = call.Groups["table"].Value.EndsWith("Text", StringComparison.Ordinal) ? texts : constants;
+                var known = call.Groups["table"].Value.Contains("Text") ? texts : constants;
                 Check(call.Groups["key"].Value, known.Contains, file);
             }
             foreach (Match name in KeyLike().Matches(code))
@@ -59,11 +59,11 @@ public sealed partial class KeyTests : TableTest
         }
     }
 
-    [GeneratedRegex("ConstText|GameConstHelper")]
+    [GeneratedRegex(@"ConstText|GameConstHelper|System\.Texts")]
     private static partial Regex AsksForKeys();
 
     /// <summary>GetConstText("WEEK"), GameConstHelper.GetInt("FPS_MIN_LIMIT"): here a key may look like anything.</summary>
-    [GeneratedRegex("""\b(?<table>GetConstText|DBConstText\.GetText|GameConstHelper\.Get\w+)\("(?<key>\w+)"\s*[,)]""")]
+    [GeneratedRegex("""\b(?<table>GetConstText|Texts\.Get|Texts\.Notify|DBConstText\.GetText|GameConstHelper\.Get\w+)\("(?<key>\w+)"\s*[,)]""")]
     private static partial Regex Question();
 
     /// <summary>"GAME_LINE_MIN", also where the question stands elsewhere.</summary>

@@ -1,5 +1,6 @@
 -- The page of the settings on which the player says how his role fights alone. The server keeps these options.
 
+local Texts = require("System.Texts")
 local Widgets = require("System.Widgets")
 
 -- Quarters, which survive being sent as whole percents.
@@ -30,7 +31,7 @@ end
 local function fill_drinking(page)
   local names, chosen = {}, 0
   for i, share in ipairs(DRINK_BELOW) do
-    names[i] = zr.TextHelper.GetConstText("AUTO_FIGHT_DRINK_" .. i)
+    names[i] = Texts.Get("AUTO_FIGHT_DRINK_" .. i)
     if share <= options().UseHPDrugHPRatio then chosen = i - 1 end
   end
   local choice = Widgets.Get(page, "DrinkChoice", "Dropdown")
@@ -45,7 +46,7 @@ function Page.Fill(page)
   Widgets.Get(page, "PlaceCheck", "Toggle").IsOn = options().RangeType == RANGES.FixedPos
   Widgets.Get(page, "PickCheck", "Toggle").IsOn = options().AutoPickDrop
   for id, kind in pairs(options().AutoPickDropInfos) do
-    Widgets.Text(page, "Kind" .. id, zr.TextHelper.GetTranslateText(kind.Name))
+    Widgets.Text(page, "Kind" .. id, Texts.Translate(kind.Name))
     Widgets.Get(page, "KindCheck" .. id, "Toggle").IsOn = kind.IsOn
   end
   is_filling = false

@@ -1,11 +1,10 @@
 -- Fills the card of a skill, which all windows about skills share.
 
 local Tables = require("System.Tables")
+local Texts = require("System.Texts")
 local Widgets = require("System.Widgets")
 
 local SkillCard = {}
-
-local function text(key, value) return (zr.TextHelper.GetConstText(key):gsub("{0}", value)) end
 
 -- Mana and cooldown, as far as the skill has them.
 function SkillCard.Costs(skill)
@@ -14,8 +13,8 @@ function SkillCard.Costs(skill)
 
   local costs = {}
   local mana, seconds = tonumber(row.cost) or 0, zr.CooldownManager.Instance:GetCD(skill.Sub_id) / 1000
-  if mana > 0 then costs[#costs + 1] = text("SKILL_COST_MANA", mana) end
-  if seconds >= 1 then costs[#costs + 1] = text("SKILL_COST_TIME", ("%g"):format(seconds)) end
+  if mana > 0 then costs[#costs + 1] = Texts.Get("SKILL_COST_MANA", mana) end
+  if seconds >= 1 then costs[#costs + 1] = Texts.Get("SKILL_COST_TIME", ("%g"):format(seconds)) end
   return table.concat(costs, "   ")
 end
 

@@ -1,3 +1,5 @@
+-- The gallery's page of lists.
+
 local Cards = require("Gallery.Cards")
 local Widgets = require("System.Widgets")
 

@@ -1,3 +1,5 @@
+-- The gallery's page of pagers, and of what is swiped, held and dragged.
+
 local Cards = require("Gallery.Cards")
 local Widgets = require("System.Widgets")
 

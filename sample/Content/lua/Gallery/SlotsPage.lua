@@ -1,3 +1,5 @@
+-- The gallery's page of slots, portraits and bubbles.
+
 local Cards = require("Gallery.Cards")
 local Goods = require("Goods.Goods")
 local Slots = require("Goods.Slots")

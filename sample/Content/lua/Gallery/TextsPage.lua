@@ -1,3 +1,5 @@
+-- The gallery's page of texts, and of what grows with them.
+
 local Cards = require("Gallery.Cards")
 local Widgets = require("System.Widgets")
 

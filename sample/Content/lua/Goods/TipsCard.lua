@@ -3,22 +3,21 @@
 local Goods = require("Goods.Goods")
 local ItemMgr = require("Managers.ItemMgr")
 local Slots = require("Goods.Slots")
+local Texts = require("System.Texts")
 local Widgets = require("System.Widgets")
 
 local Equip = zr.Equip.EquipHelper
 local DRINK, ORNAMENT = 1, 7
 
-local function text(key, value) return (zr.TextHelper.GetConstText(key):gsub("{0}", value or "")) end
-
 local function warning(line) return "<color=#7A3B55>" .. line .. "</color>" end
 
 local function needs(goods)
-  local lines = { text("GOODS_QUALITY", zr.GoodsHelper.GetGoodsColorName(goods.color_type)) }
-  if goods.place > 0 then lines[1] = lines[1] .. " · " .. text("GOODS_SCORE", goods:Score()) end
+  local lines = { Texts.Get("GOODS_QUALITY", zr.GoodsHelper.GetGoodsColorName(goods.color_type)) }
+  if goods.place > 0 then lines[1] = lines[1] .. " · " .. Texts.Get("GOODS_SCORE", goods:Score()) end
   if not goods:FitsVocation() then
-    lines[2] = warning(text("GOODS_OTHER_VOCATION"))
+    lines[2] = warning(Texts.Get("GOODS_OTHER_VOCATION"))
   elseif not goods:FitsLevel() then
-    lines[2] = warning(text("GOODS_NEED_LEVEL", goods.row.need_lv))
+    lines[2] = warning(Texts.Get("GOODS_NEED_LEVEL", goods.row.need_lv))
   end
   return table.concat(lines, "\n")
 end

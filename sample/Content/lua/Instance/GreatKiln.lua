@@ -4,6 +4,7 @@
 local Events = require("System.Events")
 local Level = require("Instance.Level")
 local LevelEvents = require("Instance.LevelEvents")
+local Texts = require("System.Texts")
 local Visit = require("Instance.Visit")
 
 local KILN = 2001
@@ -24,7 +25,7 @@ local function follow_phase()
   end
   if phase then
     zr.AudioManager.Instance:PlayBattleSFX(DOOR_SOUND, zr.SoundType.LocalPlayer)
-    zr.UINotice.Instance:ShowMessage(zr.TextHelper.GetConstText("LEVEL_DOOR_OPENS"), false)
+    Texts.Notify("LEVEL_DOOR_OPENS")
   end
   phase = reached
   LevelEvents.Activate(PHASE_BEGINS)

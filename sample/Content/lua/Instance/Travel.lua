@@ -3,16 +3,18 @@
 -- The server names the instance; the client loads it and says so; the server tells of the player and lets play begin.
 -- A way that cannot be gone ends at the login, where the player is told.
 
+local Events = require("System.Events")
 local GameStates = require("System.GameStates")
 local Level = require("Instance.Level")
 local Server = require("System.Server")
+local Texts = require("System.Texts")
 
 local Travel = {}
 
 -- Seconds from the loaded scene to play, in which the main display must show and the server must answer.
 local PATIENCE = 30
 
-local Scene, Levels, Events = zr.SceneHelp, zr.Dungeon.LevelManager, ClientEventMgr
+local Scene, Levels = zr.SceneHelp, zr.Dungeon.LevelManager
 
 local is_switching, is_on_the_way, has_entered = false, false, false
 
@@ -99,7 +101,7 @@ function Travel.Arrive()
   is_on_the_way, deadline = false, nil
   if has_entered then return end
   has_entered = true
-  Events.Instance:FireEvent(zr.ClientEvent.CE_FIRST_ENTER_SCENE)
+  Events.Fire("CE_FIRST_ENTER_SCENE")
 end
 
 -- An instance's state is left: for the next instance, or for the login or the roles.
@@ -115,8 +117,8 @@ end
 function Travel.Start()
   Server.On("S2CNwarJump", on_jump)
   Server.On("S2CMapLineChangeTime", function(message) Scene.Instance:ProcessLineCD(message.time) end)
-  Events.Instance:SubscribeClientEvent(zr.ClientEvent.CE_FINISH_LOAD_LEVEL, function() deadline = zr.Game.Instance.ServerTime + PATIENCE end)
-  Events.Instance:SubscribeClientEvent(zr.ClientEvent.CE_SWITCHINSTANCE, on_loaded)
+  Events.Listener():On("CE_FINISH_LOAD_LEVEL", function() deadline = zr.Game.Instance.ServerTime + PATIENCE end)
+  Events.Listener():On("CE_SWITCHINSTANCE", on_loaded)
 end
 
 function Travel.Update()
@@ -125,7 +127,7 @@ function Travel.Update()
     give_up()
   elseif owes_notice and GameStates.Step() == zr.GameState.GS_INIT_DONE then
     owes_notice = false
-    zr.ui.UIWidgetHelp.Instance:ShowNoticeDlg(zr.TextHelper.GetConstText("INSTANCE_CAN_NOT_LOAD"))
+    zr.ui.UIWidgetHelp.Instance:ShowNoticeDlg(Texts.Get("INSTANCE_CAN_NOT_LOAD"))
   end
 end
 

@@ -2,6 +2,7 @@
 
 local Events = require("System.Events")
 local Server = require("System.Server")
+local Texts = require("System.Texts")
 
 local ActivityManager = {}
 
@@ -47,7 +48,7 @@ end
 
 function ActivityManager_IsActivityOpen(id, show_tips)
   if show_tips and not is_open(id) then
-    zr.UINotice.Instance:ShowMessage(zr.TextHelper.GetConstText("ACTIVITY_NOT_NOW"), false)
+    Texts.Notify("ACTIVITY_NOT_NOW")
   end
   return is_open(id)
 end

@@ -1,6 +1,7 @@
 -- Draws a boss's chip when its owner stands near it, and shows how far that is on the bar for things in use.
 
 local Events = require("System.Events")
+local Texts = require("System.Texts")
 
 local BossChips = {}
 
@@ -38,7 +39,7 @@ local function on_progress(_, args)
   is_drawing, seconds_still = args.Value[0], 0
   if not is_drawing and (progress or 0) > NEARLY_DONE then goes_on_in = PAUSE end
   progress = args.Value[1]
-  fire("CONTROL_COMMON_SLIDER", zr.CEventObjectArgs { is_drawing, progress, zr.TextHelper.GetConstText("CHIP_DRAWING"), "Main@Hand" })
+  fire("CONTROL_COMMON_SLIDER", zr.CEventObjectArgs { is_drawing, progress, Texts.Get("CHIP_DRAWING"), "Main@Hand" })
 end
 
 local function approach(record, drop_type, seconds)

@@ -1,7 +1,7 @@
 -- What is said on the map. A line has name and text; a spoken one also file and seconds, a translated one its translation.
 
 local Server = require("System.Server")
-local TaskTexts = require("Tasks.TaskTexts")
+local Texts = require("System.Texts")
 
 -- The window sets OnChange while it is open; it hears whether a line was added.
 local Chat = { lines = {} }
@@ -31,7 +31,7 @@ local function hear(said)
   Chat.Changed(true)
 
   local speaker = zr.ActorManager.Instance and zr.ActorManager.Instance:GetPlayer(said.uuid)
-  local words = line.text == "" and line.file and TaskTexts.Fill("CHAT_VOICE_BUBBLE") or zr.TextHelper.WithoutMarkup(line.text)
+  local words = line.text == "" and line.file and Texts.Get("CHAT_VOICE_BUBBLE") or zr.TextHelper.WithoutMarkup(line.text)
   if speaker and words ~= "" then speaker:ShowDialogBubble(words, BUBBLE_SECONDS) end
 end
 
@@ -46,10 +46,10 @@ function Chat.Translate(line)
   if language == zr.LanguageType.ENGLISH then language = zr.LanguageType.ASIAN_ENGLISH end
 
   waiting[line] = PATIENCE
-  show_translation(line, TaskTexts.Fill("CHAT_TRANSLATING"))
+  show_translation(line, Texts.Get("CHAT_TRANSLATING"))
   zr.TranslateManager.Instance:GetTranslation(line.text, language, function(result)
     waiting[line] = nil
-    show_translation(line, TaskTexts.Fill("CHAT_TRANSLATED", result[1], result[0] or line.text))
+    show_translation(line, Texts.Get("CHAT_TRANSLATED", result[1], result[0] or line.text))
   end)
 end
 
@@ -60,7 +60,7 @@ end
 function Chat.Update()
   for line, seconds in next, waiting do
     waiting[line] = seconds > 0 and seconds - zr.CommonTool.DeltaTime or nil
-    if seconds <= 0 then show_translation(line, TaskTexts.Fill("CHAT_NOT_TRANSLATED")) end
+    if seconds <= 0 then show_translation(line, Texts.Get("CHAT_NOT_TRANSLATED")) end
   end
 end
 

@@ -2,6 +2,7 @@
 
 local Chat = require("Managers.Chat")
 local Events = require("System.Events")
+local Texts = require("System.Texts")
 
 -- playing is the file that is heard now.
 local ChatVoice = { is_recording = false }
@@ -35,7 +36,7 @@ end
 
 -- An end without a beginning is a recording that could not start.
 local function end_recording()
-  if not ChatVoice.is_recording then zr.UINotice.Instance:ShowMessage(zr.TextHelper.GetConstText("CHAT_NO_MICROPHONE"), false) end
+  if not ChatVoice.is_recording then Texts.Notify("CHAT_NO_MICROPHONE") end
   ChatVoice.is_recording = false
   set_loudness(1)
   Chat.Changed(false)

@@ -6,14 +6,14 @@ local Server = require("System.Server")
 local Companion = {
   owned = {},       -- true by id
   chosen = 0,
-  on_change = nil,  -- set by the window while it is shown
+  OnChange = nil,   -- set by the window while it is shown
 }
 
 local function on_list(message)
   Companion.Reset()
   Companion.chosen = message.id
   for _, pet in ipairs(message.infos) do Companion.owned[pet.id] = true end
-  if Companion.on_change then Companion.on_change() end
+  if Companion.OnChange then Companion.OnChange() end
 end
 
 local function teach()

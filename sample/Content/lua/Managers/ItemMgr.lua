@@ -5,6 +5,7 @@ local Goods = require("Goods.Goods")
 local Server = require("System.Server")
 local Tables = require("System.Tables")
 local ColorText = require("Managers.ColorText")
+local Texts = require("System.Texts")
 local cells = require("LuaDB.Bags")
 
 local ItemMgr = {}
@@ -57,7 +58,7 @@ function ItemMgr.Start()
   Server.On("S2CGoodsUse", function() end)
   -- Slots that show a price count money, too.
   Events.Listener():On("CE_MONEY_UPDATE", ItemMgr.TellChange)
-  ClientEventMgr.Instance:SubscribeClientEvent(zr.ClientEvent.CE_ALL_SYSTEM_INITED, function()
+  Events.Listener():On("CE_ALL_SYSTEM_INITED", function()
     ItemMgr.Request(NORMAL_BAG)
     ItemMgr.Request(Goods.WORN)
   end)
@@ -148,7 +149,7 @@ local questions = {
   GetGoodsColor_whiteBkg = function(quality) return ColorText.OpenQuality(quality, true) end,
   GetGoodsColor_blackBkg = function(quality) return ColorText.OpenQuality(quality, false) end,
   GetGoodsColorName = function(quality)
-    return zr.TextHelper.GetConstText("GOODS_COLOR_" .. ColorText.QualityName(quality):upper())
+    return Texts.Get("GOODS_COLOR_" .. ColorText.QualityName(quality):upper())
   end,
 }
 

@@ -1,5 +1,7 @@
 -- Shows newly learned skills one after the other, and opens the button of each when its picture has arrived there.
 
+local Events = require("System.Events")
+
 local WINDOW = "UINewSkillWindow"
 local READING, FLIGHT = 2400, 600 -- milliseconds
 
@@ -9,9 +11,7 @@ local waiting, timer = {}, nil
 local NewSkills = {}
 
 function NewSkills.Start()
-  ClientEventMgr.Instance:SubscribeClientEvent(zr.ClientEvent.CE_SKILL_OPENNEW, function(event)
-    waiting[#waiting + 1] = event.arg
-  end)
+  Events.Listener():On("CE_SKILL_OPENNEW", function(skill) waiting[#waiting + 1] = skill end)
 end
 
 -- The time is kept here, so that the button opens also when something closes the window.

@@ -2,6 +2,7 @@
 
 local Events = require("System.Events")
 local Server = require("System.Server")
+local Texts = require("System.Texts")
 
 local Shop = { WENNA = 1 }
 
@@ -17,9 +18,9 @@ function Shop.Start()
   Server.On("S2CShopBuy", function(message)
     if message.type ~= Shop.WENNA then return end
     local name = zr.GoodsHelper.GetGoodsOriginalNameByTypeId(message.gid)
-    zr.UINotice.Instance:ShowMessage(zr.TextHelper.GetConstText("BAG_GET_GOODS"):gsub("{(%d)}", { ["0"] = name, ["1"] = message.num }), false)
+    Texts.Notify("BAG_GET_GOODS", name, message.num)
   end)
-  ClientEventMgr.Instance:SubscribeClientEvent(zr.ClientEvent.CE_ALL_SYSTEM_INITED, function()
+  Events.Listener():On("CE_ALL_SYSTEM_INITED", function()
     Server.Send("C2SShopGoods", { type = Shop.WENNA })
     Server.Send("C2SShopGoods", { type = FOR_FIGHTERS })
   end)

@@ -1,6 +1,7 @@
 -- The statues of the best roles, which the server names to whoever comes to the village.
 
 local Server = require("System.Server")
+local Texts = require("System.Texts")
 
 local Statues = {}
 
@@ -25,7 +26,7 @@ end
 
 local function on_honoured(message)
   honoured = message.worshiped
-  zr.UINotice.Instance:ShowMessage(zr.TextHelper.GetConstText("WORSHIP_THANKS"), false)
+  Texts.Notify("WORSHIP_THANKS")
 end
 
 function WorshipMeetingDataManager_GetWorshipedModelUnitIdsCount() return #honoured end

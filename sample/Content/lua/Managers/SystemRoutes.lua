@@ -1,6 +1,7 @@
 -- Where the systems lead that are this world's own or have no window.
 
 local Events = require("System.Events")
+local Texts = require("System.Texts")
 
 local SystemRoutes = {}
 
@@ -43,7 +44,7 @@ function SystemRoutes.Start()
       zr.TargetPathManager.Instance:GoToMonsterPos(SHARDLANDS, OLD_CRAQUELURE, nil)
     end
   end)
-  route(FIRST_STEPS, function() zr.ui.UIWidgetHelp.Instance:ShowNoticeDlg(zr.TextHelper.GetConstText("FIRST_STEPS_TEXT"), nil, nil) end)
+  route(FIRST_STEPS, function() zr.ui.UIWidgetHelp.Instance:ShowNoticeDlg(Texts.Get("FIRST_STEPS_TEXT"), nil, nil) end)
 
   -- The mounts' ceremony waits for a first mount, and the story waits for the ceremony.
   Events.Listener():On("CE_SYS_OPEN_NOTIFY", function(system)

@@ -1,6 +1,7 @@
 -- Tasks whose goals only scripts know, and what a task has put off until the player is out of a dungeon.
 
 local Events = require("System.Events")
+local Texts = require("System.Texts")
 
 local TaskHelper = {}
 
@@ -13,7 +14,7 @@ end
 -- Asked for by compiled code ----------------------------------------------------------------------------------------
 
 function TaskHelper_GetStepFixedDescription(step)
-  return zr.TextHelper.GetConstText(step.Description)
+  return Texts.Get(step.Description)
 end
 
 return TaskHelper

@@ -2,7 +2,7 @@
 
 local Events = require("System.Events")
 local Server = require("System.Server")
-local TaskTexts = require("Tasks.TaskTexts")
+local Texts = require("System.Texts")
 
 -- The window sets OnLists while it is open.
 local Team = { nearby = {}, others = {} }
@@ -34,7 +34,7 @@ function Team.Start()
   Server.On("S2CTeamList", function(message) take("others", message.team_list) end)
   Server.On("S2CTeamBeInvite", function(message)
     if zr.TeamManager.Instance.IsAutoRejectInvite then return end
-    zr.UINotice.Instance:ShowMessage(TaskTexts.Fill("TEAM_INVITED_BY", zr.TextHelper.WithoutMarkup(message.inviter.brief.name)), false)
+    Texts.Notify("TEAM_INVITED_BY", zr.TextHelper.WithoutMarkup(message.inviter.brief.name))
   end)
 end
 

@@ -5,6 +5,8 @@
 --   listener:EachFrame(function(seconds) ... end)
 --   listener:Off()
 
+local Modules = require("System.Modules")
+
 local Events = {}
 
 local Listener = class()
@@ -15,10 +17,7 @@ local handlers = { [FRAME] = {} }
 
 local function run(name, ...)
   for _, entry in ipairs(handlers[name]) do
-    if entry.call then
-      local ok, failure = xpcall(entry.call, debug.traceback, ...)
-      if not ok then GameDebug.LogError(name .. ": " .. tostring(failure)) end
-    end
+    if entry.call then Modules.Try(name, entry.call, ...) end
   end
 end
 

@@ -1,5 +1,7 @@
 -- Short ways to the widgets of a window. Names are searched in the whole window, or below the given object.
 
+local Texts = require("System.Texts")
+
 local Widgets = {}
 
 local UIHelper = zr.ui.wui.UIHelper
@@ -26,7 +28,7 @@ end
 
 -- The same with a text of the tables, in the player's language. Texts that never change can have a Kiln.KeyedText instead.
 function Widgets.Const(root, name, key)
-  Widgets.Text(root, name, zr.TextHelper.GetConstText(key))
+  Widgets.Text(root, name, Texts.Get(key))
 end
 
 function Widgets.OnClick(root, name, action)

@@ -1,15 +1,12 @@
 -- A task in words: what is to be done now, and what it gives.
 
+local Tables = require("System.Tables")
+local Texts = require("System.Texts")
+
 local TaskTexts = {}
 
 local State = zr.GameConst
 local ACCENT = "<color=#C7633B>%s</color>"
-
--- A text of the tables, with the values in place of {0}, {1} and so on.
-function TaskTexts.Fill(key, ...)
-  local values = { ... }
-  return (zr.TextHelper.GetConstText(key):gsub("{(%d)}", function(place) return tostring(values[place + 1]) end))
-end
 
 local function name_of(person) return zr.NpcHelper.GetNpcName(person.SceneId, person.NpcId) end
 
@@ -23,12 +20,12 @@ end
 
 -- The next thing to do.
 function TaskTexts.Next(task)
-  if task.State == State.QUEST_STATE_UNACCEPT then return TaskTexts.Fill("TASK_NEXT_LEVEL", task.Define.RequestLevelMin) end
+  if task.State == State.QUEST_STATE_UNACCEPT then return Texts.Get("TASK_NEXT_LEVEL", task.Define.RequestLevelMin) end
 
   local person = task.WaitingNpc
   if not person then return task.CurrentStep and TaskTexts.Step(task, task.CurrentStepIndex) or "" end
-  if person.NpcId == 0 then return TaskTexts.Fill(task.IsDone and "DIALOG_HAND_IN" or "TASK_NEXT_BEGIN") end
-  return TaskTexts.Fill(task.IsDone and "TASK_NEXT_REPORT" or "TASK_STEP_TALK", name_of(person))
+  if person.NpcId == 0 then return Texts.Get(task.IsDone and "DIALOG_HAND_IN" or "TASK_NEXT_BEGIN") end
+  return Texts.Get(task.IsDone and "TASK_NEXT_REPORT" or "TASK_STEP_TALK", name_of(person))
 end
 
 -- Goods as the reward table lists them, in one line.
@@ -45,9 +42,9 @@ end
 -- The goods, and the skill that the player learns.
 function TaskTexts.Rewards(define)
   local text = TaskTexts.Goods(define.RewardInfos)
-  local skill = require("System.Tables").Row("data_all_skill", define:GetSkillByVocation(0))
+  local skill = Tables.Row("data_all_skill", define:GetSkillByVocation(0))
   if not skill then return text end
-  return text .. "  ·  " .. TaskTexts.Fill("TASK_NEW_SKILL", ACCENT:format("<b>" .. skill.name .. "</b>"))
+  return text .. "  ·  " .. Texts.Get("TASK_NEW_SKILL", ACCENT:format("<b>" .. skill.name .. "</b>"))
 end
 
 return TaskTexts

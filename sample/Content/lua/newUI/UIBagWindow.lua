@@ -4,6 +4,7 @@ local Events = require("System.Events")
 local Goods = require("Goods.Goods")
 local ItemMgr = require("Managers.ItemMgr")
 local Slots = require("Goods.Slots")
+local Texts = require("System.Texts")
 local Widgets = require("System.Widgets")
 
 local NORMAL_BAG = zr.GameConst.BAG_TYPE_NORMAL
@@ -42,7 +43,7 @@ local function refresh()
     shown[place] = goods
   end)
   show_locked_cell()
-  Widgets.Text(window, "Room", (zr.TextHelper.GetConstText("GOODS_CELLS"):gsub("{(%d)}", { ["0"] = #carried, ["1"] = size })))
+  Widgets.Text(window, "Room", Texts.Get("GOODS_CELLS", #carried, size))
 end
 
 function Bag.ctor(owner) window, shown = owner, {} end

@@ -1,5 +1,6 @@
 -- The door of an instance. It is given the instance's record; from a task also whether to go in unasked, and the task.
 
+local Texts = require("System.Texts")
 local Widgets = require("System.Widgets")
 local TaskTexts = require("Tasks.TaskTexts")
 
@@ -16,7 +17,7 @@ local function rewards()
   for _, id in pairs(instance:GetShowRewardIds()) do
     for _, reward in pairs(zr.DBReward.Instance:GetRewardItemList(id)) do all[#all + 1] = reward end
   end
-  return #all > 0 and TaskTexts.Fill("TASK_REWARDS", TaskTexts.Goods(all)) or ""
+  return #all > 0 and Texts.Get("TASK_REWARDS", TaskTexts.Goods(all)) or ""
 end
 
 function Door.ctor(owner) window = owner end
@@ -32,7 +33,7 @@ function Door.ResetUI()
   instance = values[0]
   Widgets.Text(window, "Title", instance.mName)
   Widgets.Text(window, "Description", instance.mDesc)
-  Widgets.Text(window, "Terms", TaskTexts.Fill("INSTANCE_TERMS", instance.mNeedLv, instance.mMaxMemberCount, instance.mMaxTime // 60))
+  Widgets.Text(window, "Terms", Texts.Get("INSTANCE_TERMS", instance.mNeedLv, instance.mMaxMemberCount, instance.mMaxTime // 60))
   Widgets.Text(window, "Rewards", rewards())
   window:FindChild("Task"):SetActive(from_task)
   if not from_task then return end

@@ -3,7 +3,7 @@
 local Events = require("System.Events")
 local Goods = require("Goods.Goods")
 local Slots = require("Goods.Slots")
-local TaskTexts = require("Tasks.TaskTexts")
+local Texts = require("System.Texts")
 local Visit = require("Instance.Visit")
 local Widgets = require("System.Widgets")
 
@@ -17,7 +17,7 @@ local function count_down()
   local second = math.max(leaves_at - zr.Game.Instance.ServerTime, 0)
   if second == shown_second then return end
   shown_second = second
-  Widgets.Text(window, "LeaveButton", TaskTexts.Fill("VISIT_LEAVE", second))
+  Widgets.Text(window, "LeaveButton", Texts.Get("VISIT_LEAVE", second))
 end
 
 function Result.ctor(owner) window = owner end
@@ -30,7 +30,7 @@ end
 function Result.ResetUI()
   local result, is_won = Visit.Result, Visit.IsWon()
   Widgets.Const(window, "Title", is_won and "VISIT_WON" or "VISIT_LOST")
-  Widgets.Text(window, "Words", TaskTexts.Fill(is_won and "VISIT_WON_TEXT" or "VISIT_LOST_TEXT", Visit.Clock((result.end_time - result.start_time) // 1000)))
+  Widgets.Text(window, "Words", Texts.Get(is_won and "VISIT_WON_TEXT" or "VISIT_LOST_TEXT", Visit.Clock((result.end_time - result.start_time) // 1000)))
   for place = 1, BEST_MARK do
     Widgets.Find(Widgets.Find(window, "Mark" .. place), "Lit"):SetActive(place <= zr.InstanceManager.Instance.InstanceMark)
   end

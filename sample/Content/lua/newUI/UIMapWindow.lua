@@ -2,6 +2,7 @@
 
 local Events = require("System.Events")
 local MapSheet = require("Instance.MapSheet")
+local Texts = require("System.Texts")
 local Widgets = require("System.Widgets")
 
 local Kind = MiniMapPointType
@@ -22,7 +23,7 @@ local function on_sheet(x, z)
 end
 
 local function caption(info)
-  if info.PointType == Kind.Transfer then return zr.TextHelper.GetConstText("MAP_POINT_TRANSFER") end
+  if info.PointType == Kind.Transfer then return Texts.Get("MAP_POINT_TRANSFER") end
   if info.Level == 0 then return info.Name end
   return ("%s\n<size=14>%s</size>"):format(info.Name, zr.ActorUtils.Instance:GetLevelStr(info.Level))
 end

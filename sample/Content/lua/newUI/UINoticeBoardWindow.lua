@@ -1,5 +1,6 @@
 -- The notice board of the village: everything that hangs there, or one kind of it.
 
+local Texts = require("System.Texts")
 local Widgets = require("System.Widgets")
 local all = require("LuaDB.Notices")
 
@@ -10,21 +11,19 @@ local window, list
 local notices, chosen = {}, nil
 local Board = {}
 
-local function translate(text) return zr.TextHelper.GetTranslateText(text) end
-
 local function choose(notice)
   chosen = notice
-  Widgets.Text(window, "Subject", translate(notice.title))
-  Widgets.Text(window, "Body", translate(notice.text))
-  Widgets.Text(window, "Signature", translate(notice.from))
+  Widgets.Text(window, "Subject", Texts.Translate(notice.title))
+  Widgets.Text(window, "Body", Texts.Translate(notice.text))
+  Widgets.Text(window, "Signature", Texts.Translate(notice.from))
 end
 
 -- Cells count from 0. The same object shows another notice whenever the list scrolls.
 local function fill(cell, index)
   local notice = notices[index + 1]
   if not notice then return false end
-  Widgets.Text(cell, "Headline", translate(notice.title))
-  Widgets.Text(cell, "Author", translate(notice.from))
+  Widgets.Text(cell, "Headline", Texts.Translate(notice.title))
+  Widgets.Text(cell, "Author", Texts.Translate(notice.from))
   Widgets.Get(cell, "Icon", "Image").Sprite = window:LoadSprite("Common@Icons@" .. ICONS[notice.kind])
   zr.ui.wui.UIHelper.FindChild(cell, "On"):SetActive(notice == chosen)
 

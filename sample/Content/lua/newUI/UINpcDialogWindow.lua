@@ -1,8 +1,8 @@
 -- What a person says and offers. It is given the person's row and actor; where several tasks wait, also its node and those tasks.
 
+local Texts = require("System.Texts")
 local Widgets = require("System.Widgets")
 local Speech = require("Tasks.Speech")
-local TaskTexts = require("Tasks.TaskTexts")
 
 local Function = zr.NpcDefine.EFunction
 local CHOICE = "Choice"
@@ -22,10 +22,10 @@ local function offer()
   local system = offered_system()
   if system then return system.Title end
   if define.Function == Function.TRANSFER then
-    return TaskTexts.Fill("DIALOG_TRAVEL", InstanceHelper.GetInstanceName(tonumber(define:GetParam(0)) or 0))
+    return Texts.Get("DIALOG_TRAVEL", InstanceHelper.GetInstanceName(tonumber(define:GetParam(0)) or 0))
   end
   if define.Function == Function.EXCHANGE or define.Function == Function.EVENT then
-    return define.ConstBtnText ~= "" and define.ConstBtnText or TaskTexts.Fill("DIALOG_DONE")
+    return define.ConstBtnText ~= "" and define.ConstBtnText or Texts.Get("DIALOG_DONE")
   end
 end
 

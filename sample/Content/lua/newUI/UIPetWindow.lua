@@ -2,12 +2,11 @@
 
 local Companion = require("Managers.Companion")
 local Tables = require("System.Tables")
+local Texts = require("System.Texts")
 local Widgets = require("System.Widgets")
 
 local window, rows
 local Pets = {}
-
-local function translate(text) return zr.TextHelper.GetTranslateText(text) end
 
 local function card_of(row) return window:FindChild("Card" .. row.id) end
 
@@ -15,9 +14,9 @@ local function fill()
   for _, row in ipairs(rows) do
     local card, is_chosen = card_of(row), Companion.chosen == row.id
     local can_be_called = Companion.owned[row.id] == true and not is_chosen
-    Widgets.Text(card, "Name", translate(Tables.Row("data_actor", row.actor_id).name))
-    Widgets.Text(card, "About", translate(row.desc))
-    Widgets.Text(card, "State", is_chosen and zr.TextHelper.GetConstText("COMPANIONS_WITH_YOU") or translate(row.unlock_desc))
+    Widgets.Text(card, "Name", Texts.Translate(Tables.Row("data_actor", row.actor_id).name))
+    Widgets.Text(card, "About", Texts.Translate(row.desc))
+    Widgets.Text(card, "State", is_chosen and Texts.Get("COMPANIONS_WITH_YOU") or Texts.Translate(row.unlock_desc))
     card.Transform:Find("State").SceneObject:SetActive(not can_be_called)
     card.Transform:Find("CallButton").SceneObject:SetActive(can_be_called)
   end
@@ -35,12 +34,12 @@ function Pets.InitUI()
 end
 
 function Pets.ResetUI()
-  Companion.on_change = fill
+  Companion.OnChange = fill
   fill()
 end
 
 function Pets.HideUI()
-  Companion.on_change = nil
+  Companion.OnChange = nil
 end
 
 Pets.Destroy = Pets.HideUI

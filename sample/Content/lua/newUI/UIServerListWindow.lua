@@ -1,8 +1,8 @@
 -- Lets the player choose a game server. The choice goes out as an event, which the login window hears.
 
+local Texts = require("System.Texts")
 local Widgets = require("System.Widgets")
 
-local Text = zr.TextHelper.GetConstText
 local UIManager = zr.ui.wui.UIManager
 
 local REGION, SERVER = "RegionTab", "ServerRow"
@@ -20,9 +20,9 @@ local function close() UIManager.Instance:CloseWindow(window.mWndName) end
 local function describe(server)
   local roles = {}
   for _, role in pairs(server.RoleList or {}) do
-    roles[#roles + 1] = Text("SERVER_ROLE"):gsub("{(%d)}", { ["0"] = role.Name, ["1"] = tostring(role.Level) })
+    roles[#roles + 1] = Texts.Get("SERVER_ROLE", role.Name, role.Level)
   end
-  return #roles > 0 and table.concat(roles, " · ") or Text("SERVER_NO_ROLE")
+  return #roles > 0 and table.concat(roles, " · ") or Texts.Get("SERVER_NO_ROLE")
 end
 
 local function choose(server)
@@ -81,7 +81,7 @@ local function fill(regions, found)
 
   servers = found
   local has_roles = zr.ServerListHelper.GetHaveRoleServerList(servers).Count > 0
-  if has_roles then add_region(MINE, Text("SERVER_LIST_MINE"), true) end
+  if has_roles then add_region(MINE, Texts.Get("SERVER_LIST_MINE"), true) end
   for place, region in pairs(regions) do
     add_region(region.Id, region.Name, place == 0 and not has_roles)
   end

@@ -1,6 +1,7 @@
 -- Options that hold for the device: music, effects, picture, what is shown, size of the window, language.
 
 local AutoFightPage = require("Fight.AutoFightPage")
+local Texts = require("System.Texts")
 local Widgets = require("System.Widgets")
 
 local Options = zr.PlayerOptions
@@ -22,13 +23,13 @@ end
 local function name_sizes()
   local names = {}
   for i, item in ipairs(SIZES) do names[i] = item:gsub("x", " × ") end
-  names[#names] = zr.TextHelper.GetConstText("SETTINGS_FULL_SCREEN")
+  names[#names] = Texts.Get("SETTINGS_FULL_SCREEN")
   size:SetOptions(names)
 end
 
 local function name_levels()
   local names = {}
-  for level = 1, zr.QualitySetting.GetDeviceMaxGraphLevel() do names[level] = zr.TextHelper.GetConstText("SETTINGS_GRAPHICS_" .. level) end
+  for level = 1, zr.QualitySetting.GetDeviceMaxGraphLevel() do names[level] = Texts.Get("SETTINGS_GRAPHICS_" .. level) end
   graphics:SetOptions(names)
 end
 

@@ -1,5 +1,6 @@
 -- The tasks that the player holds, and the story so far. It may be given the type of task to open at.
 
+local Texts = require("System.Texts")
 local Widgets = require("System.Widgets")
 local TaskTexts = require("Tasks.TaskTexts")
 
@@ -27,8 +28,8 @@ local function choose(define, task)
   for id, row in pairs(rows) do window:FindChild(row, "On"):SetActive(id == define.Id) end
   Widgets.Text(window, "TaskName", define.Name)
   Widgets.Text(window, "Description", define.Description)
-  Widgets.Text(window, "Steps", task and steps_of(task) or FADED:format(TaskTexts.Fill("TASK_TIPS_FINISHED")))
-  Widgets.Text(window, "Rewards", TaskTexts.Fill("TASK_REWARDS", TaskTexts.Rewards(define)))
+  Widgets.Text(window, "Steps", task and steps_of(task) or FADED:format(Texts.Get("TASK_TIPS_FINISHED")))
+  Widgets.Text(window, "Rewards", Texts.Get("TASK_REWARDS", TaskTexts.Rewards(define)))
   window:FindChild("GoButton"):SetActive(task ~= nil)
 end
 

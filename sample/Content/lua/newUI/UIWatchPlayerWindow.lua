@@ -1,5 +1,6 @@
 -- Another player's card, from what the view knows of him. Its one parameter is his uuid.
 
+local Texts = require("System.Texts")
 local Widgets = require("System.Widgets")
 
 local window
@@ -18,9 +19,8 @@ function Watch.ResetUI()
   if not player then return close() end
 
   local brief = seen.Info
-  local kind = zr.TextHelper.GetConstText("WATCH_PLAYER_KIND"):gsub("{0}", player.Name):gsub("{1}", brief.level)
   Widgets.Text(window, "Title", player.UserName)
-  Widgets.Text(window, "Kind", kind)
+  Widgets.Text(window, "Kind", Texts.Get("WATCH_PLAYER_KIND", player.Name, brief.level))
   Widgets.Text(window, "Value", ("%d"):format(brief.battle_power))
   Widgets.Get(window, "Portrait", "zr.UIRoleHeadWidget"):SetRoleHeadItem(
     window:LoadSprite(RoleLuaHelper_GetPlayerIconName(brief.rid, brief.gender) or ""))

@@ -63,6 +63,27 @@ public sealed class DungeonTests(ITestOutputHelper output) : WorldTest
         Assert.DoesNotContain(copy, Server.Get<Maps>().All);
     }
 
+    [Fact]
+    public void A_new_link_to_the_map_costs_the_fallen_a_revival_and_leads_out_when_none_is_left()
+    {
+        var (client, player) = GoIn(Warden);
+        var most = player.Map!.Instance.Revivals;
+        for (var fall = 1u; fall <= most; fall++)
+        {
+            FallAndComeBack();
+            Assert.Equal((Kiln, true, fall), (client.Instance, player.IsAlive, Life.RevivalsOf(player)));
+        }
+
+        FallAndComeBack();
+        Assert.Equal(Village, client.Instance);
+
+        void FallAndComeBack()
+        {
+            Do(() => Master.Kill(player, player));
+            Do(() => Server.Get<Travel>().Rejoin(player));
+        }
+    }
+
     private static List<Beast> Living(Player player) => [.. player.Map!.Units.OfType<Beast>().Where(beast => beast.IsAlive)];
 
     private (ScriptedPlayer Client, Player Player) GoIn(uint vocation)

@@ -95,6 +95,52 @@ public sealed class FightTests : WorldTest
     }
 
     [Fact]
+    public void Dodges_on_the_spot_do_not_add_up_to_a_leap()
+    {
+        var (client, player) = EnterLearned(Warden);
+        var echoes = Hear<S2CNwarSkill>(client);
+        for (var i = 0; i < 10; i++)
+        {
+            Fighter.Cast(client, Dodge, null);
+            Skip(Tables.Float("GAME_DODGE_MOVE_CD"));
+        }
+
+        var start = player.Position;
+        var far = Enumerable.Range(0, 60).Select(i => start + Ground.Heading(i / 10f) * 35).First(player.Map!.Grid.IsFree);
+        client.Map.Send(new C2SNwarMoveStop { stop = new PkgNwarMove { id = client.Uuid, pos = far.ToWire() } });
+        Step();
+        Assert.Equal(10, echoes.Count);
+        Assert.InRange(player.Position.DistanceTo(start), 0, 1);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_companion_strikes_only_while_its_owner_is_there_to_be_struck(bool isThere)
+    {
+        const uint Sparrow = 2, Peck = 6201;
+        var (client, player) = EnterLearned(Warden);
+        var pot = Sturdy(Spawn(player, PracticePot, 2));
+        var health = pot.Health;
+        Do(() =>
+        {
+            Companions.Give(player, Sparrow);
+            if (!isThere)
+                player.Map!.Remove(player);
+        });
+        client.Map.Send(new C2SNwarSkill
+        {
+            uuid = client.Uuid,
+            skill_id = Peck,
+            ori_type = Companions.Origin,
+            cur_pos = client.Position.ToWire(),
+            target_ids = { pot.Uuid },
+        });
+        Step();
+        Assert.Equal(isThere, pot.Health < health);
+    }
+
+    [Fact]
     public void A_charge_waits_for_its_release_and_a_bullet_hurts_once()
     {
         const uint Lance = 1230;

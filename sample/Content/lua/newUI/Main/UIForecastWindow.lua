@@ -3,20 +3,19 @@
 local Events = require("System.Events")
 local Server = require("System.Server")
 local Tables = require("System.Tables")
+local Texts = require("System.Texts")
 local Widgets = require("System.Widgets")
 
 local window, system
 local listener = Events.Listener()
 local Forecast = {}
 
-local function translate(text) return zr.TextHelper.GetTranslateText(text) end
-
 local function name_gifts(reward)
   local names = {}
   for _, row in ipairs(Tables.All("reward")) do
-    if row.cid == reward then names[#names + 1] = ("%s × %s"):format(translate(Tables.Row("data_goods", row.gid).name), row.num) end
+    if row.cid == reward then names[#names + 1] = ("%s × %s"):format(Texts.Translate(Tables.Row("data_goods", row.gid).name), row.num) end
   end
-  return (zr.TextHelper.GetConstText("FORECAST_GIFT"):gsub("{0}", table.concat(names, ", ")))
+  return Texts.Get("FORECAST_GIFT", table.concat(names, ", "))
 end
 
 local function preview_of(system_id)
@@ -43,8 +42,8 @@ function Forecast.ResetUI()
   system = zr.SysConfigManager.Instance:GetSysConfigById(zr.SysPreviewManager.Instance:GetCurrentSysId())
   if not system then return end
   local preview = preview_of(system.Id)
-  Widgets.Text(window, "Headline", translate(preview.ui_notice))
-  Widgets.Text(window, "Body", translate(preview.sys_desc))
+  Widgets.Text(window, "Headline", Texts.Translate(preview.ui_notice))
+  Widgets.Text(window, "Body", Texts.Translate(preview.sys_desc))
   Widgets.Text(window, "Note", name_gifts(preview.reward_id))
   Widgets.Text(window, "Title", system.Title)
   Widgets.Const(window, "ActionButton", system.IsOpened and "FORECAST_TAKE" or "FORECAST_NOT_YET")

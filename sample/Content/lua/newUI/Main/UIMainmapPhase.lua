@@ -2,7 +2,7 @@
 -- A tap on it switches auto-fight.
 
 local Events = require("System.Events")
-local TaskTexts = require("Tasks.TaskTexts")
+local Texts = require("System.Texts")
 local Visit = require("Instance.Visit")
 local Widgets = require("System.Widgets")
 
@@ -19,11 +19,11 @@ local function refresh()
   local done, aim = instance.InstancePhaseProgress, phase.TargetNum
   Widgets.Text(card, "PhaseName", phase.Desc)
   Widgets.Text(card, "PhaseTips", phase.Tips)
-  Widgets.Text(card, "PhaseCount", TaskTexts.Fill("PHASE_COUNT", phase.Phase, zr.DBInstancePhase.Instance:GetInstancePhaseCount(id)))
+  Widgets.Text(card, "PhaseCount", Texts.Get("PHASE_COUNT", phase.Phase, zr.DBInstancePhase.Instance:GetInstancePhaseCount(id)))
   Widgets.Text(card, "Beaten", ("%d/%d"):format(done, aim))
   Widgets.Get(card, "PhaseBar", "Slider").Value = done / math.max(aim, 1)
   Widgets.Text(card, "TimeLeft", Visit.EndTime and Visit.Clock(Visit.EndTime - zr.Game.Instance.ServerTime) or "")
-  Widgets.Text(card, "Mendings", Visit.RevivalsLeft and TaskTexts.Fill("PHASE_MENDINGS", Visit.RevivalsLeft) or "")
+  Widgets.Text(card, "Mendings", Visit.RevivalsLeft and Texts.Get("PHASE_MENDINGS", Visit.RevivalsLeft) or "")
   Widgets.Const(card, "PhaseHint", instance.IsAutoFighting and "PHASE_HINT_FIGHTING" or "PHASE_HINT_TAP")
 end
 

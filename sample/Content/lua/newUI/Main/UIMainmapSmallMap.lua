@@ -2,6 +2,7 @@
 
 local Events = require("System.Events")
 local MapSheet = require("Instance.MapSheet")
+local Texts = require("System.Texts")
 local Widgets = require("System.Widgets")
 
 local MAP_SYSTEM = 36
@@ -68,7 +69,7 @@ local function open_map()
   if MiniMapHelp.IsCanOpenMinimap() then
     zr.RouterManager.Instance:GenericGoToSysWindow(MAP_SYSTEM)
   else
-    zr.UINotice.Instance:ShowMessage(zr.TextHelper.GetConstText("MAP_NOT_HERE"), false)
+    Texts.Notify("MAP_NOT_HERE")
   end
 end
 

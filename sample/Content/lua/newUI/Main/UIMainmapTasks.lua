@@ -1,5 +1,6 @@
 -- The task bar of the main display. Each card says what is to be done next, and a tap on it goes there.
 
+local Texts = require("System.Texts")
 local Widgets = require("System.Widgets")
 local Events = require("System.Events")
 local TaskTexts = require("Tasks.TaskTexts")
@@ -90,7 +91,7 @@ end
 
 local function celebrate(task_id)
   local define = zr.TaskDefine.MakeDefine(task_id)
-  Widgets.Text(done, "DoneTitle", TaskTexts.Fill("TASK_DONE_BANNER", define.Name))
+  Widgets.Text(done, "DoneTitle", Texts.Get("TASK_DONE_BANNER", define.Name))
   Widgets.Text(done, "DoneRewards", TaskTexts.Rewards(define))
   done_left = DONE_SECONDS
 end

@@ -1,8 +1,8 @@
 -- The lists of the team's window. Each gives entries: a player's brief, a note, and up to two buttons as { key of the text, action }.
 
 local Tables = require("System.Tables")
-local TaskTexts = require("Tasks.TaskTexts")
 local Team = require("Managers.Team")
+local Texts = require("System.Texts")
 
 local TeamLists = {}
 
@@ -12,7 +12,7 @@ local BETWEEN = "  ·  "
 
 local function manager() return zr.TeamManager.Instance end
 
-local function level_of(brief) return TaskTexts.Fill("LEVEL_FORMAT", brief.level) end
+local function level_of(brief) return Texts.Get("LEVEL_FORMAT", brief.level) end
 
 local function place_of(instance) return (Tables.Row("instance", instance) or {}).name or "" end
 
@@ -22,7 +22,7 @@ end
 
 function TeamLists.TargetName(id)
   local target = Tables.Row("data_team_target", id)
-  return target and place_of(target.dungeon_id) or zr.TextHelper.GetConstText("TEAM_NO_TARGET")
+  return target and place_of(target.dungeon_id) or Texts.Get("TEAM_NO_TARGET")
 end
 
 function TeamLists.Members()
@@ -76,14 +76,14 @@ function TeamLists.Requests()
   for _, applicant in pairs(manager().ApplyList) do
     entries[#entries + 1] = {
       brief = applicant.brief,
-      note = zr.TextHelper.GetConstText("TEAM_ASKS"),
+      note = Texts.Get("TEAM_ASKS"),
       buttons = answers(function(choice) manager():HandleApply(choice, { applicant.brief.uuid }) end),
     }
   end
   for _, invitation in pairs(manager().BeInvitedInfos) do
     entries[#entries + 1] = {
       brief = invitation.inviter.brief,
-      note = zr.TextHelper.GetConstText("TEAM_INVITES"),
+      note = Texts.Get("TEAM_INVITES"),
       buttons = answers(function(choice) manager():HandleInvite(choice, invitation.team_id, BY_HAND) end),
     }
   end

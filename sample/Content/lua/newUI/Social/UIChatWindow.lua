@@ -3,7 +3,7 @@
 local Chat = require("Managers.Chat")
 local ChatVoice = require("Managers.ChatVoice")
 local Events = require("System.Events")
-local TaskTexts = require("Tasks.TaskTexts")
+local Texts = require("System.Texts")
 local Widgets = require("System.Widgets")
 
 local window, listener, rows, field
@@ -23,7 +23,7 @@ local function fill(copy, place)
   Widgets.Find(row, "TranslateButton"):SetActive(line.text ~= "")
   Widgets.Find(row, "PlayButton"):SetActive(line.file ~= nil)
   if not line.file then return end
-  Widgets.Text(row, "PlayButton", TaskTexts.Fill("CHAT_VOICE_SECONDS", line.seconds))
+  Widgets.Text(row, "PlayButton", Texts.Get("CHAT_VOICE_SECONDS", line.seconds))
   Widgets.Find(row, "Playing"):SetActive(line.file == ChatVoice.playing)
 end
 

@@ -3,6 +3,7 @@
 local Events = require("System.Events")
 local Goods = require("Goods.Goods")
 local Slots = require("Goods.Slots")
+local Texts = require("System.Texts")
 local Widgets = require("System.Widgets")
 
 local CHANGES = { "CE_MAIL_UPDATE", "CE_MAIL_DETAIL", "CE_MAIL_NEW", "CE_MAIL_READ", "CE_MAIL_GET", "CE_MAIL_DEL" }
@@ -17,7 +18,7 @@ local function mailbox() return zr.MailManager2.Instance end
 local function net() return zr.MailNet.Instance end
 
 -- The server writes English.
-local function translated(text) return (zr.TextHelper.GetTranslateText(text):gsub("\\n", "\n")) end
+local function translated(text) return (Texts.Translate(text):gsub("\\n", "\n")) end
 
 local function signature(letter) return translated(letter.From) .. "  ·  " .. letter:GetStringTime() end
 

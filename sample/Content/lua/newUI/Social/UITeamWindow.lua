@@ -4,6 +4,7 @@ local Events = require("System.Events")
 local Tables = require("System.Tables")
 local Team = require("Managers.Team")
 local TeamLists = require("newUI.TeamLists")
+local Texts = require("System.Texts")
 local Widgets = require("System.Widgets")
 
 local CHANGES = {
@@ -78,7 +79,7 @@ local function fill_page()
   show("Waiting", Team.CountRequests() > 0)
   show("Habits", page == "Requests")
   show("InviteAllButton", page == "Nearby" and #entries > 1)
-  Widgets.Text(window, "InviteAllButton", zr.TextHelper.GetConstText("TEAM_INVITE_ALL") .. (wait > 0 and (" (%d)"):format(wait) or ""))
+  Widgets.Text(window, "InviteAllButton", Texts.Get("TEAM_INVITE_ALL") .. (wait > 0 and (" (%d)"):format(wait) or ""))
   Widgets.Get(window, page .. "Tab", "Toggle").IsOn = true
   Widgets.Get(window, "AgreeCheck", "Toggle").IsOn = manager().IsAutoAgree
   Widgets.Get(window, "RejectCheck", "Toggle").IsOn = manager().IsAutoRejectInvite
@@ -111,7 +112,7 @@ end
 
 local function seek()
   if target() == 0 then
-    zr.UINotice.Instance:ShowMessage(zr.TextHelper.GetConstText("TEAM_CHOOSE_TARGET"), false)
+    Texts.Notify("TEAM_CHOOSE_TARGET")
   elseif manager().HaveTeam then
     manager():MatchPlayer(not is_seeking())
   else

@@ -1,0 +1,21 @@
+-- Texts in the player's language.
+
+local Texts = {}
+
+-- The text of a key, with the values in place of {0}, {1} and so on.
+function Texts.Get(key, ...)
+  local text = zr.TextHelper.GetConstText(key)
+  if select("#", ...) == 0 then return text end
+  local values = { ... }
+  return (text:gsub("{(%d)}", function(place) return tostring(values[place + 1]) end))
+end
+
+-- For a text that has no key, and is known by its English words.
+function Texts.Translate(text) return zr.TextHelper.GetTranslateText(text) end
+
+-- Shows the text of a key for a moment.
+function Texts.Notify(key, ...)
+  zr.UINotice.Instance:ShowMessage(Texts.Get(key, ...), false)
+end
+
+return Texts
