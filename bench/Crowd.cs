@@ -53,6 +53,9 @@ internal sealed class Crowd : IDisposable
             .Select(i => Task.Run(() => Game.Server.EnterScripted($"walker {i}", (uint)i % 3 + 1, (uint)i % 2 + 1))));
         Game.StepUntil(() => entering.IsCompleted, "lets the crowd in");
         Players.AddRange(entering.Result);
+
+        // Real clients have heaps of their own; these would fill the measured one with copies of every message.
+        Players.ForEach(player => player.IgnoreTheRest());
         Game.OnServer((master, player) =>
         {
             while (Beasts.Count < count)

@@ -98,11 +98,13 @@ public sealed class Session
 
         var written = Player?.Saved.WriteBeforeTelling() ?? Task.CompletedTask;
         if (written.IsCompletedSuccessfully && _held.IsCompleted)
-        {
             _link.Send(_writer.Take());
-            return;
-        }
+        else
+            HoldBack(written);
+    }
 
+    private void HoldBack(Task written)
+    {
         var frames = _writer.Take().ToArray();
         _held = _host.Saves.Then(() =>
         {

@@ -12,14 +12,15 @@ public sealed class ScriptedConnection : IDisposable
     private readonly TaskCompletionSource _closed = new(TaskCreationOptions.RunContinuationsAsynchronously);
     private readonly Lock _sendLock = new();
     private readonly FrameWriter _writer;
+    private readonly FrameReader _reader;
     private readonly PacketLink _link;
 
     private ScriptedConnection(Socket socket, WireSettings settings)
     {
         var scrambler = new PQEncrypt(settings);
         _writer = FrameWriter.ToServer(scrambler);
-        _link = new PacketLink(socket, FrameReader.FromServer(scrambler), settings,
-            (id, body) => _received.Writer.TryWrite((id, body)), _ => End());
+        _reader = FrameReader.FromServer(scrambler);
+        _link = new PacketLink(socket, _reader, settings, (id, body) => _received.Writer.TryWrite((id, body)), _ => End());
         _link.Start();
     }
 
@@ -38,6 +39,9 @@ public sealed class ScriptedConnection : IDisposable
             _link.Send(_writer.Take());
         }
     }
+
+    /// <summary>All other messages are dropped unread from now on.</summary>
+    public void KeepOnly(IEnumerable<ushort> ids) => _reader.IsWanted = ids.ToHashSet().Contains;
 
     /// <summary>The next message of any kind; throws when the connection is closed or nothing comes for ten seconds.</summary>
     public async Task<(ushort Id, byte[] Body)> ReceiveAny()

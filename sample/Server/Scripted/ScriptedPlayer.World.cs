@@ -34,6 +34,9 @@ public sealed partial class ScriptedPlayer
         _listeners[T.MessageId] += body => hear(S2CPackBase.DeserializePack<T>(body));
     }
 
+    /// <summary>In a crowd nearly all that happens on the map is of no interest; call it after the last <see cref="On"/>.</summary>
+    public void IgnoreTheRest() => Map.KeepOnly(_listeners.Keys);
+
     /// <summary>Reads what has come and walks on.</summary>
     /// <param name="now">Milliseconds, of the server's clock or one that runs as fast.</param>
     public void Update(long now)

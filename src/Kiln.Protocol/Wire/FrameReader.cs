@@ -30,6 +30,9 @@ public sealed class FrameReader
         _received = new RingBuffer(headerSize + maxBody + PacketLink.ReceiveSize);
     }
 
+    /// <summary>Which messages are handed over; without it, all. It is asked on the thread that reads.</summary>
+    public Predicate<ushort>? IsWanted { get; set; }
+
     /// <summary>For the client: frames from a server.</summary>
     public static FrameReader FromServer(PQEncrypt? scrambler) => new(scrambler, 3, ushort.MaxValue);
 
@@ -68,7 +71,7 @@ public sealed class FrameReader
             : throw new InvalidDataException("a compressed frame is damaged or too long");
     }
 
-    private static void ReadPackets(ReadOnlySpan<byte> body, Action<ushort, byte[]> onPacket)
+    private void ReadPackets(ReadOnlySpan<byte> body, Action<ushort, byte[]> onPacket)
     {
         while (body.Length > 0)
         {
@@ -77,7 +80,8 @@ public sealed class FrameReader
                 throw new InvalidDataException("a packet does not fit its frame");
 
             var id = BinaryPrimitives.ReadUInt16BigEndian(body[2..]);
-            onPacket(id, body.Slice(4, length - 2).ToArray());
+            if (IsWanted?.Invoke(id) != false)
+                onPacket(id, body.Slice(4, length - 2).ToArray());
             body = body[(length + 2)..];
         }
     }

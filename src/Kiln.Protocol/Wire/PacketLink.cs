@@ -5,7 +5,7 @@ namespace Kiln.Protocol;
 
 /// <summary>Carries packets over one connected socket, for either end.</summary>
 /// <remarks>Packets and the end of the link are reported on I/O threads, one at a time and in order.</remarks>
-public sealed class PacketLink
+public sealed class PacketLink : IThreadPoolWorkItem
 {
     /// <summary>Bytes asked of one receive.</summary>
     public const int ReceiveSize = 8192;
@@ -106,7 +106,7 @@ public sealed class PacketLink
         if (isTooMuch)
             End((int)SocketError.NoBufferSpaceAvailable);
         else if (SendsInBackground)
-            ThreadPool.UnsafeQueueUserWorkItem(static link => link.SendWaiting(), this, preferLocal: false);
+            ThreadPool.UnsafeQueueUserWorkItem(this, preferLocal: false);
         else
             SendWaiting();
     }
@@ -129,6 +129,8 @@ public sealed class PacketLink
         _socket.Dispose();
         MarkOver();
     }
+
+    void IThreadPoolWorkItem.Execute() => SendWaiting();
 
     private static int PortOf(EndPoint? end) => (end as IPEndPoint)?.Port ?? 0;
 

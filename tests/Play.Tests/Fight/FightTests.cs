@@ -1,3 +1,4 @@
+using System.Numerics;
 using Hearth;
 using Kiln.Harness;
 using Kiln.Play.Tests.Actors;
@@ -74,6 +75,29 @@ public sealed class FightTests
         Assert.All(foes, foe => Assert.True(foe.IsDestroy || foe.IsDead()));
         Assert.Equal(3, arena.Hits.Where(hit => hit.act_id == arena.Player.UID.obj_idx).DistinctBy(hit => hit.skill_id).Count());
         Assert.True(arena.Player.CurLife > arena.Player.FullLife / 2);
+    }
+
+    [Theory]
+    [InlineData(Warden)]
+    [InlineData(Shard)]
+    public void Whoever_fights_a_boss_hand_to_hand_stays_in_front_of_it(uint vocation)
+    {
+        const uint OldCraquelure = 2101;
+        using var arena = new Arena(vocation);
+        var game = arena.Game;
+        var boss = Figure(arena.Spawn(OldCraquelure, game.Free(7), health: 1_000_000));
+        var ahead = Vectors.Normalize(boss.Position - arena.Player.Position);
+
+        InstanceManager.Instance.SetOnHook(true);
+        for (var second = 0; second < 25; second++)
+        {
+            game.OnServer((_, player) => game.Server.Get<Sample.Server.Life>().SetHealth(player, player.MostHealth));
+            game.Step(1);
+            Assert.InRange(Vector3.Dot(boss.Position - arena.Player.Position, ahead), 1.5f, 7.5f);
+        }
+
+        game.Shot("boss");
+        Assert.True(arena.Hits.Count(hit => hit.dst_id == boss.UID.obj_idx) > 20);
     }
 
     [Fact]

@@ -8,11 +8,9 @@ using zr.ui.wui;
 namespace Kiln.Play.Tests.Login;
 
 /// <summary>Roles are made, chosen and deleted by pointer and keys.</summary>
-public sealed class RoleTests : IDisposable
+public sealed partial class RoleTests : IDisposable
 {
     private readonly WorldGame _game = WorldGame.Start();
-
-    public RoleTests() => _game.LogIn();
 
     private static ClientModel Figure => CreateActorScene.Instance!.GetCurActor()!;
 
@@ -21,6 +19,7 @@ public sealed class RoleTests : IDisposable
     [Fact]
     public void Two_roles_are_made_and_the_first_is_deleted()
     {
+        _game.LogIn();
         Pick(vocation: 1);
         Press("Gender/Woman");
         _game.Drag(new Vector2(500, 360), new Vector2(600, 360));
@@ -57,11 +56,14 @@ public sealed class RoleTests : IDisposable
     public void A_name_that_will_not_do_is_explained_and_a_double_click_makes_one_role()
     {
         _game.ExpectErrors("服务端报错");
+        _game.LogIn();
         using var other = EnterOther();
         var taken = _game.Lockstep.Ask(() => System.Text.Encoding.UTF8.GetString(_game.Server.Get<Players>().All.Single().Brief.name!));
         Pick(vocation: 2);
         GoToLooks();
-        foreach (var (name, key) in new[] { ("", "CREATE_ROLE_FAIL1"), ("a b", "CREATE_ROLE_FAIL2"), ("Abcdefghijklmno", "NAME_COUNT_EXCEED") })
+        (string, string)[] faults =
+            [("", "CREATE_ROLE_FAIL1"), ("a b", "CREATE_ROLE_FAIL2"), ("Oldcrackpot", "CREATE_ROLE_FAIL3"), ("Abcdefghijklmno", "NAME_COUNT_EXCEED")];
+        foreach (var (name, key) in faults)
         {
             Name(name);
             Press("EnterGameButton");

@@ -96,6 +96,35 @@ public sealed class FigureTests
         Assert.Equal(0, UIPreviewTexture.GetStaticModelShowIdx());
     }
 
+    [Fact]
+    public void A_hundred_pages_with_a_pictured_figure_share_one_texture_and_leave_no_camera()
+    {
+        using var game = WorldGame.Enter();
+        game.OnServer((_, player) => GameMaster.Empty(player.Map!));
+        var textures = new HashSet<RenderTexture>();
+        (int Objects, int Cameras) Cycle(int times)
+        {
+            for (var i = 0; i < times; i++)
+            {
+                var showing = MainGame.GlobalComp!.StartRoutine(FiguresPage.Show())!;
+                game.StepUntil(() => !showing.Running, "the page");
+                game.Step(i % 3 * WorldGame.Frame);
+                var preview = WorldGame.Shown<UIPreviewTexture>().Single();
+                textures.Add(preview.mRenderTexture!);
+                EngineObject.Destroy(preview.GetComponentInParent<Canvas>()!.SceneObject);
+                game.Step();
+            }
+            game.Step(1);
+            return (WorldGame.CountObjects(), Application.Rendering.Cameras.Count);
+        }
+
+        var before = Cycle(6);
+        var after = Cycle(100);
+        Assert.NotNull(Assert.Single(textures));
+        Assert.Equal(before.Cameras, after.Cameras);
+        Assert.InRange(after.Objects, 0, before.Objects);
+    }
+
     private static UIModelWithSceneHelper Open(WorldGame game)
     {
         UIManager.Instance.ShowSysWindow(Window);

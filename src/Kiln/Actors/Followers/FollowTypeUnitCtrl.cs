@@ -31,7 +31,8 @@ public abstract class FollowTypeUnitCtrlBase(EUnitType type) : FollowTypeUnitCtr
     public EUnitType EUnitType => type;
 
     /// <summary>Those that the registry has made by now.</summary>
-    internal IEnumerable<FollowActor> Followers => _ids.Select(id => ActorManager.Instance?.GetActor(id)).OfType<FollowActor>();
+    internal IEnumerable<FollowActor> Followers =>
+        _ids.Count == 0 ? [] : _ids.Select(id => ActorManager.Instance?.GetActor(id)).OfType<FollowActor>();
 
     public List<UnitID?> GetFollowActorUnitList() => _ids;
 

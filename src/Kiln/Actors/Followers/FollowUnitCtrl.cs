@@ -75,7 +75,11 @@ public class FollowUnitCtrl : BaseCtrl
         }
     }
 
-    public void CtrlAllFollowActor(E_FollowActorCtrlType order) => _types.ForEach(followers => followers.CtrlFollowActors(order));
+    public void CtrlAllFollowActor(E_FollowActorCtrlType order)
+    {
+        foreach (var followers in _types)
+            followers.CtrlFollowActors(order);
+    }
 
     public void UpdateAllActorAttribute() => _types.ForEach(followers => followers.UpdateAllActorAttribute());
 

@@ -47,8 +47,11 @@ public partial class SkillEffectPlayer : Behaviour
 
     public void PlayEffect(TriggerSetting? effect_trigger)
     {
+        if (effect_trigger == null || !Allows(effect_trigger) || (Owner is { } owner && IsSpared(owner)))
+            return;
+
         // Detached, so that an effect that comes late still goes back to its pool.
-        if (effect_trigger != null && Allows(effect_trigger) && (Owner?.IsDead() != true || effect_trigger.Animation?.Name == DeathAnimation))
+        if (Owner?.IsDead() != true || effect_trigger.Animation?.Name == DeathAnimation)
             StartDetached(LoadSkillEffect(effect_trigger));
     }
 

@@ -30,7 +30,7 @@ public class SkillAttackInstance
     /// <summary>Takes over all records once it is set.</summary>
     private ThunderHitInfo? _chain;
 
-    // Made when needed: thousands of attacks are alive in a great fight.
+    // Kept only while needed: thousands of attacks are alive in a great fight.
     private Queue<Damage>? _damages;
     private Queue<DeathAppendInfo>? _deaths;
     private List<S2CNwarDrop>? _drops;
@@ -101,13 +101,11 @@ public class SkillAttackInstance
     public void AddHurtInfo(Damage damage)
     {
         if (_chain != null)
-        {
             _chain.AddHurtInfo(damage);
-            return;
-        }
-        (_damages ??= []).Enqueue(damage);
-        if (_hasHit)
-            OnDamage();
+        else if (_hasHit)
+            damage.HitEffect();
+        else
+            (_damages ??= []).Enqueue(damage);
     }
 
     public void AddDeathInfo(DeathAppendInfo death)
@@ -173,6 +171,7 @@ public class SkillAttackInstance
     {
         while (_damages != null && _damages.TryDequeue(out var damage))
             damage.HitEffect();
+        _damages = null;
     }
 
     /// <summary>Players fall where they stand; others turn to the blow and are thrown backwards and up.</summary>

@@ -1,0 +1,111 @@
+using System.Text;
+using Hearth;
+using Kiln.Protocol;
+using Kiln.Sample.Server;
+using Net;
+using zr;
+using zr.ui.wui;
+
+namespace Kiln.Play.Tests.Login;
+
+// What may go wrong on the way: the player reads why, and can go on.
+public sealed partial class RoleTests
+{
+    private const uint WardenBody = 1111;
+
+    [Fact]
+    public void A_full_list_is_explained_and_its_roles_still_enter()
+    {
+        _game.ExpectErrors("服务端报错");
+        KilnSettings.Current.Server.RoleLimit = 2;
+        LogInWithRoles(1);
+        Press("Actor3Button");
+        _game.StepUntil(() => _game.Find("OKButton") is not null, "reads that the slot is shut");
+        _game.Shot("shut-slot");
+        Press("OKButton");
+
+        // The list fills while the player is still choosing.
+        Press("Actor2Button");
+        Pick(vocation: 2);
+        GoToLooks();
+        AskForRole(3);
+        Name("Toomany");
+        Press("EnterGameButton");
+        var full = DBManager.Instance.GetDB<DBErrorCode>()!.GetErrorInfo(ErrorCode.ERR_ACCOUNT_ROLE_FULL)!.mDesc;
+        _game.StepUntil(() => _game.Sees(full), "reads that the list is full");
+
+        LogInAgain();
+        Assert.Equal(2, Game.Instance.CharacterList.Count);
+        Press("StartButton");
+        _game.StepUntilInPlay();
+    }
+
+    [Fact]
+    public void A_server_that_goes_away_during_the_making_is_explained_and_the_next_login_makes_one_role()
+    {
+        _game.ExpectErrors("Disconnect to");
+        _game.LogIn();
+        Pick(vocation: 1);
+        GoToLooks();
+        Name("Tilda");
+
+        _game.Lockstep.Do(() => _game.Server.Get<SessionHost>().SessionsOf(Game.Instance.AccountIdx).Single().Finish());
+        ((UICreateActorWindow)UIManager.Instance.GetWindow("UICreateActorWindow")!).OnClickEnterGameBtn();
+        _game.StepUntil(() => _game.Sees(zr.TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_34")), "reads that the server is gone");
+        _game.Shot("server-gone");
+        Press("OKButton");
+        _game.StepUntil(() => _game.Find("UIQuickLoginWindow") is not null, "is back at the login");
+
+        _game.LogIn();
+        Pick(vocation: 1);
+        GoToLooks();
+        EnterAs("Tilda");
+        ChangeRole();
+        Assert.Single(Game.Instance.CharacterList);
+    }
+
+    [Fact]
+    public void A_model_that_fails_to_load_keeps_nobody_from_the_roles_or_from_making_one()
+    {
+        const string Missing = "L_Avatar/Missing";
+        _game.ExpectErrors("Missing", "missing");
+        var body = DBAvatarPart.GetAvatarPartData(WardenBody)!;
+        body.path = body.low_path = body.high_path_create_role = body.high_path_pbr = Missing;
+        LogInWithRoles(1, 3);
+        _game.StepUntil(() => _game.Find("StartButton") is not null && !UIManager.Instance.LoadingBKIsShow, "can start");
+        Assert.NotEmpty(_game.Errors);
+
+        Press("Actor2Button");
+        var shown = Assert.Single(ActorManager.Instance!.ActorSet.Values, figure => figure is { IsResLoaded: true, mVisibleCtrl.IsVisible: true });
+        Assert.Equal(ActorHelper.RoleIdToTypeId(3, 1), shown.TypeIdx);
+        Press("Actor3Button");
+        Pick(vocation: 2);
+        GoToLooks();
+        EnterAs("Ember");
+    }
+
+    private void LogInWithRoles(params uint[] vocations)
+    {
+        _game.LogIn();
+        foreach (var vocation in vocations)
+            AskForRole(vocation);
+        LogInAgain();
+    }
+
+    /// <summary>Behind the windows' back.</summary>
+    private void AskForRole(uint vocation)
+    {
+        var isAnswered = false;
+        Game.Instance.On<S2CCreateRole>(_ => isAnswered = true);
+        var server = (uint)GlobalConfig.Instance.LoginInfo.ServerInfo!.SId;
+        NetClient.BaseClient.Send(new C2SCreateRole { rid = vocation, gender = 1, server_id = server, name = Encoding.UTF8.GetBytes($"Role{vocation}") });
+        _game.StepUntil(() => isAnswered, "has the role");
+    }
+
+    private void LogInAgain()
+    {
+        Game.Instance.Relogin();
+        _game.StepUntil(() => _game.Find("UIQuickLoginWindow") is not null, "is at the login");
+        _game.LogIn();
+    }
+}
