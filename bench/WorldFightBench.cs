@@ -41,7 +41,8 @@ internal sealed class WorldFightBench : BenchGroup
         CountEffectsAndTexts();
         var known = _effectsAndTexts.Count;
         _paused = GC.GetTotalPauseDuration();
-        var best = Enumerable.Range(0, Rounds).Min(_ => crowd.Round(() => FightAndWatch(crowd)).Milliseconds);
+        var rounds = Enumerable.Range(0, Rounds).Select(_ => crowd.Round(() => FightAndWatch(crowd))).ToArray();
+        var best = rounds.Min(round => round.Milliseconds);
         if (_strikers.Count < 2 * Pairs * 0.9 || crowd.Game.Player.CurLife == crowd.Game.Player.FullLife)
             throw new InvalidOperationException($"only {_strikers.Count} units are seen striking, or nobody strikes the player");
 
@@ -49,7 +50,8 @@ internal sealed class WorldFightBench : BenchGroup
         AtMost(4, best, "ms a frame", workload);
         AtMost(7, best / engine, "times the engine's frame with 400 actors", workload);
         AtMost(0, _effectsAndTexts.Count - known, "new particle systems and labels", "in half a minute after the fight's first");
-        AtMost(5, _longestPause.TotalMilliseconds, "ms of garbage collection in one frame", $"the heap is also the server's and {Pairs} other clients'");
+        AtMost(5, _longestPause.TotalMilliseconds, "ms of garbage collection in one frame",
+            $"the client allocates {rounds.Average(round => round.Bytes) / 1000:F0} KB a frame; the heap is also the server's");
     }
 
     private void LineUp(Crowd crowd)

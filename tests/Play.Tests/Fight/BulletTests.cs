@@ -25,7 +25,7 @@ public sealed class BulletTests
         var pot = arena.SpawnPot(distance);
         var flinches = Flinches(Figure(pot));
         var launch = 0;
-        Game.Instance.On<S2CNwarSkill>(_ => launch = launch > 0 ? launch : Application.Clock.FrameCount);
+        Game.Instance.On<S2CNwarSkill>(echo => launch = echo.skill_id == Spark ? Application.Clock.FrameCount : launch);
 
         arena.Tap(1);
         game.StepUntil(() => Bullets().Any(), "throws");
@@ -33,7 +33,6 @@ public sealed class BulletTests
         game.Step(5);
 
         Assert.Single(arena.Hits);
-        Console.Error.WriteLine($"DBG {kind} {track.m_DelayTime} {track.m_BulletInfo.FlySpeed} {launch} {flinches[0]} {arena.Player.Position} {Figure(pot).Position}");
         Assert.InRange(Assert.Single(flinches) - launch - (int)(track.m_DelayTime / WorldGame.Frame), fromFrame, toFrame);
         Assert.Equal(pot.Health, Figure(pot).CurLife);
         Assert.Empty(Bullets());

@@ -82,13 +82,14 @@ public sealed class FightTests
     [InlineData(Shard)]
     public void Whoever_fights_a_boss_hand_to_hand_stays_in_front_of_it(uint vocation)
     {
-        const uint OldCraquelure = 2101;
+        const uint OldCraquelure = 2101, Rush = 2;
         using var arena = new Arena(vocation);
         var game = arena.Game;
         var boss = Figure(arena.Spawn(OldCraquelure, game.Free(7), health: 1_000_000));
         var ahead = Vectors.Normalize(boss.Position - arena.Player.Position);
 
-        InstanceManager.Instance.SetOnHook(true);
+        arena.Tap(Rush);
+        arena.Hold(1);
         for (var second = 0; second < 25; second++)
         {
             game.OnServer((_, player) => game.Server.Get<Sample.Server.Life>().SetHealth(player, player.MostHealth));

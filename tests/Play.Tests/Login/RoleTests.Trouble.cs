@@ -20,7 +20,7 @@ public sealed partial class RoleTests
         KilnSettings.Current.Server.RoleLimit = 2;
         LogInWithRoles(1);
         Press("Actor3Button");
-        _game.StepUntil(() => _game.Find("OKButton") is not null, "reads that the slot is shut");
+        _game.StepUntil(() => _game.Sees("No room"), "reads that the slot is shut");
         _game.Shot("shut-slot");
         Press("OKButton");
 

@@ -56,6 +56,13 @@ public abstract class ScreenRoad : IAsyncLifetime
     /// <summary>The whole way in, with a role that the account has already.</summary>
     protected void EnterWorld()
     {
+        ComeToLogin();
+        Repeat(PressLoginAndStart, () => Holds(role => role.IsPresent), "the role does not enter the world");
+    }
+
+    /// <summary>All that comes before the first login.</summary>
+    protected void ComeToLogin()
+    {
         SeeAccountQuestion();
         Screen.Type("Maro");
         Screen.Press("Return");
@@ -64,7 +71,6 @@ public abstract class ScreenRoad : IAsyncLifetime
         PressLogin();
         SeeSheet("the question about the rules", 360, 196, 920, 524);
         Screen.Click(764, 472);
-        Repeat(PressLoginAndStart, () => Holds(role => role.IsPresent), "the role does not enter the world");
     }
 
     protected bool Holds(Func<Sample.Server.Player, bool> question) => Server.Get<GameLoop>().Ask(() => Server.Get<Players>().All.Any(question)).Result;
