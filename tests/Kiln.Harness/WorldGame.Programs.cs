@@ -66,6 +66,9 @@ public sealed partial class WorldGame
             Height = _options.Size.Height,
         });
         Application.Input.WheelPinches = true;
+
+        // Like the server's dice, so that a run which fails can be repeated.
+        Application.Random.Seed(1);
         Log.Written += Remember;
     }
 
