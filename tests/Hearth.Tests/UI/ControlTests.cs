@@ -170,6 +170,13 @@ public sealed class ControlTests : UiTest
         Step();
         Click(150, 300 - 45);
         Assert.Equal(("1", "Clay", false), (TakeNotes(), dropdown.Caption.Text, dropdown.IsOpen));
+
+        // At the lower edge the list moves up, so that its last entry can be reached.
+        dropdown.Transform.Rect!.AnchoredPosition -= new Vector2(0, 300);
+        Click(150, 10);
+        Step();
+        Click(150, 15);
+        Assert.Equal("2", TakeNotes());
     }
 
     private void Type(params object[] strokes)

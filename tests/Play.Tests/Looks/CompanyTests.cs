@@ -78,9 +78,9 @@ public sealed class CompanyTests
 
         game.OnServer((_, player) => game.Server.Get<Belongings>().Give(player, new Gift(OsksKite, 1)));
         game.StepUntil(() => On(game.Player) == "Kite avatar", "wore it");
-        zr.ui.wui.UIManager.Instance.ShowSysWindow("UIBagWindow");
         foreach (var look in new[] { "avatar", "Kite avatar" })
         {
+            zr.ui.wui.UIManager.Instance.ShowSysWindow("UIBagWindow");
             game.Click("Cell1");
             game.Step(0.5f);
             game.Shot("keepsake");

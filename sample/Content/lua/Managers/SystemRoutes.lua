@@ -24,8 +24,16 @@ local function show(window)
   return function() zr.ui.wui.UIManager.Instance:ShowSysWindow(window) end
 end
 
+-- No way leads out of an instance but its door.
+local function outing(go)
+  return function()
+    if not zr.SceneHelp.Instance.IsInInstance then return go() end
+    Texts.Notify("INSTANCE_CAN_NOT_SWITCH_WILD_INSTANCE")
+  end
+end
+
 local function visit(person)
-  return function() zr.TargetPathManager.Instance:GoToNpcPos(VILLAGE, person, nil, 0) end
+  return outing(function() zr.TargetPathManager.Instance:GoToNpcPos(VILLAGE, person, nil, 0) end)
 end
 
 function SystemRoutes.Start()
@@ -39,11 +47,11 @@ function SystemRoutes.Start()
   end)
   route(TEAHOUSE, visit(LUMA))
   route(FERRY, visit(OSK))
-  route(CRAQUELURE, function()
+  route(CRAQUELURE, outing(function()
     if zr.ActivityHelper.IsActivityOpen(CRAQUELURE, true) then
       zr.TargetPathManager.Instance:GoToMonsterPos(SHARDLANDS, OLD_CRAQUELURE, nil)
     end
-  end)
+  end))
   route(FIRST_STEPS, function() zr.ui.UIWidgetHelp.Instance:ShowNoticeDlg(Texts.Get("FIRST_STEPS_TEXT"), nil, nil) end)
 
   -- The mounts' ceremony waits for a first mount, and the story waits for the ceremony.

@@ -90,6 +90,7 @@ public class Dropdown : Selectable, IPointerClickHandler
         Raise(_list, root, ListOrder);
         _list.SetActive(true);
         FillList(_list);
+        KeepOnScreen(_list.Transform.Rect!, root.Transform.Rect!);
     }
 
     public void Close()
@@ -163,6 +164,13 @@ public class Dropdown : Selectable, IPointerClickHandler
         var unused = viewport.Rect.Height - entries;
         if (unused > 0)
             list.SetSize(1, list.Rect.Height - unused);
+    }
+
+    /// <summary>A list that would end below the canvas is moved up until it does not.</summary>
+    private static void KeepOnScreen(RectTransform list, RectTransform canvas)
+    {
+        var bottom = canvas.Transform.PointToLocal(list.Transform.PointToWorld(new Vector3(0, list.Rect.Y, 0))).Y;
+        list.AnchoredPosition += new Vector2(0, Math.Max(canvas.Rect.Y - bottom, 0));
     }
 
     private void AddEntry(SceneObject entry, int index, float height)

@@ -172,7 +172,7 @@ public partial class RideCtrl : BaseCtrl
         bool Refuse(string tip)
         {
             if (showTips)
-                UINotice.Instance.ShowMessage(DBConstText.GetText(tip));
+                UINotice.Instance.ShowMessage(TextHelper.GetConstText(tip));
             return false;
         }
     }
