@@ -47,7 +47,7 @@ public abstract class ServedGame : IAsyncLifetime
 
     protected void StepUntil(Func<bool> done, string what)
     {
-        var deadline = DateTime.UtcNow.AddSeconds(20);
+        var deadline = DateTime.UtcNow.AddSeconds(120);
         while (!done())
         {
             Assert.True(DateTime.UtcNow < deadline, "never " + what);

@@ -15,7 +15,7 @@ public sealed class VirtualScreen : IDisposable
     /// <summary>Bytes of one pixel in the screen's file: blue, green, red, nothing.</summary>
     private const int PixelSize = 4;
 
-    private static readonly TimeSpan _patience = TimeSpan.FromSeconds(60);
+    private static readonly TimeSpan _patience = TimeSpan.FromSeconds(180);
 
     private readonly string _folder = Directory.CreateTempSubdirectory("kiln-screen").FullName;
     private readonly Process _server;

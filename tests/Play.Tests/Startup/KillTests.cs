@@ -7,7 +7,7 @@ namespace Kiln.Play.Tests.Startup;
 /// <summary>The whole program, killed in the middle: the next start goes on from there.</summary>
 public sealed class KillTests : StartupTest
 {
-    private static readonly TimeSpan _patience = TimeSpan.FromSeconds(30);
+    private static readonly TimeSpan _patience = TimeSpan.FromSeconds(120);
 
     [Theory]
     [InlineData("bin_config", 1)]

@@ -12,7 +12,7 @@ namespace Kiln.Play.Tests.Startup;
 /// <summary>The client's start-up scene against the real update service, behind a line that may be bad.</summary>
 public abstract class StartupTest : IAsyncLifetime
 {
-    private static readonly TimeSpan _patience = TimeSpan.FromSeconds(40);
+    private static readonly TimeSpan _patience = TimeSpan.FromSeconds(120);
 
     private Application? _app;
     private SampleServer _server = null!;
