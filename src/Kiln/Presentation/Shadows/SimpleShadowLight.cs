@@ -5,6 +5,9 @@ public class SimpleShadowLight : Behaviour
 {
     private const string UsualTexture = "core/textures/SimpleShadowTexture";
 
+    /// <summary>Below that of every camera that shows the shadow, so that its picture is of the same frame.</summary>
+    private const float DrawnFirst = -100;
+
     private static readonly int _textureId = ShaderProperty.Id("_ShadowTexture");
     private static readonly int _projectionId = ShaderProperty.Id("_LightCameraMVP");
 
@@ -40,7 +43,7 @@ public class SimpleShadowLight : Behaviour
 
         var camera = _lastCamera = _camera = SceneObject.GetOrAddComponent<Camera>();
         (camera.Orthographic, camera.OrthographicSize, camera.Target) = (true, LightCameraSize, ShadowTexture);
-        (camera.Clear, camera.Background) = (CameraClear.Color, Color.Clear);
+        (camera.Clear, camera.Background, camera.Depth) = (CameraClear.Color, Color.Clear, DrawnFirst);
         camera.CullingMask = Layers.MaskOf(Layers.Player) | Layers.MaskOf(Layers.Default);
         camera.ReplacementShader = Shader.Find("Custom/SShadow_Replace");
         ShadowMaterial = new Material("Custom/SShadow");
