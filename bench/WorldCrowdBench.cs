@@ -24,7 +24,7 @@ internal sealed class WorldCrowdBench : BenchGroup
         var workload = $"{Many} players and {Many} beasts walk in view; poses, plates and culling count, but no draw list";
         AtMost(4, many.Milliseconds / engine, "times the engine's frame with 400 actors", $"{many.Milliseconds:0.0} ms; {workload}");
         AtMost(5, many.Milliseconds / few.Milliseconds, "times the time", "four times the units");
-        AtMost(4096, many.Bytes, "bytes allocated a frame", workload + ", and so do the messages");
+        AtMost(4096, many.Bytes, "bytes allocated a frame", "in that crowd, with its messages");
     }
 
     /// <summary>The client's share of a frame, in the best of several rounds.</summary>

@@ -15,11 +15,11 @@ local PAUSE = 0.3
 local NEARLY_DONE = 0.95
 
 -- A chip's bar would be read across the whole map; it is shown so far from the player, which is looked at so often.
-local NAME_RANGE, NAME_SECONDS = 30, 0.5
+local NAME_RANGE, NAME_FRAMES = 30, 15
 
 local offer, is_drawing, progress
 local held_for, go_on, goes_on_in
-local seconds_near, seconds_still, seconds_unlooked = 0, 0, 0
+local seconds_near, seconds_still, frames_unlooked = 0, 0, 0
 
 local function fire(name, args) ClientEventMgr.Instance:FireEvent(zr.ClientEvent[name], args) end
 
@@ -61,10 +61,10 @@ local function wait_to_go_on(seconds)
   if action then action() end
 end
 
-local function hide_far_names(seconds)
-  seconds_unlooked = seconds_unlooked + seconds
-  if seconds_unlooked < NAME_SECONDS then return end
-  seconds_unlooked = 0
+local function hide_far_names()
+  frames_unlooked = frames_unlooked + 1
+  if frames_unlooked < NAME_FRAMES then return end
+  frames_unlooked = 0
 
   local lying, player = zr.InstanceDropManager.Instance, zr.Game.Instance:GetLocalPlayer()
   if not player then return end
@@ -92,7 +92,7 @@ function BossChips.Update()
     seconds_near, seconds_still = 0, 0
   end
   offer = nil
-  hide_far_names(zr.CommonTool.DeltaTime)
+  hide_far_names()
   if goes_on_in then wait_to_go_on(zr.CommonTool.DeltaTime) end
 end
 
