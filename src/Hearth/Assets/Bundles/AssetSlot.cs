@@ -3,6 +3,8 @@ namespace Hearth;
 /// <summary>A member's place in an open bundle, and its asset once that is loaded.</summary>
 internal sealed class AssetSlot(Bundle bundle, BundleEntry entry)
 {
+    private const int LongTextBytes = 64 * 1024;
+
     private Lazy<object>? _decoded;
     private bool _creating;
     private bool _damaged;
@@ -10,6 +12,8 @@ internal sealed class AssetSlot(Bundle bundle, BundleEntry entry)
     public BundleEntry Entry => entry;
 
     public EngineObject? Loaded { get; private set; }
+
+    private bool IsLongText => entry is { Kind: AssetKind.Data or AssetKind.Scene, Length: > LongTextBytes };
 
     private string Label => $"\"{bundle.AssetPath}\"" + (entry.Name == Bundle.MainMember ? "" : $", member \"{entry.Name}\"");
 
@@ -32,7 +36,10 @@ internal sealed class AssetSlot(Bundle bundle, BundleEntry entry)
         if (Loaded.IsAlive())
             return Task.CompletedTask;
         var decoded = _decoded ??= new Lazy<object>(Decode);
-        return Task.Run(() => decoded.Value);
+
+        // The JSON parser leaves its buffers with the thread, so a long text gets one that ends afterwards.
+        var options = IsLongText ? TaskCreationOptions.LongRunning : TaskCreationOptions.None;
+        return Task.Factory.StartNew(() => decoded.Value, CancellationToken.None, options, TaskScheduler.Default);
     }
 
     /// <summary>The live asset, loaded now if it must be. A damaged one is told once and answers none from then on.</summary>
