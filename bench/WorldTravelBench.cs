@@ -48,7 +48,9 @@ internal sealed class WorldTravelBench : BenchGroup
         for (var change = first; change <= last; change++)
             game.GoTo(_round[change % _round.Length]);
         game.OnServer((_, player) => Sample.Server.GameMaster.Empty(player.Map!));
-        game.Step(60);
+
+        // Pools let their idle models go by lot, which may take some minutes.
+        game.Step(240);
 
         var handlers = ClientEventMgr.Instance.HandlerCount + Game.Instance.HandlerCount;
         LuaScriptMgr.Instance.Lua!.CollectGarbage();
