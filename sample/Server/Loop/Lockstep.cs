@@ -25,7 +25,9 @@ public sealed class Lockstep : IDisposable
         lock (_loop.Turn)
         {
             _clock.Stop();
-            _clock.MoveTo(notBefore);
+
+            // Many messages count in whole seconds; beginning on one, every run rounds alike.
+            _clock.MoveTo((Math.Max(notBefore, _clock.Now) / 1000 + 1) * 1000);
             _exactTime = _clock.Now;
         }
     }

@@ -58,12 +58,12 @@ public sealed class BagTests
         Assert.True(game.ServerPlayer.Health > game.ServerPlayer.MostHealth / 4);
         Assert.True(GoodsHelper.CheckUseGoodsIsInCD(Tea));
         var mask = Slot(game, "Cell1").mCdtexSpr!;
-        Assert.InRange(mask.FillAmount, 0.5f, 0.9f);
+        Assert.InRange(mask.FillAmount, 0.4f, 0.9f);
 
         // Another group's cooldown leaves the mask alone.
         game.Hear(new S2CGoodsCd { cds = { new PkgGoodsCd { cd_id = 2, time = Game.Instance.ServerTime } } });
         game.Step();
-        Assert.InRange(mask.FillAmount, 0.5f, 0.9f);
+        Assert.InRange(mask.FillAmount, 0.4f, 0.9f);
         game.StepUntil(() => game.Find("Cell1/CDImage") is null, "cooled down", 10);
     }
 
