@@ -53,13 +53,14 @@ public sealed class GameLoop : IDisposable
     public void Every(float seconds, Action work)
     {
         var period = Math.Max(1, (long)MathF.Round(seconds * 1000));
-        var due = _clock.Now + period;
-        At(due, Repeat);
+        At(Next(), Repeat);
+
+        // On multiples of the period, so that the beat does not depend on the moment at which the server started.
+        long Next() => (_clock.Now / period + 1) * period;
 
         void Repeat()
         {
-            due = Math.Max(due + period, _clock.Now + 1);
-            At(due, Repeat);
+            At(Next(), Repeat);
             work();
         }
     }
