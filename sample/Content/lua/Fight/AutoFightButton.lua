@@ -3,7 +3,7 @@
 local Events = require("System.Events")
 local Widgets = require("System.Widgets")
 
-local SYSTEM = 527
+local SYSTEM = zr.GameConst.SYS_AUTO_FIGHT
 local PLAIN, GLOWING = Hearth.Color(1, 1, 1, 1), Hearth.Color(1, 0.78, 0.4, 1)
 local CHANGES = { "UPDATE_AUTO_BATTLE_UI", "CE_LOCALPLAYER_CREATED", "CE_SYS_CONFIG_INIT", "CE_SYS_OPEN" }
 

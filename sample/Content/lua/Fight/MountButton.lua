@@ -13,14 +13,16 @@ local function own_mount()
   return player and player.mRideCtrl
 end
 
+function MountButton.GetUpOrDown()
+  local mount = own_mount()
+  if mount then zr.LocalPlayerManager.Instance:MountOperate(mount.IsPlayerRiding and GET_DOWN or GET_UP) end
+end
+
 function MountButton:Init(object)
   self.button = object.Transform:Find("Button")
   self.listener = Events.Listener()
   self.listener:OnAny(CHANGES, function() self:Refresh() end)
-  Widgets.OnClick(object.Transform, "Button", function()
-    local mount = own_mount()
-    if mount then zr.LocalPlayerManager.Instance:MountOperate(mount.IsPlayerRiding and GET_DOWN or GET_UP) end
-  end)
+  Widgets.OnClick(object.Transform, "Button", MountButton.GetUpOrDown)
   self:Refresh()
 end
 

@@ -50,7 +50,7 @@ return function()
   local window, goods
   local Card = {}
 
-  local function close() zr.ui.wui.UIManager.Instance:CloseWindow(window.mWndName) end
+  local function close() Widgets.Close(window) end
 
   function Card.ctor(owner) window = owner end
 

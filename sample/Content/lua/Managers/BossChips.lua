@@ -21,8 +21,6 @@ local offer, is_drawing, progress
 local held_for, go_on, goes_on_in
 local seconds_near, seconds_still, frames_unlooked = 0, 0, 0
 
-local function fire(name, args) ClientEventMgr.Instance:FireEvent(zr.ClientEvent[name], args) end
-
 -- A task that the kill has ended would lead him away from his chip, and so might fighting alone.
 local function hold()
   local task = zr.TaskManager.Instance:GetTask(zr.TaskHelper.TaskIdInGuideCoroutine) or zr.TaskManager.Instance.NavigatingTask
@@ -39,7 +37,7 @@ local function on_progress(_, args)
   is_drawing, seconds_still = args.Value[0], 0
   if not is_drawing and (progress or 0) > NEARLY_DONE then goes_on_in = PAUSE end
   progress = args.Value[1]
-  fire("CONTROL_COMMON_SLIDER", zr.CEventObjectArgs { is_drawing, progress, Texts.Get("CHIP_DRAWING"), "Main@Hand" })
+  Events.FireWith("CONTROL_COMMON_SLIDER", zr.CEventObjectArgs { is_drawing, progress, Texts.Get("CHIP_DRAWING"), "Main@Hand" })
 end
 
 local function approach(record, drop_type, seconds)
@@ -49,7 +47,7 @@ local function approach(record, drop_type, seconds)
   seconds_still = zr.Game.Instance:GetLocalPlayer():IsIdle() and seconds_still + seconds or 0
   if seconds_still > PATIENCE then
     seconds_still = 0
-    fire("CE_PICK_DROP_START_PICK_UP_LOCALPLAYER", CEventEventParamArgs { record, ("%d"):format(drop_type) })
+    Events.FireWith("CE_PICK_DROP_START_PICK_UP_LOCALPLAYER", CEventEventParamArgs { record, ("%d"):format(drop_type) })
   end
 end
 

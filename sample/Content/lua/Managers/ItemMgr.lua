@@ -69,8 +69,8 @@ function ItemMgr.Reset()
 end
 
 function ItemMgr.TellChange()
-  ClientEventMgr.Instance:FireEvent(zr.ClientEvent.CE_BAG_UPDATE, nil)
-  ClientEventMgr.Instance:FireEvent(zr.ClientEvent.CE_NORMAL_BAG_UPDATE, nil)
+  Events.FireWith("CE_BAG_UPDATE")
+  Events.FireWith("CE_NORMAL_BAG_UPDATE")
 end
 
 -- Asks the server for what is in a bag.

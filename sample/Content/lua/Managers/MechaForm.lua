@@ -12,7 +12,7 @@ local MechaForm = {}
 -- The button that enters the form waits for this event. In another shape it has a skill already.
 function CheckShowHenshinBtn()
   if ItemMgr.Count(BRICK) > 0 and not zr.SkillManager.Instance.ShapeShifted then
-    ClientEventMgr.Instance:FireEvent(zr.ClientEvent.SKILL_SHIFT_UPDATE)
+    Events.FireWith("SKILL_SHIFT_UPDATE")
   end
 end
 

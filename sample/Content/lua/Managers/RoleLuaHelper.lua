@@ -4,6 +4,11 @@ local Tables = require("System.Tables")
 
 local RoleLuaHelper = {}
 
+-- The sprite of a head, which the window holds for as long as it lives.
+function RoleLuaHelper.Portrait(window, vocation, gender)
+  return window:LoadSprite(RoleLuaHelper_GetPlayerIconName(vocation, gender) or "")
+end
+
 -- Asked for by compiled code ----------------------------------------------------------------------------------------
 
 -- The picture of a head; it does not change with the transfer.

@@ -1,16 +1,17 @@
 -- Where the systems lead that are this world's own or have no window.
 
 local Events = require("System.Events")
+local MountButton = require("Fight.MountButton")
 local Texts = require("System.Texts")
 
 local SystemRoutes = {}
 
-local CHARACTER, MOUNTS, CRAQUELURE, TEAHOUSE, FERRY, FIRST_STEPS = 1, 18, 55, 302, 303, 304
-local STORE, TEAM, WORLD_MAP = 30, 103, 136
+local Const = zr.GameConst
+local MOUNTS, CRAQUELURE = Const.SYS_OPEN_RIDE, Const.SYS_OPEN_WORLD_BOSS
+local TEAHOUSE, FERRY, FIRST_STEPS = 302, 303, 304 -- rows of sys_config
 local VILLAGE, SHARDLANDS = 1001, 1003
 local OSK, LUMA, OLD_CRAQUELURE = 4, 5, 2101
 local FIRST_MOUNT = 1
-local GET_DOWN, GET_UP = 0, 1
 
 local function route(system, go)
   zr.RouterManager.Instance:RegisterRouterById(system, function()
@@ -37,14 +38,11 @@ local function visit(person)
 end
 
 function SystemRoutes.Start()
-  route(CHARACTER, show("UIPlayerPropertyWindow"))
-  route(STORE, show("UIChargeWindow"))
-  route(TEAM, show("UITeamWindow"))
-  route(WORLD_MAP, show("UIWorldMapWindow"))
-  route(MOUNTS, function()
-    local mount = zr.Game.Instance:GetLocalPlayer().mRideCtrl
-    zr.LocalPlayerManager.Instance:MountOperate(mount.IsPlayerRiding and GET_DOWN or GET_UP)
-  end)
+  route(Const.SYS_OPEN_ROLE, show("UIPlayerPropertyWindow"))
+  route(Const.SYS_OPEN_CHARGE, show("UIChargeWindow"))
+  route(Const.SYS_OPEN_TEAM, show("UITeamWindow"))
+  route(Const.SYS_OPEN_WORLD_MAP, show("UIWorldMapWindow"))
+  route(MOUNTS, MountButton.GetUpOrDown)
   route(TEAHOUSE, visit(LUMA))
   route(FERRY, visit(OSK))
   route(CRAQUELURE, outing(function()

@@ -1,4 +1,4 @@
--- Tasks whose goals only scripts know, and what a task has put off until the player is out of a dungeon.
+-- What compiled code leaves to the scripts about tasks: their window, a step's text, and the way to a goal that was put off.
 
 local Events = require("System.Events")
 local Texts = require("System.Texts")

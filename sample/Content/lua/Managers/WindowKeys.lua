@@ -2,16 +2,16 @@
 
 local Events = require("System.Events")
 
-local UIManager = zr.ui.wui.UIManager
+local Const, UIManager = zr.GameConst, zr.ui.wui.UIManager
 
 local WindowKeys = {}
 
 -- What is worn is shown with the character, so two keys lead there.
 local KEYS = {
-  CE_OPEN_OR_CLOSE_BAG_WINDOW = { system = 37, window = "UIBagWindow" },
-  CE_OPEN_OR_CLOSE_PLAYER_WINDOW = { system = 1, window = "UIPlayerPropertyWindow" },
-  CE_OPEN_OR_CLOSE_QUIPMENT_WINDOW = { system = 1, window = "UIPlayerPropertyWindow" },
-  CE_OPEN_OR_CLOSE_MAP_WINDOW = { system = 36, window = "UIMapWindow" },
+  CE_OPEN_OR_CLOSE_BAG_WINDOW = { system = Const.SYS_OPEN_BAG, window = "UIBagWindow" },
+  CE_OPEN_OR_CLOSE_PLAYER_WINDOW = { system = Const.SYS_OPEN_ROLE, window = "UIPlayerPropertyWindow" },
+  CE_OPEN_OR_CLOSE_QUIPMENT_WINDOW = { system = Const.SYS_OPEN_ROLE, window = "UIPlayerPropertyWindow" },
+  CE_OPEN_OR_CLOSE_MAP_WINDOW = { system = Const.SYS_OPEN_MAP, window = "UIMapWindow" },
 }
 
 -- Keys are also pressed at the login, during a change of maps, in a cut-scene and while a guide holds the screen.

@@ -55,9 +55,12 @@ end
 
 Events.Listener = Listener.New
 
-function Events.Fire(name, value)
-  ClientEventMgr.Instance:FireEvent(zr.ClientEvent[name], CEventBaseArgs(value))
+-- For events that carry nothing, or arguments of a class of their own.
+function Events.FireWith(name, args)
+  ClientEventMgr.Instance:FireEvent(zr.ClientEvent[name], args)
 end
+
+function Events.Fire(name, value) Events.FireWith(name, CEventBaseArgs(value)) end
 
 -- Reading the clock leaves garbage behind, so it waits for somebody who listens.
 function Events.Update()

@@ -35,10 +35,14 @@ function Widgets.OnClick(root, name, action)
   Widgets.Get(root, name, "Button").Clicked:Add(action)
 end
 
+-- A window is closed in the way that it was shown: the first for ShowWindow, the second for ShowSysWindow.
+function Widgets.Close(window) UIManager.Instance:CloseWindow(window.mWndName) end
+
+function Widgets.CloseSystem(window) UIManager.Instance:CloseSysWindow(window.mWndName) end
+
 -- The close button of a system's window.
 function Widgets.Closes(window)
-  local name = window.mWndName
-  Widgets.OnClick(window, "CloseButton", function() UIManager.Instance:CloseSysWindow(name) end)
+  Widgets.OnClick(window, "CloseButton", function() Widgets.CloseSystem(window) end)
 end
 
 -- Copies of a hidden widget, named like it and numbered from 1. prepare(copy, place) sees each new one once;

@@ -18,7 +18,7 @@ local function step(passed)
   local left = math.max(0, 1 - seconds / COUNTS) ^ 2
   Widgets.Text(window, "Value", ("%d"):format(player.LocalActorAttribute.BattlePower - math.floor(change * left)))
   Widgets.Text(window, "Change", ("%+d"):format(change))
-  if seconds > STAYS then zr.ui.wui.UIManager.Instance:CloseWindow(window.mWndName) end
+  if seconds > STAYS then Widgets.Close(window) end
 end
 
 function FightRank.ctor(owner)

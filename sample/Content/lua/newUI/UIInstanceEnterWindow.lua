@@ -8,7 +8,7 @@ local window, instance
 local Door = {}
 
 local function enter()
-  zr.ui.wui.UIManager.Instance:CloseSysWindow(window.mWndName)
+  Widgets.CloseSystem(window)
   zr.SceneHelp.JumpToScene(instance.mId, 0, 0, true)
 end
 

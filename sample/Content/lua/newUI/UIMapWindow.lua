@@ -6,7 +6,7 @@ local Texts = require("System.Texts")
 local Widgets = require("System.Widgets")
 
 local Kind = MiniMapPointType
-local WORLD_MAP = 136
+local WORLD_MAP = zr.GameConst.SYS_OPEN_WORLD_MAP
 
 -- The longer side of the picture.
 local SIDE = 552
@@ -41,7 +41,7 @@ local function to_list(points)
   return list
 end
 
-local function close() zr.ui.wui.UIManager.Instance:CloseSysWindow(window.mWndName) end
+local function close() Widgets.CloseSystem(window) end
 
 -- From a tap beside the walkable ground he goes to its nearest point.
 local function go_to_tapped(screen_point)

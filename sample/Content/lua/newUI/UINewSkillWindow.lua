@@ -6,7 +6,7 @@ local Widgets = require("System.Widgets")
 local window, skill
 local NewSkill = {}
 
-local function part(name) return zr.ui.wui.UIHelper.FindChild(window.mUIObject, name) end
+local function part(name) return Widgets.Find(window, name) end
 
 function NewSkill.ctor(owner) window = owner end
 

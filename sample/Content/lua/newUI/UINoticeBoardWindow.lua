@@ -25,7 +25,7 @@ local function fill(cell, index)
   Widgets.Text(cell, "Headline", Texts.Translate(notice.title))
   Widgets.Text(cell, "Author", Texts.Translate(notice.from))
   Widgets.Get(cell, "Icon", "Image").Sprite = window:LoadSprite("Common@Icons@" .. ICONS[notice.kind])
-  zr.ui.wui.UIHelper.FindChild(cell, "On"):SetActive(notice == chosen)
+  Widgets.Find(cell, "On"):SetActive(notice == chosen)
 
   local clicked = cell:GetComponent("Button").Clicked
   clicked:RemoveAll()

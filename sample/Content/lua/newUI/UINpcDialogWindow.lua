@@ -10,7 +10,7 @@ local CHOICE = "Choice"
 local window, speech, define
 local Person = {}
 
-local function close() zr.ui.wui.UIManager.Instance:CloseSysWindow(window.mWndName) end
+local function close() Widgets.CloseSystem(window) end
 
 local function offered_system()
   local id = define.Function == Function.DIALOG and tonumber(define:GetParam(0))

@@ -2,6 +2,7 @@
 
 local Events = require("System.Events")
 local ItemMgr = require("Managers.ItemMgr")
+local RoleLuaHelper = require("Managers.RoleLuaHelper")
 local Slots = require("Goods.Slots")
 local Widgets = require("System.Widgets")
 
@@ -19,7 +20,7 @@ local function role() return zr.LocalPlayerManager.Instance.LocalActorAttribute 
 local function show_head()
   local player = zr.Game.Instance:GetLocalPlayer()
   if not player then return end
-  local picture = window:LoadSprite(RoleLuaHelper_GetPlayerIconName(role().Vocation, player.SexType) or "")
+  local picture = RoleLuaHelper.Portrait(window, role().Vocation, player.SexType)
   Widgets.Get(window, "Head", "zr.UIRoleHeadWidget"):SetRoleHeadItem(picture, 0, role().Level, false, nil)
   Widgets.Text(window, "RoleName", zr.TextHelper.WithoutMarkup(role().Name))
 end
@@ -50,8 +51,8 @@ function Character.InitUI()
 end
 
 function Character.ResetUI()
-  local followsThePlayer, isUIModel, hidden = true, true, false
-  figure():LoadLocalPlayerAsync(zr.Game.Instance:GetLocalPlayer(), nil, followsThePlayer, isUIModel, nil, hidden)
+  local follows_player, is_ui_model, hidden = true, true, false
+  figure():LoadLocalPlayerAsync(zr.Game.Instance:GetLocalPlayer(), nil, follows_player, is_ui_model, nil, hidden)
   listener:Off()
   listener:On("CE_BAG_UPDATE", show_worn)
   listener:On("EC_PLAYER_ATTRS_UPDATE", show_attributes)

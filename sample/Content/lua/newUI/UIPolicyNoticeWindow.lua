@@ -10,7 +10,7 @@ function Policy.ctor(owner)
 end
 
 function Policy.InitUI()
-  local function close() zr.ui.wui.UIManager.Instance:CloseWindow(window.mWndName) end
+  local function close() Widgets.Close(window) end
   Widgets.OnClick(window, "OkButton", close)
   Widgets.OnClick(window, "CloseButton", close)
 end

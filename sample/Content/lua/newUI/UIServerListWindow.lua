@@ -1,21 +1,21 @@
 -- Lets the player choose a game server. The choice goes out as an event, which the login window hears.
 
+local Events = require("System.Events")
 local Texts = require("System.Texts")
 local Widgets = require("System.Widgets")
 
-local UIManager = zr.ui.wui.UIManager
-
+local State, Type = zr.EServerState, zr.EServerType
 local REGION, SERVER = "RegionTab", "ServerRow"
 local MINE = -1 -- stands for the servers with own roles, before all regions
 
 -- Sprites by state; every other state has the last one.
-local STATE_ICONS = { [1] = "Login@Icon_A", [2] = "Login@Icon_B" }
+local STATE_ICONS = { [State.Smooth] = "Login@Icon_A", [State.Full] = "Login@Icon_B" }
 local OTHER_ICON = "Login@Icon_C"
 
 local window, region_list, server_list, nothing, servers
 local List = {}
 
-local function close() UIManager.Instance:CloseWindow(window.mWndName) end
+local function close() Widgets.Close(window) end
 
 local function describe(server)
   local roles = {}
@@ -26,7 +26,7 @@ local function describe(server)
 end
 
 local function choose(server)
-  ClientEventMgr.Instance:FireEvent(zr.ClientEvent.CE_SELECT_SERVER, CEventBaseArgs(server))
+  Events.Fire("CE_SELECT_SERVER", server)
   close()
 end
 
@@ -36,7 +36,7 @@ local function add_server(server)
   Widgets.Text(row, "Roles", describe(server))
   Widgets.Const(row, "Mood", "SERVER_MOOD_" .. server.State)
   Widgets.Get(row, "State", "Image").Sprite = window:LoadSprite(STATE_ICONS[server.State] or OTHER_ICON)
-  window:FindChild(row, "New"):SetActive(server.Type == 2 or server.Type == 3)
+  window:FindChild(row, "New"):SetActive(server.Type == Type.New or server.Type == Type.RecommendAndNew)
 
   local clicked = row:GetComponent("Button").Clicked
   clicked:RemoveAll()

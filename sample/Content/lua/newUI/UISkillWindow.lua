@@ -21,7 +21,7 @@ function Skills.ctor(owner) window, cards = owner, {} end
 
 function Skills.InitUI()
   Widgets.Closes(window)
-  model = zr.ui.wui.UIHelper.FindChild(window.mUIObject, "Card")
+  model = Widgets.Find(window, "Card")
 end
 
 function Skills.ResetUI()
@@ -29,11 +29,11 @@ function Skills.ResetUI()
   local vocation = zr.LocalPlayerManager.Instance.LocalActorAttribute.Vocation
   local place = 0
   for _, skill in pairs(SkillCard.Catalogue():GetAllSkillInfo(zr.DBDataAllSkill.SKILL_TYPE.Active, vocation)) do
-    local isLearned = commands:IsLearnedSkill(skill.Id)
+    local is_learned = commands:IsLearnedSkill(skill.Id)
     place = place + 1
     card(place):SetActive(true)
-    card(place):GetComponent("CanvasGroup").Alpha = isLearned and 1 or PALE
-    SkillCard.Fill(window, card(place).Transform, skill, not isLearned and skill.Source or nil)
+    card(place):GetComponent("CanvasGroup").Alpha = is_learned and 1 or PALE
+    SkillCard.Fill(window, card(place).Transform, skill, not is_learned and skill.Source or nil)
     commands:RemoveFromNewLearnSkillList(skill.Id)
   end
 end

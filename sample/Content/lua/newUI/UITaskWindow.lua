@@ -66,7 +66,7 @@ function Book.InitUI()
   window:AddTemplate(ROW, window:FindChild(ROW), 0)
   Widgets.Closes(window)
   Widgets.OnClick(window, "GoButton", function()
-    zr.ui.wui.UIManager.Instance:CloseSysWindow(window.mWndName)
+    Widgets.CloseSystem(window)
     zr.TaskHelper.TaskGuide(chosen.Define.Id)
   end)
 end

@@ -1,20 +1,22 @@
 -- Asks for the player's agreement, which the login window waits for.
 
+local Events = require("System.Events")
 local Widgets = require("System.Widgets")
 
 local UIManager = zr.ui.wui.UIManager
 
+local RULES, PRIVACY = 1, 2 -- as UIPolicyNoticeWindow counts its texts
 local AGREEMENT = "AGREE_PRIVATE_POLIVY" -- written so by the login window, too
 
 local window
 local Prompt = {}
 
-local function close() UIManager.Instance:CloseWindow(window.mWndName) end
+local function close() Widgets.Close(window) end
 
 local function agree()
   zr.UserPlayerPrefs.Instance:SetInt(AGREEMENT, 1)
   zr.UserPlayerPrefs.Instance:Save()
-  ClientEventMgr.Instance:FireEvent(zr.ClientEvent.CE_AGREE_USER_PROTOCOL)
+  Events.FireWith("CE_AGREE_USER_PROTOCOL")
   close()
 end
 
@@ -29,8 +31,8 @@ end
 function Prompt.InitUI()
   Widgets.OnClick(window, "AgreeButton", agree)
   Widgets.OnClick(window, "RefuseButton", close)
-  Widgets.OnClick(window, "RulesButton", show_policy(1))
-  Widgets.OnClick(window, "PrivacyButton", show_policy(2))
+  Widgets.OnClick(window, "RulesButton", show_policy(RULES))
+  Widgets.OnClick(window, "PrivacyButton", show_policy(PRIVACY))
 end
 
 return Prompt

@@ -1,12 +1,13 @@
 -- Another player's card, from what the view knows of him. Its one parameter is his uuid.
 
+local RoleLuaHelper = require("Managers.RoleLuaHelper")
 local Texts = require("System.Texts")
 local Widgets = require("System.Widgets")
 
 local window
 local Watch = {}
 
-local function close() zr.ui.wui.UIManager.Instance:CloseWindow(window.mWndName) end
+local function close() Widgets.Close(window) end
 
 function Watch.ctor(owner) window = owner end
 
@@ -23,7 +24,7 @@ function Watch.ResetUI()
   Widgets.Text(window, "Kind", Texts.Get("WATCH_PLAYER_KIND", player.Name, brief.level))
   Widgets.Text(window, "Value", ("%d"):format(brief.battle_power))
   Widgets.Get(window, "Portrait", "zr.UIRoleHeadWidget"):SetRoleHeadItem(
-    window:LoadSprite(RoleLuaHelper_GetPlayerIconName(brief.rid, brief.gender) or ""))
+    RoleLuaHelper.Portrait(window, brief.rid, brief.gender))
 end
 
 return Watch

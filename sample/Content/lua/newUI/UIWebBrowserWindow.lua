@@ -10,7 +10,7 @@ function Page.ctor(owner)
 end
 
 function Page.InitUI()
-  local function close() zr.ui.wui.UIManager.Instance:CloseWindow(window.mWndName) end
+  local function close() Widgets.Close(window) end
   Widgets.OnClick(window, "CloseButton", close)
   Widgets.OnClick(window, "OpenButton", function()
     zr.ui.UIWidgetHelp.OpenPage(address)

@@ -23,6 +23,9 @@ layout(std140) uniform View
     vec4 terminators;    // middle and width of the turn from light to shade: on things, on figures
 };
 
+#define SECONDS eye.w
+#define PIXEL fogRange.zw
+
 #ifdef VERTEX
 #define PASS out
 #else
@@ -63,6 +66,21 @@ uniform int firstRecord;
 
 // Pose, bones and lights, then the registers.
 int recordStart() { return firstRecord + gl_InstanceID * (4 + REGISTERS); }
+
+// The fourth row of a record, after the three of its pose.
+struct Extras
+{
+    int firstBone;  // where its bones begin in the data
+    int lightBits;  // one for each of the lights that reaches it
+    float drawn;    // 1 when its picture is one that a camera made
+    float shadowed; // 1 when the projector's shadow falls on it
+};
+
+Extras extrasOf(int record)
+{
+    vec4 row = texelFetch(data, record + 3);
+    return Extras(int(row.x), int(row.y), row.z, row.w);
+}
 
 void readRegisters(int record)
 {

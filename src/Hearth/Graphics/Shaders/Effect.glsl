@@ -21,7 +21,7 @@ void main()
 
 void main()
 {
-    vec2 shape = vec2(fogRange.w / fogRange.z, 1.0);
+    vec2 shape = vec2(PIXEL.y / PIXEL.x, 1.0);
 #ifdef RADIAL
     int count = clamp(int(_Count), 1, 32);
     result = vec4(0.0);
@@ -31,7 +31,7 @@ void main()
 #endif
 #ifdef EVEN
     // Sixteen places on a spiral; the amount is its radius in pixels.
-    vec2 reach = _Amount * texture(_MaskTex, place).r * fogRange.zw * 0.5;
+    vec2 reach = _Amount * texture(_MaskTex, place).r * PIXEL * 0.5;
     result = vec4(0.0);
     for (float i = 0.5; i < 16.0; i++)
         result += colorBehind(place + vec2(cos(i * 2.4), sin(i * 2.4)) * sqrt(i / 16.0) * reach) / 16.0;

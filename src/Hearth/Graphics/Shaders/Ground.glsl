@@ -26,7 +26,8 @@ void main()
     int record = recordStart();
     readRegisters(record);
     vec4 x = texelFetch(data, record), y = texelFetch(data, record + 1), z = texelFetch(data, record + 2);
-    vec4 more = texelFetch(data, record + 3), p = vec4(inPosition, 1.0);
+    Extras extras = extrasOf(record);
+    vec4 p = vec4(inPosition, 1.0);
     world = vec3(dot(x, p), dot(y, p), dot(z, p));
     vec3 n = normalize(vec3(dot(x.xyz, inNormal), dot(y.xyz, inNormal), dot(z.xyz, inNormal)));
     gl_Position = project(world);
@@ -37,8 +38,8 @@ void main()
     sunLight = lights[1].rgb * facing * _Sun;
     skyLight = vec4(fallingLight(world, n, 0, 1.0), fogAt(world));
 #if LEVEL > 1
-    lampBits = int(more.y) & ~1;
-    shadowed = more.w;
+    lampBits = extras.lightBits & ~1;
+    shadowed = extras.shadowed;
 #endif
 }
 

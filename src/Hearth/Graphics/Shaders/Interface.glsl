@@ -26,15 +26,13 @@ void main()
 {
     int record = recordStart();
     readRegisters(record);
-    vec4 p = vec4(inPosition, 1.0);
-    vec3 world = vec3(
-        dot(texelFetch(data, record), p), dot(texelFetch(data, record + 1), p), dot(texelFetch(data, record + 2), p));
+    vec3 world = posed(record, inPosition);
     gl_Position = project(world);
     uv = inUv.xy * _MainTex_ST.xy + _MainTex_ST.zw;
     color = inColor;
     inCanvas = inPosition.xy;
     inWorld = world.xy;
-    drawn = texelFetch(data, record + 3).z;
+    drawn = extrasOf(record).drawn;
 #ifdef EMOJI
     uv1 = inUv1;
 #endif

@@ -68,7 +68,7 @@ void main()
     int record = recordStart();
     readRegisters(record);
     vec4 x = texelFetch(data, record), y = texelFetch(data, record + 1), z = texelFetch(data, record + 2);
-    vec4 more = texelFetch(data, record + 3);
+    Extras extras = extrasOf(record);
 #ifdef SKINNED
     x = y = z = vec4(0.0);
     for (int i = 0; i < 4; i++)
@@ -76,7 +76,7 @@ void main()
         float weight = inWeights[i];
         if (weight <= 0.0)
             break;
-        int bone = int(more.x) + int(inBones[i]) * 3;
+        int bone = extras.firstBone + int(inBones[i]) * 3;
         x += texelFetch(data, bone) * weight;
         y += texelFetch(data, bone + 1) * weight;
         z += texelFetch(data, bone + 2) * weight;
@@ -98,9 +98,9 @@ void main()
 #ifdef HULL
     // The same width on the screen at any distance, but never fatter than the thing itself.
     vec4 tip = project(world + n * 0.01);
-    vec2 outwards = (tip.xy / tip.w - gl_Position.xy / gl_Position.w) / fogRange.zw;
+    vec2 outwards = (tip.xy / tip.w - gl_Position.xy / gl_Position.w) / PIXEL;
     float reach = max(length(outwards), 1e-6);
-    gl_Position.xy += outwards / reach * min(_OutlineWidth, reach * 6.0) * fogRange.zw * gl_Position.w;
+    gl_Position.xy += outwards / reach * min(_OutlineWidth, reach * 6.0) * PIXEL * gl_Position.w;
 #endif
 
 #ifdef _MainTex_ST
@@ -115,16 +115,16 @@ void main()
 #ifdef SHADED
     normal = n;
 #if LEVEL == 1
-    light = vec4(fallingLight(world, n, int(more.y), inColor.a), fogAt(world));
+    light = vec4(fallingLight(world, n, extras.lightBits, inColor.a), fogAt(world));
 #ifdef HAS_RimOffset
     flash = hitFlash(n, _HitPosition.xyz) * max(_RimOffset, 0.0) * _RimOffset;
 #endif
 #ifdef CLAY
-    shine = gloss(n, towardsEye(), int(more.y));
+    shine = gloss(n, towardsEye(), extras.lightBits);
 #endif
 #else
-    lightBits = int(more.y);
-    shadowed = more.w;
+    lightBits = extras.lightBits;
+    shadowed = extras.shadowed;
 #endif
 #endif
 #ifdef GLAZED
@@ -180,7 +180,7 @@ void main()
     vec4 picture = texture(_MainTex, uv);
 #endif
 #ifdef HAZE
-    vec3 rising = world * 2.5 - vec3(0.0, eye.w * 3.0, 0.0);
+    vec3 rising = world * 2.5 - vec3(0.0, SECONDS * 3.0, 0.0);
     vec2 tremble = (vec2(noise(rising), noise(rising + 17.0)) - 0.5) * _Strength * picture.a / seen.w;
     vec4 behind = texture(_DistortionRT, seen.xy / seen.w * 0.5 + 0.5 + tremble);
     result = vec4(behind.rgb * _Color.rgb, min(picture.a * 3.0, 1.0) * _Color.a * float(textureSize(_DistortionRT, 0).x > 1));

@@ -12,7 +12,7 @@ flat PASS int lightBits;
 vec3 swell(vec2 place)
 {
     vec2 first = vec2(0.26, -0.97), second = vec2(-0.77, -0.64);
-    float a = dot(first, place) * 0.55 - eye.w * 0.88, b = dot(second, place) * 0.83 - eye.w * 1.131;
+    float a = dot(first, place) * 0.55 - SECONDS * 0.88, b = dot(second, place) * 0.83 - SECONDS * 1.131;
     vec2 along = first * cos(a) * 0.6 + second * cos(b) * 0.4;
     return vec3(along.x, sin(a) * 0.6 + sin(b) * 0.4, along.y) * _Swell;
 }
@@ -35,7 +35,7 @@ void main()
     world += swell(world.xz);
 #endif
 #endif
-    lightBits = int(texelFetch(data, record + 3).y);
+    lightBits = extrasOf(record).lightBits;
     seen = project(world);
     gl_Position = seen;
 }
@@ -51,7 +51,7 @@ vec2 slope(vec2 place, float far)
 #if LEVEL == 1 || defined(STILL)
     return vec2(0.0);
 #else
-    float t = eye.w;
+    float t = SECONDS;
     vec2 wide = place * vec2(0.55, 1.5);
     float a = noise(vec3(wide * 0.7, t * 0.22)), b = noise(vec3(wide * 0.7 + vec2(0.35, 0.0), t * 0.22)), c = noise(vec3(wide * 0.7 + vec2(0.0, 0.35), t * 0.22));
     float d = noise(vec3(wide * 2.6 + 9.0, t * 0.5)), e = noise(vec3(wide * 2.6 + vec2(9.4, 9.0), t * 0.5)), f = noise(vec3(wide * 2.6 + vec2(9.0, 9.4), t * 0.5));
@@ -108,7 +108,7 @@ void main()
     vec3 body = mix(mix(_Bed.rgb, _Shallow.rgb, min(shore.g * 3.0, 1.0)), _Color.rgb, max(shore.g * 1.5 - 0.5, 0.0));
     body *= (0.78 + 0.22 * shore.r) * (0.94 + 0.12 * shore.b);
     // Thin bright lines run up to the shore, one after the other.
-    float wave = abs(fract(shore.g * 9.0 + shore.b * 0.8 + eye.w * 0.12) - 0.5);
+    float wave = abs(fract(shore.g * 9.0 + shore.b * 0.8 + SECONDS * 0.12) - 0.5);
     float foam = clamp(1.6 - wave * 22.0, 0.0, 1.0) * clamp(1.3 - shore.g * 3.2, 0.0, 1.0) * clamp(shore.b * 3.0 - 0.8, 0.0, 1.0);
     body = mix(body, skyHorizon.rgb, max(foam * 0.55, clamp(1.3 - shore.g * 14.0, 0.0, 0.55)));
     part = mix(part, 1.0, _Mirror) * min(shore.g * 5.0, 1.0);

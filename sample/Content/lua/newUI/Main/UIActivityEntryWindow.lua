@@ -7,7 +7,7 @@ local entries = {}
 local Entry = {}
 
 local function close()
-  zr.ui.wui.UIManager.Instance:CloseWindow(window.mWndName)
+  Widgets.Close(window)
 end
 
 local function add_entry(id)

@@ -29,7 +29,7 @@ function Forecast.ctor(owner)
 end
 
 function Forecast.InitUI()
-  Widgets.OnClick(window, "CloseButton", function() zr.ui.wui.UIManager.Instance:CloseWindow(window.mWndName) end)
+  Widgets.OnClick(window, "CloseButton", function() Widgets.Close(window) end)
   Widgets.OnClick(window, "ActionButton", function()
     if zr.SysConfigManager.Instance:CheckSysHasOpened(system.Id, true) then Server.Send("C2SSysPreviewReward", { sys_id = system.Id }) end
   end)

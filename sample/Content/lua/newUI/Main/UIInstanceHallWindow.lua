@@ -2,7 +2,8 @@
 
 local Widgets = require("System.Widgets")
 
-local KILN_SYSTEM, VILLAGE, TESSERA = 226, 1001, 6
+local KILN_SYSTEM = zr.GameConst.SYS_OPEN_INSTANCE_HALL
+local VILLAGE, TESSERA = 1001, 6
 
 local window
 local Hall = {}
@@ -18,7 +19,7 @@ function Hall.InitUI()
   Widgets.Get(window, "Picture", "Image").Sprite = window:LoadSprite(system.BtnSprite)
   Widgets.Closes(window)
   Widgets.OnClick(window, "ActionButton", function()
-    zr.ui.wui.UIManager.Instance:CloseSysWindow(window.mWndName)
+    Widgets.CloseSystem(window)
     zr.TargetPathManager.Instance:GoToNpcPos(VILLAGE, TESSERA, nil, 0)
   end)
 end

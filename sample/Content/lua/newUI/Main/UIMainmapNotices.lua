@@ -21,7 +21,7 @@ local root, listener, band
 local waiting, rolling, drifting, next_lane
 local Notices = {}
 
-local function find(name) return zr.ui.wui.UIHelper.FindChild(root, name) end
+local function find(name) return Widgets.Find(root, name) end
 
 local function show_standing(name, text)
   local notice = find(name)

@@ -5,7 +5,7 @@ local MapSheet = require("Instance.MapSheet")
 local Texts = require("System.Texts")
 local Widgets = require("System.Widgets")
 
-local MAP_SYSTEM = 36
+local MAP_SYSTEM = zr.GameConst.SYS_OPEN_MAP
 
 -- World units from one rim to the other, and units of the interface for each.
 local SPAN = 64

@@ -1,9 +1,10 @@
 -- The player on the main display: portrait, level, name, life, energy and experience.
 
 local Events = require("System.Events")
+local RoleLuaHelper = require("Managers.RoleLuaHelper")
 local Widgets = require("System.Widgets")
 
-local CHARACTER = 1
+local CHARACTER = zr.GameConst.SYS_OPEN_ROLE
 
 local window, listener, life, life_text, energy
 local Vitals = {}
@@ -31,7 +32,7 @@ local function show_all()
 
   local player = zr.Game.Instance:GetLocalPlayer()
   if not player then return end
-  local picture = window:LoadSprite(RoleLuaHelper_GetPlayerIconName(own.Vocation, player.SexType) or "")
+  local picture = RoleLuaHelper.Portrait(window, own.Vocation, player.SexType)
   Widgets.Get(window, "Portrait", "zr.UIRoleHeadWidget"):SetRoleHeadItem(picture, 0, own.Level, false, function()
     zr.RouterManager.Instance:GenericGoToSysWindow(CHARACTER)
   end)
@@ -47,9 +48,7 @@ function Vitals.InitBehaviour()
   life_text = Widgets.Get(window, "LifeText", "Label")
   energy = Widgets.Get(window, "Energy", "Slider")
   listener:OnAny({ "CE_LOCAL_PLAYER_HP_CHANGED", "CE_LOCAL_PLAYER_MP_CHANGED" }, show_bars)
-  for _, event in ipairs { "CE_LOCALPLAYER_CREATED", "CE_ACTOR_BASEINFO_UPDATE", "CE_ACTOR_LEVEL_UPDATE", "CE_LOCALPLAYER_EXP_ADDED" } do
-    listener:On(event, show_all)
-  end
+  listener:OnAny({ "CE_LOCALPLAYER_CREATED", "CE_ACTOR_BASEINFO_UPDATE", "CE_ACTOR_LEVEL_UPDATE", "CE_LOCALPLAYER_EXP_ADDED" }, show_all)
 end
 
 function Vitals.EnableBehaviour(is_enabled)

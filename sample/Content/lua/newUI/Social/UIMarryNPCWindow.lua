@@ -11,7 +11,7 @@ function Wedding.ctor(owner) window = owner end
 function Wedding.InitUI()
   Widgets.Closes(window)
   Widgets.OnClick(window, "FireworkButton", function()
-    zr.ui.wui.UIManager.Instance:CloseSysWindow(window.mWndName)
+    Widgets.CloseSystem(window)
     WeddingMgr.LightFirework()
   end)
 end

@@ -1,6 +1,7 @@
 -- The player's team on the left; on the right whom he could invite, where he could join, and who waits for his answer.
 
 local Events = require("System.Events")
+local RoleLuaHelper = require("Managers.RoleLuaHelper")
 local Tables = require("System.Tables")
 local Team = require("Managers.Team")
 local TeamLists = require("newUI.TeamLists")
@@ -36,7 +37,7 @@ local function column(name)
     local entry, parts = entries[place], row.Transform
     Widgets.Text(parts, "Name", entry.brief.name)
     Widgets.Text(parts, "Note", entry.note)
-    Widgets.Get(parts, "Portrait", "Image").Sprite = window:LoadSprite(RoleLuaHelper_GetPlayerIconName(entry.brief.rid, entry.brief.gender) or "")
+    Widgets.Get(parts, "Portrait", "Image").Sprite = RoleLuaHelper.Portrait(window, entry.brief.rid, entry.brief.gender)
     Widgets.Find(parts, "Leads"):SetActive(entry.leads == true)
     for i, button in ipairs(BUTTONS) do
       local offer = entry.buttons and entry.buttons[i]
