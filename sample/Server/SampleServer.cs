@@ -6,7 +6,9 @@ using Microsoft.AspNetCore.Hosting.Server.Features;
 namespace Kiln.Sample.Server;
 
 /// <summary>The whole sample server: web services, main game server and map server in one process.</summary>
-/// <remarks>Services are found by their mark, message modules and web endpoints by their base classes, so a new one is a new file and nothing else.</remarks>
+/// <remarks>
+/// Services are found by their mark, message modules and web endpoints by their base classes, so a new one is a new file and nothing else.
+/// </remarks>
 public sealed class SampleServer : IAsyncDisposable
 {
     private const int LongestForm = 65_536;
@@ -104,5 +106,6 @@ public sealed class SampleServer : IAsyncDisposable
 
     private static string FolderOf(ServerSettings settings) => settings.DataFolder.Length > 0
         ? settings.DataFolder
-        : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "kiln-server");
+        : Path.Combine(
+            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "kiln-server");
 }

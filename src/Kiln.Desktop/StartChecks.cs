@@ -33,7 +33,8 @@ internal static class StartChecks
     public static void CheckEdition(string settingsFile)
     {
         if (KilnSettings.Current.Platform.Edition == Edition.PCRelease && PcEdition.Channel == PCReleaseChannelType.NotPCRelease)
-            throw new InvalidDataException($"{settingsFile}: Pc.Channel must be one of {string.Join(", ", Enum.GetNames<PCReleaseChannelType>()[1..])}");
+            throw new InvalidDataException(
+                $"{settingsFile}: Pc.Channel must be one of {string.Join(", ", Enum.GetNames<PCReleaseChannelType>()[1..])}");
     }
 
     /// <exception cref="IOException">There is no packed world.</exception>

@@ -108,6 +108,7 @@ public sealed partial class WorldGame
     {
         var hits = new List<UiHit>();
         EventSystem.Current?.Raycast(new PointerEvent { Position = ScreenPointOf(widget) }, hits);
-        return hits is [{ SceneObject.Transform: var top }, ..] && (top == widget.Transform || top.IsBelow(widget.Transform) || widget.Transform.IsBelow(top));
+        return hits is [{ SceneObject.Transform: var top }, ..]
+            && (top == widget.Transform || top.IsBelow(widget.Transform) || widget.Transform.IsBelow(top));
     }
 }

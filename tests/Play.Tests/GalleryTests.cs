@@ -42,6 +42,7 @@ public sealed class GalleryTests
     private static Color32[] Row(VirtualScreen screen, int from, int to, int y)
     {
         var picture = screen.Picture();
-        return [.. Enumerable.Range(from / 2, (to - from) / 2).SelectMany(x => Enumerable.Range(-4, 8).Select(dy => picture.GetPixel(x, screen.Height - 1 - y / 2 + dy)))];
+        return [.. Enumerable.Range(from / 2, (to - from) / 2)
+            .SelectMany(x => Enumerable.Range(-4, 8).Select(dy => picture.GetPixel(x, screen.Height - 1 - y / 2 + dy)))];
     }
 }

@@ -12,6 +12,8 @@ public abstract class ContentKind
     /// <summary>What there is to build of this kind.</summary>
     public abstract IEnumerable<PackUnit> FindUnits(ContentFolder content);
 
-    /// <summary>Builds one unit; several run side by side. A fault in the sources is a <see cref="PackMistake"/> or an <see cref="InvalidDataException"/>.</summary>
+    /// <summary>
+    /// Builds one unit; several run side by side. A fault in the sources is a <see cref="PackMistake"/> or an <see cref="InvalidDataException"/>.
+    /// </summary>
     public abstract void Build(PackUnit unit, PackOutput output);
 }

@@ -27,6 +27,7 @@ public sealed class RecipeKind : ContentKind
         else if (_recipes[unit.Name] is DataRecipe data)
             output.AddBundle(unit.Name, new BundleMember(Bundle.MainMember, AssetKind.Data, JsonSerializer.SerializeToUtf8Bytes(data.Make())));
         else if (_recipes[unit.Name] is AnimatorRecipe animator)
-            output.AddBundle(unit.Name, [.. AnimatorMembers.Make(PackOutput.ReferenceTo(unit.Name), Bundle.MainMember, animator.Make(), animator.Shared, animator.Walking)]);
+            output.AddBundle(unit.Name,
+                [.. AnimatorMembers.Make(PackOutput.ReferenceTo(unit.Name), Bundle.MainMember, animator.Make(), animator.Shared, animator.Walking)]);
     }
 }

@@ -24,7 +24,8 @@ internal static class GltfClips
             Name = name,
             Length = animation.Duration,
             Loop = _looping.Any(word => name.Contains(word, StringComparison.OrdinalIgnoreCase)),
-            Bones = [.. nodes.Where(pair => animation.FindChannels(pair.Key).Any()).Select(pair => ReadTrack(animation, pair.Key, pair.Value, root, times))],
+            Bones = [.. nodes.Where(pair => animation.FindChannels(pair.Key).Any())
+                .Select(pair => ReadTrack(animation, pair.Key, pair.Value, root, times))],
         };
     }
 

@@ -22,7 +22,8 @@ internal static class GltfMeshes
             normals.AddRange(Padded(Values(primitive, "NORMAL", accessor => accessor.AsVector3Array()).Select(GltfReader.Mirror), count));
             uv.AddRange(Padded(ReadUv(primitive, "TEXCOORD_0"), count));
             lightUv.AddRange(Padded(ReadUv(primitive, "TEXCOORD_1"), count));
-            colors.AddRange(Padded(Values(primitive, "COLOR_0", accessor => accessor.AsColorArray(1)).Select(ToColor), count, new Color32(255, 255, 255)));
+            colors.AddRange(
+                Padded(Values(primitive, "COLOR_0", accessor => accessor.AsColorArray(1)).Select(ToColor), count, new Color32(255, 255, 255)));
             weights.AddRange(Padded(ReadWeights(primitive), count));
 
             // Turning x round also turns the corners from one sense to the other, so their order stays.

@@ -47,7 +47,8 @@ internal sealed class ModelWriter
         {
             var picture = material.Picture is null ? null : material.Name + " picture";
             if (picture is not null)
-                yield return new BundleMember(picture, AssetKind.Texture, TextureAssetFormat.Write(material.Picture, TextureWrap.Repeat, mipmaps: true));
+                yield return new BundleMember(
+                    picture, AssetKind.Texture, TextureAssetFormat.Write(material.Picture, TextureWrap.Repeat, mipmaps: true));
             yield return Json(material.Name, AssetKind.Material, Describe(material, picture), picture is null ? [] : [Own(picture)]);
         }
         if (_model.Clips.Count == 0)

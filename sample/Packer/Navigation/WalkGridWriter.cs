@@ -20,7 +20,8 @@ internal static class WalkGridWriter
         Array.Fill(cells, Blocked);
         for (var polygon = 0; polygon < mesh.PolygonCount; polygon++)
         {
-            var corners = mesh.CornersOf(polygon).ToArray().Select(corner => mesh.Vertices[corner]).Select(place => new Vector2(place.X - x, place.Z - z) / CellSize);
+            var corners = mesh.CornersOf(polygon).ToArray().Select(corner => mesh.Vertices[corner])
+                .Select(place => new Vector2(place.X - x, place.Z - z) / CellSize);
             foreach (var (column, row) in CellsIn([.. corners]))
                 cells[row * columns + column] = (byte)mesh.AreaOf(polygon);
         }

@@ -13,7 +13,8 @@ public sealed class ScriptKind : ContentKind
 
     public override IEnumerable<PackUnit> FindUnits(ContentFolder content)
     {
-        var modules = content.Files.Where(file => file.StartsWith(Folder, StringComparison.Ordinal) && file.EndsWith(".lua", StringComparison.Ordinal));
+        var modules = content.Files.Where(
+            file => file.StartsWith(Folder, StringComparison.Ordinal) && file.EndsWith(".lua", StringComparison.Ordinal));
         var (data, scripts) = (new List<string>(), new List<string> { Path.Join(AppContext.BaseDirectory, ProtocolSchema.ScriptFileName) });
         foreach (var module in modules)
             (module.StartsWith(DataFolder, StringComparison.Ordinal) ? data : scripts).Add(content.FullPath(module));

@@ -23,12 +23,14 @@ public sealed class TableArchive : ContentKind
     public override IEnumerable<PackUnit> FindUnits(ContentFolder content)
     {
         var sources = content.Files
-            .Where(file => file.StartsWith(TableFolder + "/", StringComparison.Ordinal) || file.StartsWith(FileFolder + "/", StringComparison.Ordinal))
+            .Where(file => file.StartsWith(TableFolder + "/", StringComparison.Ordinal)
+                || file.StartsWith(FileFolder + "/", StringComparison.Ordinal))
             .Select(content.FullPath)
             .ToList();
         _levels = LevelSource.FindAll(content);
         if (sources.Count > 0)
-            yield return new PackUnit(TableFolder, [FindSettings(content.Path), .. sources, .. _levels.SelectMany(level => level.Files)], content.Path);
+            yield return new PackUnit(
+                TableFolder, [FindSettings(content.Path), .. sources, .. _levels.SelectMany(level => level.Files)], content.Path);
     }
 
     public override void Build(PackUnit unit, PackOutput output)

@@ -25,7 +25,8 @@ internal sealed class ContentNames
             foreach (var (name, color) in JsonSource.Read(content.FullPath(PaletteFile)))
                 _colors[name] = (string)color!;
         }
-        Stamp = string.Join(';', _colors.Select(color => $"{color.Key}={color.Value}").Concat(_atlases.Values.SelectMany(atlas => atlas.Pieces.Values)));
+        Stamp = string.Join(
+            ';', _colors.Select(color => $"{color.Key}={color.Value}").Concat(_atlases.Values.SelectMany(atlas => atlas.Pieces.Values)));
     }
 
     public ModelSources Models { get; }

@@ -77,7 +77,8 @@ public sealed class AccountStore(Database database, SaveQueue queue, GameClock c
     }
 
     internal void SaveRole(Role role, byte[] brief) =>
-        database.Change("UPDATE roles SET last_login = @0, delete_at = @1, brief = @2 WHERE uuid = @3", role.LastLogin, role.DeleteAt, brief, role.Uuid);
+        database.Change("UPDATE roles SET last_login = @0, delete_at = @1, brief = @2 WHERE uuid = @3",
+            role.LastLogin, role.DeleteAt, brief, role.Uuid);
 
     internal void SaveState(uint uuid, string name, byte[] body) =>
         database.Change("INSERT OR REPLACE INTO role_state VALUES (@0, @1, @2)", uuid, name, body);

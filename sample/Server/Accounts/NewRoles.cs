@@ -38,7 +38,8 @@ public sealed class NewRoles(TableFile file, Tables tables)
         return request.shows switch
         {
             [] => [plain.Id("body"), plain.Id("weapon"), plain.Id("face"), plain.Id("hair")],
-            [var face, var hair] when IsOffered(request, Face, face) && IsOffered(request, Hair, hair) => [plain.Id("body"), plain.Id("weapon"), face, hair],
+            [var face, var hair] when IsOffered(request, Face, face) && IsOffered(request, Hair, hair) =>
+                [plain.Id("body"), plain.Id("weapon"), face, hair],
             _ => null,
         };
     }

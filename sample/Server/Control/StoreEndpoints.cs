@@ -20,7 +20,8 @@ public sealed class StoreEndpoints(ControlServer control, AccountStore accounts,
             return ControlReply.Refuse(NoSuchRole);
 
         // Paid is only what is on disk.
-        var written = loop.Ask(() => players.Find(uuid) is { } player && store.Serve(player, order, item) ? player.Saved.WriteBeforeTelling() : null).Result;
+        var written = loop.Ask(
+            () => players.Find(uuid) is { } player && store.Serve(player, order, item) ? player.Saved.WriteBeforeTelling() : null).Result;
         written?.Wait();
         return written is null ? ControlReply.Refuse(NotOnOffer) : ControlReply.Ok(new { });
     }

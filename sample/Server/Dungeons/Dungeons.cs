@@ -24,7 +24,8 @@ public sealed partial class Dungeons
     private readonly GameClock _clock;
 
     public Dungeons(
-        Maps maps, Players players, Travel travel, Beasts beasts, Life life, Rewards rewards, Belongings belongings, Tasks tasks, TableFile file, GameClock clock)
+        Maps maps, Players players, Travel travel, Beasts beasts, Life life,
+        Rewards rewards, Belongings belongings, Tasks tasks, TableFile file, GameClock clock)
     {
         (_players, _travel, _beasts, _rewards, _belongings, _tasks, _clock) = (players, travel, beasts, rewards, belongings, tasks, clock);
         _phases = file.Rows("instance_phase").OrderBy(row => row.Id("phase")).ToLookup(row => row.Id("id"));
@@ -60,7 +61,8 @@ public sealed partial class Dungeons
     [GeneratedRegex("[0-9]+")]
     private static partial Regex Number();
 
-    private static void TellPhase(Player player, Visit visit) => player.ShowSelf(new S2CDungeonPhase { phase = visit.Phase, time = (ulong)visit.PhaseBegan });
+    private static void TellPhase(Player player, Visit visit) =>
+        player.ShowSelf(new S2CDungeonPhase { phase = visit.Phase, time = (ulong)visit.PhaseBegan });
 
     private static void TellProgress(Player player, Visit visit) => player.ShowSelf(new S2CDungeonPhaseProgress { count = visit.Beaten });
 
@@ -146,7 +148,8 @@ public sealed partial class Dungeons
 
         foreach (var player in VisitorsOf(map))
         {
-            var result = visit.Results[player.Uuid] = new S2CDungeonResult { result = outcome, start_time = (ulong)visit.Began, end_time = (ulong)_clock.Now };
+            var result = visit.Results[player.Uuid] =
+                new S2CDungeonResult { result = outcome, start_time = (ulong)visit.Began, end_time = (ulong)_clock.Now };
             if (outcome == Won)
                 Reward(player, result);
             TellResult(player, visit);
@@ -159,7 +162,8 @@ public sealed partial class Dungeons
         var instance = player.Map!.Instance;
         result.mark = BestMark - Math.Min(Life.RevivalsOf(player), BestMark - 1);
         var gifts = _rewards.For(player, instance.Rewards);
-        result.rewards.AddRange(gifts.Where(gift => _belongings.Give(player, gift)).Select(gift => new PkgGoodsGidnum { gid = gift.Goods, num = (ulong)gift.Count }));
+        result.rewards.AddRange(
+            gifts.Where(gift => _belongings.Give(player, gift)).Select(gift => new PkgGoodsGidnum { gid = gift.Goods, num = (ulong)gift.Count }));
         if (result.rewards.Count < gifts.Length)
             player.SendError(ErrorCode.ERR_BAG_FULL);
         _tasks.Count(player, TaskStep.Win, instance.Id);

@@ -29,9 +29,11 @@ public sealed class Casts
     private readonly GameClock _clock;
 
     public Casts(
-        Travel travel, Blows blows, Sides sides, Walks walks, Dodges dodges, Forms forms, Strength strength, Tables tables, GameLoop loop, GameClock clock)
+        Travel travel, Blows blows, Sides sides, Walks walks, Dodges dodges,
+        Forms forms, Strength strength, Tables tables, GameLoop loop, GameClock clock)
     {
-        (_blows, _sides, _walks, _dodges, _forms, _strength, _tables, _loop, _clock) = (blows, sides, walks, dodges, forms, strength, tables, loop, clock);
+        (_blows, _sides, _walks, _dodges, _forms, _strength, _tables, _loop, _clock) =
+            (blows, sides, walks, dodges, forms, strength, tables, loop, clock);
         travel.Departed += player => player.Note<Casting>().Forget();
         travel.Arrived += player =>
         {
@@ -88,7 +90,8 @@ public sealed class Casts
     }
 
     private Unit? TargetOf(Player player, SkillRow skill, uint uuid) =>
-        player.Map!.Find(uuid) is { } target && _sides.AreFoes(player, target) && player.DistanceTo(target) <= skill.Range + RangeSlack ? target : null;
+        player.Map!.Find(uuid) is { } target && _sides.AreFoes(player, target)
+            && player.DistanceTo(target) <= skill.Range + RangeSlack ? target : null;
 
     /// <summary>Nobody casts faster than the skills play; a dodge breaks in at any time.</summary>
     private bool TakeTurn(Player player, SkillRow skill)

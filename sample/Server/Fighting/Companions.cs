@@ -74,7 +74,8 @@ public sealed class Companions
     {
         if (owner is not { IsPresent: true, IsAlive: true, Map: { } map } || _tables.Skills.GetValueOrDefault(request.skill_id) is not { } skill)
             return;
-        if (_skills.GetValueOrDefault(PetOf(owner))?.Contains(skill.Id) != true || owner.ReadyAt.GetValueOrDefault(skill.Id) > _clock.In(Casts.CooldownSlack))
+        if (_skills.GetValueOrDefault(PetOf(owner))?.Contains(skill.Id) != true
+            || owner.ReadyAt.GetValueOrDefault(skill.Id) > _clock.In(Casts.CooldownSlack))
             return;
 
         var target = skill.Outcome is { IsBuffForCaster: true } ? owner : map.Find(request.target_ids.FirstOrDefault());

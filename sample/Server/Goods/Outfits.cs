@@ -10,7 +10,8 @@ public sealed class Outfits(Equipment equipment, Strength strength, Wardrobe war
     /// <summary>The "origin" of changes that bring nothing new.</summary>
     private const uint ByWearing = 3;
 
-    private readonly Dictionary<uint, (uint Vocation, uint Level)> _needs = file.ById("data_goods", "id", row => (row.Id("vocation"), row.Id("need_lv")));
+    private readonly Dictionary<uint, (uint Vocation, uint Level)> _needs =
+        file.ById("data_goods", "id", row => (row.Id("vocation"), row.Id("need_lv")));
     private readonly Dictionary<uint, uint[]> _looks = file.ById("rule_equip_look", "id", row => row.Ids("parts"));
 
     /// <summary>An error code, or 0.</summary>

@@ -9,6 +9,8 @@ public sealed partial class AccountMessages
 {
     private const int MaxPassport = 64;
     private const uint Done = 1;
+    private const uint Man = 1;
+    private const int NameTries = 20;
 
     /// <summary>Roles below this level go at once; others wait, in case somebody changes their mind.</summary>
     private const uint FirstLevelToKeep = 10;
@@ -26,18 +28,19 @@ public sealed partial class AccountMessages
 
     private void RegisterRoles(MessageRouter router)
     {
-        router.OnAccount<C2SAccGetRandName>((session, request) => session.Send(new S2CAccGetRandName { name = MakeName(session.Server, request.sex) }));
+        router.OnAccount<C2SAccGetRandName>(
+            (session, request) => session.Send(new S2CAccGetRandName { name = MakeName(session.Server, request.sex) }));
         router.OnAccount<C2SCreateRole>(CreateRole);
         router.OnAccount<C2SDeleteRole>(DeleteRole);
         router.OnAccount<C2SEnterGame>(ChooseRole);
-        router.OnAny<C2SAccPhoneInfo>((_, _) => { });
+        router.Ignore<C2SAccPhoneInfo>();
     }
 
     private byte[] MakeName(uint server, uint sex)
     {
-        var endings = sex == 1 ? _maleEndings : _femaleEndings;
+        var endings = sex == Man ? _maleEndings : _femaleEndings;
         var name = "";
-        for (var tries = 0; tries < 20 && (name.Length == 0 || !store.IsNameFree(server, name)); tries++)
+        for (var tries = 0; tries < NameTries && (name.Length == 0 || !store.IsNameFree(server, name)); tries++)
             name = Pick(_firstSyllables) + Pick(_middles) + Pick(endings);
         return Encoding.UTF8.GetBytes(name);
     }
@@ -51,7 +54,14 @@ public sealed partial class AccountMessages
         Role? role = null;
         if (error == 0)
         {
-            var brief = new PkgPlayerBrief { rid = request.rid, gender = request.gender, level = 1, version = 1, name = Encoding.UTF8.GetBytes(name) };
+            var brief = new PkgPlayerBrief
+            {
+                rid = request.rid,
+                gender = request.gender,
+                level = 1,
+                version = 1,
+                name = Encoding.UTF8.GetBytes(name),
+            };
             brief.shows.AddRange(newRoles.LooksOf(request)!);
             if (publisher.MembershipOf(session.Account) is { } member)
                 (brief.blue_type, brief.blue_lev) = (member.is_blue_vip, member.blue_vip_level);

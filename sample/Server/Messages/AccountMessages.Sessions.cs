@@ -11,7 +11,7 @@ public sealed partial class AccountMessages
     {
         router.OnAny<C2SAccHeart>((session, request) => session.Send(new S2CAccHeart { seq = request.seq }));
         router.OnAny<C2SAccHeartMwar>((session, request) => session.Send(new S2CAccHeartMwar { seq = request.seq }));
-        router.OnAny<C2SAccPing>((_, _) => { });
+        router.Ignore<C2SAccPing>();
         router.OnStranger<C2SAccSessionLogin>(ComeBack);
         router.OnStranger<C2SAccRoleChangeLogin>(ChangeRole);
         router.On<C2SAccAccountToken>((player, _) => player.Send(

@@ -7,7 +7,8 @@ public sealed class CompanionMessages : MessageModule
 {
     public override int Number => 30;
 
-    public override void Register(MessageRouter router) => router.OnRefusable<C2SPetChangeSkin>((player, request) => Companions.Choose(player, request.id));
+    public override void Register(MessageRouter router) =>
+        router.OnRefusable<C2SPetChangeSkin>((player, request) => Companions.Choose(player, request.id));
 
     public override void SendAll(Player player)
     {

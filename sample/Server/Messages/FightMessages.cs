@@ -13,7 +13,7 @@ public sealed class FightMessages(Casts casts, Companions companions, Walks walk
         router.On<C2SNwarSkill>(Cast);
         router.On<C2SNwarSkillSing>((player, _) => casts.Release(player));
         router.On<C2SNwarRevive>((player, _) => life.Revive(player));
-        router.On<C2SNwarClientAuto>((_, _) => { });
+        router.Ignore<C2SNwarClientAuto>();
         router.OnRefusable<C2SPlayerPkMode>(ChangeKillMode);
 
         // Other clients play a skill's own move by themselves; only its end is of interest here.

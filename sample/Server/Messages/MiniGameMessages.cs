@@ -2,7 +2,7 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Of module 29: pays for the game that was played during the first download.</summary>
+/// <summary>Module 29: pays for the game that was played during the first download.</summary>
 /// <remarks>The client makes the score, so there is a limit, and one payment for each account.</remarks>
 public sealed class MiniGameMessages(Database database, Purses purses) : MessageModule
 {

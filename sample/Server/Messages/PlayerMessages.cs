@@ -18,11 +18,11 @@ public sealed class PlayerMessages(Strength strength, Growth growth, Travel trav
     public override void Register(MessageRouter router)
     {
         router.On<C2SPlayerRequestAllInfo>((player, _) => SendEverything(player));
-        router.On<C2SPlayerCurrentPatchId>((_, _) => { });
+        router.Ignore<C2SPlayerCurrentPatchId>();
         router.On<C2SPlayerPersonality>(KeepOption);
         router.On<C2SPlayerClientData>(KeepClientData);
         router.On<C2SPlayerGuideMark>(MarkGuide);
-        router.On<C2SPlayerGuideLog>((_, _) => { });
+        router.Ignore<C2SPlayerGuideLog>();
     }
 
     public override void SendAll(Player player)

@@ -19,7 +19,8 @@ public sealed class TeamMessages(Teams teams) : MessageModule
         router.OnRefusable<C2STeamBuild>((player, request) => teams.Build(player, Target(request.target_id, request.min_lv, request.max_lv)));
         router.OnRefusable<C2STeamTarget>((player, request) => teams.SetTarget(player, Target(request.target_id, request.min_lv, request.max_lv)));
         router.OnRefusable<C2STeamApply>((player, request) => teams.Apply(player, request.team_id));
-        router.OnRefusable<C2STeamHandleApply>((player, request) => ForEach(request.uuids, uuid => teams.AnswerApplicant(player, uuid, request.choice)));
+        router.OnRefusable<C2STeamHandleApply>(
+            (player, request) => ForEach(request.uuids, uuid => teams.AnswerApplicant(player, uuid, request.choice)));
         router.OnRefusable<C2STeamInvite>((player, request) => ForEach(request.uuids, uuid => teams.Invite(player, uuid)));
         router.OnRefusable<C2STeamHandleInvite>(teams.AnswerInvitation);
         router.OnRefusable<C2STeamSetMatch>((player, request) => teams.SetMatching(player, request.auto_match != 0));

@@ -21,7 +21,7 @@ public sealed class TravelMessages(
         router.OnRefusable<C2SDungeonStart>((player, request) => Jump(player, request.dungeon_id, 0));
         router.OnRefusable<C2STravelBootsJump>(UseBoots);
         router.OnRefusable<C2SDungeonExit>((player, _) => Exit(player));
-        router.On<C2SNwarMapLoad>((_, _) => { });
+        router.Ignore<C2SNwarMapLoad>();
         router.On<C2SNwarReady>((player, _) => travel.Arrive(player));
         router.On<C2SMapLineState>(TellLines);
         router.OnRefusable<C2SMapGetHangPos>(TellHuntingGround);

@@ -45,6 +45,9 @@ public sealed class MessageRouter(ILogger<MessageRouter> log)
             player.SendError(error);
     });
 
+    /// <summary>For what needs no answer, and is not worth a line in the log.</summary>
+    public void Ignore<T>() where T : IClientMessage, new() => OnAny<T>((_, _) => { });
+
     /// <summary>For what this world does not have.</summary>
     public void Refuse<T>() where T : IClientMessage, new() => OnRefusable<T>((_, _) => zr.ErrorCode.ERR_SYS_CLOSED);
 

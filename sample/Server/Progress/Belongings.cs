@@ -9,7 +9,8 @@ public sealed class Belongings(Growth growth, Equipment equipment, TableFile tab
     /// <summary>Main types of the goods table.</summary>
     public const uint MoneyType = 11, ExperienceType = 12;
 
-    private readonly Dictionary<uint, (uint Type, long Stack)> _goods = tables.ById("data_goods", "id", row => (row.Id("main_type"), row.Number("stack")));
+    private readonly Dictionary<uint, (uint Type, long Stack)> _goods =
+        tables.ById("data_goods", "id", row => (row.Id("main_type"), row.Number("stack")));
 
     public event Action<Player, Gift>? Received;
 

@@ -43,7 +43,8 @@ public sealed class GameMaster(
     public void Put(Player player, uint instance, uint tag = 0) =>
         Put(player, instance, map => tag == 0 ? map.Stage.BirthPlace : map.Stage.Find(LevelNode.Tag, tag)!.Position);
 
-    public bool CanPut(InstanceRow instance, uint tag) => stages.Of(instance) is { } stage && (tag == 0 || stage.Find(LevelNode.Tag, tag) is not null);
+    public bool CanPut(InstanceRow instance, uint tag) =>
+        stages.Of(instance) is { } stage && (tag == 0 || stage.Find(LevelNode.Tag, tag) is not null);
 
     public void Put(Player player, uint instance, Vector2 point) => Put(player, instance, _ => point);
 

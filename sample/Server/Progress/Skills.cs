@@ -40,5 +40,6 @@ public sealed class Skills
         return bar;
     }
 
-    private bool IsFor(Player player, uint skill) => _learnable.TryGetValue(skill, out var row) && (row.Vocation == 0 || row.Vocation == player.Vocation);
+    private bool IsFor(Player player, uint skill) =>
+        _learnable.TryGetValue(skill, out var row) && (row.Vocation == 0 || row.Vocation == player.Vocation);
 }

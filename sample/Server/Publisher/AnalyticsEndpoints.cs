@@ -48,7 +48,8 @@ public sealed class AnalyticsEndpoints(KilnSettings settings) : WebEndpoints
             return StatusCodes.Status400BadRequest;
 
         JToken[] envelopes = sent is JArray list ? [.. list] : [sent];
-        if (envelopes.Select(envelope => envelope.Text("who")).Distinct().ToArray() is not [var who] || !request.IsSigned(Signed.Digest(json), SecretOf(who)))
+        if (envelopes.Select(envelope => envelope.Text("who")).Distinct().ToArray() is not [var who]
+            || !request.IsSigned(Signed.Digest(json), SecretOf(who)))
             return StatusCodes.Status403Forbidden;
 
         foreach (var envelope in envelopes)

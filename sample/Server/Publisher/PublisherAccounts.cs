@@ -44,7 +44,8 @@ public sealed class PublisherAccounts
 
     /// <summary>None unless the token is this user's.</summary>
     public PublisherUser? Find(string userId, string token) =>
-        long.TryParse(userId, CultureInfo.InvariantCulture, out var account) && _tokens.IsValid(TokenPurpose.Publisher, account, Encoding.UTF8.GetBytes(token))
+        long.TryParse(userId, CultureInfo.InvariantCulture, out var account)
+            && _tokens.IsValid(TokenPurpose.Publisher, account, Encoding.UTF8.GetBytes(token))
             ? Find(account)
             : null;
 

@@ -12,7 +12,8 @@ internal static class Signed
 
     /// <summary>Without a secret nothing counts as signed.</summary>
     public static bool IsSigned(this HttpRequest request, string text, string secret) => secret.Length > 0
-        && CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(request.Query["sign"].ToString()), Encoding.UTF8.GetBytes(Digest(text + secret)));
+        && CryptographicOperations.FixedTimeEquals(
+            Encoding.UTF8.GetBytes(request.Query["sign"].ToString()), Encoding.UTF8.GetBytes(Digest(text + secret)));
 
     public static async Task<string> ReadText(this HttpRequest request)
     {

@@ -64,7 +64,9 @@ public sealed class ScriptedConnection : IDisposable
         }
     }
 
-    /// <summary>Ends once the server has closed the connection, whose last messages can still be received; throws when it does not in half a minute.</summary>
+    /// <summary>
+    /// Ends once the server has closed the connection, whose last messages can still be received; throws when it does not in half a minute.
+    /// </summary>
     public Task WaitUntilClosed() => _closed.Task.WaitAsync(TimeSpan.FromSeconds(30));
 
     public void Dispose() => _link.Close();

@@ -15,7 +15,8 @@ public static class SmallTalk
         player.On<S2CChatCommon>(line =>
         {
             if (line.info!.uuid != player.Uuid)
-                player.Main.Send(new C2SChatCommon { type = line.type, info = new() { content = Encoding.UTF8.GetBytes(_answers[count++ % _answers.Length]) } });
+                player.Main.Send(
+                    new C2SChatCommon { type = line.type, info = new() { content = Encoding.UTF8.GetBytes(_answers[count++ % _answers.Length]) } });
         });
     }
 }

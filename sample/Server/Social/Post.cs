@@ -101,6 +101,7 @@ public sealed class Post
     private void Welcome(Player player, uint system)
     {
         foreach (var row in _tables.Rows("rule_letter").Where(row => row.Id("system") == system))
-            Deliver(player, row.Text("sender"), row.Text("title"), row.Text("text"), [.. row.Pairs("gifts").Select(gift => new Gift(gift.Id, gift.Value))]);
+            Deliver(player, row.Text("sender"), row.Text("title"), row.Text("text"),
+                [.. row.Pairs("gifts").Select(gift => new Gift(gift.Id, gift.Value))]);
     }
 }

@@ -79,7 +79,8 @@ public sealed partial class Teams
     /// <summary>Without a team that suits him there is no answer; his client asks again.</summary>
     public void Match(Player player, uint target)
     {
-        if (All.FirstOrDefault(team => team.IsMatching && team.Target.target_id == target && team.Suits(player) && WhyNot(team, player) == 0) is { } found)
+        if (All.FirstOrDefault(team =>
+            team.IsMatching && team.Target.target_id == target && team.Suits(player) && WhyNot(team, player) == 0) is { } found)
             Join(found, player);
     }
 

@@ -93,7 +93,8 @@ public sealed partial class Teams
 
     private bool IsKnown(S2CTeamTarget target) => target.target_id == 0 || _targets.ContainsKey(target.target_id);
 
-    private uint LimitOf(S2CTeamTarget target) => _targets.TryGetValue(target.target_id, out var row) ? row.Limit : _tables.Id("GAME_TEAM_MEMBER_LIMIT");
+    private uint LimitOf(S2CTeamTarget target) =>
+        _targets.TryGetValue(target.target_id, out var row) ? row.Limit : _tables.Id("GAME_TEAM_MEMBER_LIMIT");
 
     private Team Found(Player leader, S2CTeamTarget target)
     {

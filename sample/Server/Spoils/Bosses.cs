@@ -42,7 +42,8 @@ public sealed class Bosses
 
     /// <summary>Where nobody has been yet, the boss lives.</summary>
     public IEnumerable<PkgBossInfo> For(Player player) => _kinds.Select(kind =>
-        _maps.All.FirstOrDefault(map => map.Instance.Id == kind.Instance && Concerns(map, player))?.Note<Lairs>().Find(lair => lair.Record.id == kind.Id)?.Record
+        _maps.All.FirstOrDefault(map => map.Instance.Id == kind.Instance && Concerns(map, player))?.Note<Lairs>()
+            .Find(lair => lair.Record.id == kind.Id)?.Record
         ?? new PkgBossInfo { id = kind.Id, state = Alive, lv = kind.Actor.Level });
 
     private static bool Concerns(Map map, Player player) => player.Map?.Instance == map.Instance ? player.Map == map : map.Line == Travel.FirstLine;

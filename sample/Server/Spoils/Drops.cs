@@ -61,7 +61,8 @@ public sealed class Drops
     /// <summary>For developers: things that beasts leave, round the player and for him alone.</summary>
     public void Strew(Player player, int count)
     {
-        var rules = _rules.SelectMany(rules => rules).Where(rule => !rule.Flag("is_chip") && _goodsTypes[rule.Id("goods")] != Belongings.ExperienceType).ToList();
+        var rules = _rules.SelectMany(rules => rules)
+            .Where(rule => !rule.Flag("is_chip") && _goodsTypes[rule.Id("goods")] != Belongings.ExperienceType).ToList();
         var drops = Enumerable.Range(0, count).Select(nth => Make(player, rules[nth % rules.Count], player, 0)).ToList();
         drops.ForEach(drop => Lay(player.Map!, drop, [player]));
         Show(player, drops);

@@ -81,7 +81,14 @@ public sealed partial class BeastMinds
         }
 
         plan.Skill ??= ChooseSkill(beast);
-        var skill = plan.Skill ?? _tables.Skills[plain.Id];
+        ApproachOrStrike(beast, foe, _tables.Skills[plain.Id]);
+    }
+
+    /// <param name="plain">Its plain attack, whose range it keeps while no skill is ready.</param>
+    private void ApproachOrStrike(Beast beast, Player foe, SkillRow plain)
+    {
+        var plan = beast.Plan;
+        var skill = plan.Skill ?? plain;
         if (skill.RushLength > 0 && !beast.Map!.Grid.IsLineFree(beast.Position, foe.Position))
             plan.Skill = null;
         else if (beast.IsWalking && plan.FoeSeenAt.DistanceTo(foe.Position) < FoeMoved)
@@ -89,7 +96,7 @@ public sealed partial class BeastMinds
         else if (beast.DistanceTo(foe) > skill.Range)
             CloseIn(beast, foe, FreeStand(beast, foe, skill) ?? StandAt(beast, foe, skill, turn: 0));
         else if (beast.IsBoss && beast.DistanceTo(foe) < BossRoom && !beast.Has(BuffRow.Held))
-            CloseIn(beast, foe, StandNearHome(beast, foe, _tables.Skills[plain.Id]));
+            CloseIn(beast, foe, StandNearHome(beast, foe, plain));
         else if (IsTaken(beast.Position, beast) && !beast.Has(BuffRow.Held) && FreeStand(beast, foe, skill) is { } stand)
             CloseIn(beast, foe, stand);
         else if (plan.Skill is null)

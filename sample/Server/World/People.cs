@@ -12,7 +12,8 @@ public sealed class People(TableFile file, Tables tables)
     /// <summary>Near any of those who share a row of the table of people.</summary>
     public bool IsNearAny(Player player, uint instance, uint row) => Near(player, instance).Any(node => node.Row == row);
 
-    private IEnumerable<LevelNode> Near(Player player, uint instance) => player is { IsPresent: true, IsAlive: true } && player.Map!.Instance.Id == instance
+    private IEnumerable<LevelNode> Near(Player player, uint instance) =>
+        player is { IsPresent: true, IsAlive: true } && player.Map!.Instance.Id == instance
         ? player.Map.Stage.All(LevelNode.Person).Where(node => player.Position.DistanceTo(node.Position) <= ReachOf(node))
         : [];
 

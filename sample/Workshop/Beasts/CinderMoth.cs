@@ -79,8 +79,8 @@ internal sealed class CinderMoth : Beast
     {
         var ruff = Enumerable.Range(0, 8).Select(i => Ball(0.095f, 0.085f, 0.095f, 7).Move(0, 1.31f, 0.13f).Turn(0, i * 45, 0).Move(0, 0, 0.03f));
         var head = Ball(0.19f, 0.16f, 0.165f, 12).Move(0, 1.48f, 0.1f).Glaze(Tints.Soot);
-        var hoops = new[] { (0.17f, 0f), (0.19f, -0.13f), (0.15f, -0.26f) }.Select(hoop => Forms.Ring(hoop.Item1, 0.075f, 10)
-            .Move(0, hoop.Item2, 0));
+        var hoops = new (float Radius, float Height)[] { (0.17f, 0), (0.19f, -0.13f), (0.15f, -0.26f) }
+            .Select(hoop => Forms.Ring(hoop.Radius, 0.075f, 10).Move(0, hoop.Height, 0));
         var feeler = Coil([new(0.05f, 1.6f, 0.14f, 0.012f), new(0.1f, 1.72f, 0.19f, 0.01f)], 4, 1).Glaze(Tints.Soot)
             + Ball(0.055f, 0.14f, 0.014f, 8).Turn(14, 0, -32).Move(0.165f, 1.82f, 0.22f).Glaze(_fur);
         Shape Leg(float height) => Coil([new(0.1f, height, 0.12f, 0.025f), new(0.14f, height - 0.05f, 0.24f, 0.02f),

@@ -36,7 +36,8 @@ internal sealed class OldCraquelure : Beast
 
     protected override Cue[] Cues =>
     [
-        new("attack_1", 0.45f, Dust) { Bone = "Fist R", Scale = 1.8f, InWorld = true }, new("skill_1", 0.8f, "Skill/GroundRing") { Scale = 1.7f, Life = 1.6f, InWorld = true },
+        new("attack_1", 0.45f, Dust) { Bone = "Fist R", Scale = 1.8f, InWorld = true },
+        new("skill_1", 0.8f, "Skill/GroundRing") { Scale = 1.7f, Life = 1.6f, InWorld = true },
         new("skill_2", 0.45f, "Skill/SplinterStorm") { Bone = Head, Life = 1.4f }, new("die", 0.95f, Dust) { Scale = 3 },
     ];
 

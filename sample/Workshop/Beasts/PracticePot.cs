@@ -60,7 +60,7 @@ internal sealed class PracticePot : Beast
         var arm = Coil([new(0.3f, 1.02f, 0, 0.028f), new(0.62f, 1, 0.04f, 0.024f)], 6, 1).Paint(Tints.Bark)
             + Ball(0.085f, 0.075f, 0.06f, 8).Move(0.66f, 1, 0.045f).Glaze(Palette.Cobalt);
         return Shape.Join(
-            On("root_node", Wheel.Turn(Line.Edges(0.03f, (0.42f, 0), (0.4f, 0.1f), (0.16f, 0.13f), (0.12f, 0.2f), (0, 0.2f))).Paint(Palette.Ash)),
+            On(Skeleton.Ground, Wheel.Turn(Line.Edges(0.03f, (0.42f, 0), (0.4f, 0.1f), (0.16f, 0.13f), (0.12f, 0.2f), (0, 0.2f))).Paint(Palette.Ash)),
             On(Body, Forms.Rod(0.055f, 0.52f).Move(0, 0.1f, 0).Paint(Tints.Bark)),
             On(Head, jar + target + face.Paint(Palette.Ink)
                 + (plaster.Turn(0, 0, 40) + plaster.Turn(0, 0, -40)).Paint(Tints.Sand).At(jar.Spot(58, 0.9f))),

@@ -77,7 +77,14 @@ internal sealed class SlipFrog : Beast
             .Paint(Palette.Cream).Glaze(_skin, 0.52f, 0.14f, 10);
         var lid = Wheel.Turn(Line.Curve(2, (0.36f, 0.44f), (0.41f, 0.445f), (0.39f, 0.49f), (0.27f, 0.6f), (0, 0.66f)), 16, 0.03f).Glaze(_skin);
         var inside = Wheel.Turn([new(0.37f, 0.432f), new(0, 0.36f)], 16, 0).Glaze(Palette.Plum);
-        var spots = new (float Around, float Height, float Size)[] { (180, 0.6f, 0.06f), (135, 0.54f, 0.05f), (225, 0.56f, 0.055f), (95, 0.53f, 0.04f), (268, 0.52f, 0.04f) }
+        var spots = new (float Around, float Height, float Size)[]
+        {
+            (180, 0.6f, 0.06f),
+            (135, 0.54f, 0.05f),
+            (225, 0.56f, 0.055f),
+            (95, 0.53f, 0.04f),
+            (268, 0.52f, 0.04f),
+        }
             .Select(spot => Dot(spot.Size, Palette.Ember).At(lid.Spot(spot.Around, spot.Height)));
         var nose = Dot(0.014f, Palette.Ink).At(lid.Spot(9, 0.53f));
         var tongue = Bending(Coil([new(0, 0.42f, -0.1f, 0.04f), new(0, 0.425f, 0.15f, 0.032f)], 6, 1), corner => corner.Uv.Y * 5 - 2, Body, Tongue)
@@ -95,7 +102,8 @@ internal sealed class SlipFrog : Beast
 
     /// <summary>The rim rises towards the corners of the mouth.</summary>
     private static Shape Smiling(Shape shape) =>
-        shape.Bend(place => place with { Y = place.Y + (place.X * place.X * 0.35f - 0.02f) * Math.Clamp(1 - Math.Abs(place.Y - 0.44f) / 0.15f, 0, 1) });
+        shape.Bend(place =>
+            place with { Y = place.Y + (place.X * place.X * 0.35f - 0.02f) * Math.Clamp(1 - Math.Abs(place.Y - 0.44f) / 0.15f, 0, 1) });
 
     private Shape Toes(Leg leg, float length)
     {

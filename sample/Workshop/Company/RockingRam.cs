@@ -18,7 +18,7 @@ internal sealed class RockingRam : Creature
     /// <remarks>The seat lies on the ground, since the tables count a rider's place from there.</remarks>
     protected override Bone[] Bones =>
     [
-        new(Body, null, new(0, Arc, 0)), new("mount_link", Body, Vector3.Zero), new(Head, Body, new(0, 0.88f, 0.45f)),
+        new(Body, null, new(0, Arc, 0)), new(Skeleton.Seat, Body, Vector3.Zero), new(Head, Body, new(0, 0.88f, 0.45f)),
         new(Eyes, Head, new(0, 1.12f, 0.8f)),
         new("Tail", Body, new(0, 0.8f, -0.55f)), new("Bell", Body, new(0, 0.72f, 0.62f)),
     ];

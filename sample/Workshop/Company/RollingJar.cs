@@ -14,7 +14,7 @@ internal sealed class RollingJar : Creature
 
     protected override Bone[] Bones =>
     [
-        new(Body, null, new(0, Radius, 0)), new("mount_link", Body, Vector3.Zero), new(Jar, null, new(0, Radius, 0)),
+        new(Body, null, new(0, Radius, 0)), new(Skeleton.Seat, Body, Vector3.Zero), new(Jar, null, new(0, Radius, 0)),
         new(Head, Body, new(0, 1.2f, 0.2f)),
         new(Eyes, Head, new(0, 1.42f, 0.66f)),
     ];

@@ -17,7 +17,7 @@ public sealed class WalkingKiln : IRecipeBook
     private static readonly Rig _rig = new(
     [
         .. Skeleton.Make(0.46f, 14).Bones, new("m_wing_link", Skeleton.Chest, new(0, 0.05f, -0.38f)),
-        new("m_plane_link", "root_node", new(-0.8f, 1.55f, -0.2f)),
+        new("m_plane_link", Skeleton.Ground, new(-0.8f, 1.55f, -0.2f)),
     ]);
 
     private static readonly Shape _dome = Wheel.Turn(Line.Curve(2, (0, 0.5f), (0.36f, 0.52f), (0.43f, 0.62f), (0.45f, 0.9f), (0.4f, 1.15f),

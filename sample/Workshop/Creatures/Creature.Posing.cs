@@ -13,7 +13,7 @@ internal abstract partial class Creature
         var late = Lags.Select(lag => (lag.Bone, Stance: act.At(act.Loop ? (time - lag.Seconds + act.Length) % act.Length : Math.Max(0,
             time - lag.Seconds))))
             .ToArray();
-        var poses = Rig.Bones.Where(bone => bone.Name != Ground && !bone.Name.Contains("_link")).ToDictionary(bone => bone.Name, bone =>
+        var poses = Rig.Bones.Where(bone => bone.Name != Skeleton.Ground && !bone.Name.Contains("_link")).ToDictionary(bone => bone.Name, bone =>
         {
             var stance = late.FirstOrDefault(lag => bone.Name.StartsWith(lag.Bone, StringComparison.Ordinal)).Stance ?? now;
             return new BonePose(
@@ -28,7 +28,7 @@ internal abstract partial class Creature
     private Matrix4x4 InModel(string bone, Dictionary<string, BonePose> poses)
     {
         var pose = poses[bone];
-        var own = Matrix4x4.CreateScale(pose.Scale) * Matrix4x4.CreateFromQuaternion(pose.Rotation) * Matrix4x4.CreateTranslation(pose.Position);
+        var own = Matrices.FromPose(pose.Position, pose.Rotation, pose.Scale);
         return Rig.Bones[Rig[bone]].Parent is { } parent ? own * InModel(parent, poses) : own;
     }
 }

@@ -12,7 +12,6 @@ internal abstract partial class Creature : IRecipeBook
     protected const string Eyes = Skeleton.Eyes;
     protected const string Mouth = Skeleton.Mouth;
 
-    private const string Ground = "root_node";
 
     /// <summary>No bone: its way tells how far the feet go along with the body.</summary>
     private const string AllFeet = "Feet";
@@ -102,8 +101,8 @@ internal abstract partial class Creature : IRecipeBook
     {
         Bone[] bones =
         [
-            .. Bones, .. Legs.SelectMany(leg => leg.Bones), new(Ground, null, Vector3.Zero),
-            new("head_link", Bones.Any(bone => bone.Name == Head) ? Head : Body, new(0, Size.Height, 0)),
+            .. Bones, .. Legs.SelectMany(leg => leg.Bones), new(Skeleton.Ground, null, Vector3.Zero),
+            new(Skeleton.HeadLink, Bones.Any(bone => bone.Name == Head) ? Head : Body, new(0, Size.Height, 0)),
         ];
         var places = bones.ToDictionary(bone => bone.Name, bone => bone.Place);
         return new Rig([.. bones.Select(bone => bone.Parent is null ? bone : bone with { Place = bone.Place - places[bone.Parent] })]);

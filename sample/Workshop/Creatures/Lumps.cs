@@ -42,7 +42,7 @@ internal static class Lumps
     public static (Vector3 Place, Vector3 Normal) Spot(this Shape clay, float around, float height, float axis = 0)
     {
         const float Far = 10;
-        var outwards = Vector3.Transform(Vector3.UnitZ, Rotations.About(Vector3.UnitY, around));
+        var outwards = Wheel.At(around, 1);
         var ray = new Ray(new Vector3(0, height, axis) + outwards * Far, -outwards);
         return clay.ToTree().Meets(ray, 2 * Far, out var distance, out var normal)
             ? (ray.At(distance), Vector3.Normalize(normal))

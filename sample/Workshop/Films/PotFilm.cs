@@ -17,7 +17,8 @@ public static class PotFilm
     private const float JarHeight = 1.05f;
 
     /// <summary>As a WAV file.</summary>
-    public static byte[] Sound() => (Sources.Wet(2, 9) * 0.5f + (2.1f, Sources.Breath(200, 700, 1.4f, 0.8f)) + (2.2f, Sources.Crackle(1.3f, 40) * 0.6f)
+    public static byte[] Sound() =>
+        (Sources.Wet(2, 9) * 0.5f + (2.1f, Sources.Breath(200, 700, 1.4f, 0.8f)) + (2.2f, Sources.Crackle(1.3f, 40) * 0.6f)
         + (3.5f, Sources.Clay(523, 1, 0.7f)) + (3.7f, Sources.Clay(784, 1.2f, 0.7f))).Level(0.4f).ToWav();
 
     /// <param name="pixels">Rows from the top.</param>
@@ -49,7 +50,8 @@ public static class PotFilm
         if (part >= 1)
             return 0;
         var lump = 0.46f * MathF.Sqrt(1 - part * part);
-        var jar = 0.2f + 0.22f * MathF.Sin(Math.Min(part / 0.82f, 1) * MathF.PI) - 0.06f * Noise.Soft(part * 2 - 0.8f) + 0.08f * Noise.Soft(part * 6 - 5);
+        var jar = 0.2f + 0.22f * MathF.Sin(Math.Min(part / 0.82f, 1) * MathF.PI) - 0.06f * Noise.Soft(part * 2 - 0.8f)
+            + 0.08f * Noise.Soft(part * 6 - 5);
         return Numbers.Lerp(lump, jar, Noise.Soft(risen * 1.4f - 0.4f));
     }
 

@@ -14,7 +14,8 @@ public sealed class LevelThings : IRecipeBook
         Prop.Recipe("Doors/OpenKilnDoor", () => Leaves(84)),
         Prop.Recipe("Doors/Barrier", Barrier),
         Prop.Recipe("Things/Ladder", Ladder),
-        Prop.Recipe("Things/WayOut", () => Forms.Ring(1.25f, 0.12f, 20).Paint(Tints.Plaster), () => Forms.Ring(1.05f, 0.16f, 20).Move(0, 0.03f, 0).Paint(Palette.Ember)),
+        Prop.Recipe("Things/WayOut", () => Forms.Ring(1.25f, 0.12f, 20).Paint(Tints.Plaster), () =>
+            Forms.Ring(1.05f, 0.16f, 20).Move(0, 0.03f, 0).Paint(Palette.Ember)),
     ];
 
     /// <param name="opening">Degrees by which they have swung along z.</param>
@@ -33,7 +34,8 @@ public sealed class LevelThings : IRecipeBook
     }
 
     private static Shape Seal() =>
-        (Forms.Ring(0.55f, 0.12f, 18).Turn(90, 0, 0).Paint(Palette.Ember) + Things.Flame().Scale(2, 2, 0.6f).Move(0, -0.15f, 0)).Move(0, 1.45f, -0.22f);
+        (Forms.Ring(0.55f, 0.12f, 18).Turn(90, 0, 0).Paint(Palette.Ember) + Things.Flame().Scale(2, 2, 0.6f).Move(0, -0.15f, 0))
+            .Move(0, 1.45f, -0.22f);
 
     /// <summary>Crossed boards and a line of flags, as wide as the bridge in the Shardlands.</summary>
     private static Shape Barrier()
@@ -42,7 +44,8 @@ public sealed class LevelThings : IRecipeBook
         var post = Forms.Rod(0.13f, 2.1f).Paint(Tints.Bark).Glaze(Palette.Plum, 1.9f, 1.3f, 4);
         var board = Forms.Plank(0.1f, 0.3f, 3.6f).Turn(0, 90, 0).Paint(Tints.Plaster);
         return Shape.Join(
-            post.Move(-Aside, -0.1f, 0), post.Move(Aside, -0.1f, 0), board.Turn(0, 0, 15).Move(0, 0.95f, -0.14f), board.Turn(0, 0, -15).Move(0, 0.95f, -0.25f),
+            post.Move(-Aside, -0.1f, 0), post.Move(Aside, -0.1f, 0),
+            board.Turn(0, 0, 15).Move(0, 0.95f, -0.14f), board.Turn(0, 0, -15).Move(0, 0.95f, -0.25f),
             Works.Flags(new Vector3(-Aside, 1.95f, 0), new Vector3(Aside, 1.95f, 0)));
     }
 
@@ -52,6 +55,7 @@ public sealed class LevelThings : IRecipeBook
         const float Length = 6.4f, Aside = 0.5f;
         var rail = Forms.Rod(0.08f, Length).Paint(Tints.Bark).Glaze(Palette.Celadon, Length - 0.3f, Length - 1.2f, 4);
         var rung = Forms.Rod(0.055f, 2 * Aside + 0.24f, 6).Move(0, -Aside - 0.12f, 0).Turn(0, 0, 90).Paint(Tints.Plaster);
-        return Shape.Join([rail.Move(-Aside, 0, 0), rail.Move(Aside, 0, 0), .. Enumerable.Range(1, 13).Select(i => rung.Move(0, i * 0.44f, 0))]).Turn(27, 0, 0);
+        return Shape.Join(
+            [rail.Move(-Aside, 0, 0), rail.Move(Aside, 0, 0), .. Enumerable.Range(1, 13).Select(i => rung.Move(0, i * 0.44f, 0))]).Turn(27, 0, 0);
     }
 }

@@ -6,7 +6,7 @@ namespace Workshop;
 /// <param name="Effect">Below "Assets/Res/L_Effects/Templates", without ending.</param>
 public sealed record Cue(string Clip, float Seconds, string Effect)
 {
-    public string Bone { get; init; } = "root_node";
+    public string Bone { get; init; } = Skeleton.Ground;
 
     /// <summary>Seconds.</summary>
     public float Life { get; init; } = 1;

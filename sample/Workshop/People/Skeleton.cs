@@ -6,6 +6,12 @@ namespace Workshop;
 /// <summary>The bones that all people share; only shoulders differ in width.</summary>
 public static class Skeleton
 {
+    /// <summary>Stays at the feet, whatever the body does; effects hang on it.</summary>
+    public const string Ground = "root_node";
+
+    /// <summary>Where the game hangs hats, and seats a rider.</summary>
+    public const string HeadLink = "head_link", Seat = "mount_link";
+
     public const string Root = "Bip001";
     public const string Waist = "Bip001 Spine";
     public const string Chest = "Bip001 Spine1";
@@ -44,12 +50,12 @@ public static class Skeleton
         new(HairEnd, Hair, new(0, -0.18f, -0.11f)),
         .. Limbs("L", -1, shoulders, spread),
         .. Limbs("R", 1, shoulders, spread),
-        new("head_link", Head, new(0, 0.4f, 0)),
+        new(HeadLink, Head, new(0, 0.4f, 0)),
         new("wing_link", Chest, new(0, 0.1f, -0.2f)),
-        new("root_node", null, Vector3.Zero),
-        new("zh_link", "root_node", Vector3.Zero),
-        new("spirit_link", "root_node", new(0.75f, 1.5f, -0.35f)),
-        new("spirit_link01", "root_node", new(-0.75f, 1.5f, -0.35f)),
+        new(Ground, null, Vector3.Zero),
+        new("zh_link", Ground, Vector3.Zero),
+        new("spirit_link", Ground, new(0.75f, 1.5f, -0.35f)),
+        new("spirit_link01", Ground, new(-0.75f, 1.5f, -0.35f)),
     ]);
 
     private static Bone[] Limbs(string side, float x, float shoulders, float spread) =>

@@ -48,10 +48,12 @@ public sealed class Worn : IRecipeBook
         ]);
         var wing = Wheel.Turn([new(0, 0), new(0.032f, 0.07f), new(0, 0.075f)], 5, 0).Turn(0, 0, 90);
         var tail = Enumerable.Range(0, Bows).Select(i => rig.Hang($"Tail{i}",
-            (Forms.Rod(0.006f, Step, 4).Paint(Palette.Ink) + (wing + wing.Turn(0, 180, 0)).Paint(i % 2 == 0 ? Palette.Cobalt : Palette.Cream)).Move(0, -Step, 0)));
+            (Forms.Rod(0.006f, Step, 4).Paint(Palette.Ink)
+                + (wing + wing.Turn(0, 180, 0)).Paint(i % 2 == 0 ? Palette.Cobalt : Palette.Cream)).Move(0, -Step, 0)));
 
         var root = new ModelNode("Kite");
-        root.Add(rig.Part("Paper", SkyLight.Fall(rig.Hang("Sail", (sail + bars.Paint(Palette.Ink)).Scale(0.8f)) + Shape.Join(tail), 0.3f), rig.AddTo(root), Prop.Clay));
+        root.Add(rig.Part("Paper", SkyLight.Fall(rig.Hang("Sail", (sail + bars.Paint(Palette.Ink)).Scale(0.8f)) + Shape.Join(tail), 0.3f),
+            rig.AddTo(root), Prop.Clay));
         root["Tail0"].Components["SpringBone"] = new
         {
             Root = root["Tail0"],

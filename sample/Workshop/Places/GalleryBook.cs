@@ -36,7 +36,8 @@ public sealed class GalleryBook : IRecipeBook
         for (var i = 0; i < sheet.Pixels.Length; i++)
         {
             var (y, x) = Math.DivRem(i, sheet.Width);
-            sheet.Pixels[i] = Color.Lerp(Palette.Cream, glazes[y / Tile * 2 + x / Tile], Radius - float.Hypot(x % Tile - Tile / 2, y % Tile - Tile / 2));
+            sheet.Pixels[i] = Color.Lerp(
+                Palette.Cream, glazes[y / Tile * 2 + x / Tile], Radius - float.Hypot(x % Tile - Tile / 2, y % Tile - Tile / 2));
         }
         return sheet.EncodePng();
     }

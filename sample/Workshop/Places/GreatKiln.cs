@@ -21,9 +21,10 @@ internal static class GreatKiln
             (11.4f, -1), (12, 0.6f), (13.7f, 5), (13.9f, 9), (12.2f, 14), (9, 19), (5.9f, 24), (4.4f, 29), (4.1f, 33), (4.9f, 35.4f),
                 (4.7f, Height), (3.6f, 35.5f), (3, 30)), 28, 0.015f)
             .Paint(_brick).Glaze(Palette.Ink, 34, 22, 18);
-        var hoops = new[] { (4f, 13.4f), (9.4f, 13.85f), (14.6f, 11.9f), (19.8f, 8.45f), (25.4f, 5.4f) }
-            .Select(hoop => Forms.Ring(hoop.Item2, 0.8f, 28).Move(0, hoop.Item1, 0).Paint(Palette.Terracotta));
-        return Shape.Join(bottle, Shape.Join(hoops).Keep(place => Vector3.Distance(place, new(0, 3.6f, -Mouth)) - 2.9f), Bricks(bottle), Arch(), Steps());
+        var hoops = new (float Height, float Radius)[] { (4, 13.4f), (9.4f, 13.85f), (14.6f, 11.9f), (19.8f, 8.45f), (25.4f, 5.4f) }
+            .Select(hoop => Forms.Ring(hoop.Radius, 0.8f, 28).Move(0, hoop.Height, 0).Paint(Palette.Terracotta));
+        return Shape.Join(bottle, Shape.Join(hoops).Keep(place => Vector3.Distance(place, new(0, 3.6f, -Mouth)) - 2.9f),
+            Bricks(bottle), Arch(), Steps());
     }
 
     /// <summary>The last coal, deep in the mouth.</summary>
@@ -36,9 +37,8 @@ internal static class GreatKiln
         var (chance, tree, bricks) = (new Random(5), wall.ToTree(), new List<Shape>());
         for (var i = 0; i < 330; i++)
         {
-            var (turn, height) = (i / 3 * 137.5f + i % 3 * 3.4f, 0.6f + i / 3 * 7 % 36 * 0.6f + i % 3 % 2 * 0.6f);
-            var inwards = new Ray(new Vector3(0, height, 0) + Vector3.Transform(new Vector3(0, 0, 20), Rotations.About(Vector3.UnitY, turn)),
-                Vector3.Transform(-Vector3.UnitZ, Rotations.About(Vector3.UnitY, turn)));
+            var (turn, height) = (i / 3 * Wheel.GoldenTurn + i % 3 * 3.4f, 0.6f + i / 3 * 7 % 36 * 0.6f + i % 3 % 2 * 0.6f);
+            var inwards = new Ray(Wheel.At(turn, 20, height), -Wheel.At(turn, 1));
             if (!tree.Meets(inwards, 20, out var distance, out var normal) || Vector3.Distance(inwards.At(distance), new(0, 3, -Mouth)) < 5)
                 continue;
             bricks.Add(Forms.Slab(1.25f * (1 - height / 50), 0.48f, 0.3f).Turn(Rotations.Look(normal)).Move(inwards.At(distance))

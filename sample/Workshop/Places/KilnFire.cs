@@ -42,7 +42,9 @@ internal static class KilnFire
         var holes = places.Select(hole => Opening(0.5f, 1.7f).Turn(Rotations.Look(hole.Normal)).Move(hole.Place + hole.Normal * 0.25f));
         var node = Prop.Node($"Vents{row}", Shape.Join(holes), Prop.Glow);
         foreach (var (i, hole) in places.Index())
-            node.Add(new ModelNode($"Halo{row}_{i}") { Mesh = halo, Materials = [Prop.Halo], Position = hole.Place + hole.Normal, Scale = new(5.5f) });
+            node.Add(new ModelNode(
+                $"Halo{row}_{i}")
+            { Mesh = halo, Materials = [Prop.Halo], Position = hole.Place + hole.Normal, Scale = new(5.5f) });
         return node;
     }
 }

@@ -24,7 +24,7 @@ public sealed class Landscape(string name, Func<float, float, float> heightAt)
         (node.Position, node.Rotation, node.Scale) = (place, rotation, new Vector3(size));
         _root.Add(node);
         if (node.Mesh is { } mesh)
-            _standing.Add(Shape.Bare(mesh, Matrix4x4.CreateScale(size) * Matrix4x4.CreateFromQuaternion(rotation) * Matrix4x4.CreateTranslation(place)));
+            _standing.Add(Shape.Bare(mesh, Matrices.FromPose(place, rotation, node.Scale)));
     }
 
     public void Add(ModelNode node) => _root.Add(node);

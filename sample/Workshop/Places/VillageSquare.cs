@@ -25,9 +25,9 @@ internal static class VillageSquare
     private static float HeightAt(float x, float z)
     {
         var away = MathF.Sqrt(x * x + z * z);
-        var out_ = Noise.Soft((away - Rim - 1) / 22);
+        var outside = Noise.Soft((away - Rim - 1) / 22);
         var path = Noise.Soft(1.5f - Math.Abs(x + 2 * MathF.Sin(z * 0.12f)) / 4) * Noise.Soft(-z / 12);
-        return out_ * (1.2f * Noise.Hills(x * 0.06f, z * 0.06f, 3) + 1.1f * (z > 0 ? z / 24 : z / 40)) * (1 - 0.7f * path)
+        return outside * (1.2f * Noise.Hills(x * 0.06f, z * 0.06f, 3) + 1.1f * (z > 0 ? z / 24 : z / 40)) * (1 - 0.7f * path)
             + 4.5f * Noise.Soft((away - 27) / 12) * (1 - path);
     }
 
@@ -89,7 +89,7 @@ internal static class VillageSquare
         var chance = new Random(77);
         for (var i = 0; i < 46; i++)
         {
-            var (turn, away) = (i * 137.5f % 360, 21 + chance.NextSingle() * 11);
+            var (turn, away) = (i * Wheel.GoldenTurn % 360, 21 + chance.NextSingle() * 11);
             if (Math.Abs(turn - 180) < 16)
                 continue;
             Around(land, i % 4 == 0 ? "Nature/Bush" : i % 3 == 0 ? "Nature/SmallTree" : i % 5 == 0 ? "Nature/TallTree"

@@ -40,7 +40,7 @@ internal sealed class Portrait(Vector3 middle, float width, Color backdrop)
 
     private void Draw(ModelNode node, Matrix4x4 above)
     {
-        var pose = Matrix4x4.CreateScale(node.Scale) * Matrix4x4.CreateFromQuaternion(node.Rotation) * Matrix4x4.CreateTranslation(node.Position) * above;
+        var pose = Matrices.FromPose(node.Position, node.Rotation, node.Scale) * above;
         if (node is { Mesh: { } mesh, Name: not "weapon_mount", Materials: [var material] } && material != Prop.Halo)
         {
             var surface = new ClaySurface(mesh, pose, shines: material == Prop.Glow);

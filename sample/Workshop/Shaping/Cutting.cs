@@ -33,7 +33,8 @@ public static class Cutting
 
     /// <summary>Leaves out the triangles whose corners are all hidden.</summary>
     public static Shape Without(this Shape shape, Func<Vector3, bool> isHidden) =>
-        Used(shape.Corners, shape.Triangles.Chunk(3).Where(three => !three.All(index => isHidden(shape.Corners[index].Place))).SelectMany(three => three));
+        Used(shape.Corners,
+            shape.Triangles.Chunk(3).Where(three => !three.All(index => isHidden(shape.Corners[index].Place))).SelectMany(three => three));
 
     /// <summary>Whole triangles, sorted by where their middles lie.</summary>
     public static IEnumerable<(T Key, Shape Piece)> Split<T>(this Shape shape, Func<Vector3, T> keyAt) => shape.Triangles.Chunk(3)

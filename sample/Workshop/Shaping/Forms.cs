@@ -27,7 +27,8 @@ public static class Forms
     /// <summary>The same with sharp edges and few corners, where there are many.</summary>
     public static Shape Slab(float width, float thickness, float length) =>
         Shape.Join(Side(width, length, 0, thickness / 2), Side(width, length, 180, thickness / 2), Side(width, thickness, 90, length / 2),
-            Side(width, thickness, 270, length / 2), Side(thickness, length, 0, width / 2).Turn(0, 0, 90), Side(thickness, length, 0, width / 2).Turn(0, 0, 270))
+            Side(width, thickness, 270, length / 2), Side(thickness, length, 0, width / 2).Turn(0, 0, 90),
+            Side(thickness, length, 0, width / 2).Turn(0, 0, 270))
         .Move(0, -thickness / 2, 0);
 
     /// <summary>A flat piece whose corners run clockwise as it is seen.</summary>
@@ -55,5 +56,6 @@ public static class Forms
     }
 
     private static Shape Side(float width, float length, float tilt, float away) =>
-        Patch(new(-width / 2, away, -length / 2), new(-width / 2, away, length / 2), new(width / 2, away, length / 2), new(width / 2, away, -length / 2)).Turn(tilt, 0, 0);
+        Patch(new(-width / 2, away, -length / 2), new(-width / 2, away, length / 2),
+            new(width / 2, away, length / 2), new(width / 2, away, -length / 2)).Turn(tilt, 0, 0);
 }

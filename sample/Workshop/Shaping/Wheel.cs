@@ -6,8 +6,16 @@ namespace Workshop;
 /// <summary>The potter's wheel: turns a line round the y axis into a shape.</summary>
 public static class Wheel
 {
+    /// <summary>Degrees from one thing to the next that spread any number of them evenly, like the seeds of a sunflower.</summary>
+    public const float GoldenTurn = 137.5f;
+
     /// <summary>How far hands miss the perfect round, as a part of the radius.</summary>
     private const float Wobble = 0.015f;
+
+    /// <summary>A place round the axis.</summary>
+    /// <param name="turn">Degrees from the way along z.</param>
+    public static Vector3 At(float turn, float away, float height = 0) =>
+        Vector3.Transform(new Vector3(0, height, away), Rotations.About(Vector3.UnitY, turn));
 
     /// <summary>Where the corners of a ring lie, for a radius of 1.</summary>
     public static Vector2[] Round(int facets) =>

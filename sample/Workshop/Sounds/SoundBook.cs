@@ -82,7 +82,8 @@ public sealed class SoundBook : IRecipeBook
         Sound("sfx/thump", () => Thud(85, 0.3f), 0.5f),
         Sound("sfx/tremor", () => Thud(42, 1.1f) + (0.15f, Thud(46, 0.9f)) + (0.3f, Thud(40, 0.9f)), 0.65f),
         // Five seconds, as long as the drawing of a boss's chip.
-        Sound("sfx/09xihun", () => Breath(200, 900, 4.8f, 0.8f) * 0.5f + (0, Bar(262)) + (1, Bar(294)) + (2, Bar(330)) + (3, Bar(392)) + (4, Bar(440)), 0.35f),
+        Sound("sfx/09xihun", () => Breath(200, 900, 4.8f, 0.8f) * 0.5f + (0, Bar(262))
+            + (1, Bar(294)) + (2, Bar(330)) + (3, Bar(392)) + (4, Bar(440)), 0.35f),
         Sound("sfx/flood", () => Wet(1.3f, 16, 11) + (0, Breath(200, 500, 1.2f, 0.9f)), 0.5f),
     ];
 
@@ -92,12 +93,14 @@ public sealed class SoundBook : IRecipeBook
         Voice("Maro", 185, [0, -2, 1, -4]), Voice("Wenna", 392, [0, 4, 2, 5]), Voice("Corra", 262, [0, 0, 3, -2]), Voice("Osk", 147, [0, -3, -5]),
         Voice("Luma", 349, [0, 3, 5, 3, 0]), Voice("Tessera", 311, [0, 5, 0]), Voice("Bisque", 220, [0, 2, 4, 2, 5, 0]), Voice("Pim", 466, [0, 5, 3]),
         Voice("Pom", 494, [3, 0, 5]), Voice("Ash", 587, [0, 7]), Voice("Hound", 123, [0, -5, -2]), Voice("Test4", 330, [0, 2, 4, 7], "voice"),
-        .. Greetings("Warden", 147, [0, -2], [0, 0, 5]), .. Greetings("Emberwright", 220, [0, 4, 7], [4, 2, 7, 9]), .. Greetings("Shard", 294, [7, 0, 7], [0, 12]),
+        .. Greetings("Warden", 147, [0, -2], [0, 0, 5]),
+        .. Greetings("Emberwright", 220, [0, 4, 7], [4, 2, 7, 9]), .. Greetings("Shard", 294, [7, 0, 7], [0, 12]),
     ];
 
     /// <summary>The game asks for the sounds of hits as ".mp3"; the bytes decide the format.</summary>
     private static SoundRecipe Sound(string path, Func<Take> make, float loud) =>
-        new($"Assets/Res/Sound/{path}{(path.StartsWith("sfx/hit_", StringComparison.Ordinal) ? ".mp3" : ".ogg")}", () => make().Room(0.35f, 0.35f).Level(loud).ToWav());
+        new($"Assets/Res/Sound/{path}{(path.StartsWith("sfx/hit_", StringComparison.Ordinal) ? ".mp3" : ".ogg")}", () =>
+            make().Room(0.35f, 0.35f).Level(loud).ToWav());
 
     /// <summary>What a role says when it is picked in the Wheel House; women speak a fifth higher.</summary>
     private static IEnumerable<SoundRecipe> Greetings(string vocation, float pitch, int[] hello, int[] ready) =>

@@ -82,9 +82,9 @@ public sealed class Take(float[] samples)
     /// <summary>One take for each channel, all of one length.</summary>
     public static byte[] ToWav(params Take[] channels)
     {
-        const int head = 44;
+        const int Head = 44;
         var (length, size) = (channels[0].Samples.Length, 2 * channels.Length);
-        var file = new byte[head + length * size];
+        var file = new byte[Head + length * size];
         var at = file.AsSpan();
         "RIFF"u8.CopyTo(at);
         BinaryPrimitives.WriteInt32LittleEndian(at[4..], file.Length - 8);
@@ -97,11 +97,11 @@ public sealed class Take(float[] samples)
         BinaryPrimitives.WriteInt16LittleEndian(at[32..], (short)size);
         BinaryPrimitives.WriteInt16LittleEndian(at[34..], 16);
         "data"u8.CopyTo(at[36..]);
-        BinaryPrimitives.WriteInt32LittleEndian(at[40..], file.Length - head);
+        BinaryPrimitives.WriteInt32LittleEndian(at[40..], file.Length - Head);
         for (var i = 0; i < length; i++)
         {
             for (var channel = 0; channel < channels.Length; channel++)
-                BinaryPrimitives.WriteInt16LittleEndian(at[(head + i * size + channel * 2)..],
+                BinaryPrimitives.WriteInt16LittleEndian(at[(Head + i * size + channel * 2)..],
                     (short)(Math.Clamp(channels[channel].Samples[i], -1, 1) * 32767));
         }
         return file;

@@ -22,7 +22,8 @@ public sealed class Trees : IRecipeBook
         Prop.Recipe("Nature/Willow", Willow, null, Prop.Stump(0.45f)),
         Prop.Recipe("Nature/ScorchedTree", Scorched, null, Prop.Stump(0.3f)),
         Prop.Recipe("Nature/Boulder", () => Rock(0.9f, 5).Glaze(Tints.Grass, 0.95f, 0.5f, 6), null, Prop.Stump(0.8f)),
-        Prop.Recipe("Nature/RedRock", () => Rock(0.9f, 12).Paint(Tints.Lighter(Tints.Brick, 0.15f)).Glaze(Tints.Sand, 0.95f, 0.5f, 5), null, Prop.Stump(0.8f)),
+        Prop.Recipe("Nature/RedRock", () =>
+            Rock(0.9f, 12).Paint(Tints.Lighter(Tints.Brick, 0.15f)).Glaze(Tints.Sand, 0.95f, 0.5f, 5), null, Prop.Stump(0.8f)),
         Prop.Recipe("Nature/WhiteRock", () => Rock(1.1f, 21).Paint(Tints.Plaster).Glaze(Color.White, 0.9f, 0.2f), null, Prop.Stump(0.75f)),
         Prop.Recipe("Nature/Cloud", Cloud, null, null, 0.2f),
         Prop.Recipe("Nature/Reeds", Reeds, null, null, 0.8f),
@@ -39,7 +40,8 @@ public sealed class Trees : IRecipeBook
         var (height, size) = (1.35f, width);
         for (var i = 0; i < bowls; i++)
         {
-            crown.Add(Bowl(size, Tints.Lighter(glaze, i * 0.035f)).Turn(chance.NextSingle() * 14 - 7, chance.NextSingle() * 360, 0).Move(0, height, 0));
+            crown.Add(Bowl(size, Tints.Lighter(glaze, i * 0.035f))
+                .Turn(chance.NextSingle() * 14 - 7, chance.NextSingle() * 360, 0).Move(0, height, 0));
             height += size * 0.52f;
             size *= 0.8f;
         }
@@ -59,14 +61,18 @@ public sealed class Trees : IRecipeBook
             : Cup(0.36f + i % 3 * 0.06f, Tints.Lighter(glaze, i % 2 * 0.06f)).Turn(16, 0, 0).Move(0, 0.12f + i % 2 * 0.1f, 0.45f).Turn(0, i * 72, 0));
         var heap = Shape.Join(leaves);
         var tree = heap.ToTree();
-        var buds = Enumerable.Range(1, 12).Select(i => new Ray(new Vector3(MathF.Sin(i * 2.4f), 0, MathF.Cos(i * 2.4f)) * (0.2f * MathF.Sqrt(i)) + Vector3.UnitY, -Vector3.UnitY))
-            .Select(down => tree.Meets(down, 1, out var fall, out _) ? Wheel.Turn(Line.Ball(0.065f, 0.11f, 3), 5).Glaze(bud).Move(down.At(fall)) : Shape.Nothing);
+        var buds = Enumerable.Range(1, 12).Select(
+            i => new Ray(new Vector3(MathF.Sin(i * 2.4f), 0, MathF.Cos(i * 2.4f)) * (0.2f * MathF.Sqrt(i)) + Vector3.UnitY, -Vector3.UnitY))
+            .Select(down => tree.Meets(down, 1, out var fall, out _)
+                ? Wheel.Turn(Line.Ball(0.065f, 0.11f, 3), 5).Glaze(bud).Move(down.At(fall))
+                : Shape.Nothing);
         return Shape.Join([heap, .. buds]);
     }
 
     /// <summary>A bowl with few corners, where there are many.</summary>
     private static Shape Cup(float radius, Color32 glaze) => Wheel.Turn(
-            [new(0, radius * 0.1f), new(radius * 0.93f, radius * -0.08f), new(radius, radius * 0.06f), new(radius * 0.84f, radius * 0.38f), new(radius * 0.48f, radius * 0.62f),
+            [new(0, radius * 0.1f), new(radius * 0.93f, radius * -0.08f), new(radius, radius * 0.06f),
+                new(radius * 0.84f, radius * 0.38f), new(radius * 0.48f, radius * 0.62f),
                 new(0, radius * 0.7f)], 10, 0.05f)
         .Paint(Tints.Lighter(glaze, -0.4f)).Glaze(glaze, radius * 0.36f, -radius * 0.2f, 9);
 
@@ -81,14 +87,15 @@ public sealed class Trees : IRecipeBook
             var rise = i / (Count - 1f);
             var end = new Vector3(0, 2.7f + 2.5f * rise, (1.75f + chance.NextSingle() * 0.4f) * MathF.Sqrt(1 - rise) * (1 - 0.2f * rise));
             var crown = Cup(0.85f + chance.NextSingle() * 0.35f, Tints.Lighter(glaze, rise * 0.3f - 0.1f)).Turn(14 * (1 - rise), 0, 0).Move(end);
-            parts.Add((i < 5 ? Bough(1.4f + i * 0.2f, end + new Vector3(0, 0.2f, 0), 0.09f) + crown : crown).Turn(0, i * 137.5f, 0));
+            parts.Add((i < 5 ? Bough(1.4f + i * 0.2f, end + new Vector3(0, 0.2f, 0), 0.09f) + crown : crown).Turn(0, i * Wheel.GoldenTurn, 0));
         }
         return Shape.Join(parts);
     }
 
     /// <summary>A heap of white bowls, to be hung far away.</summary>
-    private static Shape Cloud() => Shape.Join(new[] { (0f, 1f), (-1.1f, 0.7f), (1.2f, 0.78f), (2.05f, 0.45f), (-1.85f, 0.4f), (0.5f, 0.6f) }
-        .Select((lump, i) => Cup(lump.Item2, Color.White).Glaze(Color.White).Move(lump.Item1, i == 5 ? 0.4f : 0, i % 2 * 0.3f)));
+    private static Shape Cloud() => Shape.Join(
+        new (float Aside, float Radius)[] { (0, 1), (-1.1f, 0.7f), (1.2f, 0.78f), (2.05f, 0.45f), (-1.85f, 0.4f), (0.5f, 0.6f) }
+        .Select((lump, i) => Cup(lump.Radius, Color.White).Glaze(Color.White).Move(lump.Aside, i == 5 ? 0.4f : 0, i % 2 * 0.3f)));
 
     /// <summary>A slim bottle.</summary>
     private static Shape Cypress() => Trunk(0.2f, 1) + Wheel.Turn(
@@ -118,17 +125,20 @@ public sealed class Trees : IRecipeBook
     private static Shape Scorched()
     {
         var boughs = new Vector3[] { new(0, 2.5f, 1.5f), new(0, 3.3f, 1.2f), new(0, 4.1f, 0.5f) }.Select((end, i) =>
-            (Bough(1.1f + i * 0.5f, end, 0.08f).Paint(Tints.Soot) + Bowl(1.1f - i * 0.1f, Palette.Ember).Scale(1, 0.45f, 1).Move(end with { Y = end.Y - 0.1f }))
+            (Bough(1.1f + i * 0.5f, end, 0.08f).Paint(Tints.Soot)
+                + Bowl(1.1f - i * 0.1f, Palette.Ember).Scale(1, 0.45f, 1).Move(end with { Y = end.Y - 0.1f }))
             .Turn(0, i * 130, 0));
         return Trunk(0.24f, 2.3f).Paint(Tints.Soot) + Shape.Join(boughs);
     }
 
     private static Shape Trunk(float radius, float height) => Wheel.Turn(
-        [new(radius * 1.9f, -0.4f), new(radius * 1.15f, 0.25f), new(radius * 0.85f, height * 0.5f), new(radius * 0.5f, height + 0.4f)], 8, 0.08f).Paint(Tints.Bark);
+        [new(radius * 1.9f, -0.4f), new(radius * 1.15f, 0.25f), new(radius * 0.85f, height * 0.5f), new(radius * 0.5f, height + 0.4f)],
+        8, 0.08f).Paint(Tints.Bark);
 
     /// <param name="from">Height at which it leaves the trunk.</param>
     private static Shape Bough(float from, Vector3 end, float radius) =>
-        Forms.Along(part => new Vector3(0, float.Lerp(from, end.Y, part * (0.4f + 0.6f * part)), end.Z * part * (1.5f - 0.5f * part)), radius, 4, 5).Paint(Tints.Bark);
+        Forms.Along(part => new Vector3(0, float.Lerp(from, end.Y, part * (0.4f + 0.6f * part)), end.Z * part * (1.5f - 0.5f * part)),
+            radius, 4, 5).Paint(Tints.Bark);
 
     private static Shape Reeds()
     {

@@ -7,21 +7,21 @@ namespace Workshop;
 /// <summary>Ash, a cat, who sits on a jar of glaze and has nothing to do with its being missed.</summary>
 internal static class Cat
 {
-    private const string Body = "Bip001";
-    private const string Head = "Bip001 Head";
-    private const string Eyes = "Bip001 Eyes";
+    private const string Body = Skeleton.Root;
+    private const string Head = Skeleton.Head;
+    private const string Eyes = Skeleton.Eyes;
     private const string Tail = "Tail";
     private const string TailTip = "Tail Tip";
     private const float Seat = 0.5f;
 
     private static readonly Rig _rig = new(
-        new("root_node", null, Vector3.Zero),
+        new(Skeleton.Ground, null, Vector3.Zero),
         new(Body, null, new(0, Seat, 0)),
         new(Head, Body, new(0, 0.38f, 0.05f)),
         new(Eyes, Head, new(0, 0.11f, 0.15f)),
         new(Tail, Body, new(0.1f, 0.06f, -0.16f)),
         new(TailTip, Tail, new(0.2f, -0.14f, 0)),
-        new("head_link", Head, new(0, 0.3f, 0)));
+        new(Skeleton.HeadLink, Head, new(0, 0.3f, 0)));
 
     private static readonly Color32 _fur = Mix(Palette.Ash, Palette.Cobalt, 0.22f);
 
@@ -32,7 +32,7 @@ internal static class Cat
         var jar = Pot((0, 0), (0.2f, 0), (0.32f, 0.2f), (0.3f, 0.38f), (0.22f, 0.46f), (0.25f, Seat), (0, Seat))
             .Paint(Palette.Cream).Glaze(Palette.Celadon, 0.42f, 0.05f);
         var all = Shape.Join(
-            _rig.Hang("root_node", jar), _rig.Hang(Body, Trunk()), _rig.Hang(Head, Face()), _rig.Hang(Eyes, Both(Eye)),
+            _rig.Hang(Skeleton.Ground, jar), _rig.Hang(Body, Trunk()), _rig.Hang(Head, Face()), _rig.Hang(Eyes, Both(Eye)),
             _rig.Hang(Tail, Forms.Along(part => new(0.2f * part, -0.14f * part * part, 0), 0.04f).Paint(_fur)),
             _rig.Hang(TailTip, (Forms.Along(part => new(0.05f * part + 0.08f * part * part * part, -0.2f * MathF.Sin(part * 2), 0), 0.04f)
                 + Ball(0.042f, 0.084f)).Paint(_fur) + Ball(0.046f, 0.1f).Move(0.135f, -0.18f, 0).Paint(Palette.Cream)));

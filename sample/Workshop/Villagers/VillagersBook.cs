@@ -28,11 +28,10 @@ public sealed class VillagersBook : IRecipeBook
     /// <summary>It has one bone and stands still, since every actor is asked to play its idle.</summary>
     private static ModelRecipe Thing(string name, Func<Shape> make, float height) => new($"{Folder}/{name}.model", () =>
     {
-        const string Ground = "root_node";
-        var rig = new Rig(new Bone(Ground, null, Vector3.Zero));
+        var rig = new Rig(new Bone(Skeleton.Ground, null, Vector3.Zero));
         var root = new ModelNode(name);
-        root.Add(rig.Part("suits", SkyLight.Fall(rig.Hang(Ground, make()), 0.4f), rig.AddTo(root), Prop.Clay));
-        var idle = ClipMaker.Make("idle", 1, true, rig, _ => new() { [Ground] = BonePose.Identity });
+        root.Add(rig.Part("suits", SkyLight.Fall(rig.Hang(Skeleton.Ground, make()), 0.4f), rig.AddTo(root), Prop.Clay));
+        var idle = ClipMaker.Make("idle", 1, true, rig, _ => new() { [Skeleton.Ground] = BonePose.Identity });
         return new Model { Root = root, Clips = [idle] }.AsActor(height, radius: 0.5f);
     });
 }

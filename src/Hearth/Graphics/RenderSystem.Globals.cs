@@ -49,7 +49,8 @@ public sealed partial class RenderSystem
         list.Switches |= ShaderVariant.Toned;
         (view.LeafUp, view.LeafDown) = (Tone(_leafUp), Tone(_leafDown));
         (view.Figure, view.FigureBack) = (Tone(_figure), Tone(_figureBack));
-        view.Terminators = new Vector4(values.GetFloat(_edge), values.GetFloat(_edgeWidth), values.GetFloat(_figureEdge), values.GetFloat(_figureEdgeWidth));
+        view.Terminators = new Vector4(
+            values.GetFloat(_edge), values.GetFloat(_edgeWidth), values.GetFloat(_figureEdge), values.GetFloat(_figureEdgeWidth));
     }
 
     private Vector4 Tone(int id) => GlobalProperties.TryGetVector(id, out var color) ? Linear(color) : Vector4.One;

@@ -28,7 +28,8 @@ internal static unsafe partial class LuaNative
     [LibraryImport(Library)] public static partial int lua_gc(nint state, int what, int argument);
     [LibraryImport(Library)] public static partial int lua_checkstack(nint state, int count);
     [LibraryImport(Library)] public static partial int luaL_loadbufferx(nint state, byte* chunk, nint size, byte* name, byte* mode);
-    [LibraryImport(Library)] public static partial int lua_pcallk(nint state, int arguments, int results, int handler, nint context, nint continuation);
+    [LibraryImport(Library)]
+    public static partial int lua_pcallk(nint state, int arguments, int results, int handler, nint context, nint continuation);
     [LibraryImport(Library)] public static partial void luaL_traceback(nint state, nint about, byte* message, int level);
 
     [LibraryImport(Library)] public static partial void lua_createtable(nint state, int list, int fields);

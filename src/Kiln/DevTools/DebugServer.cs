@@ -24,7 +24,8 @@ public class DebugServer : Singleton<DebugServer>
     {
         ReadOnlySpan<ushort> messages =
         [
-            NetMsg.MSG_MWAR_DEBUG_BULLET, NetMsg.MSG_MWAR_DEBUG_WORD, NetMsg.MSG_MWAR_DEBUG_POS, NetMsg.MSG_MWAR_DEBUG_LINE, NetMsg.MSG_MWAR_DEBUG_CIRCLE,
+            NetMsg.MSG_MWAR_DEBUG_BULLET, NetMsg.MSG_MWAR_DEBUG_WORD,
+            NetMsg.MSG_MWAR_DEBUG_POS, NetMsg.MSG_MWAR_DEBUG_LINE, NetMsg.MSG_MWAR_DEBUG_CIRCLE,
         ];
         foreach (var message in messages)
             Game.Instance.SubscribeNetNotify(message, HandleServerData);

@@ -48,7 +48,8 @@ public partial class SceneHelp
         if (uint.TryParse(cell, CultureInfo.InvariantCulture, out var allowed) && allowed != 0)
             return true;
         if (showNotice)
-            Refuse(TextHelper.GetConstText(warType == GameConst.WAR_TYPE_DUNGEON ? "INSTANCE_CAN_NOT_SWITCH_INSTANCE" : "INSTANCE_CAN_NOT_SWITCH_WILD_INSTANCE"));
+            Refuse(TextHelper.GetConstText(
+                warType == GameConst.WAR_TYPE_DUNGEON ? "INSTANCE_CAN_NOT_SWITCH_INSTANCE" : "INSTANCE_CAN_NOT_SWITCH_WILD_INSTANCE"));
         GameDebug.Log("Can not switch instance, " + kinds);
         return false;
     }
@@ -90,7 +91,8 @@ public partial class SceneHelp
     /// <summary>After a change of the graphics level: enters the instance again when it has another scene for the new level.</summary>
     public static void ReenterScene()
     {
-        PQOSManager.getOSBridge().log2OSCmd("TestinExternalLog", $"TestinLog-Event>>>> ID GameQuality, Key GameQuality, Value {QualitySetting.GraphicLevel}");
+        PQOSManager.getOSBridge().log2OSCmd(
+            "TestinExternalLog", $"TestinLog-Event>>>> ID GameQuality, Key GameQuality, Value {QualitySetting.GraphicLevel}");
         var loaded = loadedLevelName;
         if (DBManager.Instance.GetDB<DBMap>() == null)
             return;
@@ -143,7 +145,8 @@ public partial class SceneHelp
 
     private static bool HasTravelBoots() =>
         VipHelper.GetIsFlyFree()
-        || GameConstHelper.GetUint("GAME_ITEM_TRAVEL_BOOTS") is var item && (item == 0 || HostLuaBridge.GetGoodsNum(item, GameConst.BAG_TYPE_NORMAL) > 0)
+        || GameConstHelper.GetUint("GAME_ITEM_TRAVEL_BOOTS") is var item
+            && (item == 0 || HostLuaBridge.GetGoodsNum(item, GameConst.BAG_TYPE_NORMAL) > 0)
         || Refuse(TextHelper.GetConstText("INSUFFICIENT_ITEM"));
 
     private static bool HasLevelFor(DBInstance.InstanceInfo target)

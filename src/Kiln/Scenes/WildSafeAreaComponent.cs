@@ -12,7 +12,8 @@ public class WildSafeAreaComponent : Behaviour
 
     private static void Mark(Collider other, bool isInside, string tipKey)
     {
-        if (other.SceneObject.Layer != Layers.Player || ActorHelper.GetActorComp(other.SceneObject)?.BindActor is not { UnitType: EUnitType.UNITTYPE_PLAYER } player)
+        if (other.SceneObject.Layer != Layers.Player
+            || ActorHelper.GetActorComp(other.SceneObject)?.BindActor is not { UnitType: EUnitType.UNITTYPE_PLAYER } player)
             return;
         player.IsInSafeArea = isInside;
         if (player.IsLocalPlayer)

@@ -139,7 +139,8 @@ public sealed class TemplateTests : EngineTest
     [Fact]
     public void Data_assets_stand_alone_or_inside_a_template()
     {
-        var alone = Open("Assets/Res/List.asset", AssetKind.Data, """{ "Hearth.Tests.Assets.SampleData": { "Title": "all", "Records": [{ "Name": "x" }] } }""")
+        var alone = Open("Assets/Res/List.asset", AssetKind.Data,
+            """{ "Hearth.Tests.Assets.SampleData": { "Title": "all", "Records": [{ "Name": "x" }] } }""")
             .Load<SampleData>()!;
         Assert.Equal(("List", "all", "x"), (alone.Name, alone.Title, alone.Records[0].Name));
 
@@ -237,7 +238,8 @@ public sealed class TemplateTests : EngineTest
         File.WriteAllText(Path.Join(folder, "Region.txt"), "north");
         File.WriteAllBytes(Path.Join(folder, "Part.pak"), BundleFormat.Write("builtin:Scenes/Part", Json(AssetKind.Template, "{ }")));
         File.WriteAllBytes(Path.Join(folder, "First.pak"), BundleFormat.Write(
-            "builtin:Scenes/First", Json(AssetKind.Scene, """{ "roots": [{ "name": "A", "Hearth.Tests.Assets.Sample": { "Object": "builtin:Scenes/Part" } }] }""")));
+            "builtin:Scenes/First",
+            Json(AssetKind.Scene, """{ "roots": [{ "name": "A", "Hearth.Tests.Assets.Sample": { "Object": "builtin:Scenes/Part" } }] }""")));
         using var app = new Application(new ApplicationOptions { ProgramFolder = root });
 
         Assert.Equal("north", Application.Assets.LoadBuiltIn<TextAsset>("scenes/region")!.Text);

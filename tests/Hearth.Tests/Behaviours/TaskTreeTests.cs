@@ -8,7 +8,8 @@ public sealed class TaskTreeTests : EngineTest
         var holder = new SceneObject("tree");
         holder.AddComponent<TaskTree>().Root = new SequenceTask
         {
-            Children = [new Scripted(Notes, "S") { TaskName = "a" }, new Scripted(Notes, "F") { Disabled = true }, new Scripted(Notes, "RS") { TaskName = "b" }],
+            Children = [new Scripted(Notes, "S") { TaskName = "a" },
+                new Scripted(Notes, "F") { Disabled = true }, new Scripted(Notes, "RS") { TaskName = "b" }],
         };
 
         for (var i = 0; i < 3; i++)

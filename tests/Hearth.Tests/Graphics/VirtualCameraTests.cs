@@ -31,7 +31,8 @@ public sealed class VirtualCameraTests : EngineTest
     [InlineData(CameraBlend.Linear, 2.5f, false)]
     [InlineData(CameraBlend.EaseInOut, 1.5625f, false)]
     [InlineData(CameraBlend.Linear, 2.5f, true)]
-    public void A_change_of_camera_blends_from_the_present_picture_also_to_a_camera_that_the_picture_carries(CameraBlend style, float afterAQuarter, bool isCarried)
+    public void A_change_of_camera_blends_from_the_present_picture_also_to_a_camera_that_the_picture_carries(
+        CameraBlend style, float afterAQuarter, bool isCarried)
     {
         var brain = new SceneObject("Real").AddComponent<CameraBrain>();
         (brain.BlendStyle, brain.BlendTime) = (style, 2);

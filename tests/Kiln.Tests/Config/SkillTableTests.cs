@@ -61,7 +61,8 @@ public class SkillTableTests
         var thrown = skills.GetSkillInfo(1)!;
         var bullet = Assert.Single(thrown.BulletTrace!).m_BulletInfo;
         Assert.Equal((12.5f, 0.8f, "spark.mp3", ""), (bullet.FlySpeed, bullet.FlyMaxTime, bullet.AttackSound, bullet.AttackEffect));
-        Assert.Equal((2.5f, true, 0.1f, 0.4f, false), (thrown.CastingSpeed, thrown.Invisible, thrown.MoveDelay, thrown.MoveTime, thrown.IsPenetrateMove));
+        Assert.Equal((2.5f, true, 0.1f, 0.4f, false),
+            (thrown.CastingSpeed, thrown.Invisible, thrown.MoveDelay, thrown.MoveTime, thrown.IsPenetrateMove));
         Assert.Contains(world.TakeErrors(), error => error.Contains("SkillId: 1") && error.Contains("99"));
 
         Assert.Equal([(0.5f, 5u), (0.6f, 6u)], skills.GetSkillInfo(2)!.BulletTrace!.Select(track => (track.m_DelayTime, track.m_BulletInfo.ID)));
@@ -95,7 +96,8 @@ public class SkillTableTests
 
         var first = skills.GetOneAllSkillInfo(10)!;
         Assert.Equal((11u, 12u), (first.NextLevelSkillTmpl!.Id, first.NextLevelSkillTmpl.NextLevelSkillTmpl!.Id));
-        Assert.Equal((0u, 10u, 0u), (first.MinLevelTotalSkillId, skills.GetOneAllSkillInfo(12)!.MinLevelTotalSkillId, skills.GetOneAllSkillInfo(40)!.MinLevelTotalSkillId));
+        Assert.Equal((0u, 10u, 0u),
+            (first.MinLevelTotalSkillId, skills.GetOneAllSkillInfo(12)!.MinLevelTotalSkillId, skills.GetOneAllSkillInfo(40)!.MinLevelTotalSkillId));
 
         string Ids(IEnumerable<DBDataAllSkill.AllSkillInfo>? found) => string.Join(" ", (found ?? []).Select(skill => skill.Id));
         Assert.Equal("40 30", Ids(skills.GetAllSkillInfo(DBDataAllSkill.SKILL_TYPE.Passive, 2)));

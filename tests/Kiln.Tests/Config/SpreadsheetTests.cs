@@ -53,7 +53,8 @@ public class SpreadsheetTests : GameTest
         ExcelHelper.SaveExcel(book, path);
 
         var table = ExcelHelper.LoadExcel(path)!.Tables[0];
-        Assert.Equal(("sheet", 2, 28, "far", ""), (table.TableName, table.NumberOfRows, table.NumberOfColumns, table.GetValue(2, 28), table.GetValue(3, 1)));
+        Assert.Equal(("sheet", 2, 28, "far", ""),
+            (table.TableName, table.NumberOfRows, table.NumberOfColumns, table.GetValue(2, 28), table.GetValue(3, 1)));
         Assert.Equal(3, table.NumberOfRows);
     }
 
@@ -66,8 +67,10 @@ public class SpreadsheetTests : GameTest
         {
             const string Main = "xmlns=\"http://schemas.openxmlformats.org/spreadsheetml/2006/main\"";
             archive.GetEntry("xl/worksheets/sheet1.xml")!.Delete();
-            Add(archive, "xl/worksheets/sheet1.xml", $"<worksheet {Main}><sheetData><row r='1'><c r='B1' t='s'><v>1</v></c><c r='C1' t='b'><v>1</v></c></row></sheetData></worksheet>");
-            Add(archive, "xl/sharedStrings.xml", $"<sst {Main}><si><t>no</t></si><si><r><t>Kil</t></r><r><t>n</t></r><rPh><t>aid</t></rPh></si></sst>");
+            Add(archive, "xl/worksheets/sheet1.xml",
+                $"<worksheet {Main}><sheetData><row r='1'><c r='B1' t='s'><v>1</v></c><c r='C1' t='b'><v>1</v></c></row></sheetData></worksheet>");
+            Add(archive, "xl/sharedStrings.xml",
+                $"<sst {Main}><si><t>no</t></si><si><r><t>Kil</t></r><r><t>n</t></r><rPh><t>aid</t></rPh></si></sst>");
         }
         var table = ExcelHelper.LoadExcel(path)!.Tables[0];
         Assert.Equal(("Kiln", "True"), (table.GetValue(1, 2), table.GetValue(1, 3)));

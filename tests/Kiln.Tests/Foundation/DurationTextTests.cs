@@ -30,7 +30,8 @@ public sealed class DurationTextTests
         world.Load<DBConstText>("const_text");
 
         var lines = new[] { -5, 59, 61, 3600, 3659, 90061 }.Select(s => string.Join(" | ",
-            CommonTool.SecondsToStr(s), CommonTool.SecondsToStr_2(s), CommonTool.SecondsToStr_3(s), CommonTool.SecondsToStr_4(s), CommonTool.SecondsToStr_showAllTime(s)));
+            CommonTool.SecondsToStr(s), CommonTool.SecondsToStr_2(s), CommonTool.SecondsToStr_3(s),
+            CommonTool.SecondsToStr_4(s), CommonTool.SecondsToStr_showAllTime(s)));
         Assert.Equal(
             [
                 "0s | 0s | 0s | 0m 0s | 00:00:00",

@@ -62,7 +62,8 @@ public sealed class SceneHelperTests : GameTest
         ParticleSystem AddParticles(float delay, float duration, float lifetime, float rate)
         {
             var particles = new SceneObject("part", effect.Transform).AddComponent<ParticleSystem>();
-            (particles.StartDelay, particles.Duration, particles.StartLifetime, particles.Rate, particles.Loop) = (delay, duration, lifetime, rate, false);
+            (particles.StartDelay, particles.Duration, particles.StartLifetime, particles.Rate, particles.Loop) =
+                (delay, duration, lifetime, rate, false);
             return particles;
         }
     }

@@ -44,7 +44,8 @@ internal sealed class WebServer : IDisposable
                 Bodies.Enqueue(await body.ReadToEndAsync());
             Requests.Enqueue((path, Bodies.Last()));
             context.Response.StatusCode = path == "/bad" ? 500 : 200;
-            var reply = Contents.GetValueOrDefault(path) ?? Contents.GetValueOrDefault(path.Split('?')[0]) ?? Encoding.UTF8.GetBytes($"{context.Request.HttpMethod} {path}");
+            var reply = Contents.GetValueOrDefault(path) ?? Contents.GetValueOrDefault(path.Split('?')[0])
+                ?? Encoding.UTF8.GetBytes($"{context.Request.HttpMethod} {path}");
             try
             {
                 await context.Response.OutputStream.WriteAsync(reply);

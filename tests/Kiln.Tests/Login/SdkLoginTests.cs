@@ -8,7 +8,8 @@ namespace Kiln.Tests.Login;
 public sealed class SdkLoginTests : ControlServerTest
 {
     private const string Message = """{"sid":"a b","_LoginAction_":"ot","gameid":7,"adult":true}""";
-    private const string Account = """{"result":1,"args":{"passport":"ash","ticket":"secret","bindMobileSwitch":"1","isBindMobile":1,"roll_server":"3"}}""";
+    private const string Account =
+        """{"result":1,"args":{"passport":"ash","ticket":"secret","bindMobileSwitch":"1","isBindMobile":1,"roll_server":"3"}}""";
 
     private readonly List<(int Code, string Text)> _ends = [];
 

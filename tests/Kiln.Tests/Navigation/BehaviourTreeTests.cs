@@ -17,7 +17,8 @@ public sealed class BehaviourTreeTests : IBehaviourEmployee
     [InlineData("{type:'Conditional',condition:' yes | !no |5 > 3|hp<>1',true:@Running}", Running, "yes no Running")]
     [InlineData("{type:'Conditional',condition:'1 = 1|yes',false:@Running}", Running, "Running")]
     [InlineData("{type:'Conditional',operator:'OR'}", Failure, "")]
-    [InlineData("{type:'Conditional',condition:'yes|1<2|yes',parametertype:'Int,float||bool,int',parametervalue:'3,0.5||TRUE'}", Success, "yes3,0.5 yesTrue,")]
+    [InlineData("{type:'Conditional',condition:'yes|1<2|yes',parametertype:'Int,float||bool,int',parametervalue:'3,0.5||TRUE'}",
+        Success, "yes3,0.5 yesTrue,")]
     [InlineData("{type:'sequence'}", Success, "")]
     public void A_tree_calls_and_answers(string text, BehaviourReturnCode answer, string calls)
     {

@@ -80,7 +80,8 @@ public sealed class CameraRigTests : CameraTest
         StartRig();
         var rest = Place;
         var shake = new SceneObject("Effect").AddComponent<CameraCurveShake>();
-        (shake.Curve, shake.ShakePower, shake.ShakeLength, shake.Delay, shake.ShakeAuto) = (new Curve(new CurveKey(0, 0), new CurveKey(0.5f, 1)), 2, 2, 1, true);
+        (shake.Curve, shake.ShakePower, shake.ShakeLength, shake.Delay, shake.ShakeAuto) =
+            (new Curve(new CurveKey(0, 0), new CurveKey(0.5f, 1)), 2, 2, 1, true);
 
         shake.StartShake();
         Rig.SimpleShake(0, 1);

@@ -22,7 +22,8 @@ public abstract class CameraTest : GameTest
 
     protected Vector3 Place => Lens.Transform.Position;
 
-    protected static void AssertNear(Vector3 expected, Vector3 actual) => Assert.True(Vector3.Distance(expected, actual) < 0.05f, $"{actual} is not {expected}");
+    protected static void AssertNear(Vector3 expected, Vector3 actual) =>
+        Assert.True(Vector3.Distance(expected, actual) < 0.05f, $"{actual} is not {expected}");
 
     protected void AssertLooks(float pitch, float yaw) =>
         Assert.InRange(Rotations.Angle(Rotations.FromEuler(new Vector3(pitch, yaw, 0)), Lens.Transform.Rotation), 0, 0.5f);

@@ -31,7 +31,8 @@ public sealed class MovementInputTests : GameTest
 
         Touch(1, TouchPhase.Began, 640, 100);
         Touch(1, TouchPhase.Moved, 320, 900);
-        Assert.Equal((1, new Vector3(320, 100, 0), Vector2.Zero), (stick.GetCurUsingJoyStickFingerId(), stick.Transform.LocalPosition, stick.position));
+        Assert.Equal((1, new Vector3(320, 100, 0), Vector2.Zero),
+            (stick.GetCurUsingJoyStickFingerId(), stick.Transform.LocalPosition, stick.position));
         Step(frames: 4);
         Assert.True(Vector2.Distance(-Vector2.UnitY, GameInput.Instance.Position) < 0.001f && GameInput.Instance.IsFingerDown);
 

@@ -168,7 +168,8 @@ public sealed class RenderComponentTests : CameraTest
     {
         static SceneObject Marker(Vector3 place) => new("Marker") { Transform = { Position = place } };
         var fog = new SceneObject("Fog").AddComponent<FogTransition>();
-        (fog.StartPoint, fog.StartRadius, fog.StartFogMinDis, fog.StartFogMaxDis, fog.StartColor) = (Marker(Vector3.Zero), 10, 10, 100, new Color(0.5f, 0, 0));
+        (fog.StartPoint, fog.StartRadius, fog.StartFogMinDis, fog.StartFogMaxDis, fog.StartColor) =
+            (Marker(Vector3.Zero), 10, 10, 100, new Color(0.5f, 0, 0));
         (fog.EndPoint, fog.EndRadius, fog.EndFogMinDis, fog.EndFogMaxDis, fog.EndColor) = (Marker(end), 20, 20, 200, new Color(1, 0, 0));
         (fog.SpecialPoint, fog.SpecialRadius) = (Marker(new Vector3(30, 0, 45)), 5);
         (fog.SpecialFogMinDis, fog.SpecialFogMaxDis, fog.SpecialColor) = (0.7f, 7, new Color(0.035f, 0, 0));

@@ -42,7 +42,11 @@ public sealed class LevelFileTests : GameTest
         Assert.Same(tags[0].TemplateInfo, tags[1].TemplateInfo);
         Assert.True(data.GetNode<MonsterBase>(1) is Tessel.Monster { ExcelId: 2001, AI.Id: 4, Path.NodesState: [{ StayStates: ["sit"] }] });
         Assert.True(data.GetNode<NPC>(1) is { Relationship: Relationship.HOSTILE, SpawnDirectly: false, State: 1 });
-        Assert.True(data.GetNode<Collider>(1) is { LifeTime: Collider.ETypeLifeTime.ONCE, Shape.Type: ShapeType.BOX, EventInfo: DummyEventCollider { EnterEventId: 12 } });
+        Assert.True(data.GetNode<Collider>(1) is
+        {
+            LifeTime: Collider.ETypeLifeTime.ONCE,
+            Shape.Type: ShapeType.BOX, EventInfo: DummyEventCollider { EnterEventId: 12 }
+        });
         Assert.True(data.GetNode<FlyingPos>(1)!.Curve is { Keys: [{ Time: 1, Value: 4, InTangent: 2 }], WrapAfter: CurveWrap.Loop });
 
         // Of a group's two members ExcelId the first counts, and its inherited fields are not stored.
@@ -173,7 +177,8 @@ public sealed class LevelFileTests : GameTest
     }
 
     private static Data? Read(byte[] bytes) => new Data() is var data
-        && TesselSerializeHelper.ConverSerializeDataToData(TesselSerializeHelper.LoadSceneDataBinaryWithStream(new MemoryStream(bytes)), data) ? data : null;
+        && TesselSerializeHelper.ConverSerializeDataToData(
+            TesselSerializeHelper.LoadSceneDataBinaryWithStream(new MemoryStream(bytes)), data) ? data : null;
 
     /// <summary>Gives every plain field a value that is not its default.</summary>
     private static object Fill(object node)

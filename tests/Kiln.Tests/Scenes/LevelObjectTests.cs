@@ -63,7 +63,11 @@ public sealed class LevelObjectTests : IDisposable
         sphere.SetLocalPlayerRadius(0.5f);
         box.SetLocalPlayerRadius(1);
 
-        Assert.True(sphere.BindSceneObject.GetComponent<SphereCollider>() is { IsTrigger: true, Radius: 2.5f, SceneObject.Layer: Layers.IgnoreRaycast });
+        Assert.True(sphere.BindSceneObject.GetComponent<SphereCollider>() is
+        {
+            IsTrigger: true,
+            Radius: 2.5f, SceneObject.Layer: Layers.IgnoreRaycast
+        });
         Assert.True(box.BindSceneObject.GetComponent<BoxCollider>() is { IsTrigger: true, Size.X: 4 });
         Assert.Null(Build(new() { IsTrigger = false }).BindSceneObject.GetComponent<Hearth.Collider>());
     }

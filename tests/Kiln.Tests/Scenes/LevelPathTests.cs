@@ -59,7 +59,8 @@ public sealed class LevelPathTests : GameTest
 
         var registry = PathManager.Instance;
         Assert.Equal([1, 7, 8], registry.Paths.Keys);
-        Assert.Equal((1, 3, null), (registry.GetIndexByPathInfo(paths[1]), registry.GetIndexByPathInfo(new PathInfo()), registry.GetPathInfoByIndex(-1)));
+        Assert.Equal(
+            (1, 3, null), (registry.GetIndexByPathInfo(paths[1]), registry.GetIndexByPathInfo(new PathInfo()), registry.GetPathInfoByIndex(-1)));
     }
 
     private static PathInfo PathThrough(params Vector3[] places)

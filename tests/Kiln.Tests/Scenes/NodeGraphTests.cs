@@ -104,7 +104,11 @@ public sealed class NodeGraphTests
         var node = group.GetStartNode(3)!;
         Assert.True(node is { Id: 3, NodeMode: StartNodeMode.CONTINUOUS, Active: true });
         Assert.True(node.Conditions is [ColliderEventCondition { IsYes: false, EventType: ColliderEventType.EXIT, Status: NONE }]);
-        Assert.True(node.Conditions[0].Action is PlayerClimbAction { TargetPos: { X: 1, Y: 0, Z: 3 }, SpeedValue: 1, ChildAction: LoadScenePartAction { scenePartIdx: [4, 5] } });
+        Assert.True(node.Conditions[0].Action is PlayerClimbAction
+        {
+            TargetPos: { X: 1, Y: 0, Z: 3 },
+            SpeedValue: 1, ChildAction: LoadScenePartAction { scenePartIdx: [4, 5] }
+        });
         Assert.Equal(8u, group.CreateStartNode().Id);
         Assert.Null(Graphs.LoadNodeGroup("missing"));
 
@@ -121,11 +125,13 @@ public sealed class NodeGraphTests
     [InlineData($$"""{ {{Act}} }""", "no kind of ICondition")]
     [InlineData("""{ "$ref": "1" }""", "circle")]
     [InlineData($$"""{ {{Yes}}, "IsYes": [], "Action": { {{Act}} } }""", "IsYes")]
-    [InlineData($$"""{ {{Yes}}, "Action": { "$type": "Unheard", "ChildAction": { {{Act}} } }, "Conditions": [{ {{Yes}}, "Action": { {{Act}} } }] }""", "Unheard")]
+    [InlineData($$"""{ {{Yes}}, "Action": { "$type": "Unheard", "ChildAction": { {{Act}} } }, "Conditions": [{ {{Yes}}, "Action": { {{Act}} } }] }""",
+        "Unheard")]
     [InlineData("7", "no object")]
     public void A_bad_node_is_named_and_nothing_below_it_runs(string node, string reason)
     {
-        using var world = WithFile($$"""{ "Id": "g", "StartNodes": [{ "Key": 1, "Value": { "$id": "1", "Active": true, "Conditions": [{{node}}] } }] }""");
+        using var world = WithFile(
+            $$"""{ "Id": "g", "StartNodes": [{ "Key": 1, "Value": { "$id": "1", "Active": true, "Conditions": [{{node}}] } }] }""");
 
         Assert.Equal(RUNNING, Graphs.LoadNodeGroup("file")!.GetStartNode(1)!.Update());
         Assert.Contains(reason, Assert.Single(world.TakeErrors()));
@@ -170,11 +176,16 @@ public sealed class NodeGraphTests
         File.Delete(file);
 
         Assert.True(read is { Id: "tsl7", Zoom: 2 });
-        Assert.Equal(group.StartNodes.Select(pair => (pair.Key, pair.Value.Action?.GetType())), read.StartNodes.Select(pair => (pair.Key, pair.Value.Action?.GetType())));
+        Assert.Equal(group.StartNodes.Select(pair => (pair.Key, pair.Value.Action?.GetType())),
+            read.StartNodes.Select(pair => (pair.Key, pair.Value.Action?.GetType())));
         Assert.True(read.GetStartNode(3) is { NodeMode: StartNodeMode.CONTINUOUS, Active: true });
         var condition = Assert.Single(read.GetStartNode(3)!.Conditions);
         Assert.True(condition is ColliderEventCondition { IsYes: false, EventType: ColliderEventType.ENTER | ColliderEventType.EXIT });
-        Assert.True(condition.Action is PlayerClimbAction { TargetPos: { X: 1, Y: 2, Z: 3 }, ChildAction: LoadScenePartAction { scenePartIdx: [4, 5] } });
+        Assert.True(condition.Action is PlayerClimbAction
+        {
+            TargetPos: { X: 1, Y: 2, Z: 3 },
+            ChildAction: LoadScenePartAction { scenePartIdx: [4, 5] }
+        });
     }
 
     [Fact]
@@ -205,7 +216,8 @@ public sealed class NodeGraphTests
         (node.Action, node.Active) = (action, true);
     }
 
-    private NotedAction Step(string name, NodeStatus result = SUCCESS, IAction? next = null, Action? then = null) => new(_steps, name, result, then) { ChildAction = next };
+    private NotedAction Step(string name, NodeStatus result = SUCCESS, IAction? next = null, Action? then = null) =>
+        new(_steps, name, result, then) { ChildAction = next };
 
     /// <summary>Writes down its name when it runs, and with a ~ when it is destroyed.</summary>
     private sealed class NotedAction(List<string> steps, string name, NodeStatus result, Action? then) : IAction

@@ -40,7 +40,8 @@ public sealed class ScriptClientTests : AssetWorld
 
     /// <summary>Small enough for an archive whose bytes are all plain characters.</summary>
     private void AddArchive(string name, string code) => AddText($"Assets/LuaPack/{name}.bytes",
-        Encoding.ASCII.GetString(ResExtract.Pack(new Dictionary<string, byte[]> { ["Global.lua"] = [], ["Main.lua"] = Encoding.ASCII.GetBytes(code) })));
+        Encoding.ASCII.GetString(
+            ResExtract.Pack(new Dictionary<string, byte[]> { ["Global.lua"] = [], ["Main.lua"] = Encoding.ASCII.GetBytes(code) })));
 
     private static int Frames() => (int)LuaScriptMgr.Instance.DoString("return n", "test")[0]!;
 }

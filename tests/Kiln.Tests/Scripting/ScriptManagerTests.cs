@@ -23,7 +23,8 @@ public sealed class ScriptManagerTests : ScriptTest
         Scripts.Update();
 
         Assert.Equal(["global main schema14 start frame"], Run("return log"));
-        Assert.Equal((7, 4, 0), (Scripts.LoomHotfixInit(true, "Jump", ""), Scripts.LoomHotfixInit(false, "Jump", ""), Scripts.LoomHotfixFunc(1, "Check")));
+        Assert.Equal(
+            (7, 4, 0), (Scripts.LoomHotfixInit(true, "Jump", ""), Scripts.LoomHotfixInit(false, "Jump", ""), Scripts.LoomHotfixFunc(1, "Check")));
         Assert.Empty(Errors);
     }
 
@@ -97,7 +98,8 @@ public sealed class ScriptManagerTests : ScriptTest
         Assert.Equal(10u, zr.HostLuaBridge.GetGoodsNum(5, 2));
         Assert.Equal(("", "claytrue"), (zr.HostLuaBridge.ReplaceCommonColor("", true), zr.HostLuaBridge.ReplaceCommonColor("clay", true)));
         Assert.Equal((3u, true, null),
-            (zr.ActivityHelper.GetActivityInfo<uint>(22, "GetMaxTimes"), zr.ActivityHelper.GetActivityInfo<bool>(22, "IsDone"), zr.ActivityHelper.GetActivityInfo<string>(22, "Name")));
+            (zr.ActivityHelper.GetActivityInfo<uint>(22, "GetMaxTimes"), zr.ActivityHelper.GetActivityInfo<bool>(
+                22, "IsDone"), zr.ActivityHelper.GetActivityInfo<string>(22, "Name")));
         Assert.Empty(Errors);
     }
 }

@@ -49,7 +49,8 @@ public sealed class ScriptReachTests : ScriptTest
 
         Assert.Equal([1000007], Run("return zr.Game.Instance.CharacterList[0].uuid"));
         Assert.Equal([false], Run("return (pcall(function() zr.Game.Instance.CharacterList[0].uuid = 1 end))"));
-        Assert.Equal([(int)TextAnchor.LowerRight, (int)EUnitType.UNITTYPE_NPC], Run("return Hearth.TextAnchor.LowerRight, zr.EUnitType.UNITTYPE_NPC"));
+        Assert.Equal([(int)TextAnchor.LowerRight, (int)EUnitType.UNITTYPE_NPC],
+            Run("return Hearth.TextAnchor.LowerRight, zr.EUnitType.UNITTYPE_NPC"));
     }
 
     private static IEnumerable<(string Member, Type Type)> Given(Type owner, bool isListed) =>

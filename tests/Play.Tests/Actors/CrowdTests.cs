@@ -51,7 +51,8 @@ public sealed class CrowdTests
             var before = game.Errors.Count;
             happen();
             game.Step(1.2f);
-            Assert.True(game.Errors.Count <= before + 1, $"{what}: {string.Join('\n', game.Errors.Skip(before).Select(error => error.Split('\n')[0]))}");
+            Assert.True(game.Errors.Count <= before + 1,
+                $"{what}: {string.Join('\n', game.Errors.Skip(before).Select(error => error.Split('\n')[0]))}");
         }
 
         // Two tables miss him, and each says so.
@@ -104,7 +105,8 @@ public sealed class CrowdTests
             game.StepUntil(unit.IsDead, "dies", within: 2);
             game.Hear(new S2CNwarDisappear { uuid = uuid });
             game.StepUntil(() => unit.IsDestroy, "leaves", within: 6);
-            Assert.True(game.Errors.Count <= before + 1, $"{what}: {string.Join('\n', game.Errors.Skip(before).Select(error => error.Split('\n')[0]))}");
+            Assert.True(game.Errors.Count <= before + 1,
+                $"{what}: {string.Join('\n', game.Errors.Skip(before).Select(error => error.Split('\n')[0]))}");
         }
 
         game.ShowBeast(FirstMadeUpBeast + 3, Clodling, near);

@@ -120,7 +120,8 @@ public sealed class WalkingTests
                 var before = game.Player.Position;
                 game.Step();
                 slowFrames += FlatDistance(before, game.Player.Position) is > 0.01f and < Stride * 0.95f ? 1 : 0;
-                Assert.True(ZNavMesh.SamplePosition(game.Player.Position, out var hit, 1, 0) && FlatDistance(hit.position, game.Player.Position) < 0.02f);
+                Assert.True(ZNavMesh.SamplePosition(game.Player.Position, out var hit, 1, 0)
+                    && FlatDistance(hit.position, game.Player.Position) < 0.02f);
                 var onServer = game.ServerPlayer.Position;
                 AssertAt(new Vector3(onServer.X, 0, onServer.Y), game.Player, within: 1);
             }

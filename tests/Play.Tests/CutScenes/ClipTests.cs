@@ -71,11 +71,13 @@ public sealed class ClipTests : CutSceneTest
     [Fact]
     public void The_wedding_gets_the_known_partner_and_a_working_skip_button()
     {
-        LuaScriptMgr.Instance.DoString("function WeddingMgr_GetCoupleJobs() return 2, 0 end function WeddingMgr_GetCoupleGender() return 1, 2 end", "test");
+        LuaScriptMgr.Instance.DoString(
+            "function WeddingMgr_GetCoupleJobs() return 2, 0 end function WeddingMgr_GetCoupleGender() return 1, 2 end", "test");
         var stage = Stage("Chapel", new AnimationTrack { Name = "Mate_L", Group = "Mate" }, new AnimationTrack { Name = "Mate_R", Group = "Mate" });
         stage.Timeline!.Length = 60;
         var (left, right) = (new SceneObject("Mate_L", stage.Transform), new SceneObject("Mate_R", stage.Transform));
-        var skip = new SceneObject("SkipButton", new SceneObject("Canvas", new SceneObject("UI", stage.Transform).Transform).Transform).AddComponent<Button>();
+        var skip = new SceneObject("SkipButton", new SceneObject("Canvas", new SceneObject("UI", stage.Transform).Transform).Transform)
+            .AddComponent<Button>();
 
         Play("Chapel", "behavior_script=WeddingChapelTimelineBehaviour", "show_skip_btn=1");
         World.StepUntil(() => !left.IsAlive(), "sees the partner come");

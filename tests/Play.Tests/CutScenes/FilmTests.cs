@@ -60,7 +60,8 @@ public sealed class FilmTests : WindowGameTest
         player.Loop = loops;
         StepUntil(() => player.Texture?.GetPixel(320, 220) is { G: > 130 } glaze && glaze.G > glaze.R, "the jar is never glazed");
         Assert.Same(splash.cameraVideo, splash.GetComponentInChildren<Canvas>()!.Camera);
-        StepUntil(() => !player.IsPlaying || player.Texture!.GetPixel(320, 130) is { R: > 140, G: < 110 } && player.Texture.GetPixel(320, 220).G < 70, "nothing follows");
+        StepUntil(() => !player.IsPlaying || player.Texture!.GetPixel(320, 130) is { R: > 140, G: < 110 }
+            && player.Texture.GetPixel(320, 220).G < 70, "nothing follows");
         Assert.Equal(loops, player.IsPlaying);
     }
 

@@ -207,7 +207,8 @@ public sealed class TimelineManagerTests : CutSceneTest
         [
             camera.CullingMask, camera.FieldOfView, MathF.Round(camera.Transform.Position.Z), camera.GetComponent<CameraBrain>() is { Enabled: true },
             Game.Instance.CameraControl!.Target, UIMainCtrl.MainCam!.Enabled, CullManager.Instance.IsEnabled,
-            Application.Scenes.Active.Surroundings, SceneObject.Find("Sun"), SceneObject.Find("FogTransition")!.GetComponent<FogTransition>()!.Enabled,
+            Application.Scenes.Active.Surroundings, SceneObject.Find("Sun"),
+            SceneObject.Find("FogTransition")!.GetComponent<FogTransition>()!.Enabled,
         ];
     }
 }

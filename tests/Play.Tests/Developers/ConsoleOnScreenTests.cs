@@ -18,7 +18,8 @@ public sealed class ConsoleOnScreenTests : ScreenRoad
         Screen.Press("Tab");
         Repeat(() => Enter("c:#lv&5"), () => Holds(role => role.Level == 5), "the server does not obey");
         Repeat(() => Enter("monster 2003 1"), () => Holds(role => role.Seen.Any(unit => unit.Actor.Id == 2003)), "the scripts call no stag");
-        Repeat(() => Enter("test_lua Nothing"), () => game.Lines.Any(line => line.Contains("Can not find method Nothing")), "the client does not answer");
+        Repeat(() => Enter("test_lua Nothing"), () =>
+            game.Lines.Any(line => line.Contains("Can not find method Nothing")), "the client does not answer");
     }
 
     private void Enter(string line)

@@ -28,7 +28,8 @@ internal static class DeveloperHands
 
     /// <summary>A button of the console, by its text.</summary>
     public static void ClickGui(this WorldGame game, string text) =>
-        game.Click(game.ScreenPointOf(WorldGame.Shown<Label>().Single(label => label.Text == text && label.Transform.Root.Name == "Gui").SceneObject));
+        game.Click(game.ScreenPointOf(
+            WorldGame.Shown<Label>().Single(label => label.Text == text && label.Transform.Root.Name == "Gui").SceneObject));
 
     /// <summary>Shows or hides the debug window.</summary>
     public static void SlideWindow(this WorldGame game)

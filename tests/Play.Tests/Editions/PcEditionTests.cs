@@ -103,7 +103,8 @@ public sealed class PcEditionTests : IDisposable
         game.Step(1);
         game.Shot("pay-page");
         game.Click("OpenButton");
-        Assert.Matches(@"/order/qrcode\?gkey=klmo&server_id=s501&uid=&money=6&product_name=Pearls&ext=\w+&callback_info=&sign=\w{32}$", Assert.Single(opened).FileName);
+        Assert.Matches(@"/order/qrcode\?gkey=klmo&server_id=s501&uid=&money=6&product_name=Pearls&ext=\w+&callback_info=&sign=\w{32}$",
+            Assert.Single(opened).FileName);
     }
 
     [Fact]
@@ -149,7 +150,8 @@ public sealed class PcEditionTests : IDisposable
         string[] Run(string until, params string[] launch)
         {
             using var program = new ScreenProgram(
-                "Kiln.Desktop", ["--settings", file, .. launch, "--world", PackedWorld.Folder, "--player", Path.Join(_folder, "player"), "--until", until], []);
+                "Kiln.Desktop",
+                ["--settings", file, .. launch, "--world", PackedWorld.Folder, "--player", Path.Join(_folder, "player"), "--until", until], []);
             Assert.Equal(0, program.WaitForEnd(seconds: 120));
             return program.Lines;
         }

@@ -63,7 +63,8 @@ public sealed class FirstMinutesTests : ScreenRoad
         PlayUntil(WheelHouse, () => Holds(role => role.IsPresent), "no role enters the world");
         for (var task = FirstTask; task < ClodlingTask; task++)
             PlayUntil(Village, () => Ask(role => TaskOf(role)?.id > task), $"task {task} is not handed in");
-        PlayUntil(Village, () => Ask(role => TaskOf(role) is { id: > ClodlingTask } or { state: TaskState.Fulfilled }), "the Clodlings are not beaten");
+        PlayUntil(Village, () =>
+            Ask(role => TaskOf(role) is { id: > ClodlingTask } or { state: TaskState.Fulfilled }), "the Clodlings are not beaten");
 
         // No click has gone near their button for skipping.
         Assert.Superset(new HashSet<uint> { Pupil.Walking, Pupil.FirstBlow, Pupil.NewSkill }, Ask(GuidesOf));

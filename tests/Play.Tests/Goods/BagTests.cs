@@ -173,5 +173,6 @@ public sealed class BagTests
     private static long Attack() => LocalPlayerManager.Instance.LocalActorAttribute.Attribute[Attributes.Attack].Value;
 
     internal static bool HasHammer(WorldGame game) =>
-        game.Player.GetModel() is { } model && Looks.Figures.Part(model, "weapon_mount").SharedMesh == Looks.Figures.MeshOf(Looks.Figures.BridgeHammer);
+        game.Player.GetModel() is { } model
+            && Looks.Figures.Part(model, "weapon_mount").SharedMesh == Looks.Figures.MeshOf(Looks.Figures.BridgeHammer);
 }

@@ -139,7 +139,8 @@ public sealed class GoodsWidgetTests
         var attributes = new zr.ActorAttribute();
         foreach (var (id, value) in new (uint, long)[] { (311, 3), (312, 9), (101, 7), (102, 7) })
             attributes.Add(id, value, true, 0);
-        Assert.Collection(EquipHelper.GetEquipCustomBaseDes(attributes), line => Assert.Matches("3.+9", line), line => Assert.Equal("Attack +7", line));
+        Assert.Collection(EquipHelper.GetEquipCustomBaseDes(attributes), line =>
+            Assert.Matches("3.+9", line), line => Assert.Equal("Attack +7", line));
         Assert.Matches("^<color=red>[^0-9]*7[^0-9]*$", EquipHelper.GetEquipBaseDes(attributes, "<color=red>"));
     }
 

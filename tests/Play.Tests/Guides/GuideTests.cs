@@ -44,7 +44,8 @@ public sealed class GuideTests
         Assert.True(game.Sees("These buttons are your hands"));
         var figure = GuideWindow.FindChild<UIPreviewTexture>("PreviewCamera")!.mSceneObject;
         Assert.True(figure.IsAlive());
-        var bright = pupil.Part("HollowRegion")!.GetComponent<Image>()!.Material.GetVector(ShaderProperty.Id("_Region")) * new Vector4(1280, 720, 1280, 720);
+        var bright = pupil.Part("HollowRegion")!.GetComponent<Image>()!.Material.GetVector(
+            ShaderProperty.Id("_Region")) * new Vector4(1280, 720, 1280, 720);
         AssertSame(OnScreen(game.Find("Display/StrikeRegion")!), Rect.FromMinMax(new Vector2(bright.X, bright.Y), new Vector2(bright.Z, bright.W)));
 
         pupil.DoAsShown();

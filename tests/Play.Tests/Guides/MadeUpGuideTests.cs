@@ -23,7 +23,8 @@ public sealed class MadeUpGuideTests
         var knob = AddKnob<Button>();
         var counter = knob.Transform.Parent!.SceneObject.AddComponent<Counter>();
         knob.Clicked.Listeners.Add(new StoredListener { Target = counter, Method = nameof(Counter.Count) });
-        var step = Play(game, ETriggerType.CLICK_WIDGET, isForcible: true, step => (step.HideWidget, step.DisplayType) = ("Knob", EDisplayType.Model));
+        var step = Play(game, ETriggerType.CLICK_WIDGET, isForcible: true, step =>
+            (step.HideWidget, step.DisplayType) = ("Knob", EDisplayType.Model));
         Assert.Equal(0, knob.TargetGraphic!.Color.A);
 
         (knob.Rect.AnchoredPosition, knob.Transform.LocalScale) = (new Vector2(150, 120), new Vector3(1.5f));
@@ -100,7 +101,8 @@ public sealed class MadeUpGuideTests
         label.AddComponent<Label>().Text = zr.TextHelper.GetConstText("GUIDE_TAP");
         var (free, forcible) = (new Step(100, 1, false), new Step(100, 1, true));
         (string Clause, bool Holds)[] cases =
-            [("", true), (":Text:GUIDE_TAP", true), (":Text:GUIDE_SKIP", false), (":Text", false), (":Image:Disc", false), (":GoodsNameText:1001", false)];
+            [("", true), (":Text:GUIDE_TAP", true), (":Text:GUIDE_SKIP", false),
+                (":Text", false), (":Image:Disc", false), (":GoodsNameText:1001", false)];
         foreach (var (clause, holds) in cases)
         {
             var shown = Guide.Condition.Factory.CreateCondition(ECondtionType.WIDGET_IS_SHOW, Path + clause)!;
@@ -128,7 +130,8 @@ public sealed class MadeUpGuideTests
         [
             (TRIGER_CAN_SUBMIT, strike, () => BeatPots(2), () => BeatPots(1)),
             (TRIGER_TASK_FINISH, strike, () => { }, () => game.OnServer((master, role) => master.SkipToTask(role, strike + 1))),
-            (TRIGER_ADD_SOUL, soul, () => game.OnServer((_, role) => game.Server.Get<Sample.Server.Belongings>().Give(role, new Sample.Server.Gift(soul, 1))),
+            (TRIGER_ADD_SOUL, soul, () =>
+                game.OnServer((_, role) => game.Server.Get<Sample.Server.Belongings>().Give(role, new Sample.Server.Gift(soul, 1))),
                 () => game.Hear(new Net.S2CGoodsList { type = GameConst.BAG_TYPE_SOUL, goods = { new() { oid = 900, gid = soul, num = 1 } } })),
             (TRIGER_ENTER_INSTANCE, kiln, () => game.GoTo(kiln), () => TimelineManager.Instance.Play(roleShow, null)),
         ];
@@ -176,7 +179,8 @@ public sealed class MadeUpGuideTests
         using var game = WorldGame.Enter();
         var knob = AddKnob<Button>().SceneObject;
         SceneObject Part(string name, SceneObject parent) => new SceneObject(name, parent.Transform).AddComponent<RawImage>().SceneObject;
-        Part("Model", knob).AddComponent<TargetModelInfo>().SetModelInfo("Assets/Res/L_Map/Templates/Embers.template", "", default, Vector3.One, default);
+        Part("Model", knob).AddComponent<TargetModelInfo>()
+            .SetModelInfo("Assets/Res/L_Map/Templates/Embers.template", "", default, Vector3.One, default);
         var fading = Part("Fading", knob);
         fading.AddComponent<TweenAlpha>().value = 0.2f;
         Part("Glitter", fading).AddComponent<WUIFrameAnimation>();
@@ -184,7 +188,8 @@ public sealed class MadeUpGuideTests
         Play(game, ETriggerType.CLICK_WIDGET, isForcible: true);
         var copy = GuideWindow.CurrentGuideObject!.CopyTrans!;
         game.StepUntil(() => copy.Find("Model")!.ChildCount == 1, "loads the copy's model", within: 1);
-        Assert.Equal((1, 0, null), (copy.Find("Fading")!.GetComponent<RawImage>()!.Color.A, copy.Find("Fading")!.ChildCount, copy.GetComponentInChildren<TweenAlpha>()));
+        Assert.Equal((1, 0, null),
+            (copy.Find("Fading")!.GetComponent<RawImage>()!.Color.A, copy.Find("Fading")!.ChildCount, copy.GetComponentInChildren<TweenAlpha>()));
         Assert.Equal(1, fading.Transform.ChildCount);
     }
 
@@ -197,9 +202,12 @@ public sealed class MadeUpGuideTests
     }
 
     /// <summary>A guide of one step, started on request.</summary>
-    private Step Play(WorldGame game, ETriggerType kind, bool isForcible, Action<Step>? change = null, GuideManager.WaitGuideFinishDelegate? onEnd = null)
+    private Step Play(WorldGame game, ETriggerType kind, bool isForcible,
+        Action<Step>? change = null, GuideManager.WaitGuideFinishDelegate? onEnd = null)
     {
-        var step = new Step(++_lastGuide, 1, isForcible) { IconDesc = "Turn the knob.", TargetTrigger = Guide.Trigger.Factory.CreateTrigger(kind, Path) };
+        var step = new Step(
+            ++_lastGuide, 1, isForcible)
+        { IconDesc = "Turn the knob.", TargetTrigger = Guide.Trigger.Factory.CreateTrigger(kind, Path) };
         step.TargetTrigger!.Parent = step;
         change?.Invoke(step);
         DBManager.Instance.GetDB<DBGuide>()!.Guides[step.GuideId] = new GuideData { Id = step.GuideId };

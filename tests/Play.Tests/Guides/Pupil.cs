@@ -51,7 +51,8 @@ internal sealed class Pupil : IDisposable
     /// <summary>Until the step is shown, and its hole has closed in.</summary>
     public void WaitFor(uint guide, uint step)
     {
-        Game.StepUntil(() => Manager.PlayingGuideStep is { } playing && (playing.GuideId, playing.StepId) == (guide, step), $"sees step {guide}-{step}");
+        Game.StepUntil(() => Manager.PlayingGuideStep is { } playing
+            && (playing.GuideId, playing.StepId) == (guide, step), $"sees step {guide}-{step}");
         Game.Step(1);
         Game.Shot($"guide-{guide}-{step}-{Application.Screen.Width}");
     }

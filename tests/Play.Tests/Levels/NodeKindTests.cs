@@ -37,7 +37,8 @@ public sealed class NodeKindTests : IDisposable
             (new PlaySceneObjectAnimationAction { Id = 8, AnimationName = "fall" }, "CE_SCENE_OBJECT_PLAY_ANIMATION: 8 fall"),
             (new PlaySceneObjectAnimationAction { Id = 9, AnimationName = "fall" }, ""),
             (new PlaySceneObjectAnimationAction { Id = 8 }, ""),
-            (new ExitMirrorSceneAction { Id = 2, ScreenFadeInColor = "#000000" }, "CE_PLAY_SCREEN_FADE_IN: #000000, CE_ENTER_OR_EXIT_MIRROR_SCENE: 2 False"),
+            (new ExitMirrorSceneAction { Id = 2, ScreenFadeInColor = "#000000" },
+                "CE_PLAY_SCREEN_FADE_IN: #000000, CE_ENTER_OR_EXIT_MIRROR_SCENE: 2 False"),
             (new SetIsShowAutoFightingGotExpAction(), "SHOW_AUTO_BATTLE_GET_EXP: False 0"),
             (new TranMusicAction { IsTranIn = true }, ""),
             (new TestAction(), ""),
@@ -77,7 +78,8 @@ public sealed class NodeKindTests : IDisposable
             (new SetCameraFOVAction { FOV = 33 }, () => Game.Instance.MainCamera!.FieldOfView < 34),
             (new SetCameraFollowDistanceAction { followDistance = 5 }, () => Vector3.Distance(Rig.Transform.Position, _game.Player.Position) < 7),
             (new TransferAction { InstanceId = Shardlands }, () => IsPlayingIn(Shardlands)),
-            (new LoadScenePartAction { scenePartIdx = [.. Enumerable.Range(0, 100)] }, () => WorldGame.Shown<QuadTreeSpaceCube>().All(cube => cube.IsShow)),
+            (new LoadScenePartAction { scenePartIdx = [.. Enumerable.Range(0, 100)] }, () =>
+                WorldGame.Shown<QuadTreeSpaceCube>().All(cube => cube.IsShow)),
         ];
         foreach (var (action, hasEffect) in doers)
         {
@@ -130,7 +132,8 @@ public sealed class NodeKindTests : IDisposable
 
         var volumes = zr.Dungeon.ColliderObjectManager.Instance;
         var shape = new Tessel.ShapeInfo { IsTrigger = true, SphereRadius = 3 };
-        foreach (var (id, person, around) in new[] { (91, Pim, _game.Player), (92, Wenna, Person(Pim)!), (93, 0u, Person(Pim)!), (94, Pim, Person(Pim)!) })
+        foreach (var (id, person,
+            around) in new[] { (91, Pim, _game.Player), (92, Wenna, Person(Pim)!), (93, 0u, Person(Pim)!), (94, Pim, Person(Pim)!) })
         {
             volumes.CreateColliderObject(new Tessel.Collider
             {

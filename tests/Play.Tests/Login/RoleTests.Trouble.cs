@@ -98,7 +98,8 @@ public sealed partial class RoleTests
         var isAnswered = false;
         Game.Instance.On<S2CCreateRole>(_ => isAnswered = true);
         var server = (uint)GlobalConfig.Instance.LoginInfo.ServerInfo!.SId;
-        NetClient.BaseClient.Send(new C2SCreateRole { rid = vocation, gender = 1, server_id = server, name = Encoding.UTF8.GetBytes($"Role{vocation}") });
+        NetClient.BaseClient.Send(
+            new C2SCreateRole { rid = vocation, gender = 1, server_id = server, name = Encoding.UTF8.GetBytes($"Role{vocation}") });
         _game.StepUntil(() => isAnswered, "has the role");
     }
 

@@ -73,7 +73,8 @@ public abstract class ScreenRoad : IAsyncLifetime
         Screen.Click(764, 472);
     }
 
-    protected bool Holds(Func<Sample.Server.Player, bool> question) => Server.Get<GameLoop>().Ask(() => Server.Get<Players>().All.Any(question)).Result;
+    protected bool Holds(Func<Sample.Server.Player, bool> question) =>
+        Server.Get<GameLoop>().Ask(() => Server.Get<Players>().All.Any(question)).Result;
 
     /// <summary>A slow frame may miss what comes before it is ready, so it is done again.</summary>
     protected void Repeat(Action act, Func<bool> happened, string what)

@@ -145,7 +145,8 @@ public sealed class DressingTests : IDisposable
     [Fact]
     public void A_mecha_in_a_window_wears_its_parts_and_takes_one_that_is_chosen_later()
     {
-        static LuaTable ListOf(IEnumerable<uint> ids) => (LuaTable)LuaScriptMgr.Instance.DoString($"return {{ {string.Join(',', ids)} }}", "test")[0]!;
+        static LuaTable ListOf(IEnumerable<uint> ids) =>
+            (LuaTable)LuaScriptMgr.Instance.DoString($"return {{ {string.Join(',', ids)} }}", "test")[0]!;
         var loaded = 0;
         var mecha = ActorManager.Instance!.GetActor(ClientModel.CreateMechaModelForLua(_game.Player.TypeIdx, ListOf(KilnParts[..3]), _ => loaded++))!;
         _game.StepUntil(() => loaded > 0, "builds the mecha", within: 3);
@@ -186,7 +187,15 @@ public sealed class DressingTests : IDisposable
     {
         _game.ExpectErrors("use default avatar");
         var model = ResourceLoader.Instance!.LoadTemplate("Assets/Res/L_Avatar/Warden_m.template")!;
-        var look = new AvatarProperty { BodyId = Body, WeaponId = BridgeHammer, FaceId = PlumEyes, HairId = Unknown, FashionWingId = Basket, SuitEffectIds = [2] };
+        var look = new AvatarProperty
+        {
+            BodyId = Body,
+            WeaponId = BridgeHammer,
+            FaceId = PlumEyes,
+            HairId = Unknown,
+            FashionWingId = Basket,
+            SuitEffectIds = [2],
+        };
         var dressing = ResourceLoader.Instance.StartRoutine(goes ? AvatarUtils.SetLinkPart(model, look, BODY_PART.WING, true,
             false) : AvatarUtils.ChangeModel(model, look, true, false))!;
         if (goes)

@@ -63,7 +63,14 @@ public sealed class ShuffleTests
             (_seed, _chance) = (seed, new Random(seed));
             _isMecha = _chance.Next(5) == 0;
             _mount = _isMecha ? 0 : (uint)_chance.Next(3);
-            var brief = new PkgPlayerBrief { rid = 1, gender = 1, ride_skin = Math.Max(1, _mount), ride = Math.Min(1, _mount), war = new() { hp = 1, is_henshin = _isMecha ? 1u : 0 } };
+            var brief = new PkgPlayerBrief
+            {
+                rid = 1,
+                gender = 1,
+                ride_skin = Math.Max(1, _mount),
+                ride = Math.Min(1, _mount),
+                war = new() { hp = 1, is_henshin = _isMecha ? 1u : 0 },
+            };
             brief.henshin_shows.AddRange(KilnParts.Select(part => new PkgKv { k = part, v = 1 }));
             Actor = game.AddExtra(brief, new Vector2(seed % 7 - 3, seed / 7 % 7 - 3));
             _story.Add($"mount {_mount}, mecha {_isMecha}");
@@ -82,7 +89,8 @@ public sealed class ShuffleTests
         private string Expected => _isLumped ? "PlayerClodling" : _isMecha ? "Flues Kiln Teapot"
             : $"{_wing switch { Kite => "Kite ", Basket => "Basket ", _ => "" }}{_mount switch { 1 => "RockingRam ", 2 => "RollingJar ", _ => "" }}avatar";
 
-        public override string ToString() => $"seed {_seed} shows '{On(Actor)}' for '{Expected}', settled {IsSettled(Actor)}, after {string.Join("; ", _story)}";
+        public override string ToString() =>
+            $"seed {_seed} shows '{On(Actor)}' for '{Expected}', settled {IsSettled(Actor)}, after {string.Join("; ", _story)}";
 
         public void Act()
         {

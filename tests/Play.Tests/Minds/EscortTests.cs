@@ -50,7 +50,10 @@ public sealed class EscortTests
         {
             // As a server would walk it.
             var seconds = Places.FlatDistance(from, to) / WardSpeed;
-            game.Hear(new Net.S2CNwarMove { move = WorldGame.MoveOf(Ward, from, MathF.Atan2(to.Z - from.Z, to.X - from.X), WardSpeed * 100, (uint)(seconds * 1000)) });
+            game.Hear(new Net.S2CNwarMove
+            {
+                move = WorldGame.MoveOf(Ward, from, MathF.Atan2(to.Z - from.Z, to.X - from.X), WardSpeed * 100, (uint)(seconds * 1000)),
+            });
             game.Step(seconds + 1);
             Assert.InRange(Places.FlatDistance(to, player.Position), 0, 2.5f);
             if (to != path[1])
@@ -63,7 +66,8 @@ public sealed class EscortTests
     }
 
     private static IEnumerable<Vector3> PointsOf(EPathType path) =>
-        DBManager.Instance.GetDB<DBEscortPath>()!.GetPathPointsInfo(path)!.points.Select(point => PhysicsHelp.GetPosition(point.X / 100, point.Z / 100));
+        DBManager.Instance.GetDB<DBEscortPath>()!.GetPathPointsInfo(path)!.points.Select(
+            point => PhysicsHelp.GetPosition(point.X / 100, point.Z / 100));
 
     /// <summary>The sample has no escort instance, in which fighting alone would do this.</summary>
     private static BehaviourPlayerAI BeginEscort(Actor player)

@@ -61,7 +61,14 @@ public sealed class FollowerTests
         var sparrow = other.GetPet()!;
 
         var place = new Net.PkgNwarPos { px = (int)(sparrow.Position.X * 100), py = (int)(sparrow.Position.Z * 100) };
-        game.Hear(new Net.S2CNwarSkill { uuid = other.UID.obj_idx, skill_id = Peck, ori_type = Damage.CastByPet, cur_pos = place, atk_speed = 10000 });
+        game.Hear(new Net.S2CNwarSkill
+        {
+            uuid = other.UID.obj_idx,
+            skill_id = Peck,
+            ori_type = Damage.CastByPet,
+            cur_pos = place,
+            atk_speed = 10000,
+        });
         game.Step();
         Assert.Equal((true, false, false), (sparrow.IsAttacking(), other.IsAttacking(), sparrow.AttackCtrl!.mIsSendMsg));
 
@@ -105,7 +112,8 @@ public sealed class FollowerTests
         arena.Player.ActiveAI(true);
         var ai = (BehaviourAI)(trees == "player" ? arena.Player : ((Player)arena.Player).GetPet()!).GetAI()!;
 
-        var files = trees.Split(' ').Select(name => (Hearth.TextAsset)ResourceLoader.Instance!.LoadAsset($"Assets/Res/AI/{name}.json", typeof(Hearth.TextAsset))!.asset!);
+        var files = trees.Split(' ').Select(name =>
+            (Hearth.TextAsset)ResourceLoader.Instance!.LoadAsset($"Assets/Res/AI/{name}.json", typeof(Hearth.TextAsset))!.asset!);
         foreach (var leaf in files.SelectMany(file => JObject.Parse(file.Text).Descendants().OfType<JProperty>()))
         {
             if (leaf.Name == "action")

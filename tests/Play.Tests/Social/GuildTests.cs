@@ -38,7 +38,10 @@ public sealed class GuildTests
         var (early, cold) = (Pyre(1), Pyre(2));
         game.Step();
         var now = Game.Instance.ServerTime;
-        game.Hear(new S2CDungeonGuildBossFire { fires = { new PkgKvMin { k = 1, v = now + 3 }, new PkgKvMin { k = 2, v = now }, new PkgKvMin { k = 3, v = now + 9 } } });
+        game.Hear(new S2CDungeonGuildBossFire
+        {
+            fires = { new PkgKvMin { k = 1, v = now + 3 }, new PkgKvMin { k = 2, v = now }, new PkgKvMin { k = 3, v = now + 9 } },
+        });
         var late = Pyre(3);
         Assert.Equal([true, false, true], new[] { early, cold, late }.Select(Burns));
         game.Step(4);

@@ -69,7 +69,10 @@ public sealed class MailTests
     public void Letters_are_ordered_and_dated()
     {
         using var game = WorldGame.Enter();
-        game.Hear(new S2CMailList { mails = { Header(1, 2, 90), Header(2, 1, 10), Header(3, 2, 5, 1), Header(4, 1, 20), Header(5, 3, 99, 1), Header(2, 3, 0) } });
+        game.Hear(new S2CMailList
+        {
+            mails = { Header(1, 2, 90), Header(2, 1, 10), Header(3, 2, 5, 1), Header(4, 1, 20), Header(5, 3, 99, 1), Header(2, 3, 0) },
+        });
         Assert.Equal([3ul, 4, 2, 5, 1], Mailbox.GetMailsBySorted().Select(mail => mail.MailId));
         Assert.Equal(3, Mailbox.GetUnReadMailCount());
         Assert.Null(Mailbox.GetMailByIndex(-1));
@@ -81,7 +84,8 @@ public sealed class MailTests
         Assert.Equal(Mailbox.GetMailsCount(), Mailbox.GetMailsBySorted().Distinct().Count());
 
         (int Age, string Words)[] ages =
-            [(-5, "just now"), (10, "just now"), (60, "a minute ago"), (3599, "59 min ago"), (3600, "an hour ago"), (4260, "1 h ago"), (86399, "23 h ago")];
+            [(-5, "just now"), (10, "just now"), (60, "a minute ago"), (3599, "59 min ago"),
+                (3600, "an hour ago"), (4260, "1 h ago"), (86399, "23 h ago")];
         foreach (var (age, words) in ages)
             Assert.Equal(words, Aged(age));
         Assert.Matches(@"^\d\d-\d\d$", Aged(86400));

@@ -65,7 +65,8 @@ public sealed class RainGameTests
 
         Image? Find()
         {
-            var falling = WorldGame.Shown<Image>().Where(image => image is { RaycastTarget: true, SceneObject.Name: "Image" } && image.GetComponentInParent<RainGame>() is not null).ToList();
+            var falling = WorldGame.Shown<Image>().Where(image => image is { RaycastTarget: true, SceneObject.Name: "Image" }
+                && image.GetComponentInParent<RainGame>() is not null).ToList();
             return falling.Find(image => image.Transform.Parent!.Name == kind && game.ScreenPointOf(image.SceneObject).Y is > 50 and < 670
                 && falling.Count(other => (game.ScreenPointOf(other.SceneObject) - game.ScreenPointOf(image.SceneObject)).Length() < 80) == 1);
         }

@@ -18,7 +18,8 @@ public sealed class StoreTests
 
     private static ChargeManager Charges => ChargeManager.Instance;
 
-    private static (uint Pearls, uint ClayPearls) Purse => (LocalPlayerManager.Instance.GetMoneyByConst(Pearls), LocalPlayerManager.Instance.GetMoneyByConst(ClayPearls));
+    private static (uint Pearls, uint ClayPearls) Purse =>
+        (LocalPlayerManager.Instance.GetMoneyByConst(Pearls), LocalPlayerManager.Instance.GetMoneyByConst(ClayPearls));
 
     [Fact]
     public void A_payment_reaches_the_money_bar_and_the_box_pays_once_a_day()
@@ -52,7 +53,8 @@ public sealed class StoreTests
         using var game = WorldGame.Enter();
         using var http = new HttpClient();
         var ticket = GlobalConfig.Instance.LoginInfo.Ticket;
-        Assert.Equal([true, true, false, false], new[] { Post("a", Few, ticket), Post("a", Few, ticket), Post("b", Few, "guessed"), Post("c", 99, ticket) });
+        Assert.Equal([true, true, false, false],
+            new[] { Post("a", Few, ticket), Post("a", Few, ticket), Post("b", Few, "guessed"), Post("c", 99, ticket) });
         game.StepUntil(() => Charges.GetBoughtTimes(Few) > 0, "hears of the order");
         Assert.Equal(20, game.Lockstep.Ask(() => game.Server.Get<Belongings>().Count(game.ServerPlayer, Pearls)));
 
@@ -65,7 +67,8 @@ public sealed class StoreTests
                 ["ticket"] = proof,
                 ["request"] = $$"""{ "roleId": "{{game.ServerPlayer.Uuid}}", "productType": "{{item}}", "price": "9999" }""",
             });
-            var reply = Task.Run(async () => await (await http.PostAsync(KilnSettings.Current.Platform.StoreAddress, form)).Content.ReadAsStringAsync());
+            var reply = Task.Run(async () =>
+                await (await http.PostAsync(KilnSettings.Current.Platform.StoreAddress, form)).Content.ReadAsStringAsync());
             game.StepUntil(() => reply.IsCompleted, "hears from the store");
             return reply.Result.Contains("\"result\":1");
         }
@@ -83,7 +86,8 @@ public sealed class StoreTests
         if (now == midnight)
             game.Step(1);
         (uint Bought, uint Got, uint State, long Left)[] boxes =
-            [(midnight, 0, 1, 7), (midnight, midnight, 2, 6), (midnight - 1, midnight - 1, 1, 6), (midnight - 6 * Day, 0, 1, 1), (midnight - 6 * Day - 1, 0, 0, 0)];
+            [(midnight, 0, 1, 7), (midnight, midnight, 2, 6), (midnight - 1, midnight - 1, 1, 6),
+                (midnight - 6 * Day, 0, 1, 1), (midnight - 6 * Day - 1, 0, 0, 0)];
         foreach (var box in boxes)
         {
             game.Hear(new S2CBindGoldBoxInfo { buy_time = box.Bought, got_time = box.Got });
@@ -93,7 +97,8 @@ public sealed class StoreTests
         var minor = AntiaddictionManager.Instance;
         Assert.False(Charges.IsApproachLImit(Jar));
         (minor.HasAntiInfo, minor.AntiAddictionState) = (true, -1);
-        foreach (var (age, item, isRefused) in new[] { (7, Few, true), (8, Few, false), (15, Bowl, true), (16, Bowl, false), (17, Jar, true), (18, Jar, false) })
+        foreach (var (age, item,
+            isRefused) in new[] { (7, Few, true), (8, Few, false), (15, Bowl, true), (16, Bowl, false), (17, Jar, true), (18, Jar, false) })
         {
             minor.PlayerAge = age;
             Assert.Equal(isRefused, Charges.IsApproachLImit(item));
@@ -106,7 +111,8 @@ public sealed class StoreTests
         using var game = OpenStore();
 
         // A zone in which the day's last minute has begun, and is not nearly over.
-        game.StepUntil(() => Game.Instance.ServerTime % 60 is > 5 and < 55 && Game.Instance.ServerTimeMS % 1000 is > 400 and < 600, "is amid a minute and a second");
+        game.StepUntil(() => Game.Instance.ServerTime % 60 is > 5 and < 55
+            && Game.Instance.ServerTimeMS % 1000 is > 400 and < 600, "is amid a minute and a second");
         var now = Game.Instance.ServerTime;
         var ahead = TimeSpan.FromMinutes((Day - 1 - now % Day) / 60);
         game.Hear(new S2CPlayerOpenTime { time = now, time_zone = ahead.Hours * 100 + ahead.Minutes });

@@ -139,7 +139,12 @@ public sealed class TeamTests
         Assert.Equal(29u, team.GetInviteAllCD());
 
         foreach (var target in new[] { LakeTarget, KilnTarget })
-            game.Hear(new S2CTeamBeInvite { team_id = 9, target_id = target, inviter = new() { brief = new() { uuid = Stranger, name = "Ida"u8.ToArray() } } });
+            game.Hear(new S2CTeamBeInvite
+            {
+                team_id = 9,
+                target_id = target,
+                inviter = new() { brief = new() { uuid = Stranger, name = "Ida"u8.ToArray() } },
+            });
         team.Reset(ignore_reconnect: true);
         Assert.Equal(KilnTarget, Assert.Single(team.BeInvitedInfos).target_id);
         Assert.Equal(0u, team.GetInviteAllCD());

@@ -104,7 +104,8 @@ public sealed class VoiceTests
         game.ExpectErrors("OnSpeechToText error,");
         Application.Device.OpenMicrophone = () => new Hum();
         var (announced, transcripts) = (new List<string>(), 0);
-        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_GVOICE_SPEECH_TO_TEXT_COMPLETE, args => announced.Add(((CEventGVoiceArgs)args!).FileID));
+        ClientEventMgr.Instance.SubscribeClientEvent(
+            ClientEvent.CE_GVOICE_SPEECH_TO_TEXT_COMPLETE, args => announced.Add(((CEventGVoiceArgs)args!).FileID));
         Engine.Transcribed += (_, _, _) => transcripts++;
 
         // Only China has transcripts.
@@ -166,7 +167,8 @@ public sealed class VoiceTests
         using var game = WorldGame.Enter();
         var press = new SceneObject("Button").AddComponent<ChatVoicePressCtrl>();
         var told = new List<ClientEvent>();
-        ClientEvent[] events = [ClientEvent.CE_CHAT_VOICE_CLICK_MESSAGE, ClientEvent.CE_CHAT_VOICE_START_MESSAGE, ClientEvent.CE_CHAT_VOICE_END_MESSAGE];
+        ClientEvent[] events = [ClientEvent.CE_CHAT_VOICE_CLICK_MESSAGE,
+            ClientEvent.CE_CHAT_VOICE_START_MESSAGE, ClientEvent.CE_CHAT_VOICE_END_MESSAGE];
         foreach (var id in events)
             ClientEventMgr.Instance.SubscribeClientEvent(id, _ => told.Add(id));
         foreach (var seconds in new[] { 0.5f, 1.5f })

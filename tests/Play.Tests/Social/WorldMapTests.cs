@@ -17,7 +17,11 @@ public sealed class WorldMapTests
         using var game = WorldGame.Enter();
         Open(game);
         var own = game.ServerPlayer.Uuid;
-        var team = new PkgTeamInfo { team_id = 1, members = { Member(own, Slipmere), Member(own + 1, Village), Member(own + 2, Slipmere), Member(own + 3, Kiln) } };
+        var team = new PkgTeamInfo
+        {
+            team_id = 1,
+            members = { Member(own, Slipmere), Member(own + 1, Village), Member(own + 2, Slipmere), Member(own + 3, Kiln) },
+        };
         game.Hear(new S2CTeamInfo { team_info = team });
         game.Hear(new S2CTeamInfo { team_info = team });
         var mark = Assert.Single(WorldGame.Shown<PoolObject>(), copy => copy.poolName == "TeamPoint");

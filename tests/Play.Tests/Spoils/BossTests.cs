@@ -73,7 +73,8 @@ public sealed class BossTests
         // From afar its name is not read.
         game.GoTo(Shardlands);
         game.StepUntil(() => !game.Sees("Belongs to Ash"), "hides the far name", within: 1);
-        game.OnServer((master, player) => master.Put(player, Shardlands, new Vector2(LyingChip.Transform.Position.X, LyingChip.Transform.Position.Z)));
+        game.OnServer((master, player) =>
+            master.Put(player, Shardlands, new Vector2(LyingChip.Transform.Position.X, LyingChip.Transform.Position.Z)));
         game.StepUntil(() => game.Sees("Belongs to Ash"), "shows it again", within: 3);
         game.StepUntil(() => Chips(game) == 1, "draws it at the second try", within: 8);
     }
@@ -116,7 +117,8 @@ public sealed class BossTests
         bool Owns(uint of, uint player, uint playersTeam = 0) => InstanceHelper.IsAffiliation(of, player, playersTeam);
 
         game.Hear(owners);
-        Assert.Equal([true, true, true, false, false], new[] { Owns(boss, own), Owns(boss, stranger), Owns(boss, 8, team), Owns(boss, 8), Owns(boss + 1, 8, team) });
+        Assert.Equal([true, true, true, false, false],
+            new[] { Owns(boss, own), Owns(boss, stranger), Owns(boss, 8, team), Owns(boss, 8), Owns(boss + 1, 8, team) });
 
         DBManager.Instance.GetDB<DBActor>()!.GetData(craquelure)!.war_tag = (byte)GameConst.WAR_TAG_SEARCH_BOSS;
         game.Hear(owners);
@@ -131,11 +133,16 @@ public sealed class BossTests
         Assert.True(Owns(trialBoss, stranger));
 
         // There the chip is the player's whatever its record says, and the boss's record is made up.
-        game.Hear(new S2CNwarDrop { drop_type = 2, drops = { new() { oid = 1, type = GameConst.GIVE_TYPE_GOODS, gid = Chip, time = Game.Instance.ServerTime } } });
+        game.Hear(new S2CNwarDrop
+        {
+            drop_type = 2,
+            drops = { new() { oid = 1, type = GameConst.GIVE_TYPE_GOODS, gid = Chip, time = Game.Instance.ServerTime } },
+        });
         Assert.True(LyingChip!.CanPick);
         Assert.Equal(1u, BossBehaviour.GetPkgBossInfoByActorId(craquelure)!.state);
         ClientEventMgr.Instance.FireEvent(ClientEvent.CE_MONSTERDEAD, new CEventBaseArgs(ActorManager.Instance!.GetActor(boss)!.UID));
-        Assert.True(BossBehaviour.GetPkgBossInfoByActorId(craquelure) is { state: 0, killers: [var kill] } record && record.refresh_time == kill.time + 60);
+        Assert.True(BossBehaviour.GetPkgBossInfoByActorId(craquelure) is { state: 0, killers: [var kill] } record
+            && record.refresh_time == kill.time + 60);
     }
 
     [Fact]

@@ -44,13 +44,17 @@ public sealed class VillageSightsTests
     {
         using var game = WorldGame.Enter();
         var role = new PkgPlayerBrief { rid = 2, gender = 1, name = "<size=90>Eve"u8.ToArray(), guild = new() { guild_name = "b"u8.ToArray() } };
-        game.Hear(new S2CWorshipHumanInfo { humans = { new() { rank = 0, player = role }, new() { rank = 2, player = role }, new() { rank = 4, player = role } } });
+        game.Hear(new S2CWorshipHumanInfo
+        {
+            humans = { new() { rank = 0, player = role }, new() { rank = 2, player = role }, new() { rank = 4, player = role } },
+        });
         game.GoTo(Village, FirstPlinth);
         game.StepUntil(() => game.Sees("‹size=90›Eve"), "shows the name");
         game.Step(2);
         game.Shot("statues");
 
-        Assert.Equal([0u, 4], Statues.Values.Where(statue => Places.FlatDistance(statue.Position, Vector3.Zero) < 0.1f).Select(statue => statue.Rank).Order().ToArray());
+        Assert.Equal([0u, 4], Statues.Values.Where(statue => Places.FlatDistance(statue.Position, Vector3.Zero) < 0.1f)
+            .Select(statue => statue.Rank).Order().ToArray());
         Assert.False(game.Sees("<b>"));
     }
 

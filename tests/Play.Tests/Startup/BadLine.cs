@@ -91,7 +91,8 @@ internal sealed class BadLine : IAsyncDisposable
         if (context.Request.Headers.Range is [{ } range])
             question.Headers.TryAddWithoutValidation("Range", range);
         if (context.Request.HasFormContentType)
-            question.Content = new FormUrlEncodedContent((await context.Request.ReadFormAsync()).Select(field => KeyValuePair.Create(field.Key, field.Value.ToString())));
+            question.Content = new FormUrlEncodedContent(
+                (await context.Request.ReadFormAsync()).Select(field => KeyValuePair.Create(field.Key, field.Value.ToString())));
         using var reply = await _server.SendAsync(question);
         var body = await reply.Content.ReadAsByteArrayAsync();
         context.Response.StatusCode = (int)reply.StatusCode;

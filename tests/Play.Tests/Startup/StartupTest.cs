@@ -76,7 +76,8 @@ public abstract class StartupTest : IAsyncLifetime
     }
 
     /// <summary>Plays the player, who agrees to everything, until the base is complete.</summary>
-    protected void Update() => StepUntil(() => ZPatchManager.Instance is { IsBinPatch: false, State: EPatchState.Ready } patcher && patcher.IsPatchDownloaded(0));
+    protected void Update() =>
+        StepUntil(() => ZPatchManager.Instance is { IsBinPatch: false, State: EPatchState.Ready } patcher && patcher.IsPatchDownloaded(0));
 
     protected void StepUntil(Func<bool> done)
     {

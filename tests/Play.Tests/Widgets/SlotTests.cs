@@ -23,7 +23,8 @@ public sealed class SlotTests() : WidgetPageTest(WidgetPages.Slots)
         Assert.NotNull(Game.Find("Cell/CDImage"));
 
         // A rarity that has no icon.
-        var goods = LuaScriptMgr.Instance.DoString("local goods = require('Goods.Goods').Of(3007) goods.GetRare = function() return 2 end return goods", "test");
+        var goods = LuaScriptMgr.Instance.DoString(
+            "local goods = require('Goods.Goods').Of(3007) goods.GetRare = function() return 2 end return goods", "test");
         Get<UIItemNewSlot>("Signs/Rare").setItemInfo((LuaTable)goods[0]!, default);
         Assert.Null(Game.Find("Rare/RareIcon"));
     }

@@ -12,7 +12,8 @@ public sealed class OpeningTests : WindowGameTest
 
     private const string Ending = "Window.template.json";
 
-    private static readonly Dictionary<string, object?[]> _parameters = new() { ["UIPolicyNoticeWindow"] = [1], ["UIWebBrowserWindow"] = ["http://127.0.0.1/"] };
+    private static readonly Dictionary<string, object?[]> _parameters =
+        new() { ["UIPolicyNoticeWindow"] = [1], ["UIWebBrowserWindow"] = ["http://127.0.0.1/"] };
 
     /// <summary>Parts of other templates.</summary>
     private static readonly string[] _noWindows = ["UILoadingWindow", "UICurrencyWindow"];
@@ -41,7 +42,8 @@ public sealed class OpeningTests : WindowGameTest
         Log.Written += remember;
         var templates = Path.Join(PackedWorld.Content, "Assets/Res/L_UI/Widget/Preset");
         var names = Directory.GetFiles(templates, "UI*" + Ending)
-            .Select(file => Path.GetFileName(file)[..^".template.json".Length]).Except(_noWindows).Except(_needRole).Except(_needStory).Except(_needCompany)
+            .Select(file => Path.GetFileName(file)[..^".template.json".Length])
+            .Except(_noWindows).Except(_needRole).Except(_needStory).Except(_needCompany)
             .Except(_needGoods);
         foreach (var name in names)
         {

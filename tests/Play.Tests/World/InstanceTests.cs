@@ -71,7 +71,8 @@ public sealed class InstanceTests
         using var game = WorldGame.Enter();
         var (outside, area) = (game.Player.Position, WorldGame.Shown<WildSafeAreaComponent>().Single().Transform.Position);
 
-        foreach (var (place, tip) in new[] { (InstanceHelper.ClampInWalkableRange(area, 8), "Nobody fights here"), (outside, "leaving the safe ground") })
+        foreach (var (place,
+            tip) in new[] { (InstanceHelper.ClampInWalkableRange(area, 8), "Nobody fights here"), (outside, "leaving the safe ground") })
         {
             game.OnServer((master, player) => master.Put(player, 1001, new Vector2(place.X, place.Z)));
             game.StepUntil(() => game.Sees(tip), "reads " + tip, within: 5);
@@ -83,7 +84,8 @@ public sealed class InstanceTests
     public void Of_a_score_only_what_has_changed_is_announced()
     {
         using var game = WorldGame.Enter();
-        Hear(ClientEvent.CE_INSTANCE_DEAD_SPACE_LV_CHANGED, ClientEvent.CE_INSTANCE_DEAD_SPACE_SCORE_CHANGED, ClientEvent.CE_INSTANCE_DEAD_SPACE_EXP_CHANGED);
+        Hear(ClientEvent.CE_INSTANCE_DEAD_SPACE_LV_CHANGED, ClientEvent.CE_INSTANCE_DEAD_SPACE_SCORE_CHANGED,
+            ClientEvent.CE_INSTANCE_DEAD_SPACE_EXP_CHANGED);
 
         foreach (var (score, events) in new[] { (5u, 3), (5u, 3), (6u, 4) })
         {

@@ -101,7 +101,8 @@ public sealed class TravelTests
         game.Find("GraphicsChoice")!.GetComponent<Dropdown>()!.Value = 0;
         game.Step(1);
 
-        Assert.Equal((1, 1, false), (new GlobalSettings().GraphicLevel, Application.Rendering.Quality.Level, ShieldManager.Instance.NomralMonsterVisible));
+        Assert.Equal((1, 1, false),
+            (new GlobalSettings().GraphicLevel, Application.Rendering.Quality.Level, ShieldManager.Instance.NomralMonsterVisible));
         Assert.Same(player, game.Player);
     }
 

@@ -106,7 +106,8 @@ public sealed class PackRunTests : PackTest
         var dot = template.Transform.Find("Dot")!.GetComponent<Image>()!.Sprite!;
         Assert.Same(bar.Texture, dot.Texture);
         Assert.Equal([bar, dot], template.GetComponent<SpriteShelf>()!.Sprites);
-        Assert.Equal((new Vector2(40, 20), new Vector4(8, 6, 4, 2), new Vector2(0, 1), 2f), (bar.Rect.Size, bar.Border, bar.Pivot, bar.PixelsPerCanvasUnit));
+        Assert.Equal((new Vector2(40, 20), new Vector4(8, 6, 4, 2), new Vector2(0, 1), 2f),
+            (bar.Rect.Size, bar.Border, bar.Pivot, bar.PixelsPerCanvasUnit));
         Assert.Equal(new Color32(255, 0, 0), PixelAt(bar, bar.Rect.Center));
         Assert.Equal(new Color32(0, 0, 255), PixelAt(dot, dot.Rect.Max));
         // All pixels that are seen, and the clear ones beside them, have the circle's colour.

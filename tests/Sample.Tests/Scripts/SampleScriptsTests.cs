@@ -84,7 +84,8 @@ public sealed partial class SampleScriptsTests : TableTest, NetClient.IListener
         void Answer(ushort id, byte[] body)
         {
             var bag = S2CPackBase.DeserializePack<C2SGoodsList>(body).type;
-            answer.Add(id, new S2CGoodsList { type = bag, goods = { new() { oid = ulong.MaxValue, gid = 7, num = 3 }, new() { oid = 2, gid = 7, num = 4 } } });
+            answer.Add(id,
+                new S2CGoodsList { type = bag, goods = { new() { oid = ulong.MaxValue, gid = 7, num = 3 }, new() { oid = 2, gid = 7, num = 4 } } });
             answer.Add(NetMsg.MSG_GOODS_DEL, new S2CGoodsDel { type = bag, oids = { ulong.MaxValue } });
             link!.Send(answer.Take());
         }

@@ -19,7 +19,8 @@ public sealed class PublisherTests
         Assert.Null(await PassportFor($"userID={ash.Id}&token={othersToken}"));
         Assert.Null(await PassportFor("account=" + ash.Passport));
 
-        async Task<string?> PassportFor(string query) => (string?)JObject.Parse(await server.Http.GetStringAsync("login?" + query))["args"]!["passport"];
+        async Task<string?> PassportFor(string query) =>
+            (string?)JObject.Parse(await server.Http.GetStringAsync("login?" + query))["args"]!["passport"];
     }
 
     [Fact]

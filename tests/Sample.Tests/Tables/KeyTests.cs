@@ -30,7 +30,8 @@ public sealed partial class KeyTests : TableTest
             foreach (Match name in KeyLike().Matches(code))
                 Check(name.Groups["key"].Value, key => constants.Contains(key) || texts.Contains(key) || IsOtherName(key), file);
             foreach (Match start in Beginning().Matches(code))
-                Check(start.Groups["key"].Value + "...", key => constants.Concat(texts).Any(known => known.StartsWith(key[..^3], StringComparison.Ordinal)), file);
+                Check(start.Groups["key"].Value + "...", key =>
+                    constants.Concat(texts).Any(known => known.StartsWith(key[..^3], StringComparison.Ordinal)), file);
         }
         Assert.True(missing.Count == 0, "No row in ub_game or const_text (or a name for the list in KeyTests):\n" + string.Join('\n', missing));
 

@@ -20,7 +20,8 @@ public sealed class LevelReferenceTests
     public void A_walk_to_a_tag_ends_within_reach_of_what_is_used_there(int stage, int tagId, int[] things)
     {
         var level = LevelJson.Read(File.ReadAllText(Path.Join(Repository.Folder, $"artifacts/world/server/levels/{stage}.json")));
-        var reach = _tables.Keyed("npc", "radius").ToDictionary(row => uint.Parse(row.Key), row => float.Parse(row.Cell, CultureInfo.InvariantCulture));
+        var reach = _tables.Keyed("npc", "radius")
+            .ToDictionary(row => uint.Parse(row.Key), row => float.Parse(row.Cell, CultureInfo.InvariantCulture));
         var tag = level.GetNode<Tag>(tagId)!;
 
         Assert.All(things.Select(id => level.GetNode<NPC>(id)!), thing =>

@@ -11,7 +11,8 @@ internal sealed class SampleTables
     public SampleTables(string repository)
     {
         var content = new ContentFolder(Path.Join(repository, "sample", "Content"));
-        var files = content.Files.Where(file => file.StartsWith("tables/", StringComparison.Ordinal) && file.EndsWith(".csv", StringComparison.Ordinal));
+        var files = content.Files.Where(
+            file => file.StartsWith("tables/", StringComparison.Ordinal) && file.EndsWith(".csv", StringComparison.Ordinal));
         _tables = new TableSources(repository, files.Select(content.FullPath)).ReadAll().ToDictionary(table => table.Name);
     }
 

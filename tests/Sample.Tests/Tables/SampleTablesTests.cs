@@ -50,7 +50,8 @@ public sealed class SampleTablesTests : TableTest
                 continue;
 
             var columns = CsvFile.Read(table.Single())[0].Cells.ConvertAll(Column.Parse);
-            Write($"tables/{table.Key}.test.csv", $"{string.Join(',', columns.Select(column => column.Name))}\n{string.Join(',', columns.Select(Fill))}\n");
+            Write($"tables/{table.Key}.test.csv",
+                $"{string.Join(',', columns.Select(column => column.Name))}\n{string.Join(',', columns.Select(Fill))}\n");
         }
     }
 

@@ -61,7 +61,9 @@ internal static class GroundDetail
         return values;
     }
 
-    /// <summary>The picture broken into cells: how many pixels one lies inside its cell, whose corners are round, and the cell's own number from 0 to 1.</summary>
+    /// <summary>
+    /// The picture broken into cells: how many pixels one lies inside its cell, whose corners are round, and the cell's own number from 0 to 1.
+    /// </summary>
     /// <param name="disorder">0 gives squares.</param>
     private static (float Inside, float Chance) CellAt(int pixel, int cells, float disorder)
     {
@@ -71,7 +73,8 @@ internal static class GroundDetail
         {
             var (column, row) = ((int)place.X + i % 3 - 1, (int)place.Y + i / 3 - 1);
             var (x, y) = ((column + cells) % cells, (row + cells) % cells);
-            var away = Vector2.Distance(place, new Vector2(column + 0.5f, row + 0.5f) + new Vector2(Noise.Chance(x, y, 1), Noise.Chance(x, y, 2)) * disorder);
+            var away = Vector2.Distance(
+                place, new Vector2(column + 0.5f, row + 0.5f) + new Vector2(Noise.Chance(x, y, 1), Noise.Chance(x, y, 2)) * disorder);
             if (away < first)
                 chance = Noise.Chance(x, y, 3) / 2 + 0.5f;
             (first, second, third) = (Math.Min(first, away), Math.Clamp(away, first, second), Math.Clamp(away, second, third));

@@ -56,7 +56,8 @@ internal sealed class MapPictures
         {
             var place = Plan.PlaceOf(dot);
             var dapple = 0.5f + 0.5f * Noise.At(place.X * 0.45f, place.Y * 0.8f, 2);
-            return Vector4.Lerp(new Vector4(_sun[dot], MathF.Pow(Math.Clamp(-bed.Heights[dot] / Deep, 0, 1), 0.65f), dapple, 1), new Vector4(1, 1, 0.5f, 1), Rim(dot));
+            return Vector4.Lerp(new Vector4(_sun[dot], MathF.Pow(Math.Clamp(-bed.Heights[dot] / Deep, 0, 1), 0.65f), dapple, 1),
+                new Vector4(1, 1, 0.5f, 1), Rim(dot));
         });
     }
 

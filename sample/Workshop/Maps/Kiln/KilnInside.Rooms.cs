@@ -42,7 +42,8 @@ internal static partial class KilnInside
     private static Shape Plinth(Room room)
     {
         var (radius, depth) = (room.Radius, CoalBed - room.Middle.Y);
-        return Wheel.Turn(Line.Curve(2, (radius * 0.8f, depth - 0.5f), (radius * 0.84f, depth * 0.6f), (radius + 0.3f, -1.6f), (radius + 0.9f, -0.4f), (radius + 0.6f, -0.06f), (radius - 0.2f, -0.08f)), 32, 0.005f)
+        return Wheel.Turn(Line.Curve(2, (radius * 0.8f, depth - 0.5f), (radius * 0.84f, depth * 0.6f),
+            (radius + 0.3f, -1.6f), (radius + 0.9f, -0.4f), (radius + 0.6f, -0.06f), (radius - 0.2f, -0.08f)), 32, 0.005f)
             .Paint(Tints.Brick).Glaze(Tints.Sand, -0.6f, -3.4f, 40).Move(room.Middle);
     }
 
@@ -60,8 +61,11 @@ internal static partial class KilnInside
             var isWay = Math.Abs(place.X) < StairsWidth / 2 + 0.9f && (place.Z > 0 ? room != _firing : room != _ash);
             if (isWay || course >= CoursesAt(room, place))
                 continue;
-            var color = Color.Lerp(Tints.Brick, chance.Next(9) == 0 ? Tints.Sand : chance.Next(2) == 0 ? Palette.Terracotta : Tints.Soot, chance.NextSingle() * 0.6f);
-            bricks.Add(room.Stand(brick.Paint(color).Move(0, (course + 1) * BrickHeight - 0.05f, chance.NextSingle() * 0.12f), turn, room.Radius - 0.1f));
+            var color = Color.Lerp(Tints.Brick, chance.Next(9) == 0 ? Tints.Sand : chance.Next(2) == 0
+                ? Palette.Terracotta
+                : Tints.Soot, chance.NextSingle() * 0.6f);
+            bricks.Add(room.Stand(
+                brick.Paint(color).Move(0, (course + 1) * BrickHeight - 0.05f, chance.NextSingle() * 0.12f), turn, room.Radius - 0.1f));
         }
         return Shape.Join(bricks);
     }
@@ -86,7 +90,8 @@ internal static partial class KilnInside
     {
         Shape Pillars(Vector3 place, float height)
         {
-            var pillar = Wheel.Turn(Line.Curve(2, (0.8f, -0.2f), (0.74f, 0.3f), (0.56f, 0.6f), (0.62f, height * 0.6f), (0.44f, height - 0.7f), (0.74f, height - 0.3f), (0.7f, height), (0, height - 0.15f)), 12)
+            var pillar = Wheel.Turn(Line.Curve(2, (0.8f, -0.2f), (0.74f, 0.3f), (0.56f, 0.6f), (0.62f, height * 0.6f),
+                (0.44f, height - 0.7f), (0.74f, height - 0.3f), (0.7f, height), (0, height - 0.15f)), 12)
                 .Paint(Palette.Terracotta).Glaze(Tints.Plaster, height - 0.5f, height * 0.35f);
             return pillar.Move(place + new Vector3(StairsWidth / 2 + 0.55f, 0, 0)) + pillar.Move(place - new Vector3(StairsWidth / 2 + 0.55f, 0, 0));
         }
@@ -100,13 +105,16 @@ internal static partial class KilnInside
         var chance = new Random(12);
         var heaps = _ashHeaps.Select(heap =>
         {
-            var ash = Wheel.Turn(Line.Curve(2, (1.15f, -0.02f), (0.85f, 0.14f), (0.45f, 0.56f), (0.16f, 0.76f), (0, 0.78f)), 14, 0.08f).Scale(heap.Size).Paint(Tints.Stone);
-            var pots = Enumerable.Range(0, 3).Select(i => WheelHouse.Pot(chance).Turn(-35 - chance.Next(40), 0, 0).Move(0, 0.2f, -heap.Size * 0.66f).Turn(0, i * 62 - 70 + chance.Next(20), 0));
+            var ash = Wheel.Turn(Line.Curve(2, (1.15f, -0.02f), (0.85f, 0.14f), (0.45f, 0.56f), (0.16f, 0.76f), (0, 0.78f)), 14, 0.08f)
+                .Scale(heap.Size).Paint(Tints.Stone);
+            var pots = Enumerable.Range(0, 3).Select(i =>
+                WheelHouse.Pot(chance).Turn(-35 - chance.Next(40), 0, 0).Move(0, 0.2f, -heap.Size * 0.66f).Turn(0, i * 62 - 70 + chance.Next(20), 0));
             return _ash.Stand(Shape.Join([ash, .. pots]), heap.Turn, _ash.Radius - 1.8f);
         });
         var broom = Forms.Rod(0.07f, 3.4f).Move(0, 0.8f, 0).Paint(Tints.Wood)
             + Wheel.Turn(Line.Edges(0.04f, (0, 0), (0.5f, 0), (0.2f, 0.8f), (0.14f, 1.1f), (0, 1.1f)), 9, 0.1f).Scale(1, 1, 0.5f).Paint(Tints.Amber);
-        return Shape.Join([.. heaps, _ash.Stand(broom.Turn(16, 0, 0), -72, _ash.Radius - 1.7f), _ash.Stand(broom.Turn(18, 0, 6), 102, _ash.Radius - 1.8f), Litter(_ash, chance)]);
+        return Shape.Join([.. heaps, _ash.Stand(broom.Turn(16, 0, 0), -72, _ash.Radius - 1.7f),
+            _ash.Stand(broom.Turn(18, 0, 6), 102, _ash.Radius - 1.8f), Litter(_ash, chance)]);
     }
 
     /// <summary>Racks of pots that have waited eleven years for their fire.</summary>
@@ -118,10 +126,12 @@ internal static partial class KilnInside
         var post = Forms.Rod(0.13f, Boards * Between).Paint(Tints.Soot);
         Shape Board(int row) => Shape.Join([
             Forms.Plank(1.2f, 0.16f, 3.7f).Turn(0, 90, 0).Paint(Tints.Plaster),
-            .. Enumerable.Range(0, PotsOnBoard).Where(_ => chance.Next(7) > 0).Select(i => WheelHouse.Pot(chance).Scale(0.7f + chance.NextSingle() * 0.22f).Move(i * 0.84f - 1.26f, 0, -0.1f)),
+            .. Enumerable.Range(0, PotsOnBoard).Where(_ => chance.Next(7) > 0)
+                .Select(i => WheelHouse.Pot(chance).Scale(0.7f + chance.NextSingle() * 0.22f).Move(i * 0.84f - 1.26f, 0, -0.1f)),
         ]).Move(0, 0.4f + row * Between, 0);
         var racks = _racks.Select(turn =>
-            _shelves.Stand(Shape.Join([post.Move(-1.8f, 0, -0.45f), post.Move(1.8f, 0, -0.45f), .. Enumerable.Range(0, Boards).Select(Board)]), turn, _shelves.Radius - 1.4f));
+            _shelves.Stand(Shape.Join([post.Move(-1.8f, 0, -0.45f), post.Move(1.8f, 0, -0.45f), .. Enumerable.Range(0, Boards).Select(Board)]), turn,
+                _shelves.Radius - 1.4f));
         return Shape.Join([.. racks, Litter(_shelves, chance)]);
     }
 
@@ -130,14 +140,16 @@ internal static partial class KilnInside
     {
         const int ArchStones = 13;
         Color32[] glazes = [Palette.Cobalt, Palette.Celadon, Palette.Plum];
-        var jars = _greatJars.Select((turn, i) => _firing.Stand(Things.Jar(Tints.Plaster, glazes[i % glazes.Length]).Scale(2.4f + i % 2 * 0.6f), turn, _firing.Radius - 2));
+        var jars = _greatJars.Select((turn, i) =>
+            _firing.Stand(Things.Jar(Tints.Plaster, glazes[i % glazes.Length]).Scale(2.4f + i % 2 * 0.6f), turn, _firing.Radius - 2));
         var hearth = Wheel.Turn([new(HearthRadius, 0.02f), new(HearthRadius / 2, 0.02f), new(0, 0.02f)], 24, 0).Paint(Tints.Soot)
             + Works.Flagstones(HearthRadius, HearthRadius + 0.6f, 22, _ => Tints.Brick).Move(0, 0.03f, 0);
         var arch = Enumerable.Range(0, ArchStones).Select(i => Forms.Plank(1, 1.3f, 2.4f).Move(0, 4.9f, 0).Turn(0, 0, (i - ArchStones / 2) * 14.4f)
             .Paint(i % 2 == 0 ? Tints.Plaster : Palette.Terracotta));
         var dark = Wheel.Turn([new(3.8f, 0), new(0, 0)], 20, 0).Turn(-90, 0, 0).Keep(place => place.Y + 0.4f).Move(0, 0, 0.5f).Paint(Palette.Ink);
         var firebox = Shape.Join([dark, .. arch]).Scale(1, 1.2f, 1).Move(0, 0.3f, 0);
-        return Shape.Join([.. jars, hearth.Move(_hearth), HearthCoals(150, glow: false), _firing.Stand(firebox, 0, _firing.Radius - 1.9f), Litter(_firing, new Random(5))]);
+        return Shape.Join([.. jars, hearth.Move(_hearth), HearthCoals(150, glow: false),
+            _firing.Stand(firebox, 0, _firing.Radius - 1.9f), Litter(_firing, new Random(5))]);
     }
 
     /// <summary>Chips of glaze, most of them along the wall.</summary>
@@ -145,24 +157,28 @@ internal static partial class KilnInside
     {
         Color32[] glazes = [Palette.Cobalt, Tints.Plaster, Palette.Terracotta, Palette.Celadon, Tints.Soot];
         return Shape.Join(Enumerable.Range(0, 130).Select(i => room.Stand(
-            Growth.Chip(chance, glazes[i % glazes.Length], 3).Scale(1.4f).Turn(0, chance.Next(360), 0), chance.Next(360), (room.Radius - 1) * MathF.Pow(chance.NextSingle(), 0.25f))));
+            Growth.Chip(chance, glazes[i % glazes.Length], 3).Scale(1.4f).Turn(0, chance.Next(360), 0),
+            chance.Next(360), (room.Radius - 1) * MathF.Pow(chance.NextSingle(), 0.25f))));
     }
 
     private static Shape HearthCoals(int count, bool glow)
     {
         var chance = new Random(6);
         return Shape.Join(Enumerable.Range(0, count).Select(i =>
-            Coal(chance, glow ? 0.19f : 0.24f, glow).Move(0, 0.03f, (HearthRadius - 0.3f) * MathF.Sqrt((i + 0.5f) / count)).Turn(0, i * 137.5f, 0))).Move(_hearth);
+            Coal(chance, glow ? 0.19f : 0.24f, glow).Move(0, 0.03f, (HearthRadius - 0.3f) * MathF.Sqrt((i + 0.5f) / count))
+                .Turn(0, i * Wheel.GoldenTurn, 0))).Move(_hearth);
     }
 
     private static Shape FireboxCoals(int count)
     {
         var chance = new Random(9);
-        return Shape.Join(Enumerable.Range(0, count).Select(_ => Coal(chance, 0.4f, glows: true).Move(chance.NextSingle() * 6 - 3, 0.1f, chance.NextSingle() * 1.2f - 1)))
+        return Shape.Join(Enumerable.Range(0, count)
+            .Select(_ => Coal(chance, 0.4f, glows: true).Move(chance.NextSingle() * 6 - 3, 0.1f, chance.NextSingle() * 1.2f - 1)))
             .Move(_firing.At(0, _firing.Radius - 1.9f));
     }
 
     private static Shape Flames() => _firing.Stand(
-        Shape.Join(Enumerable.Range(-3, 7).Select(i => Things.Flame().Move(0, 0.12f, 0).Scale(5, 10 - Math.Abs(i) * 1.9f + i % 2 * 0.8f, 2).Move(i * 0.85f, 0, Math.Abs(i) % 2 * -0.4f))),
+        Shape.Join(Enumerable.Range(-3, 7).Select(
+            i => Things.Flame().Move(0, 0.12f, 0).Scale(5, 10 - Math.Abs(i) * 1.9f + i % 2 * 0.8f, 2).Move(i * 0.85f, 0, Math.Abs(i) % 2 * -0.4f))),
         0, _firing.Radius - 1.9f);
 }

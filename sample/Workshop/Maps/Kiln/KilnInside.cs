@@ -27,13 +27,14 @@ internal static partial class KilnInside
         public Vector3 Exit => At(0, Radius - 0.4f);
 
         /// <param name="turn">Degrees from the way ahead.</param>
-        public Vector3 At(float turn, float away) => Middle + Vector3.Transform(new Vector3(0, 0, away), Rotations.About(Vector3.UnitY, turn));
+        public Vector3 At(float turn, float away) => Middle + Wheel.At(turn, away);
 
         /// <summary>Stands a thing on the floor with its back, along z, to the wall.</summary>
         public Shape Stand(Shape thing, float turn, float away) => thing.Turn(0, turn, 0).Move(At(turn, away));
     }
 
-    private static IEnumerable<(Vector3 Foot, Vector3 Top)> Flights => _rooms.Zip(_rooms[1..], (from, to) => (from.Exit + Vector3.UnitZ, to.Entrance - Vector3.UnitZ));
+    private static IEnumerable<(Vector3 Foot, Vector3 Top)> Flights =>
+        _rooms.Zip(_rooms[1..], (from, to) => (from.Exit + Vector3.UnitZ, to.Entrance - Vector3.UnitZ));
 
     private static IEnumerable<(string Name, Vector3 Place, float Turn)> Spots =>
     [
@@ -48,7 +49,8 @@ internal static partial class KilnInside
     public static Model Solids()
     {
         var floors = _rooms.Select(room => Wheel.Turn([new(room.Radius - WallWidth, 0), new(0, 0)], 32, 0).Move(room.Middle));
-        var stairs = Flights.SelectMany(flight => new[] { Works.Ramp(flight.Foot, flight.Top, StairsWidth), Landing(flight.Foot, -1), Landing(flight.Top, 1) });
+        var stairs = Flights.SelectMany(flight =>
+            new[] { Works.Ramp(flight.Foot, flight.Top, StairsWidth), Landing(flight.Foot, -1), Landing(flight.Top, 1) });
         var root = new ModelNode("Solids");
         root.Add(new ModelNode("Walkable") { Collision = Shape.Join([.. floors, .. stairs, .. Blocks()]).ToSolid() });
         var spots = root.Add(new ModelNode("Spots"));

@@ -36,7 +36,8 @@ internal abstract partial class FieldMap
         var bed = Wheel.Turn([new(radius + 0.1f, -0.3f), new(radius, -0.02f), new(0, -0.02f)], 40, 0).Paint(Tints.Lighter(colorOf(0, 0), -0.3f));
         var rings = (int)radius;
         var stones = Enumerable.Range(0, rings).Select(ring => Works.Flagstones(
-            0.2f + ring * (radius - 0.2f) / rings, 0.2f + (ring + 1) * (radius - 0.2f) / rings, 8 + ring * 6, stone => Weathered(colorOf(ring, stone)), ring * 0.5f));
+            0.2f + ring * (radius - 0.2f) / rings, 0.2f + (ring + 1) * (radius - 0.2f) / rings, 8 + ring * 6, stone =>
+                Weathered(colorOf(ring, stone)), ring * 0.5f));
         Floor(Shape.Join([bed, .. stones]).Move(middle), bed.Move(middle));
         Path(2 * radius + 0.8f, (x, z), (x, z + 0.01f));
     }
@@ -58,10 +59,12 @@ internal abstract partial class FieldMap
     {
         float Grassy(Vector3 place) => place.Y > 0.1f && BareAt(place) < 0 && Inside(place.X, place.Z) > -4 ? 1 : 0;
         float Verge(Vector3 place) => Grassy(place) > 0 && BesidePaths(place) < 0.9f ? 1 : 0;
-        Sow(Middle, 16000, place => Math.Max(Verge(place), Grassy(place) * (0.08f + 0.5f * Patches(place, 3, 1))), place => Growth.Tuft(Chance, Paint(place, 1)));
+        Sow(Middle, 16000, place => Math.Max(Verge(place), Grassy(place) * (0.08f + 0.5f * Patches(place, 3, 1))), place =>
+            Growth.Tuft(Chance, Paint(place, 1)));
         Sow(Middle, 22000, place => Grassy(place) * Patches(place, 2.5f, 2) * Patches(place, 9, 3) * 0.8f,
             place => Growth.Flower(Chance, flowers[(int)((Noise.At(place.X / 8, place.Z / 8, 4) * 0.49f + 0.5f) * flowers.Length)]));
-        Sow(Middle, 5000, place => place.Y is > 0.02f and < 0.45f ? 0.7f : Verge(place), _ => Growth.Chip(Chance, Chance.Next(4) == 0 ? Palette.Terracotta : Tints.Stone));
+        Sow(Middle, 5000, place => place.Y is > 0.02f and < 0.45f ? 0.7f : Verge(place), _ =>
+            Growth.Chip(Chance, Chance.Next(4) == 0 ? Palette.Terracotta : Tints.Stone));
     }
 
     /// <summary>Flowers and tall grass, close together, along a line.</summary>
@@ -70,7 +73,8 @@ internal abstract partial class FieldMap
         foreach (var (x, z, _) in new Trail(0, corners).Every(0.13f))
         {
             var place = PlaceAt(x + Chance.NextSingle() * 1.1f - 0.55f, z + Chance.NextSingle() * 1.1f - 0.55f);
-            Plant(Chance.Next(3) == 0 ? Growth.Tuft(Chance, Tints.DeepGrass, 0.45f) : Growth.Flower(Chance, Chance.Next(4) == 0 ? Palette.Cream : color).Scale(1.05f), place);
+            Plant(Chance.Next(3) == 0 ? Growth.Tuft(Chance, Tints.DeepGrass, 0.45f) : Growth.Flower(
+                Chance, Chance.Next(4) == 0 ? Palette.Cream : color).Scale(1.05f), place);
         }
     }
 
@@ -79,7 +83,7 @@ internal abstract partial class FieldMap
     {
         for (var turn = -22; turn < 330; turn += 18 + Chance.Next(20))
         {
-            var place = Vector3.Transform(new Vector3(0, 30 + Chance.Next(14), 215), Rotations.About(Vector3.UnitY, turn));
+            var place = Wheel.At(turn, 215, 30 + Chance.Next(14));
             Put("Nature/Cloud", place, turn + Chance.Next(2) * 180, 6 + Chance.Next(5));
         }
     }

@@ -37,7 +37,9 @@ internal abstract partial class FieldMap
 
     public static string CellName(int number) => $"Cell{number}";
 
-    /// <summary>"Walkable" holds the ground and what is in the way on it, "Beyond" only stops the camera; "Spots" and "Sun" are for the scene.</summary>
+    /// <summary>
+    /// "Walkable" holds the ground and what is in the way on it, "Beyond" only stops the camera; "Spots" and "Sun" are for the scene.
+    /// </summary>
     public Model Solids()
     {
         var near = Middle.Grown(15);
@@ -91,7 +93,8 @@ internal abstract partial class FieldMap
     {
         const float EyeHeight = 2;
         var root = Library.Find(thing.Model).Root;
-        return root.Mesh!.Bounds is { Max.Y: > EyeHeight, Extents.X: > 0.6f } && root.Children.Exists(child => child.Collision?.Bounds.Max.Y < EyeHeight);
+        return root.Mesh!.Bounds is { Max.Y: > EyeHeight, Extents.X: > 0.6f }
+            && root.Children.Exists(child => child.Collision?.Bounds.Max.Y < EyeHeight);
     }
 
     private Vector3 PlaceOf(Standing thing) => new(thing.X, thing.Height ?? HeightAt(thing.X, thing.Z), thing.Z);
@@ -100,5 +103,6 @@ internal abstract partial class FieldMap
         Matrices.FromPose(PlaceOf(thing), Rotations.About(Vector3.UnitY, thing.Turn), new Vector3(thing.Size));
 
     private IEnumerable<Shape> SolidsOf(Standing thing) =>
-        Library.Find(thing.Model).Root.Children.Where(child => child.Collision is not null).Select(child => Shape.Bare(child.Collision!, PoseOf(thing)));
+        Library.Find(thing.Model).Root.Children.Where(child => child.Collision is not null)
+            .Select(child => Shape.Bare(child.Collision!, PoseOf(thing)));
 }

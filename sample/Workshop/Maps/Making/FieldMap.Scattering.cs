@@ -61,7 +61,8 @@ internal abstract partial class FieldMap
         .Where(place => Chance.NextSingle() < likely(place));
 
     private bool IsFree(Vector3 place, float room) =>
-        _taken.TrueForAll(taken => Vector2.Distance(taken.Middle, new Vector2(place.X, place.Z)) > taken.Radius + room * 0.6f) && BesidePaths(place) > room;
+        _taken.TrueForAll(taken => Vector2.Distance(taken.Middle, new Vector2(place.X, place.Z)) > taken.Radius + room * 0.6f)
+            && BesidePaths(place) > room;
 
     private IEnumerable<ModelNode> GrowthNodes(string material) => _growth.Select(patch =>
     {

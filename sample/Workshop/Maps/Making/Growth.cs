@@ -10,7 +10,8 @@ internal static class Growth
 
     /// <summary>Blades that are dark at the foot and light at the tip.</summary>
     public static Shape Tuft(Random chance, Color32 color, float height = 0.36f, int blades = 5) => Shape.Join(Enumerable.Range(0, blades).Select(i =>
-        Blade(0.05f + height * 0.02f, height * (0.6f + chance.NextSingle() * 0.6f), height * (0.1f + chance.NextSingle() * 0.3f), Tints.Lighter(color, -0.1f), Color.Lerp(color, Straw, 0.45f))
+        Blade(0.05f + height * 0.02f, height * (0.6f + chance.NextSingle() * 0.6f),
+            height * (0.1f + chance.NextSingle() * 0.3f), Tints.Lighter(color, -0.1f), Color.Lerp(color, Straw, 0.45f))
             .Move(0, 0, 0.04f + chance.NextSingle() * height * 0.25f).Turn(0, (i + chance.NextSingle()) * 360 / blades, 0)));
 
     /// <summary>Bent blades, 1 high and nearly white, for the grass painter to colour. Its shader draws both sides.</summary>
@@ -22,9 +23,10 @@ internal static class Growth
             var (height, lean, half) = (0.6f + chance.NextSingle() * 0.4f, 0.08f + chance.NextSingle() * 0.2f, 0.04f);
             Color32 shade = Color.Lerp(Color.White, Color.Black, chance.NextSingle() * 0.1f);
             Vector3[] corners =
-                [new(-half, -0.2f, 0), new(half, -0.2f, 0), new(-half * 0.8f, height * 0.55f, lean * 0.3f), new(half * 0.8f, height * 0.55f, lean * 0.3f), new(0, height, lean)];
+                [new(-half, -0.2f, 0), new(half, -0.2f, 0), new(-half * 0.8f, height * 0.55f, lean * 0.3f),
+                    new(half * 0.8f, height * 0.55f, lean * 0.3f), new(0, height, lean)];
             return new Shape([.. corners.Select(corner => At(corner, shade))], [0, 2, 1, 1, 2, 3, 2, 4, 3])
-                .Turn(0, chance.Next(140) - 70, 0).Move(0, 0, 0.5f * MathF.Sqrt((i + 0.5f) / 16)).Turn(0, i * 137.5f, 0);
+                .Turn(0, chance.Next(140) - 70, 0).Move(0, 0, 0.5f * MathF.Sqrt((i + 0.5f) / 16)).Turn(0, i * Wheel.GoldenTurn, 0);
         }));
     }
 
@@ -33,7 +35,8 @@ internal static class Growth
     {
         var height = 0.16f + chance.NextSingle() * 0.18f;
         var cup = Disc(0.11f, 10, color, color == Palette.Cream ? Palette.Ember : Palette.Cream, -0.035f);
-        var petals = new Shape([.. cup.Corners.Select((corner, i) => i % 2 == 0 ? corner with { Place = corner.Place * 0.62f } : corner)], cup.Triangles);
+        var petals = new Shape(
+            [.. cup.Corners.Select((corner, i) => i % 2 == 0 ? corner with { Place = corner.Place * 0.62f } : corner)], cup.Triangles);
         return Blade(0.025f, height, 0, Tints.DeepGrass, Tints.Grass) + petals.Turn(18, 0, 0).Move(0, height, 0);
     }
 
@@ -58,13 +61,15 @@ internal static class Growth
     {
         var color = Color.Lerp(Tints.DeepGrass, Tints.Lime, chance.NextSingle());
         var pad = Disc(0.25f + chance.NextSingle() * 0.35f, 9, color, Tints.Lighter(color, 0.2f), 0).Move(0, 0.02f + chance.NextSingle() * 0.03f, 0);
-        var petals = Enumerable.Range(0, 7).Select(i => Blade(0.1f, 0.2f, 0.18f, Palette.Cream, Tints.Blossom).Move(0, 0.1f, 0.06f).Turn(0, i * 360f / 7, 0));
+        var petals = Enumerable.Range(0, 7)
+            .Select(i => Blade(0.1f, 0.2f, 0.18f, Palette.Cream, Tints.Blossom).Move(0, 0.1f, 0.06f).Turn(0, i * 360f / 7, 0));
         return chance.Next(6) == 0 ? Shape.Join([pad, .. petals]) : pad;
     }
 
     /// <summary>A head of round leaves.</summary>
     public static Shape Herb(Color32 color) => Shape.Join(Enumerable.Range(0, 6).Select(i =>
-        Disc(0.17f, 5, Tints.Lighter(color, i * 0.05f), Tints.Lighter(color, -0.15f), 0.03f).Turn(i == 5 ? 0 : 32, 0, 0).Move(0, i == 5 ? 0.27f : 0.13f, i == 5 ? 0 : 0.17f).Turn(0, i * 72, 0)));
+        Disc(0.17f, 5, Tints.Lighter(color, i * 0.05f), Tints.Lighter(color, -0.15f), 0.03f)
+            .Turn(i == 5 ? 0 : 32, 0, 0).Move(0, i == 5 ? 0.27f : 0.13f, i == 5 ? 0 : 0.17f).Turn(0, i * 72, 0)));
 
     /// <summary>One triangle that is seen from both sides.</summary>
     private static Shape Blade(float halfWidth, float height, float lean, Color32 foot, Color32 tip) =>

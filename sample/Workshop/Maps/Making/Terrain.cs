@@ -20,7 +20,8 @@ internal static class Terrain
         }
         var mesh = new Mesh { Positions = places, Triangles = [.. Triangles(places, xs.Length)] };
         mesh.ComputeNormals();
-        return new Shape([.. places.Select((place, i) => new Corner(place, mesh.Normals[i], default, Color.White, default, default))], mesh.Triangles);
+        return new Shape(
+            [.. places.Select((place, i) => new Corner(place, mesh.Normals[i], default, Color.White, default, default))], mesh.Triangles);
     }
 
     /// <summary>Each square is cut along its more level diagonal, so that banks and ridges have no teeth.</summary>

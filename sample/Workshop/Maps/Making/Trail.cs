@@ -56,5 +56,6 @@ internal sealed class Trail
 
     private static Vector2[] Rounded(Vector2[] points) => points.Length < 3
         ? points
-        : [points[0], .. points.Zip(points[1..]).SelectMany(pair => new[] { 0.25f, 0.75f }.Select(part => Vector2.Lerp(pair.First, pair.Second, part))), points[^1]];
+        : [points[0], .. points.Zip(points[1..])
+            .SelectMany(pair => new[] { 0.25f, 0.75f }.Select(part => Vector2.Lerp(pair.First, pair.Second, part))), points[^1]];
 }

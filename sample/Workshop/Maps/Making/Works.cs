@@ -17,8 +17,10 @@ internal static class Works
     {
         var count = (int)MathF.Ceiling((top.Y - foot.Y) / StepHeight);
         var way = (top - foot) with { Y = 0 };
-        return Shape.Join(Enumerable.Range(0, count).Select(i => Forms.Plank(width + i % 2 * 0.15f, 0.5f + i * StepHeight, way.Length() / count + 0.12f)
-            .Paint(corner => Tints.Lighter(color, corner.Place.Y > -0.01f ? 0.1f : -0.4f)).Turn(Rotations.Look(way)).Move(Vector3.Lerp(foot, top, (i + 0.5f) / count) + new Vector3(0, 0.03f, 0))));
+        return Shape.Join(
+            Enumerable.Range(0, count).Select(i => Forms.Plank(width + i % 2 * 0.15f, 0.5f + i * StepHeight, way.Length() / count + 0.12f)
+            .Paint(corner => Tints.Lighter(color, corner.Place.Y > -0.01f ? 0.1f : -0.4f)).Turn(Rotations.Look(way))
+            .Move(Vector3.Lerp(foot, top, (i + 0.5f) / count) + new Vector3(0, 0.03f, 0))));
     }
 
     /// <summary>Laid across the way, no two alike.</summary>

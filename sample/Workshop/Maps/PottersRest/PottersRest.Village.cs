@@ -28,7 +28,8 @@ internal sealed partial class PottersRest
         for (var ring = 0; ring < 4; ring++)
         {
             Color32 ColorOf(int stone) => ring == 2 && stone % 2 == 0 ? Tints.Lake : ring == 0 ? Palette.Celadon : Tints.Plaster;
-            stones.Add(Works.Flagstones(1 + ring * 0.7f, 1.7f + ring * 0.7f, 12 + ring * 6, stone => Weathered(ColorOf(stone)), ring * 0.5f).Move(0, Hub, 0));
+            stones.Add(Works.Flagstones(1 + ring * 0.7f, 1.7f + ring * 0.7f, 12 + ring * 6, stone =>
+                Weathered(ColorOf(stone)), ring * 0.5f).Move(0, Hub, 0));
         }
         Floor(Shape.Join(stones), bed);
         Path(2 * SquareRadius + 1.6f, (0, 0), (0, 0.01f));
@@ -42,7 +43,7 @@ internal sealed partial class PottersRest
     /// <param name="turns">Places on the rim of the square; 0 is towards the lake.</param>
     private void LampsAndFlags(params float[] turns)
     {
-        var feet = turns.Select(turn => Vector3.Transform(new Vector3(0, SquareHeight, SquareRadius + 0.5f), Rotations.About(Vector3.UnitY, turn))).ToArray();
+        var feet = turns.Select(turn => Wheel.At(turn, SquareRadius + 0.5f, SquareHeight)).ToArray();
         foreach (var foot in feet)
             Stand("Village/Lamp", foot.X, foot.Z, 0, 1.15f);
         foreach (var (from, to) in feet.Zip(feet[1..]))
@@ -79,7 +80,15 @@ internal sealed partial class PottersRest
         (float X, float Z) At(float degrees, float away) =>
             (x + float.SinPi((turn + degrees) / 180) * (radius + away), z + float.CosPi((turn + degrees) / 180) * (radius + away));
         Path(1.8f, At(0, -0.5f), At(0, 2.6f));
-        var things = new[] { ("Village/Jar", 30f), ("Village/TallJar", -34), ("Nature/DarkBush", 140), ("Nature/BlossomBush", -62), ("Nature/DarkBush", 215), ("Village/RoundJar", 48) };
+        var things = new[]
+        {
+            ("Village/Jar", 30f),
+            ("Village/TallJar", -34),
+            ("Nature/DarkBush", 140),
+            ("Nature/BlossomBush", -62),
+            ("Nature/DarkBush", 215),
+            ("Village/RoundJar", 48),
+        };
         foreach (var (thing, degrees) in things.Where(_ => Chance.Next(4) > 0))
             Stand(thing, At(degrees, 0.55f).X, At(degrees, 0.55f).Z, Chance.Next(360), 0.8f + Chance.NextSingle() * 0.3f);
     }
@@ -88,7 +97,8 @@ internal sealed partial class PottersRest
     {
         Pave(3.8f, (0, -32), (0, -10));
         var toTheLake = Pave(3.8f, (0, 10), (-1, 19), (6, 29), (4, 40), (7, 54), (10, 64));
-        foreach (var (i, (x, z, _)) in toTheLake.Every(9, 2.6f).Zip(toTheLake.Every(9, -2.6f)).SelectMany(pair => new[] { pair.First, pair.Second }).Index().Skip(2))
+        foreach (var (i, (x, z, _)) in toTheLake.Every(9, 2.6f).Zip(toTheLake.Every(9, -2.6f))
+            .SelectMany(pair => new[] { pair.First, pair.Second }).Index().Skip(2))
         {
             if (z > 44 || i % 4 is 1 or 2)
                 Stand("Village/Lamp", x, z);
@@ -101,13 +111,15 @@ internal sealed partial class PottersRest
         Path(2.2f, (9, -6), (14, -13), (24, -14), (29, -5), (25, 3));
         Path(2, (-9, -7), (-14, -10), (-24, -10), (-31, -3), (-29, 6));
         Path(2.4f, (0, -15), (-4, -15));
-        foreach (var (x, z) in new[] { (-6.5f, -26f), (6.5f, -26), (-6.5f, -31), (6.5f, -31), (-19, 17.5f), (15.5f, 18), (24, 30), (-20, 12.5f), (13.5f, 13) })
+        foreach (var (x,
+            z) in new[] { (-6.5f, -26f), (6.5f, -26), (-6.5f, -31), (6.5f, -31), (-19, 17.5f), (15.5f, 18), (24, 30), (-20, 12.5f), (13.5f, 13) })
             Stand("Nature/Cypress", x, z, x * 40, 0.9f + Chance.NextSingle() * 0.3f);
         FlowerBed(Tints.Blossom, (1.6f, 28), (1.8f, 34), (1.4f, 40));
         FlowerBed(Tints.Amber, (8.2f, 33), (7.6f, 41));
         // Ware dries in rows on the sunny slope.
         for (var i = 0; i < 8; i++)
-            Stand(i % 3 == 0 ? "Village/RoundJar" : i % 3 == 1 ? "Village/Jar" : "Village/TallJar", 11 + i % 4 * 1.2f, 36 + i / 4 * 1.5f + i % 4 * 0.3f, i * 50, 0.85f);
+            Stand(i % 3 == 0 ? "Village/RoundJar" : i % 3 == 1 ? "Village/Jar" : "Village/TallJar",
+                11 + i % 4 * 1.2f, 36 + i / 4 * 1.5f + i % 4 * 0.3f, i * 50, 0.85f);
         Stand("Nature/BlossomTree", -4, 40, 10, 0.8f);
         Stand("Village/Sign", -3.6f, 21, 160);
         Stand("Village/Cart", 10, 30.5f, 70, 1, 2);

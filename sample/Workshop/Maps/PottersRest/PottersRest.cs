@@ -89,10 +89,14 @@ internal sealed partial class PottersRest : FieldMap
         float Tame(Vector3 place) => Dry(place) * (1 - Wild(place));
         // The view from the square down to the Kiln stays open.
         float Aside(Vector3 place) => Math.Abs(place.X - place.Z * 0.12f) > 13 ? 1 : 0;
-        Scatter(Middle.Grown(8), 900, 3.2f, 1.25f, Wild, "Nature/Pine", "Nature/Pine", "Nature/Pine", "Nature/Tree", "Nature/BroadTree", "Nature/AmberTree");
+        Scatter(Middle.Grown(8), 900, 3.2f, 1.25f, Wild, "Nature/Pine", "Nature/Pine",
+            "Nature/Pine", "Nature/Tree", "Nature/BroadTree", "Nature/AmberTree");
         Scatter(Around(0, 0, 110), 800, 4, 1.7f, place => Wild(place) * Patches(place, 22, 1), "Nature/Pine", "Nature/Pine", "Nature/TallTree");
-        Scatter(Middle, 230, 4.2f, 1, place => Tame(place) * Aside(place), "Nature/BroadTree", "Nature/BroadTree", "Nature/BlossomTree", "Nature/Pine", "Nature/Cypress");
-        Scatter(Middle, 900, 1, 1, place => Dry(place) * Patches(place, 7, 6) * 0.6f, "Nature/DarkBush", "Nature/DarkBush", "Nature/Bush", "Nature/BlossomBush");
-        Scatter(Middle, 900, 1.4f, 0.9f, place => Math.Abs(place.Y) < 0.4f ? 0.55f : Dry(place) * 0.06f, "Nature/Boulder", "Nature/Boulder", "Nature/FlatRock");
+        Scatter(Middle, 230, 4.2f, 1, place => Tame(place) * Aside(place), "Nature/BroadTree",
+            "Nature/BroadTree", "Nature/BlossomTree", "Nature/Pine", "Nature/Cypress");
+        Scatter(Middle, 900, 1, 1, place => Dry(place) * Patches(place, 7, 6) * 0.6f,
+            "Nature/DarkBush", "Nature/DarkBush", "Nature/Bush", "Nature/BlossomBush");
+        Scatter(Middle, 900, 1.4f, 0.9f, place =>
+            Math.Abs(place.Y) < 0.4f ? 0.55f : Dry(place) * 0.06f, "Nature/Boulder", "Nature/Boulder", "Nature/FlatRock");
     }
 }

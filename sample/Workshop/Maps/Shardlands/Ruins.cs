@@ -14,7 +14,8 @@ public sealed class Ruins : IRecipeBook
         Prop.Recipe("Ruins/PlumShard", () => Shard(Palette.Plum, 2.6f, 2.4f, 1.7f, 1.9f, 1.2f, 0.5f), null, Prop.Bar(1.9f, 0.8f)),
         Prop.Recipe("Ruins/Stack", () => Stack(7, 1), null, Prop.Block(1.2f, 4)),
         Prop.Recipe("Ruins/LowStack", () => Stack(3, 2), null, Prop.Stump(1.2f)),
-        Prop.Recipe("Ruins/Urn", () => Broken(Line.Curve(2, (0.5f, -0.2f), (1, 0.5f), (1.15f, 1.3f), (0.9f, 2.1f), (0.78f, 2.1f), (1, 1.3f), (0.8f, 0.6f), (0, 0.3f)), 14, 0.5f)
+        Prop.Recipe("Ruins/Urn", () =>
+            Broken(Line.Curve(2, (0.5f, -0.2f), (1, 0.5f), (1.15f, 1.3f), (0.9f, 2.1f), (0.78f, 2.1f), (1, 1.3f), (0.8f, 0.6f), (0, 0.3f)), 14, 0.5f)
             .Paint(Tints.Sand).Glaze(Palette.Plum, 1.3f, 0.1f), null, Prop.Stump(1.1f)),
         Prop.Recipe("Ruins/Brazier", Brazier, () => Things.Flame().Scale(2.4f).Move(0, 1.35f, 0), Prop.Stump(0.5f), 0.8f),
         Prop.Recipe("Ruins/Embers", () => Wheel.Turn(Line.Ball(0.6f, 0.3f, 4), 7, 0.2f).Paint(Tints.Soot), Embers, null, 0.5f),
@@ -23,7 +24,8 @@ public sealed class Ruins : IRecipeBook
     /// <summary>What is left of the vase that Old Craquelure was the top of.</summary>
     private static Shape Tower()
     {
-        var wall = Broken(Line.Curve(3, (7.2f, -1), (6.6f, 1.5f), (8, 5.5f), (7.6f, 10), (5.2f, 14.5f), (4.6f, 18), (5.6f, 21), (4.9f, 21), (3.9f, 18), (4.5f, 14.5f), (6.8f, 10), (7.1f, 5.5f),
+        var wall = Broken(Line.Curve(3, (7.2f, -1), (6.6f, 1.5f), (8, 5.5f), (7.6f, 10),
+            (5.2f, 14.5f), (4.6f, 18), (5.6f, 21), (4.9f, 21), (3.9f, 18), (4.5f, 14.5f), (6.8f, 10), (7.1f, 5.5f),
                 (5.5f, 2), (0, 2)), 26, 3)
             .Paint(Tints.Plaster).Glaze(Palette.Cobalt, 10, 2, 16);
         var foot = Wheel.Turn(Line.Edges(0.12f, (9, -1), (8.8f, 0.6f), (8, 0.7f), (7.9f, 1.5f), (6.8f, 1.6f)), 24).Paint(Palette.Terracotta);
@@ -39,11 +41,12 @@ public sealed class Ruins : IRecipeBook
             var turns = Enumerable.Range(0, 9).Select(_ => crack * 40 + chance.Next(13)).ToArray();
             var places = turns.Take(4 + crack % 3).Select((turn, i) =>
             {
-                var outwards = Vector3.Transform(Vector3.UnitZ, Rotations.About(Vector3.UnitY, turn));
+                var outwards = Wheel.At(turn, 1);
                 var inwards = new Ray(outwards * 12 + new Vector3(0, 1.6f + i * 0.85f, 0), -outwards);
                 return wall.Meets(inwards, 12, out var distance, out _) ? inwards.At(distance) : inwards.At(4);
             }).ToArray();
-            return Shape.Join(places.Zip(places[1..]).Select((piece, i) => Forms.Along(part => Vector3.Lerp(piece.First, piece.Second, part), 0.12f - i * 0.018f, 1, 4)));
+            return Shape.Join(places.Zip(places[1..]).Select(
+                (piece, i) => Forms.Along(part => Vector3.Lerp(piece.First, piece.Second, part), 0.12f - i * 0.018f, 1, 4)));
         })).Paint(Palette.Ember);
     }
 
@@ -75,11 +78,15 @@ public sealed class Ruins : IRecipeBook
         var last = teeth.Length - 1;
         var squares = Enumerable.Range(0, last * Rows).Select(i => (Column: i % last, Row: i / last)).ToArray();
         Shape Face(float depth) => Shape.Join(squares.Select(s => Forms.Patch(At(s.Column, s.Row, depth), At(s.Column + 1, s.Row, depth),
-            At(s.Column + 1, s.Row + 1, depth), At(s.Column, s.Row + 1, depth)))).Smooth().Change(corner => corner with { Uv = new Vector2(corner.Place.X * 0.35f + 1, 0) });
+            At(s.Column + 1, s.Row + 1, depth), At(s.Column, s.Row + 1, depth)))).Smooth()
+                .Change(corner => corner with { Uv = new Vector2(corner.Place.X * 0.35f + 1, 0) });
         (int Column, int Row)[] edge =
-            [.. Enumerable.Range(0, Rows).Select(row => (0, row)), .. Enumerable.Range(0, last).Select(column => (column, Rows)), .. Enumerable.Range(0, Rows + 1).Select(row => (last, Rows - row))];
-        var broken = edge.Zip(edge[1..], (a, b) => Forms.Patch(At(a.Column, a.Row, 0), At(b.Column, b.Row, 0), At(b.Column, b.Row, -Thickness), At(a.Column, a.Row, -Thickness)));
-        return Shape.Join(Face(0).Paint(Tints.Plaster).Glaze(glaze, 1.5f, 0), Face(-Thickness).InsideOut().Paint(Tints.Sand).Glaze(Tints.Lighter(glaze, 0.35f), 2, 0.6f),
+            [.. Enumerable.Range(0, Rows).Select(row => (0, row)), .. Enumerable.Range(0, last).Select(column => (column, Rows)),
+                .. Enumerable.Range(0, Rows + 1).Select(row => (last, Rows - row))];
+        var broken = edge.Zip(edge[1..], (a, b) =>
+            Forms.Patch(At(a.Column, a.Row, 0), At(b.Column, b.Row, 0), At(b.Column, b.Row, -Thickness), At(a.Column, a.Row, -Thickness)));
+        return Shape.Join(Face(0).Paint(Tints.Plaster).Glaze(glaze, 1.5f, 0),
+            Face(-Thickness).InsideOut().Paint(Tints.Sand).Glaze(Tints.Lighter(glaze, 0.35f), 2, 0.6f),
             Shape.Join(broken).Paint(Tints.Plaster));
     }
 
@@ -91,7 +98,8 @@ public sealed class Ruins : IRecipeBook
         for (var i = 0; i < count; i++)
         {
             var (radius, depth) = (1.45f - i * 0.09f + chance.NextSingle() * 0.25f, 0.5f + chance.NextSingle() * 0.55f);
-            dishes.Add(Wheel.Turn(Line.Edges(0.05f, (radius * 0.5f, -0.15f), (radius * 0.88f, depth * 0.5f), (radius, depth), (radius * 0.88f, depth), (0, depth * 0.6f)), 12, 0.04f)
+            dishes.Add(Wheel.Turn(Line.Edges(0.05f, (radius * 0.5f, -0.15f), (radius * 0.88f, depth * 0.5f),
+                (radius, depth), (radius * 0.88f, depth), (0, depth * 0.6f)), 12, 0.04f)
                 .Paint(Tints.Brick).Glaze(glazes[(i + seed) % glazes.Length], depth * 0.9f, -0.1f, 10)
                 .Turn(chance.Next(8), chance.Next(360), 0).Move(MathF.Sin(i * 0.9f) * 0.25f, height, 0));
             height += depth * 0.82f;
@@ -99,11 +107,13 @@ public sealed class Ruins : IRecipeBook
         return Shape.Join(dishes);
     }
 
-    private static Shape Brazier() => Wheel.Turn(Line.Curve(1, (0.42f, -0.2f), (0.36f, 0.1f), (0.14f, 0.4f), (0.16f, 0.8f), (0.5f, 1.1f), (0.54f, 1.25f), (0.44f, 1.22f), (0, 1.1f)), 10)
+    private static Shape Brazier() => Wheel.Turn(
+        Line.Curve(1, (0.42f, -0.2f), (0.36f, 0.1f), (0.14f, 0.4f), (0.16f, 0.8f), (0.5f, 1.1f), (0.54f, 1.25f), (0.44f, 1.22f), (0, 1.1f)), 10)
         .Paint(Tints.Soot).Glaze(Tints.Plaster, 1.2f, 0.75f);
 
     /// <summary>Splinters of glaze that have not cooled yet.</summary>
     private static Shape Embers() => Shape.Join(Enumerable.Range(0, 5).Select(i =>
-        Wheel.Turn([new(0.1f, 0), new(0.15f, 0.5f), new(0, 0.8f)], 4, 0).Paint(corner => Color.Lerp(Palette.Terracotta, Tints.Lighter(Palette.Ember, 0.4f), corner.Place.Y * 1.4f))
+        Wheel.Turn([new(0.1f, 0), new(0.15f, 0.5f), new(0, 0.8f)], 4, 0)
+            .Paint(corner => Color.Lerp(Palette.Terracotta, Tints.Lighter(Palette.Ember, 0.4f), corner.Place.Y * 1.4f))
             .Scale(1.15f - i * 0.15f).Turn(i == 0 ? 4 : 30, 0, 0).Move(0, 0, i == 0 ? 0 : 0.18f).Turn(0, i * 95, 0)));
 }

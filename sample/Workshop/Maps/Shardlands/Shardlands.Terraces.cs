@@ -7,7 +7,8 @@ namespace Workshop;
 internal sealed partial class Shardlands
 {
     private static readonly Color32[] _layers =
-        [Tints.Brick, Palette.Terracotta, Color.Lerp(Tints.Brick, Palette.Plum, 0.5f), Tints.Sand, Tints.Brick, Color.Lerp(Palette.Terracotta, Tints.Sand, 0.4f)];
+        [Tints.Brick, Palette.Terracotta, Color.Lerp(Tints.Brick, Palette.Plum, 0.5f),
+            Tints.Sand, Tints.Brick, Color.Lerp(Palette.Terracotta, Tints.Sand, 0.4f)];
 
     private readonly List<Trail> _rims = [];
 
@@ -19,7 +20,8 @@ internal sealed partial class Shardlands
         var place = new Vector3(middle.X, 0, middle.Y);
         var rings = (int)(rim.Max(point => point.Length()) / 2.2f) + 1;
         var surface = Wheel.Turn([.. Enumerable.Range(0, rings + 1).Select(i => new Vector2(1 - i / (float)rings, top))], rim, 0).Move(place);
-        Floor(surface.Paint(corner => Paint(corner.Place, 1)), Wheel.Turn([new(1, foot), new(1, top), new(0, top)], rim, 0).Move(place), natural: true);
+        Floor(surface.Paint(corner => Paint(corner.Place, 1)),
+            Wheel.Turn([new(1, foot), new(1, top), new(0, top)], rim, 0).Move(place), natural: true);
         Add(Plates(rim, foot, top, 1.5f).Move(place));
         _rims.Add(new Trail(0, [.. rim.Select(point => (point.X + middle.X, point.Y + middle.Y))]));
     }
@@ -50,11 +52,15 @@ internal sealed partial class Shardlands
         for (var (i, upper) = (0, top); upper > foot; i++)
         {
             var (lower, number) = (upper - thickness * (0.7f + Chance.NextSingle() * 0.7f), Chance.Next(100));
-            var own = i == 0 ? rim : [.. rim.Select(point => Widened(point, thickness * (i * 0.17f + 0.4f * Noise.At(point.X * 0.2f, point.Y * 0.2f, number))))];
+            var own = i == 0
+                ? rim
+                : [.. rim.Select(point => Widened(point, thickness * (i * 0.17f + 0.4f * Noise.At(point.X * 0.2f, point.Y * 0.2f, number))))];
             var plate = Wheel.Turn(
-                [new(1 - lip * thickness * 0.4f, lower - 0.1f), new(1 + lip * 0.2f, float.Lerp(lower, upper, 0.6f)), new(1 + lip * 0.2f, upper - 0.12f), new(1, upper - 0.01f),
+                [new(1 - lip * thickness * 0.4f, lower - 0.1f), new(1 + lip * 0.2f, float.Lerp(lower, upper, 0.6f)),
+                    new(1 + lip * 0.2f, upper - 0.12f), new(1, upper - 0.01f),
                     new(1 - lip * thickness * (i == 0 ? 0.1f : 1.4f), upper - 0.03f)], own, 0)
-                .Paint(_layers[i % _layers.Length]).Change(corner => corner with { Clay = corner.Clay with { A = (byte)(corner.Place.Y < lower ? 110 : 255) } });
+                .Paint(_layers[i % _layers.Length])
+                .Change(corner => corner with { Clay = corner.Clay with { A = (byte)(corner.Place.Y < lower ? 110 : 255) } });
             plates.Add(i == 0 ? plate.Glaze(Tints.Plaster, upper - 0.1f, lower - 0.2f, drips) : plate);
             upper = lower;
         }

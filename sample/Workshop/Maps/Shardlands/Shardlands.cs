@@ -33,7 +33,8 @@ internal sealed partial class Shardlands : FieldMap
     public override float BareAt(Vector3 place) => (0.35f - place.Y) * 5;
 
     protected override float HillsAt(float x, float z) =>
-        Math.Clamp(_river.Beside(x, z) * 0.3f + Noise.At(x * 0.15f, z * 0.15f) * 0.3f, -1.5f, 1.2f + Noise.Hills(x * 0.05f, z * 0.05f)) + Mountains(x, z, 140, 20);
+        Math.Clamp(_river.Beside(x, z) * 0.3f + Noise.At(x * 0.15f, z * 0.15f) * 0.3f, -1.5f, 1.2f + Noise.Hills(x * 0.05f, z * 0.05f))
+            + Mountains(x, z, 140, 20);
 
     protected override float Inside(float x, float z) => -1;
 
@@ -52,9 +53,12 @@ internal sealed partial class Shardlands : FieldMap
         Terrace(0, Pillar, (26, 41), (23, 46), (27, 52), (34, 50), (35, 43));
         foreach (var (x, z, radius, top) in new[]
         {
-            (-50f, -18f, 9f, 14f), (36, -26, 8, 7), (46, -44, 13, 17), (-38, -54, 11, 8), (-8, -82, 18, 19), (26, -70, 9, 12), (56, 22, 9, 13), (-56, 30, 10, 6),
-            (-44, 66, 11, 16), (48, 70, 13, 21), (-72, -44, 16, 13), (78, -18, 15, 11), (-84, 58, 17, 11), (-28, 104, 15, 19), (38, 112, 19, 15), (90, 52, 18, 26),
-            (-120, -20, 24, 20), (125, 5, 24, 22), (-85, 120, 26, 27), (5, 160, 30, 24), (95, 130, 28, 33), (70, -100, 26, 27), (-70, -110, 25, 24), (27, -1, 3, 6), (-40, 6, 3.5f, 9),
+            (-50f, -18f, 9f, 14f), (36, -26, 8, 7), (46, -44, 13, 17), (-38, -54, 11, 8),
+            (-8, -82, 18, 19), (26, -70, 9, 12), (56, 22, 9, 13), (-56, 30, 10, 6),
+            (-44, 66, 11, 16), (48, 70, 13, 21), (-72, -44, 16, 13), (78, -18, 15, 11),
+            (-84, 58, 17, 11), (-28, 104, 15, 19), (38, 112, 19, 15), (90, 52, 18, 26),
+            (-120, -20, 24, 20), (125, 5, 24, 22), (-85, 120, 26, 27), (5, 160, 30, 24),
+            (95, 130, 28, 33), (70, -100, 26, 27), (-70, -110, 25, 24), (27, -1, 3, 6), (-40, 6, 3.5f, 9),
         })
             Mesa(x, z, radius, top);
     }
@@ -105,9 +109,30 @@ internal sealed partial class Shardlands : FieldMap
         Stand("Village/Lamp", 3.8f, -37.4f);
         Stand("Nature/RedRock", 10.8f, -15.2f, 40, 1.5f);
         Stand("Nature/ScorchedTree", -31, 44.5f, 100, 1.15f);
-        foreach (var (x, z) in new[] { (1f, -11.6f), (7, -11.8f), (1, 9.4f), (7, 9.2f), (-2, 38), (6, 38), (-7.5f, 53), (11.5f, 53), (-5.5f, 62.5f), (9.5f, 62.5f) })
+        foreach (var (x, z) in new[]
+        {
+            (1f, -11.6f),
+            (7, -11.8f),
+            (1, 9.4f),
+            (7, 9.2f),
+            (-2, 38),
+            (6, 38),
+            (-7.5f, 53),
+            (11.5f, 53),
+            (-5.5f, 62.5f),
+            (9.5f, 62.5f),
+        })
             Stand("Ruins/Brazier", x, z, 0, 1.15f);
-        foreach (var (x, z, turn, size) in new[] { (-8f, -16f, 160f, 1.7f), (12, -27, 250, 2), (-11, -44, 80, 1.6f), (13, 34, 200, 2.3f), (-11, 36, 150, 2), (-14, 57, 100, 2.4f), (17, 61, 260, 2.2f) })
+        foreach (var (x, z, turn, size) in new[]
+        {
+            (-8f, -16f, 160f, 1.7f),
+            (12, -27, 250, 2),
+            (-11, -44, 80, 1.6f),
+            (13, 34, 200, 2.3f),
+            (-11, 36, 150, 2),
+            (-14, 57, 100, 2.4f),
+            (17, 61, 260, 2.2f),
+        })
             Stand(Chance.Next(3) == 0 ? "Ruins/PlumShard" : "Ruins/BlueShard", x, z, turn, size, 1.2f);
     }
 
@@ -116,11 +141,14 @@ internal sealed partial class Shardlands : FieldMap
         float Up(Vector3 place) => place.Y > Low - 0.1f && FromRims(place) > 1.3f ? 1 : 0;
         float AtRims(Vector3 place) => Up(place) * (FromRims(place) < 5 ? 1 : 0.12f);
         Scatter(Middle, 330, 3.5f, 1, AtRims, "Nature/ScorchedTree", "Nature/ScorchedTree", "Ruins/Stack");
-        Scatter(Middle, 750, 1.8f, 0.75f, AtRims, "Ruins/BlueShard", "Ruins/GreenShard", "Ruins/PlumShard", "Ruins/Urn", "Ruins/LowStack", "Nature/RedRock", "Nature/RedRock");
+        Scatter(Middle, 750, 1.8f, 0.75f, AtRims, "Ruins/BlueShard", "Ruins/GreenShard",
+            "Ruins/PlumShard", "Ruins/Urn", "Ruins/LowStack", "Nature/RedRock", "Nature/RedRock");
         Scatter(Middle, 520, 0.9f, 0.8f, place => Up(place) * 0.5f, "Ruins/Embers", "Ruins/Embers", "Village/BrokenJar", "Nature/RedRock");
-        Scatter(Around(0, 5, 75), 260, 4, 2.4f, place => place.Y < 3 && FromRims(place) > 4 ? 1 : 0, "Ruins/BlueShard", "Ruins/PlumShard", "Ruins/Stack", "Ruins/Urn", "Nature/RedRock");
+        Scatter(Around(0, 5, 75), 260, 4, 2.4f, place => place.Y < 3 && FromRims(place) > 4 ? 1 : 0,
+            "Ruins/BlueShard", "Ruins/PlumShard", "Ruins/Stack", "Ruins/Urn", "Nature/RedRock");
         Color32[] glazes = [Palette.Cobalt, Tints.Plaster, Tints.Plaster, Tints.Pine, Tints.Sand, Palette.Plum];
-        Sow(Middle, 16000, place => Up(place) * (0.05f + 0.8f * Patches(place, 3, 1) * Patches(place, 7, 2)), _ => Growth.Chip(Chance, glazes[Chance.Next(glazes.Length)], 3).Scale(1.4f));
+        Sow(Middle, 16000, place => Up(place) * (0.05f + 0.8f * Patches(place, 3, 1) * Patches(place, 7, 2)), _ =>
+            Growth.Chip(Chance, glazes[Chance.Next(glazes.Length)], 3).Scale(1.4f));
         Sow(Middle, 9000, place => Up(place) * Patches(place, 4, 3) * 0.5f, _ => Growth.Tuft(Chance, Tints.Amber, 0.45f));
     }
 }

@@ -12,7 +12,8 @@ public sealed class LakeThings : IRecipeBook
         Prop.Recipe("Lake/Crag", () => Crag(3.2f), null, null, 0.5f),
         Prop.Recipe("Lake/LowCrag", () => Crag(1.7f), null, null, 0.5f),
         Prop.Recipe("Lake/StoneLantern", StoneLantern, () => Things.Flame().Scale(1.1f).Move(0, 1.42f, 0), Prop.Stump(0.45f), 0.8f),
-        Prop.Recipe("Lake/SunkenJar", () => Things.Jar(Tints.Sand, Palette.Celadon).Turn(48, 0, 0).Move(0, -0.12f, -0.4f), null, Prop.Stump(0.5f), 0.8f),
+        Prop.Recipe("Lake/SunkenJar", () =>
+            Things.Jar(Tints.Sand, Palette.Celadon).Turn(48, 0, 0).Move(0, -0.12f, -0.4f), null, Prop.Stump(0.5f), 0.8f),
         Prop.Recipe("Lake/SunkenCup", SunkenCup, null, Prop.Stump(0.8f), 0.8f),
         Prop.Recipe("Lake/Stilts", Stilts, null, Prop.Stump(3.6f)),
         Prop.Recipe("Lake/Heron", Heron, null, null, 0.5f),
@@ -32,7 +33,8 @@ public sealed class LakeThings : IRecipeBook
                 + new Vector3(-8.2f - place.Y * (0.4f + place.Y * 0.025f), 3.5f + place.Y * (1.15f - place.Y * 0.025f), 0));
         var handle = Forms.Ring(3.7f, 1.7f, 18).Turn(90, 0, 0).Move(12, 6.8f, 0).Glaze(Palette.Cobalt);
         var lip = Vector3.Transform(new Vector3(-16.3f, 13.4f, 0), Rotations.About(Vector3.UnitZ, Tip)) - new Vector3(0, Sunk, 0);
-        var slip = Forms.Along(part => lip + new Vector3(-4.2f * part, 0.8f * part - (lip.Y + 1.5f) * part * part, 0), 0.85f, 10, 8).Glaze(Color.White);
+        var slip = Forms.Along(part =>
+            lip + new Vector3(-4.2f * part, 0.8f * part - (lip.Y + 1.5f) * part * part, 0), 0.85f, 10, 8).Glaze(Color.White);
         var splash = Forms.Ring(1.7f, 1.1f, 12).Scale(1, 0.6f, 1).Move(lip.X - 4, 0, 0).Glaze(Color.White);
         return Shape.Join(body, lid, spout, handle).Turn(0, 0, Tip).Move(0, -Sunk, 0) + slip + splash;
     }
@@ -44,7 +46,8 @@ public sealed class LakeThings : IRecipeBook
 
     private static Shape StoneLantern()
     {
-        var foot = Wheel.Turn(Line.Curve(1, (0.5f, -1.2f), (0.45f, 0.1f), (0.2f, 0.35f), (0.17f, 0.95f), (0.42f, 1.2f), (0, 1.25f)), 9).Paint(Tints.Stone);
+        var foot = Wheel.Turn(
+            Line.Curve(1, (0.5f, -1.2f), (0.45f, 0.1f), (0.2f, 0.35f), (0.17f, 0.95f), (0.42f, 1.2f), (0, 1.25f)), 9).Paint(Tints.Stone);
         var posts = Enumerable.Range(0, 4).Select(i => Forms.Rod(0.05f, 0.55f, 4).Move(0.28f, 1.2f, 0).Turn(0, 45 + i * 90, 0).Paint(Tints.Stone));
         var roof = Wheel.Turn(Line.Curve(2, (0, 1.75f), (0.66f, 1.7f), (0.4f, 1.92f), (0.08f, 2.1f), (0.1f, 2.22f), (0, 2.3f)), 9)
             .Paint(Tints.Stone).Glaze(Palette.Terracotta, 1.9f, 1.5f);
@@ -52,7 +55,8 @@ public sealed class LakeThings : IRecipeBook
     }
 
     private static Shape SunkenCup() =>
-        (Wheel.Turn(Line.Curve(2, (0, 0), (0.45f, 0.02f), (0.72f, 0.4f), (0.8f, 0.85f), (0.72f, 0.84f), (0.6f, 0.4f), (0, 0.2f))).Paint(Tints.Plaster).Glaze(Tints.Blossom, 0.8f, 0.2f)
+        (Wheel.Turn(Line.Curve(2, (0, 0), (0.45f, 0.02f), (0.72f, 0.4f), (0.8f, 0.85f), (0.72f, 0.84f), (0.6f, 0.4f), (0, 0.2f)))
+            .Paint(Tints.Plaster).Glaze(Tints.Blossom, 0.8f, 0.2f)
             + Forms.Ring(0.22f, 0.11f, 10).Turn(90, 0, 0).Move(0.9f, 0.5f, 0).Glaze(Tints.Blossom)).Turn(-16, 0, 18).Move(0, -0.25f, 0);
 
     /// <summary>A round deck for a house, at height 1.2.</summary>

@@ -89,7 +89,8 @@ internal sealed class Slipmere : FieldMap
     /// <summary>Boards that go from shore to shore in a zigzag, with a round landing at each bend.</summary>
     private void Walk(params (float X, float Z)[] corners)
     {
-        var places = corners.Select((corner, i) => new Vector3(corner.X, i == 0 || i == corners.Length - 1 ? HeightAt(corner.X, corner.Z) + 0.06f : Boards, corner.Z)).ToArray();
+        var places = corners.Select((corner, i) =>
+            new Vector3(corner.X, i == 0 || i == corners.Length - 1 ? HeightAt(corner.X, corner.Z) + 0.06f : Boards, corner.Z)).ToArray();
         Vector3 End(Vector3 own, Vector3 other) => own == places[0] || own == places[^1] ? own : own + Vector3.Normalize(other - own) * 1.5f;
         foreach (var (from, to) in places.Zip(places[1..]))
             Boardwalk(End(from, to), End(to, from), 2.6f);
@@ -129,13 +130,43 @@ internal sealed class Slipmere : FieldMap
         FlowerBed(Tints.Blossom, (-2.2f, -45), (-2.4f, -39));
         Court(8, 36, 3, (ring, _) => ring == 2 ? Tints.Sand : Tints.Stone);
         Stand("Village/Bench", 4.2f, 37.5f, 40);
-        foreach (var (x, z, size) in new[] { (-37f, -7f, 1.1f), (-33, -2.5f, 0.85f), (-21.5f, 22, 1), (15, 38, 1), (40, 6, 1.15f), (-44, 22, 1.3f), (-19, 52, 1.3f) })
+        foreach (var (x, z,
+            size) in new[] { (-37f, -7f, 1.1f), (-33, -2.5f, 0.85f), (-21.5f, 22, 1), (15, 38, 1), (40, 6, 1.15f), (-44, 22, 1.3f), (-19, 52, 1.3f) })
             Stand("Nature/Willow", x, z, x * 31, size, 2.5f);
-        foreach (var (x, z, model) in new[] { (33f, 11f, "BlossomTree"), (15, 6.5f, "BroadTree"), (42, -2, "BroadTree"), (41, 35, "BlossomTree"), (45, 39, "Pine"), (-23, 55, "Pine") })
+        foreach (var (x, z, model) in new[]
+        {
+            (33f, 11f, "BlossomTree"),
+            (15, 6.5f, "BroadTree"),
+            (42, -2, "BroadTree"),
+            (41, 35, "BlossomTree"),
+            (45, 39, "Pine"),
+            (-23, 55, "Pine"),
+        })
             Stand($"Nature/{model}", x, z, z * 47, 1.1f, 2.5f);
-        foreach (var (x, z) in new[] { (-12.5f, -25.5f), (-7, -28), (-9.5f, 29), (1.5f, 24), (17, 21), (23.5f, 27), (-29.5f, 4), (11.5f, 39), (4.8f, 40), (20.5f, -31), (-4, -6) })
+        foreach (var (x, z) in new[]
+        {
+            (-12.5f, -25.5f),
+            (-7, -28),
+            (-9.5f, 29),
+            (1.5f, 24),
+            (17, 21),
+            (23.5f, 27),
+            (-29.5f, 4),
+            (11.5f, 39),
+            (4.8f, 40),
+            (20.5f, -31),
+            (-4, -6),
+        })
             Put("Lake/StoneLantern", new Vector3(x, Math.Max(HeightAt(x, z), 0), z), x * 20);
-        foreach (var (x, z, turn, size) in new[] { (-11f, -15f, 140f, 3.6f), (6, 13, 220, 4.6f), (-34, 12, 120, 3), (33, 24, 200, 3.4f), (-2, 50, 150, 4), (-19, -37, 100, 2.2f) })
+        foreach (var (x, z, turn, size) in new[]
+        {
+            (-11f, -15f, 140f, 3.6f),
+            (6, 13, 220, 4.6f),
+            (-34, 12, 120, 3),
+            (33, 24, 200, 3.4f),
+            (-2, 50, 150, 4),
+            (-19, -37, 100, 2.2f),
+        })
             Put("Lake/SunkenJar", new Vector3(x, 0, z), turn, size);
         foreach (var (x, z, turn, size) in new[] { (-8f, 10f, 20f, 2.4f), (30, -27, 170, 2), (-42, -27, 0, 2.6f), (22, 47, 200, 3) })
             Put("Lake/SunkenCup", new Vector3(x, 0, z), turn, size);
@@ -154,12 +185,13 @@ internal sealed class Slipmere : FieldMap
     {
         Put("Lake/OldEwer", new Vector3(10, 0, 80), 12, 0.95f);
         Spot("OldEwer", 10, 80, 12, 13);
-        Scatter(Around(0, 20, 80), 900, 2.5f, 1.2f, place => place.Y > 0.5f && Inside(place.X, place.Z) < -4 ? 1 : 0, "Nature/Pine", "Nature/Willow", "Nature/BroadTree");
+        Scatter(Around(0, 20, 80), 900, 2.5f, 1.2f, place =>
+            place.Y > 0.5f && Inside(place.X, place.Z) < -4 ? 1 : 0, "Nature/Pine", "Nature/Willow", "Nature/BroadTree");
         foreach (var (away, step, size) in new[] { (92f, 13, 4.6f), (125, 11, 7.5f), (165, 9, 11) })
         {
             for (var turn = -100; turn <= 100; turn += step + Chance.Next(5))
             {
-                var place = Vector3.Transform(new Vector3(0, 0, away + Chance.Next(18)), Rotations.About(Vector3.UnitY, turn));
+                var place = Wheel.At(turn, away + Chance.Next(18));
                 if (Math.Abs(turn - 2) > 2200 / away)
                     Put(Chance.Next(2) == 0 ? "Lake/Crag" : "Lake/LowCrag", place, Chance.Next(360), size * (0.7f + Chance.NextSingle() * 0.6f));
             }
@@ -174,7 +206,8 @@ internal sealed class Slipmere : FieldMap
         Scatter(Middle, 500, 1.4f, 0.85f, place => Between(place, -0.25f, 0.2f) * 0.6f, "Nature/Boulder", "Nature/Boulder", "Nature/FlatRock");
         Scatter(Middle, 130, 2, 1, place => Between(place, -0.35f, -0.15f), "Lake/Heron");
         Sow(Middle, 12000, place => Between(place, -0.4f, 0.05f) * Patches(place, 6, 8), _ => Growth.Rushes(Chance), 70);
-        Sow(Around(-16, 23, 6), 300, place => Distance(place.X, place.Z, -16, 17) > 3.4f ? Between(place, -0.5f, 1) : 0, _ => Growth.Rushes(Chance).Scale(1.25f), 70);
+        Sow(Around(-16, 23, 6), 300, place => Distance(place.X, place.Z, -16, 17) > 3.4f ? Between(place, -0.5f, 1) : 0, _ =>
+            Growth.Rushes(Chance).Scale(1.25f), 70);
         Sow(Middle, 5000, place => Between(place, -1, -0.3f) * Patches(place, 5, 9) * Patches(place, 12, 10), _ => Growth.LilyPad(Chance), 70);
         Sow(Around(-27, -16, 8), 260, place => Between(place, -0.11f, -0.05f), _ => Growth.LilyPad(Chance).Scale(0.7f));
         SowMeadow(Palette.Cream, Tints.Blossom, Palette.Cream, Tints.Amber);

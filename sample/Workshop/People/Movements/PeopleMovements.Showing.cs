@@ -86,8 +86,10 @@ public static partial class PeopleMovements
         get
         {
             // Both play on the ground: the mount comes halfway through the first, and has left when the second begins.
-            yield return Movement.Keys("rideup", false, (0, Standing), (0.13f, Crouching), (0.36f, Aloft(1.35f)), (0.52f, Aloft(1.1f)), (0.9f, Aloft(1.1f)));
-            yield return Movement.Keys("ridedown", false, (0, Aloft(1.1f)), (0.16f, Aloft(1.4f)), (0.4f, Crouching), (0.6f, Standing), (0.7f, Standing));
+            yield return Movement.Keys(
+                "rideup", false, (0, Standing), (0.13f, Crouching), (0.36f, Aloft(1.35f)), (0.52f, Aloft(1.1f)), (0.9f, Aloft(1.1f)));
+            yield return Movement.Keys(
+                "ridedown", false, (0, Aloft(1.1f)), (0.16f, Aloft(1.4f)), (0.4f, Crouching), (0.6f, Standing), (0.7f, Standing));
             foreach (var ending in new[] { "", "01", "02", "03", "04" })
             {
                 yield return new Movement("rideidle" + ending, 3, true, time => Seated(time / 3, 0.2f, 0)) { Blinks = [1.4f], Lag = 0.1f };

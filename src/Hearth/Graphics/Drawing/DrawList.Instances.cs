@@ -46,7 +46,15 @@ internal sealed partial class DrawList
         var pose = AddPose(Matrix4x4.Identity, -1, Layers.Default);
         foreach (var pass in shader.Passes)
         {
-            _items.Add(new DrawItem { Source = _wholePicture, IndexCount = _wholePicture.Triangles.Length, Material = material, Shader = shader, Pass = pass, Pose = pose });
+            _items.Add(new DrawItem
+            {
+                Source = _wholePicture,
+                IndexCount = _wholePicture.Triangles.Length,
+                Material = material,
+                Shader = shader,
+                Pass = pass,
+                Pose = pose,
+            });
             _order.Add(new SortEntry { Group = int.MaxValue, Item = _items.Count - 1 });
         }
     }

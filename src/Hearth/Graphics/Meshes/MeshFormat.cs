@@ -53,7 +53,8 @@ public sealed class MeshFormat : AssetFormat<Mesh, Mesh>
     private static void Check(Mesh mesh)
     {
         var count = mesh.Positions.Length;
-        foreach (var length in new[] { mesh.Normals.Length, mesh.Uv.Length, mesh.LightUv.Length, mesh.Colors.Length, mesh.Glazes.Length, mesh.Weights.Length })
+        int[] lengths = [mesh.Normals.Length, mesh.Uv.Length, mesh.LightUv.Length, mesh.Colors.Length, mesh.Glazes.Length, mesh.Weights.Length];
+        foreach (var length in lengths)
         {
             if (length != 0 && length != count)
                 throw new InvalidDataException("the lists of the mesh differ in length");

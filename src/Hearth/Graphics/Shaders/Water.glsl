@@ -45,18 +45,22 @@ void main()
 #include "Noise.glsl"
 #include "Backdrop.glsl"
 
+// How much the noise grows over a step along x, and along y.
+vec2 rise(vec3 at, float by)
+{
+    return vec2(noise(at + vec3(by, 0.0, 0.0)), noise(at + vec3(0.0, by, 0.0))) - noise(at);
+}
+
 // How steep the surface is along x and z; ripples run towards the viewer and are wider than deep.
 vec2 slope(vec2 place, float far)
 {
 #if LEVEL == 1 || defined(STILL)
     return vec2(0.0);
 #else
-    float t = SECONDS;
     vec2 wide = place * vec2(0.55, 1.5);
-    float a = noise(vec3(wide * 0.7, t * 0.22)), b = noise(vec3(wide * 0.7 + vec2(0.35, 0.0), t * 0.22)), c = noise(vec3(wide * 0.7 + vec2(0.0, 0.35), t * 0.22));
-    float d = noise(vec3(wide * 2.6 + 9.0, t * 0.5)), e = noise(vec3(wide * 2.6 + vec2(9.4, 9.0), t * 0.5)), f = noise(vec3(wide * 2.6 + vec2(9.0, 9.4), t * 0.5));
+    vec2 large = rise(vec3(wide * 0.7, SECONDS * 0.22), 0.35), small = rise(vec3(wide * 2.6 + 9.0, SECONDS * 0.5), 0.4);
     float near = 1.0 / (1.0 + far * 0.025);
-    vec2 steep = (vec2(b - a, c - a) * 0.16 + vec2(e - d, f - d) * 0.1 * near) * _Ripples;
+    vec2 steep = (large * 0.16 + small * 0.1 * near) * _Ripples;
 #ifdef WAVES
     steep += swell(place).xz * 0.3;
 #endif

@@ -29,7 +29,9 @@ public class FollowActorAoiCreateInfo
         public bool is_local;
 
         private protected static DBInstanceTypeControl.InstanceTypeInfo? Rules =>
-            InstanceManager.Instance.InstanceInfo is { } instance ? DBInstanceTypeControl.Instance?.Get(instance.mWarType, instance.mWarSubType) : null;
+            InstanceManager.Instance.InstanceInfo is { } instance
+                ? DBInstanceTypeControl.Instance?.Get(instance.mWarType, instance.mWarSubType)
+                : null;
 
         /// <summary>Queues it at the registry; null when it may not or cannot be made.</summary>
         public virtual UnitID? CreateActor(Vector3 position, Quaternion rotation, Actor owner) => null;

@@ -100,7 +100,9 @@ public partial class LocalPlayerManager
             return string.Format(text, CommonTool.SecondsToStr_2(int.CreateSaturating(Math.Abs(gain))));
         }
 
-        var isTold = MoneyData.ContainsKey((ushort)type) ? DBMoney.Instance.GetMoneyInfo(type) is { show_get: true } : type != GameConst.MONEY_COIN_BIND;
+        var isTold = MoneyData.ContainsKey((ushort)type)
+            ? DBMoney.Instance.GetMoneyInfo(type) is { show_get: true }
+            : type != GameConst.MONEY_COIN_BIND;
         return gain > 0 && isTold && operation != GameConst.MONEY_OPERATE_NO_TIP
             ? string.Format(TextHelper.GetConstText("BAG_GET_GOODS"), GoodsHelper.GetGoodsNameByTypeId_blackBkg(type), gain)
             : null;

@@ -73,7 +73,8 @@ public sealed partial class VoiceManager : Singleton<VoiceManager>, IDisposable
     public bool isVoiceEngineReady() => VoiceEngine is not null && mIsMessageKeyGranted;
 
     /// <summary>Whole seconds, at least 1.</summary>
-    public uint GetRecFileSecond(string fileid) => Usable is { } engine ? Math.Max(1, (uint)engine.GetFileParam(GenFilePathByFileId(fileid)).Seconds) : 0;
+    public uint GetRecFileSecond(string fileid) =>
+        Usable is { } engine ? Math.Max(1, (uint)engine.GetFileParam(GenFilePathByFileId(fileid)).Seconds) : 0;
 
     public uint GetRecFileSize(string path) => (uint)(Usable?.GetFileParam(path).Bytes ?? 0);
 

@@ -111,7 +111,8 @@ internal sealed partial class WebVoiceEngine : IVoiceEngine
     }
 
     private void Post(string operation, WebForm form, int timeout, Action<VoiceCode, WebRequest> end) =>
-        _calls.Add(new Call(WebRequest.Post(_address.Length > 0 ? _address + operation : "", form, LongestFile), Stopwatch.GetTimestamp(), timeout, end));
+        _calls.Add(new Call(WebRequest.Post(_address.Length > 0 ? _address + operation : "", form, LongestFile),
+            Stopwatch.GetTimestamp(), timeout, end));
 
     private static byte[]? TryRead(string path)
     {

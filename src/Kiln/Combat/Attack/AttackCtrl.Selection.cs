@@ -125,7 +125,8 @@ public partial class AttackCtrl
             return;
 
         ring.Transform.LocalPosition = new Vector3(0, RingLift, 0);
-        ring.Transform.LocalScale = new Vector3(wearer is { IsResLoaded: true, MoveImplement: { } mover } ? mover.CharacterRadius * 2 : UsualRingScale);
+        ring.Transform.LocalScale = new Vector3(
+            wearer is { IsResLoaded: true, MoveImplement: { } mover } ? mover.CharacterRadius * 2 : UsualRingScale);
         ring.SetActive(true);
         ring.SetLayerOfTree(Layers.Monster);
     }

@@ -7,7 +7,8 @@ public partial class BuffCtrl
 {
     /// <summary>The server's notice of a buff; its life is in milliseconds.</summary>
     [ScriptVisible]
-    public record BuffMsgInfo(bool isLocalPlayerMsg, uint ori_id, uint act_id, uint buff_id, ulong expire, uint layer, uint no_tips, uint replace_val);
+    public record BuffMsgInfo(
+        bool isLocalPlayerMsg, uint ori_id, uint act_id, uint buff_id, ulong expire, uint layer, uint no_tips, uint replace_val);
 
     /// <summary>Values of no_tips; all others show no tip.</summary>
     private const uint TipWhenNew = 0;
@@ -73,7 +74,8 @@ public partial class BuffCtrl
         if (AddBuff(buffId, lifeTime, layer, replaceValue) == null || mOwner is not { IsLocalPlayer: true })
             return;
 
-        var isOwed = SceneHelp.Instance.PreSceneID == 0 && _owedTips.Remove(buffId, out var since) && Application.Clock.RealTime < since + TipPatience;
+        var isOwed = SceneHelp.Instance.PreSceneID == 0 && _owedTips.Remove(buffId, out var since)
+            && Application.Clock.RealTime < since + TipPatience;
         if (isOwed || no_tips == TipAlways || (no_tips == TipWhenNew && isNew))
             mOwner.ShowBuffTip(buffId);
     }
@@ -85,7 +87,8 @@ public partial class BuffCtrl
     private static List<LeaveBuff>? WaitingBuffs(uint id) => QueuedUnit(id) switch
     {
         { CacheType: UnitCacheInfo.EType.ET_Create, UnitType: EUnitType.UNITTYPE_PLAYER, AOIPlayer: { } player } => player.leave_buff_id_list ??= [],
-        { CacheType: UnitCacheInfo.EType.ET_Create, UnitType: EUnitType.UNITTYPE_MONSTER, AOIMonster: { } monster } => monster.leave_buff_id_list ??= [],
+        { CacheType: UnitCacheInfo.EType.ET_Create, UnitType: EUnitType.UNITTYPE_MONSTER, AOIMonster: { } monster } =>
+            monster.leave_buff_id_list ??= [],
         _ => null,
     };
 

@@ -59,7 +59,8 @@ public partial class BuffCtrl(Actor? owner) : BaseCtrl(owner)
         }
 
         if (!string.IsNullOrEmpty(row.buff_effect_path))
-            ResourceLoader.Instance?.StartRoutine(LoadBuffEffect(row.buff_effect_path, row.buff_effect_time > 0 ? row.buff_effect_time : buff.FinishTime));
+            ResourceLoader.Instance?.StartRoutine(
+                LoadBuffEffect(row.buff_effect_path, row.buff_effect_time > 0 ? row.buff_effect_time : buff.FinishTime));
         TellChange();
         return buff;
     }

@@ -41,7 +41,8 @@ public class BulletTrackInstance
         bullet.Transform.SetPose(LaunchPoint(position, direction), rotation);
         InitBullet(bullet, src, target, direction, hit_callback);
         if (m_BulletInfo.AttackEffect.Length > 0 && !is_hide_effect && !ShieldManager.Instance.IsHideBulletEffect(src?.BindActor, target.BindActor))
-            EffectManager.Instance.GetEffectEmitter(m_BulletInfo.AttackEffect, MostEffects).CreateInstance(effect => InitEffectObject(bullet, effect));
+            EffectManager.Instance.GetEffectEmitter(m_BulletInfo.AttackEffect, MostEffects)
+                .CreateInstance(effect => InitEffectObject(bullet, effect));
     }
 
     /// <summary>Shows the bullet's end at that place.</summary>

@@ -129,6 +129,7 @@ public class ActorPerformCtrl(Actor? owner) : BaseCtrl(owner)
         if (number.is_crit)
             UIWidgetHelp.Instance.ShowDamageValue_Critic(number.value, timeScale, isLocal, mOwner, number.attacker_world_pos, number.effect_type);
         else
-            UIWidgetHelp.Instance.ShowDamageValue(number.value, timeScale, mOwner.UnitType, isLocal, mOwner, number.attacker_world_pos, number.effect_type);
+            UIWidgetHelp.Instance.ShowDamageValue(
+                number.value, timeScale, mOwner.UnitType, isLocal, mOwner, number.attacker_world_pos, number.effect_type);
     }
 }

@@ -51,7 +51,8 @@ public class SkillInfoBehavior(Actor owner) : IActorBehavior(owner)
     public int GetSkillCount() => _listed.Count;
 
     /// <summary>Any skill of the table, listed or not.</summary>
-    public Skill? GetSelfSkill(uint skillId) => _skills.GetValueOrDefault(skillId) ?? (_skills[skillId] = DBSkill.Instance.CreateSkill(skillId, mOwner));
+    public Skill? GetSelfSkill(uint skillId) =>
+        _skills.GetValueOrDefault(skillId) ?? (_skills[skillId] = DBSkill.Instance.CreateSkill(skillId, mOwner));
 
     public override void UnInitBehaviors()
     {

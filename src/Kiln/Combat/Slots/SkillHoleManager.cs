@@ -42,7 +42,8 @@ public class SkillHoleManager : Singleton<SkillHoleManager>
     /// <summary>Opens the slot of a skill that the player knew before.</summary>
     public void OpenSkill(uint allSkillId)
     {
-        if (GetOpenSkillHole(allSkillId) is not 0 and var hole && !IsHoleWillOpen(hole) && _open.Add(hole) && SkillManager.Instance.IsMateSkill(allSkillId))
+        if (GetOpenSkillHole(allSkillId) is not 0 and var hole && !IsHoleWillOpen(hole)
+            && _open.Add(hole) && SkillManager.Instance.IsMateSkill(allSkillId))
             Fight.SlotEvents.FireEvent(ClientEvent.SKILL_MATE_UPDATE, null);
     }
 

@@ -74,7 +74,8 @@ public class DBHonor(string fileName, string tableName)
     /// <summary>RRGGBB or RRGGBBAA; null for anything else.</summary>
     private static Color? ParseColour(string text)
     {
-        if (text.Length is not (6 or 8) || !uint.TryParse(text.PadRight(8, 'F'), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var value))
+        if (text.Length is not (6 or 8)
+            || !uint.TryParse(text.PadRight(8, 'F'), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var value))
             return null;
         return new Color32((byte)(value >> 24), (byte)(value >> 16), (byte)(value >> 8), (byte)value);
     }

@@ -16,7 +16,8 @@ internal static class WorkbookWriter
         var numbers = Enumerable.Range(1, workbook.Sheets.Count).ToList();
         Add(archive, "[Content_Types].xml", new XElement(
             _types + "Types",
-            new XElement(_types + "Default", new XAttribute("Extension", "rels"), new XAttribute("ContentType", "application/vnd.openxmlformats-package.relationships+xml")),
+            new XElement(_types + "Default", new XAttribute("Extension", "rels"),
+                new XAttribute("ContentType", "application/vnd.openxmlformats-package.relationships+xml")),
             TypeOf("/xl/workbook.xml", "sheet.main+xml"),
             numbers.Select(n => TypeOf($"/xl/worksheets/sheet{n}.xml", "worksheet+xml"))));
         Add(archive, "_rels/.rels", new XElement(Workbook.Package + "Relationships", Link(1, "officeDocument", "xl/workbook.xml")));

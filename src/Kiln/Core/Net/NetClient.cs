@@ -27,7 +27,9 @@ public partial class NetClient(NetType netType, bool isCrossClient, PQEncrypt? e
     {
         void OnNetConnect(int netType);
 
-        /// <summary>e is 0 when the server closed, -1 after the connect time-out, -2 for a missing heartbeat, -3 for damaged data, else a socket error.</summary>
+        /// <summary>
+        /// e is 0 when the server closed, -1 after the connect time-out, -2 for a missing heartbeat, -3 for damaged data, else a socket error.
+        /// </summary>
         void OnNetDisconnect(int netType, int e);
 
         void OnNetDataReply(int netType, ushort protocol, byte[] data);

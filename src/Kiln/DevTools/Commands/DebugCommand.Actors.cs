@@ -86,7 +86,8 @@ public static partial class DebugCommand
 
     private static void SetPetTarget(Actor player, CommandCall call)
     {
-        if (player is LocalPlayer owner && ActorManager.Instance?.GetActor(owner.CurrentPet)?.GetAI() is BehaviourAI { RunningProperty: { } property })
+        if (player is LocalPlayer owner
+            && ActorManager.Instance?.GetActor(owner.CurrentPet)?.GetAI() is BehaviourAI { RunningProperty: { } property })
             property.IsAttackParentTarget = DBTextResource.ParseI_s(call[0], 0) != 0;
     }
 

@@ -33,7 +33,8 @@ public static partial class DebugCommand
     private static CommandRule[] ServerListRules() =>
     [
         new("diaobao", MakeMighty) { Ending = CommandEnding.GoesOn },
-        new("test_equip&1", call => call.RunLines(Enumerable.Range(100001, 9).Select(goods => $"c:#add_goods&{goods}&1"))) { Ending = CommandEnding.GoesOn },
+        new("test_equip&1", call =>
+            call.RunLines(Enumerable.Range(100001, 9).Select(goods => $"c:#add_goods&{goods}&1"))) { Ending = CommandEnding.GoesOn },
         new("test_equip", call => call.RunLines(LinesOf("GAME_TEST_ADD_EQUIPS"))),
         new("test_equip&2", call => call.RunLines(LinesOf("GAME_TEST_ADD_EQUIPS2"))) { Ending = CommandEnding.GoesOn },
         new("test_equip&3", call => call.RunLines(LinesOf("GAME_TEST_ADD_EQUIPS3"))) { Ending = CommandEnding.GoesOn },

@@ -35,7 +35,8 @@ public static partial class DebugCommand
         new("danmu", call => UINotice.Instance.ShowDanmaku(call[0])) { IsPrefix = true },
         new("bottom_message", call => UINotice.Instance.ShowBottomMessage(call[0])) { IsPrefix = true },
         new("large_num_float_tips", call =>
-            UINotice.Instance.ShowMessage(UIWidgetHelp.GetLargeNumberString(call.Number<ulong>(), call.Count > 1 ? call.Number<uint>(1) : 1))) { Needs = 1 },
+            UINotice.Instance.ShowMessage(
+                UIWidgetHelp.GetLargeNumberString(call.Number<ulong>(), call.Count > 1 ? call.Number<uint>(1) : 1))) { Needs = 1 },
         new("notice_dlg", call => UIWidgetHelp.Instance.ShowNoticeDlg(
             UINoticeWindow.EWindowType.WT_OK_DisableCloseBtn, title: call.Count > 0 ? "" : "teset", content: call.Count > 0 ? call[0] : "")),
         new("toggle_notice_dlg", _ =>

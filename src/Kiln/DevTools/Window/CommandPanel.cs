@@ -24,7 +24,8 @@ public class CommandPanel(SceneObject panel, DebugWindow debug) : DebugBasePanel
 
     /// <summary>One entry of <see cref="DebugCommandConfig.COMMAND_LIST"/>.</summary>
     public class CommandInfo(
-        string commandStr, string commandDesc, Action<CommandInfo, string[]>? action, string? commandParam = "", bool show = true, string docCommand = "")
+        string commandStr, string commandDesc, Action<CommandInfo, string[]>? action,
+        string? commandParam = "", bool show = true, string docCommand = "")
     {
         /// <summary>The word by which it is found, and the label of its button.</summary>
         public string commandStr = commandStr, commandDesc = commandDesc;
@@ -41,7 +42,8 @@ public class CommandPanel(SceneObject panel, DebugWindow debug) : DebugBasePanel
         public bool show = show;
 
         /// <summary>What its button puts into the command line.</summary>
-        public string GetCommandStr() => docCommand.Length > 0 ? docCommand : string.IsNullOrEmpty(commandParam) ? commandStr : $"{commandStr}&{commandParam}";
+        public string GetCommandStr() =>
+            docCommand.Length > 0 ? docCommand : string.IsNullOrEmpty(commandParam) ? commandStr : $"{commandStr}&{commandParam}";
     }
 
     public override void OnLoadFinish() => MainGame.GetGlobalComp()!.StartRoutine(Load());

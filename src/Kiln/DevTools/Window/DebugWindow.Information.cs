@@ -98,7 +98,8 @@ public partial class DebugWindow
             return;
 
         _unitText.Text = string.Join('\n',
-            Caption("MONSTER_NAME") + row.name, Caption("MONSTER_ID") + actor.ActorId, Caption("MONSTER_LEVEL") + row.level, Caption("MONSTER_ATTRIBUTE"),
+            Caption("MONSTER_NAME") + row.name, Caption("MONSTER_ID") + actor.ActorId,
+            Caption("MONSTER_LEVEL") + row.level, Caption("MONSTER_ATTRIBUTE"),
             $"{Caption("ATTACK")}{leastAttack}—{mostAttack}", Caption("PROPERTY_DEF") + defence, Caption("PROPERTY_HP") + life);
     }
 
@@ -107,7 +108,8 @@ public partial class DebugWindow
     {
         var scripts = LuaScriptMgr.Instance;
         var answer = scripts.CallLuaFunction_return(
-            scripts.Lua?.Global, "DBFairyMausoleum_GetRoleBaseAttr", [row.race_id, row.level], [typeof(uint), typeof(uint), typeof(uint), typeof(uint)]);
+            scripts.Lua?.Global, "DBFairyMausoleum_GetRoleBaseAttr", [row.race_id, row.level],
+            [typeof(uint), typeof(uint), typeof(uint), typeof(uint)]);
         if (answer is not [uint, uint, uint, uint, ..])
             return null;
         return [.. answer.Take(4).Select((value, i) => (uint)((uint)value! * ScaleOf(row, FirstScalingAttribute + (uint)i)))];

@@ -26,7 +26,8 @@ public partial class FreeCameraDebugPanel
         private static readonly Dictionary<string, Value> _values = new()
         {
             ["VarSetField_RotateSpeed"] = new(camera => camera.RotateBaseSpeed, (camera, to) => camera.RotateBaseSpeed = to),
-            ["VarSetField_FollowDisUpdateSpeed"] = new(camera => camera.FollowDistanceUpdateSpeed, (camera, to) => camera.FollowDistanceUpdateSpeed = to),
+            ["VarSetField_FollowDisUpdateSpeed"] = new(
+                camera => camera.FollowDistanceUpdateSpeed, (camera, to) => camera.FollowDistanceUpdateSpeed = to),
             ["VarSetField_MinFollowDis"] = new(camera => camera.MinCameraFollowDis, (camera, to) => camera.MinCameraFollowDis = to),
             ["VarSetField_MaxFollowDis"] = new(camera => camera.MaxCameraFollowDis, (camera, to) => camera.MaxCameraFollowDis = to),
             ["VarSetField_MaxYRotate"] = new(camera => camera.MaxYRotate, (camera, to) => camera.MaxYRotate = to),

@@ -56,7 +56,8 @@ public partial class ChargeManager
             {
                 UINotice.Instance.ShowMessage(once == 0
                     ? TextHelper.GetConstText("ANTI_ADDICTION_NOT_REACH_NOTICE")
-                    : string.Format(TextHelper.GetConstText("ANTI_ADDICTION_ONCE_REACH_NOTICE"), Number(row, "age_low"), Number(row, "age_up"), once, monthly));
+                    : string.Format(TextHelper.GetConstText("ANTI_ADDICTION_ONCE_REACH_NOTICE"),
+                        Number(row, "age_low"), Number(row, "age_up"), once, monthly));
                 return true;
             }
         }

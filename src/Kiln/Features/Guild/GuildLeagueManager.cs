@@ -36,7 +36,8 @@ public class GuildLeagueManager : Singleton<GuildLeagueManager>
 
     public bool RoundTwoIsOver(uint guildId) => _battles.Exists(battle => IsDecided(battle.round_two, guildId));
 
-    private static bool IsDecided(List<PkgGlRoundInfo> rounds, uint guildId) => rounds.Exists(round => round.winner != 0 && Lists(round.guilds, guildId));
+    private static bool IsDecided(List<PkgGlRoundInfo> rounds, uint guildId) =>
+        rounds.Exists(round => round.winner != 0 && Lists(round.guilds, guildId));
 
     private static bool Lists(List<PkgKvStr> guilds, uint guildId)
     {

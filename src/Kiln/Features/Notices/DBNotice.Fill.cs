@@ -39,7 +39,9 @@ public partial class DBNotice
             case EFillType.COLOR_TYPE:
                 return GoodsHelper.GetGoodsColor_whiteBkg(DBTextResource.ParseUI_s(text, uint.MaxValue));
             case EFillType.CHAT_GOODS_TYPELINK:
-                return all.Length < 3 || at < 2 ? text : LinkPiece(Uint(all[at - 2]), Uint(all[at - 1]), ulong.Parse(text, CultureInfo.InvariantCulture));
+                return all.Length < 3 || at < 2
+                    ? text
+                    : LinkPiece(Uint(all[at - 2]), Uint(all[at - 1]), ulong.Parse(text, CultureInfo.InvariantCulture));
             case EFillType.CLIENT_GOODS_TYPELINK:
                 return at < 1 ? text : LinkGoods("CODE_TEXT_LOCALIZATION_22", Uint(all[at - 1]), text);
             case EFillType.MARKET_ID:
@@ -83,7 +85,8 @@ public partial class DBNotice
         {
             case EFillType.TRANSFER_LV:
                 return all.Length > 2 && at >= 2
-                    ? scripts.Ask<string>("TransferMgr_GetVocationName", Uint(all[at - 1]), Uint(text), byte.Parse(all[at - 2], CultureInfo.InvariantCulture)) ?? text
+                    ? scripts.Ask<string>("TransferMgr_GetVocationName", Uint(all[at - 1]), Uint(text),
+                        byte.Parse(all[at - 2], CultureInfo.InvariantCulture)) ?? text
                     : text;
             case EFillType.SHOW_TYPE_TO_FACADE_ID:
                 return at >= 1 ? scripts.Ask<string>("ShowManager_GetFacadeName", Uint(all[at - 1]), Uint(text)) ?? text : text;

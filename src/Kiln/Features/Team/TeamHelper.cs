@@ -13,6 +13,7 @@ public static class TeamHelper
     public static uint GetTeamTargetMemberLimit() => Read("member_limit") ?? GameConstHelper.GetUint("GAME_TEAM_MEMBER_LIMIT");
 
     private static uint? Read(string column) =>
-        DBManager.Instance.QuerySqliteField<string>(GlobalConfig.DBFile, "data_team_target", "id", TeamManager.Instance.TargetId, column) is [var cell, ..]
+        DBManager.Instance.QuerySqliteField<string>(
+            GlobalConfig.DBFile, "data_team_target", "id", TeamManager.Instance.TargetId, column) is [var cell, ..]
         && uint.TryParse(cell, CultureInfo.InvariantCulture, out var number) ? number : null;
 }

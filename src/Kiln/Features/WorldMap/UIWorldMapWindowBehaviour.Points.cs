@@ -157,7 +157,8 @@ public partial class UIWorldMapWindowBehaviour
         return task == 0 ? text : text + "\n" + Condition("GAME_MAP_FINISH_TASK_TIPS", (uint)TaskDefine.GetTaskRequestLevelMin(task), hasTask);
     }
 
-    private static string Condition(string key, uint level, bool isMet) => RedUnless(isMet, string.Format(TextHelper.GetConstText(key), GetPeakLvDesc(level)));
+    private static string Condition(string key, uint level, bool isMet) =>
+        RedUnless(isMet, string.Format(TextHelper.GetConstText(key), GetPeakLvDesc(level)));
 
     private static string RedUnless(bool isMet, string text) => isMet ? text : $"<color=#ff0000>{text}</color>";
 

@@ -62,7 +62,8 @@ public static partial class JSon2Lua
     [GeneratedRegex("""^(?<indent>[ \t]*)((?<key>"(\\.|[^"\\\r\n])*")[ \t]*:[ \t]*)?((?<empty>\[[ \t]*\],?)|(?<start>\[)|(?<end>\],?))[ \t]*(?=\r?$)""", RegexOptions.Multiline | RegexOptions.ExplicitCapture)]
     private static partial Regex ArrayLine();
 
-    [GeneratedRegex("""^(?<indent>[ \t]*)"(?<key>(\\.|[^"\\\r\n])*)"[ \t]*:[ \t]*(?<value>[^\r\n]*?)[ \t]*(?<comma>,?)[ \t]*(?=\r?$)""", RegexOptions.Multiline | RegexOptions.ExplicitCapture)]
+    [GeneratedRegex("""^(?<indent>[ \t]*)"(?<key>(\\.|[^"\\\r\n])*)"[ \t]*:[ \t]*(?<value>[^\r\n]*?)[ \t]*(?<comma>,?)[ \t]*(?=\r?$)""",
+        RegexOptions.Multiline | RegexOptions.ExplicitCapture)]
     private static partial Regex MemberLine();
 
     [GeneratedRegex(@"^[A-Za-z_\u0080-\uFFFF]\w*\z")]
@@ -71,6 +72,7 @@ public static partial class JSon2Lua
     [GeneratedRegex(@"\{\s*([xyzwargb]\s*=\s*(?<number>[+-]?\d+(\.\d+)?)\s*,?\s*)+\}", RegexOptions.ExplicitCapture)]
     private static partial Regex Vector();
 
-    [GeneratedRegex(@"^(?<prefix>[ \t]*((\[[^\]\r\n]*\]|[A-Za-z_\u0080-\uFFFF]\w*)[ \t]*=[ \t]*)?)(\{\s*\}|\[\s*\]|null),?", RegexOptions.Multiline | RegexOptions.ExplicitCapture)]
+    [GeneratedRegex(@"^(?<prefix>[ \t]*((\[[^\]\r\n]*\]|[A-Za-z_\u0080-\uFFFF]\w*)[ \t]*=[ \t]*)?)(\{\s*\}|\[\s*\]|null),?",
+        RegexOptions.Multiline | RegexOptions.ExplicitCapture)]
     private static partial Regex EmptyTable();
 }

@@ -43,6 +43,7 @@ public class TimeTraslateHMS
         var (hours, minutes, seconds) = Split((long)(fTime / 1000));
         return hours < 1
             ? string.Format(CultureInfo.InvariantCulture, TextHelper.GetConstText("TIME_FORMAT_HAS_MINUTES"), $"{minutes:D2}", $"{seconds:D2}")
-            : string.Format(CultureInfo.InvariantCulture, TextHelper.GetConstText("CODE_TEXT_EXTRACT_142"), $"{hours:D2}", $"{minutes:D2}", $"{seconds:D2}");
+            : string.Format(CultureInfo.InvariantCulture, TextHelper.GetConstText("CODE_TEXT_EXTRACT_142"),
+                $"{hours:D2}", $"{minutes:D2}", $"{seconds:D2}");
     }
 }

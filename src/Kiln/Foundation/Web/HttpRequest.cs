@@ -45,7 +45,8 @@ public partial class HttpRequest : Behaviour
     /// <param name="stream">Files by field name.</param>
     /// <param name="cb">Hears how it ended.</param>
     /// <param name="userData">Handed to the callback.</param>
-    public void POST(string url, Dictionary<string, string> data, Dictionary<string, (string FileName, byte[] Content)>? stream, POSTCB? cb, object? userData) =>
+    public void POST(string url, Dictionary<string, string> data,
+        Dictionary<string, (string FileName, byte[] Content)>? stream, POSTCB? cb, object? userData) =>
         StartRoutine(CoPOST(url, data, stream, cb, userData));
 
     /// <summary>Keeps digits, ASCII letters and * + - . / @ _ as they are.</summary>

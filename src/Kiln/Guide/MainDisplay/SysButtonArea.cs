@@ -71,7 +71,8 @@ internal sealed class SysButtonArea
             other.CurrentState != UISysConfigBtn.SysState.NotOpen && other.m_SortIndex < button.m_SortIndex
             && (!HasGroups || other.m_SubPos == group));
 
-        Vector2 FromLeft(int column, int row) => (cell * new Vector2(column + 0.5f, row + 0.5f) + gap * new Vector2(column, row)) * new Vector2(1, -1);
+        Vector2 FromLeft(int column, int row) =>
+            (cell * new Vector2(column + 0.5f, row + 0.5f) + gap * new Vector2(column, row)) * new Vector2(1, -1);
         Vector2 FromRight(int column, int row) => FromLeft(column, row) * new Vector2(-1, 1) + new Vector2(size.X, 0);
 
         var line = grid?.ConstraintCount ?? 1;

@@ -3,7 +3,9 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>Plays the clips of the main display's moving parts, its anchors. A wish for a part that still moves hurries it and waits its turn.</summary>
+/// <summary>
+/// Plays the clips of the main display's moving parts, its anchors. A wish for a part that still moves hurries it and waits its turn.
+/// </summary>
 [ScriptVisible]
 public class UIMainMapAnimationBehaviour : IUIBehaviour
 {

@@ -3,7 +3,9 @@ using static zr.DBSysConfig;
 
 namespace zr.ui.wui;
 
-/// <summary>The part of the main display that has the buttons of the game's systems. All are made at the start; later only their states change.</summary>
+/// <summary>
+/// The part of the main display that has the buttons of the game's systems. All are made at the start; later only their states change.
+/// </summary>
 [ScriptVisible]
 public partial class UIMainMapSysOpenBehaviour : IUIBehaviour
 {

@@ -25,12 +25,14 @@ public partial class GuideManager
         _events.Add(OnTimelineFinished, ClientEvent.CE_TIMELINE_FINISH);
         _events.Add(OnTaskFinished, ClientEvent.TASK_FINISHED);
         _events.Add(
-            _ => NoteChange(), ClientEvent.TASK_NEW_ACCEPTED, ClientEvent.TASK_CAN_SUBMIT, ClientEvent.CE_BUFF_UPDATE, ClientEvent.CE_FURYSKILL_CANUSE);
+            _ => NoteChange(), ClientEvent.TASK_NEW_ACCEPTED, ClientEvent.TASK_CAN_SUBMIT,
+            ClientEvent.CE_BUFF_UPDATE, ClientEvent.CE_FURYSKILL_CANUSE);
         _events.Add(_ => ReplaySavedGuide(), ClientEvent.CE_NET_RECONNECT);
         _events.Add(OnDisconnected, ClientEvent.CE_NET_MAIN_DISCONNECT, ClientEvent.CE_NET_CROSS_DISCONNECT);
     }
 
-    public bool IsTaskFinished(uint taskId) => IsMainTask(taskId) ? TaskManager.Instance.IsMainTaskFinished(taskId) : _finishedBranchTasks.Contains(taskId);
+    public bool IsTaskFinished(uint taskId) =>
+        IsMainTask(taskId) ? TaskManager.Instance.IsMainTaskFinished(taskId) : _finishedBranchTasks.Contains(taskId);
 
     public bool IsTimelineFinish(uint timelineId) => _timelineIsPlaying.TryGetValue(timelineId, out var isPlaying) && !isPlaying;
 

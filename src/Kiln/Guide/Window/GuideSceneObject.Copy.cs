@@ -58,7 +58,8 @@ public partial class GuideSceneObject
     {
         if (part is not WUIFrameAnimation)
             EngineObject.DestroyNow(part);
-        else if (part.Transform.Parent?.Parent is { } above && WUIMath.ContainWidget(copy, above.SceneObject) && above.GetComponent<UIItemNewSlot>() is null)
+        else if (part.Transform.Parent?.Parent is { } above
+            && WUIMath.ContainWidget(copy, above.SceneObject) && above.GetComponent<UIItemNewSlot>() is null)
             EngineObject.DestroyNow(part.SceneObject);
     }
 

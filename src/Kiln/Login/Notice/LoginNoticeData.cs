@@ -60,7 +60,8 @@ public class LoginNoticeData
         {
             type = kind,
             isNew = isNew,
-            noticeContents = [.. titles.Select((title, place) => new LoginNoticeContent { isMainTitle = place == 0, title = title, content = contents[place] })],
+            noticeContents = [.. titles.Select(
+                (title, place) => new LoginNoticeContent { isMainTitle = place == 0, title = title, content = contents[place] })],
             openType = openType,
             status = status,
             noticeOrder = noticeOrder,

@@ -93,7 +93,8 @@ public partial class UICreateActorWindow
             return request;
 
         request.reserved = _entersByItself ? 1u : 0;
-        (request.opopenid, request.openkey) = (Encoding.UTF8.GetBytes(Corvid.QQGameConfig.OpenID), Encoding.UTF8.GetBytes(Corvid.QQGameConfig.OpenKey));
+        (request.opopenid, request.openkey) =
+            (Encoding.UTF8.GetBytes(Corvid.QQGameConfig.OpenID), Encoding.UTF8.GetBytes(Corvid.QQGameConfig.OpenKey));
         return request;
     }
 

@@ -42,13 +42,15 @@ public partial class ServerListHelper : Singleton<ServerListHelper>
         {
             var args = answer.Args as JObject;
             if (answer.Succeeded)
-                cb?.Invoke(ParseRegionList(args?["region_list"]), ParseServerList(args?["server_list"]), (args?["last_login"] as JObject)?.Int("server_id") ?? 0);
+                cb?.Invoke(ParseRegionList(args?["region_list"]), ParseServerList(args?["server_list"]),
+                    (args?["last_login"] as JObject)?.Int("server_id") ?? 0);
             else
                 cb?.Invoke(null, null, 0);
         });
 
     public void GetLastLoginServerInfo(GetLastLoginServerInfoFinishedDelegate? cb) =>
-        Get("getLastLoginServerInfo?" + Identity, answer => cb?.Invoke(answer.Succeeded ? ParseServerInfo(answer.Args) : null), Config.IsUserEncryptUrl);
+        Get("getLastLoginServerInfo?" + Identity,
+            answer => cb?.Invoke(answer.Succeeded ? ParseServerInfo(answer.Args) : null), Config.IsUserEncryptUrl);
 
     public void GetAllRegion(GetAllRegionFinishedDelegate? cb) =>
         Get("getAllRegion?" + Identity, answer => cb?.Invoke(answer.Succeeded ? ParseRegionList(answer.Args) : null));

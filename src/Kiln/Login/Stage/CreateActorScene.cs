@@ -98,7 +98,8 @@ public partial class CreateActorScene : Behaviour
         StageFigures.Destroy(_figures.Values);
     }
 
-    private static VocationInfo? InfoOf((uint Vocation, uint Gender) role) => DBVocationInfo.Instance?.GetVocationInfo(role.Vocation, (byte)role.Gender);
+    private static VocationInfo? InfoOf((uint Vocation, uint Gender) role) =>
+        DBVocationInfo.Instance?.GetVocationInfo(role.Vocation, (byte)role.Gender);
 
     private static uint TypeOf((uint Vocation, uint Gender) role) => ActorHelper.RoleIdToTypeId(role.Vocation, role.Gender);
 

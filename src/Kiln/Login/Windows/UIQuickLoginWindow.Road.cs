@@ -112,7 +112,8 @@ public partial class UIQuickLoginWindow
 
         if (string.IsNullOrEmpty(error) && LoginNoticeUtil.CheckData(reply, out var notices))
         {
-            var isFirstTime = Application.Preferences.GetInt(LoginNoticeData.LOGIN_ID_KEY, LoginNoticeData.DEFAULT_LOGIN_ID) == LoginNoticeData.DEFAULT_LOGIN_ID;
+            var lastId = Application.Preferences.GetInt(LoginNoticeData.LOGIN_ID_KEY, LoginNoticeData.DEFAULT_LOGIN_ID);
+            var isFirstTime = lastId == LoginNoticeData.DEFAULT_LOGIN_ID;
             if (isFirstTime || notices.type == 1)
                 UIManager.Instance.ShowWindow("UILoginNoticeWindow", notices);
             StartGetServerInfos();

@@ -30,7 +30,9 @@ public class BehaviourMonsterAI(Monster monster) : BehaviourAI(monster)
     } ?? "";
 
     public override Dictionary<UnitID, Actor> GetPartners() =>
-        (Self is Pet or Mercenary or { BeSummonedType: BE_SUMMON_BY_MONSTER } ? ActorManager.Instance?.CalledMonsterSet : ActorManager.Instance?.MonsterSet)
+        (Self is Pet or Mercenary or { BeSummonedType: BE_SUMMON_BY_MONSTER }
+            ? ActorManager.Instance?.CalledMonsterSet
+            : ActorManager.Instance?.MonsterSet)
         ?? base.GetPartners();
 
     public override Actor? GetDefaultTargetActor()

@@ -31,7 +31,8 @@ public class HookGoodsSettingInfo
     internal bool Describes(uint goodsId) => Type switch
     {
         EType.GoodsIds => Params.Contains(goodsId),
-        EType.GoodsType => Params is [var type, var subtype, ..] && GoodsHelper.GetGoodsType(goodsId) == type && GoodsHelper.GetGoodsSubType(goodsId) == subtype,
+        EType.GoodsType =>
+            Params is [var type, var subtype, ..] && GoodsHelper.GetGoodsType(goodsId) == type && GoodsHelper.GetGoodsSubType(goodsId) == subtype,
         EType.EquipCertainColor => IsEquipment(goodsId) && GoodsHelper.GetGoodsColorTypeByTypeId(goodsId) == Params[0],
         EType.EquipUponCertainColor => IsEquipment(goodsId) && GoodsHelper.GetGoodsColorTypeByTypeId(goodsId) >= Params[0],
         EType.EquipPoses => IsEquipment(goodsId) && Params.Contains(HostLuaBridge.GetEquipPosByGid(goodsId)),

@@ -8,7 +8,8 @@ public partial class HookSettingManager
 
     /// <summary>By id; read at the first use, and kept through every reset.</summary>
     public Dictionary<uint, HookGoodsSettingInfo> AutoPickDropInfos =>
-        field ??= Rows("hook_pick_drop_setting").Select(row => new HookGoodsSettingInfo(row)).DistinctBy(kind => kind.Id).ToDictionary(kind => kind.Id);
+        field ??= Rows("hook_pick_drop_setting").Select(row => new HookGoodsSettingInfo(row))
+            .DistinctBy(kind => kind.Id).ToDictionary(kind => kind.Id);
 
     public bool GetAutoPickDrop(uint id) => AutoPickDropInfos.GetValueOrDefault(id) is { IsOn: true };
 
@@ -16,7 +17,8 @@ public partial class HookSettingManager
     public void SetAutoPickDrop(uint id, bool isOn) => AutoPickDropInfos.GetValueOrDefault(id)?.IsOn = isOn;
 
     /// <summary>It holds once the server has sent the settings back.</summary>
-    public void ChangeAutoPickDropSetting(uint id, bool isOn) => GlobalSettings.Instance.ChangePlayerSetting((uint)Option.PickDrop + id, isOn ? 1u : 0);
+    public void ChangeAutoPickDropSetting(uint id, bool isOn) =>
+        GlobalSettings.Instance.ChangePlayerSetting((uint)Option.PickDrop + id, isOn ? 1u : 0);
 
     public bool CheckIsInAutoPickDropGoodsSettingInfo(uint goodsId)
     {

@@ -12,7 +12,8 @@ internal sealed class GroundMarks
     private SceneObject? _newest;
 
     public void LoadEffect(Vector3 point) =>
-        ObjCachePoolMgr.Instance?.LoadTemplateAsync(Template, ObjCachePoolType.SMALL_TEMPLATE, Template, mark => OnEffectResLoad(mark as SceneObject, point));
+        ObjCachePoolMgr.Instance?.LoadTemplateAsync(
+            Template, ObjCachePoolType.SMALL_TEMPLATE, Template, mark => OnEffectResLoad(mark as SceneObject, point));
 
     public void OnDisableClickEffect(CEventBaseArgs? args)
     {

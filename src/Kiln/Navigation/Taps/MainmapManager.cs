@@ -107,7 +107,8 @@ public class MainmapManager : Singleton<MainmapManager>
 
     private static void OnClickPlayer(CEventBaseArgs? args)
     {
-        if (SceneHelp.Instance.IgnoreClickPlayer || ActorHelper.GetActorComp(args?.arg as SceneObject)?.BindActor is not { IsLocalPlayer: false } actor)
+        if (SceneHelp.Instance.IgnoreClickPlayer
+            || ActorHelper.GetActorComp(args?.arg as SceneObject)?.BindActor is not { IsLocalPlayer: false } actor)
             return;
         var real = actor.UID.real_obj_idx;
         var uuid = real == 0 || ActorHelper.IsRobotPlayer(real) ? actor.UID.obj_idx : real;

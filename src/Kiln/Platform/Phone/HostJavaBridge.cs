@@ -77,7 +77,8 @@ public sealed partial class HostJavaBridge : IBridge
     public string getUpdateCheckUrlEx()
     {
         var isInPacks = ZPatchConfig.IsFirstBinPatchPlatform() || ZPatchConfig.IsExtendBinPatchPlatform();
-        var versions = $"&res_v={(isInPacks ? 0 : ZPatchManager.Instance.LocalVersion)}&res_v=0&server_id={GrayServerManager.Instance.GetLoginServer()}";
+        var versions =
+            $"&res_v={(isInPacks ? 0 : ZPatchManager.Instance.LocalVersion)}&res_v=0&server_id={GrayServerManager.Instance.GetLoginServer()}";
         if (!GlobalConfig.Instance.IsUserEncryptUrl)
             return getUpdateCheckUrl() + versions;
 

@@ -90,7 +90,8 @@ public partial class CameraControl
             return;
 
         var way = Transform.Position - Target.Position;
-        var isCovered = Application.Physics.Raycast(new Ray(Target.Position, Vectors.Normalize(way)), way.Length(), Layers.MaskOf(Layers.Wall), out _);
+        var isCovered = Application.Physics.Raycast(
+            new Ray(Target.Position, Vectors.Normalize(way)), way.Length(), Layers.MaskOf(Layers.Wall), out _);
         if (isCovered != _hasCover)
         {
             _hasCover = isCovered;

@@ -86,7 +86,8 @@ public partial class GameInput : Singleton<GameInput>
         return new Vector2(_flipsX ? -way.X : way.X, _flipsY ? -way.Y : way.Y);
     }
 
-    public bool IsFocusOnInputText() => EventSystem.Current?.Selected is { } selected && selected.IsAlive() && selected.GetComponent<InputField>() != null;
+    public bool IsFocusOnInputText() =>
+        EventSystem.Current?.Selected is { } selected && selected.IsAlive() && selected.GetComponent<InputField>() != null;
 
     /// <summary>In the late phase, for the movement of the next frame.</summary>
     public void Update()

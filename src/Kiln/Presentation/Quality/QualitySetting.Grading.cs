@@ -101,5 +101,7 @@ public partial class QualitySetting
 
     /// <summary>Mali-G72 MP12 is listed as Mali-G72.</summary>
     private static string WithoutCoreCount(string chip) =>
-        chip.Contains("Mali", StringComparison.Ordinal) && chip.IndexOf("MP", StringComparison.Ordinal) is >= 0 and var suffix ? chip[..suffix].Trim() : chip;
+        chip.Contains("Mali", StringComparison.Ordinal) && chip.IndexOf("MP", StringComparison.Ordinal) is >= 0 and var suffix
+            ? chip[..suffix].Trim()
+            : chip;
 }

@@ -56,7 +56,9 @@ public partial class QualitySetting : Singleton<QualitySetting>
     /// <summary>Kept in the player's options, which setting it does not save.</summary>
     public static int GraphicLevel
     {
-        get => GlobalSettings.Instance.GraphicLevel is var level && level == Acme && Const.PCReleaseChannel == PCReleaseChannelType.QQGame ? High : level;
+        get => GlobalSettings.Instance.GraphicLevel is var level && level == Acme && Const.PCReleaseChannel == PCReleaseChannelType.QQGame
+            ? High
+            : level;
         set
         {
             GlobalSettings.Instance.GraphicLevel = value;
@@ -66,7 +68,8 @@ public partial class QualitySetting : Singleton<QualitySetting>
 
             var engine = Application.Rendering.Quality;
             engine.Level = value;
-            (engine.ShaderDetailLimit, engine.GraphicsTier) = value >= High && Const.HAVE_HIGH_GRAPHIC_LEVEL ? (600, 2) : value >= Mid ? (400, 1) : (300, 0);
+            (engine.ShaderDetailLimit, engine.GraphicsTier) =
+                value >= High && Const.HAVE_HIGH_GRAPHIC_LEVEL ? (600, 2) : value >= Mid ? (400, 1) : (300, 0);
             Instance.OnGLChanged?.Invoke(value);
         }
     }
@@ -117,7 +120,9 @@ public partial class QualitySetting : Singleton<QualitySetting>
 
     /// <summary>The look that an actor may show on a part: at the lowest level other players have no wings.</summary>
     public static uint CheckAvatarCapacity(Actor? actor, DBAvatarPart.BODY_PART body_part, uint equip_id) =>
-        actor == null || (body_part == DBAvatarPart.BODY_PART.WING && GraphicLevel < Mid && !actor.IsLocalPlayer && !actor.IsClientModel()) ? 0 : equip_id;
+        actor == null || (body_part == DBAvatarPart.BODY_PART.WING && GraphicLevel < Mid && !actor.IsLocalPlayer && !actor.IsClientModel())
+            ? 0
+            : equip_id;
 
     /// <param name="minMemory">Megabytes that the device must exceed; 0 for a cut-scene that plays everywhere.</param>
     public static bool SkipTimeline(long minMemory) => minMemory != 0 && Application.Device.MemoryMegabytes <= minMemory;

@@ -39,5 +39,6 @@ public class ShieldManager : Singleton<ShieldManager>
     public bool IsHideBeattackEffect(Actor? src_actor, Actor? target_actor) =>
         src_actor == null || target_actor == null || (!src_actor.IsLocalPlayer && !target_actor.IsLocalPlayer);
 
-    public void Reset() => (_showsMonsters, _showsSummons) = (GlobalSettings.Instance.NormalMonsterVisible, GlobalSettings.Instance.SummonMonsterVisible);
+    public void Reset() =>
+        (_showsMonsters, _showsSummons) = (GlobalSettings.Instance.NormalMonsterVisible, GlobalSettings.Instance.SummonMonsterVisible);
 }

@@ -12,5 +12,6 @@ public class ScrollUV : Behaviour
 
     protected override void OnStart() => _material = GetComponent<Renderer>()?.Material;
 
-    protected override void OnUpdate() => _material?.SetTextureOffset("_MainTex", new Vector2(m_ScrollSpeedX, m_ScrollSpeedY) * Application.Clock.Time);
+    protected override void OnUpdate() =>
+        _material?.SetTextureOffset("_MainTex", new Vector2(m_ScrollSpeedX, m_ScrollSpeedY) * Application.Clock.Time);
 }

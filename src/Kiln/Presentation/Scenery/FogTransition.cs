@@ -77,7 +77,8 @@ public class FogTransition : Behaviour
     }
 
     private void Blend(float part) =>
-        SetFog(Color.Lerp(StartColor, EndColor, part), float.Lerp(StartFogMinDis, EndFogMinDis, part), float.Lerp(StartFogMaxDis, EndFogMaxDis, part));
+        SetFog(Color.Lerp(StartColor, EndColor, part), float.Lerp(StartFogMinDis, EndFogMinDis, part),
+            float.Lerp(StartFogMaxDis, EndFogMaxDis, part));
 
     /// <summary>0 also where the way has no length.</summary>
     private float PartOfTheWay(Vector3 place)

@@ -139,7 +139,8 @@ public sealed partial class ZPatchManager
         if (text.Length == 0)
             Fail(progress, Texts?.GetServerVersionFailed, Texts?.ServerReturnNull ?? "");
         else if (answer is not JObject reply)
-            Fail(progress, Texts?.GetServerVersionFailed, answer is null ? text[..Math.Min(text.Length, LongestExcerpt)] : "Json Decode Unknown Error");
+            Fail(progress, Texts?.GetServerVersionFailed,
+                answer is null ? text[..Math.Min(text.Length, LongestExcerpt)] : "Json Decode Unknown Error");
         else if (reply["result"] is not { } result)
             Fail(progress, Texts?.GetServerVersionFailed, Texts?.JsonResultNotFoundError ?? "");
         else if (ReadResult(result) is var code and not 1)
@@ -167,7 +168,8 @@ public sealed partial class ZPatchManager
         return kind != 0;
     }
 
-    private static string? Text(JToken offer, string member) => (offer as JObject)?[member] is { Type: JTokenType.String } text ? (string?)text : null;
+    private static string? Text(JToken offer, string member) =>
+        (offer as JObject)?[member] is { Type: JTokenType.String } text ? (string?)text : null;
 
     private IEnumerator TakePackOffer(JToken offer, PatchProgress progress)
     {

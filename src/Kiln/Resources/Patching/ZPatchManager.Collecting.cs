@@ -80,7 +80,8 @@ public sealed partial class ZPatchManager
 
     public bool ExistBundleTmp(string name)
     {
-        _partialFiles ??= Directory.EnumerateFiles(Folder + "/tmp", "*.tmp").Select(static file => Path.GetFileNameWithoutExtension(file)).ToHashSet();
+        _partialFiles ??= Directory.EnumerateFiles(Folder + "/tmp", "*.tmp")
+            .Select(static file => Path.GetFileNameWithoutExtension(file)).ToHashSet();
         return _partialFiles.Contains(name);
     }
 

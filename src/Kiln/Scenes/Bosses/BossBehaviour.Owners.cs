@@ -39,7 +39,8 @@ public partial class BossBehaviour
         (_owners.TryGetValue(boss, out var owners) && Find(owners, uuid) is { m_now_isAffi: true })
         || (teamId != 0 && _owningTeams.GetValueOrDefault(boss) == teamId);
 
-    public List<UpdateBossAffiItem> GetOneBossAffiItemArray_tryAdd(uint boss) => _owners.TryGetValue(boss, out var owners) ? owners : _owners[boss] = [];
+    public List<UpdateBossAffiItem> GetOneBossAffiItemArray_tryAdd(uint boss) =>
+        _owners.TryGetValue(boss, out var owners) ? owners : _owners[boss] = [];
 
     /// <summary>Renews the plates of those whose claim has changed, and forgets those who have lost it.</summary>
     public void UpdateAffiliation(List<UpdateBossAffiItem> owners)

@@ -83,7 +83,8 @@ public partial class BossBehaviour
         ? TrialRecord()
         : mBossInfoAll?.Find(boss => FindRow(boss.id)?.ActorId == actorId);
 
-    public static List<RedefineBossInfo>? GetPkgBossInfoBySceneId(uint sceneId) => mBossInfoAll?.FindAll(boss => RowOf(boss.id)?.DungeonId == sceneId);
+    public static List<RedefineBossInfo>? GetPkgBossInfoBySceneId(uint sceneId) =>
+        mBossInfoAll?.FindAll(boss => RowOf(boss.id)?.DungeonId == sceneId);
 
     public static uint GetBossInfoLv(uint actorId) =>
         GetPkgBossInfoByActorId(actorId) is { level: not 0 and var level } ? level : ActorHelper.GetActorLevel(actorId);

@@ -28,7 +28,8 @@ public class InterObjectManager : Singleton<InterObjectManager>
 
     /// <summary>It is there at once, its model later. An id that is taken answers with the object that has it.</summary>
     [ScriptHidden]
-    public T? CreateObject<T>(InterObjectUnitID uid, string resPath, Vector3 position, Quaternion rotation, Vector3 scale) where T : InterObject, new()
+    public T? CreateObject<T>(InterObjectUnitID uid, string resPath, Vector3 position, Quaternion rotation, Vector3 scale)
+        where T : InterObject, new()
     {
         if (_objects.TryGetValue(uid, out var known))
         {

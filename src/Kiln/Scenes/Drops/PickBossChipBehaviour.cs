@@ -176,7 +176,9 @@ public class PickBossChipBehaviour : Behaviour
         }
 
         player.StartPickUpBossChipEffect(
-            InstanceDropManager.Instance.GetDrop(action.oid) is { Transform.Parent: not null } drop ? drop.Transform.Position : action.pos.ToGround());
+            InstanceDropManager.Instance.GetDrop(action.oid) is { Transform.Parent: not null } drop
+                ? drop.Transform.Position
+                : action.pos.ToGround());
     }
 
     private void OnChannelStopped(S2CNwarPickBossChipStop message)

@@ -48,7 +48,8 @@ public class LoomManager : zr.Singleton<LoomManager>
     public NodeGroup? LoadNodeGroupByJson(string path)
     {
         var name = Path.GetFileNameWithoutExtension(path);
-        if (zr.DBManager.Instance.LoadDBFile(name) is not { Length: > 0 } text || NodeGroupJson.Read(text, name, new FileSerializerProcessor()) is not { } group)
+        if (zr.DBManager.Instance.LoadDBFile(name) is not { Length: > 0 } text
+            || NodeGroupJson.Read(text, name, new FileSerializerProcessor()) is not { } group)
             return null;
 
         RemoveNodeGroup(group.Id);

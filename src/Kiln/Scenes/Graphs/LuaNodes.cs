@@ -38,7 +38,8 @@ internal sealed class LuaNode
 
     private static LuaScriptMgr? Scripts => LuaScriptMgr.Instance.IsLoaded() ? LuaScriptMgr.Instance : null;
 
-    public void Create(bool isCondition, string? className, string? arguments) => _id = Scripts?.LoomHotfixInit(isCondition, className, arguments) ?? 0;
+    public void Create(bool isCondition, string? className, string? arguments) =>
+        _id = Scripts?.LoomHotfixInit(isCondition, className, arguments) ?? 0;
 
     /// <summary>None while no scripts run.</summary>
     public int? Call(string method) => Scripts?.LoomHotfixFunc(_id, method);

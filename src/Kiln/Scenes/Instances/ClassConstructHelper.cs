@@ -11,5 +11,6 @@ public static class ClassConstructHelper
 
     public static Rect ConstructRect(float left, float top, float width, float height) => new(left, top, width, height);
 
-    public static DateTime ConstructDateTime(int year, int month, int day, int hour, int minute, int second) => new(year, month, day, hour, minute, second);
+    public static DateTime ConstructDateTime(int year, int month, int day, int hour, int minute, int second) =>
+        new(year, month, day, hour, minute, second);
 }

@@ -54,7 +54,8 @@ public abstract partial class CommonInstanceState
 
     /// <summary>Summoned by the player or by somebody of the player's camp.</summary>
     public virtual bool IsMonsterFriend(LocalPlayer local, Monster monster) =>
-        monster is { BeSummonedType: Monster.BeSummonType.BE_SUMMON_BY_PLAYER, ParentActor: { } master } && (master == local || master.Camp == local.Camp);
+        monster is { BeSummonedType: Monster.BeSummonType.BE_SUMMON_BY_PLAYER, ParentActor: { } master }
+            && (master == local || master.Camp == local.Camp);
 
     public virtual bool IsRemotePlayerFriend(LocalPlayer local, RemotePlayer player) => false;
 

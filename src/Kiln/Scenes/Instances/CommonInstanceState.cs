@@ -63,7 +63,8 @@ public abstract partial class CommonInstanceState : Machine.State
         input.EnableInput(input.GetEnableInput(), true);
         input.EnableInput(false, false);
 
-        InstanceManager.Instance.MapInfo = DBManager.Instance.GetDB<DBMap>()?.GetMapInfo(SceneHelp.GetFirstMapIdByInstanceId(SceneHelp.Instance.CurSceneID));
+        InstanceManager.Instance.MapInfo = DBManager.Instance.GetDB<DBMap>()?.GetMapInfo(
+            SceneHelp.GetFirstMapIdByInstanceId(SceneHelp.Instance.CurSceneID));
         TellBehaviours(behaviour => behaviour.Enter(param));
         ActorModelCullManager.Instance.Reset();
         InstanceManager.Instance.ResetInstanceData();

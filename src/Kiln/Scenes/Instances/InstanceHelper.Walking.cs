@@ -21,7 +21,8 @@ public static partial class InstanceHelper
         return result ? hit.position : defaultPos;
     }
 
-    public static Vector3 ClampInWalkableRange(Vector3 raw, Vector3 defaultPos, float maxDistance) => ClampInWalkableRange(raw, defaultPos, out _, maxDistance);
+    public static Vector3 ClampInWalkableRange(Vector3 raw, Vector3 defaultPos, float maxDistance) =>
+        ClampInWalkableRange(raw, defaultPos, out _, maxDistance);
 
     /// <summary>Falls back on where the local player stands.</summary>
     public static Vector3 ClampInWalkableRange(Vector3 raw, float maxDistance) => ClampInWalkableRange(raw, PlayerPosition ?? raw, maxDistance);

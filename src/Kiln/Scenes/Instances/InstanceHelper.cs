@@ -62,7 +62,8 @@ public static partial class InstanceHelper
     /// <summary>The living monsters of a kind, pets and mercenaries included.</summary>
     public static List<Actor> GetMonsters(uint actorId) => [.. LivingMonsters().Where(monster => monster.TypeIdx == actorId)];
 
-    private static IEnumerable<Monster> LivingMonsters() => ActorManager.Instance?.MonsterSet.Values.OfType<Monster>().Where(monster => !monster.IsDead()) ?? [];
+    private static IEnumerable<Monster> LivingMonsters() =>
+        ActorManager.Instance?.MonsterSet.Values.OfType<Monster>().Where(monster => !monster.IsDead()) ?? [];
 
     private static DBInstance.InstanceInfo? RowOf(uint instanceId) => DBInstance.Instance?.GetInstanceInfo(instanceId);
 }

@@ -30,7 +30,8 @@ public partial class InstanceManager
         get => _isAutoFighting;
         set
         {
-            if (value != _isAutoFighting && DBSysConfig.Instance?.GetConfigById(GameConst.SYS_AUTO_FIGHT) is { IsOpened: true } && !InstanceHelper.IsJumpingOut())
+            if (value != _isAutoFighting && DBSysConfig.Instance?.GetConfigById(GameConst.SYS_AUTO_FIGHT) is { IsOpened: true }
+                && !InstanceHelper.IsJumpingOut())
                 SwitchAutoFight(value);
         }
     }

@@ -28,7 +28,8 @@ public partial class QuadTreeSceneManager : Behaviour
 
     /// <summary>All digits of a cube's name together are its index.</summary>
     public void LoadScenePart(List<int> indices) => Show(cube =>
-        int.TryParse(string.Concat(cube.SceneObject.Name.Where(char.IsAsciiDigit)), CultureInfo.InvariantCulture, out var index) && indices.Contains(index));
+        int.TryParse(string.Concat(cube.SceneObject.Name.Where(char.IsAsciiDigit)), CultureInfo.InvariantCulture, out var index)
+            && indices.Contains(index));
 
     public bool TryHitCache(QuadTreeSpaceCube cube)
     {

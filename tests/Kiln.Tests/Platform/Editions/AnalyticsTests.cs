@@ -37,7 +37,8 @@ public sealed class AnalyticsTests : PcTest
         StepUntil(() => Posts.Length > 0);
 
         Assert.Equal($"/test/pc?sign={CommonTool.GetMD5(CommonTool.GetMD5(Unpack(Posts[0].Body)) + "secret")}&c=1", Posts[0].Address);
-        string[] paths = ["who", "platform", "what", "context.data.what", "context.data.new", "context.data.c", "context.data.sc", "context.computer.os"];
+        string[] paths = ["who", "platform", "what", "context.data.what",
+            "context.data.new", "context.data.c", "context.data.sc", "context.computer.os"];
         Assert.Equal(["app", "pc", "login", null, "1", "own", "global", "0"], paths.Select(path => (string?)Sent[0].SelectToken(path)));
         Assert.InRange((long)Sent[0]["when"]!, ServiceTime, ServiceTime + Hour);
         Assert.InRange((long)DataOf(Sent[0])["time"]!, ServiceTime - Hour, ServiceTime + Hour);
@@ -127,8 +128,10 @@ public sealed class AnalyticsTests : PcTest
 
         string[] members = ["action", "step", "event", "role_level", "uid", "appid", "gn"];
         Assert.Equal(
-            ["kestrelsdk event event  4 9 0 123 ", "kestrelsdk event event  5 9 0 123 ", "kestrelsdk startup     0 123 ", "pelora event checkpoint 5   ash 123 vrel"],
-            Sent.Select(sent => $"{sent["who"]} {sent["what"]} {string.Join(' ', members.Select(name => DataOf(sent)[name]))}").Order(StringComparer.Ordinal));
+            ["kestrelsdk event event  4 9 0 123 ", "kestrelsdk event event  5 9 0 123 ",
+                "kestrelsdk startup     0 123 ", "pelora event checkpoint 5   ash 123 vrel"],
+            Sent.Select(sent => $"{sent["who"]} {sent["what"]} {string.Join(' ', members.Select(name => DataOf(sent)[name]))}")
+                .Order(StringComparer.Ordinal));
     }
 
     private static BrightlineEventBuilder Event(string action) => new() { action = action };

@@ -54,7 +54,8 @@ public sealed class HallPipeTests : PcTest
         Send(Frame(Numbers(3, 4, 1, 0)), Frame(Numbers(12, 0), check: 0), Frame([.. Numbers(11, sent.Length), .. Encoding.ASCII.GetBytes(sent)]));
         Poll(link, () => App.HasEnded);
         Assert.Equal(["MsgHandler.OnNewConnectionRefused"], Errors);
-        Assert.Equal(["--player", "a folder", $"ID=ash,Key=open-secret,PfKey=pf-secret,{expected},VERSION=7"], Application.Program.Successor!.ArgumentList);
+        Assert.Equal(["--player", "a folder", $"ID=ash,Key=open-secret,PfKey=pf-secret,{expected},VERSION=7"],
+            Application.Program.Successor!.ArgumentList);
         Assert.DoesNotContain(Lines, line => line.Contains("secret"));
     }
 

@@ -10,7 +10,8 @@ namespace Kiln.Tests.Platform;
 /// <summary>Logins and orders through each channel, and what the bridge makes of a channel.</summary>
 public sealed class PublisherTests : PcTest
 {
-    private const string Order = """{"price":"6","serverID":"501","productID":"p6","productName":"Six+pearls","productType":"2","roleName":"A%26B"}""";
+    private const string Order =
+        """{"price":"6","serverID":"501","productID":"p6","productName":"Six+pearls","productType":"2","roleName":"A%26B"}""";
 
     private static Corvid.SDKConfig Config => SDKManager.Instance.GetConfig()!;
 
@@ -105,8 +106,10 @@ public sealed class PublisherTests : PcTest
         Bridge.pay(Order);
         StepUntil(() => opened.Count > 0);
 
-        Assert.Equal(["600", "A&B", """{"provider":"7","os":"win","game_mark":"106","product_type":2}"""], Members(LastBody, "money", "roleName", "gameExtension"));
-        Assert.Equal(["p6*60*1", "60", "600钻石*钻石描述", "1"], Members(JObject.Parse((string)LastBody["extInfo"]!), "payitem", "amt", "goodsmeta", "zoneid"));
+        Assert.Equal(["600", "A&B", """{"provider":"7","os":"win","game_mark":"106","product_type":2}"""],
+            Members(LastBody, "money", "roleName", "gameExtension"));
+        Assert.Equal(["p6*60*1", "60", "600钻石*钻石描述", "1"],
+            Members(JObject.Parse((string)LastBody["extInfo"]!), "payitem", "amt", "goodsmeta", "zoneid"));
         Bridge.doAction2SDK("""{"action":"openBlueDiamond"}""");
         string[] parameters =
         [

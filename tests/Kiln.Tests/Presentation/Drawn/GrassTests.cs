@@ -51,6 +51,7 @@ public sealed class GrassTests : PictureTest
         static float[] Tuft(Vector3 place, Color color) => [place.X, place.Y, place.Z, 1, 1, 1, color.R, color.G, color.B, 1];
         var unseen = Enumerable.Range(0, 3000).SelectMany(i => Tuft(new Vector3(0, 0, i % 2 == 0 ? -9 : 300), new Color(0, 0, 1)));
         var data = new GrassData { grassUnionList = [new(), new() { So = [.. unseen, .. Tuft(_left, Red), .. Tuft(_right, new Color(0, 1, 0))] }] };
-        return Add<GrassPainter>(new SceneObject("Terrain"), painter => (painter.grassData, painter.mesh, painter.mat) = (data, Mesh.Quad(), new Material("Hearth/Grass")));
+        return Add<GrassPainter>(new SceneObject("Terrain"), painter =>
+            (painter.grassData, painter.mesh, painter.mat) = (data, Mesh.Quad(), new Material("Hearth/Grass")));
     }
 }

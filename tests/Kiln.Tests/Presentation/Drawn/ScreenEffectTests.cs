@@ -15,9 +15,11 @@ public sealed class ScreenEffectTests : PictureTest
     {
         var blur = Add<MobilePostProcessingBehaviour>(Lens.SceneObject).profile!.blur;
         var sharp = Picture();
-        Add<RadialBlurCtrl>(new SceneObject("Blur"), ctrl => (ctrl.is_test, ctrl.Delay, ctrl.Duration, ctrl.Intensity, ctrl.Curve) = (true, 0.3f, 0.5f, 0.04f, Curve.Linear));
+        Add<RadialBlurCtrl>(new SceneObject("Blur"), ctrl =>
+            (ctrl.is_test, ctrl.Delay, ctrl.Duration, ctrl.Intensity, ctrl.Curve) = (true, 0.3f, 0.5f, 0.04f, Curve.Linear));
 
-        var frames = Enumerable.Range(0, 10).Select(_ => (IsBlurred: !Picture(0.125f).SequenceEqual(sharp), blur.settings.RadialBlur.curIntensity)).ToArray();
+        var frames = Enumerable.Range(0, 10)
+            .Select(_ => (IsBlurred: !Picture(0.125f).SequenceEqual(sharp), blur.settings.RadialBlur.curIntensity)).ToArray();
 
         Assert.Equal([0, 0, 0, 40, 10, 20, 30, 40, 0, 0], frames.Select(frame => MathF.Round(frame.curIntensity * 1000)));
         Assert.All(frames, frame => Assert.Equal(frame.curIntensity > 0, frame.IsBlurred));

@@ -143,7 +143,8 @@ public sealed class WaterTests : PictureTest
         {
             nameof(PlaneReflection) => Add<PlaneReflection>(floor),
             nameof(SimplePlanarReflection) => Add<SimplePlanarReflection>(floor, mirror => mirror.reflectionCamera = OwnCamera()),
-            nameof(WaterControl) => Add<WaterControl>(floor, water => (water.reflectCamera, water.reflectTextureW, water.reflectTextureH) = (OwnCamera(), Side, Side)),
+            nameof(WaterControl) =>
+                Add<WaterControl>(floor, water => (water.reflectCamera, water.reflectTextureW, water.reflectTextureH) = (OwnCamera(), Side, Side)),
             _ => Add<OrvWaterFunction>(floor, water => (water._WaterQuality, water._ReflectionMask) = (OrvWaterFunction.QUALITY.High, -1)),
         };
     }
@@ -152,7 +153,8 @@ public sealed class WaterTests : PictureTest
     {
         var renderer = Square(new Vector3(0, 0, 5), Color.White, "Hearth/Water");
         Add<OrvWaterFunction>(renderer.SceneObject, water =>
-            (water._WaterQuality, water._ReflectionMask, water._ReflectionPlaneOffset, water._ReflectionCameraClearColor) = (quality, -1, 0, Color.Clear));
+            (water._WaterQuality, water._ReflectionMask, water._ReflectionPlaneOffset, water._ReflectionCameraClearColor) =
+                (quality, -1, 0, Color.Clear));
         return renderer;
     }
 

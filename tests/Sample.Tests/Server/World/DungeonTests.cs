@@ -18,7 +18,8 @@ public sealed class DungeonTests(ITestOutputHelper output) : WorldTest
     public void Each_vocation_beats_the_King_alone_with_what_the_story_has_given(uint vocation)
     {
         var (client, player) = GoIn(vocation);
-        var (fighter, results, progress) = (new Fighter(client, player, Tables), Hear<S2CDungeonResult>(client), Hear<S2CDungeonPhaseProgress>(client));
+        var (fighter, results, progress) =
+            (new Fighter(client, player, Tables), Hear<S2CDungeonResult>(client), Hear<S2CDungeonPhaseProgress>(client));
         var (seconds, least) = (0f, 1f);
         foreach (var node in new[] { Clodlings, Moths, King })
         {

@@ -156,7 +156,8 @@ public sealed class FightTests : WorldTest
         Assert.Empty(hits);
 
         for (var i = 0; i < 3; i++)
-            client.Map.Send(new C2SNwarSkill { uuid = client.Uuid, skill_id = Lance, cur_pos = new(), em_id = echoes.Single().em_id, is_bullet_hit = 1 });
+            client.Map.Send(
+                new C2SNwarSkill { uuid = client.Uuid, skill_id = Lance, cur_pos = new(), em_id = echoes.Single().em_id, is_bullet_hit = 1 });
         Step();
         Assert.InRange(hits.Single().hit!.dmg, 1, player.Attack * Tables.Skills[Lance].Outcome!.Power);
     }

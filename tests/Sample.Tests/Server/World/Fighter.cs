@@ -22,7 +22,8 @@ internal sealed class Fighter
         client.On<S2CNwarSkill>(echo =>
         {
             if (echo.uuid == client.Uuid && tables.Skills[echo.skill_id].BulletSpeed is not null)
-                client.Map.Send(new C2SNwarSkill { uuid = echo.uuid, skill_id = echo.skill_id, cur_pos = echo.cur_pos, em_id = echo.em_id, is_bullet_hit = 1 });
+                client.Map.Send(
+                    new C2SNwarSkill { uuid = echo.uuid, skill_id = echo.skill_id, cur_pos = echo.cur_pos, em_id = echo.em_id, is_bullet_hit = 1 });
         });
     }
 

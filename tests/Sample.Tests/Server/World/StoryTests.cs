@@ -60,7 +60,9 @@ public sealed class StoryTests(ITestOutputHelper output) : WorldTest
         {
             var person = step.Goal == TaskStep.Interact ? step.Where with { Node = step.Subject } : step.Where;
             for (var i = 0; i < step.Aim; i++)
-                Assert.Equal(0, step.Goal == TaskStep.Enter ? Request(client, new C2SNwarJump { dungeon_id = step.Subject }) : RequestAt(person, Deed(step.Goal, step.Subject)));
+                Assert.Equal(0, step.Goal == TaskStep.Enter
+                    ? Request(client, new C2SNwarJump { dungeon_id = step.Subject })
+                    : RequestAt(person, Deed(step.Goal, step.Subject)));
         }
 
         (float, float) Hunt(TaskStep step, PkgTaskInfo task)
@@ -78,7 +80,8 @@ public sealed class StoryTests(ITestOutputHelper output) : WorldTest
         }
 
         Beast? Prey(TaskStep step) => player.Map!.Units.OfType<Beast>()
-            .Where(beast => beast.IsAlive && beast.Actor.Id == step.Subject && (player.Position == player.Map.Stage.BirthPlace || beast.DistanceTo(player) < 16))
+            .Where(beast => beast.IsAlive && beast.Actor.Id == step.Subject
+                && (player.Position == player.Map.Stage.BirthPlace || beast.DistanceTo(player) < 16))
             .MinBy(player.DistanceTo);
     }
 

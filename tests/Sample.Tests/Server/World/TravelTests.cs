@@ -122,7 +122,8 @@ public sealed class TravelTests : WorldTest
         await Crash();
         (client, player) = Enter("ash");
         Assert.Equal((Slipmere, place), (client.Instance, client.Position));
-        Assert.Equal((70, 120, 30ul), (Server.Get<Belongings>().Count(player, Coins), Server.Get<Belongings>().Count(player, Tea), Growth.Standing(player).exp));
+        Assert.Equal((70, 120, 30ul),
+            (Server.Get<Belongings>().Count(player, Coins), Server.Get<Belongings>().Count(player, Tea), Growth.Standing(player).exp));
         Assert.InRange(player.Health, 900, 1000);
     }
 
@@ -192,7 +193,8 @@ public sealed class TravelTests : WorldTest
             Assert.True(DateTime.UtcNow < patience);
             // Their logins take real time, which must not count against them.
             lockstep.Step(lockstep.Ask(() => players.All.Count(player => player.Cross is not null)) < 3 ? 0 : 0.1f);
-            lockstep.Do(() => walked.UnionWith(players.All.Where(player => player.IsWalking).Select(player => (player.Uuid, player.Map!.Instance.Id))));
+            lockstep.Do(() =>
+                walked.UnionWith(players.All.Where(player => player.IsWalking).Select(player => (player.Uuid, player.Map!.Instance.Id))));
         }
         Assert.Equal([Village, Village, Slipmere], walked.Select(one => one.Instance).Order());
     }

@@ -30,9 +30,11 @@ internal sealed class GlBackdrop(GlDevice device)
             Attach(_colors, FramebufferAttachment.ColorAttachment0, InternalFormat.Rgba8, PixelFormat.Rgba, PixelType.UnsignedByte, GLEnum.Linear);
         Bind(GlProgram.BackdropDepthUnit, _depths);
         if (isNew)
-            Attach(_depths, FramebufferAttachment.DepthStencilAttachment, InternalFormat.Depth24Stencil8, PixelFormat.DepthStencil, PixelType.UnsignedInt248, GLEnum.Nearest);
+            Attach(_depths, FramebufferAttachment.DepthStencilAttachment, InternalFormat.Depth24Stencil8,
+                PixelFormat.DepthStencil, PixelType.UnsignedInt248, GLEnum.Nearest);
         gl.BlitFramebuffer(0, 0, width, height, 0, 0, width, height,
-            withDepth ? ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit : ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
+            withDepth ? ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit : ClearBufferMask.ColorBufferBit,
+            BlitFramebufferFilter.Nearest);
         surface.Bind();
     }
 

@@ -31,7 +31,8 @@ internal sealed partial class GlDevice
         // The sky comes after what is solid, which hides most of it.
         var calls = list.Calls;
         var next = 0;
-        while (next < calls.Length && calls[next] is { Pass: { Blend: BlendMode.None, DepthWrite: true, DepthTest: true }, ClearsDepth: false, Source: not CanvasEntry })
+        while (next < calls.Length
+            && calls[next] is { Pass: { Blend: BlendMode.None, DepthWrite: true, DepthTest: true }, ClearsDepth: false, Source: not CanvasEntry })
             Draw(calls[next++], list, surface);
         if (list.Camera.Clear == CameraClear.Sky)
             DrawSky(list);
@@ -111,7 +112,8 @@ internal sealed partial class GlDevice
         surface.Backdrop.Take(surface, withDepth);
         SetUnproject(program, list);
         var pixels = list.Pixels;
-        Gl.Uniform4(program.BackdropArea, pixels.X / surface.Width, pixels.Y / surface.Height, pixels.Width / surface.Width, pixels.Height / surface.Height);
+        Gl.Uniform4(program.BackdropArea, pixels.X / surface.Width, pixels.Y / surface.Height,
+            pixels.Width / surface.Width, pixels.Height / surface.Height);
     }
 
     private unsafe void Draw(in DrawCall call, DrawList list, GlSurface surface)

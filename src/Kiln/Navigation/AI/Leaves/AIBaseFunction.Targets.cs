@@ -28,7 +28,8 @@ public partial class AIBaseFunction
     public BehaviourReturnCode ActionCleanCanNotAttackTarget()
     {
         var showTips = false;
-        if (Target is { } target && target.IsPlayer() && ServesLocalPlayer && !PKModeManagerEx.Instance.IsLocalPlayerCanAttackActor(target, ref showTips))
+        if (Target is { } target && target.IsPlayer() && ServesLocalPlayer
+            && !PKModeManagerEx.Instance.IsLocalPlayerCanAttackActor(target, ref showTips))
             Target = null;
         return Success;
     }

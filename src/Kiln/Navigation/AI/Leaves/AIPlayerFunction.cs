@@ -89,7 +89,8 @@ public class AIPlayerFunction(AIRunningProperty blackboard) : AIBaseFunction(bla
             return Success;
 
         var instance = InstanceManager.Instance;
-        if (DBInstanceTypeControl.Instance?.AutoCollect(instance.InstanceType, instance.InstanceSubType) != true || !CollectionObjectManager.Instance.Enable)
+        if (DBInstanceTypeControl.Instance?.AutoCollect(instance.InstanceType, instance.InstanceSubType) != true
+            || !CollectionObjectManager.Instance.Enable)
             RunningProperty.TargetCollectionId = 0;
         else if (RunningProperty.TargetCollectionId < 1 && AIHelper.GetNearstAutoCollectableCollectionObject(RunningProperty) is { } thing)
             RunningProperty.TargetCollectionId = thing.Id;

@@ -28,7 +28,8 @@ public sealed class BrightlineManager : Singleton<BrightlineManager>, IDisposabl
     {
         var settings = KilnSettings.Current.Pc.Reporting;
         var host = Const.IsPCReleaseTest ? settings.TestAddress : settings.Address;
-        _maker = new Brightline(host, ReportingSettings.Maker, settings.MakerSecret, new JObject(CommonMembers()) { ["gn"] = "vrel", ["pkg"] = "zr.exe" });
+        _maker = new Brightline(host, ReportingSettings.Maker, settings.MakerSecret,
+            new JObject(CommonMembers()) { ["gn"] = "vrel", ["pkg"] = "zr.exe" });
         _maker.ReportAllCacheFileDatas();
         _publisher = new Brightline(host, ReportingSettings.Publisher, settings.PublisherSecret, CommonMembers());
         _publisher.ReportAllCacheFileDatas();
@@ -67,7 +68,8 @@ public sealed class BrightlineManager : Singleton<BrightlineManager>, IDisposabl
     /// <param name="result">1 for a success, else 0.</param>
     /// <param name="failDetail">Why it failed.</param>
     public void BrightlineReportKestrelSDKLoginResultEvent(int result, string failDetail) =>
-        _publisher.Report(AccountEvent("kestrel_login_result", new JObject { ["result"] = result, ["fail_detail"] = failDetail, ["page"] = LoginPage }));
+        _publisher.Report(
+            AccountEvent("kestrel_login_result", new JObject { ["result"] = result, ["fail_detail"] = failDetail, ["page"] = LoginPage }));
 
     public void BrightlineReportKestrelSDKLoginCallBackResultEvent() =>
         _publisher.Report(AccountEvent("login_callback_result", new JObject { ["page"] = LoginPage }));

@@ -19,7 +19,8 @@ public class KestrelNimboSDK : SDKInterface
             return;
 
         var server = "s" + (request["sID"] is { Length: > 0 } id ? id : request["serverID"]);
-        var extInfo = JsonConvert.SerializeObject(new { server_code = server, money = request.Price, ext = new { product_id = request["productID"] } });
+        var extInfo = JsonConvert.SerializeObject(
+            new { server_code = server, money = request.Price, ext = new { product_id = request["productID"] } });
         KestrelSDKCommon.Pay(payInfo, extInfo, order => OpenPayPage(request, server, order), null);
     }
 

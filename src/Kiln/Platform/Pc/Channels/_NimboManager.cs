@@ -43,7 +43,8 @@ public class _NimboManager : Singleton<_NimboManager>
     public void Reboot()
     {
         PcEdition.ForceQuit();
-        var program = Application.Program.StartAgain($"--winid={_NimboConfig.WinId}", $"--token={_NimboConfig.Token}", $"--source={_NimboConfig.Source}");
+        var program = Application.Program.StartAgain(
+            $"--winid={_NimboConfig.WinId}", $"--token={_NimboConfig.Token}", $"--source={_NimboConfig.Source}");
         Log.Info("_NimboManager.Reboot, FileName:" + program);
     }
 
@@ -64,7 +65,8 @@ public class _NimboManager : Singleton<_NimboManager>
 
     private sealed class NativeLibrary : ILauncherLibrary
     {
-        public int SendWindowsMessage(uint launcherWindow, uint ownWindow, int msgId, string content) => Send(launcherWindow, ownWindow, msgId, content);
+        public int SendWindowsMessage(uint launcherWindow, uint ownWindow, int msgId, string content) =>
+            Send(launcherWindow, ownWindow, msgId, content);
 
         [DllImport("NimboCPPBridge", EntryPoint = "SendWindowsMessage", CharSet = CharSet.Ansi)]
         private static extern int Send(uint launcherWindow, uint ownWindow, int msgId, string content);

@@ -126,7 +126,8 @@ public static class KestrelSDKCommon
 
     /// <summary>Calls exactly one of the two callbacks. A failure has either an error of the transport or the service's reason.</summary>
     private static void Post(
-        string operation, string path, OrderedDictionary<string, string?> query, object body, Action<string?, string> fail, Action<JObject?> success) =>
+        string operation, string path, OrderedDictionary<string, string?> query,
+        object body, Action<string?, string> fail, Action<JObject?> success) =>
         PostSigned(path, query, body, (error, text) =>
         {
             if (error is not null || JsonText.ParseObject(text) is not { } reply)

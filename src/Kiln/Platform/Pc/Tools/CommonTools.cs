@@ -36,7 +36,8 @@ public static class CommonTools
     public static string GenerateSortedParamString(
         string paramStr, string? keyValConnectChar, string? paramSplitChar, IReadOnlyCollection<string>? paramExcluded,
         bool emptyExcluded, bool zeroExcluded) =>
-        zr.SignHelper.GenerateSortedParamString(GetParameterMap(paramStr), keyValConnectChar, paramSplitChar, paramExcluded, emptyExcluded, zeroExcluded);
+        zr.SignHelper.GenerateSortedParamString(
+            GetParameterMap(paramStr), keyValConnectChar, paramSplitChar, paramExcluded, emptyExcluded, zeroExcluded);
 
     private static Dictionary<string, string?> GetParameterMap(string paramStr)
     {

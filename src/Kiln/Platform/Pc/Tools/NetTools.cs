@@ -29,7 +29,8 @@ public static class NetTools
     };
 
     /// <summary>Blocks; empty after a failure.</summary>
-    public static string HttpGetRequest(string url, CancellationToken stop = default) => Exchange(nameof(HttpGetRequest), HttpMethod.Get, url, "", stop);
+    public static string HttpGetRequest(string url, CancellationToken stop = default) =>
+        Exchange(nameof(HttpGetRequest), HttpMethod.Get, url, "", stop);
 
     /// <inheritdoc cref="HttpGetRequest"/>
     public static string HttpPostRequest(string url, string body, CancellationToken stop = default) =>

@@ -7,7 +7,8 @@ public class Camera3DCommonState(Camera3DControl control, Camera3DStateMachine m
     private const float TurnEase = 0.5f;
 
     /// <summary>Where solids are felt for: the lens's middle and corners, since a lens that lies on a slope or a wall would look into it.</summary>
-    private static readonly Vector3[] _feelers = [Vector3.Zero, new(-0.35f, -0.25f, 0), new(0.35f, -0.25f, 0), new(-0.35f, 0.25f, 0), new(0.35f, 0.25f, 0)];
+    private static readonly Vector3[] _feelers =
+        [Vector3.Zero, new(-0.35f, -0.25f, 0), new(0.35f, -0.25f, 0), new(-0.35f, 0.25f, 0), new(0.35f, 0.25f, 0)];
 
     public int MeshCollisionLayer = Layers.MaskOf(Layers.Collision);
 
@@ -36,7 +37,8 @@ public class Camera3DCommonState(Camera3DControl control, Camera3DStateMachine m
 }
 
 /// <summary>The free camera turns by itself, until the player or a virtual camera takes over.</summary>
-public class Camera3DAutoTransState(Camera3DControl control, Camera3DStateMachine machine) : Camera3DBaseState(E_CamStateId.AutoTrans, control, machine)
+public class Camera3DAutoTransState(Camera3DControl control, Camera3DStateMachine machine)
+    : Camera3DBaseState(E_CamStateId.AutoTrans, control, machine)
 {
     private CameraAutoCtrlData _turn;
 
@@ -50,7 +52,8 @@ public class Camera3DAutoTransState(Camera3DControl control, Camera3DStateMachin
     {
         var angles = Control.GetCameraLocalEulerAngles();
         ref var data = ref Control.RuntimeInputData;
-        (data.CurCameraAngle_X, data.CurCameraAngle_Y, data.CurCameraFollowDis) = (Camera3DHelper.GetCalculateAngle(angles.X), angles.Y, _turn.NewSet_Dis);
+        (data.CurCameraAngle_X, data.CurCameraAngle_Y, data.CurCameraFollowDis) =
+            (Camera3DHelper.GetCalculateAngle(angles.X), angles.Y, _turn.NewSet_Dis);
     }
 
     protected override void UpdateRotate() =>

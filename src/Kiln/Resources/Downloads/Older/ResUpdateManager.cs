@@ -82,7 +82,8 @@ public sealed class ResUpdateManager(int resType, string jsonFilePath, string lo
     public IEnumerator DownloadJson(string url, string md5)
     {
         var list = "";
-        yield return Fetch(CommonTools.ConvertUrlToHttps(url), bytes => CommonTool.GetMD5(bytes) == md5, bytes => list = CommonTool.BytesToUtf8(bytes));
+        yield return Fetch(
+            CommonTools.ConvertUrlToHttps(url), bytes => CommonTool.GetMD5(bytes) == md5, bytes => list = CommonTool.BytesToUtf8(bytes));
         yield return ParseJson(list);
     }
 

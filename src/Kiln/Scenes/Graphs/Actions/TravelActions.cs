@@ -33,7 +33,8 @@ public class ShowTexAndJumpScene : IAction
     public uint AuctionID;
     public uint SceneId;
 
-    protected override void Run() => ClientEventMgr.Instance.FireEvent(ClientEvent.CE_SHOW_TEX_AND_JUMP_SCENE, new CEventEventParamArgs([AuctionID, SceneId]));
+    protected override void Run() =>
+        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_SHOW_TEX_AND_JUMP_SCENE, new CEventEventParamArgs([AuctionID, SceneId]));
 }
 
 /// <summary>Stores whether the role has yet to make its first jump on an automatic walk.</summary>

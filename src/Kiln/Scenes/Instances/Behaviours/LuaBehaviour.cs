@@ -2,7 +2,9 @@ using Hearth;
 
 namespace zr.instance_behaviour;
 
-/// <summary>A behaviour that is a Lua module. Its functions are looked up once; it gets no step of every frame but those of the child states.</summary>
+/// <summary>
+/// A behaviour that is a Lua module. Its functions are looked up once; it gets no step of every frame but those of the child states.
+/// </summary>
 [ScriptVisible]
 public class LuaBehaviour : Behaviour
 {

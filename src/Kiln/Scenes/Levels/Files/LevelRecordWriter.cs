@@ -39,7 +39,8 @@ internal sealed class LevelRecordWriter(ISurrogateSelector surrogates)
     {
         List<(string, object?)> members = [("Version", 0), ("Comparer", null), ("HashSize", nodes.Count)];
         if (nodes.Count > 0)
-            members.Add(("KeyValuePairs", nodes.Select(pair => Record(pair.GetType(), ("key", pair.Key), ("value", Write(pair.Value)))).ToArray<object?>()));
+            members.Add(("KeyValuePairs", nodes.Select(
+                pair => Record(pair.GetType(), ("key", pair.Key), ("value", Write(pair.Value)))).ToArray<object?>()));
         return Record(typeof(Dictionary<int, IBaseNodedataInterface>), [.. members]);
     }
 

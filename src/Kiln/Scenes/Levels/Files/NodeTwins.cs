@@ -146,7 +146,8 @@ public class FlyingPosSerializeData : SerializeBaseNodeData
             (keys, postWrapMode, preWrapMode) = (curve.Keys, curve.WrapAfter, curve.WrapBefore);
     }
 
-    protected override BaseGenericNode NewNode() => new FlyingPos { Curve = new Curve(keys ?? []) { WrapAfter = postWrapMode, WrapBefore = preWrapMode } };
+    protected override BaseGenericNode NewNode() =>
+        new FlyingPos { Curve = new Curve(keys ?? []) { WrapAfter = postWrapMode, WrapBefore = preWrapMode } };
 }
 
 /// <summary>The twin of a falling stone.</summary>

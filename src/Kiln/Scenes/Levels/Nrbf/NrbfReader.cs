@@ -68,7 +68,8 @@ internal sealed class NrbfReader
         var id = _in.ReadInt32();
         object made = kind switch
         {
-            RecordKind.ClassWithId => ReadRecord(_layouts.GetValueOrDefault(_in.ReadInt32()) ?? throw new InvalidDataException("A record's class is missing.")),
+            RecordKind.ClassWithId =>
+                ReadRecord(_layouts.GetValueOrDefault(_in.ReadInt32()) ?? throw new InvalidDataException("A record's class is missing.")),
             >= RecordKind.SystemClassWithMembers and <= RecordKind.ClassWithMembersAndTypes => ReadRecord(_layouts[id] = ReadLayout(kind)),
             RecordKind.String => _in.ReadString(),
             RecordKind.Array => ReadGeneralArray(),

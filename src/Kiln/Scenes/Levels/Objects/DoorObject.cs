@@ -9,7 +9,8 @@ public class DoorObject : ILevelObject
 {
     public DoorObject(Door node) : base(node)
     {
-        if (DBManager.Instance.QuerySqliteField<string>(GlobalConfig.DBFile, "data_door", "id", node.ExcelId, "res_path") is [{ Length: > 0 } path, ..])
+        if (DBManager.Instance.QuerySqliteField<string>(
+            GlobalConfig.DBFile, "data_door", "id", node.ExcelId, "res_path") is [{ Length: > 0 } path, ..])
             TemplateLoad = LevelObjectHelper.SetObjectTemplate(BindSceneObject, new NodeTemplateInfo { TemplateFile = $"Res{path}.template" }, null);
         LevelManager.Instance.SetAreaClose(AreaOf(node));
     }

@@ -7,7 +7,8 @@ namespace zr.Dungeon;
 [ScriptVisible]
 public class InteractionObject : ILevelObject
 {
-    public InteractionObject(Interaction node) : base(node) => TemplateLoad = LevelObjectHelper.SetObjectTemplate(BindSceneObject, node.TemplateInfo, null);
+    public InteractionObject(Interaction node) : base(node) =>
+        TemplateLoad = LevelObjectHelper.SetObjectTemplate(BindSceneObject, node.TemplateInfo, null);
 }
 
 /// <summary>Holds the models of the level's interaction nodes.</summary>

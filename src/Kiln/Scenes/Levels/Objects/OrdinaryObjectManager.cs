@@ -37,7 +37,8 @@ public class OrdinaryObjectManager() : LevelObjectManager<OrdinaryObjectManager,
     public OrdinaryObjectObject? CreateOrdinaryObject(OrdinaryObject node) => IsFree(node.Id) ? Hold(new OrdinaryObjectObject(node)) : null;
 
     /// <summary>The one that is there, or else a new one.</summary>
-    public OrdinaryObjectObject? CreateOrdinaryObject(int id) => GetOrdinaryObject(id) ?? (FindNode(id) is { } node ? CreateOrdinaryObject(node) : null);
+    public OrdinaryObjectObject? CreateOrdinaryObject(int id) =>
+        GetOrdinaryObject(id) ?? (FindNode(id) is { } node ? CreateOrdinaryObject(node) : null);
 
     public OrdinaryObjectObject? GetOrdinaryObject(int id) => Held.GetValueOrDefault(id);
 

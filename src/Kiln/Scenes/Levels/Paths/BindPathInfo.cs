@@ -93,7 +93,8 @@ public class BindPathInfo : ICloneableTo
         return copy;
     }
 
-    private int? OwnPoint(ClientEventBaseArgs? args) => args is ClientEventParamArgs { RealParams: [int path, int index] } && path == PathId ? index : null;
+    private int? OwnPoint(ClientEventBaseArgs? args) =>
+        args is ClientEventParamArgs { RealParams: [int path, int index] } && path == PathId ? index : null;
 }
 
 /// <summary>What a unit does at one point of its path.</summary>

@@ -30,5 +30,6 @@ public static partial class PathHelper
     }
 
     /// <summary>Along straight lines, also for a smooth path.</summary>
-    public static float GetPathLength(IReadOnlyList<PathNode> points) => points.Zip(points.Skip(1), (from, to) => Vector3.Distance(from.Position, to.Position)).Sum();
+    public static float GetPathLength(IReadOnlyList<PathNode> points) =>
+        points.Zip(points.Skip(1), (from, to) => Vector3.Distance(from.Position, to.Position)).Sum();
 }

@@ -107,7 +107,8 @@ public partial class PathInfo : ICloneableTo
         registry.AddPath(this);
     }
 
-    private void Announce(PathEvent change, int index) => ClientEventManager<PathEvent>.Instance.FireEvent(change, new ClientEventParamArgs([Id, index]));
+    private void Announce(PathEvent change, int index) =>
+        ClientEventManager<PathEvent>.Instance.FireEvent(change, new ClientEventParamArgs([Id, index]));
 }
 
 /// <summary>One point of a path.</summary>

@@ -67,7 +67,8 @@ public class WorshipModelHeadBehavior(Actor owner) : IActorBehavior(owner)
         var scale = GameConstHelper.GetFloat("GAME_DUNGEON_WORSHIP_MODEL_SCALE");
         var plate = root.AddComponent<UI3DText>();
         plate.ResetStyleInfo(
-            new UI3DText.StyleInfo { HeadOffset = new Vector3(0, scale * statue.Height, 0), ScreenOffset = UI3DText.NameTextScreenOffset * scale }, null);
+            new UI3DText.StyleInfo { HeadOffset = new Vector3(0, scale * statue.Height, 0), ScreenOffset = UI3DText.NameTextScreenOffset * scale },
+            null);
         plate.SetHeadTrans(root.Transform);
         plate.RankTextLabel = string.Format(TextHelper.GetConstText("WORSHIP_MODEL_RANK_TEXT_FMT"), statue.Rank);
         plate.FontSize = NameFontSize;

@@ -34,7 +34,8 @@ public partial class UIItemNewSlot
 
     public UIItemNewSlot? ReplaceItemTemplate(float scale, bool newInstance) => ReplaceScaled(new Vector3(scale), newInstance);
 
-    public UIItemNewSlot? ReplaceItemTemplate(RectTransform rectTrans, bool newInstance) => ReplaceScaled(rectTrans.Transform.LocalScale, newInstance);
+    public UIItemNewSlot? ReplaceItemTemplate(RectTransform rectTrans, bool newInstance) =>
+        ReplaceScaled(rectTrans.Transform.LocalScale, newInstance);
 
     private static SceneObject? FromPool(Transform? parent, bool isNew, bool isCircle) => isCircle
         ? UIManager.Instance.UICache.GetCircleItemSceneObj(parent, isNew)

@@ -46,7 +46,8 @@ public class BezierScrollViewMove : Behaviour
         if (!BezierStartPoint.IsAlive() || !BezierCtrlPoint.IsAlive() || !BezierEndPoint.IsAlive())
             return Vector3.Zero;
         var u = 1 - t;
-        return u * u * BezierStartPoint.Transform.Position + 2 * t * u * BezierCtrlPoint.Transform.Position + t * t * BezierEndPoint.Transform.Position;
+        return u * u * BezierStartPoint.Transform.Position
+            + 2 * t * u * BezierCtrlPoint.Transform.Position + t * t * BezierEndPoint.Transform.Position;
     }
 
     protected override void OnCreated() => Init();

@@ -16,11 +16,14 @@ public sealed class GreyAssets
     public static string MaterialName(TextureFormat format) =>
         format == TextureFormat.EtcRgb4 ? zr.GameConstHelper.GetString("GAME_GREY_MAT_NAME_ETC") : zr.GameConstHelper.GetString("GAME_GREY_MAT_NAME");
 
-    public static string MaterialPath(TextureFormat format) => $"Assets/Res/Materials/Effect_ImageGrey{(format == TextureFormat.EtcRgb4 ? "_ETC" : "")}.mat";
+    public static string MaterialPath(TextureFormat format) =>
+        $"Assets/Res/Materials/Effect_ImageGrey{(format == TextureFormat.EtcRgb4 ? "_ETC" : "")}.mat";
 
-    public static string ShaderPath(TextureFormat format) => $"Assets/Res/Shaders/TK/Effect/UI_Grey{(format == TextureFormat.EtcRgb4 ? "ETC1" : "")}.shader";
+    public static string ShaderPath(TextureFormat format) =>
+        $"Assets/Res/Shaders/TK/Effect/UI_Grey{(format == TextureFormat.EtcRgb4 ? "ETC1" : "")}.shader";
 
-    public Material? MaterialFor(TextureFormat format) => _materials.GetValueOrDefault(MaterialPath(format)) is { } found && found.IsAlive() ? found : null;
+    public Material? MaterialFor(TextureFormat format) =>
+        _materials.GetValueOrDefault(MaterialPath(format)) is { } found && found.IsAlive() ? found : null;
 
     public Shader? ShaderFor(TextureFormat format) => _shaders.GetValueOrDefault(ShaderPath(format)) is { } found && found.IsAlive() ? found : null;
 

@@ -18,7 +18,8 @@ public class GradientFont : MeshEffect
 
     private Color32 ColorAt(float height)
     {
-        return new Color32(Mix(bottomColor.R, topColor.R), Mix(bottomColor.G, topColor.G), Mix(bottomColor.B, topColor.B), Mix(bottomColor.A, topColor.A));
+        return new Color32(Mix(bottomColor.R, topColor.R), Mix(bottomColor.G, topColor.G),
+            Mix(bottomColor.B, topColor.B), Mix(bottomColor.A, topColor.A));
 
         byte Mix(byte bottom, byte top) => (byte)(bottom + (top - bottom) * height);
     }
