@@ -3,6 +3,7 @@ using System.Numerics;
 using Hearth;
 using Kiln.Harness;
 using Kiln.Sample.Server;
+using Net;
 using zr;
 using Task = System.Threading.Tasks.Task;
 
@@ -83,5 +84,36 @@ internal sealed class Crowd : IDisposable
             Application.Assets.FinishLoads();
         }
         return (time.TotalMilliseconds / FramesInRound, bytes / FramesInRound);
+    }
+
+    /// <summary>The same with recorded messages: first the server's frames, then the client's.</summary>
+    /// <remarks>So the client has its core's caches to itself, as the engine has for the figure that it is compared with.</remarks>
+    public (double Milliseconds, long Bytes) RecordedRound(Action beforeServerFrame)
+    {
+        Tape[] tapes = [new(NetClient.BaseClient), new(NetClient.CrossClient)];
+        for (var frame = 0; frame < FramesInRound; frame++)
+        {
+            var now = Game.Server.Get<GameClock>().Now;
+            Players.ForEach(player => player.Update(now));
+            beforeServerFrame();
+            Game.Lockstep.Step(WorldGame.Frame);
+            Array.ForEach(tapes, tape => tape.RecordFrame());
+        }
+
+        var cost = (0.0, 0L);
+        Game.Lockstep.Do(() => cost = Play(tapes));
+        Application.Assets.FinishLoads();
+        return cost;
+    }
+
+    private static (double Milliseconds, long Bytes) Play(Tape[] tapes)
+    {
+        var (start, before) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
+        for (var frame = 0; frame < FramesInRound; frame++)
+        {
+            Array.ForEach(tapes, tape => tape.PlayFrame());
+            Application.Current.Step(WorldGame.Frame);
+        }
+        return (Stopwatch.GetElapsedTime(start).TotalMilliseconds / FramesInRound, (GC.GetAllocatedBytesForCurrentThread() - before) / FramesInRound);
     }
 }

@@ -31,7 +31,7 @@ internal sealed class WorldCrowdBench : BenchGroup
     private (double Milliseconds, long Bytes) Measure(Crowd crowd, int count)
     {
         crowd.Gather(count);
-        var rounds = Enumerable.Range(0, WarmUpRounds + Rounds).Select(_ => crowd.Round(() => KeepWalking(crowd))).ToList()[WarmUpRounds..];
+        var rounds = Enumerable.Range(0, WarmUpRounds + Rounds).Select(_ => crowd.RecordedRound(() => KeepWalking(crowd))).ToList()[WarmUpRounds..];
         var seen = Crowd.Seen.Count(actor => actor.IsWalking());
         if (seen < 2 * count * 0.9)
             throw new InvalidOperationException($"only {seen} of {2 * count} units are seen walking");
