@@ -21,8 +21,11 @@ internal sealed class WorldCrowdBench : BenchGroup
         using var crowd = new Crowd(Many);
         var few = Measure(crowd, Few);
         var many = Measure(crowd, Many);
+        var live = Enumerable.Range(0, Rounds).Min(_ => crowd.Round(() => KeepWalking(crowd)).Milliseconds);
         var workload = $"{Many} players and {Many} beasts walk in view; poses, plates and culling count, but no draw list";
-        AtMost(4, many.Milliseconds / engine, "times the engine's frame with 400 actors", $"{many.Milliseconds:0.0} ms; {workload}");
+        AtMost(4, live, "ms a frame", workload);
+        AtMost(4, many.Milliseconds / engine, "times the engine's frame with 400 actors",
+            $"{many.Milliseconds:0.00} ms against {engine:0.00}; the same from recorded messages");
         AtMost(5, many.Milliseconds / few.Milliseconds, "times the time", "four times the units");
         AtMost(4096, many.Bytes, "bytes allocated a frame", "in that crowd, with its messages");
     }

@@ -46,9 +46,10 @@ internal sealed class WorldFightBench : BenchGroup
         if (_strikers.Count < 2 * Pairs * 0.9 || crowd.Game.Player.CurLife == crowd.Game.Player.FullLife)
             throw new InvalidOperationException($"only {_strikers.Count} units are seen striking, or nobody strikes the player");
 
+        var recorded = Enumerable.Range(0, Rounds).Min(_ => crowd.RecordedRound(() => Fight(crowd)).Milliseconds);
         var workload = $"{Pairs} players and {Pairs} beasts fight in view; plates and numbers count";
         AtMost(4, best, "ms a frame", workload);
-        AtMost(7, best / engine, "times the engine's frame with 400 actors", workload);
+        AtMost(7, recorded / engine, "times the engine's frame with 400 actors", $"{recorded:0.0} ms; the same from recorded messages");
         AtMost(0, _effectsAndTexts.Count - known, "new particle systems and labels", "in half a minute after the fight's first");
         AtMost(5, _longestPause.TotalMilliseconds, "ms of garbage collection in one frame",
             $"the client allocates {rounds.Average(round => round.Bytes) / 1000:F0} KB a frame; the heap is also the server's");

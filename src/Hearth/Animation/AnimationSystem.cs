@@ -15,7 +15,8 @@ internal interface IAnimated
 /// <summary>Advances animators, clip animations, particles and trails, and then springs.</summary>
 internal sealed class AnimationSystem
 {
-    private readonly List<(Component Component, IAnimated Animated)> _listed = [];
+    private readonly List<Entry> _leaders = [];
+    private readonly List<Entry> _followers = [];
 
     /// <summary>From the next step on, for as long as it is enabled and active.</summary>
     public void Add<T>(T animated) where T : Component, IAnimated
@@ -23,37 +24,35 @@ internal sealed class AnimationSystem
         if (animated.IsListed)
             return;
         animated.IsListed = true;
-        _listed.Add((animated, animated));
+        (animated.FollowsPose ? _followers : _leaders).Add(new Entry(animated, animated));
     }
 
     public void Advance(float seconds)
     {
-        DropStopped();
-        var count = _listed.Count;
-        Advance(seconds, count, followers: false);
-        Advance(seconds, count, followers: true);
+        var (leaders, followers) = (_leaders.Count, _followers.Count);
+        Advance(_leaders, leaders, seconds);
+        Advance(_followers, followers, seconds);
     }
 
-    private void Advance(float seconds, int count, bool followers)
-    {
-        for (var i = 0; i < count; i++)
-        {
-            var (component, animated) = _listed[i];
-            if (animated.FollowsPose == followers && component.IsRunning)
-                Guard.Run(static (moved, time) => moved.Advance(time), animated, seconds);
-        }
-    }
-
-    private void DropStopped()
+    /// <summary>Advances the first so many, and drops those of them that have stopped.</summary>
+    private static void Advance(List<Entry> listed, int count, float seconds)
     {
         var kept = 0;
-        for (var i = 0; i < _listed.Count; i++)
+        for (var i = 0; i < count; i++)
         {
-            if (_listed[i].Component.IsRunning)
-                _listed[kept++] = _listed[i];
-            else
-                _listed[i].Animated.IsListed = false;
+            var entry = listed[i];
+            if (!entry.Component.IsRunning)
+            {
+                entry.Animated.IsListed = false;
+                continue;
+            }
+            if (kept < i)
+                listed[kept] = entry;
+            kept++;
+            Guard.Run(static (moved, time) => moved.Advance(time), entry.Animated, seconds);
         }
-        _listed.RemoveRange(kept, _listed.Count - kept);
+        listed.RemoveRange(kept, count - kept);
     }
+
+    private readonly record struct Entry(Component Component, IAnimated Animated);
 }

@@ -5,8 +5,10 @@ namespace Hearth;
 /// before its turn is skipped. Leaving keeps the places of the others until the next step begins.</remarks>
 internal sealed class CallbackList(Callback callback)
 {
+    private const int NoGap = int.MaxValue;
+
     private readonly List<Component?> _components = [];
-    private int _gaps;
+    private int _firstGap = NoGap;
     private int _count;
 
     public void Add(Component component)
@@ -18,12 +20,12 @@ internal sealed class CallbackList(Callback callback)
     public void Remove(Component component)
     {
         _components[component.PlaceOf(callback)] = null;
-        _gaps++;
+        _firstGap = Math.Min(_firstGap, component.PlaceOf(callback));
     }
 
     public void BeginStep()
     {
-        if (_gaps > 0)
+        if (_firstGap != NoGap)
             CloseGaps();
         _count = _components.Count;
     }
@@ -36,8 +38,8 @@ internal sealed class CallbackList(Callback callback)
 
     private void CloseGaps()
     {
-        var kept = 0;
-        for (var i = 0; i < _components.Count; i++)
+        var kept = _firstGap;
+        for (var i = kept; i < _components.Count; i++)
         {
             if (_components[i] is not { } component)
                 continue;
@@ -45,6 +47,6 @@ internal sealed class CallbackList(Callback callback)
             _components[kept++] = component;
         }
         _components.RemoveRange(kept, _components.Count - kept);
-        _gaps = 0;
+        _firstGap = NoGap;
     }
 }

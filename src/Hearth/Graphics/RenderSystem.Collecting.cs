@@ -1,4 +1,3 @@
-using System.Numerics;
 using System.Runtime.InteropServices;
 
 namespace Hearth;
@@ -12,6 +11,9 @@ public sealed partial class RenderSystem
     private readonly List<InstancedDraw> _instanced = [];
     private long _instancedInFrame;
     private int _listCount;
+
+    /// <summary>Cameras that are about to look, and let others render first.</summary>
+    private int _waitingCameras;
 
     private static readonly Comparison<Camera> _byDepth = (a, b) =>
         a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth) : a.InstanceId.CompareTo(b.InstanceId);
@@ -36,16 +38,14 @@ public sealed partial class RenderSystem
     {
         FrameNumber++;
         _listCount = 0;
-        DropStopped();
-        (_visible, _visibleBefore) = (_visibleBefore, _visible);
-        _visible.Clear();
+        _renderers.Measure();
         _seeing.Clear();
         _seeing.AddRange(_cameras);
         CollectionsMarshal.AsSpan(_seeing).Sort(_byDepth);
         foreach (var camera in _seeing)
         {
             if (camera.Target is not { Destroyed: true })
-                Look(camera, NextList(), _visible);
+                Look(camera, NextList(), countsAsSeen: true);
         }
         TellVisibility();
     }
@@ -53,7 +53,9 @@ public sealed partial class RenderSystem
     /// <summary>One picture at once, without a part in what counts as visible.</summary>
     internal void RenderNow(Camera camera)
     {
-        Look(camera, _onRequest, null);
+        if (_waitingCameras == 0)
+            _renderers.Measure();
+        Look(camera, _onRequest, countsAsSeen: false);
         if (Draws)
             Device.Draw(_onRequest);
     }
@@ -68,34 +70,38 @@ public sealed partial class RenderSystem
         return _lists[_listCount++];
     }
 
-    /// <param name="visible">Takes what is seen for the first time in this frame.</param>
-    private void Look(Camera camera, DrawList list, List<Renderer>? visible)
+    private void Look(Camera camera, DrawList list, bool countsAsSeen)
     {
+        _waitingCameras++;
         if (BeforeCulling is { } listeners)
             Guard.Run(static (listeners, camera) => listeners(camera), listeners, camera);
-        TellBeforeDrawn(camera, new Frustum(camera.CullingMatrix));
+        Guard.Run(static (system, camera) => system.TellBeforeDrawn(camera), this, camera);
+        _waitingCameras--;
         var view = ViewOf(camera, list.LightsOfLayer);
         AddShadow(camera, list, ref view);
         AddGlobals(camera, list, ref view);
         list.Begin(camera, view);
         if (Draws)
             AddCanvases(camera, list);
-        foreach (var renderer in CollectionsMarshal.AsSpan(_renderers))
-        {
-            if (!renderer.IsRunning || !Sees(camera, list.Frustum, renderer))
-                continue;
-            if (visible is not null && renderer.SeenInFrame != FrameNumber)
-            {
-                renderer.SeenInFrame = FrameNumber;
-                visible.Add(renderer);
-            }
-            renderer.TakePose(FrameNumber);
-            if (Draws)
-                renderer.AddTo(list);
-        }
+        AddRenderers(new Sight(camera), list, countsAsSeen);
         if (Draws)
             AddWithoutRenderers(camera, list);
         list.Finish();
+    }
+
+    private void AddRenderers(in Sight sight, DrawList list, bool countsAsSeen)
+    {
+        var draws = Draws;
+        for (var i = 0; i < _renderers.Count; i++)
+        {
+            ref var entry = ref _renderers[i];
+            if (!sight.Holds(entry.Bounds, entry.LayerBit) || entry.Renderer is not { IsRunning: true } renderer)
+                continue;
+            entry.IsSeen |= countsAsSeen;
+            renderer.TakePose(FrameNumber);
+            if (draws)
+                renderer.AddTo(list);
+        }
     }
 
     private void AddWithoutRenderers(Camera camera, DrawList list)
@@ -115,34 +121,5 @@ public sealed partial class RenderSystem
             _instanced.Clear();
         _instancedInFrame = Application.Clock.FrameCount;
         return _instanced;
-    }
-
-    private void DropStopped()
-    {
-        var kept = 0;
-        for (var i = 0; i < _renderers.Count; i++)
-        {
-            var renderer = _renderers[i];
-            if (renderer.IsRunning)
-                _renderers[kept++] = renderer;
-            else
-                renderer.IsListed = false;
-        }
-        _renderers.RemoveRange(kept, _renderers.Count - kept);
-    }
-
-    private static bool Sees(Camera camera, in Frustum frustum, Renderer renderer)
-    {
-        var layer = renderer.SceneObject.Layer & 31;
-        if ((camera.CullingMask & (1 << layer)) == 0)
-            return false;
-        var bounds = renderer.Bounds;
-        if (!frustum.Touches(bounds))
-            return false;
-        if (camera.CullDistances is not { } distances || layer >= distances.Length || distances[layer] <= 0)
-            return true;
-        var away = bounds.Center - camera.Transform.Position;
-        var distance = camera.SphericalCulling ? away.Length() : Vector3.Dot(away, camera.Transform.Forward);
-        return distance - bounds.Extents.Length() <= distances[layer];
     }
 }

@@ -3,9 +3,6 @@ namespace Hearth;
 /// <summary>Tells components when their object's renderer comes into the first camera's view and leaves the last one's.</summary>
 public sealed partial class RenderSystem
 {
-    private List<Renderer> _visible = [];
-    private List<Renderer> _visibleBefore = [];
-
     private readonly List<Component> _watchers = [];
 
     /// <summary>It wants to know when its object is about to be drawn.</summary>
@@ -13,32 +10,30 @@ public sealed partial class RenderSystem
 
     internal void RemoveWatcher(Component component) => _watchers.Remove(component);
 
-    private void TellBeforeDrawn(Camera camera, in Frustum frustum)
+    private void TellBeforeDrawn(Camera camera)
     {
         if (_watchers.Count == 0)
             return;
+        var sight = new Sight(camera);
         using var watchers = new Snapshot<Component>();
         watchers.Items.AddRange(_watchers);
         foreach (var watcher in watchers.Items)
         {
             if (watcher.IsCreated && watcher.GetComponent<Renderer>() is { IsRunning: true } renderer
-                && Sees(camera, frustum, renderer) && renderer.IsInReachOf(camera))
+                && sight.Holds(renderer.Bounds, renderer.LayerBit) && renderer.IsInReachOf(camera))
                 Guard.Run(static pair => pair.watcher.OnBeforeDrawn(pair.camera), (watcher, camera));
         }
     }
 
     private void TellVisibility()
     {
-        foreach (var renderer in _visibleBefore)
-        {
-            if (renderer.SeenInFrame != FrameNumber)
-                Tell(renderer, false);
-        }
-        foreach (var renderer in _visible)
-        {
-            if (!renderer.IsVisible)
-                Tell(renderer, true);
-        }
+        using var gone = new Snapshot<Renderer>();
+        using var come = new Snapshot<Renderer>();
+        _renderers.TakeChanges(gone.Items, come.Items);
+        foreach (var renderer in gone.Items)
+            Tell(renderer, false);
+        foreach (var renderer in come.Items)
+            Tell(renderer, true);
     }
 
     private static void Tell(Renderer renderer, bool visible)

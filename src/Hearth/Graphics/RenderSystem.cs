@@ -7,7 +7,7 @@ public sealed partial class RenderSystem
 {
     private readonly List<Camera> _cameras = [];
     private readonly List<Light> _lights = [];
-    private readonly List<Renderer> _renderers = [];
+    private readonly RendererList _renderers = new();
 
     /// <summary>Usable cameras in the order in which they were enabled.</summary>
     public IReadOnlyList<Camera> Cameras => _cameras;
@@ -77,14 +77,7 @@ public sealed partial class RenderSystem
 
     internal void Remove(Light light) => _lights.Remove(light);
 
-    /// <summary>Takes part for as long as it is enabled and active.</summary>
-    internal void Add(Renderer renderer)
-    {
-        if (renderer.IsListed)
-            return;
-        renderer.IsListed = true;
-        _renderers.Add(renderer);
-    }
+    internal void Add(Renderer renderer) => _renderers.Add(renderer);
 
     /// <summary>Draws the lists of the last <see cref="Collect"/>.</summary>
     internal void Draw()

@@ -28,7 +28,7 @@ public sealed partial class SceneObject
         var received = false;
         foreach (var component in components.Items)
         {
-            if (!component.IsCreated || NamedMethod.Find(component.GetType(), method) is not { } found)
+            if (!component.IsCreated || component.Class.MethodNamed(method) is not { } found)
                 continue;
             received = true;
             found.Run(component, argument);

@@ -1,32 +1,30 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Hearth;
 
 /// <summary>The six planes around what a camera sees.</summary>
 internal readonly struct Frustum
 {
-    private readonly Vector4 _left, _right, _bottom, _top, _near, _far;
+    /// <summary>Each column is a plane, so that four are tested at once: the sides, and twice the near and the far one.</summary>
+    private readonly Matrix4x4 _sides, _ends;
 
     public Frustum(in Matrix4x4 m)
     {
-        var x = new Vector4(m.M11, m.M21, m.M31, m.M41);
-        var y = new Vector4(m.M12, m.M22, m.M32, m.M42);
-        var z = new Vector4(m.M13, m.M23, m.M33, m.M43);
-        var w = new Vector4(m.M14, m.M24, m.M34, m.M44);
-        (_left, _right, _bottom, _top, _near, _far) = (w + x, w - x, w + y, w - y, z, w - z);
+        var turned = Matrix4x4.Transpose(m);
+        var (x, y, z, w) = (turned.X, turned.Y, turned.Z, turned.W);
+        _sides = Matrix4x4.Transpose(Matrix4x4.Create(w + x, w - x, w + y, w - y));
+        _ends = Matrix4x4.Transpose(Matrix4x4.Create(z, w - z, z, w - z));
     }
 
-    public bool Touches(in Bounds box)
+    public bool Touches(in Bounds box) => IsInside(_sides, box) && IsInside(_ends, box);
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static bool IsInside(in Matrix4x4 planes, in Bounds box)
     {
         var (center, extents) = (box.Center, box.Extents);
-        return Inside(_left, center, extents) && Inside(_right, center, extents)
-            && Inside(_bottom, center, extents) && Inside(_top, center, extents)
-            && Inside(_near, center, extents) && Inside(_far, center, extents);
-    }
-
-    private static bool Inside(in Vector4 plane, Vector3 center, Vector3 extents)
-    {
-        var normal = plane.AsVector3();
-        return Vector3.Dot(normal, center) + Vector3.Dot(Vector3.Abs(normal), extents) + plane.W >= 0;
+        var distances = planes.X * center.X + planes.Y * center.Y + planes.Z * center.Z + planes.W;
+        var reaches = Vector4.Abs(planes.X) * extents.X + Vector4.Abs(planes.Y) * extents.Y + Vector4.Abs(planes.Z) * extents.Z;
+        return Vector4.GreaterThanOrEqualAll(distances + reaches, Vector4.Zero);
     }
 }

@@ -18,8 +18,7 @@ public abstract partial class Renderer : Component
     /// <summary>At least one camera saw its bounds in the last frame.</summary>
     public bool IsVisible { get; internal set; }
 
-    /// <summary>The frame in which a camera last saw it.</summary>
-    internal int SeenInFrame { get; set; }
+    internal int LayerBit => 1 << (SceneObject.Layer & 31);
 
     /// <summary>Belongs to the render system, which thereby knows what it has listed already.</summary>
     internal bool IsListed { get; set; }

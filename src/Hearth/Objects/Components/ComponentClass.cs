@@ -12,6 +12,7 @@ internal sealed class ComponentClass
 
     private readonly Type _type;
     private readonly Callback _overridden;
+    private readonly ConcurrentDictionary<string, NamedMethod?> _methods = new();
 
     private ComponentClass(Type type)
     {
@@ -43,6 +44,9 @@ internal sealed class ComponentClass
 
     /// <summary>Whether the class overrides any of these callbacks; asked for the frequent ones only.</summary>
     public bool Has(Callback callbacks) => (_overridden & callbacks) != 0;
+
+    /// <summary>None when the class has no such method.</summary>
+    public NamedMethod? MethodNamed(string name) => _methods.GetOrAdd(name, static (name, type) => NamedMethod.Find(type, name), _type);
 
     private static Callback Overridden(Type type, Callback callback, string method, params Type[] parameters) =>
         type.GetMethod(method, AnyInstance, parameters)!.DeclaringType == typeof(Component) ? Callback.None : callback;

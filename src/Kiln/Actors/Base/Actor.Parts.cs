@@ -26,6 +26,7 @@ public partial class Actor
 
     /// <summary>One of each class, in the order in which they came.</summary>
     private readonly List<IActorBehavior> _behaviors = [];
+    private readonly List<IActorBehavior> _steppedBehaviors = [];
 
     /// <summary>One of the behaviours, kept at hand since every step asks it.</summary>
     private BattleStateBehavior? _battleState;
@@ -107,6 +108,7 @@ public partial class Actor
         for (var i = 0; i < _behaviors.Count; i++)
             _behaviors[i].UnInitBehaviors();
         _behaviors.Clear();
+        _steppedBehaviors.Clear();
         _battleState = null;
     }
 
@@ -121,9 +123,16 @@ public partial class Actor
     {
         var index = IndexOfBehavior(behavior.GetType());
         if (index < 0)
+        {
             _behaviors.Add(behavior);
+        }
         else
+        {
+            _steppedBehaviors.Remove(_behaviors[index]);
             _behaviors[index] = behavior;
+        }
+        if (behavior.HasFrameWork)
+            _steppedBehaviors.Add(behavior);
         _battleState = behavior as BattleStateBehavior ?? _battleState;
     }
 

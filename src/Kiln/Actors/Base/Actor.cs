@@ -26,6 +26,9 @@ public partial class Actor : IControlDelegate
     /// <summary>Takes the actor out of the frame altogether.</summary>
     public bool NoUpdate { get; set; }
 
+    /// <summary>The registry has let it go; its end may still wait for a model.</summary>
+    internal bool IsForgotten { get; set; }
+
     public virtual bool IsLocalPlayer => false;
 
     public virtual bool IsBoss() => false;
@@ -70,14 +73,14 @@ public partial class Actor : IControlDelegate
         CDCtrl?.Update();
         m_MatEffectCtrl?.Update();
         mActorPerformCtrl?.Update();
-        for (var i = 0; i < _behaviors.Count; i++)
-            _behaviors[i].Update();
+        for (var i = 0; i < _steppedBehaviors.Count; i++)
+            _steppedBehaviors[i].Update();
     }
 
     public virtual void LateUpdate()
     {
-        for (var i = 0; i < _behaviors.Count; i++)
-            _behaviors[i].LateUpdate();
+        for (var i = 0; i < _steppedBehaviors.Count; i++)
+            _steppedBehaviors[i].LateUpdate();
     }
 
     /// <param name="flag">The UF bits of <see cref="DBActor"/>.</param>

@@ -9,6 +9,9 @@ public abstract class IActorBehavior(Actor? owner)
     protected Actor? mOwner = owner;
     protected bool mIsDestroy;
 
+    /// <summary>Its class overrides one of the two updates. Most do not, and a crowd has thousands of them.</summary>
+    internal bool HasFrameWork => IsOverridden(Update) || IsOverridden(LateUpdate);
+
     public virtual void InitBehaviors()
     {
     }
@@ -30,4 +33,6 @@ public abstract class IActorBehavior(Actor? owner)
     public virtual void EnableBehaviors(bool enable)
     {
     }
+
+    private static bool IsOverridden(Action method) => method.Method.DeclaringType != typeof(IActorBehavior);
 }

@@ -14,6 +14,10 @@ public partial class ActorMachine
     private const float TurnRate = 16;
 
     private const float SmallTurn = 30;
+
+    /// <summary>Degrees; less is what rounding leaves of the last turn.</summary>
+    private const float SmallestTurn = 0.05f;
+
     private const float ShortestStep = 1e-6f;
 
     /// <summary>Paths with fewer corners are walked as they are.</summary>
@@ -211,7 +215,7 @@ public partial class ActorMachine
 
         var forward = _place.Forward;
         var angle = Vectors.Angle(forward, step);
-        if (angle > 0)
+        if (angle > SmallestTurn)
             _owner.TurnDir(Vectors.TurnTowards(forward, step, TurnRate * Math.Max(1, angle / SmallTurn) * FrameTime));
     }
 }

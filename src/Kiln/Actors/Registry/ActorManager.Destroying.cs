@@ -71,7 +71,8 @@ public partial class ActorManager
 
     private void Forget(UnitID id)
     {
-        ActorSet.Remove(id);
+        if (ActorSet.Remove(id, out var actor))
+            actor.IsForgotten = true;
         PlayerSet.Remove(id);
         MonsterSet.Remove(id);
         SummonMonsterSet.Remove(id);

@@ -98,7 +98,7 @@ public partial class ActorManager : Behaviour
         actors.AddRange(ActorSet.Values);
         foreach (var actor in actors)
         {
-            if (!actor.NoUpdate && GetActor(actor.UID) == actor)
+            if (actor is { NoUpdate: false, IsForgotten: false })
                 Step(actor);
         }
         Pool<Actor>.List.Free(actors);

@@ -1,0 +1,76 @@
+using System.Runtime.InteropServices;
+
+namespace Hearth;
+
+/// <summary>The running renderers, each with the box and layer by which cameras choose.</summary>
+/// <remarks>These are measured once for all cameras and lie side by side, so a camera does not touch what it does not see.</remarks>
+internal sealed class RendererList
+{
+    private readonly List<Entry> _entries = [];
+    private readonly List<Renderer> _stopped = [];
+
+    public int Count => _entries.Count;
+
+    public ref Entry this[int index] => ref CollectionsMarshal.AsSpan(_entries)[index];
+
+    /// <summary>It takes part for as long as it is enabled and active.</summary>
+    public void Add(Renderer renderer)
+    {
+        if (renderer.IsListed)
+            return;
+        renderer.IsListed = true;
+        _entries.Add(new Entry(renderer));
+    }
+
+    /// <summary>Takes boxes and layers as they are now, and drops who has stopped. Nobody is seen afterwards.</summary>
+    public void Measure()
+    {
+        var entries = CollectionsMarshal.AsSpan(_entries);
+        var kept = 0;
+        for (var i = 0; i < entries.Length; i++)
+        {
+            if (!entries[i].Renderer.IsRunning)
+            {
+                Drop(entries[i]);
+                continue;
+            }
+            entries[i].Measure();
+            if (kept < i)
+                entries[kept] = entries[i];
+            kept++;
+        }
+        CollectionsMarshal.SetCount(_entries, kept);
+    }
+
+    /// <summary>Who has left the view since the last call, and who has come into it.</summary>
+    public void TakeChanges(List<Renderer> gone, List<Renderer> come)
+    {
+        gone.AddRange(_stopped);
+        _stopped.Clear();
+        foreach (ref var entry in CollectionsMarshal.AsSpan(_entries))
+        {
+            if (entry.IsSeen != entry.WasSeen)
+                (entry.IsSeen ? come : gone).Add(entry.Renderer);
+            entry.WasSeen = entry.IsSeen;
+        }
+    }
+
+    private void Drop(in Entry entry)
+    {
+        entry.Renderer.IsListed = false;
+        if (entry.WasSeen)
+            _stopped.Add(entry.Renderer);
+    }
+
+    /// <summary>A new one is on no layer until it is measured.</summary>
+    internal struct Entry(Renderer renderer)
+    {
+        public readonly Renderer Renderer = renderer;
+        public Bounds Bounds;
+        public int LayerBit;
+        public bool IsSeen;
+        public bool WasSeen;
+
+        public void Measure() => (Bounds, LayerBit, IsSeen) = (Renderer.Bounds, Renderer.LayerBit, false);
+    }
+}
