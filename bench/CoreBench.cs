@@ -14,7 +14,7 @@ internal sealed class CoreBench : BenchGroup
         KilnSettings.Current = new KilnSettings { Wire = { ScrambleKey = "benchkey", MixingConstant = 1 } };
         var folder = Directory.CreateTempSubdirectory("kiln-bench-").FullName;
         using var app = new Application(new ApplicationOptions { ProgramFolder = folder, StorageFolder = folder });
-        Game game = Game.Instance;
+        var game = Game.Instance;
         game.mIsInited = true;
         app.Step(0.033f);
         game.Update();

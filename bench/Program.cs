@@ -10,7 +10,7 @@ if (unknown.Length > 0)
 }
 
 var allMet = true;
-foreach (Type type in groups.Where(type => args.Length == 0 || args.Contains(BenchGroup.NameOf(type)) || args.Contains(type.Name)))
+foreach (var type in groups.Where(type => args.Length == 0 || args.Contains(BenchGroup.NameOf(type)) || args.Contains(type.Name)))
 {
     var group = (BenchGroup)Activator.CreateInstance(type)!;
     try

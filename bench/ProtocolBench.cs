@@ -71,10 +71,10 @@ internal sealed class ProtocolBench : BenchGroup, NetClient.IListener
     {
         using var listener = new TcpListener(IPAddress.Loopback, 0);
         listener.Start();
-        NetClient client = NetClient.BaseClient;
+        var client = NetClient.BaseClient;
         client.mListener = this;
         client.Start("127.0.0.1", ((IPEndPoint)listener.LocalEndpoint).Port);
-        using Socket server = listener.AcceptSocket();
+        using var server = listener.AcceptSocket();
         SpinWait.SpinUntil(() => client.NetState != NetClient.ENetState.ES_Connecting);
         Task sending = Task.Run(() => server.Send(stream));
 

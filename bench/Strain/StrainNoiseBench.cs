@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using Kiln.Harness;
 using Kiln.Protocol;
-using Net;
 using zr;
 using zr.protocol;
 

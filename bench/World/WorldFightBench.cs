@@ -1,6 +1,5 @@
 using Hearth;
 using Kiln.Sample.Server;
-using zr;
 
 namespace Kiln.Bench;
 

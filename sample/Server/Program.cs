@@ -10,7 +10,7 @@ using PosixSignalRegistration onInterrupt = PosixSignalRegistration.Create(Posix
 using PosixSignalRegistration onTerminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
 
 // What the players have is saved on the way out.
-await using SampleServer? server = await StartUnlessTaken();
+await using var server = await StartUnlessTaken();
 if (server is null)
     return 1;
 Console.WriteLine($"Ready: {server.WebAddress}");

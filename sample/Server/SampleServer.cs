@@ -32,7 +32,7 @@ public sealed class SampleServer : IAsyncDisposable
 
     public static async Task<SampleServer> Start(KilnSettings settings)
     {
-        WebApplicationBuilder builder = WebApplication.CreateSlimBuilder();
+        var builder = WebApplication.CreateSlimBuilder();
         builder.WebHost.ConfigureKestrel(web =>
         {
             web.Listen(IPAddress.Parse(settings.Server.Address), settings.Server.WebPort);
@@ -41,13 +41,13 @@ public sealed class SampleServer : IAsyncDisposable
         builder.Logging.AddFilter("Microsoft", LogLevel.Warning);
         AddServices(builder.Services, settings);
 
-        WebApplication app = builder.Build();
+        var app = builder.Build();
         app.UseWebSockets();
         foreach (var type in ServiceTypes)
             app.Services.GetRequiredService(type);
-        foreach (WebEndpoints endpoints in app.Services.GetServices<WebEndpoints>())
+        foreach (var endpoints in app.Services.GetServices<WebEndpoints>())
             endpoints.Map(app);
-        foreach (MessageModule module in app.Services.GetServices<MessageModule>())
+        foreach (var module in app.Services.GetServices<MessageModule>())
             module.Register(app.Services.GetRequiredService<MessageRouter>());
 
         app.Services.GetRequiredService<SessionHost>().Start();
@@ -67,7 +67,7 @@ public sealed class SampleServer : IAsyncDisposable
         await _app.StopAsync();
         await Get<GameLoop>().Ask(() =>
         {
-            foreach (Player player in Get<Players>().All.ToArray())
+            foreach (var player in Get<Players>().All.ToArray())
                 Get<Players>().Leave(player);
             return true;
         });
@@ -89,7 +89,7 @@ public sealed class SampleServer : IAsyncDisposable
 
     private static void AddEvery<T>(IServiceCollection services) where T : class
     {
-        foreach (Type type in typeof(T).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(T)) && !type.IsAbstract))
+        foreach (var type in typeof(T).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(T)) && !type.IsAbstract))
         {
             services.AddSingleton(type);
             services.AddSingleton(all => (T)all.GetRequiredService(type));

@@ -10,7 +10,7 @@ internal static partial class ConstantCode
     {
         var code = new StringBuilder(RecordCode.Header);
         code.Append("\nnamespace zr.protocol\n{\n    /// <summary>Message ids, and the names of the nested records.</summary>\n    public class NetMsg\n    {\n");
-        foreach (RecordSchema record in schema.Records.Values.Where(record => record.Name.StartsWith("Pkg")))
+        foreach (var record in schema.Records.Values.Where(record => record.Name.StartsWith("Pkg")))
             code.Append($"        public const string {MarkerOf(record)} = \"\";\n");
         AppendConstants(code, schema.Enums["NetMsg"]);
         code.Append("    }\n}\n\nnamespace zr\n{\n    /// <summary>Why the server refused something.</summary>\n    public class ErrorCode\n    {\n");
@@ -20,7 +20,7 @@ internal static partial class ConstantCode
 
     public static string WriteTable(ProtocolSchema schema)
     {
-        IEnumerable<string> bindings = schema.Records.Values
+        var bindings = schema.Records.Values
             .Where(record => record.MessageId != 0)
             .Select(record => $"{record.MessageId} {record.Name}");
         return RecordCode.Header + "\nnamespace Kiln.Protocol;\n\npublic static partial class MessageTable\n{\n"
@@ -29,7 +29,7 @@ internal static partial class ConstantCode
 
     private static void AppendConstants(StringBuilder code, IEnumerable<ConstantSchema> constants)
     {
-        foreach (ConstantSchema constant in constants)
+        foreach (var constant in constants)
             code.Append($"        public const ushort {constant.Name} = {constant.Value};\n");
     }
 

@@ -12,7 +12,7 @@ internal static class RecordCode
     public static string Write(IEnumerable<RecordSchema> records)
     {
         var code = new StringBuilder(Header).Append("\nnamespace Net;\n");
-        foreach (RecordSchema record in records)
+        foreach (var record in records)
             Write(code, record);
         return code.ToString();
     }
@@ -20,7 +20,7 @@ internal static class RecordCode
     private static void Write(StringBuilder code, RecordSchema record)
     {
         code.Append($"\npublic sealed class {record.Name} : {InterfaceOf(record)}\n{{\n");
-        foreach (FieldSchema field in record.Fields)
+        foreach (var field in record.Fields)
             code.Append($"    public {Property(field)}\n");
         code.Append("    private ExtensionStore? _extension;\n\n");
         code.Append("    public ExtensionStore? GetExtensionObject(bool createIfMissing) =>\n");
@@ -30,13 +30,13 @@ internal static class RecordCode
             code.Append($"    static ushort {InterfaceOf(record)}.MessageId => {record.MessageId};\n\n");
 
         code.Append("    void IRecord.Write(RecordWriter writer)\n    {\n");
-        foreach (FieldSchema field in record.Fields)
+        foreach (var field in record.Fields)
             code.Append($"        {WriteStatement(field)}\n");
         code.Append("        writer.Extension(_extension);\n    }\n\n");
 
         code.Append("    void IRecord.Read(ref RecordReader reader)\n    {\n");
         code.Append("        while (reader.Next(out int tag))\n            switch (tag)\n            {\n");
-        foreach (FieldSchema field in record.Fields)
+        foreach (var field in record.Fields)
             code.Append($"                case {field.Tag}: {ReadStatement(field)} break;\n");
         code.Append("                default: reader.Keep(ref _extension); break;\n            }\n    }\n}\n");
     }

@@ -1,5 +1,4 @@
 using Net;
-using Xunit;
 
 namespace Kiln.Protocol.Tests;
 
@@ -17,10 +16,10 @@ public class FrameTests
     [InlineData(false, 4000)]
     public void Packets_arrive_in_order_however_the_stream_is_cut(bool fromServer, int pieceSize)
     {
-        FrameWriter writer = fromServer
+        var writer = fromServer
             ? FrameWriter.ToClient(new PQEncrypt(_settings), compressFrom: 1000)
             : FrameWriter.ToServer(new PQEncrypt(_settings));
-        FrameReader reader = fromServer
+        var reader = fromServer
             ? FrameReader.FromServer(new PQEncrypt(_settings))
             : FrameReader.FromClient(new PQEncrypt(_settings), ushort.MaxValue);
 

@@ -1,6 +1,5 @@
 using System.Net;
 using System.Net.Sockets;
-using Xunit;
 
 namespace Kiln.Protocol.Tests;
 
@@ -12,8 +11,8 @@ public class LinkTests
     [InlineData(1 << 30, SocketError.TimedOut)]
     public async Task A_peer_that_reads_nothing_is_given_up(int backlog, SocketError reason)
     {
-        (PacketLink link, TcpClient deaf, Task<int> end) = await Connect(new WireSettings { SendTimeout = 200, SendBacklog = backlog });
-        using TcpClient peer = deaf;
+        (var link, var deaf, var end) = await Connect(new WireSettings { SendTimeout = 200, SendBacklog = backlog });
+        using var peer = deaf;
         var megabyte = new byte[1 << 20];
         for (var i = 0; i < 50; i++)
             link.Send(megabyte);
@@ -23,8 +22,8 @@ public class LinkTests
     [Fact]
     public async Task A_slow_peer_gets_everything()
     {
-        (PacketLink link, TcpClient slow, _) = await Connect(new WireSettings { SendTimeout = 500 });
-        using TcpClient peer = slow;
+        (var link, var slow, _) = await Connect(new WireSettings { SendTimeout = 500 });
+        using var peer = slow;
         var frames = new byte[2 << 20];
         link.Send(frames);
         link.Finish();
@@ -46,7 +45,7 @@ public class LinkTests
         listener.Start();
         var peer = new TcpClient { ReceiveBufferSize = 16_384 };
         await peer.ConnectAsync((IPEndPoint)listener.LocalEndpoint);
-        Socket socket = await listener.AcceptSocketAsync();
+        var socket = await listener.AcceptSocketAsync();
         socket.SendBufferSize = 16_384;
 
         var end = new TaskCompletionSource<int>();

@@ -1,5 +1,4 @@
 using Net;
-using Xunit;
 
 namespace Kiln.Protocol.Tests;
 

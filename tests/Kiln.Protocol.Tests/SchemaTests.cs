@@ -1,5 +1,4 @@
 using System.Reflection;
-using Xunit;
 
 namespace Kiln.Protocol.Tests;
 
@@ -17,7 +16,7 @@ public class SchemaTests
         Assert.Equal(396, _schema.Records.Keys.Count(name => name.StartsWith("Pkg")));
         Assert.Equal(6092, _schema.Records.Values.Sum(record => record.Fields.Count));
 
-        FieldInfo[] ids = typeof(zr.protocol.NetMsg).GetFields();
+        var ids = typeof(zr.protocol.NetMsg).GetFields();
         Assert.Equal(396, ids.Count(field => field.Name.StartsWith("PKG_") && field.GetValue(null) is ""));
         Assert.Equal(1969, ids.Count(field => field.Name.StartsWith("MSG_")));
         Assert.Equal(1962, ids.Select(field => field.GetValue(null)).OfType<ushort>().Distinct().Count());
@@ -27,9 +26,9 @@ public class SchemaTests
     [Fact]
     public void Every_record_has_its_class_and_its_id()
     {
-        foreach (RecordSchema record in _schema.Records.Values)
+        foreach (var record in _schema.Records.Values)
         {
-            Type type = typeof(MessageTable).Assembly.GetType("Net." + record.Name, throwOnError: true)!;
+            var type = typeof(MessageTable).Assembly.GetType("Net." + record.Name, throwOnError: true)!;
             Assert.Equal(record.Fields.Select(field => field.Name), type.GetProperties().Select(property => property.Name));
             if (record.MessageId != 0 && record.Name != "C2SLocalChosenQuitGroup")
                 Assert.Equal(type, record.Name.StartsWith("S2C")

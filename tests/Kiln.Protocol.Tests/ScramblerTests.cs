@@ -1,5 +1,4 @@
 using Net;
-using Xunit;
 
 namespace Kiln.Protocol.Tests;
 
@@ -11,7 +10,7 @@ public class ScramblerTests
     [Fact]
     public void Regions_get_known_bytes_and_move_the_key_on()
     {
-        PQEncrypt sender = NewScrambler();
+        var sender = NewScrambler();
         byte[] first = [.. _region], second = [.. _region], third = [.. _region];
         sender.SendEncode(first);
         sender.SendEncode(second);

@@ -1,6 +1,5 @@
 using Hearth;
 using Kiln.Protocol;
-using Xunit;
 
 namespace Kiln.Tests;
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Hearth;
 using SharpGLTF.Schema2;
 using Workshop;

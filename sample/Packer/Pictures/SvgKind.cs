@@ -1,5 +1,3 @@
-using Hearth;
-
 namespace Packer.Pictures;
 
 /// <summary>Vector art outside an atlas, such as a background: "Sky.svg" becomes the picture "Sky.png".</summary>

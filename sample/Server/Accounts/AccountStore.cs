@@ -35,7 +35,7 @@ public sealed class AccountStore(Database database, SaveQueue queue, GameClock c
     public List<Role> RolesOf(long account)
     {
         var roles = ReadRoles("WHERE account = @0 ORDER BY uuid", account);
-        foreach (Role role in roles.Where(role => role.DeleteAt > 0 && role.DeleteAt <= Now))
+        foreach (var role in roles.Where(role => role.DeleteAt > 0 && role.DeleteAt <= Now))
             DeleteRole(role.Uuid);
         return roles.FindAll(role => role.DeleteAt == 0 || role.DeleteAt > Now);
     }

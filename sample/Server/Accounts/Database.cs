@@ -48,7 +48,7 @@ public sealed class Database : IDisposable
     {
         lock (_lock)
         {
-            using SqliteCommand command = Prepare(sql, values);
+            using var command = Prepare(sql, values);
             return command.ExecuteNonQuery();
         }
     }
@@ -69,8 +69,8 @@ public sealed class Database : IDisposable
     {
         lock (_lock)
         {
-            using SqliteCommand command = Prepare(sql, values);
-            using SqliteDataReader reader = command.ExecuteReader();
+            using var command = Prepare(sql, values);
+            using var reader = command.ExecuteReader();
             var rows = new List<T>();
             while (reader.Read())
                 rows.Add(read(reader));
@@ -82,7 +82,7 @@ public sealed class Database : IDisposable
 
     private SqliteCommand Prepare(string sql, object[] values)
     {
-        SqliteCommand command = _connection.CreateCommand();
+        var command = _connection.CreateCommand();
         command.CommandText = sql;
         for (var i = 0; i < values.Length; i++)
             command.Parameters.AddWithValue($"@{i}", values[i]);

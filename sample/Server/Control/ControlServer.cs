@@ -18,7 +18,7 @@ public sealed class ControlServer(KilnSettings settings, GameServers servers, Ac
             if (servers.Trouble == Trouble.Slow)
                 await Task.Delay(TimeSpan.FromSeconds(settings.Server.SlowSeconds));
 
-            HttpRequest http = context.Request;
+            var http = context.Request;
             IFormCollection? form;
             try
             {
@@ -34,7 +34,7 @@ public sealed class ControlServer(KilnSettings settings, GameServers servers, Ac
             if (isEnciphered)
                 http.QueryString = new QueryString("?" + Decipher(http.Query["sign"]!));
 
-            ControlReply reply = servers.Trouble == Trouble.Refusing
+            var reply = servers.Trouble == Trouble.Refusing
                 ? ControlReply.Refuse(NotNow)
                 : answer(new ControlRequest(http.Query, form) { Root = $"{http.Scheme}://{http.Host}/" });
             var json = JsonSerializer.Serialize(reply.Body);
@@ -59,14 +59,14 @@ public sealed class ControlServer(KilnSettings settings, GameServers servers, Ac
 
     private string Encipher(string text)
     {
-        using Aes aes = NewCipher(out var key);
+        using var aes = NewCipher(out var key);
         return Convert.ToBase64String(aes.EncryptCbc(Encoding.UTF8.GetBytes(text), key, PaddingMode.Zeros));
     }
 
     /// <summary>Empty for what is not enciphered with our key.</summary>
     private string Decipher(string text)
     {
-        using Aes aes = NewCipher(out var key);
+        using var aes = NewCipher(out var key);
         try
         {
             return Encoding.UTF8.GetString(aes.DecryptCbc(Convert.FromBase64String(text), key, PaddingMode.None)).TrimEnd('\0');

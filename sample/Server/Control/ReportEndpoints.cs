@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Kiln.Sample.Server;
 
 /// <summary>What clients report, and gift codes.</summary>

@@ -60,13 +60,13 @@ public sealed class ServerListEndpoints(
 
     private IEnumerable<GameServer> ServersOf(ControlRequest request)
     {
-        List<Role> roles = store.RolesOf(AccountOf(request));
+        var roles = store.RolesOf(AccountOf(request));
         return servers.All.Where(server => roles.Exists(role => role.Server == server.Id));
     }
 
     private object[] Describe(IEnumerable<GameServer> list, ControlRequest request)
     {
-        List<Role> roles = store.RolesOf(AccountOf(request));
+        var roles = store.RolesOf(AccountOf(request));
         return [.. list.Select(server => Describe(server, roles))];
     }
 

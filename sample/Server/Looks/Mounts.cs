@@ -1,4 +1,3 @@
-using Net;
 using zr;
 
 namespace Kiln.Sample.Server;

@@ -122,7 +122,7 @@ public sealed partial class AccountMessages
     /// <summary>Also brings back a role whose connection was lost.</summary>
     private Player Enter(Session session, Role role)
     {
-        Player player = players.Enter(session, role);
+        var player = players.Enter(session, role);
         session.Send(new S2CEnterGame
         {
             ts = (ulong)clock.Now,

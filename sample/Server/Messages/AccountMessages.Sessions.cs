@@ -21,7 +21,7 @@ public sealed partial class AccountMessages
 
     private void TellTime()
     {
-        foreach (Player player in players.All)
+        foreach (var player in players.All)
             player.Send(new S2CAccPing { time = (ulong)clock.Now });
     }
 

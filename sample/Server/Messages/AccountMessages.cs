@@ -43,7 +43,7 @@ public sealed partial class AccountMessages(
             return;
         }
 
-        GameServer? server = servers.Find(request.server_id);
+        var server = servers.Find(request.server_id);
         var error = WhyClosed(server);
         if (error != 0)
         {
@@ -112,7 +112,7 @@ public sealed partial class AccountMessages(
         if (session.IsOver)
             return;
 
-        foreach (Session other in host.SessionsOf(session.Account).Where(other => other != session).ToArray())
+        foreach (var other in host.SessionsOf(session.Account).Where(other => other != session).ToArray())
         {
             other.SendError(ErrorCode.ERR_ACCOUNT_LOGIN_AGAIN);
             other.Finish();

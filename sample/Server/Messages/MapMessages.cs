@@ -29,7 +29,7 @@ public sealed class MapMessages(Tokens tokens, Players players, SessionHost host
 
     private void Login(Session session, C2SMwarLogin request)
     {
-        Player? player = players.Find(request.uuid);
+        var player = players.Find(request.uuid);
         var isAllowed = session is { IsMap: true, Player: null } && player is not null
             && tokens.IsValid(TokenPurpose.Map, player.Role.Account, request.token);
         if (isAllowed)

@@ -41,7 +41,7 @@ public sealed class PlayerMessages(Strength strength, Growth growth, Travel trav
     {
         player.IsInformed = true;
         player.Send(new S2CPlayerOpenTime { time = GameServers.Opened, time_zone = TimeZone });
-        foreach (MessageModule module in services.GetServices<MessageModule>().OrderBy(module => module.Number))
+        foreach (var module in services.GetServices<MessageModule>().OrderBy(module => module.Number))
             module.SendAll(player);
         player.Send(new S2CPlayerRequestAllInfoEnd());
         travel.TellMap(player);
@@ -52,7 +52,7 @@ public sealed class PlayerMessages(Strength strength, Growth growth, Travel trav
         if (request.setting is not { } setting)
             return;
 
-        List<PkgPlayerPersonality> settings = player.State<S2CPlayerPersonality>().settings;
+        var settings = player.State<S2CPlayerPersonality>().settings;
         settings.RemoveAll(old => old.type == setting.type);
         if (settings.Count < MaxEntries)
             settings.Add(setting);
@@ -66,7 +66,7 @@ public sealed class PlayerMessages(Strength strength, Growth growth, Travel trav
         if (request.setting is not { } data)
             return;
 
-        List<PkgPlayerClientData> settings = player.State<S2CPlayerClientData>().settings;
+        var settings = player.State<S2CPlayerClientData>().settings;
         settings.RemoveAll(old => old.type == data.type);
         if (settings.Count < MaxEntries && settings.Sum(old => old.vals.Count) + data.vals.Count <= MaxValues)
             settings.Add(data);
@@ -75,7 +75,7 @@ public sealed class PlayerMessages(Strength strength, Growth growth, Travel trav
 
     private static void MarkGuide(Player player, C2SPlayerGuideMark request)
     {
-        List<uint> guides = player.State<S2CPlayerGuideInfo>().guide_ids;
+        var guides = player.State<S2CPlayerGuideInfo>().guide_ids;
         if (guides.Contains(request.guide_id) || guides.Count >= MaxEntries)
             return;
 

@@ -53,7 +53,7 @@ public sealed class MessageRouter(ILogger<MessageRouter> log)
 
     internal void Route(Session session, ushort id, byte[] body)
     {
-        if (!_handlers.TryGetValue(id, out Action<Session, byte[]>? handler))
+        if (!_handlers.TryGetValue(id, out var handler))
         {
             if (MessageTable.Client.TryGetValue(id, out var name) && _unknown.Add(id))
                 log.LogInformation("The sample has no answer to {Message}", name);

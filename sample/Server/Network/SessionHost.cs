@@ -69,7 +69,7 @@ public sealed class SessionHost : IDisposable
     public int CutAll()
     {
         Session[] sessions = [.. _sessions];
-        foreach (Session session in sessions)
+        foreach (var session in sessions)
             session.Cut();
         return sessions.Length;
     }
@@ -169,7 +169,7 @@ public sealed class SessionHost : IDisposable
 
     private void FlushAll()
     {
-        foreach (Session session in Unsent)
+        foreach (var session in Unsent)
             session.Flush();
         Unsent.Clear();
     }

@@ -26,17 +26,17 @@ public sealed partial class ScriptedPlayer : IDisposable
     public static async Task<ScriptedPlayer> Enter(
         string address, int port, WireSettings wire, string account, string ticket, uint server = 1, C2SCreateRole? wish = null)
     {
-        ScriptedConnection main = await ScriptedConnection.Open(address, port, wire);
+        var main = await ScriptedConnection.Open(address, port, wire);
         main.Send(new C2SEasyLogin { username = Encoding.UTF8.GetBytes(account), password = Encoding.UTF8.GetBytes(ticket), server_id = server });
-        S2CEasyLogin login = await main.Receive<S2CEasyLogin>();
+        var login = await main.Receive<S2CEasyLogin>();
         uint uuid = login.role_brief.FirstOrDefault()?.uuid ?? await CreateRole(main, server, wish);
 
         main.Send(new C2SEnterGame { uuid = uuid });
-        S2CMwarToken token = await main.Receive<S2CMwarToken>();
+        var token = await main.Receive<S2CMwarToken>();
         main.Send(new C2SPlayerRequestAllInfo());
         await main.Receive<S2CPlayerRequestAllInfoEnd>();
 
-        ScriptedConnection map = await ScriptedConnection.Open(Encoding.ASCII.GetString(token.ip!), (int)token.port, wire);
+        var map = await ScriptedConnection.Open(Encoding.ASCII.GetString(token.ip!), (int)token.port, wire);
         map.Send(new C2SMwarLogin { uuid = uuid, token = token.token });
         if ((await map.Receive<S2CMwarLogin>()).result != 1)
             throw new InvalidOperationException($"{account} was not let in by the map server");
@@ -58,7 +58,7 @@ public sealed partial class ScriptedPlayer : IDisposable
             main.Send(new C2SAccGetRandName { sex = wish.gender });
             wish.name = (await main.Receive<S2CAccGetRandName>()).name;
             main.Send(wish);
-            S2CCreateRole role = await main.Receive<S2CCreateRole>();
+            var role = await main.Receive<S2CCreateRole>();
             if (role.result == 1)
                 return role.uuid;
             if (role.result != zr.ErrorCode.ERR_ACCOUNT_NAME_DUPLICATE)

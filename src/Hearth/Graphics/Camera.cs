@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Hearth;
 
 /// <summary>What a camera fills its picture with before it draws.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Hearth;
 
 /// <summary>What a scene's air and sky do to its picture; a scene file carries one.</summary>

@@ -66,7 +66,7 @@ public ref struct RecordReader(ReadOnlySpan<byte> body, int depth = 0)
     /// <summary>Reads a nested record into the given one and returns it.</summary>
     public T Record<T>(T record) where T : class, IRecord
     {
-        RecordReader nested = Nested();
+        var nested = Nested();
         record.Read(ref nested);
         return record;
     }
@@ -126,7 +126,7 @@ public ref struct RecordReader(ReadOnlySpan<byte> body, int depth = 0)
         if (count > (ulong)(_body.Length - _position))
             throw new InvalidDataException("a field runs past the end of its record");
 
-        ReadOnlySpan<byte> taken = _body.Slice(_position, (int)count);
+        var taken = _body.Slice(_position, (int)count);
         _position += (int)count;
         return taken;
     }

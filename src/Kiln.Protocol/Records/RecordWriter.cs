@@ -97,7 +97,7 @@ public sealed class RecordWriter
 
     private void Varint(ulong value)
     {
-        Span<byte> room = Reserve(10);
+        var room = Reserve(10);
         var count = 0;
         for (; value > 0x7F; value >>= 7)
             room[count++] = (byte)(value | 0x80);

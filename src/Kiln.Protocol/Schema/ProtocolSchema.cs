@@ -45,14 +45,14 @@ public sealed class ProtocolSchema
     public void Link()
     {
         var ids = _enums.GetValueOrDefault("NetMsg", []).ToDictionary(c => c.Name, c => c.Value);
-        foreach (RecordSchema record in _records.Values)
+        foreach (var record in _records.Values)
         {
             if (record.MessageName.Length > 0)
                 record.MessageId = ids.TryGetValue(record.MessageName, out var id)
                     ? checked((ushort)id)
                     : throw new InvalidDataException($"{record.Name}: unknown message id {record.MessageName}");
 
-            foreach (FieldSchema field in record.Fields)
+            foreach (var field in record.Fields)
                 if (field.Kind == FieldKind.Record)
                     field.Record = _records.GetValueOrDefault(field.TypeName)
                         ?? throw new InvalidDataException($"{record.Name}.{field.Name}: unknown type {field.TypeName}");
@@ -98,7 +98,7 @@ public sealed class ProtocolSchema
 
     private static FieldSchema ReadField(string label, ProtoTokens tokens)
     {
-        FieldLabel fieldLabel = label switch
+        var fieldLabel = label switch
         {
             "required" => FieldLabel.Required,
             "optional" => FieldLabel.Optional,

@@ -55,7 +55,7 @@ public sealed class FrameReader
             _received.ReadBuffer(_body, _headerSize, 0, length);
             _received.Remove(_headerSize + length);
 
-            Span<byte> body = _body.AsSpan(0, length);
+            var body = _body.AsSpan(0, length);
             _scrambler?.RecvDecode(body);
             var isCompressed = _headerSize == 3 && _header[2] == 1;
             ReadPackets(isCompressed ? Decompress(body) : body, onPacket);

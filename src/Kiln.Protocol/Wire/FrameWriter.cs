@@ -77,7 +77,7 @@ public sealed class FrameWriter
             BeginFrame();
 
         var start = _frames.Length;
-        Span<byte> header = _frames.Reserve(PacketHeaderSize);
+        var header = _frames.Reserve(PacketHeaderSize);
         BinaryPrimitives.WriteUInt16BigEndian(header[2..], messageId);
         return start;
     }
@@ -114,10 +114,10 @@ public sealed class FrameWriter
     private void EndFrame()
     {
         var isCompressed = _frames.Length - _bodyStart >= _compressFrom && Compress();
-        Span<byte> body = _frames.Written[_bodyStart..];
+        var body = _frames.Written[_bodyStart..];
         _scrambler?.SendEncode(body);
 
-        Span<byte> header = _frames.Written[(_bodyStart - _headerSize).._bodyStart];
+        var header = _frames.Written[(_bodyStart - _headerSize).._bodyStart];
         BinaryPrimitives.WriteUInt16BigEndian(header, (ushort)body.Length);
         if (isCompressed)
             header[2] = 1;

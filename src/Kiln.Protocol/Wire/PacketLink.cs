@@ -180,7 +180,7 @@ public sealed class PacketLink : IThreadPoolWorkItem
 
     private ValueTask<int> SendSome(ReadOnlyMemory<byte> bytes)
     {
-        ValueTask<int> sending = _socket.SendAsync(bytes[..Math.Min(bytes.Length, SendSize)], SocketFlags.None);
+        var sending = _socket.SendAsync(bytes[..Math.Min(bytes.Length, SendSize)], SocketFlags.None);
         return sending.IsCompleted
             ? sending
             : new ValueTask<int>(sending.AsTask().WaitAsync(TimeSpan.FromMilliseconds(_settings.SendTimeout)));

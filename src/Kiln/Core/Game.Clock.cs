@@ -44,7 +44,7 @@ public partial class Game
     public DateTime GetServerDateTime() => ServerTime is > 0 and var seconds ? Converted.AddSeconds(seconds) : DateTime.Now;
 
     /// <summary>Whole days since the server opened, by the time that was asked for last; 0 before it opens.</summary>
-    public uint GetOpenDay() => (uint)Math.Max(0, ((long)(_serverTime / 1000) - _openTime) / 86400);
+    public uint GetOpenDay() => (uint)Math.Max(0, ((long)(_serverTime / 1000) - _openTime) / TimeSpan.SecondsPerDay);
 
     public void UpdateServerTime(float deltaTime)
     {

@@ -1,5 +1,4 @@
 using Hearth;
-using Kiln.Protocol;
 using Net;
 using zpatch;
 using zr.protocol;

@@ -2,7 +2,6 @@ using System.Collections;
 using Hearth;
 using KilnEngine;
 using KilnFirstPass;
-using zr.ui.wui;
 
 namespace zr;
 

@@ -1,6 +1,5 @@
 using Hearth;
 using KilnEngine;
-using zr.ui.wui;
 
 namespace zr;
 

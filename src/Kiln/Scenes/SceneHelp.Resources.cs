@@ -3,7 +3,6 @@ using Hearth;
 using KilnEngine;
 using zpatch;
 using zr.ui;
-using zr.ui.wui;
 
 namespace zr;
 

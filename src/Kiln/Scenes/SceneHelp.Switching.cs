@@ -1,5 +1,4 @@
 using ClientEventType.wui;
-using KilnEngine;
 using zr.Dungeon;
 using zr.ui;
 using zr.ui.wui;

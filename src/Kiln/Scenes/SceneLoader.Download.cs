@@ -1,7 +1,6 @@
 using System.Collections;
 using Hearth;
 using zpatch;
-using zr;
 using zr.ui.wui;
 
 public partial class SceneLoader
@@ -27,7 +26,7 @@ public partial class SceneLoader
         yield return patcher.CollectPatchContextByList(progress, MissingPatches(patch));
 
         var size = progress.TotalBytesToDownload / MegaByte;
-        if (SpaceFor(size) > PQOSManager.getOSBridge().getStorageFreeSize())
+        if (ZPatchConfig.SpaceFor(size) > PQOSManager.getOSBridge().getStorageFreeSize())
         {
             yield return box.ShowRoutine(Text("SCENE_DISK_NOTENOUGH"), zr.TextHelper.BtnConfirm);
             Application.Quit();
@@ -73,9 +72,6 @@ public partial class SceneLoader
 
         return missing;
     }
-
-    /// <summary>In megabytes: half as much again for unpacking, at most 50 more.</summary>
-    private static double SpaceFor(double size) => size * 0.5 > 50 ? size + 50 : size * 1.5;
 
     private static void ShowProgress(PatchProgress progress)
     {

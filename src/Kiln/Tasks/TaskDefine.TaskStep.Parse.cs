@@ -1,3 +1,5 @@
+using static zr.GameConst;
+
 namespace zr;
 
 public partial class TaskDefine
@@ -33,158 +35,158 @@ public partial class TaskDefine
             return steps;
         }
 
-        /// <summary>Reads what the goal needs from the server's group s and the client's group c.</summary>
-        private void Read(List<string> s, List<string> c)
+        /// <summary>Reads what the goal needs from the server's and the client's group of its row.</summary>
+        private void Read(List<string> server, List<string> client)
         {
             ExpectResult = 1;
             switch (Goal)
             {
-                case "auto":
-                    Description = c[0];
+                case GOAL_AUTO:
+                    Description = client[0];
                     return;
-                case "talk":
-                    DialogId = Number(s[1]);
-                    ReadPlace(c);
+                case GOAL_TALK:
+                    DialogId = Number(server[1]);
+                    ReadPlace(client);
                     return;
-                case "kill_mon":
-                    MonsterId = Number(s[1]);
-                    ExpectResult = Number(s[2]);
-                    InstanceId = Number(c[0]);
-                    Description = c[1];
+                case GOAL_KILL_MON:
+                    MonsterId = Number(server[1]);
+                    ExpectResult = Number(server[2]);
+                    InstanceId = Number(client[0]);
+                    Description = client[1];
                     return;
-                case "interact":
-                    NpcId = Number(s[1]);
-                    ExpectResult = Number(s[2]);
-                    InstanceId = Number(c[0]);
-                    Description = c[1];
+                case GOAL_INTERACT:
+                    NpcId = Number(server[1]);
+                    ExpectResult = Number(server[2]);
+                    InstanceId = Number(client[0]);
+                    Description = client[1];
                     return;
-                case "kill_collect":
-                    MonsterId = Number(s[1]);
-                    GoodsId = Number(s[3]);
-                    ExpectResult = Number(s[4]);
-                    InstanceId = Number(c[0]);
-                    Description = c[1];
+                case GOAL_KILL_COLLECT:
+                    MonsterId = Number(server[1]);
+                    GoodsId = Number(server[3]);
+                    ExpectResult = Number(server[4]);
+                    InstanceId = Number(client[0]);
+                    Description = client[1];
                     return;
-                case "war_win" or "war_grade" or "war_enter":
-                    InstanceId2 = Number(s[1]);
-                    if (Goal == "war_enter" && s.Count >= 3)
-                        ExpectResult = Number(s[2]);
-                    ReadPlace(c);
-                    SysId = Number(c.ElementAtOrDefault(3));
+                case GOAL_WAR_WIN or GOAL_WAR_GRADE or GOAL_WAR_ENTER:
+                    InstanceId2 = Number(server[1]);
+                    if (Goal == GOAL_WAR_ENTER && server.Count >= 3)
+                        ExpectResult = Number(server[2]);
+                    ReadPlace(client);
+                    SysId = Number(client.ElementAtOrDefault(3));
                     return;
                 case "get_task":
-                    Description = c[2];
-                    SysId = Number(c[3]);
-                    KeepGroups(s, c);
+                    Description = client[2];
+                    SysId = Number(client[3]);
+                    KeepGroups(server, client);
                     return;
             }
 
-            Description = c[0];
-            if (!ReadNumbers(s, c))
-                ReadForScripts(s, c);
+            Description = client[0];
+            if (!ReadNumbers(server, client))
+                ReadForScripts(server, client);
         }
 
         /// <summary>Goals whose client group begins with the description.</summary>
-        private bool ReadNumbers(List<string> s, List<string> c)
+        private bool ReadNumbers(List<string> server, List<string> client)
         {
             switch (Goal)
             {
-                case "kill_group_mon":
-                    InstanceId = Number(s[1]);
-                    MonsterId = Number(s[2]);
-                    ExpectResult = Number(s[3]);
+                case GOAL_KILL_GROUP_MON:
+                    InstanceId = Number(server[1]);
+                    MonsterId = Number(server[2]);
+                    ExpectResult = Number(server[3]);
                     break;
-                case "collect_goods":
-                    MonsterLevel = Number(s[1]);
-                    GoodsId = Number(s[3]);
-                    ExpectResult = Number(s[4]);
-                    if (c.Count >= 3)
+                case GOAL_COLLECT_GOODS:
+                    MonsterLevel = Number(server[1]);
+                    GoodsId = Number(server[3]);
+                    ExpectResult = Number(server[4]);
+                    if (client.Count >= 3)
                     {
-                        MinWorldBossSpecialMonId = Short(c[1]);
-                        MaxWorldBossSpecialMonId = Short(c[2]);
+                        MinWorldBossSpecialMonId = Short(client[1]);
+                        MaxWorldBossSpecialMonId = Short(client[2]);
                     }
                     break;
-                case "equip_submit":
-                    EquipColor = Number(s[1]);
-                    EquipLvStep = Number(s[2]);
+                case GOAL_EQUIP_SUBMIT:
+                    EquipColor = Number(server[1]);
+                    EquipLvStep = Number(server[2]);
                     ExpectResult = 0;
                     break;
-                case "equip_wear":
-                    EquipColor = Number(s[1]);
-                    EquipLvStep = Number(s[2]);
-                    ExpectResult = Number(s.Count > 5 ? s[5] : s[3]);
+                case GOAL_EQUIP_WEAR:
+                    EquipColor = Number(server[1]);
+                    EquipLvStep = Number(server[2]);
+                    ExpectResult = Number(server.Count > 5 ? server[5] : server[3]);
                     break;
-                case "secret_area":
-                    SecretAreaId = Number(s[1]);
+                case GOAL_SECRET_AREA:
+                    SecretAreaId = Number(server[1]);
                     ExpectResult = 0;
                     break;
-                case "equip_strength":
-                    EquipStrenghtLv = Number(s[1]);
-                    ExpectResult = Number(s[2]);
+                case GOAL_EQUIP_STRENGTH:
+                    EquipStrenghtLv = Number(server[1]);
+                    ExpectResult = Number(server[2]);
                     break;
-                case "equip_strength_tlv":
-                    EquipStrenghtLv = Number(s[1]);
+                case GOAL_EQUIP_STRENGTH_TLV:
+                    EquipStrenghtLv = Number(server[1]);
                     ExpectResult = EquipStrenghtLv;
                     break;
-                case "equip_gem":
-                    GemType = Number(s[1]);
-                    GemLv = Number(s[2]);
-                    ExpectResult = Number(s[3]);
+                case GOAL_EQUIP_GEM:
+                    GemType = Number(server[1]);
+                    GemLv = Number(server[2]);
+                    ExpectResult = Number(server[3]);
                     break;
-                case "pet_lv":
-                    PetLv = Number(s[1]);
+                case GOAL_PET_LV:
+                    PetLv = Number(server[1]);
                     ExpectResult = 0;
                     break;
-                case "grow_lv":
-                    GrowType = Number(s[1]);
-                    GrowLv = Number(s[2]);
+                case GOAL_GROW_LV:
+                    GrowType = Number(server[1]);
+                    GrowLv = Number(server[2]);
                     ExpectResult = 0;
                     break;
-                case "goods_compose":
-                    GoodsId = Number(s[1]);
-                    ExpectResult = Number(s[2]);
+                case GOAL_GOODS_COMPOSE:
+                    GoodsId = Number(server[1]);
+                    ExpectResult = Number(server[2]);
                     break;
-                case "stigma_lv":
-                    StigmaId = Number(s[1]);
-                    StigmaLv = Number(s[2]);
+                case GOAL_STIGMA_LV:
+                    StigmaId = Number(server[1]);
+                    StigmaLv = Number(server[2]);
                     ExpectResult = 0;
                     break;
-                case "contract_inherit":
+                case GOAL_CONTRACT_INHERIT:
                     ExpectResult = 0;
                     break;
-                case "trial_boss":
-                    InstanceLv = Short(s[1]);
+                case GOAL_TRIAL_BOSS:
+                    InstanceLv = Short(server[1]);
                     ExpectResult = 0;
                     break;
-                case "kill_boss":
-                    WarTag = DBTextResource.ParseBT_s(s[1], 0);
-                    MonsterLevel = Number(s[2]);
-                    ExpectResult = Number(s[3]);
+                case GOAL_KILL_BOSS:
+                    WarTag = DBTextResource.ParseBT_s(server[1], 0);
+                    MonsterLevel = Number(server[2]);
+                    ExpectResult = Number(server[3]);
                     break;
-                case "light_equip":
-                    LightEquipLv = Short(s[1]);
+                case GOAL_LIGHT_EQUIP:
+                    LightEquipLv = Short(server[1]);
                     ExpectResult = 0;
                     break;
-                case "act_finish":
-                    SysId = Number(c.ElementAtOrDefault(1));
-                    ExpectResult = Number(s[2]);
+                case GOAL_ACT_FINISH:
+                    SysId = Number(client.ElementAtOrDefault(1));
+                    ExpectResult = Number(server[2]);
                     break;
-                case "dungeon_win_true":
-                    InstanceId2 = Number(s[1]);
-                    if (s.Count >= 3)
-                        InstanceId = ExpectResult = Number(s[2]);
-                    SysId = Number(c.ElementAtOrDefault(3));
+                case GOAL_DUNGEON_WIN_TRUE:
+                    InstanceId2 = Number(server[1]);
+                    if (server.Count >= 3)
+                        InstanceId = ExpectResult = Number(server[2]);
+                    SysId = Number(client.ElementAtOrDefault(3));
                     break;
-                case "equip_star_lv" or "equip_gem_lv" or "liveness" or "exp_jade" or "affilied_any_boss" or "dragon_soul"
-                    or "honor" or "pay_any_or_login_acc" or "pay_any_or_login_acc_sq" or "baptize_num":
-                    ExpectResult = Number(s[1]);
+                case GOAL_STAR_LV or GOAL_GEM_LV or GOAL_LIVENESS or GOAL_EXP_JADE or GOAL_AFFILIED_ANY_BOSS or GOAL_DRAGON_SOUL
+                    or GOAL_HONOR or GOAL_PAY_ANY_OR_LOGIN_ACC or GOAL_PAY_ANY_OR_LOGIN_ACC_SQ or GOAL_BAPTIZE_NUM:
+                    ExpectResult = Number(server[1]);
                     break;
-                case "ride_ep_num" or "show_lv":
-                    ExpectResult = Number(s[2]);
+                case GOAL_RIDE_EQ_NUM or GOAL_SHOW_LV:
+                    ExpectResult = Number(server[2]);
                     break;
-                case "transfer_lv":
-                    ExpectResult = Number(s[1]);
-                    ClientParamStrings = c;
+                case GOAL_TRANSFER:
+                    ExpectResult = Number(server[1]);
+                    ClientParamStrings = client;
                     break;
                 default:
                     return false;
@@ -193,33 +195,33 @@ public partial class TaskDefine
         }
 
         /// <summary>Goals that the scripts read further; any unknown goal is one of them.</summary>
-        private void ReadForScripts(List<string> s, List<string> c)
+        private void ReadForScripts(List<string> server, List<string> client)
         {
-            KeepGroups(s, c);
+            KeepGroups(server, client);
             ExpectResult = Goal switch
             {
-                "equip_wear_score" or "pet_lottery" or "lv" => Number(s[1]),
-                "contract_rewarded" or "fashion_compose" or "mercenary_id" or "dungeon_win" => Number(s[2]),
-                "outfit_compose" => Number(s[3]),
-                "kill_any_mon" => Number(s[4]),
+                GOAL_EQUIP_WEAR_SCORE or GOAL_PET_LOTTERY or GOAL_LV => Number(server[1]),
+                GOAL_CONTRACT_REWARDED or GOAL_FASHION_COMPOSE or GOAL_MERCENARY_ID or "dungeon_win" => Number(server[2]),
+                GOAL_OUTFIT_COMPOSE => Number(server[3]),
+                GOAL_ANY_MON => Number(server[4]),
                 _ => 1,
             };
-            if (Goal == "quest_main")
-                SysId = Number(c.ElementAtOrDefault(1));
+            if (Goal == GOAL_QUEST_MAIN)
+                SysId = Number(client.ElementAtOrDefault(1));
         }
 
         /// <summary>Scene, person and description.</summary>
-        private void ReadPlace(List<string> c)
+        private void ReadPlace(List<string> client)
         {
-            InstanceId = Number(c[0]);
-            NpcId = Number(c[1]);
-            Description = c[2];
+            InstanceId = Number(client[0]);
+            NpcId = Number(client[1]);
+            Description = client[2];
         }
 
-        private void KeepGroups(List<string> s, List<string> c)
+        private void KeepGroups(List<string> server, List<string> client)
         {
-            ServerParamStrings = s;
-            ClientParamStrings = c;
+            ServerParamStrings = server;
+            ClientParamStrings = client;
         }
 
         private static uint Number(string? text) => DBTextResource.ParseUI(text);

@@ -10,35 +10,35 @@ public partial class TaskDefine
 
         switch (step.Goal)
         {
-            case "talk":
+            case GameConst.GOAL_TALK:
                 return Fill(step, NpcHelper.GetNpcName(step.InstanceId, step.NpcId));
-            case "kill_mon":
+            case GameConst.GOAL_KILL_MON:
                 return Fill(step, ActorHelper.GetActorName(step.MonsterId));
-            case "interact":
+            case GameConst.GOAL_INTERACT:
                 return Fill(step, ActorHelper.GetActorName(NpcHelper.MakeNpcDefine(step.NpcId)?.ActorId ?? 0));
-            case "kill_collect":
+            case GameConst.GOAL_KILL_COLLECT:
                 return Fill(step, GoodsHelper.GetGoodsOriginalNameByTypeId(step.GoodsId));
-            case "collect_goods":
+            case GameConst.GOAL_COLLECT_GOODS:
                 return FillGoods(step);
-            case "war_win" or "war_enter" or "war_grade":
+            case GameConst.GOAL_WAR_WIN or GameConst.GOAL_WAR_ENTER or GameConst.GOAL_WAR_GRADE:
                 return Fill(step, DBInstance.Instance?.GetInstanceInfo(step.InstanceId2)?.mName ?? "");
-            case "equip_submit" or "equip_wear":
+            case GameConst.GOAL_EQUIP_SUBMIT or GameConst.GOAL_EQUIP_WEAR:
                 return Fill(step, GoodsHelper.GetGoodsColorName(step.EquipColor) + Equip.EquipHelper.GetEquipLvStepName(step.EquipLvStep));
-            case "secret_area":
+            case GameConst.GOAL_SECRET_AREA:
                 return Fill(step, HostLuaBridge.GetKungfuGodInstanceName(step.SecretAreaId));
-            case "trigram" or "equip_gem" or "grow_lv":
+            case GameConst.GOAL_TRIGRAM or GameConst.GOAL_EQUIP_GEM or GameConst.GOAL_GROW_LV:
                 return Fill(step);
-            case "equip_strength" or "equip_strength_tlv":
+            case GameConst.GOAL_EQUIP_STRENGTH or GameConst.GOAL_EQUIP_STRENGTH_TLV:
                 return Fill(step, step.EquipStrenghtLv);
-            case "pet_lv":
+            case GameConst.GOAL_PET_LV:
                 return Fill(step, step.PetLv);
-            case "stigma_lv":
+            case GameConst.GOAL_STIGMA_LV:
                 return FillStigma(step);
-            case "dragon_soul":
+            case GameConst.GOAL_DRAGON_SOUL:
                 return Fill(step, step.ExpectResult);
-            case "kill_boss":
+            case GameConst.GOAL_KILL_BOSS:
                 return step.MonsterLevel == 0 ? Fill(step, step.ExpectResult) : Fill(step, step.ExpectResult, step.MonsterLevel);
-            case "light_equip":
+            case GameConst.GOAL_LIGHT_EQUIP:
                 var names = DBManager.Instance.QuerySqliteField<string>(
                     GlobalConfig.DBFile, "data_light_equip", "id", step.LightEquipLv, "desc");
                 return names.Count == 0 ? Fill(step) : Fill(step, names[0]);

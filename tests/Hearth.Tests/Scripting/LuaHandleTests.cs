@@ -1,5 +1,3 @@
-using Xunit;
-
 namespace Hearth.Tests.Scripting;
 
 public sealed class LuaHandleTests : IDisposable

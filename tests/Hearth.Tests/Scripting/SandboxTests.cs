@@ -1,5 +1,3 @@
-using Xunit;
-
 namespace Hearth.Tests.Scripting;
 
 /// <summary>Scripts come over the network: what they are not given they must not reach.</summary>

@@ -70,13 +70,7 @@ public sealed class DirectorTests : EngineTest
     public void A_step_allocates_nothing()
     {
         Play(1000, Brightening(), new ActivationTrack { Name = "Spare", Clips = [new(0)] }, new AudioTrack());
-        var least = Enumerable.Range(0, 5).Min(_ =>
-        {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            ((IAnimated)_director).Advance(0.1f);
-            return GC.GetAllocatedBytesForCurrentThread() - before;
-        });
-        Assert.Equal(0, least);
+        Assert.Equal(0, Allocated(() => ((IAnimated)_director).Advance(0.1f)));
     }
 
     private static AnimationTrack Brightening() => new()

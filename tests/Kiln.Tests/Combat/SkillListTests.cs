@@ -1,6 +1,5 @@
 using Kiln.Tests.Config;
 using Net;
-using Xunit;
 using zr;
 
 namespace Kiln.Tests.Combat;

@@ -1,5 +1,4 @@
 using Hearth;
-using Xunit;
 using zr;
 
 namespace Kiln.Tests.Config;

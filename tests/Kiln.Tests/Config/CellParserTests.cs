@@ -1,5 +1,4 @@
 using System.Numerics;
-using Xunit;
 using zr;
 
 namespace Kiln.Tests.Config;

@@ -1,5 +1,3 @@
-using Kiln.Protocol;
-using Xunit;
 using zr;
 
 namespace Kiln.Tests.Config;

@@ -1,6 +1,5 @@
 using Guide;
 using Guide.Trigger;
-using Xunit;
 using zr;
 
 namespace Kiln.Tests.Config;

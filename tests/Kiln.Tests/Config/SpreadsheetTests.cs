@@ -2,7 +2,6 @@ using System.IO.Compression;
 using System.Text;
 using ExcelExtension;
 using ExcelLibrary;
-using Xunit;
 
 namespace Kiln.Tests.Config;
 

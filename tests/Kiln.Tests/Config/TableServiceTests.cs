@@ -1,5 +1,3 @@
-using Hearth;
-using Xunit;
 using zr;
 
 namespace Kiln.Tests.Config;

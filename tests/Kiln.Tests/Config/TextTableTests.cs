@@ -1,6 +1,4 @@
 using Hearth;
-using Kiln.Protocol;
-using Xunit;
 using zr;
 
 namespace Kiln.Tests.Config;

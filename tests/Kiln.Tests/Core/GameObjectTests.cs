@@ -1,8 +1,6 @@
-using Hearth;
 using Kiln.Protocol;
 using Kiln.Tests.Config;
 using Net;
-using Xunit;
 using zr;
 using zr.protocol;
 

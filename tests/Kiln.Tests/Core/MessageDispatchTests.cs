@@ -2,7 +2,6 @@ using System.Text;
 using Kiln.Protocol;
 using Kiln.Tests.Config;
 using Net;
-using Xunit;
 using zr;
 using zr.protocol;
 

@@ -1,5 +1,4 @@
 using Kiln.Tests.Config;
-using Xunit;
 using zr;
 
 namespace Kiln.Tests.Core;

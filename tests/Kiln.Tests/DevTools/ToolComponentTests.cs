@@ -3,7 +3,6 @@ using Hearth;
 using InEditor;
 using Kiln.Protocol;
 using Newtonsoft.Json;
-using Xunit;
 
 namespace Kiln.Tests.DevTools;
 

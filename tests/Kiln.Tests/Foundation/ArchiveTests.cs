@@ -1,6 +1,5 @@
 using ICSharpCode.SharpZipLib.Zip;
 using Utils;
-using Xunit;
 
 namespace Kiln.Tests.Foundation;
 

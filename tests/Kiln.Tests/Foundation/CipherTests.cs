@@ -1,7 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
 using Utils;
-using Xunit;
 using zr;
 
 namespace Kiln.Tests.Foundation;

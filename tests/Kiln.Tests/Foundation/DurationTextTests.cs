@@ -1,5 +1,4 @@
 using Kiln.Tests.Config;
-using Xunit;
 using zr;
 using zr.Maths;
 

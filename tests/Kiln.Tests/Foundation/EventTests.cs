@@ -1,5 +1,4 @@
 using ClientEventType.wui;
-using Xunit;
 using zr;
 
 namespace Kiln.Tests.Foundation;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Hearth;
-using Xunit;
 using zr;
 using zr.Maths;
 

@@ -1,5 +1,4 @@
 using KilnEngine;
-using Xunit;
 
 namespace Kiln.Tests.Foundation;
 

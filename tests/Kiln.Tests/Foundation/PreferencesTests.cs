@@ -1,5 +1,4 @@
 using System.Globalization;
-using Xunit;
 using zr;
 
 namespace Kiln.Tests.Foundation;

@@ -1,5 +1,3 @@
-using Xunit;
-
 namespace Kiln.Tests.Foundation;
 
 public sealed class RecordDumpTests

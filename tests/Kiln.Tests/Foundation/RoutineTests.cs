@@ -1,6 +1,5 @@
 using System.Collections;
 using SafeCoroutine;
-using Xunit;
 
 namespace Kiln.Tests.Foundation;
 

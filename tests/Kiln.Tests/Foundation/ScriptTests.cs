@@ -1,6 +1,5 @@
 using Hearth;
 using Utils;
-using Xunit;
 
 namespace Kiln.Tests.Foundation;
 

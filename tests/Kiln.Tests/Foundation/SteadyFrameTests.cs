@@ -1,7 +1,6 @@
 using System.Collections;
 using SafeCoroutine;
 using Utils;
-using Xunit;
 using zr;
 using Timer = Utils.Timer;
 

@@ -1,5 +1,4 @@
 using Utils;
-using Xunit;
 using zr;
 
 namespace Kiln.Tests.Foundation;

@@ -1,6 +1,5 @@
 using System.Text;
 using JsonEx;
-using Xunit;
 using zr;
 
 namespace Kiln.Tests.Foundation;

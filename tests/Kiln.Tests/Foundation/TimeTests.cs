@@ -1,4 +1,3 @@
-using Xunit;
 using zr.Maths;
 
 namespace Kiln.Tests.Foundation;

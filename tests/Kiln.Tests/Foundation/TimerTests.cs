@@ -1,5 +1,4 @@
 using Utils;
-using Xunit;
 using Timer = Utils.Timer;
 
 namespace Kiln.Tests.Foundation;

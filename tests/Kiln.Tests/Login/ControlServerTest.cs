@@ -3,7 +3,6 @@ using Hearth;
 using Kiln.Protocol;
 using Kiln.Tests.Config;
 using Kiln.Tests.Foundation;
-using Xunit;
 using zr;
 
 namespace Kiln.Tests.Login;

@@ -1,7 +1,6 @@
 using System.Text;
 using Kiln.Protocol;
 using Net;
-using Xunit;
 using zr;
 
 namespace Kiln.Tests.Login;

@@ -1,6 +1,5 @@
 using Kiln.Protocol;
 using Newtonsoft.Json.Linq;
-using Xunit;
 using zr;
 
 namespace Kiln.Tests.Login;

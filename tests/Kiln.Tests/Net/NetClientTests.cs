@@ -3,7 +3,6 @@ using System.Net;
 using System.Net.Sockets;
 using Kiln.Protocol;
 using Net;
-using Xunit;
 using static Net.NetClient;
 
 namespace Kiln.Tests.Net;
@@ -134,13 +133,13 @@ public sealed class NetClientTests : IListener, IDisposable
         var port = ((IPEndPoint)deaf.LocalEndPoint!).Port;
         // Fills the queue of connections that nobody accepts.
         Socket[] waiting = [.. Enumerable.Range(0, 3).Select(_ => new Socket(SocketType.Stream, ProtocolType.Tcp))];
-        foreach (Socket socket in waiting)
+        foreach (var socket in waiting)
             _ = socket.ConnectAsync(IPAddress.Loopback, port, TestContext.Current.CancellationToken);
         Thread.Sleep(50);
 
         BaseClient.Start("127.0.0.1", port);
         WaitFor("disconnected -1");
-        foreach (Socket socket in waiting)
+        foreach (var socket in waiting)
             socket.Dispose();
     }
 

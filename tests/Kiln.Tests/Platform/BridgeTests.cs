@@ -1,7 +1,6 @@
 using Hearth;
 using Kiln.Protocol;
 using Newtonsoft.Json.Linq;
-using Xunit;
 using zr;
 
 namespace Kiln.Tests.Platform;

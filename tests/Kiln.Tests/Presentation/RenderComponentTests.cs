@@ -1,6 +1,5 @@
 using System.Numerics;
 using Hearth;
-using Xunit;
 using zr;
 
 namespace Kiln.Tests.Presentation;

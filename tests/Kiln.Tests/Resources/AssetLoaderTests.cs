@@ -1,7 +1,6 @@
 using Hearth;
 using KilnEngine;
 using KilnFirstPass;
-using Xunit;
 
 namespace Kiln.Tests.Resources;
 

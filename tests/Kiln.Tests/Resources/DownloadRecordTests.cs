@@ -1,5 +1,3 @@
-using Hearth;
-using Xunit;
 using zpatch;
 using zr;
 

@@ -1,6 +1,5 @@
 using Hearth;
 using KilnFirstPass;
-using zpatch;
 using zpatch.http;
 using zr;
 

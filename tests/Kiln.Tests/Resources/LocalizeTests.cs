@@ -1,6 +1,5 @@
 using System.Globalization;
 using Hearth;
-using Xunit;
 using zr;
 
 namespace Kiln.Tests.Resources;

@@ -1,4 +1,3 @@
-using Xunit;
 using zr;
 
 namespace Kiln.Tests.Scenes;

@@ -1,6 +1,3 @@
-using System.Text;
-using Xunit;
-
 namespace Kiln.Tests.Scripting;
 
 public sealed class ScriptArchiveTests : GameTest

@@ -1,7 +1,6 @@
 using System.Text;
 using Hearth;
 using Kiln.Tests.Resources;
-using Xunit;
 
 namespace Kiln.Tests.Scripting;
 

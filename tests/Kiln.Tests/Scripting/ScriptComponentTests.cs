@@ -1,5 +1,4 @@
 using Hearth;
-using Xunit;
 
 namespace Kiln.Tests.Scripting;
 

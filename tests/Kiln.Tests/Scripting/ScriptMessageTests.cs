@@ -1,8 +1,6 @@
 using System.Collections;
-using System.Reflection;
 using Hearth;
 using Kiln.Protocol;
-using Xunit;
 
 namespace Kiln.Tests.Scripting;
 

@@ -1,6 +1,5 @@
 using Hearth;
 using Kiln.Tests.Config;
-using Xunit;
 
 namespace Kiln.Tests.Scripting;
 

@@ -1,6 +1,5 @@
 using Hearth;
 using KilnEngine;
-using Xunit;
 
 namespace Kiln.Tests.Scripting;
 

@@ -1,5 +1,4 @@
 using Net;
-using Xunit;
 using zr;
 using static Kiln.Tests.Tasks.TaskWorld;
 

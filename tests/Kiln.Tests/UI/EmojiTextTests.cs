@@ -1,7 +1,6 @@
 using System.Numerics;
 using System.Reflection;
 using Hearth;
-using zr;
 
 namespace Kiln.Tests.UI;
 

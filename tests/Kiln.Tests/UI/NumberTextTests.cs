@@ -1,4 +1,3 @@
-using zr;
 using zr.ui;
 
 namespace Kiln.Tests.UI;

@@ -1,4 +1,3 @@
-using Hearth;
 using zr;
 using zr.ui.wui;
 

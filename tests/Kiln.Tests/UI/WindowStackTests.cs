@@ -1,5 +1,3 @@
-using Hearth;
-using zr;
 using zr.ui.wui;
 
 namespace Kiln.Tests.UI;

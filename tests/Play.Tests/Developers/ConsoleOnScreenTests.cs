@@ -1,5 +1,4 @@
 using Kiln.Play.Tests.Login;
-using Xunit;
 
 namespace Kiln.Play.Tests.Developers;
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Hearth;
 using Kiln.Harness;
-using Xunit;
 using zr;
 using static Kiln.Play.Tests.Developers.DeveloperHands;
 using Beast = Kiln.Sample.Server.Beast;

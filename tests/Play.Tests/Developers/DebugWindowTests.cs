@@ -3,7 +3,6 @@ using Hearth;
 using Kiln.Harness;
 using Kiln.Play.Tests.Fight;
 using Net;
-using Xunit;
 using zr;
 using zr.protocol;
 using static Kiln.Play.Tests.Developers.DeveloperHands;

@@ -1,4 +1,3 @@
-using Hearth;
 using Kiln.Harness;
 using zr;
 using zr.ui.wui;

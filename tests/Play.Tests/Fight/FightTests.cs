@@ -1,6 +1,5 @@
 using System.Numerics;
 using Hearth;
-using Kiln.Harness;
 using Kiln.Play.Tests.Actors;
 using Kiln.Sample.Server;
 using zr;

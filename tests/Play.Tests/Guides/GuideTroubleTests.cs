@@ -1,4 +1,3 @@
-using Kiln.Harness;
 using zr;
 using zr.ui.wui;
 using static Kiln.Play.Tests.Guides.Pupil;

@@ -1,6 +1,5 @@
 using Hearth;
 using Kiln.Protocol;
-using Kiln.Sample.Server;
 using zr;
 using zr.ui.wui;
 

@@ -1,5 +1,4 @@
 using Kiln.Sample.Server;
-using Xunit;
 
 namespace Kiln.Play.Tests.Login;
 

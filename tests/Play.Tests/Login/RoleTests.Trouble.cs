@@ -1,5 +1,4 @@
 using System.Text;
-using Hearth;
 using Kiln.Protocol;
 using Kiln.Sample.Server;
 using Net;

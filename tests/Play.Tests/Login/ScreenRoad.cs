@@ -3,7 +3,6 @@ using Hearth;
 using Kiln.Protocol;
 using Kiln.Sample.Server;
 using Newtonsoft.Json;
-using Xunit;
 
 namespace Kiln.Play.Tests.Login;
 

@@ -1,7 +1,6 @@
 using Hearth;
 using Kiln.Protocol;
 using Kiln.Sample.Server;
-using Xunit;
 using zr;
 
 namespace Kiln.Play.Tests.Login;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Hearth;
 using Kiln.Harness;
 using Net;
 using zr;

@@ -1,7 +1,6 @@
 using Hearth;
 using Kiln.Harness;
 using KilnFirstPass;
-using Xunit;
 using zr;
 using zr.ui.wui;
 

@@ -1,6 +1,5 @@
 using Kiln.Protocol;
 using Newtonsoft.Json;
-using Xunit;
 
 namespace Kiln.Play.Tests.Startup;
 

@@ -1,6 +1,5 @@
 using Hearth;
 using Kiln.Harness;
-using Xunit;
 using zr;
 
 namespace Kiln.Play.Tests.Startup;

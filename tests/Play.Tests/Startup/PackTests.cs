@@ -1,6 +1,5 @@
 using System.Text;
 using Hearth;
-using Xunit;
 using zpatch;
 using zr;
 

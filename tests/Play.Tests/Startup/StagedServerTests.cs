@@ -1,6 +1,4 @@
-using Xunit;
 using zpatch;
-using zr;
 
 namespace Kiln.Play.Tests.Startup;
 

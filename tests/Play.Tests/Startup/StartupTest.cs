@@ -3,7 +3,6 @@ using Hearth;
 using Kiln.Protocol;
 using Kiln.Sample.Server;
 using KilnFirstPass;
-using Xunit;
 using zpatch;
 using zr;
 

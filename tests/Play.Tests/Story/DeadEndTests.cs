@@ -2,7 +2,6 @@ using System.Numerics;
 using Hearth;
 using Kiln.Harness;
 using Kiln.Play.Tests.Actors;
-using Kiln.Sample.Server;
 using zr;
 using zr.ui.wui;
 

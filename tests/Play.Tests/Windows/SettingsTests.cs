@@ -1,5 +1,4 @@
 using Hearth;
-using Xunit;
 using zr.ui.wui;
 
 namespace Kiln.Play.Tests.Windows;

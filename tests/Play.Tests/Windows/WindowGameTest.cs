@@ -1,7 +1,6 @@
 using Hearth;
 using Kiln.Gallery;
 using Kiln.Protocol;
-using Xunit;
 using zr;
 
 namespace Kiln.Play.Tests.Windows;

@@ -1,6 +1,3 @@
-using Hearth;
-using Xunit;
-
 namespace Kiln.Play.Tests.Windows;
 
 /// <summary>The sample's windows under a real mouse. Places are those of a screen of 1280 x 720.</summary>

@@ -1,7 +1,6 @@
 using Hearth;
 using Kiln.Harness;
 using Kiln.Play.Tests.Fight;
-using Xunit;
 using zr;
 using zr.ui.wui;
 

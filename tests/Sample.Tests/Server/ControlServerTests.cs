@@ -5,7 +5,6 @@ using Kiln.Protocol;
 using Kiln.Sample.Server;
 using Net;
 using Newtonsoft.Json.Linq;
-using Xunit;
 
 namespace Sample.Tests.Server;
 
@@ -15,8 +14,8 @@ public class ControlServerTests
     [Fact]
     public async Task A_login_gives_a_ticket_that_opens_the_last_server()
     {
-        await using TestServer server = await TestServer.Start();
-        JObject login = await Post(server, "login", ("account", WebUtility.UrlEncode("Ash & Co")), ("game_mark", "106"));
+        await using var server = await TestServer.Start();
+        var login = await Post(server, "login", ("account", WebUtility.UrlEncode("Ash & Co")), ("game_mark", "106"));
         Assert.Equal((1, "Ash & Co"), ((int)login["result"]!, (string?)login["args"]!["passport"]));
         var ticket = (string)login["args"]!["ticket"]!;
 
@@ -24,8 +23,8 @@ public class ControlServerTests
         Assert.Empty((await Get(server, "getLastLoginServerInfo?" + query))["args"]!);
         Assert.Equal(2, (int)(await Get(server, "getLastLoginServerInfo?account=Ash&ticket=" + ticket))["result"]!);
 
-        using ScriptedPlayer player = await ScriptedPlayer.Enter("127.0.0.1", server.MainPort, server.Settings.Wire, "Ash & Co", ticket);
-        JToken last = (await Get(server, "getLastLoginServerInfo?" + query))["args"]!;
+        using var player = await ScriptedPlayer.Enter("127.0.0.1", server.MainPort, server.Settings.Wire, "Ash & Co", ticket);
+        var last = (await Get(server, "getLastLoginServerInfo?" + query))["args"]!;
         Assert.Equal((501, $"127.0.0.1:{server.MainPort}"), ((int)last["server_id"]!, (string?)last["url"]));
         Assert.Equal(player.Uuid, (uint)last["roles"]!.Single()["role_id"]!);
 
@@ -39,7 +38,7 @@ public class ControlServerTests
     [Fact]
     public async Task A_zero_byte_in_a_name_is_refused_and_no_failure()
     {
-        await using TestServer server = await TestServer.Start();
+        await using var server = await TestServer.Start();
         using var form = new FormUrlEncodedContent([KeyValuePair.Create("account", "a\0b")]);
         Assert.Equal(HttpStatusCode.BadRequest, (await server.Http.PostAsync("login", form)).StatusCode);
         Assert.Equal(0, (int)(await Post(server, "login", ("account", "a%00b")))["result"]!);
@@ -49,13 +48,13 @@ public class ControlServerTests
     [Fact]
     public async Task Three_servers_are_in_three_states_and_can_be_in_trouble()
     {
-        await using TestServer server = await TestServer.Start(settings => settings.Server.SlowSeconds = 0.3f);
-        JToken list = (await Get(server, "getServerList?account=ash&region_id=1"))["args"]!;
+        await using var server = await TestServer.Start(settings => settings.Server.SlowSeconds = 0.3f);
+        var list = (await Get(server, "getServerList?account=ash&region_id=1"))["args"]!;
         Assert.Equal([1, 2, 10], list.Select(one => (int)one["state"]!));
         Assert.Equal([501], (await Get(server, "getAllRecommServer?account=ash"))["args"]!["recomms"]!.Select(one => (int)one["server_id"]!));
         Assert.Equal(3, (await Get(server, "getServerData?account=ash"))["args"]!["server_list"]!.Count());
 
-        foreach ((Trouble trouble, var status) in new[] { (Trouble.Full, 3), (Trouble.Maintenance, 10), (Trouble.Slow, 1), (Trouble.None, 1) })
+        foreach ((var trouble, var status) in new[] { (Trouble.Full, 3), (Trouble.Maintenance, 10), (Trouble.Slow, 1), (Trouble.None, 1) })
         {
             server.Servers.Trouble = trouble;
             Assert.Equal(status, (int)(await Get(server, "getServerState?server_id=501"))["args"]!["status"]!);
@@ -68,7 +67,7 @@ public class ControlServerTests
     [Fact]
     public async Task Enciphered_questions_get_enciphered_answers()
     {
-        await using TestServer server = await TestServer.Start();
+        await using var server = await TestServer.Start();
         var key = Encoding.UTF8.GetBytes(server.Settings.ControlServer.UrlKey);
         using Aes aes = Aes.Create();
         aes.Key = key;
@@ -77,15 +76,15 @@ public class ControlServerTests
         var json = Encoding.UTF8.GetString(aes.DecryptCbc(Convert.FromBase64String(answer), key, PaddingMode.None)).TrimEnd('\0');
         Assert.Equal(10, (int)JObject.Parse(json)["args"]!["status"]!);
 
-        HttpResponseMessage noise = await server.Http.GetAsync("getServerState?sign=AAAA");
+        var noise = await server.Http.GetAsync("getServerState?sign=AAAA");
         Assert.Equal(HttpStatusCode.OK, noise.StatusCode);
     }
 
     [Fact]
     public async Task Notices_have_what_the_client_reads()
     {
-        await using TestServer server = await TestServer.Start();
-        JToken notice = (await Get(server, "getNoticeData?game_mark=106"))["args"]!["notice_list"]![0]!;
+        await using var server = await TestServer.Start();
+        var notice = (await Get(server, "getNoticeData?game_mark=106"))["args"]!["notice_list"]![0]!;
         Assert.Equal((0, 1), ((int)notice["status"]!, (int)notice["type"]!));
         Assert.All(new[] { "title", "content" }, key => Assert.NotEmpty((string)notice[key]!));
     }
@@ -93,8 +92,8 @@ public class ControlServerTests
     [Fact]
     public async Task A_gift_code_works_once_and_reaches_the_player()
     {
-        await using TestServer server = await TestServer.Start();
-        using ScriptedPlayer player = await server.Enter("ash");
+        await using var server = await TestServer.Start();
+        using var player = await server.Enter("ash");
         (string, string)[] form =
             [("account", "ash"), ("role_id", $"{player.Uuid}"), ("code", "FirstFire"), ("ticket", server.TicketOf("ash"))];
         Assert.Equal(1, (int)(await Post(server, "getPack", form))["result"]!);
@@ -106,7 +105,7 @@ public class ControlServerTests
     [Fact]
     public async Task Reports_about_minors_must_be_signed()
     {
-        await using TestServer server = await TestServer.Start();
+        await using var server = await TestServer.Start();
         (string, string)[] form = [("account", "ash"), ("age", "12"), ("game_mark", "106"), ("identity", "x"), ("verify_status", "1")];
         var signed = string.Join('&', form.Select(pair => $"{pair.Item1}={pair.Item2}")) + "&" + server.Settings.ControlServer.SignKey;
         var sign = Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(signed)));
@@ -120,7 +119,7 @@ public class ControlServerTests
     private static async Task<JObject> Post(TestServer server, string operation, params (string Key, string Value)[] form)
     {
         using var content = new FormUrlEncodedContent(form.Select(pair => KeyValuePair.Create(pair.Key, pair.Value)));
-        HttpResponseMessage answer = await server.Http.PostAsync(operation, content);
+        var answer = await server.Http.PostAsync(operation, content);
         return JObject.Parse(await answer.Content.ReadAsStringAsync());
     }
 }

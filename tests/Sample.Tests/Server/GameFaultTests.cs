@@ -2,7 +2,6 @@ using System.Diagnostics;
 using System.Net.Sockets;
 using Kiln.Sample.Server;
 using Net;
-using Xunit;
 
 namespace Sample.Tests.Server;
 
@@ -21,8 +20,8 @@ public class GameFaultTests
     [MemberData(nameof(Attacks))]
     public async Task Damaged_bytes_cost_only_their_sender(string attack, byte[] bytes)
     {
-        await using TestServer server = await TestServer.Start();
-        using ScriptedPlayer player = await server.Enter("ash");
+        await using var server = await TestServer.Start();
+        using var player = await server.Enter("ash");
         for (var i = 0; i < 10; i++)
         {
             using var socket = new TcpClient("127.0.0.1", server.MainPort);
@@ -35,9 +34,9 @@ public class GameFaultTests
     [Fact]
     public async Task A_flood_of_messages_is_cut_off()
     {
-        await using TestServer server = await TestServer.Start(settings => settings.Server.MaxMessagesPerSecond = 50);
-        using ScriptedPlayer player = await server.Enter("ash");
-        using ScriptedConnection flood = await server.Connect();
+        await using var server = await TestServer.Start(settings => settings.Server.MaxMessagesPerSecond = 50);
+        using var player = await server.Enter("ash");
+        using var flood = await server.Connect();
         for (var i = 0; i < 200; i++)
             flood.Send(new C2SAccHeart());
         await flood.WaitUntilClosed();
@@ -47,10 +46,10 @@ public class GameFaultTests
     [Fact]
     public async Task A_thousand_silent_connections_disturb_nobody_and_are_closed()
     {
-        await using TestServer server = await TestServer.Start(settings => settings.Server.LoginSeconds = 2);
-        using ScriptedPlayer player = await server.Enter("ash");
-        ScriptedConnection[] silent = await Task.WhenAll(Enumerable.Range(0, 1000).Select(_ => server.Connect()));
-        using ScriptedPlayer late = await server.Enter("eve");
+        await using var server = await TestServer.Start(settings => settings.Server.LoginSeconds = 2);
+        using var player = await server.Enter("ash");
+        var silent = await Task.WhenAll(Enumerable.Range(0, 1000).Select(_ => server.Connect()));
+        using var late = await server.Enter("eve");
         await AssertServed(player);
         await AssertServed(late);
         await Task.WhenAll(silent.Select(connection => connection.WaitUntilClosed()));
@@ -60,10 +59,10 @@ public class GameFaultTests
     [Fact]
     public async Task Silent_connections_make_room_and_only_players_fill_the_server()
     {
-        await using TestServer server = await TestServer.Start(settings => settings.Server.MaxConnections = 4);
-        using ScriptedPlayer player = await server.Enter("ash");
+        await using var server = await TestServer.Start(settings => settings.Server.MaxConnections = 4);
+        using var player = await server.Enter("ash");
         ScriptedConnection[] silent = [await server.Connect(), await server.Connect()];
-        using ScriptedPlayer late = await server.Enter("eve");
+        using var late = await server.Enter("eve");
         await Task.WhenAll(silent.Select(connection => connection.WaitUntilClosed()));
 
         // It may be turned away before it even knows that it is connected.
@@ -76,11 +75,11 @@ public class GameFaultTests
     [Fact]
     public async Task Nothing_is_kept_of_a_connection_that_is_gone()
     {
-        await using TestServer server = await TestServer.Start();
+        await using var server = await TestServer.Start();
         var before = GC.GetTotalMemory(forceFullCollection: true);
         for (var i = 0; i < 1000; i++)
             new TcpClient("127.0.0.1", server.MainPort) { LingerState = new LingerOption(true, 0) }.Dispose();
-        using ScriptedPlayer player = await server.Enter("ash");
+        using var player = await server.Enter("ash");
 
         // Each has 50 KB of buffers.
         var start = Stopwatch.GetTimestamp();
@@ -101,8 +100,8 @@ public class GameFaultTests
     [Fact]
     public async Task A_role_whose_player_does_not_return_leaves_the_game()
     {
-        await using TestServer server = await TestServer.Start(settings => settings.Server.ReconnectSeconds = 0.2f);
-        ScriptedPlayer player = await server.Enter("ash");
+        await using var server = await TestServer.Start(settings => settings.Server.ReconnectSeconds = 0.2f);
+        var player = await server.Enter("ash");
         Assert.Equal(1, await server.Get<GameLoop>().Ask(() => server.Get<Players>().All.Count));
         player.Dispose();
         var start = Stopwatch.GetTimestamp();

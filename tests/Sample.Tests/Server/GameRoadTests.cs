@@ -2,7 +2,6 @@ using System.Text;
 using Kiln.Protocol;
 using Kiln.Sample.Server;
 using Net;
-using Xunit;
 
 namespace Sample.Tests.Server;
 
@@ -12,8 +11,8 @@ public class GameRoadTests
     [Fact]
     public async Task A_new_player_gets_everything_in_order()
     {
-        await using TestServer server = await TestServer.Start();
-        using ScriptedConnection client = await server.Connect();
+        await using var server = await TestServer.Start();
+        using var client = await server.Connect();
         client.Send(Login("ash", server.TicketOf("ash")));
         client.Send(new C2SAccHeart { seq = 3 });
         await Expect(client, 10003, 10041, 10999);
@@ -21,7 +20,7 @@ public class GameRoadTests
         client.Send(new C2SAccGetRandName { sex = 2 });
         byte[] name = (await client.Receive<S2CAccGetRandName>()).name!;
         client.Send(new C2SCreateRole { rid = 2, gender = 2, name = name, server_id = 1, shows = { 13031, 14022 } });
-        S2CCreateRole role = await client.Receive<S2CCreateRole>();
+        var role = await client.Receive<S2CCreateRole>();
         Assert.Equal((1u, 1_000_001u), (role.result, role.uuid));
 
         client.Send(new C2SEnterGame { uuid = role.uuid });
@@ -40,15 +39,15 @@ public class GameRoadTests
     [Fact]
     public async Task A_lost_connection_comes_back_with_its_token()
     {
-        await using TestServer server = await TestServer.Start();
-        ScriptedPlayer player = await server.Enter("ash");
+        await using var server = await TestServer.Start();
+        var player = await server.Enter("ash");
         var session = server.Get<Tokens>().IssueBytes(TokenPurpose.Session, 1);
         player.Main.Send(new C2SPlayerGuideMark { guide_id = 12 });
         player.Main.Send(new C2SAccHeart());
         await player.Main.Receive<S2CAccHeart>();
         player.Dispose();
 
-        using ScriptedConnection client = await server.Connect();
+        using var client = await server.Connect();
         client.Send(new C2SAccSessionLogin { token = session, uuid = player.Uuid });
         await Expect(client, 10042, 10007);
         client.Send(new C2SPlayerRequestAllInfo());
@@ -56,8 +55,8 @@ public class GameRoadTests
         await client.Receive<S2CPlayerRequestAllInfoEnd>();
 
         client.Send(new C2SMwarReconn { token = server.Get<Tokens>().IssueBytes(TokenPurpose.Map, 1) });
-        S2CMwarToken token = await client.Receive<S2CMwarToken>();
-        using ScriptedConnection map = await server.Connect(toMap: true);
+        var token = await client.Receive<S2CMwarToken>();
+        using var map = await server.Connect(toMap: true);
         map.Send(new C2SMwarLogin { uuid = player.Uuid, token = token.token });
         map.Send(new C2SAccHeartMwar());
         await Expect(map, 14005, 14001, 10998);
@@ -66,12 +65,12 @@ public class GameRoadTests
     [Fact]
     public async Task The_role_can_be_changed_without_a_new_login()
     {
-        await using TestServer server = await TestServer.Start();
-        using ScriptedPlayer player = await server.Enter("ash");
+        await using var server = await TestServer.Start();
+        using var player = await server.Enter("ash");
         player.Main.Send(new C2SAccAccountToken());
         byte[] token = (await player.Main.Receive<S2CAccAccountToken>()).token!;
 
-        using ScriptedConnection client = await server.Connect();
+        using var client = await server.Connect();
         client.Send(new C2SAccRoleChangeLogin { token = token, uuid = player.Uuid });
         Assert.Equal(player.Uuid, (await client.Receive<S2CEasyLogin>()).role_brief.Single().uuid);
 
@@ -83,11 +82,11 @@ public class GameRoadTests
     [Fact]
     public async Task A_second_login_takes_the_account_over()
     {
-        await using TestServer server = await TestServer.Start(settings => settings.Server.ReconnectSeconds = 0.1f);
-        using ScriptedPlayer first = await server.Enter("ash");
+        await using var server = await TestServer.Start(settings => settings.Server.ReconnectSeconds = 0.1f);
+        using var first = await server.Enter("ash");
         TokenPurpose[] purposes = [TokenPurpose.Session, TokenPurpose.RoleChange, TokenPurpose.Map];
         var oldTokens = purposes.ToDictionary(purpose => purpose, purpose => server.Get<Tokens>().IssueBytes(purpose, 1));
-        using ScriptedPlayer second = await server.Enter("ash");
+        using var second = await server.Enter("ash");
         Assert.Equal(first.Uuid, second.Uuid);
         Assert.DoesNotContain(oldTokens, old => server.Get<Tokens>().IsValid(old.Key, 1, old.Value));
         Assert.Equal(zr.ErrorCode.ERR_ACCOUNT_LOGIN_AGAIN, (await first.Main.Receive<S2CSysError>()).err_code);
@@ -101,15 +100,15 @@ public class GameRoadTests
     [Fact]
     public async Task Roles_and_what_they_gathered_outlive_the_server()
     {
-        TestServer server = await TestServer.Start();
-        ScriptedPlayer player = await server.Enter("ash");
+        var server = await TestServer.Start();
+        var player = await server.Enter("ash");
         player.Main.Send(new C2SPlayerPersonality { setting = new PkgPlayerPersonality { type = 1000, value = 45 } });
         player.Main.Send(new C2SPlayerPersonality { setting = new PkgPlayerPersonality { type = 1000, value = 30 } });
         player.Main.Send(new C2SAccHeart());
         await player.Main.Receive<S2CAccHeart>();
 
-        await using TestServer next = await server.Restart();
-        using ScriptedPlayer again = await next.Enter("ash");
+        await using var next = await server.Restart();
+        using var again = await next.Enter("ash");
         Assert.Equal(player.Uuid, again.Uuid);
         again.Main.Send(new C2SPlayerRequestAllInfo());
         Assert.Equal(30u, (await again.Main.Receive<S2CPlayerPersonality>()).settings.Single().value);
@@ -118,8 +117,8 @@ public class GameRoadTests
     [Fact]
     public async Task Nobody_gets_in_with_what_is_not_theirs()
     {
-        await using TestServer server = await TestServer.Start();
-        using ScriptedPlayer victim = await server.Enter("ash");
+        await using var server = await TestServer.Start();
+        using var victim = await server.Enter("ash");
         (string What, bool ToMap, Action<ScriptedConnection> Try)[] cases =
         [
             ("a wrong ticket", false, client => client.Send(Login("ash", "0123"))),
@@ -132,9 +131,9 @@ public class GameRoadTests
             ("a map token of somebody else", true, client =>
                 client.Send(new C2SMwarLogin { uuid = victim.Uuid, token = Token(server, TokenPurpose.Map) })),
         ];
-        foreach ((var what, var toMap, Action<ScriptedConnection> attempt) in cases)
+        foreach ((var what, var toMap, var attempt) in cases)
         {
-            using ScriptedConnection intruder = await server.Connect(toMap);
+            using var intruder = await server.Connect(toMap);
             attempt(intruder);
             int answer = (await intruder.ReceiveAny()).Id;
             Assert.True(answer is 10001 or 10017 or 10042 or 10063 or 14005, $"{what}: answered {answer}");
@@ -148,10 +147,10 @@ public class GameRoadTests
     [Fact]
     public async Task Strange_roles_are_not_made_and_foreign_ones_not_touched()
     {
-        await using TestServer server = await TestServer.Start();
-        using ScriptedPlayer victim = await server.Enter("ash");
+        await using var server = await TestServer.Start();
+        using var victim = await server.Enter("ash");
         var taken = Encoding.UTF8.GetString(server.Get<AccountStore>().FindRole(victim.Uuid)!.Brief.name!);
-        using ScriptedConnection client = await server.Connect();
+        using var client = await server.Connect();
         client.Send(Login("eve", server.TicketOf("eve")));
         await client.Receive<S2CEasyLogin>();
 
@@ -192,13 +191,13 @@ public class GameRoadTests
     [InlineData(Trouble.Slow, new[] { 10003, 10041 }, 1)]
     public async Task Trouble_is_told_on_the_wire(Trouble trouble, int[] answers, int firstNumber)
     {
-        await using TestServer server = await TestServer.Start(settings =>
+        await using var server = await TestServer.Start(settings =>
         {
             settings.Server.QueueSeconds = 0.2f;
             settings.Server.SlowSeconds = 0.1f;
         });
         server.Servers.Trouble = trouble;
-        using ScriptedConnection client = await server.Connect();
+        using var client = await server.Connect();
         client.Send(Login("ash", server.TicketOf("ash")));
         client.Send(new C2SAccQueueNum());
         (var id, var body) = await client.ReceiveAny();

@@ -3,7 +3,6 @@ using Hearth;
 using Kiln.Protocol;
 using Kiln.Sample.Server;
 using Net;
-using Xunit;
 using static zr.protocol.NetMsg;
 
 namespace Sample.Tests.Server;
@@ -19,9 +18,9 @@ public sealed class LoadTests : NetClient.IListener
     [Fact]
     public async Task One_real_client_is_served_well_beside_499_scripted_ones()
     {
-        await using TestServer server = await TestServer.Start();
+        await using var server = await TestServer.Start();
         KilnSettings.Current = server.Settings;
-        ScriptedPlayer[] players = await Task.WhenAll(Enumerable.Range(0, Company).Select(i => server.Enter($"player{i}")));
+        var players = await Task.WhenAll(Enumerable.Range(0, Company).Select(i => server.Enter($"player{i}")));
         Assert.Equal(Company, players.Select(player => player.Uuid).Distinct().Count());
 
         using var stop = new CancellationTokenSource();
@@ -29,7 +28,7 @@ public sealed class LoadTests : NetClient.IListener
         PlayRealClient(server.Settings.Server.DataFolder, server.MainPort);
         await stop.CancelAsync();
         await Task.WhenAll(chatter);
-        foreach (ScriptedPlayer player in players)
+        foreach (var player in players)
             player.Dispose();
 
         _waits.Sort();
@@ -70,7 +69,7 @@ public sealed class LoadTests : NetClient.IListener
     private void PlayRealClient(string folder, int port)
     {
         using var app = new Application(new ApplicationOptions { ProgramFolder = folder, StorageFolder = folder });
-        NetClient client = NetClient.BaseClient;
+        var client = NetClient.BaseClient;
         client.mListener = this;
         client.Start("127.0.0.1", port);
         var start = Stopwatch.GetTimestamp();

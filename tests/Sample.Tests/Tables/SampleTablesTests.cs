@@ -1,5 +1,4 @@
 using Packer.Tables;
-using zr;
 
 namespace Sample.Tests.Tables;
 

@@ -1,5 +1,4 @@
 using System.Collections;
-using Hearth;
 using Kiln.Protocol;
 using Packer;
 using Sample.Tests.Packer;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Workshop;
 
 /// <summary>The Emberwright's fire: the staff points, the other hand guides.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Hearth;
 
 /// <summary>How a canvas stands to cameras; the numbers are those of templates.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Hearth;
 
 /// <summary>A line of text that the player types.</summary>

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Hearth;
 using static zr.FollowUnitCtrl;
 
 namespace zr;

@@ -1,4 +1,3 @@
-using Hearth;
 using Net;
 using zr.Maths;
 

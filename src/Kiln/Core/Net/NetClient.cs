@@ -1,5 +1,4 @@
 using Hearth;
-using Kiln;
 using Kiln.Protocol;
 
 namespace Net;
@@ -137,7 +136,7 @@ public partial class NetClient(NetType netType, bool isCrossClient, PQEncrypt? e
             if (NetState == ENetState.ES_Connecting)
                 WaitForConnection();
 
-            while (_replies.TryDequeue(out Reply reply))
+            while (_replies.TryDequeue(out var reply))
                 Deliver(reply);
 
             if (NetState == ENetState.ES_Disconnect)
@@ -208,7 +207,7 @@ public partial class NetClient(NetType netType, bool isCrossClient, PQEncrypt? e
 
     private void Deliver(Reply reply)
     {
-        IListener? listener = mListener;
+        var listener = mListener;
         try
         {
             switch (reply.Type)

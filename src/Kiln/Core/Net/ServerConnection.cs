@@ -29,7 +29,7 @@ internal sealed class ServerConnection
     {
         try
         {
-            IPAddress[] addresses = await Dns.GetHostAddressesAsync(AskBridge(host)).ConfigureAwait(false);
+            var addresses = await Dns.GetHostAddressesAsync(AskBridge(host)).ConfigureAwait(false);
             await _socket.ConnectAsync(addresses, port).ConfigureAwait(false);
             _client.OnConnect(this);
             _link.Start();

@@ -1,6 +1,4 @@
 using Hearth;
-using Kiln.Protocol;
-using zr.protocol;
 
 namespace zr;
 

@@ -1,5 +1,4 @@
 using Hearth;
-using zr;
 using zr.ui.wui;
 
 /// <summary>Packets and bombs rain down in columns. A tapped packet scores; a tapped bomb stops all tapping for a while.</summary>

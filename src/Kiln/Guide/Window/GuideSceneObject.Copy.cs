@@ -67,7 +67,7 @@ public partial class GuideSceneObject
     private static void Silence(Behaviour part)
     {
         (part as Toggle)?.Group = null;
-        IEnumerable<List<StoredListener>> events = part switch
+        var events = part switch
         {
             Button button => [button.Clicked.Listeners],
             Toggle toggle => [toggle.Changed.Listeners],

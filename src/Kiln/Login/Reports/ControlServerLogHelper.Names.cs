@@ -1,4 +1,3 @@
-using Hearth;
 using Kiln;
 using Newtonsoft.Json.Linq;
 

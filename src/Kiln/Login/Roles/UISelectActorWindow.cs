@@ -1,5 +1,4 @@
 using System.Text;
-using Hearth;
 using Net;
 
 namespace zr.ui.wui;

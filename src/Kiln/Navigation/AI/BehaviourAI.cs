@@ -1,6 +1,5 @@
 using System.Numerics;
 using BehaviourTree;
-using Hearth;
 using zr;
 
 /// <summary>An AI that a behaviour tree steers: the tree decides, and the states of its machine walk and cast.</summary>

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Hearth;
 using Newtonsoft.Json.Linq;
-using zr;
 
 namespace BehaviourTree;
 

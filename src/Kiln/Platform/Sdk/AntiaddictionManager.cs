@@ -1,5 +1,4 @@
 using System.Globalization;
-using Hearth;
 using Kiln;
 using Kiln.Protocol;
 using Newtonsoft.Json.Linq;

@@ -1,5 +1,3 @@
-using Hearth;
-
 namespace zpatch;
 
 /// <summary>The files of one patch that are still to come, or those of several patches together.</summary>

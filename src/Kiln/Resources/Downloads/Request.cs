@@ -1,5 +1,4 @@
 using System.Net;
-using Hearth;
 using Kiln.Protocol;
 using zr;
 using Task = System.Threading.Tasks.Task;

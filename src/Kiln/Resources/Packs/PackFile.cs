@@ -1,5 +1,4 @@
 using System.Text;
-using Hearth;
 using Kiln;
 
 namespace zpatch;

@@ -34,6 +34,9 @@ public static class ZPatchConfig
 
     public static int GetExtendBinFileSize() => 15 * Megabyte;
 
+    /// <summary>The megabytes that a download needs: half as much again for unpacking, at most 50 more.</summary>
+    internal static double SpaceFor(double megabytes) => megabytes + Math.Min(megabytes / 2, 50);
+
     public static bool IsZipFirstPatchBinFile() => false;
 
     public static long FirstPatchMaxSize => -Megabyte;

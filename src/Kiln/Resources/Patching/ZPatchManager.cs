@@ -1,6 +1,5 @@
 using Hearth;
 using Kiln;
-using KilnFirstPass;
 using zr;
 
 namespace zpatch;

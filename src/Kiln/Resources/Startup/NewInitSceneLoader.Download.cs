@@ -67,7 +67,7 @@ public sealed partial class NewInitSceneLoader
     /// <summary>Half as much again for the work on the files, at most 50 megabytes more.</summary>
     private IEnumerator CheckSpace(float megabytes)
     {
-        var needed = megabytes * 0.5 > 50 ? megabytes + 50.0 : megabytes * 1.5;
+        var needed = ZPatchConfig.SpaceFor(megabytes);
         if (needed <= PQOSManager.getOSBridge().getStorageFreeSize())
             yield break;
         Record(PlayerFollowRecordSceneId.Res4UpdateFail, zr.TextHelper.InitSceneLackStorage);

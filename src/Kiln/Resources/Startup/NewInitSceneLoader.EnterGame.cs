@@ -2,7 +2,6 @@ using System.Collections;
 using Hearth;
 using Kiln;
 using KilnEngine;
-using zpatch;
 using zr;
 
 namespace KilnFirstPass;

@@ -1,6 +1,5 @@
 using System.Collections;
 using Hearth;
-using Kiln;
 using Newtonsoft.Json.Linq;
 using zpatch;
 using zr;

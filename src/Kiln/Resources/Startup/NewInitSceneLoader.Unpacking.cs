@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Globalization;
-using Hearth;
 using zpatch;
 using zr;
 

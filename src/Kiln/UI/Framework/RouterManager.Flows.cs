@@ -1,4 +1,5 @@
 using System.Globalization;
+using static zr.GameConst;
 
 namespace zr;
 
@@ -19,7 +20,7 @@ public partial class RouterManager
 
     public bool GotoSoulTownWnd(object?[] args)
     {
-        if (!IsReady(21))
+        if (!IsReady(SYS_OPEN_SOUL_TOWN))
             return false;
         if (!SceneHelp.Instance.IsKungfuInstance)
             return Open("UIKungfuGodWindow");
@@ -30,7 +31,7 @@ public partial class RouterManager
     /// <summary>The shop's scripts choose the page.</summary>
     public bool GotoShopWnd(object?[] args)
     {
-        if (!IsReady(31))
+        if (!IsReady(SYS_OPEN_SHOP))
             return false;
         LuaScriptMgr.Instance.CallLuaFunction("MallHelper_OnOpenMallAndSelectItem", args);
         return true;
@@ -38,7 +39,7 @@ public partial class RouterManager
 
     public bool GotoGuildFire(object?[] args)
     {
-        if (!IsReadyNow(68))
+        if (!IsReadyNow(SYS_OPEN_GUILD_FIRE))
             return false;
         if (LocalPlayerManager.Instance.GuildID == 0)
             return Open(Guild);
@@ -48,7 +49,7 @@ public partial class RouterManager
 
     public bool GotoGuilRainRedPacket(object?[] args)
     {
-        if (!CheckSysDownloaded(205))
+        if (!CheckSysDownloaded(SYS_OPEN_RAIN_RED_PACKET))
             return false;
         if (LocalPlayerManager.Instance.GuildID == 0)
             return Open(Guild);
@@ -58,7 +59,7 @@ public partial class RouterManager
 
     public bool GotoGuildLeaguePreview(object?[] args)
     {
-        if (!IsReady(72))
+        if (!IsReady(SYS_OPEN_LEAGUE))
             return false;
         Windows.ShowWindow("UIGuildWarFunctionNoticeWindow");
         return true;
@@ -67,7 +68,7 @@ public partial class RouterManager
     /// <summary>Walks on with the present bounty task, or to whoever gives out the next.</summary>
     public bool GotoBountyTask(object?[] args)
     {
-        if (!IsReady(22))
+        if (!IsReady(SYS_OPEN_REC_SG))
             return false;
         if (args is [true])
             return Open(TaskWindow, BountyPage, null);
@@ -97,7 +98,7 @@ public partial class RouterManager
 
     public bool GotoGuildTask(object?[] args)
     {
-        if (!IsReady(58))
+        if (!IsReady(SYS_OPEN_QUEST_GUILD))
             return false;
         TargetPathManager.KeepAutoFightForExitPrompt();
         var tasks = TaskManager.Instance;
@@ -115,7 +116,7 @@ public partial class RouterManager
 
     public bool GotoTransfer(object?[] args)
     {
-        if (!IsReady(118))
+        if (!IsReady(SYS_OPEN_TRANSFER))
             return false;
         if (args is not [{ } item] || item.ToString() != TransferByItem || MayTransferByItem())
             return Open("UITransferWindow");

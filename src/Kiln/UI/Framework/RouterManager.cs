@@ -15,9 +15,9 @@ public partial class RouterManager : Singleton<RouterManager>
     /// <returns>False when a check refused.</returns>
     public delegate bool OpenSysWindowDelegate(object?[] args);
 
-    private readonly Dictionary<uint, OpenSysWindowDelegate> _routes = [];
+    private readonly Dictionary<uint, OpenSysWindowDelegate> _routes;
 
-    public RouterManager() => AddRoutes();
+    public RouterManager() => _routes = BuiltInRoutes();
 
     private static UIManager Windows => UIManager.Instance;
 

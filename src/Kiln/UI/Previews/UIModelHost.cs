@@ -1,6 +1,5 @@
 using System.Numerics;
 using Hearth;
-using zr;
 using zr.ui.wui;
 
 /// <summary>Holds the one model that a window shows: places it, plays its clips, turns it by drag, and gives it back.</summary>

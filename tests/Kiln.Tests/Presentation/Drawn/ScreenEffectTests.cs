@@ -1,7 +1,6 @@
 using System.Numerics;
 using Hearth;
 using MobilePostProcessing;
-using Xunit;
 
 namespace Kiln.Tests.Presentation;
 

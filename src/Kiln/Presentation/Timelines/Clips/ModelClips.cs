@@ -1,5 +1,4 @@
 using Hearth;
-using zr.ui.wui;
 
 /// <summary>Starts a state on a model of the cut-scene, which is looked up only then.</summary>
 public class PlayAnimationPlayableAsset : ClipAsset

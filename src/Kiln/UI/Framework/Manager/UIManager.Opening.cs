@@ -1,4 +1,3 @@
-using ClientEventType.wui;
 using Hearth;
 
 namespace zr.ui.wui;

@@ -1,5 +1,3 @@
-using Hearth;
-
 namespace zr.ui.wui;
 
 /// <summary>Windows that stand for a system of the game: the main display makes room for them and comes back after the last.</summary>

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Hearth;
 using Timer = Utils.Timer;
 

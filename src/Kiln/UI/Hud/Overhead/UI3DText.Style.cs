@@ -1,6 +1,5 @@
 using System.Numerics;
 using Hearth;
-using zr;
 
 /// <summary>What a style decides: frames and the life bar. Changes are written back into the style, which the owner shares.</summary>
 public partial class UI3DText

@@ -1,5 +1,4 @@
 using Hearth;
-using zr;
 
 /// <summary>The rows of text, and the bubble above them.</summary>
 public partial class UI3DText

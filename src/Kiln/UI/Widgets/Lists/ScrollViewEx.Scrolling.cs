@@ -1,5 +1,4 @@
 using System.Numerics;
-using Hearth;
 using zr.ui.wui;
 
 /// <summary>Moves whole lines of objects from one end to the other while the list scrolls.</summary>
