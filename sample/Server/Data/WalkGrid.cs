@@ -8,6 +8,9 @@ public sealed class WalkGrid
     private const float CellSize = 0.5f;
     private const byte Blocked = 255;
 
+    /// <summary>In cells.</summary>
+    private static readonly (int X, int Y)[] _neighbours = [(1, 0), (-1, 0), (0, 1), (0, -1), (1, 1), (1, -1), (-1, 1), (-1, -1)];
+
     private readonly Vector2 _corner;
     private readonly int _columns;
     private readonly int _rows;
@@ -43,6 +46,33 @@ public sealed class WalkGrid
                 return false;
         }
         return true;
+    }
+
+    /// <summary>Whether a walk of at most that length can lead from one point to the other, round whatever is between them.</summary>
+    /// <remarks>It errs on the walker's side: a step across a corner counts as a straight one, and walls of two cells let him through.</remarks>
+    public bool HasWay(Vector2 from, Vector2 to, float longest)
+    {
+        if (IsLineFree(from, to))
+            return true;
+
+        var (seen, open) = (new HashSet<(int, int)> { (0, 0) }, new Queue<(int X, int Y, float Left)>([(0, 0, longest + CellSize)]));
+        while (open.TryDequeue(out var cell))
+        {
+            var point = from + new Vector2(cell.X, cell.Y) * CellSize;
+            var rest = Vector2.Abs(to - point);
+            var least = Math.Max(rest.X, rest.Y);
+            if (least <= CellSize)
+                return true;
+            if (least > cell.Left || !IsNearlyFree(point))
+                continue;
+
+            foreach (var (x, y) in _neighbours)
+            {
+                if (seen.Add((cell.X + x, cell.Y + y)))
+                    open.Enqueue((cell.X + x, cell.Y + y, cell.Left - CellSize));
+            }
+        }
+        return false;
     }
 
     /// <summary>The point itself, or a free one as near to it as can be; none within reach gives none.</summary>

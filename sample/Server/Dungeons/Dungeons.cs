@@ -1,6 +1,5 @@
 using System.Text.RegularExpressions;
 using Net;
-using zr;
 
 namespace Kiln.Sample.Server;
 
@@ -19,15 +18,14 @@ public sealed partial class Dungeons
     private readonly Travel _travel;
     private readonly Beasts _beasts;
     private readonly Rewards _rewards;
-    private readonly Belongings _belongings;
+    private readonly Post _post;
     private readonly Tasks _tasks;
     private readonly GameClock _clock;
 
     public Dungeons(
-        Maps maps, Players players, Travel travel, Beasts beasts, Life life,
-        Rewards rewards, Belongings belongings, Tasks tasks, TableFile file, GameClock clock)
+        Maps maps, Players players, Travel travel, Beasts beasts, Life life, Rewards rewards, Post post, Tasks tasks, TableFile file, GameClock clock)
     {
-        (_players, _travel, _beasts, _rewards, _belongings, _tasks, _clock) = (players, travel, beasts, rewards, belongings, tasks, clock);
+        (_players, _travel, _beasts, _rewards, _post, _tasks, _clock) = (players, travel, beasts, rewards, post, tasks, clock);
         _phases = file.Rows("instance_phase").OrderBy(row => row.Id("phase")).ToLookup(row => row.Id("id"));
         maps.Opened += Begin;
         maps.Ticked += WatchTime;
@@ -156,16 +154,14 @@ public sealed partial class Dungeons
         }
     }
 
-    /// <summary>The result names only what the bag had room for.</summary>
+    /// <summary>What the bag has no room for comes by post.</summary>
     private void Reward(Player player, S2CDungeonResult result)
     {
         var instance = player.Map!.Instance;
         result.mark = BestMark - Math.Min(Life.RevivalsOf(player), BestMark - 1);
         var gifts = _rewards.For(player, instance.Rewards);
-        result.rewards.AddRange(
-            gifts.Where(gift => _belongings.Give(player, gift)).Select(gift => new PkgGoodsGidnum { gid = gift.Goods, num = (ulong)gift.Count }));
-        if (result.rewards.Count < gifts.Length)
-            player.SendError(ErrorCode.ERR_BAG_FULL);
+        result.rewards.AddRange(gifts.Select(gift => new PkgGoodsGidnum { gid = gift.Goods, num = (ulong)gift.Count }));
+        _post.GiveOrSend(player, gifts);
         _tasks.Count(player, TaskStep.Win, instance.Id);
     }
 

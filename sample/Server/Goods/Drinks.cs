@@ -3,18 +3,19 @@ using static zr.ErrorCode;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Goods that are used up to mend, one at a time; those of one group cool down together.</summary>
+/// <summary>Goods that are used up to mend or for a buff, one at a time; those of one group cool down together.</summary>
 [Service]
-public sealed class Drinks(Belongings belongings, Life life, GameClock clock, TableFile file)
+public sealed class Drinks(Belongings belongings, Life life, Buffs buffs, GameClock clock, TableFile file)
 {
-    private readonly Dictionary<uint, long> _percents = file.ById("rule_use", "id", row => row.Number("heal"));
+    private readonly Dictionary<uint, (long Percent, uint Buff, float Seconds)> _uses =
+        file.ById("rule_use", "id", row => (row.Number("heal"), row.Id("buff"), row.Float("seconds")));
     private readonly Dictionary<uint, (uint Level, uint Group, float Seconds)> _goods =
         file.ById("data_goods", "id", row => (row.Id("need_lv"), row.Id("cd_id"), row.Thousandths("cd")));
 
     /// <summary>An error code, or 0.</summary>
     public ushort Use(Player player, C2SGoodsUse request)
     {
-        if (request.num != 1 || !_percents.TryGetValue(request.gid, out var percent))
+        if (request.num != 1 || !_uses.TryGetValue(request.gid, out var use))
             return ERR_BAD_REQUEST;
         var (level, group, seconds) = _goods[request.gid];
         var cooldowns = player.State<S2CGoodsCd>().cds;
@@ -24,7 +25,7 @@ public sealed class Drinks(Belongings belongings, Life life, GameClock clock, Ta
             return ERR_USE_ALIVE_LIMIT;
         if (cooldowns.Exists(cooldown => cooldown.cd_id == group && clock.Seconds - cooldown.time < seconds))
             return ERR_USE_CD_LIMIT;
-        if (player.Health >= player.MostHealth)
+        if (use.Buff == 0 && player.Health >= player.MostHealth)
             return ERR_USE_HP_FULL;
         if (!belongings.Take(player, request.gid, 1))
             return ERR_GOODS_NOT_ENOUGH;
@@ -34,7 +35,9 @@ public sealed class Drinks(Belongings belongings, Life life, GameClock clock, Ta
         player.SaveState<S2CGoodsCd>();
         player.Send(player.State<S2CGoodsCd>());
         player.Send(new S2CGoodsUse { gid = request.gid, num = 1 });
-        life.SetHealth(player, Math.Min(player.MostHealth, player.Health + player.MostHealth * percent / 100));
+        life.SetHealth(player, Math.Min(player.MostHealth, player.Health + player.MostHealth * use.Percent / 100));
+        if (use.Buff != 0)
+            buffs.Give(player, use.Buff, use.Seconds, player);
         return 0;
     }
 }

@@ -12,7 +12,10 @@ public sealed class Stroller
     /// <summary>It finds no ways, so it gives up an errand after so many straight legs.</summary>
     private const int MostLegs = 12;
 
-    private const float NearEnough = 5;
+    private const float NearEnough = 8;
+
+    /// <summary>It rests no nearer to a person or a landmark, which it would hide.</summary>
+    private const float PoliteDistance = 4;
 
     private readonly ScriptedPlayer _player;
     private readonly uint _instance;
@@ -51,8 +54,11 @@ public sealed class Stroller
         }
         else if (_legsLeft-- > 0 && _player.Position.DistanceTo(_errand) > NearEnough)
         {
-            var legs = Enumerable.Range(0, LegsToChooseFrom).Select(_ => _stage.Grid.AnyAround(_player.Position, LongestLeg, _dice));
-            _player.WalkTo(legs.MinBy(end => end.DistanceTo(_errand)));
+            _player.WalkTo(Legs().MinBy(end => end.DistanceTo(_errand)));
+        }
+        else if (RoomAt(_player.Position) < PoliteDistance)
+        {
+            _player.WalkTo(Legs().MaxBy(RoomAt));
         }
         else
         {
@@ -60,4 +66,9 @@ public sealed class Stroller
             _restsUntil = now + _dice.Next(LongestRest);
         }
     }
+
+    private IEnumerable<Vector2> Legs() =>
+        Enumerable.Range(0, LegsToChooseFrom).Select(_ => _stage.Grid.AnyAround(_player.Position, LongestLeg, _dice));
+
+    private float RoomAt(Vector2 point) => _sights.Min(sight => sight.DistanceTo(point));
 }

@@ -8,6 +8,9 @@ namespace Kiln.Sample.Server;
 [Service]
 public sealed class Post
 {
+    /// <summary>The row of rule_letter that brings what had no room in the bag.</summary>
+    private const uint LeftBehind = 2;
+
     private readonly Belongings _belongings;
     private readonly GameClock _clock;
     private readonly TableFile _tables;
@@ -26,6 +29,14 @@ public sealed class Post
         LettersOf(player).Add(letter);
         player.SaveState<Mailbox>();
         player.Send(new S2CNewMail { mails = { letter.Header() } });
+    }
+
+    /// <summary>For a reward that cannot wait: what does not fit into the bag comes in a letter.</summary>
+    public void GiveOrSend(Player player, IEnumerable<Gift> gifts)
+    {
+        Gift[] rest = [.. gifts.Where(gift => !_belongings.Give(player, gift))];
+        if (rest.Length > 0)
+            Deliver(player, _tables.Find("rule_letter", "id", LeftBehind)!, rest);
     }
 
     public ushort Describe(Player player, Letter letter)
@@ -101,7 +112,9 @@ public sealed class Post
     private void Welcome(Player player, uint system)
     {
         foreach (var row in _tables.Rows("rule_letter").Where(row => row.Id("system") == system))
-            Deliver(player, row.Text("sender"), row.Text("title"), row.Text("text"),
-                [.. row.Pairs("gifts").Select(gift => new Gift(gift.Id, gift.Value))]);
+            Deliver(player, row, [.. row.Pairs("gifts").Select(gift => new Gift(gift.Id, gift.Value))]);
     }
+
+    private void Deliver(Player player, TableRow letter, Gift[] gifts) =>
+        Deliver(player, letter.Text("sender"), letter.Text("title"), letter.Text("text"), gifts);
 }

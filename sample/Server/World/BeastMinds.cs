@@ -21,26 +21,27 @@ public sealed partial class BeastMinds
     private readonly Life _life;
     private readonly Blows _blows;
     private readonly Walks _walks;
+    private readonly Pauses _pauses;
     private readonly Tables _tables;
     private readonly GameClock _clock;
     private readonly Dice _dice;
 
-    public BeastMinds(Maps maps, Life life, Blows blows, Walks walks, Tables tables, GameClock clock, Dice dice)
+    public BeastMinds(Maps maps, Life life, Blows blows, Walks walks, Pauses pauses, Tables tables, GameClock clock, Dice dice)
     {
-        (_life, _blows, _walks, _tables, _clock, _dice) = (life, blows, walks, tables, clock, dice);
+        (_life, _blows, _walks, _pauses, _tables, _clock, _dice) = (life, blows, walks, pauses, tables, clock, dice);
         maps.Ticked += ThinkAll;
         life.Damaged += Provoke;
     }
 
     private void ThinkAll(Map map)
     {
-        var isPaused = Pauses.Holds(map);
+        var isPaused = _pauses.Holds(map);
         for (var i = 0; i < map.Units.Count; i++)
         {
             if (map.Units[i] is not Beast { IsAlive: true } beast)
                 continue;
             if (isPaused)
-                Halt(beast);
+                Wait(beast);
             else
                 Think(beast);
         }

@@ -4,14 +4,22 @@ namespace Kiln.Sample.Server;
 [Service]
 public sealed class Pauses
 {
-    public Pauses(Players players, Travel travel)
+    /// <summary>After each of his blows the beasts act for so many seconds, whatever he asks: a pause is no way to win.</summary>
+    private const float SecondsToAnswer = 2;
+
+    private readonly GameClock _clock;
+
+    public Pauses(Players players, Travel travel, Life life, GameClock clock)
     {
+        _clock = clock;
         players.Disconnected += End;
         travel.Departed += End;
+        life.Damaged += (_, attacker, _) => (attacker as Player)?.Note<Wish>().NotBefore = clock.In(SecondsToAnswer);
     }
 
     /// <summary>Never on an open map, and only for as long as he is alone.</summary>
-    public static bool Holds(Map map) => !map.Instance.IsField && map.Players is [var only] && only.Note<Wish>().IsPaused;
+    public bool Holds(Map map) =>
+        !map.Instance.IsField && map.Players is [var only] && only.Note<Wish>() is { IsPaused: true } wish && wish.NotBefore <= _clock.Now;
 
     public void Begin(Player player) => player.Note<Wish>().IsPaused = player is { IsPresent: true, Map.Players.Count: 1 };
 
@@ -20,5 +28,7 @@ public sealed class Pauses
     private sealed class Wish
     {
         public bool IsPaused { get; set; }
+
+        public long NotBefore { get; set; }
     }
 }

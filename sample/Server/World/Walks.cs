@@ -3,7 +3,7 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Players walk on their own clients; this checks what they report, and puts back whoever cannot be there.</summary>
+/// <summary>Players walk on their own clients; this checks what they report, and puts back whoever cannot have got there.</summary>
 [Service]
 public sealed class Walks
 {
@@ -50,7 +50,8 @@ public sealed class Walks
         var trail = SaveUpWay(player);
         var point = pos.ToPoint();
         var distance = point.DistanceTo(trail.LastPoint);
-        if (distance > trail.WayLeft || !player.Map!.Grid.IsNearlyFree(point))
+        var grid = player.Map!.Grid;
+        if (distance > trail.WayLeft || !grid.IsNearlyFree(point) || !grid.HasWay(trail.LastPoint, point, trail.WayLeft))
         {
             PutBack(player);
             return false;

@@ -19,8 +19,8 @@ internal static class Emberwright
                 + new Limbs(rig, clay, glaze, girl ? 0.82f : 0.9f, -0.2f).All(),
             Face = Heads.Face(rig, clay, look.Eyes ?? Palette.Ink, girl),
             Hair = rig.Hang(Skeleton.Head, girl ? Braid(look.Hair ?? accent, glaze) : Hat(look.Hair ?? accent, glaze)),
-            Weapon = rig.Hang(Skeleton.Of("R", "Hand"), look.BetterWeapon ? Staff(Palette.Cobalt, Palette.Celadon).Scale(1.08f)
-                : Staff(accent, glaze)),
+            Weapon = rig.Hang(Skeleton.Of("R", "Hand"),
+                Staff(accent, look.Weapon == 0 ? glaze : look.WeaponColor, look.Weapon).Scale(look.WeaponSize)),
         };
     }
 
@@ -54,14 +54,17 @@ internal static class Emberwright
         return Heads.Cap(hair, 0.02f) + (top + band).Turn(-16, 0, 0).Move(0, 0.4f, -0.04f) + Shape.Join(beads);
     }
 
-    /// <summary>Along z, held in the middle; a cage of clay around a coal at its top.</summary>
-    private static Shape Staff(Color32 wood, Color32 coal)
+    /// <summary>Along z, held in the middle; a cage of clay around a coal at its top, and a bead below it for each step of quality.</summary>
+    private static Shape Staff(Color32 wood, Color32 coal, int quality)
     {
         var shaft = Wheel.Turn(Line.Curve(1, (0, -0.62f), (0.022f, -0.62f), (0.018f, -0.2f), (0.021f, 0.2f), (0.018f, 0.6f), (0.03f, 0.66f),
             (0, 0.68f)), 7, 0.06f).Paint(wood);
         var bowl = Wheel.Turn(Line.Curve(1, (0.025f, 0.62f), (0.075f, 0.68f), (0.09f, 0.74f), (0.075f, 0.74f), (0, 0.7f)), 10)
             .Paint(Palette.Terracotta);
         var fire = Wheel.Turn(Line.Curve(1, (0, 0.69f), (0.058f, 0.73f), (0.062f, 0.79f), (0.03f, 0.87f), (0, 0.93f)), 8, 0.1f).Glaze(coal);
+        for (var bead = 0; bead < quality; bead++)
+            shaft += Wheel.Turn(Line.Ball(0.05f - 0.006f * bead, 0.07f, 4), 8).Move(0, 0.55f - 0.09f * bead, 0)
+                .Glaze(bead % 2 == 0 ? Palette.Ember : coal);
         return (shaft + bowl + fire).Turn(90, 0, 0).Move(0, -0.06f, 0);
     }
 }

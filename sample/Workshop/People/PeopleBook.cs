@@ -27,9 +27,9 @@ public sealed class PeopleBook : IRecipeBook
         OwnAnimator("Shard", PeopleMovements.Shard),
         .. _figures.Select(figure => new ModelRecipe($"{Folder}/{figure.Name}.model", () => figure.Make(figure.Name, new Look()).ToModel())),
         .. _figures.SelectMany(Faces), .. _figures.SelectMany(Hair),
-        Part("Weapons/BridgeHammer", "weapon_mount", name => Warden.Make(name, girl: false, new Look(BetterWeapon: true))),
-        Part("Weapons/MarshLight", "weapon_mount", name => Emberwright.Make(name, girl: false, new Look(BetterWeapon: true))),
-        Part("Weapons/RiverEdges", "weapon_mount", name => Shard.Make(name, girl: false, new Look(BetterWeapon: true))),
+        .. Weapons(Warden.Make, "CorrasHammer", "BridgeHammer", "TowerFist"),
+        .. Weapons(Emberwright.Make, "CorrasStaff", "MarshLight", "KilnPoker"),
+        .. Weapons(Shard.Make, "CorrasBlades", "RiverEdges", "QuietPair"),
     ];
 
     public static string AnimatorOf(string kind) => $"{Folder}/{kind}.animator";
@@ -42,6 +42,10 @@ public sealed class PeopleBook : IRecipeBook
     private static IEnumerable<Recipe> Hair((string Name, Func<string, Look, Person> Make) figure) =>
         new (string Name, Color32 Color)[] { ("Ink", Palette.Ink), ("Terracotta", Palette.Terracotta), ("Cream", Palette.Cream) }
             .Select(hair => Part($"Hair/{figure.Name}_{hair.Name}", "hair", name => figure.Make(name, new Look(Hair: hair.Color))));
+
+    /// <summary>The better weapons of a vocation, by rising quality.</summary>
+    private static IEnumerable<Recipe> Weapons(Func<string, bool, Look, Person> make, params string[] names) =>
+        names.Select((weapon, place) => Part($"Weapons/{weapon}", "weapon_mount", name => make(name, false, new Look(Weapon: place + 1))));
 
     private static ModelRecipe Part(string path, string part, Func<string, Person> make) =>
         new($"{Folder}/{path}.model", () => make(path.Split('/')[^1]).ToModel(part));

@@ -6,8 +6,14 @@ namespace Workshop;
 /// <summary>What may differ between people of one kind.</summary>
 /// <param name="Eyes">None = ink.</param>
 /// <param name="Hair">None = the colour that suits the kind.</param>
-/// <param name="BetterWeapon">Not the one that everybody begins with.</param>
-public sealed record Look(Color32? Eyes = null, Color32? Hair = null, bool BetterWeapon = false);
+/// <param name="Weapon">Its quality, from 0 for the one that everybody begins with to 3.</param>
+public sealed record Look(Color32? Eyes = null, Color32? Hair = null, int Weapon = 0)
+{
+    /// <summary>Better weapons have the colour of their quality, as their icons do.</summary>
+    public Color32 WeaponColor => new[] { Palette.Ash, Palette.Celadon, Palette.Cobalt, Palette.Plum }[Weapon];
+
+    public float WeaponSize => 1 + 0.06f * Weapon;
+}
 
 /// <summary>What a person is made of.</summary>
 public sealed record Person(string Name, Rig Rig)

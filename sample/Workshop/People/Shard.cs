@@ -10,7 +10,7 @@ internal static class Shard
     {
         var rig = Skeleton.Make(0.215f, 7);
         var (clay, glaze, accent) = (Palette.Cream, Palette.Celadon, Palette.Cobalt);
-        var blade = look.BetterWeapon ? Blade(accent, clay, Palette.Cream).Scale(1.1f) : Blade(clay, accent, glaze);
+        var blade = (look.Weapon == 0 ? Blade(clay, accent, glaze, 0) : Blade(look.WeaponColor, clay, clay, look.Weapon)).Scale(look.WeaponSize);
         return new Person(name, rig)
         {
             Animator = PeopleBook.AnimatorOf("Shard"),
@@ -58,13 +58,15 @@ internal static class Shard
         return rig.Hang(Skeleton.Head, Heads.Cap(hair, 0.06f)) + swinging;
     }
 
-    /// <summary>Along z: a broken piece with a wrapped grip.</summary>
-    private static Shape Blade(Color32 clay, Color32 accent, Color32 glaze)
+    /// <summary>Along z: a broken piece with a wrapped grip. Better ones have a guard, and curve more and more.</summary>
+    private static Shape Blade(Color32 clay, Color32 accent, Color32 glaze, int quality)
     {
         var grip = Wheel.Turn(Line.Curve(1, (0, -0.1f), (0.026f, -0.095f), (0.02f, 0), (0.024f, 0.09f), (0, 0.1f)), 7).Paint(accent);
         var edge = Wheel.Turn(Line.Edges(0.01f, (0, 0.08f), (0.05f, 0.085f), (0.07f, 0.2f), (0.052f, 0.42f), (0, 0.66f)),
             Wheel.Plank(2, 0.34f, 0.16f), 0.03f)
-            .Bend(place => place with { X = place.X + place.Y * place.Y * 0.14f }).Paint(clay).Glaze(glaze, 0.5f, 0.15f, 4);
+            .Bend(place => place with { X = place.X + place.Y * place.Y * (0.14f + 0.1f * quality) }).Paint(clay).Glaze(glaze, 0.5f, 0.15f, 4);
+        if (quality > 0)
+            grip += Wheel.Turn(Line.Ball(0.045f + 0.012f * quality, 0.035f, 4), 8).Move(0, 0.085f, 0).Glaze(Palette.Ember);
         return (grip + edge).Turn(90, 0, 0).Turn(0, 0, 90).Move(0, -0.06f, 0);
     }
 }

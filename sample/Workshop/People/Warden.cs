@@ -18,8 +18,8 @@ internal static class Warden
                 + new Limbs(rig, clay, glaze, girl ? 0.95f : 1.08f).All(),
             Face = Heads.Face(rig, clay, look.Eyes ?? Palette.Ink, girl),
             Hair = rig.Hang(Skeleton.Head, Hair(girl, look.Hair ?? glaze, accent)),
-            Weapon = rig.Hang(Skeleton.Of("R", "Hand"), look.BetterWeapon ? Hammer(Palette.Cobalt, Palette.Ember, glaze).Scale(1.12f)
-                : Hammer(clay, glaze, accent)),
+            Weapon = rig.Hang(Skeleton.Of("R", "Hand"),
+                Hammer(look.WeaponColor, look.Weapon switch { 0 => glaze, 1 => Palette.Cream, _ => accent }, look.Weapon).Scale(look.WeaponSize)),
         };
     }
 
@@ -45,15 +45,20 @@ internal static class Warden
 
     private static Shape Bun(Color32 hair) => Wheel.Turn(Line.Ball(0.082f, 0.15f), 10).Glaze(hair);
 
-    /// <summary>Along z, held near the end.</summary>
-    private static Shape Hammer(Color32 clay, Color32 glaze, Color32 accent)
+    /// <summary>Along z, held near the end. The second best has a pier on its head, the best a row of battlements.</summary>
+    private static Shape Hammer(Color32 clay, Color32 glaze, int quality)
     {
         var shaft = Wheel.Turn(Line.Edges(0.01f, (0, -0.22f), (0.03f, -0.22f), (0.024f, -0.1f), (0.022f, 0.75f), (0, 0.75f)), 8)
             .Paint(Palette.Terracotta);
-        var knob = Wheel.Turn(Line.Ball(0.04f, 0.07f, 4), 8).Move(0, -0.23f, 0).Glaze(accent);
+        var knob = Wheel.Turn(Line.Ball(0.04f, 0.07f, 4), 8).Move(0, -0.23f, 0).Glaze(Palette.Ember);
         var head = Wheel.Turn(Line.Edges(0.018f, (0, -0.2f), (0.125f, -0.2f), (0.135f, -0.12f), (0.1f, -0.09f), (0.1f, 0.09f),
             (0.135f, 0.12f), (0.125f, 0.2f), (0, 0.2f)), 12)
             .Paint(clay).Glaze(glaze, 0.14f, 0.0f, 6).Turn(0, 0, 90).Move(0, 0.68f, 0);
+        var tooth = Wheel.Turn(Line.Edges(0.008f, (0, 0), (0.05f, 0), (0.042f, 0.1f), (0, 0.13f)), 6).Glaze(glaze);
+        if (quality >= 2)
+            head += tooth.Move(0, 0.77f, 0);
+        if (quality >= 3)
+            head += tooth.Move(-0.15f, 0.79f, 0) + tooth.Move(0.15f, 0.79f, 0);
         return (shaft + knob + head).Turn(90, 0, 0).Move(0, -0.06f, 0);
     }
 }

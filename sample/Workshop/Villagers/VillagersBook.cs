@@ -16,7 +16,7 @@ public sealed class VillagersBook : IRecipeBook
         .. _villagers.Select(villager => PeopleBook.OwnAnimator(villager.Name, villager.Movements)),
         .. _villagers.Select(villager => new ModelRecipe($"{Folder}/{villager.Name}.model", () => villager.Make().ToModel())),
         new ModelRecipe($"{Folder}/Ash.model", Cat.Make),
-        Thing("Well", UsableThings.Well, 1.35f), Thing("Reeds", UsableThings.Reeds, 2.15f),
+        Thing("Well", UsableThings.Well, 2.6f), Thing("Reeds", UsableThings.Reeds, 2.15f),
         Thing("BridgePlank", UsableThings.BridgePlank, 0.9f), Thing("KilnMouth", UsableThings.KilnMouth, 1.1f),
         Gatherable("TeaBush", UsableThings.TeaBush), Gatherable("ClayHeap", UsableThings.ClayHeap),
         Gatherable("BrightShards", UsableThings.BrightShards),

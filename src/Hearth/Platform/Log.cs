@@ -29,6 +29,9 @@ public static class Log
 
     public static void Info(string message) => Write(message, CallerStack(), LogKind.Info);
 
+    /// <summary>Information for whoever looks for a fault, which would puzzle a player: the console does not show it.</summary>
+    public static void Detail(string message) => Write(message, CallerStack(), LogKind.Info, toConsole: false);
+
     public static void Warning(string message) => Write(message, CallerStack(), LogKind.Warning);
 
     public static void Error(string message) => Write(message, CallerStack(), LogKind.Error);
@@ -48,13 +51,14 @@ public static class Log
         }
     }
 
-    private static void Write(string message, string stack, LogKind kind)
+    private static void Write(string message, string stack, LogKind kind, bool toConsole = true)
     {
         var time = DateTime.Now.ToString("HH:mm:ss.fff", CultureInfo.InvariantCulture);
         var text = kind is LogKind.Info or LogKind.Warning ? message : $"{message}\n{stack.TrimEnd()}";
         lock (_lock)
         {
-            Console.Error.WriteLine($"{time} {kind}: {(kind == LogKind.Exception ? text : message)}");
+            if (toConsole)
+                Console.Error.WriteLine($"{time} {kind}: {(kind == LogKind.Exception ? text : message)}");
             _file?.WriteLine($"{time} {kind}: {text}");
         }
         if (Written is null)

@@ -106,6 +106,21 @@ public sealed class WalkingTests
     }
 
     [Fact]
+    public void Who_turns_round_walks_the_new_way_at_once_while_the_figure_swings_after()
+    {
+        using var game = WorldGame.Enter();
+        Hold(KeyCode.W);
+        game.Step(0.5f);
+        var (before, figure) = (game.Player.ForwardDir, game.Player.GetModel()!.Transform);
+        Hold(KeyCode.S);
+        game.StepUntil(() => Vectors.Angle(before, game.Player.ForwardDir) > 170, "turns", within: 0.2f);
+        Assert.InRange(Vectors.Angle(before, figure.Forward), 10, 100);
+
+        game.Step(0.4f);
+        Assert.InRange(Vectors.Angle(game.Player.ForwardDir, figure.Forward), 0, 0.1f);
+    }
+
+    [Fact]
     public void Running_into_walls_slides_along_them_and_the_server_never_objects()
     {
         using var game = WorldGame.Enter();

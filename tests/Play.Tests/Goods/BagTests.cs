@@ -141,6 +141,24 @@ public sealed class BagTests
         Assert.Equal(teas + 1, belongings.Count(game.ServerPlayer, Tea));
     }
 
+    [Fact]
+    public void Corra_trades_a_weapon_of_ones_own_vocation_for_what_beasts_leave_and_a_treat_gives_its_buff()
+    {
+        const uint Corra = 3, CinderDust = 3005, BridgeHammer = 4112, LanternPaper = 3101, WarmLight = 6101;
+        using var game = Enter(new Gift(CinderDust, 5), new Gift(LanternPaper, 1));
+        game.OnServer((master, player) => master.PutBeside(player, new(1001, Corra)));
+        game.Step(1);
+        NpcManager.Instance.GetNpcByNpcId(Corra)!.OnClicked();
+        Open(game, "FunctionButton", "UIShopWindow");
+        Assert.Equal((true, false), (game.Sees("Bridge Hammer"), game.Sees("Marsh Light")));
+        game.Click("Offer4/BuyButton");
+        game.StepUntil(() => game.Server.Get<Belongings>().Count(game.ServerPlayer, BridgeHammer) == 1, "has the hammer");
+        Assert.Equal(1, game.Server.Get<Belongings>().Count(game.ServerPlayer, CinderDust));
+
+        game.OnServer((_, player) => Assert.Equal(0, game.Server.Get<Drinks>().Use(player, new C2SGoodsUse { gid = LanternPaper, num = 1 })));
+        Assert.Contains(game.ServerPlayer.Buffs, buff => buff.Row.Id == WarmLight);
+    }
+
     private static WorldGame Enter(params Gift[] gifts)
     {
         var game = WorldGame.Enter(new() { Vocation = 1, Prepare = (master, player) => master.SetLevel(player, 6) });

@@ -106,7 +106,7 @@ public sealed class KilnTests
     }
 
     [Fact]
-    public void A_team_wins_together_though_one_lies_there_and_a_full_bag_is_told()
+    public void A_team_wins_together_though_one_lies_there_and_what_a_full_bag_leaves_comes_by_post()
     {
         using var game = AtTheDoor();
         using var eve = new Actors.Companion(game);
@@ -127,11 +127,12 @@ public sealed class KilnTests
         game.GoTo(Kiln, Hearth);
         game.StepUntil(() => Living(game).Any(), "meets the King", within: 60);
         game.OnServer((master, player) => master.Kill(Living(game).Single(), player));
-        game.StepUntil(() => game.Sees("Your bag is full"), "hears of the bag", within: 10);
+        game.StepUntil(() => game.Sees("Osk has brought a letter"), "hears of the letter", within: 10);
         game.StepUntil(() => game.Find(Newcomer.WayOut) != null, "hears of the win");
         game.Step(1);
         game.Shot("kiln-8-full");
         Assert.Equal((0, true), (belongings.Count(game.ServerPlayer, OldGlaze), belongings.Count(her, OldGlaze) > 0));
+        Assert.Contains(Post.LettersOf(game.ServerPlayer)[^1].Gifts, gift => gift.Goods == OldGlaze);
         Assert.True(Newcomer.MainTask is { Define.Id: 114, IsDone: true });
     }
 

@@ -10,7 +10,7 @@ namespace Kiln.Play.Tests.Looks;
 /// <summary>The local player rides, changes shape and keeps company, with the real server and the real buttons.</summary>
 public sealed class CompanyTests
 {
-    private const uint Ram = 1, Jar = 2, PracticePot = 2000, GreatKiln = 2001, FirstTask = 101;
+    private const uint Ram = 1, Jar = 2, PracticePot = 2000, GreatKiln = 2001, FirstTask = 101, CoatOfGlaze = 1240;
     private const string MountButton = "MountButton/Button";
 
     [Fact]
@@ -20,6 +20,11 @@ public sealed class CompanyTests
         game.StepUntil(() => On(game.Player) == "Kite RockingRam avatar" && IsSettled(game.Player), "got up by himself");
         Assert.InRange(game.Player.mRideCtrl!.Rider!.Position.Y - game.Player.Position.Y, 0.9f, 1);
         Assert.InRange(Walk(game), 6.5f, 7.5f);
+
+        game.OnServer((_, player) => game.Server.Get<Buffs>().Give(player, CoatOfGlaze, 5, player));
+        game.Step(0.5f);
+        var bubble = game.Player.Trans!.GetComponentsInChildren<Transform>().Single(part => part.Name == "Shell");
+        Assert.InRange(bubble.Position.Y - game.Player.mRideCtrl.Rider.Position.Y, 0.5f, 1.4f);
 
         game.Click(MountButton);
         game.StepUntil(() => On(game.Player) == "Kite avatar" && IsSettled(game.Player), "got down");

@@ -9,6 +9,8 @@ internal sealed class Newcomer(WorldGame game)
     public const string Card = "TaskBar/TaskName";
     public const string WayIn = "UIInstanceEnterWindow/EnterButton", WayOut = "UIInstanceResultWindow/LeaveButton";
 
+    private const string GetUp = "UIReliveWindow/ReliveButton";
+
     /// <summary>Seconds of game time that one task may take.</summary>
     private const float Patience = 300;
 
@@ -47,6 +49,8 @@ internal sealed class Newcomer(WorldGame game)
             Tap("UIDialogWindow/Words", pause: 0.1f);
         else if (game.Find(WayOut) != null)
             Tap(WayOut, pause: 0.5f);
+        else if (game.Find(GetUp) != null)
+            Tap(GetUp, pause: 0.5f);
         else if (game.Find(WayIn) != null)
             Tap(WayIn, pause: 0.5f);
         else if (SceneHelp.Instance.IsInInstance)

@@ -44,6 +44,18 @@ public sealed class PeopleTests
     }
 
     [Fact]
+    public void A_thing_that_no_task_needs_answers_the_tap_when_the_player_is_there()
+    {
+        const uint Well = 11;
+        using var game = WorldGame.Enter();
+        game.Step(1);
+        game.Click(Person(Well)!.Position + Vector3.UnitY);
+        game.Step(0.5f);
+        Assert.False(game.Sees("Plop."));
+        game.StepUntil(() => game.Sees("Plop."), "hears the well");
+    }
+
+    [Fact]
     public void Bubbles_follow_each_other_and_a_reset_leaves_no_timer_to_hurry_the_next_run()
     {
         using var game = WorldGame.Enter();

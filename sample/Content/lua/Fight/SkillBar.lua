@@ -1,7 +1,8 @@
--- The skill bar's own script. The buttons of the skills work by themselves; it changes the target, and clears the bar
--- for the skills of another shape.
+-- The skill bar's own script. The buttons of the skills work by themselves; it changes the target, answers
+-- for locked slots, and clears the bar for the skills of another shape.
 
 local Events = require("System.Events")
+local Texts = require("System.Texts")
 local Widgets = require("System.Widgets")
 
 local ATTACK, LAST_SKILL, DODGE = 1, 5, 12
@@ -13,6 +14,10 @@ function SkillBar:Init(object)
   Widgets.OnClick(object.Transform, "TargetButton", change_target)
   self.listener = Events.Listener()
   self.listener:On("CE_PC_KEY_CHANGE_LOCK_ACTOR", change_target)
+
+  for slot = ATTACK + 1, LAST_SKILL do
+    Widgets.OnClick(object.Transform:Find(tostring(slot)), "SkillLock", function() Texts.Notify("SKILL_SLOT_LOCKED_TIP") end)
+  end
 
   -- A beast's shape attacks with the first button; the mecha form has buttons of its own.
   local function show(slot, is_shown) object.Transform:Find(tostring(slot)).SceneObject:SetActive(is_shown) end

@@ -5,7 +5,10 @@ local Level = require("Instance.Level")
 
 local People = {}
 
+local ANSWER_SECONDS = 3
+
 local has_stopped = false
+local tapped -- a thing that the player is on his way to
 
 Level.Add {
   Build = function()
@@ -23,13 +26,30 @@ function People.ThingAtHand()
   end
 end
 
+local function note_tap(object)
+  local body = zr.ActorHelper.GetActorComp(object)
+  local npc = body and body.BindActor
+  tapped = npc and npc:IsNpc() and npc.Define.Function == zr.NpcDefine.EFunction.INTERACTION and npc or nil
+end
+
+-- A thing has no window. When no task has a use for it, it answers in a bubble.
+local function answer_tap()
+  if not tapped.IsTouching then return end
+  if not zr.CommonSliderHelper.IsInteracting(tapped) then tapped:ShowDialogBubble(tapped.Define.ConstText, ANSWER_SECONDS) end
+  tapped = nil
+end
+
 function People.Start()
-  Events.Listener():On("TASK_NAVIGATION_ACTIVE", function(is_led) has_stopped = not is_led end)
+  local listener = Events.Listener()
+  listener:On("TASK_NAVIGATION_ACTIVE", function(is_led) has_stopped = not is_led end)
+  listener:On("CE_CLICKNPC", note_tap)
+  listener:OnAny({ "CE_CLICKCOLLISION", "CE_PLAYERCONTROLED", "CE_START_SWITCHSCENE" }, function() tapped = nil end)
 end
 
 -- A step with a tag leads to the tag, not to the thing. A frame after the walk's end it is plain why it ended:
 -- the task is still the one being followed only if the player has not taken over.
 function People.Update()
+  if tapped then answer_tap() end
   if not has_stopped then return end
   has_stopped = false
   local thing = zr.TaskManager.Instance.NavigatingTask and People.ThingAtHand()

@@ -4,7 +4,10 @@ local Events = require("System.Events")
 local Server = require("System.Server")
 local Texts = require("System.Texts")
 
-local Shop = { WENNA = 1 }
+local Shop = { WENNA = 1, CORRA = 2 }
+
+-- The one that the window shows.
+Shop.Visited = Shop.WENNA
 
 local FOR_FIGHTERS = 10
 
@@ -16,17 +19,21 @@ function Shop.Start()
     Events.Fire("CE_MALL_RECV_SHOP_GOODS", message.type)
   end)
   Server.On("S2CShopBuy", function(message)
-    if message.type ~= Shop.WENNA then return end
+    if message.type == FOR_FIGHTERS then return end
     local name = zr.GoodsHelper.GetGoodsOriginalNameByTypeId(message.gid)
     Texts.Notify("BAG_GET_GOODS", name, message.num)
   end)
   Events.Listener():On("CE_ALL_SYSTEM_INITED", function()
-    Server.Send("C2SShopGoods", { type = Shop.WENNA })
-    Server.Send("C2SShopGoods", { type = FOR_FIGHTERS })
+    for _, shop in ipairs { Shop.WENNA, Shop.CORRA, FOR_FIGHTERS } do Server.Send("C2SShopGoods", { type = shop }) end
   end)
 end
 
 function Shop.Offers(shop) return offers[shop] or {} end
+
+function Shop.Open(shop)
+  Shop.Visited = shop
+  zr.ui.wui.UIManager.Instance:ShowSysWindow("UIShopWindow")
+end
 
 function Shop.Buy(shop, type_id) Server.Send("C2SShopBuy", { type = shop, gid = type_id, num = 1 }) end
 
@@ -38,6 +45,6 @@ function MallDataManager_GetMoneyTypeAndPriceByGoodsId(shop, type_id)
   end
 end
 
-function MallHelper_OnOpenMallAndSelectItem() zr.ui.wui.UIManager.Instance:ShowSysWindow("UIShopWindow") end
+function MallHelper_OnOpenMallAndSelectItem() Shop.Open(Shop.WENNA) end
 
 return Shop

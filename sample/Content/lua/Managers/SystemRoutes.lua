@@ -2,13 +2,14 @@
 
 local Events = require("System.Events")
 local MountButton = require("Fight.MountButton")
+local Shop = require("Managers.Shop")
 local Texts = require("System.Texts")
 
 local SystemRoutes = {}
 
 local Const = zr.GameConst
 local MOUNTS, CRAQUELURE = Const.SYS_OPEN_RIDE, Const.SYS_OPEN_WORLD_BOSS
-local TEAHOUSE, FERRY, FIRST_STEPS = 302, 303, 304 -- rows of sys_config
+local TEAHOUSE, FERRY, FIRST_STEPS, FORGE = 302, 303, 304, 305 -- rows of sys_config
 local VILLAGE, SHARDLANDS = 1001, 1003
 local OSK, LUMA, OLD_CRAQUELURE = 4, 5, 2101
 local FIRST_MOUNT = 1
@@ -42,6 +43,7 @@ function SystemRoutes.Start()
   route(Const.SYS_OPEN_CHARGE, show("UIChargeWindow"))
   route(Const.SYS_OPEN_TEAM, show("UITeamWindow"))
   route(Const.SYS_OPEN_WORLD_MAP, show("UIWorldMapWindow"))
+  route(FORGE, function() Shop.Open(Shop.CORRA) end)
   route(MOUNTS, MountButton.GetUpOrDown)
   route(TEAHOUSE, visit(LUMA))
   route(FERRY, visit(OSK))

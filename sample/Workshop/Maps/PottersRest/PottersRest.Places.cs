@@ -12,7 +12,7 @@ internal sealed partial class PottersRest
         Level(-6.2f, -15.4f, 3, SquareHeight + 0.25f);
         Court(-6.2f, -15.4f, 3.4f, (ring, stone) => ring == 2 && stone % 2 == 0 ? Palette.Celadon : Tints.Plaster);
         Stand("Village/TeaTable", -6.6f, -17.2f, 0, 1, 2);
-        Stand("Nature/BlossomTree", 7.6f, -12.6f, 30, 0.95f, 2);
+        Stand("Nature/BlossomTree", 9.2f, -13f, 30, 0.95f, 2);
         Stand("Village/Bench", 5, -11.6f, 330);
         FlowerBed(Tints.Amber, (2.9f, -26), (2.9f, -15));
         FlowerBed(Tints.Blossom, (-2.9f, -27), (-2.9f, -19.5f));
@@ -35,7 +35,7 @@ internal sealed partial class PottersRest
         Stand("Village/Shelves", 18.5f, 12, 30);
 
         // Corra's smithy; the cat lies where it is warm
-        Stand("Village/Anvil", 11.7f, -7, 30);
+        Stand("Village/Anvil", 11f, -5.2f, 30);
         Found("Village/Kiln", 27.2f, -19.4f, 315, 2);
         Spot("SmallKiln", 27.2f, -19.4f);
         Stand("Village/Shelves", 20.5f, -18.5f, 10);
@@ -51,9 +51,9 @@ internal sealed partial class PottersRest
     private void Statues()
     {
         Court(7.5f, 16, 3.2f, (ring, _) => ring == 2 ? Tints.Sand : Tints.Stone);
-        Spot("Statue1", 7.5f, 18.2f, 190);
-        Spot("Statue2", 5.1f, 15.6f, 170);
-        Spot("Statue3", 9.9f, 15.6f, 215);
+        Spot("Statue1", 8.1f, 17.6f, 190);
+        Spot("Statue2", 5f, 16.6f, 170);
+        Spot("Statue3", 9.9f, 14.8f, 215);
     }
 
     private void HerbBed()

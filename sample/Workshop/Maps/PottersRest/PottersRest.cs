@@ -58,7 +58,7 @@ internal sealed partial class PottersRest : FieldMap
         Spot("Luma", -4.2f, -14.6f, 140);
         Spot("Maro", -8.4f, 2.6f, 130);
         Spot("Wenna", 8.2f, 3.8f, 230);
-        Spot("Corra", 10.6f, -8.4f, 280);
+        Spot("Corra", 9.5f, -6f, 250);
         Spot("Bisque", -6.5f, 12.5f, 160);
         Spot("Pim", 20, 24, 230);
         Spot("Pom", 35, 6, 270);

@@ -16,6 +16,8 @@ public sealed unsafe partial class Window : IGlWindow, IDisposable
     public Window(string title, int width, int height, bool hidden = false)
     {
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+        if (HasOnlyX11())
+            SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11");
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO) && !(hidden && InitWithoutScreen()))
             throw new NoWindowException($"No screen was found to open a window on ({SDL_GetError()}).");
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -51,6 +53,11 @@ public sealed unsafe partial class Window : IGlWindow, IDisposable
     nint IGlWindow.FindFunction(string name) => SDL_GL_GetProcAddress(name);
 
     void IGlWindow.Present() => SDL_GL_SwapWindow(_window);
+
+    /// <summary>Then Wayland is not asked first, whose library would print an error.</summary>
+    private static bool HasOnlyX11() => OperatingSystem.IsLinux() && IsSet("DISPLAY") && !IsSet("WAYLAND_DISPLAY") && !IsSet("XDG_RUNTIME_DIR");
+
+    private static bool IsSet(string variable) => !string.IsNullOrEmpty(Environment.GetEnvironmentVariable(variable));
 
     /// <summary>Pictures can be made on machines that have no screen at all.</summary>
     private static bool InitWithoutScreen()

@@ -62,6 +62,7 @@ public partial class ActorMachine
             return;
 
         FSM = null;
+        EndSwing();
         var pools = ObjCachePoolMgr.Instance;
         foreach (var state in machine.StateList)
             pools?.RecycleHostObject(state, ObjCachePoolType.STATE, StatePoolKey);

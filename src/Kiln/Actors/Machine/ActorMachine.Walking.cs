@@ -215,6 +215,8 @@ public partial class ActorMachine
 
         var forward = _place.Forward;
         var angle = Vectors.Angle(forward, step);
+        if (angle > SmallTurn)
+            BeginSwing();
         if (angle > SmallestTurn)
             _owner.TurnDir(Vectors.TurnTowards(forward, step, TurnRate * Math.Max(1, angle / SmallTurn) * FrameTime));
     }

@@ -64,7 +64,12 @@ public partial class ActorMachine
     {
     }
 
-    public void Update() => FSM?.Update();
+    public void Update()
+    {
+        FSM?.Update();
+        if (_swinging != null)
+            Swing(_swinging);
+    }
 
     /// <summary>The dead are stopped already.</summary>
     public bool Stop() => IsDead || Stand();

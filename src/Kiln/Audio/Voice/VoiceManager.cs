@@ -121,7 +121,7 @@ public sealed partial class VoiceManager : Singleton<VoiceManager>, IDisposable
 
         engine.Init();
         engine.Invoke(StartCommand, 1, 1, new uint[1]);
-        Log.Info("setModedRet =" + (int)engine.SetMode(VoiceMode.MessagesWithTranscript));
+        Log.Detail("setModedRet =" + (int)engine.SetMode(VoiceMode.MessagesWithTranscript));
         engine.EnableLog(false);
         engine.KeyApplied += OnKeyApplied;
         engine.Uploaded += OnUploaded;

@@ -49,7 +49,8 @@ public class BindEffectBehavior(Actor owner) : IActorBehavior(owner)
         var bone = info.BindBone.Length == 0 ? null : CommonTool.FindChildInHierarchy(figure, info.BindBone);
         effect.Transform.SetParent(bone ?? figure.Find(AvatarCtrl.ROOT_NODE) ?? figure);
         effect.Transform.LocalRotation = Quaternion.Identity;
-        effect.Transform.LocalPosition = bone == null ? info.PlaceOn(mOwner) : Vector3.Zero;
+        // It hangs on the rider, who sits on the mount already; the owner's height is that of both.
+        effect.Transform.LocalPosition = bone == null ? info.PlaceOn(mOwner.mRideCtrl?.Rider ?? mOwner) : Vector3.Zero;
         if (!info.FollowTarget)
             effect.Transform.SetParent(null, keepWorldPose: true);
 

@@ -40,7 +40,7 @@ public sealed class Proxy : zr.Singleton<Proxy>, IDisposable
     public void Init()
     {
         WebProxy = GetProxy(out var host, out var port) ? new WebProxy(host, port) { BypassProxyOnLocal = true } : null;
-        Log.Info(WebProxy is null ? "HttpProxy not use proxy" : $"HttpProxy ip = {host}, port = {port}");
+        Log.Detail(WebProxy is null ? "HttpProxy not use proxy" : $"HttpProxy ip = {host}, port = {port}");
         Renew();
     }
 

@@ -25,7 +25,7 @@ public partial class RouterManager : Singleton<RouterManager>
     /// <returns>False only when such a choice was refused.</returns>
     public bool GenericGoToSysWindow(uint sys_id, params object?[] args)
     {
-        Log.Info("sys_id====" + sys_id);
+        Log.Detail("sys_id====" + sys_id);
         if (DBSysConfig.Instance?.GetConfigById(sys_id) is { DropDown.Count: > 0 } system)
             return IsReady(sys_id) && ShowChoice(system, args);
 
@@ -64,7 +64,7 @@ public partial class RouterManager : Singleton<RouterManager>
     /// <summary>A boat race is not left for anything else.</summary>
     public bool CheckCanGoTo()
     {
-        Log.Info("check can go to");
+        Log.Detail("check can go to");
         if (Windows.GetWindow(BoatRaceWindow) is null)
             return true;
         UINotice.Instance.ShowMessage(TextHelper.GetConstText("BOAT_RACE_NORMAL_TEX_22"));

@@ -21,16 +21,20 @@ public sealed class PauseTests : WorldTest
         var beast = Spawn(player, Clodling, 1);
         Do(() => Server.Get<Life>().Hurt(beast, 1, player));
         Step(4);
-        Assert.Equal(waits, player.Health == player.MostHealth);
+        var health = player.Health;
+        Assert.True(health < player.MostHealth, "his blow is answered, pause or not");
+        Step(4);
+        Assert.Equal(waits, player.Health >= health);
+        health = player.Health;
 
         client.Main.Send(new C2SDungeonStartAi());
         client.Main.Send(new C2SDungeonStartAi());
-        StepUntil(() => player.Health < player.MostHealth);
+        StepUntil(() => player.Health < health);
 
         client.Main.Send(new C2SDungeonStopAi());
         Step();
-        Assert.Equal(waits, Pauses.Holds(player.Map!));
+        Assert.Equal(waits, Server.Get<Pauses>().Holds(player.Map!));
         Do(() => player.Main!.Finish());
-        Assert.False(Pauses.Holds(player.Map!));
+        Assert.False(Server.Get<Pauses>().Holds(player.Map!));
     }
 }

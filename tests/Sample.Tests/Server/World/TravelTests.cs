@@ -78,6 +78,24 @@ public sealed class TravelTests : WorldTest
     }
 
     [Fact]
+    public void One_may_have_walked_round_the_well_but_not_across_the_chasm()
+    {
+        var (client, player) = Enter("ash");
+        Assert.False(IsPutBack(Village, new(0, -3), new(0, 3)));
+        Assert.True(IsPutBack(Shardlands, new(-5, -11), new(-5, 9)));
+
+        bool IsPutBack(uint map, Vector2 from, Vector2 to)
+        {
+            Do(() => Master.Put(player, map, from));
+            Step(4);
+            Assert.True(player.Map!.Grid.IsFree(to) && !player.Map.Grid.IsLineFree(from, to));
+            client.Map.Send(new C2SNwarMoveStop { stop = new PkgNwarMove { id = client.Uuid, pos = to.ToWire() } });
+            Step();
+            return player.Position.DistanceTo(to) > 1;
+        }
+    }
+
+    [Fact]
     public void Jumps_lines_and_boots_are_checked()
     {
         var (client, player) = Enter("ash");

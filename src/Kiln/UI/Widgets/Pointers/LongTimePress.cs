@@ -46,7 +46,7 @@ public class LongTimePress : Behaviour
     private IEnumerator WaitForHold()
     {
         yield return new Hearth.WaitForSeconds(PressTime);
-        Log.Info("onPressLongTime");
+        Log.Detail("onPressLongTime");
         onPressLongTime?.Invoke();
     }
 }
