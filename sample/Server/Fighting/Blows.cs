@@ -81,8 +81,12 @@ public sealed class Blows(Life life, Buffs buffs, Sides sides, Strength strength
     private List<Unit> AreaOf(Cast cast, SkillOutcome outcome)
     {
         var target = cast.Skill.NeedsTarget ? cast.Target : null;
-        var near = cast.Caster.Map!.Around((target ?? cast.Caster).Position, outcome.Radius).Where(unit => unit != target);
-        return [.. (target is null ? near : near.Prepend(target)).Where(unit => sides.AreFoes(cast.Caster, unit)).Take(outcome.MostTargets)];
+        var victims = new List<Unit>();
+        if (target is not null && outcome.MostTargets > 0 && sides.AreFoes(cast.Caster, target))
+            victims.Add(target);
+        while (victims.Count < outcome.MostTargets && NearestFoe(cast.Caster, target ?? cast.Caster, outcome.Radius, victims) is { } next)
+            victims.Add(next);
+        return victims;
     }
 
     /// <summary>From the target on, each time to the nearest foe who has not had his share.</summary>
@@ -92,9 +96,21 @@ public sealed class Blows(Life life, Buffs buffs, Sides sides, Strength strength
         for (var next = cast.Target; next is not null && chain.Count < outcome.MostTargets;)
         {
             chain.Add(next);
-            next = next.Map!.Around(next.Position, outcome.Radius).FirstOrDefault(unit => !chain.Contains(unit) && sides.AreFoes(cast.Caster, unit));
+            next = NearestFoe(cast.Caster, next, outcome.Radius, chain);
         }
         return chain;
+    }
+
+    private Unit? NearestFoe(Unit caster, Unit middle, float radius, List<Unit> except)
+    {
+        (Unit? Unit, float Distance) nearest = (null, float.MaxValue);
+        foreach (var unit in caster.Map!.Around(middle.Position, radius))
+        {
+            var distance = unit.Position.DistanceTo(middle.Position);
+            if (distance < nearest.Distance && !except.Contains(unit) && sides.AreFoes(caster, unit))
+                nearest = (unit, distance);
+        }
+        return nearest.Unit;
     }
 
     private void Hit(Cast cast, SkillOutcome outcome, Unit victim, float delay)
@@ -102,7 +118,7 @@ public sealed class Blows(Life life, Buffs buffs, Sides sides, Strength strength
         var caster = cast.Caster;
         if (victim.Has(BuffRow.Immune))
         {
-            loop.After(delay, () => victim.Show(new S2CNwarBuffImmune { uuid = victim.Uuid, act_id = caster.Uuid }));
+            ShowImmune(victim, caster, delay);
             return;
         }
 
@@ -127,6 +143,12 @@ public sealed class Blows(Life life, Buffs buffs, Sides sides, Strength strength
         victim.Show(new S2CNwarHit { hit = hit });
         life.Hurt(victim, damage - soaked, caster, delay, cast.Number);
         if (outcome is { Buff: > 0, IsBuffForCaster: false })
-            loop.After(delay, () => buffs.Give(victim, outcome.Buff, outcome.BuffSeconds, caster));
+            GiveBuff(victim, outcome, caster, delay);
     }
+
+    private void ShowImmune(Unit victim, Unit caster, float delay) =>
+        loop.After(delay, () => victim.Show(new S2CNwarBuffImmune { uuid = victim.Uuid, act_id = caster.Uuid }));
+
+    private void GiveBuff(Unit victim, SkillOutcome outcome, Unit caster, float delay) =>
+        loop.After(delay, () => buffs.Give(victim, outcome.Buff, outcome.BuffSeconds, caster));
 }

@@ -32,9 +32,8 @@ public sealed class Map(InstanceRow instance, uint line, Stage stage)
 
     public Unit? Find(uint uuid) => _byUuid.GetValueOrDefault(uuid);
 
-    /// <summary>Nearest first.</summary>
-    public IEnumerable<Unit> Around(Vector2 point, float radius) =>
-        _view.Within(point, radius).OrderBy(unit => unit.Position.DistanceTo(point));
+    /// <summary>In no order; the list is good until the next call.</summary>
+    public List<Unit> Around(Vector2 point, float radius) => _view.Within(point, radius);
 
     /// <summary>What a feature keeps about this copy of the map.</summary>
     public T Note<T>() where T : class, new() => _notes.Get<T>();

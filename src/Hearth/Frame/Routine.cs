@@ -5,10 +5,13 @@ namespace Hearth;
 /// <summary>Handle of a started routine; harmless after the routine has ended.</summary>
 public sealed class Routine
 {
-    /// <summary>The iterators that run inside each other, the innermost last.</summary>
-    private readonly Stack<IEnumerator> _steps = new();
-
     private readonly RoutineRunner _runner;
+
+    /// <summary>Of the iterators that run inside each other; none after the end.</summary>
+    private IEnumerator? _innermost;
+
+    /// <summary>Those around it. Most routines need none.</summary>
+    private Stack<IEnumerator>? _outer;
     private bool _inStep;
 
     internal Routine(RoutineRunner runner, Component host, string name, bool detached, IEnumerator steps)
@@ -17,7 +20,7 @@ public sealed class Routine
         Host = host;
         Name = name;
         Detached = detached;
-        _steps.Push(steps);
+        _innermost = steps;
     }
 
     public string Name { get; }
@@ -62,9 +65,9 @@ public sealed class Routine
         _inStep = true;
         try
         {
-            goesOn = _steps.Peek().MoveNext();
+            goesOn = _innermost!.MoveNext();
             if (goesOn)
-                yielded = _steps.Peek().Current;
+                yielded = _innermost.Current;
         }
         catch (Exception failure)
         {
@@ -75,7 +78,7 @@ public sealed class Routine
         if (Running && !goesOn)
         {
             DisposeInnermost();
-            Running = _steps.Count > 0;
+            Running = _innermost is not null;
             yielded = RoutineRunner.GoOn;
         }
         if (!Running)
@@ -83,20 +86,26 @@ public sealed class Routine
         return Running;
     }
 
-    internal void Enter(IEnumerator inner) => _steps.Push(inner);
+    internal void Enter(IEnumerator inner)
+    {
+        (_outer ??= new()).Push(_innermost!);
+        _innermost = inner;
+    }
 
     private void End()
     {
-        while (_steps.Count > 0)
+        while (_innermost is not null)
             DisposeInnermost();
         _runner.Ended(this);
     }
 
     private void DisposeInnermost()
     {
+        var ended = _innermost;
+        _innermost = _outer is { Count: > 0 } ? _outer.Pop() : null;
         try
         {
-            (_steps.Pop() as IDisposable)?.Dispose();
+            (ended as IDisposable)?.Dispose();
         }
         catch (Exception failure)
         {

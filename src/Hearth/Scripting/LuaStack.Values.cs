@@ -42,12 +42,22 @@ public readonly unsafe partial struct LuaStack
         }
     }
 
-    /// <summary>Pushes a new value that stands for the object of that number.</summary>
-    internal void NewObject(long number, int metatable)
+    /// <summary>Pushes a new value that stands for an object.</summary>
+    /// <returns>Where it keeps the object's number; 0 at first, for none.</returns>
+    internal ref long NewObject(int metatable)
     {
-        *(long*)lua_newuserdatauv(_state, sizeof(long), 0) = number;
+        ref var number = ref *(long*)lua_newuserdatauv(_state, sizeof(long), 0);
+        number = 0;
         PushReference(metatable);
         SetMetatable();
+        return ref number;
+    }
+
+    /// <summary>Lua's collector goes on as if scripts had allocated so much.</summary>
+    internal void CountTowardsCollection(int kilobytes)
+    {
+        const int Step = 5;
+        lua_gc(_state, Step, kilobytes);
     }
 
     private object AnyNumber(int index)

@@ -7,14 +7,28 @@ namespace Hearth;
 /// </remarks>
 internal sealed class ScriptObjects
 {
-    /// <summary>Each Lua value has a number of its own, which is never used again.</summary>
-    private readonly Dictionary<long, object> _objects = [];
-    private readonly Dictionary<object, long> _numbers = new(ReferenceEqualityComparer.Instance);
+    /// <summary>A number's low half is its slot; the high half counts the slot's uses, so that no number comes twice.</summary>
+    private const long NextUse = 1L << 32;
 
-    /// <summary>The Lua values by number, held weakly.</summary>
+    /// <summary>
+    /// What so many objects roughly hold on this side. Lua sees only its own few bytes of them, and unless it is told
+    /// it lets tens of thousands pile up between two collections.
+    /// </summary>
+    private const int BatchSize = 64, BatchKilobytes = 16;
+
+    /// <summary>Slots are used again, which keeps this list and Lua's from growing. Lua counts from 1.</summary>
+    private readonly List<(long Number, object? Value)> _slots = [default];
+
+    /// <summary>Without vectors and other structures: scripts get them by the thousand, and each is a copy of its own.</summary>
+    private readonly Dictionary<object, int> _slotOf = new(ReferenceEqualityComparer.Instance);
+
+    /// <summary>The Lua values by slot, held weakly.</summary>
     private readonly int _values;
     private readonly int _sentinelTable;
-    private long _lastNumber;
+
+    /// <summary>No slot below it is free.</summary>
+    private int _nextSlot = 1;
+    private uint _made;
     private bool _collected;
 
     public ScriptObjects(LuaStack lua)
@@ -33,53 +47,73 @@ internal sealed class ScriptObjects
         OnCollected(lua);
     }
 
-    public int Count => _objects.Count;
-
     public void Push(LuaStack lua, object value)
     {
         if (_collected)
             DropCollected(lua);
-        if (_numbers.TryGetValue(value, out var known) && PushKnown(lua, known))
+        if (value is not ValueType && _slotOf.TryGetValue(value, out var known) && PushKnown(lua, known))
             return;
 
-        var metatable = lua.Env.MetatableOf(value);
-        var number = ++_lastNumber;
-        lua.NewObject(number, metatable);
+        if (++_made % BatchSize == 0)
+            lua.CountTowardsCollection(BatchKilobytes);
+
+        // The value first: while it is made, Lua may collect, and finalizers may come here.
+        ref var number = ref lua.NewObject(lua.Env.MetatableOf(value));
+        var slot = TakeSlot(value);
+        number = _slots[slot].Number;
         lua.PushReference(_values);
         lua.PushCopy(-2);
-        lua.SetElement(number);
+        lua.SetElement(slot);
         lua.Pop();
-        _objects[number] = value;
-        _numbers[value] = number;
     }
 
     /// <summary>None for a value that a script's finalizer has kept beyond its end.</summary>
-    public object? Get(long number) => _objects.GetValueOrDefault(number);
+    public object? Get(long number) =>
+        (uint)number < _slots.Count && _slots[(int)number] is var slot && slot.Number == number ? slot.Value : null;
 
     /// <summary>Lets go of the objects whose Lua values are gone.</summary>
     public void DropCollected(LuaStack lua)
     {
         _collected = false;
         lua.PushReference(_values);
-        foreach (var (number, value) in _objects)
+        for (var slot = 1; slot < _slots.Count; slot++)
         {
-            if (lua.GetElement(-1, number) == LuaKind.Nil)
-            {
-                _objects.Remove(number);
-                if (_numbers.GetValueOrDefault(value) == number)
-                    _numbers.Remove(value);
-            }
-
+            if (_slots[slot].Value is not { } value)
+                continue;
+            if (lua.GetElement(-1, slot) == LuaKind.Nil)
+                FreeSlot(slot, value);
             lua.Pop();
         }
 
         lua.Pop();
     }
 
-    private bool PushKnown(LuaStack lua, long number)
+    private int TakeSlot(object value)
+    {
+        while (_nextSlot < _slots.Count && _slots[_nextSlot].Value is not null)
+            _nextSlot++;
+        var slot = _nextSlot;
+        if (slot == _slots.Count)
+            _slots.Add((slot, null));
+
+        _slots[slot] = (_slots[slot].Number + NextUse, value);
+        if (value is not ValueType)
+            _slotOf[value] = slot;
+        return slot;
+    }
+
+    private void FreeSlot(int slot, object value)
+    {
+        _slots[slot] = (_slots[slot].Number, null);
+        _nextSlot = Math.Min(_nextSlot, slot);
+        if (value is not ValueType && _slotOf.GetValueOrDefault(value) == slot)
+            _slotOf.Remove(value);
+    }
+
+    private bool PushKnown(LuaStack lua, int slot)
     {
         lua.PushReference(_values);
-        if (lua.GetElement(-1, number) == LuaKind.Object)
+        if (lua.GetElement(-1, slot) == LuaKind.Object)
         {
             lua.RemoveBelow();
             return true;
@@ -95,7 +129,7 @@ internal sealed class ScriptObjects
         _collected = true;
         if (!lua.Env.IsClosed)
         {
-            lua.NewObject(0, _sentinelTable);
+            lua.NewObject(_sentinelTable);
             lua.Pop();
         }
 

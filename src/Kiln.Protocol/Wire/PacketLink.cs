@@ -66,7 +66,7 @@ public sealed class PacketLink : IThreadPoolWorkItem
             Ports = (PortOf(_socket.LocalEndPoint), PortOf(_socket.RemoteEndPoint));
             Progressed?.Invoke(this);
             int count;
-            while ((count = await _socket.ReceiveAsync(buffer, SocketFlags.None).ConfigureAwait(false)) > 0)
+            while ((count = await _socket.ReceiveAsync(buffer.AsMemory(), SocketFlags.None).ConfigureAwait(false)) > 0)
             {
                 _reader.Read(buffer, count, _onPacket);
                 BytesHandedOver += count;

@@ -13,7 +13,8 @@ public partial class AudioManager
     /// <summary>Seconds that a sound stays loaded at most.</summary>
     public const int AUDIO_ASSET_MAX_LIFE_TIME = 300;
 
-    private readonly Dictionary<uint, AssetResource> _loaded = [];
+    /// <summary>Each entry holds one reference, taken over from its handle: a great fight would keep thousands of handles.</summary>
+    private readonly Dictionary<uint, AssetObject> _loaded = [];
 
     /// <summary>Game times; music has none and stays.</summary>
     private readonly Dictionary<uint, float> _releaseTimes = [];
@@ -42,7 +43,11 @@ public partial class AudioManager
         if (!EffectsAreAudible)
             return 0;
         var id = GetNewSoundId();
-        if (!string.IsNullOrEmpty(res_path))
+        if (string.IsNullOrEmpty(res_path))
+            return id;
+        if (ResourceLoader.Instance?.TakeIfLoaded(res_path) is { } handle)
+            OnLoaded(handle, res_path, type, id, null, autoDestroy: true);
+        else
             Start(LoadSFXAudio(res_path, type, id, null, autoDestroy: true));
         return id;
     }
@@ -67,19 +72,7 @@ public partial class AudioManager
     {
         var handle = new AssetResource();
         yield return Load(res_path, handle);
-        if (SoundOf(handle, res_path) is not { } clip)
-            yield break;
-        if (!_loaded.TryAdd(id, handle))
-        {
-            handle.destroy();
-            yield break;
-        }
-        if (autoDestroy)
-            DestroySFX(id, AUDIO_ASSET_MAX_LIFE_TIME);
-        if (callback is null)
-            PlayBattleSFX(clip, type, id);
-        else
-            callback(clip);
+        OnLoaded(handle, res_path, type, id, callback, autoDestroy);
     }
 
     public void StopBattleSFX(uint id)
@@ -106,9 +99,26 @@ public partial class AudioManager
             if (time >= Application.Clock.Time)
                 continue;
             _releaseTimes.Remove(id);
-            if (_loaded.Remove(id, out var handle))
-                handle.destroy();
+            if (_loaded.Remove(id, out var asset))
+                asset.decrence_ref();
         }
+    }
+
+    private void OnLoaded(AssetResource handle, string path, SoundType type, uint id, Action<Sound>? callback, bool autoDestroy)
+    {
+        if (SoundOf(handle, path) is not { } clip)
+            return;
+        if (!_loaded.TryAdd(id, handle.get_obj()!))
+        {
+            handle.destroy();
+            return;
+        }
+        if (autoDestroy)
+            DestroySFX(id, AUDIO_ASSET_MAX_LIFE_TIME);
+        if (callback is null)
+            PlayBattleSFX(clip, type, id);
+        else
+            callback(clip);
     }
 
     private void RestartSweeps()

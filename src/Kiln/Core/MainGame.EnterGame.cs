@@ -20,7 +20,11 @@ public static partial class MainGame
         var core = CreateCore();
         var startup = NewInitSceneLoader.Instance;
         yield return Prepare(core, startup);
+
+        // The large steps get a frame each, so that the picture keeps moving.
+        yield return null;
         Game.Instance.Init();
+        yield return null;
         if (Game.Instance.IsSkillEditorScene)
             yield return GlobalComp!.load_scene(
                 $"Assets/Res/L_Map/Scenes/{GlobalConst.DefaultTestScene}.scn", GlobalConst.DefaultTestScene, null);
@@ -42,6 +46,7 @@ public static partial class MainGame
 
         var lua = core.AddComponent<LuaClient>();
         yield return GlobalComp!.StartRoutine(lua.InitRoutine());
+        yield return null;
 
         CullManager.Instance.Factor = 1;
         AdaptToDevice();

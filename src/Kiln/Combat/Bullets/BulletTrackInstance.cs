@@ -40,23 +40,26 @@ public class BulletTrackInstance
         var bullet = new SceneObject("Bullet");
         bullet.Transform.SetPose(LaunchPoint(position, direction), rotation);
         InitBullet(bullet, src, target, direction, hit_callback);
-        if (m_BulletInfo.AttackEffect.Length > 0 && !is_hide_effect && !ShieldManager.Instance.IsHideBulletEffect(src?.BindActor, target.BindActor))
-            EffectManager.Instance.GetEffectEmitter(m_BulletInfo.AttackEffect, MostEffects)
-                .CreateInstance(effect => InitEffectObject(bullet, effect));
+        if (!is_hide_effect && !ShieldManager.Instance.IsHideBulletEffect(src?.BindActor, target.BindActor))
+            FreeEmitter(m_BulletInfo.AttackEffect)?.CreateInstance(effect => InitEffectObject(bullet, effect));
     }
 
     /// <summary>Shows the bullet's end at that place.</summary>
     public void OnHit(Vector3 pos)
     {
-        if (m_BulletInfo.HitEffect.Length == 0)
+        if (FreeEmitter(m_BulletInfo.HitEffect) is not { } emitter)
             return;
 
         // It ends also when its effect never arrives.
         var place = new SceneObject("BulletHit");
         place.Transform.Position = pos;
         place.AddComponent<EffectLifetime>().DelayTime = m_BulletInfo.HitEffectTime;
-        EffectManager.Instance.GetEffectEmitter(m_BulletInfo.HitEffect, MostEffects).CreateInstance(effect => InitEffectHitObject(place, effect));
+        emitter.CreateInstance(effect => InitEffectHitObject(place, effect));
     }
+
+    /// <summary>None without an effect, and while all its copies are out: most bullets of a great fight have nothing to show.</summary>
+    private static EffectEmitter? FreeEmitter(string effect) =>
+        effect.Length > 0 && EffectManager.Instance.GetEffectEmitter(effect, MostEffects) is { IsUsedUp: false } emitter ? emitter : null;
 
     private Vector3 LaunchPoint(Vector3 position, Vector3 ahead) =>
         position + Vector3.UnitY * m_BulletInfo.OffsetY + ahead * m_BulletInfo.OffsetX + TraceBaseComponent.RightOf(ahead) * m_BulletInfo.OffsetZ;

@@ -10,10 +10,24 @@ internal static class EffectPool
     public static IEnumerator Rent(string path, string key, ObjectWrapper wrapper) =>
         ObjCachePoolMgr.Instance?.LoadTemplate(path, ObjCachePoolType.SFX, key, wrapper) ?? Array.Empty<object>().GetEnumerator();
 
+    /// <summary>A copy that needs no loading, still switched off, or none.</summary>
+    public static SceneObject? TakeFree(string path)
+    {
+        if (ObjCachePoolMgr.Instance?.LoadFromCache(ObjCachePoolType.SFX, path) is { } pooled)
+            return pooled;
+        if (EffectManager.Instance.Reserve.Take(path) is not { } spare)
+            return null;
+        ObjCachePoolMgr.ClearTrails(spare);
+        return spare;
+    }
+
     /// <summary>Under the key that it was rented with.</summary>
     public static void Return(SceneObject? effect)
     {
-        if (effect.IsAlive())
-            ObjCachePoolMgr.Instance?.RecycleTemplate(effect, ObjCachePoolType.SFX, effect.GetComponent<PoolSceneObject>()?.key ?? "");
+        if (!effect.IsAlive())
+            return;
+        var key = effect.GetComponent<PoolSceneObject>()?.key ?? "";
+        if (!EffectManager.Instance.Reserve.TakeBack(effect, key))
+            ObjCachePoolMgr.Instance?.RecycleTemplate(effect, ObjCachePoolType.SFX, key);
     }
 }

@@ -67,15 +67,21 @@ public partial class SkillEffectPlayer : Behaviour
             yield break;
         }
 
+        if (EffectPool.TakeFree(path) is { } free)
+        {
+            Show(free, entry);
+            yield break;
+        }
+
         var loaded = new ObjectWrapper();
         yield return EffectPool.Rent(path, path, loaded);
-        if (loaded.obj is not SceneObject effect || !TryPlace(effect, entry, entry.BindBone))
+        if (loaded.obj is not SceneObject effect)
             yield break;
+        Show(effect, entry);
 
-        var counter = _isRemotePlayer ? EffectManager.Instance : null;
-        counter?.IncreaseEffectNum();
-        Run(new EffectInfo(entry, effect, PlaySound(entry), counter), Owner?.AttackSpeed ?? 1);
-        Shake(effect);
+        // Of these two there is never a crowd.
+        if (Owner is { IsLocalPlayer: false } other && !other.IsBoss())
+            yield return EffectManager.Instance.Reserve.Grow(path, EffectManager.Instance.MaxPlayerEffectCount);
     }
 
     /// <param name="only_interrput">Leaves the effects that outlast their movement.</param>
@@ -135,6 +141,17 @@ public partial class SkillEffectPlayer : Behaviour
         entry.Audio != null && Owner != null && (_isLocalPlayer || !entry.OnlyLocalPlayer)
             ? AudioManager.Instance.PlayBattleSFX(entry.Audio, AudioManager.GetSFXSoundType(Owner))
             : 0;
+
+    private void Show(SceneObject effect, TriggerSetting entry)
+    {
+        if (!TryPlace(effect, entry, entry.BindBone))
+            return;
+
+        var counter = _isRemotePlayer ? EffectManager.Instance : null;
+        counter?.IncreaseEffectNum();
+        Run(new EffectInfo(entry, effect, PlaySound(entry), counter), Owner?.AttackSpeed ?? 1);
+        Shake(effect);
+    }
 
     /// <summary>Puts the effect on its bone; one whose model or actor has gone meanwhile goes back.</summary>
     private bool TryPlace(SceneObject effect, TriggerSetting entry, Transform? bone)

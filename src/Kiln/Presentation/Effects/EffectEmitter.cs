@@ -26,6 +26,9 @@ public class EffectEmitter
 
     public bool Loaded => _template is not null;
 
+    /// <summary>All copies are out, so that the next caller would get an empty object.</summary>
+    internal bool IsUsedUp => _template is not null && ObjInstHelp.Instance.IsUsedUp(_template);
+
     /// <summary>Calls back at once when the template is there, else when it has come; never when it cannot be loaded.</summary>
     public void CreateInstance(InitFunc? callback)
     {
@@ -100,6 +103,8 @@ public class EffectEmitter
     private void OnObjectLoaded(EngineObject template)
     {
         _template = template;
+        if (template is SceneObject effect)
+            ObjInstHelp.Instance.FillAhead(effect, _mostCopies);
         for (var i = 0; i < _waiting.Count; i++)
             Serve(_waiting[i]);
         _waiting.Clear();

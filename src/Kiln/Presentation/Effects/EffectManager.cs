@@ -14,12 +14,20 @@ public class EffectManager : Singleton<EffectManager>
     /// <summary>Attacks that only wait for late records, by the time of their end. A great fight has thousands, so they are not stepped.</summary>
     private readonly PriorityQueue<(ulong Id, SkillAttackInstance Attack), float> _landed = new();
 
+    /// <summary>Landed attacks that have ended. They live long enough to grow old, which makes them costly as garbage.</summary>
+    private readonly Stack<SkillAttackInstance> _spareAttacks = new();
+
     /// <summary>How many effects of other players may be seen at once.</summary>
     public int MaxPlayerEffectCount = GameConstHelper.GetInt("GAME_MAX_EFFECT_ACTOR_NUM_SCREEN");
 
     public int m_CurEffectNum;
 
     public EffectManager() => ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_SWITCH_SCENE, OnSwitchScene);
+
+    internal EffectReserve Reserve { get; } = new();
+
+    /// <summary>Its caller begins and adds it, and does not keep it.</summary>
+    internal SkillAttackInstance NewAttack() => _spareAttacks.TryPop(out var spare) ? spare : new SkillAttackInstance();
 
     /// <param name="maxCount">Counts only for the call that makes the emitter.</param>
     public EffectEmitter GetEffectEmitter(string path, int maxCount)
@@ -85,8 +93,10 @@ public class EffectManager : Singleton<EffectManager>
         while (_landed.TryPeek(out var entry, out var end) && end < now)
         {
             _landed.Dequeue();
-            if (IsKept(entry))
-                entry.Attack.DestroyAll();
+            if (!IsKept(entry))
+                continue;
+            entry.Attack.DestroyAll();
+            _spareAttacks.Push(entry.Attack);
         }
     }
 
@@ -99,6 +109,8 @@ public class EffectManager : Singleton<EffectManager>
         _attacks.Clear();
         _flying.Clear();
         _landed.Clear();
+        _spareAttacks.Clear();
+        Reserve.Clear();
         AnimationEffect.EffectID = 0;
     }
 

@@ -46,6 +46,8 @@ public sealed partial class ResourceLoader
             Log.Error("resused an old assetresoure! you should create a new!");
             yield break;
         }
+        if (!scene_asset && TryGiveLoaded(asset_path, result))
+            yield break;
 
         // The load itself belongs to the loader: whoever stops waiting leaves no lock and no half-open bundle behind.
         var request = new Request(asset_path, type, result, scene_asset ? scene_name : null, is_preload);
@@ -57,6 +59,22 @@ public sealed partial class ResourceLoader
         {
             request.IsWanted = false;
         }
+    }
+
+    /// <summary>What <see cref="load_asset"/> does for an asset that is there already, without a routine; else none.</summary>
+    internal AssetResource? TakeIfLoaded(string path)
+    {
+        Localize(ref path);
+        var handle = new AssetResource();
+        return !_isDestroyed && TryGiveLoaded(path, handle) ? handle : null;
+    }
+
+    private bool TryGiveLoaded(string path, AssetResource result)
+    {
+        if (!IsReady || _assetLock.is_locked(path) || _assets.get_from_cache(path) is not { } cached)
+            return false;
+        result.set_obj(cached);
+        return true;
     }
 
     private static void Localize(ref string path)

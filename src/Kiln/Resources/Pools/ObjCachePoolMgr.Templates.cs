@@ -70,15 +70,24 @@ public sealed partial class ObjCachePoolMgr
             return;
         }
 
+        PutAway(obj, poolType);
+        if (!pool.add_cache(key, obj))
+            CacheReleaseHandlerTemplate(obj);
+    }
+
+    /// <summary>Lays an object where the free ones of a pool lie.</summary>
+    internal void PutAway(SceneObject obj, ObjCachePoolType poolType)
+    {
         obj.SetActive(false);
-        obj.Transform.SetParent(pool.get_root_node);
-        foreach (var renderer in obj.GetComponentsInChildren<Renderer>(includeInactive: true))
+        obj.Transform.SetParent(_pools[poolType].get_root_node);
+        var renderers = KilnEngine.Pool<Renderer>.List.New();
+        obj.GetComponentsInChildren(renderers, includeInactive: true);
+        foreach (var renderer in renderers)
         {
             if (renderer.SceneObject.Layer != Layers.Hide)
                 renderer.SceneObject.Layer = Layers.Default;
         }
-        if (!pool.add_cache(key, obj))
-            CacheReleaseHandlerTemplate(obj);
+        KilnEngine.Pool<Renderer>.List.Free(renderers);
     }
 
     public static void CacheReleaseHandlerTemplate(object? obj)
@@ -97,7 +106,7 @@ public sealed partial class ObjCachePoolMgr
         return obj;
     }
 
-    private static void ClearTrails(SceneObject obj)
+    internal static void ClearTrails(SceneObject obj)
     {
         foreach (var trail in obj.GetComponentsInChildren<TrailRenderer>())
             trail.Clear();

@@ -13,9 +13,8 @@ public sealed class ObjInstHelp : Singleton<ObjInstHelp>
     {
         if (!template.IsAlive())
             return null;
-        if (!_sets.TryGetValue(template.InstanceId, out var set))
-            _sets[template.InstanceId] = set = new InstSceneObject(Math.Max(maxCount, 1));
 
+        var set = SetOf(template, maxCount);
         var found = set.GetOneAvailableObject();
         if (found is null && set.CanAddAvailableObj())
         {
@@ -29,6 +28,21 @@ public sealed class ObjInstHelp : Singleton<ObjInstHelp>
         found.SetActive(true);
         return found;
     }
+
+    /// <summary>Makes all copies of a template now, so that none has to be made later.</summary>
+    internal void FillAhead(SceneObject template, int maxCount)
+    {
+        for (var set = SetOf(template, maxCount); set.CanAddAvailableObj();)
+        {
+            var copy = EngineObject.Clone(template);
+            copy.SetActive(false);
+            if (!copy.IsAlive())
+                return;
+            set.AddAvailableObj(copy);
+        }
+    }
+
+    internal bool IsUsedUp(EngineObject template) => _sets.TryGetValue(template.InstanceId, out var set) && set.IsUsedUp;
 
     /// <summary>Keeps a copy for the next request, which spares making one. Anything else is destroyed.</summary>
     public void TakeBack(SceneObject copy)
@@ -45,6 +59,13 @@ public sealed class ObjInstHelp : Singleton<ObjInstHelp>
 
     /// <summary>Forgets all sets; what was handed out lives on.</summary>
     public void ClearInstedObject() => _sets.Clear();
+
+    private InstSceneObject SetOf(EngineObject template, int maxCount)
+    {
+        if (!_sets.TryGetValue(template.InstanceId, out var set))
+            _sets[template.InstanceId] = set = new InstSceneObject(Math.Max(maxCount, 1));
+        return set;
+    }
 }
 
 /// <summary>The live copies of one template; a place is free again once its copy is destroyed or has come back.</summary>
@@ -52,6 +73,8 @@ public sealed class InstSceneObject(int count)
 {
     private readonly SceneObject?[] _objects = new SceneObject?[count];
     private readonly bool[] _available = new bool[count];
+
+    internal bool IsUsedUp => !_available.Contains(true) && !CanAddAvailableObj();
 
     /// <summary>Hands out a copy that nobody has, or none.</summary>
     public SceneObject? GetOneAvailableObject()

@@ -35,11 +35,23 @@ public partial class UIFightEffectWindow : UIBaseWindow
             {
                 if (!m_obj.IsAlive())
                     return null;
-                var copy = _copies[_next] = _copies[_next].IsAlive() ? _copies[_next]! : EngineObject.Clone(m_obj, m_obj.Transform.Parent);
+                if (!_copies[_next].IsAlive())
+                    FillRing(m_obj);
+                var copy = _copies[_next]!;
                 _next = (_next + 1) % _copies.Length;
                 copy.GetOrAddComponent<DelayEnableComponent>().Reset();
                 copy.SetActive(false);
                 return copy;
+            }
+        }
+
+        /// <summary>All at the kind's first use, so that a fight under way copies nothing.</summary>
+        private void FillRing(SceneObject template)
+        {
+            for (var i = 0; i < _copies.Length; i++)
+            {
+                if (!_copies[i].IsAlive())
+                    _copies[i] = EngineObject.Clone(template, template.Transform.Parent);
             }
         }
     }

@@ -1,0 +1,54 @@
+using System.Collections;
+using Hearth;
+
+namespace zr;
+
+/// <summary>Spare copies of the effects that a crowd plays, made ahead and kept until the scene ends.</summary>
+/// <remarks>The pool has room for a small fight only. In a great one it would drop copies and make them anew all the time.</remarks>
+internal sealed class EffectReserve
+{
+    private readonly Dictionary<string, CachedObjectInfo> _kinds = [];
+    private readonly CacheReleaser _releaser = new();
+
+    public EffectReserve() => _releaser.register_release(ObjCachePoolMgr.CacheReleaseHandlerTemplate);
+
+    /// <summary>A free copy, still switched off, or none.</summary>
+    public SceneObject? Take(string path) => _kinds.GetValueOrDefault(path)?.try_hit_cache() as SceneObject;
+
+    /// <returns>False for a copy that is not one of the spares.</returns>
+    public bool TakeBack(SceneObject effect, string path)
+    {
+        if (!_kinds.TryGetValue(path, out var spares) || !spares.Contains(effect))
+            return false;
+        ObjCachePoolMgr.Instance?.PutAway(effect, ObjCachePoolType.SFX);
+        spares.add_to_cache(effect);
+        return true;
+    }
+
+    /// <summary>Doubles the spares of an effect when none is free, so that it soon stops running out.</summary>
+    /// <param name="least">Copies of the first time.</param>
+    public IEnumerator Grow(string path, int least)
+    {
+        if (!_kinds.TryGetValue(path, out var spares))
+            _kinds[path] = spares = new CachedObjectInfo(path, _releaser);
+        if (spares.get_free_cache_count > 0)
+            yield break;
+
+        for (var missing = Math.Max(least, spares.get_total_cache_count); missing > 0; missing--)
+        {
+            var made = new ObjectWrapper();
+            yield return EffectPool.Rent(path, path, made);
+            if (made.obj is not SceneObject effect)
+                yield break;
+            ObjCachePoolMgr.Instance?.RemoveFromCachePool(ObjCachePoolType.SFX, path, effect);
+            ObjCachePoolMgr.Instance?.PutAway(effect, ObjCachePoolType.SFX);
+            spares.add_to_cache(effect);
+        }
+    }
+
+    public void Clear()
+    {
+        foreach (var spares in _kinds.Values)
+            spares.destroy_all_cache(ignore_status: true);
+    }
+}
