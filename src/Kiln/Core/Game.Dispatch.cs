@@ -12,9 +12,9 @@ public partial class Game
 {
     public delegate void DataReplyDelegate(ushort protocol, byte[] data);
 
-    private const uint LoginConflictCode = 112;
-    private const uint QueueFullCode = 121;
-    private const uint MaintenanceCode = 123;
+    /// <summary>A login that fails for this reason shows nothing.</summary>
+    private const uint SilentLoginFailure = 1;
+
     private const int WaitScreenTime = 10;
 
     private readonly Dictionary<ushort, List<DataReplyDelegate>> _handlers = [];
@@ -115,7 +115,7 @@ public partial class Game
 
     private void OnLoginFailed(S2CAccLoginFail reply)
     {
-        if (reply.reason == 1)
+        if (reply.reason == SilentLoginFailure)
             return;
         UIWidgetHelp.Instance.ShowNoticeDlg(
             EWindowType.WT_OK, TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_38"), OnClickSDKRelogin, null);
@@ -127,15 +127,15 @@ public partial class Game
         UIManager.Instance.ShowWaitScreen(false, WaitScreenTime);
         switch (error.err_code)
         {
-            case LoginConflictCode:
+            case ErrorCode.ERR_ACCOUNT_LOGIN_AGAIN:
                 LoginConflict = true;
                 _loginConflictNotice = ErrorText(error.err_code, _loginConflictNotice);
                 return;
-            case MaintenanceCode:
+            case ErrorCode.ERR_SERVER_MANTAIN:
                 MaintainServer = true;
                 _maintainServerNotice = ErrorText(error.err_code, _maintainServerNotice);
                 return;
-            case QueueFullCode:
+            case ErrorCode.ERR_QUEUE_MAX:
                 QueueMax = true;
                 return;
         }

@@ -74,7 +74,7 @@ public partial class TaskDefine
                     ReadPlace(client);
                     SysId = Number(client.ElementAtOrDefault(3));
                     return;
-                case "get_task":
+                case GET_TASK:
                     Description = client[2];
                     SysId = Number(client[3]);
                     KeepGroups(server, client);
@@ -201,7 +201,7 @@ public partial class TaskDefine
             ExpectResult = Goal switch
             {
                 GOAL_EQUIP_WEAR_SCORE or GOAL_PET_LOTTERY or GOAL_LV => Number(server[1]),
-                GOAL_CONTRACT_REWARDED or GOAL_FASHION_COMPOSE or GOAL_MERCENARY_ID or "dungeon_win" => Number(server[2]),
+                GOAL_CONTRACT_REWARDED or GOAL_FASHION_COMPOSE or GOAL_MERCENARY_ID or DUNGEON_WIN => Number(server[2]),
                 GOAL_OUTFIT_COMPOSE => Number(server[3]),
                 GOAL_ANY_MON => Number(server[4]),
                 _ => 1,

@@ -146,14 +146,14 @@ public static partial class TaskHelper
             Router.GenericGoToSysWindow(SYS_OPEN_WORLD_BOSS);
     }
 
-    private static void OpenBossSystem(byte warTag)
+    private static void OpenBossSystem(ushort warTag)
     {
         uint? system = warTag switch
         {
-            1 => SYS_OPEN_WORLD_BOSS,
-            3 => SYS_OPEN_BOSS_HOME,
-            4 => SYS_OPEN_SOUTH_LAND,
-            5 => SYS_OPEN_ELEMENT_AREA,
+            WAR_TAG_WORLD_BOSS => SYS_OPEN_WORLD_BOSS,
+            WAR_TAG_BOSS_HOME => SYS_OPEN_BOSS_HOME,
+            WAR_TAG_SOUTH_LAND => SYS_OPEN_SOUTH_LAND,
+            WAR_TAG_ELEMENT_AREA => SYS_OPEN_ELEMENT_AREA,
             _ => null,
         };
         if (system != null)

@@ -51,6 +51,7 @@ public sealed class StoryTests
         newcomer.PlayThrough(115);
     }
 
+    /// <summary>Long, and much like the one above: it runs only with <c>./test -explicit on</c>.</summary>
     [Theory]
     [InlineData(2u, Explicit = true), InlineData(3u, Explicit = true)]
     public void The_other_vocations_play_it_too(uint vocation)

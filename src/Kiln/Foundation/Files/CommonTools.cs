@@ -1,8 +1,19 @@
-/// <summary>Folder trees, and addresses that lack their scheme.</summary>
+/// <summary>Folder trees, files in a phone's package, and addresses that lack their scheme.</summary>
 public static class CommonTools
 {
-    /// <summary>Reads inside an installation archive, which only phones have: none.</summary>
-    public static byte[]? LoadExternalFileData(string fileName) => null;
+    /// <summary>A file in the package of a phone with Java; none when it is empty or cannot be read.</summary>
+    public static byte[]? LoadExternalFileData(string fileName)
+    {
+        try
+        {
+            return Kiln.Java.ReadAsset(fileName);
+        }
+        catch (Exception failure)
+        {
+            GameDebug.LogError("loadExternalFileData error: " + failure.Message);
+            return null;
+        }
+    }
 
     /// <summary>Leaves out what has one of the texts in its full path. Also true when there is nothing to copy.</summary>
     public static bool CopyDirectory(string sourcePath, string destinationPath, bool overwriteexisting, IReadOnlyCollection<string> excludeNames)

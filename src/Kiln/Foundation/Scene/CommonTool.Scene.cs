@@ -1,5 +1,7 @@
 using System.Numerics;
 using Hearth;
+using Kiln;
+using Kiln.Protocol;
 
 namespace zr;
 
@@ -92,6 +94,6 @@ public static partial class CommonTool
         _ => false,
     };
 
-    /// <summary>Starts another application of a phone: there is none here.</summary>
-    public static bool OpenPackage(string pkgName) => false;
+    /// <summary>Starts another application on a phone with Java; false anywhere else.</summary>
+    public static bool OpenPackage(string pkgName) => KilnSettings.Current.Platform.Edition == Edition.Java && Java.Calls.Launch(pkgName);
 }

@@ -7,8 +7,6 @@ namespace zr.Maths;
 [ScriptVisible]
 public class TimeTraslateHMS
 {
-    private const uint SecondsPerDay = 86_400;
-
     public uint Hour { get; private set; }
     public uint Minute { get; private set; }
     public uint Second { get; private set; }
@@ -31,8 +29,8 @@ public class TimeTraslateHMS
 
     public static void Second2DHMS(uint seconds, out uint day, out uint hour, out uint minute, out uint second)
     {
-        day = seconds / SecondsPerDay;
-        Second2HMS(seconds % SecondsPerDay, out hour, out minute, out second);
+        day = seconds / Util.SecondsInDay;
+        Second2HMS(seconds % Util.SecondsInDay, out hour, out minute, out second);
     }
 
     /// <summary>Hours are not limited to a day.</summary>

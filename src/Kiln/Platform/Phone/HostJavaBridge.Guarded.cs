@@ -48,10 +48,7 @@ public sealed partial class HostJavaBridge
     {
         try
         {
-            using var asset = Java.Calls.OpenAsset(fileName);
-            using var bytes = new MemoryStream();
-            asset.CopyTo(bytes);
-            return bytes.Length > 0 ? bytes.ToArray() : null;
+            return Java.ReadAsset(fileName);
         }
         catch (Exception failure)
         {

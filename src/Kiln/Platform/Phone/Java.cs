@@ -11,6 +11,9 @@ public interface IJavaCalls
 
     /// <summary>A file among the assets of the program's package; a missing one raises.</summary>
     Stream OpenAsset(string fileName);
+
+    /// <summary>Starts another application; false when the phone knows no way to launch it.</summary>
+    bool Launch(string packageName);
 }
 
 /// <summary>Holds the way to Java. On a computer there is none, and every call raises.</summary>
@@ -27,6 +30,15 @@ public static class Java
     public static T Call<T>(string className, string method, params object[] arguments) =>
         (T)Calls.CallStatic(className, method, typeof(T), arguments)!;
 
+    /// <summary>None for an empty file.</summary>
+    public static byte[]? ReadAsset(string fileName)
+    {
+        using var asset = Calls.OpenAsset(fileName);
+        using var bytes = new MemoryStream();
+        asset.CopyTo(bytes);
+        return bytes.Length > 0 ? bytes.ToArray() : null;
+    }
+
     private sealed class Absent : IJavaCalls
     {
         public bool HasClass(string className) => false;
@@ -34,6 +46,8 @@ public static class Java
         public object? CallStatic(string className, string method, Type result, params object[] arguments) => throw Failure();
 
         public Stream OpenAsset(string fileName) => throw Failure();
+
+        public bool Launch(string packageName) => throw Failure();
 
         private static PlatformNotSupportedException Failure() => new("there is no Java on this device");
     }

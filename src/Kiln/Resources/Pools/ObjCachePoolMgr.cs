@@ -81,6 +81,7 @@ public sealed partial class ObjCachePoolMgr : Behaviour
         var templates = new CacheReleaser();
         templates.register_release(CacheReleaseHandlerTemplate);
 
+        // Objects at most, the limit to which that may grow, idle seconds, who ends the objects, and where free ones lie.
         _pools[ObjCachePoolType.JSON] = new(16, 32, 10, assets, null);
         _pools[ObjCachePoolType.AIJSON] = new(16, 32, 120, assets, null);
         _pools[ObjCachePoolType.AI] = new(128, 256, 120, null, null);

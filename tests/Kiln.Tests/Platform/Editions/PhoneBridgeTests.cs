@@ -87,6 +87,8 @@ public sealed class PhoneBridgeTests : GameTest, IJavaCalls
 
     Stream IJavaCalls.OpenAsset(string fileName) => new Trickle(fileName == "empty" ? [] : [1, 2, 3]);
 
+    bool IJavaCalls.Launch(string packageName) => packageName == "installed";
+
     [Fact]
     public void Every_operation_makes_its_call()
     {
@@ -133,6 +135,19 @@ public sealed class PhoneBridgeTests : GameTest, IJavaCalls
         Assert.Equal((1, "1"), (speech.startRecord("not passed on"), speech.stopRecord()));
         Assert.Equal(["Int32 SpeechEngine.startRecord()", "String SpeechEngine.stopRecord()"], _calls);
         Assert.Null(WinSpeechManager.getInstance().stopRecord());
+    }
+
+    [Fact]
+    public void The_tools_read_the_package_and_start_other_applications_only_with_Java()
+    {
+        Assert.Null(CommonTools.LoadExternalFileData("logo"));
+        Assert.Contains("loadExternalFileData error: ", Assert.Single(Errors));
+
+        Java.Calls = this;
+        Assert.Equal([1, 2, 3], CommonTools.LoadExternalFileData("logo")!);
+        Assert.Equal((true, false), (CommonTool.OpenPackage("installed"), CommonTool.OpenPackage("other")));
+        KilnSettings.Current.Platform.Edition = Edition.ObjectC;
+        Assert.False(CommonTool.OpenPackage("installed"));
     }
 
     [Fact]
