@@ -1,5 +1,4 @@
 using System.Numerics;
-using Net;
 
 namespace zr;
 
@@ -10,6 +9,12 @@ internal static class Fight
     public const float WireScale = 100;
 
     public static Actor? LocalPlayer => Game.Instance.GetLocalPlayer();
+
+    /// <summary>In another shape, but for the mecha form, the local player's buttons are that shape's.</summary>
+    public static bool IsInOtherShape => LocalPlayer is { IsShapeShift: true, IsMechaShift: false };
+
+    /// <summary>The local player strikes no blow, or only ends one, and so may set off.</summary>
+    public static bool BlowIsOver() => LocalPlayer is { } player && (!player.IsAttacking() || player.IsInSkillActionEndingStage());
 
     public static bool IsLocalId(uint id) => Game.Instance.LocalPlayerID.obj_idx == id;
 
@@ -36,9 +41,6 @@ internal static class Fight
         var scripts = LuaScriptMgr.Instance;
         return scripts.CallLuaFunction_return(scripts.Lua?.Global, function, args, [typeof(T)]) is [T answer, ..] ? answer : null;
     }
-
-    /// <summary>Cut toward zero.</summary>
-    public static PkgNwarPos OnWire(Vector3 position) => new() { px = (int)(position.X * WireScale), py = (int)(position.Z * WireScale) };
 
     public static Vector3 Flat(this Vector3 way) => way with { Y = 0 };
 

@@ -10,9 +10,6 @@ public partial class SceneHelp
     private const uint EscortingCode = 3500;
     private const float TravelWaitSeconds = 10;
 
-    /// <summary>For the question whether a level is a peak level, whatever the player has become.</summary>
-    private const uint AnyTransferLevel = 999;
-
     /// <summary>Only during <see cref="ReenterScene"/>: not even a fight holds the player back then.</summary>
     public static bool IsReEnterScene { get; set; }
 
@@ -165,7 +162,7 @@ public partial class SceneHelp
             TextHelper.GetConstText("WILD_INSTANCE_IS_NOT_UNLOCK_NEED_TASK"), LevelText((uint)task.RequestLevelMin), task.Name, target.mName));
     }
 
-    private static string LevelText(uint level) => TransferHelper.IsPeak(level, out var peak, AnyTransferLevel)
+    private static string LevelText(uint level) => TransferHelper.IsPeak(level, out var peak, TransferHelper.AnyTransfer)
         ? string.Format(TextHelper.GetConstText("UI_PLAYER_PEAK_LEVEL_FORMAT_2"), peak)
         : level.ToString(CultureInfo.InvariantCulture);
 

@@ -7,7 +7,7 @@ namespace zr;
 public static class TransferHelper
 {
     /// <summary>Stands for a transfer that is always far enough.</summary>
-    private const uint AnyTransfer = 999;
+    internal const uint AnyTransfer = 999;
 
     private static uint PeakTransfer => GameConstHelper.GetUint("GAME_TRANSFER_PEAK_TRANS_LV_BASE");
 

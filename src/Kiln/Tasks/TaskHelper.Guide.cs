@@ -66,7 +66,7 @@ public static partial class TaskHelper
 
     public static IEnumerator TaskGuideCoroutine(Task task, bool needRecoverAutoFight)
     {
-        yield return new WaitForCondition(AttackActionIsEnded);
+        yield return new WaitForCondition(Fight.BlowIsOver);
 
         if (needRecoverAutoFight)
             InstanceManager.Instance.IsAutoFighting = true;
@@ -149,9 +149,6 @@ public static partial class TaskHelper
         yield return new SafeWaitForSeconds(PauseAtDrop);
         TaskGuide(task);
     }
-
-    private static bool AttackActionIsEnded() =>
-        Game.Instance.GetLocalPlayer() is { } player && (!player.IsAttacking() || player.IsInSkillActionEndingStage());
 
     /// <summary>To whoever gives or takes the task; one without such a person is settled on the spot.</summary>
     private static void TaskUnProcessingGuide(Task task)

@@ -200,7 +200,7 @@ public partial class AttackCtrl
         {
             uuid = (owner is Pet or Mercenary ? owner.ParentActor ?? owner : owner).UID.obj_idx,
             skill_id = skillId,
-            cur_pos = Fight.OnWire(owner.Trans?.Position ?? default),
+            cur_pos = (owner.Trans?.Position ?? default).ToWire(),
             dir = Util.VectorToAngle(owner.ForwardDir),
             ori_type = owner switch { Pet => Damage.CastByPet, Mercenary => Damage.CastByMercenary, _ => 0 },
         };

@@ -32,7 +32,7 @@ public partial class AttackCtrl
         }
 
         if (kMsg.cur_pos is { } place)
-            owner.SetPosition(new Vector3(place.px * 0.01f, trans.Position.Y, place.py * 0.01f));
+            owner.SetPosition(place.ToFlat() with { Y = trans.Position.Y });
         owner.Stop();
         if (TurnsToCast(owner))
             owner.TurnDir(Util.AngleToVector(kMsg.dir));

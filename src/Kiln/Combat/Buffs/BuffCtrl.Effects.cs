@@ -75,7 +75,7 @@ public partial class BuffCtrl
         EndOneShot(path);
         var shot = _oneShots[path] = new OneShot(effect);
         var seconds = time > 0 ? time : CommonTool.ParticleSystemLength(effect.Transform);
-        _ = new Utils.Timer(seconds * 1000, false, float.PositiveInfinity, _ =>
+        Utils.Timer.Once(seconds * 1000, () =>
         {
             if (_oneShots.GetValueOrDefault(path) == shot)
                 EndOneShot(path);

@@ -104,7 +104,7 @@ public abstract class HeldSlotButton : SlotButton
     {
         if (!_isRepeating)
             return true;
-        if (!CanCast || !UIInputEvent.TouchedUI(-1))
+        if (!CanCast || !UIInputEvent.TouchedUI(UIInputEvent.AnyFinger))
             return _isRepeating = false;
 
         if (Application.Clock.Time > _nextClick)

@@ -69,8 +69,6 @@ public partial class MercenarySkill
             OnLevelChange(null);
         }
 
-        private static bool IsInOtherShape => Fight.LocalPlayer is { IsShapeShift: true, IsMechaShift: false };
-
         private bool CanCast => _isOpen && GameInput.Instance.GetEnableInput();
 
         private uint SkillId => SkillManager.Instance.GetFitSkillId(_slot);
@@ -123,8 +121,8 @@ public partial class MercenarySkill
             }
 
             _isOpen = SkillHoleManager.Instance.IsHoleOpen(_slot) && CheckMercenartWarPosIsUnlock(_slot, false);
-            SetObjectActive(ItemRoot, !IsInOtherShape);
-            if (IsInOtherShape)
+            SetObjectActive(ItemRoot, !Fight.IsInOtherShape);
+            if (Fight.IsInOtherShape)
                 return;
 
             var skill = _isOpen ? SkillId : 0;
@@ -238,7 +236,7 @@ public partial class MercenarySkill
         {
             if (!_isPressed)
                 return true;
-            if (!CanCast || !UIInputEvent.TouchedUI(-1))
+            if (!CanCast || !UIInputEvent.TouchedUI(UIInputEvent.AnyFinger))
                 return _isPressed = false;
 
             _isPressed = Application.Clock.Time <= _describeAt;
@@ -272,7 +270,7 @@ public partial class MercenarySkill
                 Fight.Tip("SKILL_IN_CD");
             else if (Fight.LocalPlayer == null || RefusesInSafeArea())
                 return;
-            else if (IsInOtherShape)
+            else if (Fight.IsInOtherShape)
                 Fight.Tip("MERCENARY_SKILL_CANT_RELES");
             else if (Fury < _row?.CostFury)
                 Fight.Tip("FURY_CANNOT_USE");

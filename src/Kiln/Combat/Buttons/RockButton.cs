@@ -35,9 +35,6 @@ public partial class RockButton : HeldSlotButton
 
     private bool IsSlotOpen => SkillHoleManager.Instance.IsUsable(_slot);
 
-    /// <summary>In another shape, but for the mecha form, the buttons are that shape's.</summary>
-    private static bool IsInOtherShape => Fight.LocalPlayer is { IsShapeShift: true, IsMechaShift: false };
-
     public bool IsNormalFight() => _slot is NormalAttackSlot or MechaAttackSlot;
 
     public override void OnClick(SceneObject? go)
@@ -85,7 +82,7 @@ public partial class RockButton : HeldSlotButton
     {
         mHoleOpen = holeOpen;
         var asksForSkill = !holeOpen && !lockIconOpen && _addMark != null && (ClearSlotList.Contains(_slot) || CheckISMechaBtn(false));
-        EnableButton(holeOpen || (asksForSkill && !IsInOtherShape));
+        EnableButton(holeOpen || (asksForSkill && !Fight.IsInOtherShape));
         SetObjectActive(_addMark, asksForSkill && Fight.LocalPlayer is not { IsShapeShift: true });
         _key.ShowLabel(holeOpen);
 
@@ -208,9 +205,9 @@ public partial class RockButton : HeldSlotButton
     /// <summary>The normal attack lets the game choose: any skill in auto-fight, else one that follows up.</summary>
     private void Cast()
     {
-        if (!IsNormalFight() || (IsInOtherShape && mSkillIdx != 0))
+        if (!IsNormalFight() || (Fight.IsInOtherShape && mSkillIdx != 0))
             Fire(ClientEvent.CE_TRIGGER_SKILL_CLICK_BUTTON);
-        else if (Fight.LocalPlayer == null || IsInOtherShape)
+        else if (Fight.LocalPlayer == null || Fight.IsInOtherShape)
             return;
         else if (InstanceManager.Instance.IsAutoFighting)
             Fight.Fire(ClientEvent.CE_TRIGGER_SKILL_CLICK_BUTTON, RockCommandSystem.AnySkill);

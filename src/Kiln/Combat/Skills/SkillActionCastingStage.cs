@@ -36,7 +36,7 @@ public class SkillActionCastingStage : SkillActionTimedStage
 
         if (caster.MoveSpeed > 0 && caster.AttackCtrl is { mIsSendMsg: true })
         {
-            var move = new PkgNwarMove { id = caster.UID.obj_idx, pos = Fight.OnWire(_end ?? trans.Position), speed = 0, time = 0 };
+            var move = new PkgNwarMove { id = caster.UID.obj_idx, pos = (_end ?? trans.Position).ToWire(), speed = 0, time = 0 };
             NetClient.CrossClient.Send(new C2SNwarChargeStop { skill_id = action.Row.Id, move = move });
         }
         return true;

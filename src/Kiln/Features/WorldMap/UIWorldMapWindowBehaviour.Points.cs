@@ -13,9 +13,6 @@ public partial class UIWorldMapWindowBehaviour
     /// <summary>Kinds of maps on which players can fight each other.</summary>
     private const uint UnsafeArea = 2, FreeFightArea = 3;
 
-    /// <summary>With it, the level alone decides what counts as a peak level.</summary>
-    private const uint AnyTransfer = 999;
-
     private static readonly Color _closedColor = new(155 / 255f, 123 / 255f, 93 / 255f, 1);
     private static readonly Vector3 _toBubble = new(0, -190, 0);
 
@@ -38,7 +35,7 @@ public partial class UIWorldMapWindowBehaviour
 
     private static uint PlayerLevel => LocalPlayerManager.Instance.LocalActorAttribute.Level;
 
-    public static string GetPeakLvDesc(uint level) => TransferHelper.IsPeak(level, out var peakLevel, AnyTransfer)
+    public static string GetPeakLvDesc(uint level) => TransferHelper.IsPeak(level, out var peakLevel, TransferHelper.AnyTransfer)
         ? string.Format(TextHelper.GetConstText("UI_PLAYER_PEAK_LEVEL_FORMAT"), peakLevel)
         : string.Format(TextHelper.GetConstText("LEVEL_FORMAT"), level);
 

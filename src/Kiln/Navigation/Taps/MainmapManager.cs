@@ -18,8 +18,6 @@ public class MainmapManager : Singleton<MainmapManager>
     /// <summary>A tap this near to where one can walk goes there.</summary>
     private const float SnapDistance = 5;
 
-    private const int AnyFinger = -1;
-
     private static readonly (KeyCode Key, ClientEvent Event)[] _keys =
     [
         (KeyCode.G, ClientEvent.CE_PC_KEY_CHANGE_LOCK_ACTOR),
@@ -65,8 +63,7 @@ public class MainmapManager : Singleton<MainmapManager>
         _walk = null;
     }
 
-    public bool AttackActionIsEnded() =>
-        Game.Instance.GetLocalPlayer() is { } player && (!player.IsAttacking() || player.IsInSkillActionEndingStage());
+    public bool AttackActionIsEnded() => Fight.BlowIsOver();
 
     /// <summary>A tap during a blow waits for the blow's end.</summary>
     public IEnumerator LocalPlayerWalkCoroutine(Vector3 point)
@@ -90,7 +87,7 @@ public class MainmapManager : Singleton<MainmapManager>
     {
         if (args?.arg is not Vector3 point || Game.Instance.GetLocalPlayer() is null)
             return;
-        if (!GameInput.Instance.GetEnableInput() || UIInputEvent.TouchedUI(AnyFinger))
+        if (!GameInput.Instance.GetEnableInput() || UIInputEvent.TouchedUI(UIInputEvent.AnyFinger))
             return;
         if (ZNavMesh.SamplePosition(point, out var hit, SnapDistance, LevelManager.Instance.AreaExclude))
             point = hit.position;
@@ -123,7 +120,7 @@ public class MainmapManager : Singleton<MainmapManager>
         if (place.pos is not { } pos)
             return;
         TargetPathManager.Instance.GoToConstPosition(
-            place.dungeon_id, place.line_id, PhysicsHelp.GetPosition(pos.px * 0.01f, pos.py * 0.01f), null,
+            place.dungeon_id, place.line_id, pos.ToGround(), null,
             () => InstanceManager.Instance.SetOnHook(true));
     }
 }

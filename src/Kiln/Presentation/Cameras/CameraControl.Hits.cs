@@ -27,7 +27,7 @@ public partial class CameraControl
     /// <param name="always_touch">Also while the finger stays down, unless it turns the free camera.</param>
     public void ProcessHitCheck(int layer_mask, bool always_touch)
     {
-        if (CurrentPress() is not { } press || UIInputEvent.TouchedUI(-1))
+        if (CurrentPress() is not { } press || UIInputEvent.TouchedUI(UIInputEvent.AnyFinger))
             return;
 
         if (press.Phase == TouchPhase.Began)

@@ -10,7 +10,7 @@ public static class Camera3DHelper
 
     public static Camera? FindCamera() => Camera.Main;
 
-    public static bool CheckUITouch() => UIInputEvent.TouchedUI(-1);
+    public static bool CheckUITouch() => UIInputEvent.TouchedUI(UIInputEvent.AnyFinger);
 
     public static bool CheckIsUsingJoyStick() => GameInput.Instance.UseJoyStick;
 
