@@ -56,6 +56,10 @@ try
         // The first picture is there at once; the first request comes after some game time, which waits for the server.
         Application.Clock.Scale = 0;
         server.WhenReady(() => Application.Clock.Scale = 1);
+
+        // That edition calls its game hall at once, and only once.
+        if (KilnSettings.Current.Platform.Edition == Edition.PCRelease)
+            server.WaitUntilReady();
     }
     Application.Scenes.Load("Startup");
     if (window is not null)

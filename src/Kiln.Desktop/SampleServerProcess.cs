@@ -9,7 +9,10 @@ internal sealed class SampleServerProcess : IDisposable
 {
     private readonly Process _process;
 
-    private SampleServerProcess(Process process) => _process = process;
+    /// <summary>Its first line, or the end of its output.</summary>
+    private readonly Task _ready;
+
+    private SampleServerProcess(Process process) => (_process, _ready) = (process, process.StandardOutput.ReadLineAsync());
 
     /// <summary>None when the settings name no program, since the servers then run elsewhere.</summary>
     public static SampleServerProcess? Start(string settingsFile)
@@ -39,11 +42,13 @@ internal sealed class SampleServerProcess : IDisposable
         var mainThread = Application.MainThread;
         Task.Run(async () =>
         {
-            await _process.StandardOutput.ReadLineAsync();
+            await _ready;
             mainThread.Post(then);
             await _process.StandardOutput.ReadToEndAsync();
         });
     }
+
+    public void WaitUntilReady() => _ready.Wait();
 
     /// <summary>Ends it and waits for that, so that the next one can listen.</summary>
     public void FreePorts()
