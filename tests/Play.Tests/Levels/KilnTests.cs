@@ -1,6 +1,7 @@
 using Kiln.Harness;
 using Kiln.Play.Tests.Story;
 using Kiln.Sample.Server;
+using Net;
 using zr;
 using zr.Dungeon;
 
@@ -10,7 +11,7 @@ namespace Kiln.Play.Tests.Levels;
 public sealed class KilnTests
 {
     private const uint Village = 1001, Kiln = 2001, ShelfRoom = 402, Hearth = 403;
-    private const uint Clodling = 2001, King = 2102, OldGlaze = 3007;
+    private const uint Clodling = 2001, King = 2102, OldGlaze = 3007, Exact = 2;
 
     private static uint Phase => InstanceManager.Instance.InstancePhase;
 
@@ -87,6 +88,22 @@ public sealed class KilnTests
         game.StepUntilInPlay(Village);
         Assert.False(game.Player.IsDead());
         Assert.True(Newcomer.MainTask is { Define.Id: 114, IsDone: false });
+    }
+
+    [Fact]
+    public void A_drop_behind_a_shut_door_does_not_keep_auto_fight_from_the_beasts()
+    {
+        using var game = AtTheDoor();
+        game.GoTo(Kiln);
+        var behind = game.ServerPlayer.Map!.Stage.Find(LevelNode.Tag, ShelfRoom)!.Position;
+
+        // The first comes flying by itself; the second, which that leaves no time for, must be walked to.
+        game.Hear(new S2CNwarDrop { drop_type = Exact, drops = { Behind(uint.MaxValue), Behind(uint.MaxValue - 1) } });
+        game.Step(3);
+        game.Click("PhaseName");
+        game.StepUntil(() => game.Read("Beaten") == "1/5", "beats a Clodling", within: 20);
+
+        PkgDropGive Behind(uint id) => new() { oid = id, type = 1, gid = OldGlaze, num = 1, time = Game.Instance.ServerTime, pos = behind.ToWire() };
     }
 
     [Fact]

@@ -41,6 +41,31 @@ public sealed class AutoFightTests
         Assert.True(game.Player.Level > level);
     }
 
+    [Theory]
+    [InlineData(1u, 1120u), InlineData(2u, 1240u)]
+    public void Who_is_hurt_protects_himself_where_he_stands_and_does_not_first_run_into_the_foe(uint vocation, uint skill)
+    {
+        const uint PracticePot = 2000, NotYetTea = 55;
+        using var game = WorldGame.Enter(new() { Vocation = vocation, Prepare = (master, player) => master.SkipToTask(player, 114) });
+        game.GoTo(Lake);
+        game.OnServer((master, player) =>
+        {
+            Sample.Server.GameMaster.Empty(player.Map!);
+            var pot = master.Spawn(player, PracticePot, 0, 6);
+            game.Server.Get<Sample.Server.Life>().Hurt(player, player.Health - player.MostHealth * NotYetTea / 100, pot);
+        });
+        game.Step(0.5f);
+        var start = game.Player.Position;
+        game.Click(Button);
+        for (var i = 0; i < 10; i++)
+        {
+            var b = (BehaviourAI?)game.Player.GetAI();
+            Console.Error.WriteLine($"ZZ {InstanceManager.Instance.IsAutoFighting} {b?.RunningProperty.TargetSkillId} {b?.RunningProperty.TargetActor} {b?.Machine.CurrentStateType} {game.ServerPlayer.Health}/{game.ServerPlayer.MostHealth} {game.ServerPlayer.Energy} {game.Player.Position}"); game.Step(0.1f);
+        }
+        game.StepUntil(() => game.ServerPlayer.Buffs.Exists(buff => buff.Row.Id == skill), "protects himself", within: 5);
+        Assert.InRange(Vector3.Distance(start, game.Player.Position), 0, 1);
+    }
+
     [Fact]
     public void It_gives_way_to_the_player_goes_on_where_he_leaves_it_and_stops_by_its_button()
     {

@@ -49,7 +49,7 @@ internal sealed class Newcomer(WorldGame game)
             Tap("UIDialogWindow/Words", pause: 0.1f);
         else if (game.Find(WayOut) != null)
             Tap(WayOut, pause: 0.5f);
-        else if (game.Find(GetUp) != null)
+        else if (game.Player.IsDead())
             Tap(GetUp, pause: 0.5f);
         else if (game.Find(WayIn) != null)
             Tap(WayIn, pause: 0.5f);

@@ -119,6 +119,7 @@ public class AIPlayerFunction(AIRunningProperty blackboard) : AIBaseFunction(bla
         return Success;
     }
 
+    /// <summary>Not one to which no way leads: it would stay chosen, and the player stand, for as long as it lies.</summary>
     private ulong NearestWantedDrop(List<DropComponent> drops, Vector3 from)
     {
         var isBagFull = HostLuaBridge.BagIsFull(1, GameConst.GIVE_TYPE_GOODS);
@@ -126,7 +127,8 @@ public class AIPlayerFunction(AIRunningProperty blackboard) : AIBaseFunction(bla
         foreach (var drop in drops)
         {
             if (drop is { DropInfo: { } record, CanPick: true, IsBossChip: false } && !(isBagFull && record.type is DroppedGoods or DroppedEquipment)
-                && HookSettingManager.Instance.CheckIsInAutoPickDropGoodsSettingInfo(record.gid))
+                && HookSettingManager.Instance.CheckIsInAutoPickDropGoodsSettingInfo(record.gid)
+                && nearest.IsNearer(drop.Transform.Position) && InstanceHelper.CanWalkTo(drop.Transform.Position))
             {
                 nearest.Offer(drop, drop.Transform.Position);
             }
