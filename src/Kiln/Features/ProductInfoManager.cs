@@ -11,6 +11,7 @@ public class ProductInfoManager : Singleton<ProductInfoManager>
 {
     private readonly Dictionary<string, Dictionary<float, ProductInfo>> _products = [];
 
+    /// <summary>One offer, as the store names it.</summary>
     public class ProductInfo
     {
         public float rmbLow;

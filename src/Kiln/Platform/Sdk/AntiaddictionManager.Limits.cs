@@ -61,7 +61,6 @@ public partial class AntiaddictionManager
     {
         if (Const.PCReleaseChannel == PCReleaseChannelType._Nimbo)
             Application.Program.OpenAddress(Corvid._NimboConfig.RealNameHost);
-        Game.Instance.ForceQuitGame = true;
-        Application.Quit();
+        PcEdition.ForceQuit();
     }
 }

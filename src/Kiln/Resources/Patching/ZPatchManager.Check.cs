@@ -11,6 +11,9 @@ namespace zpatch;
 /// <summary>Asks the update service what there is.</summary>
 public sealed partial class ZPatchManager
 {
+    /// <summary>Kinds of resources, as the update service counts them.</summary>
+    internal const int PackListKind = 3, BundleListKind = 4;
+
     /// <summary>Characters of a strange reply that the player sees.</summary>
     private const int LongestExcerpt = 40;
 
@@ -89,11 +92,11 @@ public sealed partial class ZPatchManager
             if (!TryRead(offer, out var kind, out var version))
                 continue;
             LatestVersionInfo[kind] = version;
-            if (kind >= 3)
+            if (kind is PackListKind or BundleListKind)
                 ServerVersion = version;
-            if (kind == 3)
+            if (kind == PackListKind)
                 yield return TakePackOffer(offer, progress);
-            if (kind == 4)
+            if (kind == BundleListKind)
             {
                 yield return TakeBundleOffer(offer, progress);
                 yield break;
@@ -163,7 +166,7 @@ public sealed partial class ZPatchManager
     /// <returns>False for a kind that this client does not know.</returns>
     internal static bool TryRead(JToken offer, out int kind, out int version)
     {
-        kind = Text(offer, "type") switch { "res1" => 1, "res2" => 2, "res3" => 3, "res4" => 4, _ => 0 };
+        kind = Text(offer, "type") switch { "res1" => 1, "res2" => 2, "res3" => PackListKind, "res4" => BundleListKind, _ => 0 };
         _ = int.TryParse(Text(offer, "ver"), CultureInfo.InvariantCulture, out version);
         return kind != 0;
     }

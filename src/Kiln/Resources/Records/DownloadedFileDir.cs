@@ -2,12 +2,14 @@ using zr;
 
 namespace zpatch;
 
+/// <summary>What a record of downloads lists.</summary>
 public enum E_File_Type
 {
     Files = 1,
     Patches = 2,
 }
 
+/// <summary>Who has written a record of downloads.</summary>
 public enum E_File_State
 {
     /// <summary>The log that the client writes.</summary>

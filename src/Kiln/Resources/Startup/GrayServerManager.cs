@@ -81,7 +81,7 @@ public sealed class GrayServerManager
         foreach (var offer in offers)
         {
             // The pack list says nothing about what the game needs.
-            if (ZPatchManager.TryRead(offer, out var kind, out var version) && kind != 3)
+            if (ZPatchManager.TryRead(offer, out var kind, out var version) && kind != ZPatchManager.PackListKind)
                 UpdateInfo[kind] = version;
         }
         return "";

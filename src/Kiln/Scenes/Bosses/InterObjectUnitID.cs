@@ -2,6 +2,7 @@ using Hearth;
 
 namespace zr;
 
+/// <summary>Kinds of <see cref="InterObject"/>.</summary>
 [ScriptVisible]
 public enum InterObjectType : byte
 {

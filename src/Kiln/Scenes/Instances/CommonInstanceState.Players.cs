@@ -70,7 +70,7 @@ public abstract partial class CommonInstanceState
     {
         var brief = info.brief!;
         var starts = DataHelper.GetTagListByType(DataManager.Instance.Data, Tag.BornPos);
-        var place = info.init_pos is { } pos ? new Vector3(pos.px, 0, pos.py) * 0.01f : starts.FirstOrDefault()?.Position ?? Vector3.Zero;
+        var place = info.init_pos is { } pos ? pos.ToFlat() : starts.FirstOrDefault()?.Position ?? Vector3.Zero;
         place = RoleHelp.GetPositionInScene(ActorHelper.RoleIdToTypeId(brief.rid, brief.gender), place.X, place.Z);
 
         var unit = ActorHelper.CreateUnitCacheInfo(brief, place);

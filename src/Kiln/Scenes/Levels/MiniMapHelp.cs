@@ -4,6 +4,7 @@ using zr;
 using zr.Dungeon;
 using zr.instance_behaviour;
 
+/// <summary>What stands at a place that a map shows.</summary>
 [ScriptVisible]
 public enum MiniMapPointType
 {

@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Corvid;
 
+/// <summary>How grave a line of the publisher's log is.</summary>
 public enum ELogLevel
 {
     Log = 1,

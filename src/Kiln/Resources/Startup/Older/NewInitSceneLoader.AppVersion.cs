@@ -16,13 +16,8 @@ public sealed partial class NewInitSceneLoader
         HttpRequest.Instance.GET(GetAppUdateUrl(), OnGetAppVersion);
     }
 
-    public string GetAppUdateUrl()
-    {
-        var (config, bridge) = (GlobalConfig.Instance, PQOSManager.getOSBridge());
-        return $"{config.CSURLV}updateCheck?platform=ios_{bridge.getSDKName()}&app_v={bridge.getAppVersion()}&mobile={bridge.getPhoneModel()}"
-            + $"&lib_v=0.0.0&game_mark={config.GameMark}&cpu=armeabi-v7a&api_ver=1.0&device_mark={config.DeviceMark}"
-            + $"&imei={bridge.GetPhoneIDFA()}&res_v=0&res_v=0";
-    }
+    public string GetAppUdateUrl() =>
+        $"{GlobalConfig.Instance.CSURLV}updateCheck?{HostObjectCBridge.UpdateQuery(PQOSManager.getOSBridge().getSDKName())}";
 
     public void OnGetAppVersion(string url, string? error, string reply, object? userData)
     {
