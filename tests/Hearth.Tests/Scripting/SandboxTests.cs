@@ -72,6 +72,9 @@ public sealed class SandboxTests : IDisposable
             """, "hostile");
         _lua.CollectGarbage();
         _lua.CollectGarbage();
+
+        // One of these takes its slot.
+        _lua.DoString("others = {} for i = 1, 100 do others[i] = Pot('new') end", "hostile");
         Assert.Equal(["null"], _lua.DoString("return tostring(kept)", "hostile"));
         Assert.Throws<LuaException>(() => _lua.DoString("kept:Greet('you')", "hostile"));
     }

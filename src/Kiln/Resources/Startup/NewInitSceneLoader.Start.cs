@@ -171,7 +171,9 @@ public sealed partial class NewInitSceneLoader
         Log.Written += OnLog;
         PQOSManager.getPQOSManager().InitCrashReportSDK();
         Const.BUNDLE_FILE_FOLDER_PACKAGE = "jar:file://" + PQOSManager.getOSBridge().getPackageResourcePath().TrimEnd('/');
-        StartPatch();
+
+        // The patch begins with a long step of its own.
         yield return null;
+        StartPatch();
     }
 }
