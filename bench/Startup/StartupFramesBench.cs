@@ -28,7 +28,7 @@ internal sealed class StartupFramesBench : BenchGroup
     private void Measure(ServedWorld served)
     {
         KilnSettings.Current = served.Settings;
-        CodeWarmer.Start(typeof(Game).Assembly);
+        WarmUp.Start();
         using var app = new Application(new ApplicationOptions { ProgramFolder = served.World, StorageFolder = served.Player });
         Application.Scenes.Load("Startup");
         var frames = Play(app);

@@ -26,7 +26,7 @@ try
         return SampleServerProcess.Start(options.SettingsFile);
     });
     ClassRegistry.AddAssembly(typeof(zr.Game).Assembly);
-    CodeWarmer.Start(typeof(zr.Game).Assembly);
+    Kiln.WarmUp.Start();
     using var window = options.LastWindow is null ? new Window("Kiln", options.Width, options.Height, hidden: options.PictureFile is not null) : null;
     using var server = preparing.GetAwaiter().GetResult();
     using var app = new Application(new ApplicationOptions

@@ -10,16 +10,26 @@ public static class CodeWarmer
         BindingFlags.DeclaredOnly | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static;
 
     /// <summary>The engine's code, then the game's. That takes a few seconds, and runs none of it.</summary>
-    public static void Start(Assembly game)
+    /// <param name="rehearse">Comes before both, on the same thread.</param>
+    public static void Start(Assembly game, Action rehearse)
     {
         if (Environment.ProcessorCount > 1)
-            new Thread(() => Compile(typeof(CodeWarmer).Assembly, game)) { Name = nameof(CodeWarmer), IsBackground = true }.Start();
+            new Thread(Warm) { Name = nameof(CodeWarmer), IsBackground = true }.Start();
+
+        void Warm()
+        {
+            rehearse();
+            Compile(typeof(CodeWarmer).Assembly);
+            Compile(game);
+        }
     }
 
-    private static void Compile(params Assembly[] assemblies)
+    private static void Compile(Assembly assembly)
     {
-        foreach (var type in assemblies.SelectMany(assembly => assembly.GetTypes()))
+        foreach (var type in assembly.GetTypes())
         {
+            if (type is { IsAbstract: false, ContainsGenericParameters: false } && type.IsSubclassOf(typeof(Component)))
+                StoredFields.Of(type).CompileCopier();
             foreach (var method in type.GetMethods(Declared).Concat<MethodBase>(type.GetConstructors(Declared)))
             {
                 if (HasCode(method))

@@ -183,6 +183,33 @@ public sealed class CrowdTests
         game.StepUntil(() => CullManager.Instance.Factor == 1, "shows everybody again", within: 15);
     }
 
+    [Fact]
+    public void More_effects_at_once_than_their_pool_holds_are_copied_only_the_first_time()
+    {
+        const int atOnce = 150;
+        using var game = Enter();
+        game.ShowBeast(FirstMadeUpBeast, Clodling, game.Free(3));
+        var beast = game.StepUntilShown(FirstMadeUpBeast);
+
+        // The first one loads the template.
+        Raise(1);
+        game.Step(2);
+        var first = Raise(atOnce);
+        Assert.Equal(atOnce, first.Count);
+        game.Step(2);
+        Assert.All(first, effect => Assert.True(effect.IsAlive() && !effect.SceneObject.ActiveSelf));
+
+        var newest = new SceneObject("after the first time").InstanceId;
+        Assert.Equal(atOnce, Raise(atOnce).Count(effect => effect.InstanceId < newest));
+
+        List<PoolSceneObject> Raise(int count)
+        {
+            for (var i = 0; i < count; i++)
+                beast.SkillEffectPlayer!.PlayEffect("attack_1");
+            return [.. beast.Trans!.GetComponentsInChildren<PoolSceneObject>().Where(mark => mark.poolType == ObjCachePoolType.SFX)];
+        }
+    }
+
     private static void LeaveWhileLoading(WorldGame game, uint uuid, Vector3 place)
     {
         const uint notLoadedYet = 2006;

@@ -40,6 +40,9 @@ public sealed class StoredFields
     internal void Copy(object from, object to, CopyMap map)
     {
         if (_all.Count > 0)
-            (_copier ??= StoredCopierBuilder.Build(_type, _all))(from, to, map);
+            CompileCopier()(from, to, map);
     }
+
+    /// <summary>Once; any thread may do it ahead.</summary>
+    internal StoredCopier CompileCopier() => _copier ??= StoredCopierBuilder.Build(_type, _all);
 }

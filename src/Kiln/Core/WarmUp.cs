@@ -1,0 +1,37 @@
+using System.Net.NetworkInformation;
+using Hearth;
+using Kiln.Protocol;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Kiln;
+
+/// <summary>Prepares beside the first frames what is slow when it is used for the first time.</summary>
+public static class WarmUp
+{
+    public static void Start() => CodeWarmer.Start(typeof(WarmUp).Assembly, Rehearse);
+
+    /// <summary>The libraries of the start's longest steps. This is another thread: nothing here may touch the game's state.</summary>
+    private static void Rehearse()
+    {
+        var json = JsonConvert.SerializeObject(new { text = "", number = 1, list = new[] { "" } });
+        _ = JObject.Parse(json).ToString(Formatting.None);
+        _ = JsonConvert.DeserializeObject<Sample>(json);
+        _ = ProtocolSchema.Parse("enum Kind { Plain = 0; } message Thing { optional uint32 id = 1; repeated Thing parts = 2; }");
+        try
+        {
+            _ = NetworkInterface.GetAllNetworkInterfaces();
+        }
+        catch (NetworkInformationException)
+        {
+            // The game hears of it when it asks for itself.
+        }
+    }
+
+    private sealed class Sample
+    {
+        public string Text { get; set; } = "";
+        public int Number { get; set; }
+        public List<string> List { get; set; } = [];
+    }
+}
