@@ -9,28 +9,19 @@ public sealed class Belongings(Growth growth, Equipment equipment, TableFile tab
     /// <summary>Main types of the goods table.</summary>
     public const uint MoneyType = 11, ExperienceType = 12;
 
+    /// <summary>How the client tells of a change of money.</summary>
+    private const uint WithTip = 0, WithoutTip = 1;
+
     private readonly Dictionary<uint, (uint Type, long Stack)> _goods =
         tables.ById("data_goods", "id", row => (row.Id("main_type"), row.Number("stack")));
 
     public event Action<Player, Gift>? Received;
 
     /// <summary>All of it, or nothing and false when the bag has no room for all.</summary>
-    public bool Give(Player player, params IReadOnlyList<Gift> gifts)
-    {
-        if (Pack(player, gifts) is not { } bag)
-            return false;
+    public bool Give(Player player, params IReadOnlyList<Gift> gifts) => Give(player, gifts, WithTip);
 
-        bag.Commit();
-        foreach (var gift in gifts)
-        {
-            if (_goods[gift.Goods].Type == MoneyType)
-                ChangeMoney(player, gift.Goods, gift.Count);
-            else if (_goods[gift.Goods].Type == ExperienceType)
-                growth.Add(player, gift.Count);
-            Received?.Invoke(player, gift);
-        }
-        return true;
-    }
+    /// <summary>The same without a floating tip for the money, for gifts that the client lists by itself.</summary>
+    public bool GiveQuietly(Player player, IReadOnlyList<Gift> gifts) => Give(player, gifts, WithoutTip);
 
     public bool IsMoney(uint goods) => _goods[goods].Type == MoneyType;
 
@@ -67,6 +58,23 @@ public sealed class Belongings(Growth growth, Equipment equipment, TableFile tab
         money.num = (uint)Math.Clamp(money.num + amount, 0, uint.MaxValue);
     }
 
+    private bool Give(Player player, IReadOnlyList<Gift> gifts, uint operation)
+    {
+        if (Pack(player, gifts) is not { } bag)
+            return false;
+
+        bag.Commit();
+        foreach (var gift in gifts)
+        {
+            if (_goods[gift.Goods].Type == MoneyType)
+                ChangeMoney(player, gift.Goods, gift.Count, operation);
+            else if (_goods[gift.Goods].Type == ExperienceType)
+                growth.Add(player, gift.Count);
+            Received?.Invoke(player, gift);
+        }
+        return true;
+    }
+
     /// <summary>None when they do not fit.</summary>
     private Bag? Pack(Player player, IEnumerable<Gift> gifts)
     {
@@ -75,10 +83,12 @@ public sealed class Belongings(Growth growth, Equipment equipment, TableFile tab
         return things.All(gift => bag.Add(gift, _goods[gift.Goods].Stack, equipment.Make(gift.Goods))) ? bag : null;
     }
 
-    private static void ChangeMoney(Player player, uint type, long amount)
+    private static void ChangeMoney(Player player, uint type, long amount, uint operation = WithTip)
     {
         AddMoney(player.State<S2CMoney>(), type, amount);
         player.SaveState<S2CMoney>();
-        player.Send(player.State<S2CMoney>());
+        var message = new S2CMoney { op = operation };
+        message.info.AddRange(player.State<S2CMoney>().info);
+        player.Send(message);
     }
 }

@@ -79,7 +79,7 @@ public sealed partial class Tasks
         player.State<FinishedTasks>().Ids.Add(row.Id);
         player.SaveState<FinishedTasks>();
         Tell(player, task, TaskState.Finished, task.step);
-        _belongings.Give(player, gifts);
+        _belongings.GiveQuietly(player, gifts);
         _skills.Teach(player, row.Skills);
         Advanced?.Invoke(player);
 

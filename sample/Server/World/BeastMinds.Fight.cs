@@ -21,7 +21,7 @@ public sealed partial class BeastMinds
     private const float ElbowRoom = 1.4f;
 
     /// <summary>A boss is so broad that a foe who stands nearer disappears in it.</summary>
-    private const float BossRoom = 1.3f;
+    private const float BossRoom = 1.8f;
 
     /// <summary>Where round a foe it looks for a place, in radians from its own side.</summary>
     private static readonly float[] _turns = [0, 0.5f, -0.5f, 1, -1, 1.5f, -1.5f, 2, -2, 2.5f, -2.5f, 3];
@@ -160,9 +160,10 @@ public sealed partial class BeastMinds
     private static Vector2 StandAt(Beast beast, Player foe, SkillRow skill, float turn) =>
         foe.Position + Ground.Heading(foe.Position.DirectionTo(beast.Position) + turn) * skill.Range * ShareOfRange;
 
-    /// <summary>Always giving way straight back, it would be driven out of its court.</summary>
+    /// <summary>Beside or beyond the foe as the camera looks when play begins, along the map's second axis: in front it would hide him.</summary>
+    /// <remarks>Always giving way straight back, it would be driven out of its court.</remarks>
     private static Vector2 StandNearHome(Beast beast, Player foe, SkillRow skill) =>
-        _turns.Select(turn => StandAt(beast, foe, skill, turn)).MinBy(stand => stand.DistanceTo(beast.Home));
+        _turns.Select(turn => StandAt(beast, foe, skill, turn)).Where(stand => stand.Y >= foe.Position.Y).MinBy(stand => stand.DistanceTo(beast.Home));
 
     /// <summary>Another beast with the same foe stands there, or is on its way there.</summary>
     private static bool IsTaken(Vector2 point, Beast beast)

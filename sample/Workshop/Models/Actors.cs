@@ -30,6 +30,9 @@ public static class Actors
 
     private const float FramesPerSecond = 30;
 
+    /// <summary>Flashes wait for each other; with slower ones a boss would be white for most of its fight.</summary>
+    private const float FlashesPerSecond = 6;
+
     /// <summary>Lets the model play its clips, and gives it a size for clicks, range and name plate.</summary>
     /// <remarks>Call it last, when all nodes are there.</remarks>
     public static Model AsActor(this Model model, float height, float radius, params IEnumerable<Cue> cues)
@@ -43,7 +46,7 @@ public static class Actors
         {
             node.Tag = ChangingMaterial;
             if (node.Materials is not [Prop.Glow])
-                node.Components["HitPointVector"] = new { HitPoints = new[] { middle } };
+                node.Components["HitPointVector"] = new { HitPoints = new[] { middle }, speed = FlashesPerSecond };
         }
         return model;
     }

@@ -59,6 +59,6 @@ internal static class Warden
             head += tooth.Move(0, 0.77f, 0);
         if (quality >= 3)
             head += tooth.Move(-0.15f, 0.79f, 0) + tooth.Move(0.15f, 0.79f, 0);
-        return (shaft + knob + head).Turn(90, 0, 0).Move(0, -0.06f, 0);
+        return (shaft + knob + head.Turn(0, 90, 0)).Turn(90, 0, 0).Move(0, -0.06f, 0);
     }
 }

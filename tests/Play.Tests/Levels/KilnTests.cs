@@ -51,6 +51,25 @@ public sealed class KilnTests
     }
 
     [Fact]
+    public void A_Warden_who_fights_alone_keeps_out_of_the_King()
+    {
+        const float Skirt = 1.3f;
+        using var game = AtTheDoor();
+        new Newcomer(game).PlayUntil(() => Living(game).Any(beast => beast.Actor.Id == King));
+        var king = Living(game).Single();
+
+        var distances = new List<float>();
+        while (king.IsAlive && distances.Count < 400)
+        {
+            game.Step(0.1f);
+            distances.Add(king.DistanceTo(game.ServerPlayer));
+        }
+
+        Assert.True(king.Health < king.MostHealth * 0.8, "he has fought");
+        Assert.InRange(distances.Count(distance => distance < Skirt), 0, distances.Count / 10);
+    }
+
+    [Fact]
     public void A_lost_link_keeps_the_phase_and_the_last_fall_ends_the_visit()
     {
         using var game = AtTheDoor();

@@ -55,7 +55,7 @@ internal sealed class Newcomer(WorldGame game)
             Tap(WayIn, pause: 0.5f);
         else if (SceneHelp.Instance.IsInInstance)
             FightOn();
-        else if (game.Read("TaskBar/Hint")?.StartsWith("Strike") == true)
+        else if (game.Read("TaskBar/Hint") is { } hint && (hint.StartsWith("Strike") || hint.StartsWith("Your hands")))
             Tap($"SkillBar/{_slots[_blows++ % _slots.Length]}", pause: 0.1f);
         else
             Tap(Card, pause: 0.5f);

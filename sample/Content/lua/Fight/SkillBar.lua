@@ -5,7 +5,7 @@ local Events = require("System.Events")
 local Texts = require("System.Texts")
 local Widgets = require("System.Widgets")
 
-local ATTACK, LAST_SKILL, DODGE = 1, 5, 12
+local ATTACK, LAST_SKILL, DODGE, MECHA = 1, 5, 12, 17
 
 local SkillBar = class()
 
@@ -24,12 +24,19 @@ function SkillBar:Init(object)
   local function show_slots(from, is_shown)
     for slot = from, LAST_SKILL do show(slot, is_shown) end
   end
+  local hides_mecha = false
   self.listener:On("CE_SHAPE_SHIFT_BEGIN", function()
+    hides_mecha = hides_mecha or object.Transform:Find(tostring(MECHA)).SceneObject.ActiveSelf
+    show(MECHA, false)
     show_slots(ATTACK + 1, false)
     show(DODGE, false) -- it comes back by itself
   end)
   self.listener:On("CE_MECHA_SHAPE_SHIFT_BEGIN", function() show_slots(ATTACK, false) end)
-  self.listener:On("CE_SHAPE_SHIFT_END", function() show_slots(ATTACK, true) end)
+  self.listener:On("CE_SHAPE_SHIFT_END", function()
+    show_slots(ATTACK, true)
+    if hides_mecha then show(MECHA, true) end
+    hides_mecha = false
+  end)
 end
 
 function SkillBar:OnDestroy()

@@ -23,6 +23,11 @@ internal sealed partial class PottersRest
         Stand("Village/Wheel", -9.7f, 1.2f);
         Stand("Village/Shelves", -12.3f, -1.6f, 80);
         Stand("Village/Shelves", -21, 1, 250);
+        // The garden keeps walkers so far behind the house that the camera has room between them and its wall.
+        Fence((-13.6f, 5.2f), (-13.6f, 9.4f));
+        Fence((-13.6f, 9.4f), (-19.8f, 9.4f));
+        Fence((-19.8f, 9.4f), (-19.8f, 3.2f));
+        FlowerBed(Tints.Amber, (-14.8f, 8), (-18.6f, 8));
         Level(-30, 7, 5, HeightAt(-30, 7));
         Path(10, (-30, 7), (-30.5f, 7.5f));
         Fence((-33, 1.5f), (-37, 4), (-37, 11), (-32, 14), (-28.5f, 13.6f));
@@ -51,6 +56,10 @@ internal sealed partial class PottersRest
     private void Statues()
     {
         Court(7.5f, 16, 3.2f, (ring, _) => ring == 2 ? Tints.Sand : Tints.Stone);
+        // A statue stops whoever comes near it, so no way to elsewhere may lead through the court.
+        Fence((3.2f, 13.6f), (3.2f, 19.8f));
+        Fence((3.2f, 19.8f), (11.6f, 19.8f));
+        Fence((11.8f, 19.8f), (11.8f, 13.2f));
         Spot("Statue1", 8.1f, 17.6f, 190);
         Spot("Statue2", 5f, 16.6f, 170);
         Spot("Statue3", 9.9f, 14.8f, 215);

@@ -73,7 +73,7 @@ vec3 hitFlash(vec3 n, vec3 place)
 {
     float rim = 1.0 - max(dot(n, towardsEye()), 0.0);
     float near = 1.0 / (1.0 + 0.3 * distance(world, place));
-    return vec3(1.0, 0.82, 0.58) * (0.55 + 1.8 * rim * rim) * near;
+    return vec3(1.0, 0.82, 0.58) * (0.35 + 1.8 * rim * rim) * near;
 }
 
 // The soft broad highlight of a lamp, and a thin bright rim where the sky is mirrored at a flat angle.

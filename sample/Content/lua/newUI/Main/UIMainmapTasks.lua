@@ -13,7 +13,7 @@ local DONE_SECONDS, FADE_SECONDS = 4, 0.25
 local ICONS = { talk = "Tasks@Talk", interact = "Main@Hand" } -- by goal
 local CHANGES = { "TASK_CHANGED", "TASK_PROGRESS_CHANGED", "TASK_NAVIGATION_ACTIVE" }
 
-local window, bar, done, done_left
+local window, bar, ceremony, done, done_left
 local cards, unlooked = {}, 0
 local listener = Events.Listener()
 local TaskBar = {}
@@ -40,8 +40,8 @@ local function hint_of(task)
 
   local led = zr.TaskManager.Instance.NavigatingTask
   if led and led.Define.Id == task.Define.Id and player:IsWalking() then return "TASK_HINT_WALKING" end
-  if is_fight(task) and has_foe_near(player, task) then return "TASK_HINT_STRIKE" end
-  return "TASK_HINT_TAP"
+  if not (is_fight(task) and has_foe_near(player, task)) then return "TASK_HINT_TAP" end
+  return zr.InstanceManager.Instance.IsAutoFighting and "TASK_HINT_ALONE" or "TASK_HINT_STRIKE"
 end
 
 local function make_card(place)
@@ -96,8 +96,18 @@ local function celebrate(task_id)
   done_left = DONE_SECONDS
 end
 
+-- A new skill or system takes the banner's place, and comes first.
+local function is_upstaged()
+  return ceremony.ActiveSelf or zr.ui.wui.UIManager.Instance:GetWindow("UINewSkillWindow") ~= nil
+end
+
 local function fade_done(seconds)
   if not done_left then return end
+  if is_upstaged() then
+    done_left = DONE_SECONDS
+    return done:SetActive(false)
+  end
+
   done_left = done_left - seconds
   done:GetComponent("CanvasGroup").Alpha = math.min(1, done_left / FADE_SECONDS, (DONE_SECONDS - done_left) / FADE_SECONDS)
   done:SetActive(done_left > 0)
@@ -108,6 +118,7 @@ function TaskBar.ctor(part) window = part.Window end
 
 function TaskBar.InitBehaviour()
   bar, done, cards = window:FindChild("TaskBar"), window:FindChild("TaskDone"), {}
+  ceremony = window:FindChild("SysPanel")
   window:AddTemplate(window.mWndName .. CARD, window:FindChild(CARD), 0)
 end
 
