@@ -147,7 +147,8 @@ public sealed class CompanyTests
 
         game.OnServer((_, player) => game.Server.Get<Buffs>().Give(player, Lumped, 4, player));
         game.StepUntil(() => On(game.Player) == "PlayerClodling" && IsSettled(game.Player), "became a lump");
-        Assert.Null(game.Find("SkillBar/16") ?? game.Find("SkillBar/17"));
+        Assert.Null(game.Find("SkillBar/16"));
+        Assert.Equal(0, game.Find("SkillBar/17")?.GetComponent<CanvasGroup>()!.Alpha ?? 0);
         Strike(game, "SkillBar/1", Spawn(game), "lump");
 
         game.StepUntil(() => On(game.Player) == "Flues Kiln Teapot" && IsSettled(game.Player), "became a kiln again");

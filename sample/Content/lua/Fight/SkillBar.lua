@@ -24,18 +24,17 @@ function SkillBar:Init(object)
   local function show_slots(from, is_shown)
     for slot = from, LAST_SKILL do show(slot, is_shown) end
   end
-  local hides_mecha = false
-  self.listener:On("CE_SHAPE_SHIFT_BEGIN", function()
-    hides_mecha = hides_mecha or object.Transform:Find(tostring(MECHA)).SceneObject.ActiveSelf
-    show(MECHA, false)
+  -- The mecha's button switches itself on and off, so in a beast's shape it is only made unseen.
+  local mecha = object.Transform:Find(tostring(MECHA)).SceneObject:GetComponent("CanvasGroup")
+  self.listener:On("CE_SHAPE_SHIFT_BEGIN", function(actor_id)
+    mecha.Alpha = actor_id == zr.Game.Instance:GetLocalPlayer().ActorId and 1 or 0
     show_slots(ATTACK + 1, false)
     show(DODGE, false) -- it comes back by itself
   end)
   self.listener:On("CE_MECHA_SHAPE_SHIFT_BEGIN", function() show_slots(ATTACK, false) end)
   self.listener:On("CE_SHAPE_SHIFT_END", function()
     show_slots(ATTACK, true)
-    if hides_mecha then show(MECHA, true) end
-    hides_mecha = false
+    mecha.Alpha = 1
   end)
 end
 

@@ -72,7 +72,7 @@ internal sealed partial class Shardlands : FieldMap
         Spot("Plank1", 2.4f, -14, 20);
         Spot("Plank2", 4.2f, -13, 80);
         Spot("Plank3", 5.7f, -14.2f, 150);
-        Spot("Bisque", 8.8f, -13.2f, 240);
+        Spot("Bisque", 8.8f, -13.9f, 250);
         Spot("Bridge", 4, -2);
         Spot("Moths", -19, 23, 0, 7);
         Spot("Hound", -28, 42.5f, 150, 3);
