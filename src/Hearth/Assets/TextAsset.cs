@@ -14,6 +14,7 @@ public sealed class TextAsset(byte[] bytes) : Asset
     public string Text => _text ??= Encoding.UTF8.GetString(bytes.AsSpan().StartsWith(Encoding.UTF8.Preamble) ? bytes.AsSpan(3) : bytes);
 }
 
+/// <summary>Takes a file as it is; nothing is decoded until somebody asks for its text.</summary>
 internal sealed class TextFormat : AssetFormat<TextAsset, byte[]>
 {
     public override AssetKind Kind => AssetKind.Text;

@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Hearth;
 
+/// <summary>How a light's rays spread.</summary>
 public enum LightKind
 {
     /// <summary>From far away, along the object's forward direction.</summary>

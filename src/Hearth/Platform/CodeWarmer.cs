@@ -18,9 +18,17 @@ public static class CodeWarmer
 
         void Warm()
         {
-            rehearse();
-            Compile(typeof(CodeWarmer).Assembly);
-            Compile(game);
+            try
+            {
+                rehearse();
+                Compile(typeof(CodeWarmer).Assembly);
+                Compile(game);
+            }
+            catch (Exception failure)
+            {
+                // The game does without all this, but a failure on any thread would end it.
+                Log.Warning($"code is no longer compiled ahead: {failure.Message}");
+            }
         }
     }
 

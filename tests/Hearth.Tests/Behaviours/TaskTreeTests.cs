@@ -1,5 +1,6 @@
 namespace Hearth.Tests.Behaviours;
 
+/// <summary>The order in which a tree runs its tasks over several ticks, and how it ends.</summary>
 public sealed class TaskTreeTests : EngineTest
 {
     [Fact]

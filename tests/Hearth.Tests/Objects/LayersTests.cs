@@ -1,5 +1,6 @@
 namespace Hearth.Tests;
 
+/// <summary>Stored masks rely on the numbers behind the layers' names.</summary>
 public class LayersTests
 {
     [Theory]

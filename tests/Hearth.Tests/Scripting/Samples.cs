@@ -2,6 +2,7 @@ using System.Diagnostics;
 
 namespace Hearth.Tests.Scripting;
 
+/// <summary>Has a gap in its numbers, so that a value cannot pass for its place.</summary>
 [ScriptVisible]
 public enum Glaze
 {
@@ -9,6 +10,7 @@ public enum Glaze
     Ember = 5,
 }
 
+/// <summary>Has one member of every sort that scripts can reach.</summary>
 [ScriptVisible]
 public class Pot(string name)
 {
@@ -69,6 +71,7 @@ public class Pot(string name)
     public int Secret() => 42;
 }
 
+/// <summary>Is reached through its indexer alone.</summary>
 [ScriptVisible]
 public class Shelf
 {

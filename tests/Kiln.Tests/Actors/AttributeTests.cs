@@ -4,6 +4,7 @@ using zr.Equip;
 
 namespace Kiln.Tests.Actors;
 
+/// <summary>How sets of attributes add up to a score, and how they read in tips.</summary>
 public sealed class AttributeTests : IDisposable
 {
     private readonly TableWorld _world = new("""

@@ -3,6 +3,7 @@ using zr;
 
 namespace Kiln.Tests.Config;
 
+/// <summary>The notations of a table's cells, and what becomes of malformed ones.</summary>
 public class CellParserTests
 {
     [Theory]

@@ -4,6 +4,7 @@ using zr;
 
 namespace Kiln.Tests.Config;
 
+/// <summary>Which rows become guides and steps, also when some are faulty.</summary>
 public sealed class GuideTableTests
 {
     private const string GuideColumns = "guide(guide_id INT, priority INT, min_level INT, max_level INT, inst_type TEXT, inst_sub_type TEXT, "

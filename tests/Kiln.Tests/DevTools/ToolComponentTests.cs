@@ -6,6 +6,7 @@ using Newtonsoft.Json;
 
 namespace Kiln.Tests.DevTools;
 
+/// <summary>The developers' previews and trials do their work and leave the scene as it was.</summary>
 public sealed class ToolComponentTests : GameTest
 {
     [Fact]

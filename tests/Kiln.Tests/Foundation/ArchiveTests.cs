@@ -3,6 +3,7 @@ using Utils;
 
 namespace Kiln.Tests.Foundation;
 
+/// <summary>Packing, unpacking and copying of files, also with damaged or hostile archives.</summary>
 public sealed class ArchiveTests : GameTest
 {
     private const string Password = "Clay and fire 16";

@@ -5,6 +5,7 @@ using zr;
 
 namespace Kiln.Tests.Foundation;
 
+/// <summary>Padding, keys, signatures and digests must come out as peers expect them.</summary>
 public sealed class CipherTests : GameTest
 {
     private const string Key = "0123456789abcdef";

@@ -3,6 +3,7 @@ using zr;
 
 namespace Kiln.Tests.Foundation;
 
+/// <summary>Who hears an event, and in which order, when handlers come, go or fail meanwhile.</summary>
 public sealed class EventTests : GameTest
 {
     private const int Id = 44;

@@ -2,6 +2,7 @@ using Hearth;
 
 namespace Kiln.Tests.Foundation;
 
+/// <summary>What a web request sends, where it may not go, and who hears its answer.</summary>
 public sealed class HttpRequestTests : GameTest
 {
     private readonly WebServer _server = new();

@@ -3,6 +3,7 @@ using zr;
 
 namespace Kiln.Tests.Foundation;
 
+/// <summary>How events move nested and flat state machines.</summary>
 public sealed class MachineTests : GameTest
 {
     private const uint Go = 5;

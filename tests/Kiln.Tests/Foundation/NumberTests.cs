@@ -5,6 +5,7 @@ using zr.Maths;
 
 namespace Kiln.Tests.Foundation;
 
+/// <summary>The small helpers for geometry, chance and bits.</summary>
 public sealed class NumberTests : GameTest
 {
     [Theory]

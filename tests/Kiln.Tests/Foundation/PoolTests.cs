@@ -2,6 +2,7 @@ using KilnEngine;
 
 namespace Kiln.Tests.Foundation;
 
+/// <summary>What is rented comes back clean, and no pool grows past its limit.</summary>
 public sealed class PoolTests : GameTest
 {
     [Fact]

@@ -3,6 +3,7 @@ using zr;
 
 namespace Kiln.Tests.Foundation;
 
+/// <summary>Saved settings survive a restart, a damaged file and a hostile name.</summary>
 public sealed class PreferencesTests : GameTest
 {
     private readonly UserPlayerPrefs _prefs = UserPlayerPrefs.Instance;

@@ -1,5 +1,6 @@
 namespace Kiln.Tests.Foundation;
 
+/// <summary>The text in which a developer reads a message.</summary>
 public sealed class RecordDumpTests
 {
     [Fact]

@@ -3,6 +3,7 @@ using SafeCoroutine;
 
 namespace Kiln.Tests.Foundation;
 
+/// <summary>In which frame the game's own routines start, wait and end.</summary>
 public sealed class RoutineTests : GameTest
 {
     private readonly List<string> _calls = [];

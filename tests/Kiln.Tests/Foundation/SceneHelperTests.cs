@@ -3,6 +3,7 @@ using zr;
 
 namespace Kiln.Tests.Foundation;
 
+/// <summary>The small tools on scene objects: searches, listeners, lifetimes and delays.</summary>
 public sealed class SceneHelperTests : GameTest
 {
     [Fact]

@@ -6,6 +6,7 @@ using Timer = Utils.Timer;
 
 namespace Kiln.Tests.Foundation;
 
+/// <summary>The foundation makes no garbage once it is warm.</summary>
 public sealed class SteadyFrameTests : GameTest
 {
     private const uint Toggle = 1;

@@ -3,6 +3,7 @@ using zr;
 
 namespace Kiln.Tests.Foundation;
 
+/// <summary>Tables that come as plain text, from their lines down to their fields.</summary>
 public sealed class TableTextTests : GameTest
 {
     [Theory]

@@ -4,6 +4,7 @@ using zr;
 
 namespace Kiln.Tests.Foundation;
 
+/// <summary>Conversions of texts for the eye, for reports and for scripts.</summary>
 public sealed class TextTests : GameTest
 {
     [Theory]

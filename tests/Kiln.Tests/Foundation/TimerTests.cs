@@ -3,6 +3,7 @@ using Timer = Utils.Timer;
 
 namespace Kiln.Tests.Foundation;
 
+/// <summary>When timers call back, also while they are paused, destroyed or failing.</summary>
 public sealed class TimerTests : GameTest
 {
     private readonly List<string> _calls = [];

@@ -3,6 +3,7 @@ using KilnEngine;
 
 namespace Kiln.Tests.Foundation;
 
+/// <summary>Pictures from the web and their copies on disk.</summary>
 public sealed class WebImageTests : GameTest
 {
     private readonly WebServer _server = new();

@@ -2,6 +2,7 @@ using zr;
 
 namespace Kiln.Tests.Foundation;
 
+/// <summary>What is masked or refused in the texts and names that players type.</summary>
 public sealed class WordFilterTests : GameTest
 {
     private readonly SensitiveWordsFilter _filter = SensitiveWordsFilter.Instance;

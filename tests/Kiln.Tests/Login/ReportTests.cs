@@ -5,6 +5,7 @@ using zr;
 
 namespace Kiln.Tests.Login;
 
+/// <summary>What the client tells its servers about start, device and role.</summary>
 public sealed class ReportTests : ControlServerTest
 {
     private static ControlServerLogHelper Reports => ControlServerLogHelper.Instance;

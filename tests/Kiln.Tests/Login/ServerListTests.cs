@@ -2,6 +2,7 @@ using zr;
 
 namespace Kiln.Tests.Login;
 
+/// <summary>What the control server says about game servers, and who may enter them.</summary>
 public sealed class ServerListTests : ControlServerTest
 {
     private static ServerListHelper Servers => ServerListHelper.Instance;

@@ -4,6 +4,7 @@ using static BehaviourTree.BehaviourReturnCode;
 
 namespace Kiln.Tests.Navigation;
 
+/// <summary>How a mind's tree calls its leaves and takes their answers.</summary>
 public sealed class BehaviourTreeTests : IBehaviourEmployee
 {
     private readonly List<string> _calls = [];

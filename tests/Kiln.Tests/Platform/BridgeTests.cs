@@ -5,6 +5,7 @@ using zr;
 
 namespace Kiln.Tests.Platform;
 
+/// <summary>The desktop in the part of a phone's platform: device, files, versions and payment.</summary>
 public sealed class BridgeTests : GameTest
 {
     private static IBridge Bridge => PQOSManager.getOSBridge();

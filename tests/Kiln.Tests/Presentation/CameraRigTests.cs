@@ -5,6 +5,7 @@ using zr;
 
 namespace Kiln.Tests.Presentation;
 
+/// <summary>The cameras that follow the player, and how they hand the picture to each other.</summary>
 public sealed class CameraRigTests : CameraTest
 {
     private static readonly Vector2 _middle = new(640, 360);

@@ -5,6 +5,7 @@ using zr.ui;
 
 namespace Kiln.Tests.Presentation;
 
+/// <summary>Keys and fingers become steps, zoom and repeated presses.</summary>
 public sealed class MovementInputTests : GameTest
 {
     private static Input Input => Application.Input;

@@ -4,6 +4,7 @@ using zr;
 
 namespace Kiln.Tests.Presentation;
 
+/// <summary>Which level of graphics a device gets, and what follows from it.</summary>
 public sealed class QualityTests
 {
     private const string Lists = """

@@ -4,6 +4,7 @@ using zr;
 
 namespace Kiln.Tests.Presentation;
 
+/// <summary>Things of a map that change its look by time, place or task.</summary>
 public sealed class SceneryTests : CameraTest
 {
     [Fact]

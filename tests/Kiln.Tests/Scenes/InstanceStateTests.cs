@@ -4,6 +4,7 @@ using zr.instance_behaviour;
 
 namespace Kiln.Tests.Scenes;
 
+/// <summary>The behaviours of an instance are found by name and hear its steps.</summary>
 public sealed class InstanceStateTests : ScriptTest
 {
     private const string Noting = """

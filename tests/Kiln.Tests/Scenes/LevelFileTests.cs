@@ -8,6 +8,7 @@ using Collider = Tessel.Collider;
 
 namespace Kiln.Tests.Scenes;
 
+/// <summary>Levels in their JSON and binary forms, also from foreign writers and damaged files.</summary>
 public sealed class LevelFileTests : GameTest
 {
     private const string Level = """

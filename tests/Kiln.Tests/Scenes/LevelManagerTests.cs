@@ -5,6 +5,7 @@ using zr.Dungeon;
 
 namespace Kiln.Tests.Scenes;
 
+/// <summary>Which levels stay in memory, and how things are found in them.</summary>
 public sealed class LevelManagerTests
 {
     [Fact]

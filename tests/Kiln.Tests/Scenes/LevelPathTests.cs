@@ -4,6 +4,7 @@ using Tessel.Path;
 
 namespace Kiln.Tests.Scenes;
 
+/// <summary>The curves of a level, as the game follows them and an editor sees them.</summary>
 public sealed class LevelPathTests : GameTest
 {
     [Fact]

@@ -4,6 +4,7 @@ using zr;
 
 namespace Kiln.Tests.Scenes;
 
+/// <summary>A change of scene that is overtaken by another.</summary>
 public sealed class SceneSwitchTests : AssetWorld
 {
     [Fact]

@@ -1,5 +1,6 @@
 namespace Kiln.Tests.Scripting;
 
+/// <summary>Modules come out of their package unchanged, or not at all.</summary>
 public sealed class ScriptArchiveTests : GameTest
 {
     [Fact]

@@ -2,6 +2,7 @@ using Hearth;
 
 namespace Kiln.Tests.Scripting;
 
+/// <summary>A Lua module that lives on a scene object as its component.</summary>
 public sealed class ScriptComponentTests : ScriptTest
 {
     private const string Module = """

@@ -2,6 +2,7 @@ using Hearth;
 
 namespace Kiln.Tests.Scripting;
 
+/// <summary>Starting, requiring and calling modules, and what a failing one costs.</summary>
 public sealed class ScriptManagerTests : ScriptTest
 {
     [Fact]

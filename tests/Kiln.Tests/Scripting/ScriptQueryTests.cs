@@ -3,6 +3,7 @@ using Kiln.Tests.Config;
 
 namespace Kiln.Tests.Scripting;
 
+/// <summary>Scripts may read the tables by SQL, and do nothing else with it.</summary>
 public sealed class ScriptQueryTests
 {
     private const string Pots = """

@@ -4,6 +4,7 @@ using zr.ui.wui;
 
 namespace Kiln.Tests.UI;
 
+/// <summary>Values that move over time: their curves, ends and repeats.</summary>
 public sealed class TweenTests : WidgetTest
 {
     [Theory]

@@ -5,6 +5,7 @@ using zr.ui.wui;
 
 namespace Kiln.Tests.UI;
 
+/// <summary>From loading to destruction, also when opening and closing overtake each other.</summary>
 public sealed class WindowLifeTests : WindowTest
 {
     [Fact]

@@ -4,6 +4,7 @@ using zr.ui.wui;
 
 namespace Kiln.Play.Tests.CutScenes;
 
+/// <summary>Cut-scenes take the running game over and give it back, however they end.</summary>
 public sealed class TimelineManagerTests : CutSceneTest
 {
     private static bool KilnBurns => SceneObject.Find("Plume") is { Transform.Position.Z: < 100 };

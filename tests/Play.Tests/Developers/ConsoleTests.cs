@@ -7,6 +7,7 @@ using Beast = Kiln.Sample.Server.Beast;
 
 namespace Kiln.Play.Tests.Developers;
 
+/// <summary>What developers can type into the running game, and players cannot.</summary>
 public sealed class ConsoleTests
 {
     [Fact]

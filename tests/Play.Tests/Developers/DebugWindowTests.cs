@@ -9,6 +9,7 @@ using static Kiln.Play.Tests.Developers.DeveloperHands;
 
 namespace Kiln.Play.Tests.Developers;
 
+/// <summary>The developers' panels and recordings, used in the running game.</summary>
 public sealed class DebugWindowTests
 {
     private static PackRecorder Recorder => Game.Instance.PackRecorder;

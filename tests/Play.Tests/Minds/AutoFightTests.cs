@@ -6,6 +6,7 @@ using zr;
 
 namespace Kiln.Play.Tests.Minds;
 
+/// <summary>The player's role left to fight by itself against the sample server.</summary>
 public sealed class AutoFightTests
 {
     private const uint Lake = 1002, Frogs = 202, AfterTheClodlings = 106, FiveFrogs = 108, WarmTea = 1001, Whistle = 3102;

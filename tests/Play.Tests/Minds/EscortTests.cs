@@ -8,6 +8,7 @@ using static DBEscortPath;
 
 namespace Kiln.Play.Tests.Minds;
 
+/// <summary>The player's role stays with its ward by itself, through fights on the way.</summary>
 public sealed class EscortTests
 {
     private const uint Ward = WorldGame.FirstMadeUpBeast, WardSpeed = 3;

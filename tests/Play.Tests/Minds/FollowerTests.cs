@@ -8,6 +8,7 @@ using zr;
 
 namespace Kiln.Play.Tests.Minds;
 
+/// <summary>Pets and mercenaries keep to their owner and join his fights.</summary>
 public sealed class FollowerTests
 {
     private const uint Lantern = 1, Sparrow = 2, SparrowWhistle = 3102, Peck = 6201;

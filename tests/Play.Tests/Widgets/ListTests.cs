@@ -5,6 +5,7 @@ using zr.ui.wui;
 
 namespace Kiln.Play.Tests.Widgets;
 
+/// <summary>Scrolling and folding rows under a real finger.</summary>
 public sealed class ListTests() : WidgetPageTest(WidgetPages.Lists)
 {
     [Fact]

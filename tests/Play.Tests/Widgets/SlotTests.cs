@@ -4,6 +4,7 @@ using zr.ui;
 
 namespace Kiln.Play.Tests.Widgets;
 
+/// <summary>The small pictures of goods and roles: their signs, cooldowns and late images.</summary>
 public sealed class SlotTests() : WidgetPageTest(WidgetPages.Slots)
 {
     [Fact]

@@ -4,6 +4,7 @@ using Kiln.Gallery;
 
 namespace Kiln.Play.Tests.Widgets;
 
+/// <summary>Labels and their frames keep up with what they show.</summary>
 public sealed class TextTests() : WidgetPageTest(WidgetPages.Texts, new() { Language = "KOREAN" })
 {
     [Fact]

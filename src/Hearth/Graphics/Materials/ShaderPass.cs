@@ -61,6 +61,7 @@ internal sealed class ShaderPass(
     public bool DepthWrite { get; } = depthWrite;
 }
 
+/// <summary>What a material stores for a property, and so how it is handed to the shader.</summary>
 internal enum ShaderParameterKind
 {
     Float,

@@ -1,11 +1,13 @@
 namespace Hearth;
 
+/// <summary>What is sampled beyond a picture's edge: the picture again, or its last pixel.</summary>
 public enum TextureWrap
 {
     Repeat,
     Clamp,
 }
 
+/// <summary>What is sampled between pixels: the nearest one, or a blend.</summary>
 public enum TextureFilter
 {
     Point,

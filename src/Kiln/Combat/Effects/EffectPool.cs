@@ -11,15 +11,8 @@ internal static class EffectPool
         ObjCachePoolMgr.Instance?.LoadTemplate(path, ObjCachePoolType.SFX, key, wrapper) ?? Array.Empty<object>().GetEnumerator();
 
     /// <summary>A copy that needs no loading, still switched off, or none.</summary>
-    public static SceneObject? TakeFree(string path)
-    {
-        if (ObjCachePoolMgr.Instance?.LoadFromCache(ObjCachePoolType.SFX, path) is { } pooled)
-            return pooled;
-        if (EffectManager.Instance.Reserve.Take(path) is not { } spare)
-            return null;
-        ObjCachePoolMgr.ClearTrails(spare);
-        return spare;
-    }
+    public static SceneObject? TakeFree(string path) =>
+        ObjCachePoolMgr.Instance?.LoadFromCache(ObjCachePoolType.SFX, path) ?? EffectManager.Instance.Reserve.Take(path);
 
     /// <summary>Under the key that it was rented with.</summary>
     public static void Return(SceneObject? effect)

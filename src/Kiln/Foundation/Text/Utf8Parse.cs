@@ -56,21 +56,25 @@ public class ParseBase
     public void Interprete(Context c) => c.Advance(GetByteNum());
 }
 
+/// <summary>Steps over a character of ASCII.</summary>
 public class OneByteParse : ParseBase
 {
     public override int GetByteNum() => 1;
 }
 
+/// <summary>Steps over a character such as an accented, Greek or Cyrillic letter.</summary>
 public class TwoByteParse : ParseBase
 {
     public override int GetByteNum() => 2;
 }
 
+/// <summary>Steps over a character such as a Chinese or Korean one.</summary>
 public class ThreeByteParse : ParseBase
 {
     public override int GetByteNum() => 3;
 }
 
+/// <summary>Steps over a character beyond the basic plane, as most emoji are.</summary>
 public class FourByteParse : ParseBase
 {
     public override int GetByteNum() => 4;

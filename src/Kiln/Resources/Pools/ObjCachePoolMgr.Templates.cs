@@ -106,7 +106,7 @@ public sealed partial class ObjCachePoolMgr
         return obj;
     }
 
-    internal static void ClearTrails(SceneObject obj)
+    private static void ClearTrails(SceneObject obj)
     {
         foreach (var trail in obj.GetComponentsInChildren<TrailRenderer>())
             trail.Clear();

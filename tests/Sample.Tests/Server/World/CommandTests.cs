@@ -5,6 +5,7 @@ using zr;
 
 namespace Sample.Tests.Server.World;
 
+/// <summary>Who may give the server a developer's command, and what comes of it.</summary>
 public sealed class CommandTests : WorldTest
 {
     [Fact]

@@ -27,6 +27,7 @@ internal sealed class GlTrash
     }
 }
 
+/// <summary>Decides which call of OpenGL deletes a handle.</summary>
 internal enum GlObjectKind
 {
     Texture,

@@ -73,16 +73,19 @@ public class BrightlineLoginBuilder : BrightlineBuilder
     public override JObject ToHashtable() => new(base.ToHashtable()) { ["rtime"] = rtime, ["new"] = new_, ["lway"] = lway };
 }
 
+/// <summary>Reports the end of a session, with the common fields only.</summary>
 public class BrightlineLogoutBuilder : BrightlineBuilder
 {
     public BrightlineLogoutBuilder() => what = "logout";
 }
 
+/// <summary>Reports that the player is still there, with the common fields only.</summary>
 public class BrightlineHeartBeatBuilder : BrightlineBuilder
 {
     public BrightlineHeartBeatBuilder() => what = "heartbeat";
 }
 
+/// <summary>Reports that the program has been started, with the common fields only.</summary>
 public class BrightlineStartupBuilder : BrightlineBuilder
 {
     public BrightlineStartupBuilder() => what = "startup";

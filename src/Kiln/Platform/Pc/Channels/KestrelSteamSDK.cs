@@ -4,6 +4,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Corvid;
 
+/// <summary>The settings file of the store's channel, which adds nothing to the common one.</summary>
 public class KestrelSteamConfig(string filePath, string key) : SDKConfig(filePath, key);
 
 /// <summary>How the store knows the game and the player. Ticket and player would come from its library, which is not here.</summary>
