@@ -119,7 +119,7 @@ public sealed class ConsoleTests
             ("globalcfg MUSICVOLUME 0.5", true, false), ("globalcfg lastserver moon", true, false), ("globalcfg musicmute maybe", false, true),
             ("globalcfg nothing 1", false, true), ($"fsm_getcurstate {me} x", true, false), ($"fsm_getcurstate {me}", false, true),
             ("test_equip", true, false), ("test_db", true, false), ("reload data_buff", true, false),
-            ("test_voice", true, false), ("play_xihun", true, false),
+            ("test_voice", true, false), ("play_xihun", true, false), ("testdrop", false, true),
             ("stop_xihun", true, false), ("posteffect", true, false), ("toggle_notice_dlg", true, false), ("test_fight 5 x", true, false),
         ];
         foreach (var (line, isHandled, reachesScripts) in cases)

@@ -139,6 +139,10 @@ public sealed class BagTests
         game.Click("Offer1/BuyButton");
         game.Step(0.5f);
         Assert.Equal(teas + 1, belongings.Count(game.ServerPlayer, Tea));
+
+        game.Press(Hearth.KeyCode.Escape);
+        game.Step(0.5f);
+        Assert.Null(UIManager.Instance.GetWindow("UIShopWindow"));
     }
 
     [Fact]

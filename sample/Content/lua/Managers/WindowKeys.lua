@@ -1,4 +1,4 @@
--- In the edition for computers a key opens a system's window, and closes it again.
+-- In the edition for computers a key opens a system's window, and closes it again. Escape closes windows in every edition.
 
 local Events = require("System.Events")
 
@@ -33,6 +33,7 @@ end
 
 function WindowKeys.Start()
   local listener = Events.Listener()
+  listener:On("CE_ON_ESCAPE_CLICKED", function() if is_playing() then UIManager.Instance:TryCloseAllWindow() end end)
   for event, key in pairs(KEYS) do
     listener:On(event, function() open_or_close(key) end)
   end

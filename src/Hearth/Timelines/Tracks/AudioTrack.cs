@@ -15,6 +15,9 @@ public sealed class AudioTrack : TimelineTrack
 
     [Stored] public bool Mute { get; set; }
 
+    /// <summary>Of all its sounds, times their own.</summary>
+    public float Volume { get; set; } = 1;
+
     [Stored] public Cue[] Clips { get; set; } = [];
 
     internal override float End => LastEnd(Clips, static clip => clip.Start + (clip.Sound?.Length ?? 0));
@@ -26,7 +29,7 @@ public sealed class AudioTrack : TimelineTrack
         var source = bound ?? director.SceneObject.AddComponent<AudioSource>();
         graph.AddPicture(_ => source.Mute = Mute);
         foreach (var clip in Clips)
-            graph.AddCue(clip.Start, () => source.PlayOnce(clip.Sound, clip.Volume));
+            graph.AddCue(clip.Start, () => source.PlayOnce(clip.Sound, clip.Volume * Volume));
         graph.AddEnding(source.Stop);
         if (bound is null)
             graph.AddEnding(() => Destroy(source));

@@ -58,7 +58,7 @@ public partial class TimelineManager
             if (hasPair && Begins(group, "Play") && BoundTo(director, track) is { } partner)
                 CastPartner(partner, info);
             if (track is AudioTrack audio)
-                audio.Mute = GlobalSettings.Instance.SFXMute;
+                (audio.Mute, audio.Volume) = (GlobalSettings.Instance.SFXMute, GlobalSettings.Instance.SFXVolume);
         }
     }
 

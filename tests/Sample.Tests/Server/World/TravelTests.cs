@@ -96,6 +96,24 @@ public sealed class TravelTests : WorldTest
     }
 
     [Fact]
+    public void A_stroller_rests_where_he_hides_nobody_and_is_never_put_back()
+    {
+        var (client, player) = Enter("ash");
+        var (stage, placed) = (player.Map!.Stage, Hear<S2CNwarSetPos>(client));
+        var (stroller, rests, standing) = (new Stroller(client, Village, stage) { LongestRest = 2000 }, 0, 0);
+        StepUntil(() => rests == 20, mostSeconds: 600, eachStep: () =>
+        {
+            stroller.Update(Now);
+            standing = client.IsWalking ? 0 : standing + 1;
+            if (standing != 5)
+                return;
+            rests++;
+            Assert.All(stage.All(LevelNode.Person), person => Assert.InRange(person.Position.DistanceTo(client.Position), 4, 500));
+        });
+        Assert.Empty(placed);
+    }
+
+    [Fact]
     public void Jumps_lines_and_boots_are_checked()
     {
         var (client, player) = Enter("ash");
