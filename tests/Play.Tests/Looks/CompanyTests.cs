@@ -73,6 +73,21 @@ public sealed class CompanyTests
     }
 
     [Fact]
+    public void A_mount_that_is_left_in_mid_turn_runs_off_the_way_its_rider_faces()
+    {
+        using var game = WorldGame.Enter();
+        Mount(game, Ram);
+        game.Press(KeyCode.A, 0.5f);
+        var (before, mount) = (game.Player.ForwardDir, game.Player.GetModel()!.Transform);
+        Application.Input.InjectKey(KeyCode.D, down: true);
+        game.StepUntil(() => Vectors.Angle(before, game.Player.ForwardDir) > 170, "turned", within: 0.2f);
+
+        Assert.True(game.Player.mRideCtrl!.UnRideAsync().MoveNext());
+        game.Step(0.3f);
+        Assert.InRange(Vectors.Angle(game.Player.ForwardDir, mount.Forward), 0, 1);
+    }
+
+    [Fact]
     public void Using_a_keepsake_takes_it_off_and_puts_it_on_again()
     {
         const uint OsksKite = 3121;

@@ -107,8 +107,7 @@ public partial class Actor
         var model = GetModel();
         if (model != null)
         {
-            foreach (var trail in model.GetComponentsInChildren<TrailRenderer>())
-                trail.Clear();
+            ModelNodes.ClearTrails(model);
             AnimationCtrl = model.GetComponent<AnimationController>();
         }
         PrepareAnimation(model);

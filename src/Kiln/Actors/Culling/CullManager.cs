@@ -12,7 +12,6 @@ public partial class CullManager : Singleton<CullManager>
     private const float NearOffset = 65, FarOffset = 115;
 
     private const int RealShadows = 3;
-    private const int LowestLevelWithRealShadows = 2;
 
     private static readonly Comparison<Actor?> _byPlace = new CullSorted().Compare;
 
@@ -31,7 +30,7 @@ public partial class CullManager : Singleton<CullManager>
 
     public int VisibleActorNum => Math.Min(_visibleCount, _tracked.Count);
 
-    private static bool HasRealShadows => QualitySetting.GraphicLevel >= LowestLevelWithRealShadows;
+    private static bool HasRealShadows => QualitySetting.GraphicLevel >= QualitySetting.Mid;
 
     public void RigisterAllMessage()
     {

@@ -10,7 +10,6 @@ public static partial class ActorHelper
     private const uint UuidsPerServer = 10_000_000;
     private const float MeshSearchRange = 30;
     private const uint BirthLight = 2;
-    private const int HighGraphicLevel = 3;
 
     /// <summary>Units that behave like players but are none.</summary>
     public static bool IsRobotPlayer(uint uuid) => uuid is >= GameConst.INIT_ROBOT_PLAYER_UUID and < GameConst.INIT_HUMAN_UUID;
@@ -66,7 +65,7 @@ public static partial class ActorHelper
     /// <summary>Picks the light for a figure that is shown inside a window.</summary>
     public static void UpdatePreviewLight(SceneObject? preview_object)
     {
-        if (SceneHelp.Instance.IsInBornInstance && QualitySetting.GraphicLevel > HighGraphicLevel)
+        if (SceneHelp.Instance.IsInBornInstance && QualitySetting.GraphicLevel > QualitySetting.High)
         {
             PreviewLight.SelectLight(BirthLight, 0);
             return;

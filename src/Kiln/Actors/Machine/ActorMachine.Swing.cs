@@ -43,7 +43,8 @@ public partial class ActorMachine
             EndSwing();
     }
 
-    private void EndSwing()
+    /// <summary>Also due before the model leaves the actor, since its rest is a rotation below the actor.</summary>
+    internal void EndSwing()
     {
         if (_swinging.IsAlive())
             _swinging.LocalRotation = _restRotation;

@@ -121,7 +121,7 @@ public partial class AvatarCtrl
     public void RemoveSkinEffect() => _skinEffects.Clear();
 
     private uint SuitModelOf(DBSuitEffect.BindInfo bind) =>
-        !IsLocalPlayerModel() || QualitySetting.GraphicLevel == 1 ? bind.low_model_id
+        !IsLocalPlayerModel() || QualitySetting.GraphicLevel == QualitySetting.Low ? bind.low_model_id
         : mOwner!.IsUIModel() ? bind.ui_model_id
         : bind.model_id;
 

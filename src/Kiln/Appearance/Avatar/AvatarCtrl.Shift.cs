@@ -43,7 +43,8 @@ public partial class AvatarCtrl
     private bool IsOffMount => mOwner?.mRideCtrl?.IsInUnRideAndResLoaded() != false;
 
     /// <summary>Such a shape keeps the player's movements.</summary>
-    public bool IsShiftRoleTypeIsPlayer() => IsShapeShift && ShiftTargetActorId != 0 && (int)RoleHelp.GetRoleTypeById(ShiftTargetActorId) == 0;
+    public bool IsShiftRoleTypeIsPlayer() =>
+        IsShapeShift && ShiftTargetActorId != 0 && (EUnitType)RoleHelp.GetRoleTypeById(ShiftTargetActorId) == EUnitType.UNITTYPE_PLAYER;
 
     /// <param name="shift">False asks for the own shape.</param>
     public void ShapeShift(bool shift, uint type_id, byte shift_state, uint model_id)

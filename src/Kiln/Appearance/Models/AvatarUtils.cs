@@ -63,7 +63,7 @@ public static class AvatarUtils
 
     public static IEnumerator SetSuitEffect(SceneObject? model, AvatarProperty ap, bool isLocalPlayer)
     {
-        var isFine = isLocalPlayer && QualitySetting.GraphicLevel != 1;
+        var isFine = isLocalPlayer && QualitySetting.GraphicLevel != QualitySetting.Low;
         foreach (var bind in (ap.SuitEffectIds?.ToArray() ?? []).SelectMany(id => SuitEffects.BindsOf(id, ap, lightWeaponId: 0)))
         {
             if (!model.IsAlive())

@@ -26,7 +26,7 @@ public static class ModelHelper
     {
         if (GetModel(id) is not { } row)
             return "";
-        return is_ui_model && QualitySetting.GraphicLevel != 1 && row.UIModel.Length > 0 ? row.UIModel : row.Model;
+        return is_ui_model && QualitySetting.GraphicLevel != QualitySetting.Low && row.UIModel.Length > 0 ? row.UIModel : row.Model;
     }
 
     public static string GetModelIcon(uint id) => GetModel(id)?.Icon ?? "";

@@ -5,15 +5,13 @@ using zr;
 [ScriptVisible]
 public class PbrEffectAdapter : Behaviour
 {
-    private const int HighestLevel = 4;
-
     [Stored] public List<SceneObject?>? ShowNodes;
 
     public void RefreshAdapter()
     {
         if (ShowNodes is not { Count: > 0 })
             return;
-        var show = SceneHelp.Instance.IsInBornInstance && QualitySetting.GraphicLevel >= HighestLevel;
+        var show = SceneHelp.Instance.IsInBornInstance && QualitySetting.GraphicLevel >= QualitySetting.Acme;
         foreach (var node in ShowNodes)
             CommonTool.SetActive(node, show);
     }

@@ -39,6 +39,7 @@ public partial class RideCtrl
         {
             riderAvatar.DestroyAllFlyItem(false);
             Place(node, root);
+            owner.ActorMachine?.EndSwing();
             mount.Transform.SetParent(root.Parent, keepWorldPose: true);
             yield return SendMountAway(owner, rider);
             // A model is not handed on while its parts are being exchanged.

@@ -60,7 +60,7 @@ public partial class SkillEffectPlayer : Behaviour
         if (!this.IsAlive() || (Owner is { } owner && IsSpared(owner)))
             yield break;
 
-        var path = entry.SuitEffectPath(low: !_isLocalPlayer || QualitySetting.GraphicLevel == 1);
+        var path = entry.SuitEffectPath(low: !_isLocalPlayer || QualitySetting.GraphicLevel == QualitySetting.Low);
         if (path.Length == 0)
         {
             _soundId = PlaySound(entry);

@@ -74,8 +74,8 @@ public class DBAvatarPart(string fileName, string tableName) : DBSqliteTableReso
 
             return QualitySetting.GraphicLevel switch
             {
-                4 when high_path_pbr.Length > 0 && SceneHelp.Instance.IsInBornInstance => high_path_pbr,
-                1 => low,
+                QualitySetting.Acme when high_path_pbr.Length > 0 && SceneHelp.Instance.IsInBornInstance => high_path_pbr,
+                QualitySetting.Low => low,
                 _ => path,
             };
         }

@@ -39,5 +39,5 @@ public class DBFootprint(string fileName, string tableName) : DBSqliteTableResou
 
     /// <summary>The full effect is for one's own figure, and not on the lowest graphics level.</summary>
     internal static string Suitable(string effect, string lowEffect, bool isLocalPlayer) =>
-        (isLocalPlayer && QualitySetting.GraphicLevel != 1) || lowEffect.Length == 0 ? effect : lowEffect;
+        (isLocalPlayer && QualitySetting.GraphicLevel != QualitySetting.Low) || lowEffect.Length == 0 ? effect : lowEffect;
 }

@@ -44,7 +44,7 @@ public class DBMap(string fileName, string tableName) : DBSqliteTableResource(fi
             get
             {
                 var mayBeHigh = IsBornMap || Const.HAVE_HIGH_GRAPHIC_LEVEL;
-                var isHigh = QualitySetting.GraphicLevel is < 1 or > 3;
+                var isHigh = QualitySetting.GraphicLevel is < QualitySetting.Low or > QualitySetting.High;
                 if (HasMiddleScene && !(isHigh && mayBeHigh))
                     return SceneRes + "_middle";
                 return HasLowScene && !mayBeHigh ? SceneRes + "_low" : SceneRes;

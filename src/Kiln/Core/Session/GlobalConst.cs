@@ -24,7 +24,7 @@ public static class GlobalConst
 
     public static uint VoiceEngineType;
 
-    public static string LoginScene => QualitySetting.GraphicLevel > 3 ? RichLoginScene : PlainLoginScene;
+    public static string LoginScene => QualitySetting.GraphicLevel > QualitySetting.High ? RichLoginScene : PlainLoginScene;
 
     public static string SelectActorScene => RichLoginScene;
 }

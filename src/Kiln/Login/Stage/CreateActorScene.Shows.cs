@@ -9,7 +9,7 @@ public partial class CreateActorScene
     private bool _hasForcedEnd;
     private uint _lastVoice;
 
-    private static bool HasBestGraphics => QualitySetting.GraphicLevel > 3;
+    private static bool HasBestGraphics => QualitySetting.GraphicLevel > QualitySetting.High;
 
     /// <summary>By vocation and gender, both from 1; 0 stands for none.</summary>
     private static List<List<uint>> ShowIds => DBTextResource.ParseArrayUintUint(HasBestGraphics

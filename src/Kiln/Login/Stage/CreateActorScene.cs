@@ -88,7 +88,7 @@ public partial class CreateActorScene : Behaviour
 
     protected override void OnLateUpdate()
     {
-        if (IsPlayingShow && QualitySetting.GraphicLevel > 1 && GetCurActor()?.Trans is { } figure)
+        if (IsPlayingShow && QualitySetting.GraphicLevel > QualitySetting.Low && GetCurActor()?.Trans is { } figure)
             _turner.Update(figure);
     }
 

@@ -47,7 +47,7 @@ public partial class TimelineManager
             return null;
         }
 
-        var place = QualitySetting.GraphicLevel switch { 1 => 2, 2 => 1, _ => 0 };
+        var place = QualitySetting.GraphicLevel switch { QualitySetting.Low => 2, QualitySetting.Mid => 1, _ => 0 };
         return paths[Math.Min(place, paths.Count - 1)];
     }
 

@@ -55,7 +55,7 @@ public sealed partial class ObjCachePoolMgr
         if (Pool(poolType, nameof(LoadTemplate))?.try_hit_cache(key) is not SceneObject known)
             return null;
         known.Transform.SetParent(null);
-        ClearTrails(known);
+        ModelNodes.ClearTrails(known);
         return known;
     }
 
@@ -102,13 +102,7 @@ public sealed partial class ObjCachePoolMgr
     private static SceneObject Prepare(SceneObject obj)
     {
         obj.Transform.Position = _firstPlace;
-        ClearTrails(obj);
+        ModelNodes.ClearTrails(obj);
         return obj;
-    }
-
-    private static void ClearTrails(SceneObject obj)
-    {
-        foreach (var trail in obj.GetComponentsInChildren<TrailRenderer>())
-            trail.Clear();
     }
 }

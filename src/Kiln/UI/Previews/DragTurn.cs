@@ -17,7 +17,7 @@ internal struct DragTurn
         Application.Input.PointerIsHeld && UIInputEvent.TouchedUI(UIInputEvent.AnyFinger) && UIInputEvent.TouchedUI(area);
 
     /// <summary>Where the area lies on the screen, if the pointer is strictly inside it.</summary>
-    public static Rect? AroundPointer(RectTransform area, Camera camera)
+    public static Rect? AroundPointer(RectTransform? area, Camera camera)
     {
         var bounds = WUIMathf.calculateWorldBounds(area);
         var (min, max, at) = (camera.WorldToScreen(bounds.Min), camera.WorldToScreen(bounds.Max), Pointer);

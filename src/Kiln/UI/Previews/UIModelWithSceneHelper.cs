@@ -12,7 +12,6 @@ public class UIModelWithSceneHelper : UIModelHost
     private const float DesignedAspect = 1.7787f;
 
     private const float AspectMargin = 0.1f;
-    private const int HighGraphicLevel = 3;
     private const uint BirthLights = 2;
 
     /// <summary>The model stands where this is, from left to right.</summary>
@@ -114,7 +113,7 @@ public class UIModelWithSceneHelper : UIModelHost
 
     protected override void SetUp(SceneObject model)
     {
-        if (SceneHelp.Instance.IsInBornInstance && QualitySetting.GraphicLevel > HighGraphicLevel)
+        if (SceneHelp.Instance.IsInBornInstance && QualitySetting.GraphicLevel > QualitySetting.High)
             PreviewLight.SelectLight(BirthLights, 0);
         foreach (var shadow in Renderers.FindAll(renderer => renderer.Name.StartsWith(ShadowProjectorName, StringComparison.Ordinal)))
         {

@@ -3,7 +3,7 @@ namespace zr.ui;
 /// <summary>Goods that stand for rewards of other kinds.</summary>
 public partial class UIWidgetHelp
 {
-    /// <summary>Goods of the village begin there.</summary>
+    /// <summary>Among all goods, those with numbers of their own ("V goods") begin here.</summary>
     private const uint FirstVGoods = 200_000;
 
     private const uint CoinGoods = 10001;

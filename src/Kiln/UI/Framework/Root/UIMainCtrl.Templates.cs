@@ -13,9 +13,6 @@ public partial class UIMainCtrl
     private const float LargeWidth = 1920;
     private const float MediumWidth = 1334;
 
-    /// <summary>Wider screens than 16 to 9 keep the height of windows, others the width.</summary>
-    private const float UsualRatio = 1.778f;
-
     private static readonly Vector2 _usualSize = new(1280, 720);
 
     /// <summary>On a computer's large screen these are drawn smaller.</summary>
@@ -25,8 +22,6 @@ public partial class UIMainCtrl
         "UIPCMainmapWindow", "UIMainmapPlayerInfoWindow", "UIWingEnhanceInstanceWindow", "UIActivityEntryWindow", "UIStatisticsWindow",
         "UIEvilRectWindow",
     ];
-
-    private static float ScreenMatch => Application.Screen.Width / (float)Application.Screen.Height > UsualRatio ? 1 : 0;
 
     public IEnumerator CreateWindowFromTemplate(string wndName, UIBaseWindow baseWin)
     {
@@ -85,7 +80,7 @@ public partial class UIMainCtrl
             scaler.ReferenceResolution = _usualSize;
         if (Const.IsPCRelease && _smallerOnComputers.Contains(template))
             scaler.ReferenceResolution = _smallerSize;
-        scaler.Match = ScreenMatch;
+        scaler.Match = CanvasFit.ScreenMatch;
         return width / LargeWidth;
     }
 
@@ -94,7 +89,7 @@ public partial class UIMainCtrl
     {
         foreach (var layer in (Transform?[])[HudRoot, NormalRoot, PopRoot, MainCam?.Transform])
             foreach (var scaler in layer?.SceneObject.GetComponentsInChildren<CanvasScaler>(includeInactive: true) ?? [])
-                scaler.Match = ScreenMatch;
+                scaler.Match = CanvasFit.ScreenMatch;
     }
 
     private static T Need<T>(SceneObject root, string what, string wndName) where T : Component

@@ -98,8 +98,10 @@ public partial class UIBaseWindow
     /// <summary>1: showing it closes the small windows that lie over others.</summary>
     public byte mCloseWinsType => mInfo?.close_wins_type_when_show ?? 0;
 
+    /// <summary>After a lost connection: 0 leaves it alone, 1 closes it, any other shows it again if it is a hidden system window.</summary>
     public byte ReconnectHandle => mInfo?.reconnect_handle ?? 0;
 
+    /// <summary>1 if the back key closes it.</summary>
     public byte ReturnHandle => mInfo?.return_handle ?? 0;
 
     public bool StayWhenSwitchPlaneInstance => mInfo?.stay_when_switch_plane_instance ?? false;

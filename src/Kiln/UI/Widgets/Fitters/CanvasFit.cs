@@ -8,7 +8,9 @@ public class CanvasFit : Behaviour
 
     internal static float ScreenAspect => (float)Application.Screen.Width / Application.Screen.Height;
 
-    public void SetCanvasInfo() => GetComponent<CanvasScaler>()?.Match = ScreenAspect > ReferenceAspect ? 1 : 0;
+    internal static float ScreenMatch => ScreenAspect > ReferenceAspect ? 1 : 0;
+
+    public void SetCanvasInfo() => GetComponent<CanvasScaler>()?.Match = ScreenMatch;
 
     protected override void OnStart() => SetCanvasInfo();
 }

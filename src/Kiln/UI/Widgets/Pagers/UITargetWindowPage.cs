@@ -1,4 +1,3 @@
-using System.Numerics;
 using Hearth;
 
 /// <summary>Tells of sideways swipes that begin and end inside its rectangle.</summary>
@@ -22,17 +21,10 @@ public class UITargetWindowPage : Behaviour
     {
         var pointer = Application.Input.PointerPosition;
         if (Application.Input.PointerWentDown)
-            (_pressedInside, _pressX) = (Contains(pointer), pointer.X);
-        else if (Application.Input.PointerWentUp && _pressedInside && Contains(pointer) && MathF.Abs(pointer.X - _pressX) >= ShortestSwipe)
+            (_pressedInside, _pressX) = (HasPointer(), pointer.X);
+        else if (Application.Input.PointerWentUp && _pressedInside && HasPointer() && MathF.Abs(pointer.X - _pressX) >= ShortestSwipe)
             (pointer.X < _pressX ? OnTurnRight : OnTurnLeft)?.Invoke();
     }
 
-    private bool Contains(Vector2 point)
-    {
-        if (!_camera.IsAlive())
-            return false;
-        var bounds = WUIMathf.calculateWorldBounds(Transform.Rect);
-        var (min, max) = (_camera.WorldToScreen(bounds.Min), _camera.WorldToScreen(bounds.Max));
-        return min.X < point.X && point.X < max.X && min.Y < point.Y && point.Y < max.Y;
-    }
+    private bool HasPointer() => _camera.IsAlive() && DragTurn.AroundPointer(Transform.Rect, _camera) is not null;
 }

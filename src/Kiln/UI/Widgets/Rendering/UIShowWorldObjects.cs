@@ -6,7 +6,6 @@ using Hearth;
 public class UIShowWorldObjects : Behaviour
 {
     private const float RayLength = 100;
-    private const float DegreesPerPixel = 0.6f;
 
     [Stored] public Transform? TargetModel;
     [Stored] public Camera? TargetCamera;
@@ -25,7 +24,7 @@ public class UIShowWorldObjects : Behaviour
     private Camera? _interfaceCamera;
     private int _layerMask;
     private bool _needsPlace = true;
-    private Vector2? _draggedFrom;
+    private DragTurn _drag;
 
     private Camera? CanvasCamera => GetComponentInParent<Canvas>()?.Camera;
 
@@ -89,22 +88,9 @@ public class UIShowWorldObjects : Behaviour
 
     private void FollowDrag(Transform model, Camera camera)
     {
-        var pointer = Application.Input.PointerPosition;
         if (!Application.Input.PointerIsHeld || m_CheckUI && !UIInputEvent.TouchedUI(TriggerRect?.SceneObject))
-        {
-            _draggedFrom = null;
-            return;
-        }
-        if (_draggedFrom is null && !IsInTrigger(pointer, camera))
-            return;
-        model.Turn(new Vector3(0, ((_draggedFrom ?? pointer).X - pointer.X) * DegreesPerPixel, 0));
-        _draggedFrom = pointer;
-    }
-
-    private bool IsInTrigger(Vector2 pointer, Camera camera)
-    {
-        var bounds = WUIMathf.calculateWorldBounds(TriggerRect);
-        var (min, max) = (camera.WorldToScreen(bounds.Min), camera.WorldToScreen(bounds.Max));
-        return pointer.X > min.X && pointer.X < max.X && pointer.Y > min.Y && pointer.Y < max.Y;
+            _drag.End();
+        else if (_drag.IsRunning || DragTurn.AroundPointer(TriggerRect, camera) is not null)
+            model.Turn(new Vector3(0, _drag.Step(), 0));
     }
 }

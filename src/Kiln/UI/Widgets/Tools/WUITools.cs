@@ -6,7 +6,7 @@ public static partial class WUITools
 {
     private const string EnginePrefix = "Hearth.";
 
-    /// <summary>As callers read it: both limits count.</summary>
+    /// <summary>Both limits can come up.</summary>
     public static int RandomRange(int min, int max) => min == max ? min : Application.Random.Range(min, max + 1);
 
     /// <summary>The names from the root down, with backslashes between.</summary>
