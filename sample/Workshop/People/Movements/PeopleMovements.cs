@@ -49,13 +49,14 @@ public static partial class PeopleMovements
     private static Movement LineUp(int place)
     {
         var way = new Vector3(place * WheelHouse.BetweenWheels, 0, place == 0 ? 0 : -0.9f);
+        var towardsMiddle = new Vector3(0, place * -26, 0);
         var waiting = FromBehind;
         return waiting with
         {
             At = time =>
             {
                 var pose = waiting.At(time);
-                return pose with { Hips = pose.Hips + way, FootL = pose.FootL + way, FootR = pose.FootR + way };
+                return pose with { Hips = pose.Hips + way, Pelvis = pose.Pelvis + towardsMiddle, FootL = pose.FootL + way, FootR = pose.FootR + way };
             },
         };
     }
