@@ -22,6 +22,7 @@ internal sealed class WorldCrowdBench : BenchGroup
         var few = Measure(crowd, Few);
         var many = Measure(crowd, Many);
         var live = Enumerable.Range(0, Rounds).Min(_ => crowd.Round(() => KeepWalking(crowd)).Milliseconds);
+        ExpectWalkers(Many);
         var workload = $"{Many} players and {Many} beasts walk in view; poses, plates and culling count, but no draw list";
         AtMost(4, live, "ms a frame", workload);
         AtMost(4, many.Milliseconds / engine, "times the engine's frame with 400 actors",
@@ -30,14 +31,19 @@ internal sealed class WorldCrowdBench : BenchGroup
         AtMost(4096, many.Bytes, "bytes allocated a frame", "in that crowd, with its messages");
     }
 
+    private static void ExpectWalkers(int count)
+    {
+        var seen = Crowd.Seen.Count(actor => actor.IsWalking());
+        if (seen < 2 * count * 0.9)
+            throw new InvalidOperationException($"only {seen} of {2 * count} units are seen walking");
+    }
+
     /// <summary>The client's share of a frame, in the best of several rounds.</summary>
     private (double Milliseconds, long Bytes) Measure(Crowd crowd, int count)
     {
         crowd.Gather(count);
         var rounds = Enumerable.Range(0, WarmUpRounds + Rounds).Select(_ => crowd.RecordedRound(() => KeepWalking(crowd))).ToList()[WarmUpRounds..];
-        var seen = Crowd.Seen.Count(actor => actor.IsWalking());
-        if (seen < 2 * count * 0.9)
-            throw new InvalidOperationException($"only {seen} of {2 * count} units are seen walking");
+        ExpectWalkers(count);
         return (rounds.Min(round => round.Milliseconds), rounds.Min(round => round.Bytes));
     }
 

@@ -9,7 +9,7 @@ internal sealed class WorldFightBench : BenchGroup
     private const int Pairs = 200;
 
     /// <summary>The warm-up is the fight's first minute.</summary>
-    private const int WarmUpRounds = 20, Rounds = 10;
+    private const int WarmUpRounds = 20, Rounds = 10, RecordedRounds = 5;
 
     private const int FramesBetweenCasts = 20;
 
@@ -45,13 +45,21 @@ internal sealed class WorldFightBench : BenchGroup
         if (_strikers.Count < 2 * Pairs * 0.9 || crowd.Game.Player.CurLife == crowd.Game.Player.FullLife)
             throw new InvalidOperationException($"only {_strikers.Count} units are seen striking, or nobody strikes the player");
 
-        var recorded = Enumerable.Range(0, Rounds).Min(_ => crowd.RecordedRound(() => Fight(crowd)).Milliseconds);
+        var recorded = RecordedMilliseconds(crowd);
         var workload = $"{Pairs} players and {Pairs} beasts fight in view; plates and numbers count";
         AtMost(4, best, "ms a frame", workload);
         AtMost(7, recorded / engine, "times the engine's frame with 400 actors", $"{recorded:0.0} ms; the same from recorded messages");
         AtMost(0, _effectsAndTexts.Count - known, "new particle systems and labels", "in half a minute after the fight's first");
         AtMost(5, _longestPause.TotalMilliseconds, "ms of garbage collection in one frame",
             $"the client allocates {rounds.Average(round => round.Bytes) / 1000:F0} KB a frame; the heap is also the server's");
+    }
+
+    /// <summary>The best of as many rounds as the engine gets. The player's own casts are answered a round late.</summary>
+    private double RecordedMilliseconds(Crowd crowd)
+    {
+        var best = Enumerable.Range(0, RecordedRounds).Min(_ => crowd.RecordedRound(() => Fight(crowd)).Milliseconds);
+        var striking = Crowd.Seen.Count(actor => actor.GetCurSkill() != null);
+        return striking >= Pairs ? best : throw new InvalidOperationException($"only {striking} units strike at the recording's end");
     }
 
     private void LineUp(Crowd crowd)

@@ -6,9 +6,10 @@ namespace Packer;
 /// <summary>Gives each unit a text that changes when its sources, or the code that builds content, have changed.</summary>
 internal sealed class UnitStamps
 {
-    private readonly string _code = string.Join(
-        '|', new[] { typeof(UnitStamps).Assembly, typeof(Hearth.BundleFormat).Assembly, typeof(Workshop.IRecipeBook).Assembly }
-            .Select(assembly => assembly.ManifestModule.ModuleVersionId));
+    /// <summary>One type of each assembly that has a say in what is packed.</summary>
+    private static readonly Type[] _makers = [typeof(UnitStamps), typeof(Hearth.BundleFormat), typeof(Workshop.IRecipeBook), typeof(CommonTool)];
+
+    private readonly string _code = string.Join('|', _makers.Select(type => type.Module.ModuleVersionId));
 
     public string Of(PackUnit unit)
     {

@@ -53,6 +53,8 @@ public sealed class Walks
         var grid = player.Map!.Grid;
         if (distance > trail.WayLeft || !grid.IsNearlyFree(point) || !grid.HasWay(trail.LastPoint, point, trail.WayLeft))
         {
+            // The search for a way grows with what is saved up, so a refusal costs him that.
+            trail.WayLeft = Math.Min(trail.WayLeft, DistanceSlack);
             PutBack(player);
             return false;
         }
