@@ -72,7 +72,7 @@ internal sealed partial class Shardlands : FieldMap
         Spot("Plank1", 2.4f, -14, 20);
         Spot("Plank2", 4.2f, -13, 80);
         Spot("Plank3", 5.7f, -14.2f, 150);
-        Spot("Bisque", 8.8f, -13.9f, 250);
+        Spot("Bisque", 8.4f, -12.6f, 250);
         Spot("Bridge", 4, -2);
         Spot("Moths", -19, 23, 0, 7);
         Spot("Hound", -28, 42.5f, 150, 3);
@@ -112,7 +112,7 @@ internal sealed partial class Shardlands : FieldMap
         foreach (var (x, z) in new[]
         {
             (1f, -11.6f),
-            (7, -11.8f),
+            (10.4f, -12),
             (1, 9.4f),
             (7, 9.2f),
             (-2, 38),
