@@ -9,7 +9,8 @@ public static class CodeWarmer
     private const BindingFlags Declared =
         BindingFlags.DeclaredOnly | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static;
 
-    /// <summary>The engine's code, then the game's. That takes a few seconds, and runs none of it.</summary>
+    /// <summary>The copiers of all components, then the engine's code. That takes half a second, and runs none of it.</summary>
+    /// <remarks>Not the game's code: it is so much that the start would take longer.</remarks>
     /// <param name="rehearse">Comes before both, on the same thread.</param>
     public static void Start(Assembly game, Action rehearse)
     {
@@ -18,33 +19,19 @@ public static class CodeWarmer
 
         void Warm()
         {
-            try
-            {
-                rehearse();
-                Compile(typeof(CodeWarmer).Assembly);
-                Compile(game);
-            }
-            catch (Exception failure)
-            {
-                // The game does without all this, but a failure on any thread would end it.
-                Log.Warning($"code is no longer compiled ahead: {failure.Message}");
-            }
+            rehearse();
+            var engine = typeof(CodeWarmer).Assembly.GetTypes();
+            foreach (var type in engine.Concat(game.GetTypes()).Where(IsComponent))
+                StoredFields.Of(type).CompileCopier();
+            foreach (var method in engine.SelectMany(MethodsOf).Where(HasCode))
+                RuntimeHelpers.PrepareMethod(method.MethodHandle);
         }
     }
 
-    private static void Compile(Assembly assembly)
-    {
-        foreach (var type in assembly.GetTypes())
-        {
-            if (type is { IsAbstract: false, ContainsGenericParameters: false } && type.IsSubclassOf(typeof(Component)))
-                StoredFields.Of(type).CompileCopier();
-            foreach (var method in type.GetMethods(Declared).Concat<MethodBase>(type.GetConstructors(Declared)))
-            {
-                if (HasCode(method))
-                    RuntimeHelpers.PrepareMethod(method.MethodHandle);
-            }
-        }
-    }
+    private static bool IsComponent(Type type) =>
+        type is { IsAbstract: false, ContainsGenericParameters: false } && type.IsSubclassOf(typeof(Component));
+
+    private static IEnumerable<MethodBase> MethodsOf(Type type) => [.. type.GetMethods(Declared), .. type.GetConstructors(Declared)];
 
     private static bool HasCode(MethodBase method) => !method.ContainsGenericParameters && method.GetMethodBody() is not null;
 }
