@@ -19,12 +19,20 @@ public static class CodeWarmer
 
         void Warm()
         {
-            rehearse();
-            var engine = typeof(CodeWarmer).Assembly.GetTypes();
-            foreach (var type in engine.Concat(game.GetTypes()).Where(IsComponent))
-                StoredFields.Of(type).CompileCopier();
-            foreach (var method in engine.SelectMany(MethodsOf).Where(HasCode))
-                RuntimeHelpers.PrepareMethod(method.MethodHandle);
+            try
+            {
+                rehearse();
+                var engine = typeof(CodeWarmer).Assembly.GetTypes();
+                foreach (var type in engine.Concat(game.GetTypes()).Where(IsComponent))
+                    StoredFields.Of(type).CompileCopier();
+                foreach (var method in engine.SelectMany(MethodsOf).Where(HasCode))
+                    RuntimeHelpers.PrepareMethod(method.MethodHandle);
+            }
+            catch (Exception failure)
+            {
+                // The game does without all this, but a failure on any thread would end it.
+                Log.Warning($"code is no longer compiled ahead: {failure.Message}");
+            }
         }
     }
 
