@@ -11,13 +11,19 @@ public sealed partial class NavMesh
     /// <summary>So far above or below it, too: callers take heights from the ground, not from the mesh.</summary>
     private const float HeightTolerance = 4;
 
+    /// <summary>Heights that differ by less count as equal.</summary>
+    private const float RoughHeight = 0.5f;
+
     /// <summary>Finds the mesh point nearest to a place.</summary>
     public bool Sample(Vector3 point, float distance, int excludedAreas, out Vector3 nearest) =>
         FindNearest(point, distance, distance + HeightTolerance, excludedAreas, out nearest) != None;
 
     /// <summary>The polygon on which a point stands, and its place there; none when it is off the mesh.</summary>
+    /// <remarks>Most points stand right on one, which is quicker to find than the nearest.</remarks>
     internal int Locate(Vector3 point, int excludedAreas, out Vector3 place) =>
-        FindNearest(point, SideTolerance, HeightTolerance, excludedAreas, out place);
+        FindNearest(point, 0, RoughHeight, excludedAreas, out place) is var under and not None
+            ? under
+            : FindNearest(point, SideTolerance, HeightTolerance, excludedAreas, out place);
 
     private int FindNearest(Vector3 point, float side, float height, int excludedAreas, out Vector3 nearest)
     {
@@ -26,7 +32,7 @@ public sealed partial class NavMesh
         var found = None;
         nearest = default;
         var best = float.MaxValue;
-        while (count > 0)
+        while (count > 0 && best > 0)
         {
             var index = waiting[--count];
             ref readonly var node = ref _boxes.Nodes[index];
@@ -41,7 +47,7 @@ public sealed partial class NavMesh
             }
             foreach (var polygon in _boxes.Order.AsSpan(node.First, node.Count))
             {
-                if (!Exists(polygon, excludedAreas))
+                if (!Exists(polygon, excludedAreas) || (side == 0 && !Holds(polygon, Flat(point))))
                     continue;
                 var place = NearestOn(polygon, point);
                 var (aside, above) = (Flat(place - point).Length(), MathF.Abs(place.Y - point.Y));
@@ -56,27 +62,41 @@ public sealed partial class NavMesh
     }
 
     /// <summary>Distances to the side count most: the mesh is only roughly as high as the ground.</summary>
-    private static float Cost(float aside, float above) => aside + 0.1f * MathF.Max(above - 0.5f, 0);
+    private static float Cost(float aside, float above) => aside + 0.1f * MathF.Max(above - RoughHeight, 0);
+
+    /// <summary>As seen from above, with its edges.</summary>
+    private bool Holds(int polygon, Vector2 point)
+    {
+        var corners = CornersOf(polygon);
+        var from = Flat(_vertices[corners[^1]]);
+        foreach (var corner in corners)
+        {
+            var to = Flat(_vertices[corner]);
+            if (Side(to - from, point - from) > 0)
+                return false;
+            from = to;
+        }
+        return true;
+    }
 
     internal Vector3 NearestOn(int polygon, Vector3 point)
     {
-        var corners = CornersOf(polygon);
         var flat = Flat(point);
+        if (Holds(polygon, flat))
+            return point with { Y = HeightAt(polygon, flat) };
         var best = float.MaxValue;
         var nearest = point;
-        var isInside = true;
-        for (var edge = 0; edge < corners.Length; edge++)
+        for (var edge = 0; edge < CornersOf(polygon).Length; edge++)
         {
             var (from, to) = Edge(polygon, edge);
             if (Side(Flat(to - from), flat - Flat(from)) <= 0)
                 continue;
-            isInside = false;
             var place = NearestOnEdge(polygon, edge, flat);
             var distance = Vector2.DistanceSquared(flat, Flat(place));
             if (distance < best)
                 (best, nearest) = (distance, place);
         }
-        return isInside ? new Vector3(point.X, HeightAt(polygon, flat), point.Z) : nearest;
+        return nearest;
     }
 
     private Vector3 NearestOnEdge(int polygon, int edge, Vector2 point)

@@ -34,6 +34,8 @@ public sealed partial class NavMesh
             hit = new NavHit(from, default);
             return true;
         }
+        if (Holds(polygon, Flat(to)))
+            return false;
         var way = Flat(to - start);
         var reached = 0f;
         while (true)

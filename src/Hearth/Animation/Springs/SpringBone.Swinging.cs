@@ -97,7 +97,7 @@ public sealed partial class SpringBone : IAnimated
         joint.Place = Vectors.MoveTowards(home, joint.Place, 2 * way.Length() * (1 - Strength(Stiffness, StiffnessCurve, part)));
 
         joint.Touches = false;
-        var radius = Radius * (RadiusCurve?.Evaluate(part) ?? 1) * Math.Abs(Transform.WorldScale.X);
+        var radius = Radius * (RadiusCurve?.Evaluate(part) ?? 1) * Transform.LocalToWorld.X.Length();
         for (var i = 0; i < Colliders?.Count; i++)
             joint.Touches |= Colliders[i] is { IsUsable: true } collider && collider.Push(ref joint.Place, radius);
 

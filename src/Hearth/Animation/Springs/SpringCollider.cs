@@ -31,10 +31,12 @@ public sealed class SpringCollider : SpringColliderBase
 
     internal override bool Push(ref Vector3 place, float radius)
     {
+        var pose = Transform.LocalToWorld;
+        var (center, axis) = (Vector3.Transform(Center, pose), Vector3.TransformNormal(Axis, pose));
         var half = Math.Max(0, Height / 2 - Radius);
-        var along = Math.Clamp(Vector3.Dot(Transform.PointToLocal(place) - Center, Axis), -half, half);
-        var nearest = Transform.PointToWorld(Center + Axis * along);
-        var limit = Radius * Math.Abs(Transform.WorldScale.X) + (KeepsInside ? -radius : radius);
+        var along = Vector3.Dot(place - center, axis) / Math.Max(axis.LengthSquared(), float.Epsilon);
+        var nearest = center + axis * Math.Clamp(along, -half, half);
+        var limit = Radius * pose.X.Length() + (KeepsInside ? -radius : radius);
         if (Vector3.Distance(place, nearest) > limit != KeepsInside)
             return false;
         place = nearest + Vectors.Normalize(place - nearest) * limit;
