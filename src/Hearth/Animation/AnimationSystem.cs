@@ -40,6 +40,8 @@ internal sealed class AnimationSystem
         var kept = 0;
         for (var i = 0; i < count; i++)
         {
+            if (i + Prefetch.Lead < count)
+                Prefetch.Of(listed[i + Prefetch.Lead].Component);
             var entry = listed[i];
             if (!entry.Component.IsRunning)
             {

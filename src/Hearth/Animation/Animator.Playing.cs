@@ -11,6 +11,9 @@ public sealed partial class Animator
     private float _fadeLength;
     private float _fadeTime;
 
+    /// <summary>The parameter that the current state follows, or 1.</summary>
+    private float _stateSpeed = 1;
+
     /// <summary>0 while nothing plays.</summary>
     public int CurrentState => _current?.Hash ?? 0;
 
@@ -59,6 +62,7 @@ public sealed partial class Animator
     {
         if (_parameters.ContainsKey(parameter))
             _parameters[parameter] = value;
+        ReadStateSpeed();
     }
 
     /// <summary>Neutral pose, default state, time 0; bones are looked up again.</summary>
@@ -96,10 +100,14 @@ public sealed partial class Animator
         _plays++;
         _due.Clear();
         _current = state;
+        ReadStateSpeed();
         _playhead.Start(state.Clip, normalizedTime);
         _poseIsOld = true;
         return true;
     }
+
+    private void ReadStateSpeed() =>
+        _stateSpeed = _current is { SpeedParameter.Length: > 0 } ? Math.Max(_parameters.GetValueOrDefault(_current.SpeedHash, 1), 0) : 1;
 
     private void Move(float seconds)
     {
@@ -107,9 +115,7 @@ public sealed partial class Animator
             return;
         var step = seconds * Math.Max(Speed, 0);
         _fadeTime += step;
-        if (_current.SpeedParameter.Length > 0)
-            step *= Math.Max(_parameters.GetValueOrDefault(_current.SpeedHash, 1), 0);
-        _playhead.Advance(step, _due);
+        _playhead.Advance(step * _stateSpeed, _due);
         _poseIsOld = true;
     }
 

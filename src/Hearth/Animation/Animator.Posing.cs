@@ -13,17 +13,25 @@ public sealed partial class Animator
     private bool _poseIsOld;
 
     /// <summary>Number of the last drawn frame in which a camera saw a part of the figure.</summary>
-    internal int SeenInFrame { get; set; } = -1;
+    private int _seenInFrame = -1;
 
-    private bool IsSeen => SeenInFrame >= Application.Rendering.FrameNumber;
+    private bool IsSeen => _seenInFrame >= Application.Rendering.FrameNumber;
 
-    /// <summary>Called by the renderer, too, when a figure comes into view that was not posed so far.</summary>
-    internal void PoseIfOld()
+    /// <summary>A figure that was out of sight is posed before it is drawn.</summary>
+    internal void PoseForCamera(int frame)
+    {
+        _seenInFrame = frame;
+        PoseIfOld();
+    }
+
+    private void PoseIfOld()
     {
         if (!_poseIsOld || _current is null)
             return;
         _poseIsOld = false;
         Bind();
+        foreach (var bone in _bones)
+            Prefetch.Of(bone);
         _neutral.CopyTo(_pose, 0);
         Sample(_current, _playhead.Part, _pose);
         if (_fadeTime < _fadeLength)

@@ -33,7 +33,11 @@ internal sealed class CallbackList(Callback callback)
     public void Run()
     {
         for (var i = 0; i < _count; i++)
+        {
+            if (i + Prefetch.Lead < _count)
+                Prefetch.Of(_components[i + Prefetch.Lead]);
             _components[i]?.Call(callback);
+        }
     }
 
     private void CloseGaps()

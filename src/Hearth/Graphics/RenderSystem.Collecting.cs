@@ -95,12 +95,12 @@ public sealed partial class RenderSystem
         for (var i = 0; i < _renderers.Count; i++)
         {
             ref var entry = ref _renderers[i];
-            if (!sight.Holds(entry.Bounds, entry.LayerBit) || entry.Renderer is not { IsRunning: true } renderer)
+            if (!sight.Holds(entry.Bounds, entry.LayerBit))
                 continue;
             entry.IsSeen |= countsAsSeen;
-            renderer.TakePose(FrameNumber);
-            if (draws)
-                renderer.AddTo(list);
+            entry.Animator?.PoseForCamera(FrameNumber);
+            if (draws && entry.Renderer.IsRunning)
+                entry.Renderer.AddTo(list);
         }
     }
 

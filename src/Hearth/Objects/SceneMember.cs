@@ -8,7 +8,9 @@ public abstract class SceneMember : EngineObject
     }
 
     /// <summary>The object itself, or the one that carries the component. Readable also after destruction.</summary>
-    public SceneObject SceneObject { get; internal set; } = null!;
+    public SceneObject SceneObject { get; private set; } = null!;
 
-    public Transform Transform => SceneObject.OwnTransform;
+    public Transform Transform { get; private set; } = null!;
+
+    internal void BelongTo(SceneObject owner, Transform transform) => (SceneObject, Transform) = (owner, transform);
 }

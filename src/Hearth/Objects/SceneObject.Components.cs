@@ -19,7 +19,7 @@ public sealed partial class SceneObject
         var component = ComponentClass.Of(type).Create();
         if (!CanAct("add a component to"))
         {
-            component.SceneObject = this;
+            component.BelongTo(this, Transform);
             component.Destroyed = true;
             return component;
         }
@@ -128,7 +128,7 @@ public sealed partial class SceneObject
     {
         if (component is INeedsRect)
             AddComponent<RectTransform>();
-        component.SceneObject = this;
+        component.BelongTo(this, Transform);
         _components.Add(component);
         if (component is RectTransform rect)
             Transform.Rect = rect;

@@ -14,12 +14,10 @@ public sealed partial class SceneObject : SceneMember
     private SceneObject(string name)
     {
         Name = name;
-        SceneObject = this;
-        OwnTransform = new Transform { SceneObject = this };
-        _components.Add(OwnTransform);
+        BelongTo(this, new Transform());
+        Transform.BelongTo(this, Transform);
+        _components.Add(Transform);
     }
-
-    internal Transform OwnTransform { get; }
 
     public string Tag { get; set; } = Untagged;
 

@@ -16,6 +16,9 @@ public sealed partial class Transform : Component
     private bool _worldIsOld;
     private bool _hasChanged = true;
 
+    /// <summary>Without it all children are outdated.</summary>
+    private bool _hasReadChild;
+
     internal Transform()
     {
     }
@@ -208,6 +211,9 @@ public sealed partial class Transform : Component
         _worldIsOld = true;
         _hasChanged = true;
         Moved?.Invoke();
+        if (!_hasReadChild)
+            return;
+        _hasReadChild = false;
         foreach (var child in Children)
             child.MarkMoved();
     }
@@ -225,6 +231,7 @@ public sealed partial class Transform : Component
             return;
         }
         _parent.UpdateWorld();
+        _parent._hasReadChild = true;
         _localToWorld = local * _parent._localToWorld;
         _worldRotation = Rotations.Normalize(_parent._worldRotation * _localRotation);
     }

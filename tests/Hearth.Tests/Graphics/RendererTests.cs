@@ -28,7 +28,9 @@ public sealed class RendererTests : EngineTest
         App.Step(0.1f);
         Assert.Equal(("visible", 4), (TakeNotes(), watcher.Drawn));
 
+        // A picture on request has no part in it.
         _camera.CullingMask = 0;
+        _camera.Render();
         App.Step(0.1f);
         Assert.Equal("", TakeNotes());
         second.CullDistances = new float[32];

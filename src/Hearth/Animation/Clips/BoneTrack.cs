@@ -37,20 +37,27 @@ public sealed class BoneTrack
     internal void Sample(float part, ref BonePose pose)
     {
         if (Positions.Length > 0)
-        {
-            var (index, next, between) = Find(part, Positions.Length);
-            pose.Position = Vector3.Lerp(Positions[index], Positions[next], between);
-        }
+            pose.Position = Sample(Positions, part);
         if (Rotations.Length > 0)
-        {
-            var (index, next, between) = Find(part, Rotations.Length);
-            pose.Rotation = BonePose.MixRotations(Rotations[index], Rotations[next], between);
-        }
+            pose.Rotation = Sample(Rotations, part);
         if (Scales.Length > 0)
-        {
-            var (index, next, between) = Find(part, Scales.Length);
-            pose.Scale = Vector3.Lerp(Scales[index], Scales[next], between);
-        }
+            pose.Scale = Sample(Scales, part);
+    }
+
+    private static Vector3 Sample(Vector3[] values, float part)
+    {
+        if (values.Length == 1)
+            return values[0];
+        var (index, next, between) = Find(part, values.Length);
+        return Vector3.Lerp(values[index], values[next], between);
+    }
+
+    private static Quaternion Sample(Quaternion[] values, float part)
+    {
+        if (values.Length == 1)
+            return Hearth.Rotations.Normalize(values[0]);
+        var (index, next, between) = Find(part, values.Length);
+        return BonePose.MixRotations(values[index], values[next], between);
     }
 
     private static (int Index, int Next, float Between) Find(float part, int count)

@@ -29,6 +29,12 @@ internal sealed class RendererList
         var kept = 0;
         for (var i = 0; i < entries.Length; i++)
         {
+            if (i + 2 * Prefetch.Lead < entries.Length)
+            {
+                Prefetch.Of(entries[i + 2 * Prefetch.Lead].Renderer);
+                Prefetch.Of(entries[i + Prefetch.Lead].Renderer.SceneObject);
+                Prefetch.Of(entries[i + Prefetch.Lead].Renderer.Transform);
+            }
             if (!entries[i].Renderer.IsRunning)
             {
                 Drop(entries[i]);
@@ -71,6 +77,15 @@ internal sealed class RendererList
         public bool IsSeen;
         public bool WasSeen;
 
-        public void Measure() => (Bounds, LayerBit, IsSeen) = (Renderer.Bounds, Renderer.LayerBit, false);
+        /// <summary>That of the figure to which it belongs.</summary>
+        public Animator? Animator;
+
+        public void Measure()
+        {
+            Bounds = Renderer.Bounds;
+            (LayerBit, IsSeen) = (Renderer.LayerBit, false);
+            if (Animator != Renderer.Animator)
+                Animator = Renderer.Animator;
+        }
     }
 }

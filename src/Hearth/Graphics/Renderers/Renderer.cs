@@ -5,8 +5,6 @@ namespace Hearth;
 /// <summary>Base of what cameras draw in the world: meshes, skinned meshes, lines, trails and particles.</summary>
 public abstract partial class Renderer : Component
 {
-    private Animator? _animator;
-
     /// <summary>World box.</summary>
     public abstract Bounds Bounds { get; }
 
@@ -17,6 +15,9 @@ public abstract partial class Renderer : Component
 
     /// <summary>At least one camera saw its bounds in the last frame.</summary>
     public bool IsVisible { get; internal set; }
+
+    /// <summary>That of the figure to which it belongs.</summary>
+    internal Animator? Animator { get; private set; }
 
     internal int LayerBit => 1 << (SceneObject.Layer & 31);
 
@@ -40,16 +41,7 @@ public abstract partial class Renderer : Component
     }
 
     /// <summary>A part of a figure may be hung on another one.</summary>
-    internal override void OnAncestorsChanged() => _animator = GetComponentInParent<Animator>();
-
-    /// <summary>A figure that was out of sight is posed before it is drawn.</summary>
-    internal void TakePose(int frame)
-    {
-        if (_animator is null)
-            return;
-        _animator.SeenInFrame = frame;
-        _animator.PoseIfOld();
-    }
+    internal override void OnAncestorsChanged() => Animator = GetComponentInParent<Animator>();
 
     /// <summary>False for one that is too far away to show anything.</summary>
     internal virtual bool IsInReachOf(Camera camera) => true;

@@ -5,6 +5,9 @@ namespace Hearth;
 /// <summary>Draws a mesh that is moved by bones; mesh, bones and materials may be exchanged at any time.</summary>
 public sealed class SkinnedRenderer : Renderer
 {
+    /// <summary>For a part right below an animator. Its bones stand in that space, and all such parts share one pose.</summary>
+    private Transform? _figure;
+
     [Stored] public Mesh? SharedMesh { get; set; }
 
     /// <summary>By bone index of the mesh. An empty place leaves its vertices where the renderer's object stands.</summary>
@@ -22,8 +25,14 @@ public sealed class SkinnedRenderer : Renderer
             var size = mesh.Bounds.Size;
             var margin = Math.Max(size.X, Math.Max(size.Y, size.Z)) * 0.5f;
             var grown = new Bounds(mesh.Bounds.Center, size + new Vector3(margin));
-            return grown.Transformed(Transform.LocalToWorld);
+            return grown.Transformed((mesh.BindPoses.Length > 0 ? _figure ?? Transform : Transform).LocalToWorld);
         }
+    }
+
+    internal override void OnAncestorsChanged()
+    {
+        base.OnAncestorsChanged();
+        _figure = Transform.Parent == Animator?.Transform && RootBone?.IsBelow(Transform) != true ? Transform.Parent : null;
     }
 
     internal override void AddTo(DrawList list)

@@ -40,6 +40,8 @@ internal sealed class CanvasTree(Canvas canvas)
         var nodes = Nodes;
         for (var i = 0; i < nodes.Length; i++)
         {
+            if (i + Prefetch.Lead < nodes.Length)
+                Prefetch.Of(nodes[i + Prefetch.Lead].Transform);
             ref var node = ref nodes[i];
             if (node.Parent < 0)
             {

@@ -14,10 +14,15 @@ internal static class HudPlacement
 
     public static Camera? WorldCamera => Game.Instance.MainCamera;
 
-    public static void MoveToScreen(this Transform visual, Vector3 screen)
+    public static void MoveToScreen(this Transform visual, Vector3 screen) => visual.LocalPosition = visual.LocalPlaceAt(screen);
+
+    /// <summary>Where it must stand below its parent to be seen at that pixel; where it stands, while the interface has no camera.</summary>
+    public static Vector3 LocalPlaceAt(this Transform visual, Vector3 screen)
     {
-        if (UIMainCtrl.MainCam is { } camera)
-            visual.Position = camera.ScreenToWorld(screen with { Z = 0 });
+        if (UIMainCtrl.MainCam is not { } camera)
+            return visual.LocalPosition;
+        var place = camera.ScreenToWorld(screen with { Z = 0 });
+        return visual.Parent?.PointToLocal(place) ?? place;
     }
 
     /// <summary>Brings it back into the plane of its canvas.</summary>

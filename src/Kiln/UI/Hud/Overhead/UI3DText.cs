@@ -80,8 +80,7 @@ public partial class UI3DText : HudFollower
             Trans.LocalPosition = HudPlacement.Parked;
             return;
         }
-        Trans.MoveToScreen(screen);
-        Trans.LocalPosition = Trans.LocalPosition with { Z = 0 } + screenOffset;
+        Trans.LocalPosition = Trans.LocalPlaceAt(screen) with { Z = 0 } + screenOffset;
     }
 
     protected override void OnDestroyed()
