@@ -37,6 +37,20 @@ public sealed class TipTests : WindowTest
     }
 
     [Fact]
+    public void Tips_that_have_faded_together_are_opaque_when_they_are_used_again()
+    {
+        for (var round = 0; round < 2; round++)
+        {
+            for (var i = 1; i <= 3; i++)
+                UINotice.Instance.ShowMessage("tip " + i);
+            Run(0.5f);
+            Assert.Equal([1, 1, 1], Seen().Select(tip => tip.mLabel!.Color.A));
+            Seen()[0].OnFinish();
+            Run(0.5f);
+        }
+    }
+
+    [Fact]
     public void A_crowd_of_unimportant_tips_is_cut_short()
     {
         UINotice.Instance.ShowMessage("first");

@@ -45,7 +45,7 @@ public sealed class FirstMinutesTests : ScreenRoad
     private Sight[] Village =>
     [
         new("the skills, between two steps", new(240, 28, 1040, 692), () => { }),
-        new("dialogue", new(500, 504, 1080, 688), () => Screen.Click(880, 654)),
+        new("dialogue", new(500, 544, 1120, 704), () => Screen.Click(920, 670)),
         new("Bisque explains", new(382, 444, 768, 562), () => Screen.Click(900, 300)),
         new("drag here", new(244, 522, 490, 596), () => Screen.Drag(136, 584, 136, 530)),
         new("tap here", new(307, 204, 459, 251), TapTaskCard),

@@ -99,7 +99,10 @@ public sealed class GuideTests
         using var pupil = new Pupil(Equipment, new() { Vocation = 2, Language = "KOREAN" });
         pupil.WaitFor(Equipment, 1);
         Assert.True(pupil.Game.Sees("가방에 들어 있단다"));
-        Follow(pupil, Equipment, from: 1, to: 3);
+        pupil.DoAsShown();
+        pupil.WaitFor(Equipment, 2);
+        Assert.NotNull(pupil.Part("BetterImage"));
+        Follow(pupil, Equipment, from: 2, to: 3);
         Assert.Equal(1u, HostLuaBridge.GetGoodsNum(staff, GameConst.BAG_TYPE_INSTALL_1));
     }
 

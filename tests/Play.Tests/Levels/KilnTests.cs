@@ -11,7 +11,7 @@ namespace Kiln.Play.Tests.Levels;
 public sealed class KilnTests
 {
     private const uint Village = 1001, Kiln = 2001, ShelfRoom = 402, Hearth = 403;
-    private const uint Clodling = 2001, King = 2102, OldGlaze = 3007, Exact = 2;
+    private const uint Clodling = 2007, King = 2102, OldGlaze = 3007, Exact = 2;
 
     private static uint Phase => InstanceManager.Instance.InstancePhase;
 

@@ -60,7 +60,12 @@ function Goods:GetRare() return 0 end
 
 function Goods:CanUse_2() return self:FitsVocation() and self:FitsLevel() end
 
-function Goods:SetItemSlot() end
+-- Every refresh of a slot hides its arrows and ends here, also that of the copy which a guide points at.
+function Goods:SetItemSlot(object)
+  local is_carried = self.record and self.record.oid and self.bag_type ~= Goods.WORN
+  if self.place == 0 or not is_carried then return end
+  zr.ui.UIItemNewSlot.Bind(object):RefreshMatch(require("Managers.ItemMgr").Worn(self.place))
+end
 
 function Goods:RefreshMatch(other, better, worse)
   local gain = self:Score() - (other and other:Score() or 0)

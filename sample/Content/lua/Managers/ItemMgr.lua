@@ -142,9 +142,11 @@ local questions = {
     local start = cooldowns[goods_row(id).cd_id]
     return start ~= nil and zr.Game.Instance.ServerTime < start + cooldown_seconds(id)
   end,
+  -- On the ground the amount of money stands directly before its name.
   GetGoodsNameByTypeId_blackBkg = function(id)
     local row = goods_row(id)
-    return row.name and ColorText.OpenQuality(row.color_type, false) .. row.name .. "</color>"
+    local gap = row.main_type == MONEY and " " or ""
+    return row.name and gap .. ColorText.OpenQuality(row.color_type, false) .. row.name .. "</color>"
   end,
   GetGoodsColor_whiteBkg = function(quality) return ColorText.OpenQuality(quality, true) end,
   GetGoodsColor_blackBkg = function(quality) return ColorText.OpenQuality(quality, false) end,

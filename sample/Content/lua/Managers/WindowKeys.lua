@@ -22,6 +22,8 @@ local function is_playing()
     and not zr.GuideManager.Instance.IsPlayingForcibleStep
 end
 
+local function is_before_play() return zr.Game.Instance:GetLocalPlayer() == nil and not UIManager.Instance.LoadingBKIsShow end
+
 local function open_or_close(key)
   if not is_playing() then return end
   if UIManager.Instance:GetWindow(key.window) then
@@ -33,7 +35,9 @@ end
 
 function WindowKeys.Start()
   local listener = Events.Listener()
-  listener:On("CE_ON_ESCAPE_CLICKED", function() if is_playing() then UIManager.Instance:TryCloseAllWindow() end end)
+  listener:On("CE_ON_ESCAPE_CLICKED", function()
+    if is_playing() or is_before_play() then UIManager.Instance:TryCloseAllWindow() end
+  end)
   for event, key in pairs(KEYS) do
     listener:On(event, function() open_or_close(key) end)
   end

@@ -24,6 +24,9 @@ end
 
 -- speaker: name, title, actor_id and is_self. The player stands on the right, everybody else on the left.
 function Speech:Introduce(speaker)
+  -- It is no system's window, so it does not give way by itself.
+  zr.ui.wui.UIManager.Instance:CloseWindow("UIForecastWindow")
+
   local is_self = speaker.is_self == true
   local portrait = self.window:LoadSprite(portrait_of(speaker.actor_id))
   self.plate = self.plates[is_self]

@@ -37,9 +37,7 @@ local function refresh()
     local goods = carried[place]
     -- A hidden slot does not hear of cooldowns.
     if goods == shown[place] and (not goods or (outfit == old_outfit and goods.cd_id == 0)) then return end
-    local slot = zr.ui.UIItemNewSlot.Bind(cell)
-    Slots.Fill(slot, goods, true)
-    if goods and goods.place > 0 then slot:RefreshMatch(ItemMgr.Worn(goods.place)) end
+    Slots.Fill(zr.ui.UIItemNewSlot.Bind(cell), goods, true)
     shown[place] = goods
   end)
   show_locked_cell()

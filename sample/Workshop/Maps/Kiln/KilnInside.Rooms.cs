@@ -11,14 +11,17 @@ internal static partial class KilnInside
 
     private static readonly (float Turn, float Size)[] _ashHeaps = [(-122, 1.9f), (-92, 2.5f), (-56, 1.7f), (58, 2.3f), (84, 1.6f), (118, 2.1f)];
     private static readonly float[] _racks = [-124, -104, -84, -64, -44, 44, 64, 84, 104, 124];
-    private static readonly float[] _greatJars = [-132, -112, -68, -50, 50, 68, 112, 132];
+
+    /// <summary>Those on the camera's side are too low to hide anybody.</summary>
+    private static readonly (float Turn, float Size)[] _jars =
+        [(-132, 1.1f), (-112, 1.4f), (-68, 2.4f), (-50, 3), (50, 2.4f), (68, 3), (112, 1.4f), (132, 1.1f)];
 
     private static IEnumerable<Shape> Blocks() =>
     [
         .. _rooms.SelectMany(BraziersOf).Select(Prop.Stump(0.6f)().Move),
         .. _ashHeaps.Select(heap => _ash.Stand(Prop.Stump(heap.Size * 0.85f)(), heap.Turn, _ash.Radius - 1.8f)),
         .. _racks.Select(turn => _shelves.Stand(Prop.Bar(4.2f, 1.6f)(), turn, _shelves.Radius - 1.5f)),
-        .. _greatJars.Select(turn => _firing.Stand(Prop.Stump(1.2f)(), turn, _firing.Radius - 2)),
+        .. _jars.Select(jar => _firing.Stand(Prop.Stump(jar.Size * 0.45f)(), jar.Turn, _firing.Radius - 2)),
         _firing.Stand(Prop.Bar(11, 3)(), 0, _firing.Radius - 1.6f),
     ];
 
@@ -140,8 +143,8 @@ internal static partial class KilnInside
     {
         const int ArchStones = 13;
         Color32[] glazes = [Palette.Cobalt, Palette.Celadon, Palette.Plum];
-        var jars = _greatJars.Select((turn, i) =>
-            _firing.Stand(Things.Jar(Tints.Plaster, glazes[i % glazes.Length]).Scale(2.4f + i % 2 * 0.6f), turn, _firing.Radius - 2));
+        var jars = _jars.Select((jar, i) =>
+            _firing.Stand(Things.Jar(Tints.Plaster, glazes[i % glazes.Length]).Scale(jar.Size), jar.Turn, _firing.Radius - 2));
         var hearth = Wheel.Turn([new(HearthRadius, 0.02f), new(HearthRadius / 2, 0.02f), new(0, 0.02f)], 24, 0).Paint(Tints.Soot)
             + Works.Flagstones(HearthRadius, HearthRadius + 0.6f, 22, _ => Tints.Brick).Move(0, 0.03f, 0);
         var arch = Enumerable.Range(0, ArchStones).Select(i => Forms.Plank(1, 1.3f, 2.4f).Move(0, 4.9f, 0).Turn(0, 0, (i - ArchStones / 2) * 14.4f)

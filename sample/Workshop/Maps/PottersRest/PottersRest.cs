@@ -58,7 +58,7 @@ internal sealed partial class PottersRest : FieldMap
         Spot("Luma", -4.2f, -14.6f, 140);
         Spot("Maro", -8.4f, 2.6f, 130);
         Spot("Wenna", 8.2f, 3.8f, 230);
-        Spot("Corra", 9.5f, -6f, 250);
+        Spot("Corra", 11.8f, -7f, 235);
         Spot("Bisque", -6.5f, 12.5f, 160);
         Spot("Pim", 20, 24, 230);
         Spot("Pom", 35, 6, 270);
@@ -77,9 +77,9 @@ internal sealed partial class PottersRest : FieldMap
         Spot("Osk", -22.4f, 47.6f, 150);
         Spot("Ferry", -21.2f, 46.2f, 140);
         Spot("Square", 0, 0, 0, SquareRadius);
-        Spot("Tessera", 13.5f, 65.4f, 200);
+        Spot("Tessera", 14, 64, 230);
         Spot("KilnMouth", 10, 68.6f, 180);
-        Spot("KilnDoor", 11.1f, 66.2f);
+        Spot("KilnDoor", 12.2f, 65.8f);
     }
 
     private void Woods()

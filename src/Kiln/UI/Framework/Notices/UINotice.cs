@@ -117,6 +117,10 @@ public partial class UINotice : Singleton<UINotice>
 
     private void FadeOut(UICommonTips tip)
     {
+        // A second fade would begin half faded, and leave the tip so for every later message.
+        if (tip.GetComponent<TweenAlpha>() is { Enabled: true })
+            return;
+
         var fading = TweenAlpha.Begin(tip.SceneObject, FadeTime, 0);
         fading.onFinished = _ =>
         {
