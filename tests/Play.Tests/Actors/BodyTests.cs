@@ -102,6 +102,8 @@ public sealed class BodyTests
     public void A_boss_makes_his_entrance_and_a_world_boss_lies_until_he_comes_again()
     {
         using var game = WorldGame.Enter();
+        // In the sample world he rises in his cut-scene instead.
+        RoleHelp.FindRow(King)!.create_ani = "create";
         game.ShowBeast(Beast, King, game.Free(6));
         var king = game.StepUntilShown(Beast);
         game.Step(0.2f);

@@ -61,6 +61,21 @@ public sealed class CompanyTests
     }
 
     [Fact]
+    public void A_riders_name_stays_over_his_head_when_his_states_change()
+    {
+        using var game = WorldGame.Enter();
+        game.ShowPlayer(WorldGame.FirstMadeUpPlayer, game.Player.Position + Vector3.UnitZ, brief => (brief.ride, brief.ride_skin) = (1, Ram));
+        var other = game.StepUntilShown(WorldGame.FirstMadeUpPlayer);
+        game.StepUntil(other.mRideCtrl!.IsInRideAndResLoaded, "saw him get up");
+        game.Step(0.5f);
+        var plate = other.GetBehavior<TextNameBehavior>()!.NameComponent!;
+        var offset = plate.HeadOffset;
+
+        other.UpdateByBitState(other.BitStates);
+        Assert.Equal(offset, plate.HeadOffset);
+    }
+
+    [Fact]
     public void A_way_that_is_asked_for_in_mid_jump_begins_once_he_sits()
     {
         using var game = WorldGame.Enter();

@@ -192,7 +192,9 @@ public partial class Actor
         var style = new UI3DText.StyleInfo
         {
             Offset = new Vector3(0, 2.8f, 0),
-            HeadOffset = new Vector3(0, Height, 0),
+
+            // A rider's plate counts from his head, not from the ground.
+            HeadOffset = mRideCtrl?.Rider is not null && NamePlate is { } plate ? plate.HeadOffset : new Vector3(0, Height, 0),
             ScreenOffset = UI3DText.NameTextScreenOffset,
             Scale = Vector3.One,
             IsShowBg = false,

@@ -50,6 +50,7 @@ public class TextNameBehavior(Actor owner) : HeadBehavior(owner)
 
     public Vector3 HeadOffset
     {
+        get => _headOffset;
         set
         {
             _headOffset = value;
