@@ -47,6 +47,7 @@ internal class Clodling : Beast
             (0.34f, Leap(0.22f, 0.55f) + Turn(Body, 40) + Stretch(Body, 0.24f) + Gape + TurnBoth("Arm", -120, 0, 20) + Turn(Sprout, -40)),
             (0.43f, Leap(0, 0.6f) + Turn(Body, 14) + Stretch(Body, -0.3f) + EyesShut + Turn(Sprout, 50)),
             (0.58f, Leap(0.13f, 0.28f) + Stretch(Body, 0.1f) + Turn(Body, -8)), (0.7f, Stretch(Body, -0.15f)), (0.8f, Wary)),
+        Act.Once("create", (0, Puddle), (0.3f, Sprawled), (0.45f, Stretch(Body, -0.15f)), (0.6f, Rest)),
         .. Flight(Sprawled + MoveBoth("Foot", 0.05f, 0.24f, 0.1f) + TurnBoth("Foot", -60), Puddle),
     ];
 

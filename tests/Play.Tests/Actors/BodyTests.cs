@@ -10,7 +10,7 @@ namespace Kiln.Play.Tests.Actors;
 /// <summary>The states of an actor's body, on the sample's own figures.</summary>
 public sealed class BodyTests
 {
-    private const uint Clodling = 2001, WorldBoss = 2101, King = 2102;
+    private const uint Clodling = 2001, KilnClodling = 2007, WorldBoss = 2101;
     private const uint BridgeHammer = 2102;
     private const uint Beast = WorldGame.FirstMadeUpBeast;
 
@@ -99,16 +99,14 @@ public sealed class BodyTests
     }
 
     [Fact]
-    public void A_boss_makes_his_entrance_and_a_world_boss_lies_until_he_comes_again()
+    public void A_beast_makes_its_entrance_and_a_world_boss_lies_until_he_comes_again()
     {
         using var game = WorldGame.Enter();
-        // In the sample world he rises in his cut-scene instead.
-        RoleHelp.FindRow(King)!.create_ani = "create";
-        game.ShowBeast(Beast, King, game.Free(6));
-        var king = game.StepUntilShown(Beast);
+        game.ShowBeast(Beast, KilnClodling, game.Free(6));
+        var beast = game.StepUntilShown(Beast);
         game.Step(0.2f);
-        Assert.True(king.IsPlaying(RoleHelp.GetCreateAnim(King)) && !king.CanBeHited());
-        game.StepUntil(() => king.CanBeHited() && king.IsPlaying("idle"), "ends the entrance", within: 6);
+        Assert.True(beast.IsPlaying("create") && !beast.CanBeHited());
+        game.StepUntil(() => beast.CanBeHited() && beast.IsPlaying("idle"), "ends the entrance", within: 6);
 
         game.ShowBeast(Beast + 1, WorldBoss, game.Free(4));
         var boss = game.StepUntilShown(Beast + 1);
