@@ -71,8 +71,7 @@ internal sealed class Crowd : IDisposable
         var (time, bytes) = (TimeSpan.Zero, 0L);
         for (var frame = 0; frame < FramesInRound; frame++)
         {
-            var now = Game.Server.Get<GameClock>().Now;
-            Players.ForEach(player => player.Update(now));
+            UpdatePlayers();
             beforeFrame();
             Game.Lockstep.Step(WorldGame.Frame, () =>
             {
@@ -93,8 +92,7 @@ internal sealed class Crowd : IDisposable
         Tape[] tapes = [new(NetClient.BaseClient), new(NetClient.CrossClient)];
         for (var frame = 0; frame < FramesInRound; frame++)
         {
-            var now = Game.Server.Get<GameClock>().Now;
-            Players.ForEach(player => player.Update(now));
+            UpdatePlayers();
             beforeServerFrame();
             Game.Lockstep.Step(WorldGame.Frame);
             Array.ForEach(tapes, tape => tape.RecordFrame());
@@ -104,6 +102,12 @@ internal sealed class Crowd : IDisposable
         Game.Lockstep.Do(() => cost = Play(tapes));
         Application.Assets.FinishLoads();
         return cost;
+    }
+
+    private void UpdatePlayers()
+    {
+        var now = Game.Server.Get<GameClock>().Now;
+        Players.ForEach(player => player.Update(now));
     }
 
     private static (double Milliseconds, long Bytes) Play(Tape[] tapes)
