@@ -38,8 +38,9 @@ public sealed class BadWayTests : IDisposable
         DBInstance.Instance!.GetInstanceInfo(1002)!.mStages = [9];
         DBManager.Instance.GetDB<DBMap>()!.MapList.Remove(1003);
 
-        foreach (var (instance,
-            reason) in new[] { (77u, "it is not known"), (1002u, "its level file cannot be read"), (1003u, "its map 1003 is not known") })
+        (uint, string)[] refusals =
+            [(77u, "it is not known"), (1002u, "its level file cannot be read"), (1003u, "its map 1003 is not known")];
+        foreach (var (instance, reason) in refusals)
         {
             game.OnServer((_, player) => player.Send(new S2CNwarJump { dungeon_id = instance }));
             EndsAtLogin(game, $"instance {instance}: {reason}");

@@ -71,8 +71,9 @@ public sealed class InstanceTests
         using var game = WorldGame.Enter();
         var (outside, area) = (game.Player.Position, WorldGame.Shown<WildSafeAreaComponent>().Single().Transform.Position);
 
-        foreach (var (place,
-            tip) in new[] { (InstanceHelper.ClampInWalkableRange(area, 8), "Nobody fights here"), (outside, "leaving the safe ground") })
+        (Vector3, string)[] crossings =
+            [(InstanceHelper.ClampInWalkableRange(area, 8), "Nobody fights here"), (outside, "leaving the safe ground")];
+        foreach (var (place, tip) in crossings)
         {
             game.OnServer((master, player) => master.Put(player, 1001, new Vector2(place.X, place.Z)));
             game.StepUntil(() => game.Sees(tip), "reads " + tip, within: 5);

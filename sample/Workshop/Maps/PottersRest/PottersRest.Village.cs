@@ -110,8 +110,9 @@ internal sealed partial class PottersRest
         Path(2.2f, (9, -6), (14, -13), (24, -14), (29, -5), (25, 3));
         Path(2, (-9, -7), (-14, -10), (-24, -10), (-31, -3), (-29, 6));
         Path(2.4f, (0, -15), (-4, -15));
-        foreach (var (x,
-            z) in new[] { (-6.5f, -26f), (6.5f, -26), (-6.5f, -31), (6.5f, -31), (-19, 17.5f), (15.5f, 18), (24, 30), (-20.5f, 13.6f), (13.5f, 13) })
+        (float, float)[] cypresses =
+            [(-6.5f, -26f), (6.5f, -26), (-6.5f, -31), (6.5f, -31), (-19, 17.5f), (15.5f, 18), (24, 30), (-20.5f, 13.6f), (13.5f, 13)];
+        foreach (var (x, z) in cypresses)
             Stand("Nature/Cypress", x, z, x * 40, 0.9f + Chance.NextSingle() * 0.3f);
         FlowerBed(Tints.Blossom, (1.6f, 28), (1.8f, 34), (1.4f, 40));
         FlowerBed(Tints.Amber, (8.2f, 33), (7.6f, 41));
