@@ -131,7 +131,7 @@ public partial class Actor
             _steppedBehaviors.Remove(_behaviors[index]);
             _behaviors[index] = behavior;
         }
-        if (behavior.HasFrameWork)
+        if (behavior.NeedsSteps)
             _steppedBehaviors.Add(behavior);
         _battleState = behavior as BattleStateBehavior ?? _battleState;
     }

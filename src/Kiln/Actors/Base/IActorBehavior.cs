@@ -10,7 +10,7 @@ public abstract class IActorBehavior(Actor? owner)
     protected bool mIsDestroy;
 
     /// <summary>Its class overrides one of the two updates. Most do not, and a crowd has thousands of them.</summary>
-    internal virtual bool HasFrameWork => IsOverridden(Update) || IsOverridden(LateUpdate);
+    internal virtual bool NeedsSteps => IsOverridden(Update) || IsOverridden(LateUpdate);
 
     public virtual void InitBehaviors()
     {

@@ -21,7 +21,7 @@ public class FootprintCopyBehavior(Actor owner) : IActorBehavior(owner)
     private Vector3 _lastPlace;
     private float _secondsSinceCopy;
 
-    internal override bool HasFrameWork => mOwner is { IsLocalPlayer: true } or ClientModel;
+    internal override bool NeedsSteps => mOwner is { IsLocalPlayer: true } or ClientModel;
 
     private bool IsOnFoot => mOwner is { IsLocalPlayer: true, mRideCtrl: null or { Rider: null } } or ClientModel { IsRidePlayer: true };
 
