@@ -132,8 +132,9 @@ public sealed class NodeKindTests : IDisposable
 
         var volumes = zr.Dungeon.ColliderObjectManager.Instance;
         var shape = new Tessel.ShapeInfo { IsTrigger = true, SphereRadius = 3 };
-        foreach (var (id, person,
-            around) in new[] { (91, Pim, _game.Player), (92, Wenna, Person(Pim)!), (93, 0u, Person(Pim)!), (94, Pim, Person(Pim)!) })
+        (int, uint, Actor)[] cases =
+            [(91, Pim, _game.Player), (92, Wenna, Person(Pim)!), (93, 0u, Person(Pim)!), (94, Pim, Person(Pim)!)];
+        foreach (var (id, person, around) in cases)
         {
             volumes.CreateColliderObject(new Tessel.Collider
             {

@@ -58,11 +58,6 @@ public sealed class AutoFightTests
         game.Step(0.5f);
         var start = game.Player.Position;
         game.Click(Button);
-        for (var i = 0; i < 10; i++)
-        {
-            var b = (BehaviourAI?)game.Player.GetAI();
-            Console.Error.WriteLine($"ZZ {InstanceManager.Instance.IsAutoFighting} {b?.RunningProperty.TargetSkillId} {b?.RunningProperty.TargetActor} {b?.Machine.CurrentStateType} {game.ServerPlayer.Health}/{game.ServerPlayer.MostHealth} {game.ServerPlayer.Energy} {game.Player.Position}"); game.Step(0.1f);
-        }
         game.StepUntil(() => game.ServerPlayer.Buffs.Exists(buff => buff.Row.Id == skill), "protects himself", within: 5);
         Assert.InRange(Vector3.Distance(start, game.Player.Position), 0, 1);
     }
