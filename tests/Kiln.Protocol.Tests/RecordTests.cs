@@ -57,6 +57,16 @@ public class RecordTests
     }
 
     [Fact]
+    public void Unknown_fields_are_dropped_on_request_also_deep_inside()
+    {
+        var message = new S2CPlayerQryPlayerBriefMini();
+        var reader = new RecordReader(Convert.FromHexString("0A05" + "0807" + "8A7D00" + "7805"), keepsUnknown: false);
+        ((IRecord)message).Read(ref reader);
+        Assert.Equal(7u, message.info!.uuid);
+        Assert.Null(message.info.GetExtensionObject(false) ?? message.GetExtensionObject(false));
+    }
+
+    [Fact]
     public void A_repeated_single_record_is_merged()
     {
         var message = new S2CPlayerQryPlayerBriefMini();

@@ -1,17 +1,26 @@
 using System.Text.Json;
 using Kiln.Protocol;
-using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>All that is kept of a role that is in the game, and which of it has changed since it was last written.</summary>
-/// <remarks>Each kind of state is stored under its class's name: protocol records as on the wire, other classes as JSON.</remarks>
+/// <summary>All that is kept of a role that is in the game, and which of it is not on disk yet.</summary>
+/// <remarks>
+/// Each kind of state is stored under its class's name: protocol records as on the wire, other classes as JSON.
+/// What could not be written counts as changed again, and is written with the next changes.
+/// </remarks>
 public sealed class SavedState(Role role, Dictionary<string, byte[]> stored, AccountStore store, SaveQueue queue)
 {
     private readonly Dictionary<Type, object> _states = [];
+
+    /// <summary>The kinds of state; <see cref="Role"/> stands for the role itself.</summary>
     private readonly HashSet<Type> _changed = [];
-    private bool _hasRoleChanged;
+
+    /// <summary>What the queue has taken since all was last known to be written.</summary>
+    private readonly HashSet<Type> _underWay = [];
     private bool _mustClientWait;
+    private Task _written = Task.CompletedTask;
+
+    /// <summary>The part of it that the client may only hear of afterwards.</summary>
     private Task _awaited = Task.CompletedTask;
 
     public Role Role { get; private set; } = role;
@@ -32,7 +41,12 @@ public sealed class SavedState(Role role, Dictionary<string, byte[]> stored, Acc
     }
 
     /// <inheritdoc cref="Mark{T}"/>
-    public void Mark(Role changed) => (Role, _hasRoleChanged, _mustClientWait) = (changed, true, true);
+    public void Mark(Role changed)
+    {
+        Role = changed;
+        _changed.Add(typeof(Role));
+        _mustClientWait = true;
+    }
 
     /// <summary>For what changes all the time, and whose last seconds may be lost: replaces the state, to be written with the next batch.</summary>
     public void Update<T>(T state) where T : class, IEquatable<T>, new()
@@ -47,10 +61,12 @@ public sealed class SavedState(Role role, Dictionary<string, byte[]> stored, Acc
     /// <summary>Hands all changes to the queue, which writes them together or not at all.</summary>
     public void Write()
     {
-        if (_changed.Count == 0 && !_hasRoleChanged)
+        TakeBackFailures();
+        if (_changed.Count == 0)
             return;
 
-        var (current, brief) = (Role, _hasRoleChanged ? Encode(Role.Brief) : null);
+        _underWay.UnionWith(_changed);
+        var (current, brief) = (Role, _changed.Remove(typeof(Role)) ? Encode(Role.Brief) : null);
         var states = _changed.Select(type => (type.Name, Body: Encode(_states[type]))).ToList();
         var written = queue.Add(() =>
         {
@@ -60,15 +76,17 @@ public sealed class SavedState(Role role, Dictionary<string, byte[]> stored, Acc
                 store.SaveState(current.Uuid, name, body);
         });
 
+        _written = Task.WhenAll(_written, written);
         if (_mustClientWait)
-            _awaited = written;
+            _awaited = Task.WhenAll(_awaited, written);
         _changed.Clear();
-        _hasRoleChanged = _mustClientWait = false;
+        _mustClientWait = false;
     }
 
     /// <summary>Ends when all is written that the client may only hear of afterwards.</summary>
     public Task WriteBeforeTelling()
     {
+        TakeBackFailures();
         if (_mustClientWait)
             Write();
         return _awaited;
@@ -84,6 +102,25 @@ public sealed class SavedState(Role role, Dictionary<string, byte[]> stored, Acc
         return writer.Written.ToArray();
     }
 
-    private static T Decode<T>(byte[] body) =>
-        typeof(T).IsAssignableTo(typeof(IRecord)) ? (T)S2CPackBase.DeserializePack(body, typeof(T)) : JsonSerializer.Deserialize<T>(body)!;
+    private static T Decode<T>(byte[] body) where T : class, new()
+    {
+        if (new T() is not IRecord record)
+            return JsonSerializer.Deserialize<T>(body)!;
+
+        var reader = new RecordReader(body, keepsUnknown: false);
+        record.Read(ref reader);
+        return (T)record;
+    }
+
+    private void TakeBackFailures()
+    {
+        if (!_written.IsCompleted)
+            return;
+
+        if (_written.IsFaulted)
+            _changed.UnionWith(_underWay);
+        _mustClientWait |= _awaited.IsFaulted;
+        _underWay.Clear();
+        _written = _awaited = Task.CompletedTask;
+    }
 }

@@ -15,7 +15,6 @@ public sealed class ReportEndpoints(
 
     public override void Map(IEndpointRouteBuilder routes)
     {
-        database.Change("CREATE TABLE IF NOT EXISTS used_gifts (uuid INTEGER, code TEXT COLLATE NOCASE, PRIMARY KEY (uuid, code))");
         database.Change("CREATE TABLE IF NOT EXISTS feedback (time INTEGER, account TEXT, role INTEGER, type INTEGER, text TEXT)");
         control.Map(routes, "playerFollowRecord", request => Note(request, "reached", request.Unescaped("scene")));
         control.Map(routes, "accountLoginLogS", request => Note(request, "logs in to server", request["server_id"]));
@@ -46,15 +45,13 @@ public sealed class ReportEndpoints(
     private ControlReply GiveGift(ControlRequest request)
     {
         var code = request["code"].Trim();
-        var uuid = request.Number("role_id");
         if (!_gifts.TryGetValue(code, out var coins))
             return ControlReply.Refuse(UnknownCode);
-        if (store.FindRole(uuid)?.Account != control.CheckAccount(request))
+        if (store.FindRole(request.Number("role_id")) is not { } role || role.Account != control.CheckAccount(request))
             return ControlReply.Refuse(NoSuchRole);
-        if (database.Change("INSERT OR IGNORE INTO used_gifts VALUES (@0, @1)", uuid, code) == 0)
-            return ControlReply.Refuse(UsedCode);
 
-        loop.Post(() => purses.AddCoins(uuid, coins));
-        return ControlReply.Ok(new { });
+        var written = loop.Ask(() => purses.Redeem(role, code, coins)).Result;
+        written?.Wait();
+        return written is null ? ControlReply.Refuse(UsedCode) : ControlReply.Ok(new { });
     }
 }

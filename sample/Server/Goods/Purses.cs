@@ -2,24 +2,36 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Pays coins to a role, whether it is in the game or not.</summary>
+/// <summary>Pays the coins of gift codes to a role, whether it is in the game or not.</summary>
 [Service]
 public sealed class Purses(Players players, Belongings belongings, AccountStore store)
 {
     private const uint Coins = 11;
 
-    public void AddCoins(uint uuid, uint amount)
+    /// <summary>Ends when coins and code are on disk, together; none for a code that the role has used.</summary>
+    public Task? Redeem(Role role, string code, uint amount)
     {
-        if (players.Find(uuid) is { } player)
+        var player = players.Find(role.Uuid);
+        var saved = player?.Saved ?? store.Load(role);
+        if (!saved.Get<UsedCodes>().Codes.Add(code.ToUpperInvariant()))
+            return null;
+
+        saved.Mark<UsedCodes>();
+        if (player is not null)
         {
             belongings.Give(player, new Gift(Coins, amount));
         }
-        else if (store.FindRole(uuid) is { } role)
+        else
         {
-            var saved = store.Load(role);
             Belongings.AddMoney(saved.Get<S2CMoney>(), Coins, amount);
             saved.Mark<S2CMoney>();
-            saved.Write();
         }
+
+        return saved.WriteBeforeTelling();
+    }
+
+    private sealed class UsedCodes
+    {
+        public HashSet<string> Codes { get; set; } = [];
     }
 }

@@ -3,22 +3,28 @@ using Net;
 namespace Kiln.Sample.Server;
 
 /// <summary>Module 29: pays for the game that was played during the first download.</summary>
-/// <remarks>The client makes the score, so there is a limit, and one payment for each account.</remarks>
-public sealed class MiniGameMessages(Database database, Purses purses) : MessageModule
+/// <remarks>The client makes the score, so there is a limit, and one payment for each role.</remarks>
+public sealed class MiniGameMessages(Belongings belongings) : MessageModule
 {
+    private const uint Coins = 11;
     private const uint MostCoins = 10_000;
 
     public override int Number => 29;
 
-    public override void Register(MessageRouter router)
-    {
-        database.Change("CREATE TABLE IF NOT EXISTS paid_mini_games (account INTEGER PRIMARY KEY)");
-        router.On<C2SMiniMoneyRain>(Pay);
-    }
+    public override void Register(MessageRouter router) => router.On<C2SMiniMoneyRain>(Pay);
 
     private void Pay(Player player, C2SMiniMoneyRain claim)
     {
-        if (claim.num > 0 && database.Change("INSERT OR IGNORE INTO paid_mini_games VALUES (@0)", player.Role.Account) > 0)
-            purses.AddCoins(player.Uuid, Math.Min(claim.num, MostCoins));
+        if (claim.num == 0 || player.State<Payment>().IsDone)
+            return;
+
+        player.State<Payment>().IsDone = true;
+        player.SaveState<Payment>();
+        belongings.Give(player, new Gift(Coins, Math.Min(claim.num, MostCoins)));
+    }
+
+    private sealed class Payment
+    {
+        public bool IsDone { get; set; }
     }
 }

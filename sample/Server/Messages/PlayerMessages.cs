@@ -1,3 +1,4 @@
+using Kiln.Protocol;
 using Net;
 
 namespace Kiln.Sample.Server;
@@ -8,10 +9,8 @@ public sealed class PlayerMessages(Strength strength, Growth growth, Travel trav
     /// <summary>Hours and minutes east of Greenwich, as digits.</summary>
     private const int TimeZone = GameClock.ZoneHours * 100;
 
-    private const int MaxEntries = 500;
-
-    /// <summary>Of all entries of the client's data together, which go out in one message.</summary>
-    private const int MaxValues = 5000;
+    /// <summary>Of a list that a client fills: it is written anew with each change, and goes out in one message.</summary>
+    private const int MostBytes = 16_384;
 
     public override int Number => 11;
 
@@ -54,8 +53,7 @@ public sealed class PlayerMessages(Strength strength, Growth growth, Travel trav
 
         var settings = player.State<S2CPlayerPersonality>().settings;
         settings.RemoveAll(old => old.type == setting.type);
-        if (settings.Count < MaxEntries)
-            settings.Add(setting);
+        AddIfRoom(player.State<S2CPlayerPersonality>(), settings, setting);
         player.SaveState<S2CPlayerPersonality>();
         // Some options change on the client only when the list comes back.
         player.Send(player.State<S2CPlayerPersonality>());
@@ -68,18 +66,24 @@ public sealed class PlayerMessages(Strength strength, Growth growth, Travel trav
 
         var settings = player.State<S2CPlayerClientData>().settings;
         settings.RemoveAll(old => old.type == data.type);
-        if (settings.Count < MaxEntries && settings.Sum(old => old.vals.Count) + data.vals.Count <= MaxValues)
-            settings.Add(data);
+        AddIfRoom(player.State<S2CPlayerClientData>(), settings, data);
         player.SaveState<S2CPlayerClientData>();
     }
 
     private static void MarkGuide(Player player, C2SPlayerGuideMark request)
     {
         var guides = player.State<S2CPlayerGuideInfo>().guide_ids;
-        if (guides.Contains(request.guide_id) || guides.Count >= MaxEntries)
+        if (guides.Contains(request.guide_id))
             return;
 
-        guides.Add(request.guide_id);
+        AddIfRoom(player.State<S2CPlayerGuideInfo>(), guides, request.guide_id);
         player.SaveState<S2CPlayerGuideInfo>();
+    }
+
+    private static void AddIfRoom<T>(IRecord state, List<T> list, T entry)
+    {
+        list.Add(entry);
+        if (SavedState.Encode(state).Length > MostBytes)
+            list.RemoveAt(list.Count - 1);
     }
 }

@@ -1,5 +1,4 @@
 using Kiln.Protocol;
-using Net;
 
 namespace Kiln.Sample.Server;
 
@@ -74,7 +73,11 @@ public sealed class MessageRouter(ILogger<MessageRouter> log)
     {
         try
         {
-            return S2CPackBase.DeserializePack<T>(body);
+            // What the record does not declare would be kept with it, and sent to others.
+            var request = new T();
+            var reader = new RecordReader(body, keepsUnknown: false);
+            request.Read(ref reader);
+            return request;
         }
         catch (InvalidDataException)
         {

@@ -108,6 +108,8 @@ public sealed class Session
         var frames = _writer.Take().ToArray();
         _held = _host.Saves.Then(() =>
         {
+            // All of it was queued before, but its task may end a moment after its last part.
+            Task.WaitAny(written);
             if (written.IsCompletedSuccessfully)
                 _link.Send(frames);
             else

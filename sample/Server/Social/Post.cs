@@ -11,6 +11,9 @@ public sealed class Post
     /// <summary>The row of rule_letter that brings what had no room in the bag.</summary>
     private const uint LeftBehind = 2;
 
+    /// <summary>In a mailbox, whose list goes out in one message.</summary>
+    private const int MostLetters = 300;
+
     private readonly Belongings _belongings;
     private readonly GameClock _clock;
     private readonly TableFile _tables;
@@ -26,6 +29,7 @@ public sealed class Post
     public void Deliver(Player player, string from, string title, string text, params Gift[] gifts)
     {
         var letter = new Letter(++player.State<Mailbox>().LastId, from, title, text, (uint)_clock.Seconds, gifts);
+        MakeRoom(player);
         LettersOf(player).Add(letter);
         player.SaveState<Mailbox>();
         player.Send(new S2CNewMail { mails = { letter.Header() } });
@@ -93,10 +97,23 @@ public sealed class Post
         if (letter.HoldsGifts())
             return ERR_BAD_REQUEST;
 
+        Remove(player, letter);
+        return 0;
+    }
+
+    /// <summary>The oldest letter goes, and one with gifts only when all hold some.</summary>
+    private static void MakeRoom(Player player)
+    {
+        var letters = LettersOf(player);
+        if (letters.Count >= MostLetters)
+            Remove(player, letters.Find(letter => !letter.HoldsGifts()) ?? letters[0]);
+    }
+
+    private static void Remove(Player player, Letter letter)
+    {
         LettersOf(player).Remove(letter);
         player.SaveState<Mailbox>();
         player.Send(new S2CMailDel { mail_ids = { letter.Id } });
-        return 0;
     }
 
     private bool HandOut(Player player, Letter letter)

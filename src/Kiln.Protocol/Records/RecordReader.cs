@@ -3,7 +3,10 @@ using System.Buffers.Binary;
 namespace Kiln.Protocol;
 
 /// <summary>Reads the fields of a message body one after the other; throws InvalidDataException for a broken body.</summary>
-public ref struct RecordReader(ReadOnlySpan<byte> body, int depth = 0)
+/// <param name="body">The fields of one record.</param>
+/// <param name="keepsUnknown">Whether fields that a record does not declare are written again with it.</param>
+/// <param name="depth">How many records stand around this one.</param>
+public ref struct RecordReader(ReadOnlySpan<byte> body, bool keepsUnknown = true, int depth = 0)
 {
     // The deepest record of the schema has 7 levels.
     private const int MaxDepth = 32;
@@ -76,10 +79,10 @@ public ref struct RecordReader(ReadOnlySpan<byte> body, int depth = 0)
     {
         if (depth == MaxDepth)
             throw new InvalidDataException("records are nested too deeply");
-        return new RecordReader(Span(), depth + 1);
+        return new RecordReader(Span(), keepsUnknown, depth + 1);
     }
 
-    /// <summary>Steps over a field that the record does not declare and keeps it.</summary>
+    /// <summary>Steps over a field that the record does not declare, and keeps it where that is wanted.</summary>
     public void Keep(ref ExtensionStore? store)
     {
         switch (_wireType)
@@ -90,6 +93,9 @@ public ref struct RecordReader(ReadOnlySpan<byte> body, int depth = 0)
             case WireType.Bytes: Take(ReadVarint()); break;
             default: throw new InvalidDataException($"a field has the invalid wire type {(int)_wireType}");
         }
+
+        if (!keepsUnknown)
+            return;
 
         store ??= new ExtensionStore();
         store.Append(_body[_fieldStart.._position]);

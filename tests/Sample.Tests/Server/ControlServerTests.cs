@@ -103,6 +103,23 @@ public class ControlServerTests
     }
 
     [Fact]
+    public async Task A_gift_code_stays_good_while_its_coins_cannot_be_saved()
+    {
+        await using var server = await TestServer.Start(settings => settings.Server.ReconnectSeconds = 0);
+        var player = await server.Enter("ash");
+        player.Dispose();
+        while (await server.Get<GameLoop>().Ask(() => server.Get<Players>().Find(player.Uuid)) is not null)
+            await Task.Delay(10);
+
+        using var form = new FormUrlEncodedContent(
+            [new("account", "ash"), new("role_id", $"{player.Uuid}"), new("code", "FirstFire"), new("ticket", server.TicketOf("ash"))]);
+        server.Get<Database>().Change("PRAGMA query_only = 1");
+        Assert.Equal(HttpStatusCode.InternalServerError, (await server.Http.PostAsync("getPack", form)).StatusCode);
+        server.Get<Database>().Change("PRAGMA query_only = 0");
+        Assert.Contains("\"result\":1", await (await server.Http.PostAsync("getPack", form)).Content.ReadAsStringAsync());
+    }
+
+    [Fact]
     public async Task Reports_about_minors_must_be_signed()
     {
         await using var server = await TestServer.Start();

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Net.Sockets;
+using System.Text;
 using Kiln.Sample.Server;
 using Net;
 
@@ -88,6 +89,65 @@ public class GameFaultTests
     }
 
     [Fact]
+    public async Task What_could_not_be_written_is_told_to_nobody_and_written_later()
+    {
+        await using var server = await TestServer.Start();
+        using var player = await server.Enter("ash");
+        var session = new C2SAccSessionLogin { token = server.Get<Tokens>().IssueBytes(TokenPurpose.Session, 1), uuid = player.Uuid };
+        SetDiskFull(server, true);
+        player.Main.Send(new C2SPlayerPersonality { setting = new PkgPlayerPersonality { type = 1000, value = 45 } });
+        await player.Main.WaitUntilClosed();
+        using (var early = await server.Connect())
+        {
+            early.Send(session);
+            await early.WaitUntilClosed();
+            Assert.False(early.TryReceive(out _));
+        }
+
+        SetDiskFull(server, false);
+        using var back = await server.Connect();
+        back.Send(session);
+        back.Send(new C2SPlayerRequestAllInfo());
+        Assert.Equal(45u, (await back.Receive<S2CPlayerPersonality>()).settings.Single().value);
+        var role = server.Get<AccountStore>().FindRole(player.Uuid)!;
+        Assert.Equal(45u, server.Get<AccountStore>().Load(role).Get<S2CPlayerPersonality>().settings.Single().value);
+    }
+
+    [Fact]
+    public async Task A_client_cannot_fill_its_role_with_more_than_a_login_can_tell()
+    {
+        await using var server = await TestServer.Start();
+        using var player = await server.Enter("ash");
+        for (uint type = 0; type < 60; type++)
+        {
+            var option = new PkgPlayerPersonality { type = type, value = 1 };
+            option.GetExtensionObject(true)!.Append([0x7A, 0x80, 0x10, .. Noise(2048)]);
+            player.Main.Send(new C2SPlayerPersonality { setting = option });
+            var data = new PkgPlayerClientData { type = type };
+            data.vals.AddRange(Enumerable.Repeat(int.MaxValue, 500));
+            player.Main.Send(new C2SPlayerClientData { setting = data });
+        }
+
+        var post = server.Get<Post>();
+        await server.Get<GameLoop>().Ask(() =>
+        {
+            var owner = server.Get<Players>().Find(player.Uuid)!;
+            post.Deliver(owner, "Pim", "First", "", new Gift(11, 1));
+            for (var i = 0; i < 2000; i++)
+                post.Deliver(owner, "Pim", "Is Pom with you?", "No?");
+            return true;
+        });
+
+        player.Main.Send(new C2SPlayerRequestAllInfo());
+        player.Main.Send(new C2SMailList());
+        while (await player.Main.Receive<S2CPlayerPersonality>() is var options && options.settings.Count < 60)
+            Assert.Null(options.settings[0].GetExtensionObject(false));
+        Assert.NotEmpty((await player.Main.Receive<S2CPlayerClientData>()).settings);
+        var letters = (await player.Main.Receive<S2CMailList>()).mails;
+        Assert.Equal("First", Encoding.UTF8.GetString(letters[0].title!));
+    }
+
+    [Fact]
     public async Task A_damaged_account_file_is_named()
     {
         var folder = Directory.CreateTempSubdirectory("kiln-server-").FullName;
@@ -108,6 +168,9 @@ public class GameFaultTests
         while (await server.Get<GameLoop>().Ask(() => server.Get<Players>().All.Count) > 0)
             Assert.True(Stopwatch.GetElapsedTime(start).TotalSeconds < 30);
     }
+
+    private static void SetDiskFull(TestServer server, bool isFull) =>
+        server.Get<Database>().Change($"PRAGMA query_only = {isFull}");
 
     private static async Task AssertServed(ScriptedPlayer player)
     {
