@@ -110,24 +110,23 @@ public sealed class WebRequest : Operation, IDisposable
 
     private async Task<(byte[] Bytes, string? Error)> Transfer(string address, HttpRequestMessage message)
     {
-        using var silence = CancellationTokenSource.CreateLinkedTokenSource(_cancelled.Token);
-        silence.CancelAfter(_longestSilence);
+        using var patience = new TransferPatience(_longestSilence, _cancelled.Token);
         message.RequestUri = UrlText.ToUri(address);
-        using var reply = await _client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, silence.Token);
-        var bytes = await ReadBody(reply.Content, silence);
+        using var reply = await _client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, patience.Token);
+        var bytes = await ReadBody(reply.Content, patience);
         return (bytes, (int)reply.StatusCode < 400 ? null : $"{(int)reply.StatusCode} {reply.ReasonPhrase}");
     }
 
-    private async Task<byte[]> ReadBody(HttpContent content, CancellationTokenSource silence)
+    private async Task<byte[]> ReadBody(HttpContent content, TransferPatience patience)
     {
         var expected = content.Headers.ContentLength ?? 0;
-        await using var body = await content.ReadAsStreamAsync(silence.Token);
+        await using var body = await content.ReadAsStreamAsync(patience.Token);
         using var all = new MemoryStream();
         var piece = new byte[64 * 1024];
         int count;
-        while ((count = await body.ReadAsync(piece, silence.Token)) > 0)
+        while ((count = await body.ReadAsync(piece, patience.Token)) > 0)
         {
-            silence.CancelAfter(_longestSilence);
+            patience.Hear(count);
             all.Write(piece, 0, count);
             if (all.Length > _longestReply)
                 throw new InvalidDataException("the reply is too long");

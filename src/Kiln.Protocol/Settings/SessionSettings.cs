@@ -11,10 +11,10 @@ public sealed class SessionSettings
 
     public float RoleChangeSeconds { get; set; } = 30;
 
-    /// <summary>How long the server of a download may stay silent.</summary>
+    /// <summary>How long the server of a download may stay silent. For five times as long it may bring next to nothing.</summary>
     public float DownloadSilenceSeconds { get; set; } = 6;
 
-    /// <summary>After a failed download; doubled with each further failure of the file, up to 30 times as long.</summary>
+    /// <summary>After a failed download; doubled with each further failure in a row.</summary>
     public float DownloadRetrySeconds { get; set; } = 1;
 
     /// <summary>For each answer of the voice service.</summary>

@@ -28,6 +28,9 @@ public sealed class PatchProgress : IProgress
     /// <summary>Why the look for updates failed; empty when it did not.</summary>
     public string Error { get; set; } = "";
 
+    /// <summary>It failed because the disk is full.</summary>
+    public bool LacksSpace { get; internal set; }
+
     /// <summary>The download; none until it is planned.</summary>
     public DL_PatchContext? PatchContext { get; set; }
 

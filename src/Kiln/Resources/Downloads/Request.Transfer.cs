@@ -29,24 +29,23 @@ public sealed partial class Request
         ReqThreadState = ERequestThreadState.CreateRequest;
         if (!Uri.TryCreate(Url, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https" or "file"))
             throw new StepFailure("WebRequest.Create Failed!");
-        using var silence = CancellationTokenSource.CreateLinkedTokenSource(stop);
-        silence.CancelAfter(Silence);
+        using var patience = new TransferPatience(Silence, stop);
         if (Url.StartsWith("file://", StringComparison.Ordinal))
         {
             await using var local = File.OpenRead(LocalFile.PathOf(Url));
             ContentLength = local.Length;
-            await Save(local, silence);
+            await Save(local, patience);
             return;
         }
 
         ReqThreadState = ERequestThreadState.GetResponse;
-        using var reply = await Ask(silence.Token);
+        using var reply = await Ask(patience.Token);
         ContentLength = reply.Content.Headers.ContentLength ?? -1;
         ReqThreadState = ERequestThreadState.GetResponseStream;
-        await using var body = await reply.Content.ReadAsStreamAsync(silence.Token);
+        await using var body = await reply.Content.ReadAsStreamAsync(patience.Token);
         if (!body.CanRead)
             throw new StepFailure("WebStream Can't Read!");
-        await Save(body, silence);
+        await Save(body, patience);
     }
 
     private async Task<HttpResponseMessage> Ask(CancellationToken stop)
@@ -68,12 +67,12 @@ public sealed partial class Request
         return reply;
     }
 
-    private async Task Save(Stream body, CancellationTokenSource silence)
+    private async Task Save(Stream body, TransferPatience patience)
     {
         var piece = ArrayPool<byte>.Shared.Rent(PieceLength);
         try
         {
-            await Save(body, piece, silence);
+            await Save(body, piece, patience);
         }
         finally
         {
@@ -81,27 +80,30 @@ public sealed partial class Request
         }
     }
 
-    private async Task Save(Stream body, byte[] piece, CancellationTokenSource silence)
+    private async Task Save(Stream body, byte[] piece, TransferPatience patience)
     {
         await using var file = OpenFile();
         var window = Stopwatch.StartNew();
         long inWindow = 0;
         while (true)
         {
-            silence.CancelAfter(Silence);
             ReqThreadState = ERequestThreadState.Read;
             var most = MaxBytesPerSec > 0 ? (int)Math.Min(PieceLength, MaxBytesPerSec) : PieceLength;
-            var count = await body.ReadAsync(piece.AsMemory(0, most), silence.Token);
+            var count = await body.ReadAsync(piece.AsMemory(0, most), patience.Token);
             if (count == 0)
                 return;
+            patience.Hear(count);
+            if (MostBytes > 0 && ResumeSize + BytesDownloaded + count > MostBytes)
+                throw new InvalidDataException("the file is longer than announced");
             file.Write(piece, 0, count);
             BytesDownloaded += count;
             inWindow += count;
             if (MaxBytesPerSec > 0 && inWindow >= MaxBytesPerSec && window.ElapsedMilliseconds < 1000)
             {
-                silence.CancelAfter(Timeout.InfiniteTimeSpan);
+                patience.Rest();
                 ReqThreadState = ERequestThreadState.Sleep;
-                await Task.Delay(1000 - (int)window.ElapsedMilliseconds, silence.Token);
+                await Task.Delay(1000 - (int)window.ElapsedMilliseconds, patience.Token);
+                patience.Hear(0);
             }
             if (window.ElapsedMilliseconds < 1000)
                 continue;

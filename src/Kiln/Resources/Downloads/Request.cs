@@ -33,6 +33,9 @@ public sealed partial class Request
     /// <summary>0 or less for no limit.</summary>
     public long MaxBytesPerSec { get; set; }
 
+    /// <summary>Of the whole file, as it was announced; a longer one is given up. 0 when nobody knows.</summary>
+    public long MostBytes { get; set; }
+
     public FileAlgorithm FileAlgorithm = FileAlgorithm.CRC_32;
 
     /// <summary>The digest that the file must have, in lower-case hex.</summary>
@@ -63,6 +66,9 @@ public sealed partial class Request
 
     /// <summary>The disk is full.</summary>
     public bool LacksSpace { get; private set; }
+
+    /// <summary>The run has failed, but it leaves more of the file than it found.</summary>
+    public bool HasGotOn { get; private set; }
 
     public bool IsDone => _isDone;
 
@@ -113,7 +119,7 @@ public sealed partial class Request
     {
         CancelDownload();
         Url = SavePath = Error = "";
-        ResumeSize = MaxBytesPerSec = BytesDownloaded = ContentLength = 0;
+        ResumeSize = MaxBytesPerSec = MostBytes = BytesDownloaded = ContentLength = 0;
         IsFatal = IsMismatch = KeepsPartial = _isDone = _isCancelled = false;
     }
 
@@ -124,13 +130,14 @@ public sealed partial class Request
         _isDone = false;
         _isRunning = true;
         Error = "";
-        IsFatal = IsMismatch = LacksSpace = false;
+        IsFatal = IsMismatch = LacksSpace = HasGotOn = false;
         var stop = _stop.Token;
         _run = Task.Run(() => Run(stop));
     }
 
     private async Task Run(CancellationToken stop)
     {
+        var before = ZPatchManager.CalcLen(SavePath);
         var isWhole = false;
         try
         {
@@ -143,8 +150,13 @@ public sealed partial class Request
         {
             Error = Describe(failure, stop);
             IsFatal = IsBeyondRetry(failure);
-            IsMismatch = failure is HttpRequestException { StatusCode: HttpStatusCode.NotFound };
+            IsMismatch = failure is InvalidDataException or HttpRequestException { StatusCode: HttpStatusCode.NotFound };
             LacksSpace = FullDisk.Caused(failure);
+            if (failure is InvalidDataException)
+                File.Delete(SavePath);
+
+            // A server that brings next to nothing would hold the player for ever.
+            HasGotOn = failure is not TimeoutException && ZPatchManager.CalcLen(SavePath) > before;
         }
         if (isWhole || !KeepsPartial)
             Check();

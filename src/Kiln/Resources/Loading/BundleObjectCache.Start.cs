@@ -14,9 +14,12 @@ public sealed partial class BundleObjectCache
 
     private const string PackTable = "dl_bin_info.data";
 
-    /// <summary>Places inside pack files, by asset path index; none outside the store-review mode.</summary>
+    /// <summary>Places inside pack files, by asset path index; none unless this start began in the store-review mode.</summary>
     private Dictionary<int, AssetBundleOffsetInfoItem>? _packPlaces;
     private bool _isReady;
+
+    /// <summary>Bundles lie in pack files of the package. The mode itself may still change, when its profile is read.</summary>
+    internal bool IsInPacks => _packPlaces is not null;
 
     /// <summary>Why no asset can be loaded, or none.</summary>
     public string? StartFailure { get; private set; }

@@ -29,7 +29,7 @@ public sealed partial class BundleObjectCache(ResourceLoader loader)
         file_offset = 0;
         if (get_asset_bundle_info(path) is not { } entry)
             return null;
-        if (AuditManager.Instance.Open)
+        if (IsInPacks)
         {
             from_install_package = true;
             return FindInPack(path, entry, out file_offset);

@@ -69,7 +69,7 @@ public sealed partial class ResourceLoader
         if (!fromPackage)
             yield return ZPatchManager.Instance.MendBundle(bundle_path);
         Bundle? bundle;
-        if (fromPackage && !AuditManager.Instance.Open)
+        if (fromPackage && !_bundles.IsInPacks)
         {
             using var request = WebRequest.Get(url);
             yield return request;

@@ -17,6 +17,9 @@ public sealed partial class ZPatchManager
     /// <summary>Characters of a strange reply that the player sees.</summary>
     private const int LongestExcerpt = 40;
 
+    /// <summary>Bytes of the service's reply and of the pack list, and of the bundle list.</summary>
+    internal const int LongestReply = 16 << 20, LongestBundleList = 256 << 20;
+
     private string _updateCheckUrl = "";
 
     /// <summary>Folder of the bundles on the server, and that of the packs.</summary>
@@ -51,6 +54,7 @@ public sealed partial class ZPatchManager
         _contexts.Clear();
         State = EPatchState.Preparing;
         progress.Error = "";
+        progress.LacksSpace = false;
         yield return StartRoutine(InitRoutine(progress));
         // Lists that nobody expected end it in its middle.
         if (State == EPatchState.Preparing)
@@ -75,7 +79,7 @@ public sealed partial class ZPatchManager
         progress.BeginStep(Texts?.GetServerVersion, 3);
         var url = CommonTools.ConvertUrlToHttps(
             $"{_updateCheckUrl}&res_v=0&res_v=0&server_id={GrayServerManager.Instance.GetLoginServer()}");
-        using var request = Ask(url);
+        using var request = Ask(url, LongestReply);
         yield return request;
         if (request.Error is { } error)
         {
@@ -130,7 +134,7 @@ public sealed partial class ZPatchManager
         }
         catch (Exception failure)
         {
-            Fail(progress, Texts?.WriteResConfigFailed, failure.Message);
+            FailToWrite(progress, Texts?.WriteResConfigFailed, failure);
             return false;
         }
     }
@@ -201,8 +205,8 @@ public sealed partial class ZPatchManager
         return false;
     }
 
-    private static WebRequest Ask(string url) =>
-        WebRequest.Get(url, longestSilence: KilnSettings.Current.Session.DownloadSilenceSeconds);
+    internal static WebRequest Ask(string url, int longestReply) =>
+        WebRequest.Get(url, longestReply, KilnSettings.Current.Session.DownloadSilenceSeconds);
 
     private static string FolderOf(string url) => CommonTools.ConvertUrlToHttps(url[..url.LastIndexOf('/')]);
 
@@ -211,5 +215,11 @@ public sealed partial class ZPatchManager
     {
         State = EPatchState.None;
         progress.Error = string.IsNullOrEmpty(text) ? $"Error: {string.Join(", ", details)}" : string.Format(text, details);
+    }
+
+    private void FailToWrite(PatchProgress progress, string? text, Exception failure)
+    {
+        progress.LacksSpace = FullDisk.Caused(failure);
+        Fail(progress, text, failure.Message);
     }
 }

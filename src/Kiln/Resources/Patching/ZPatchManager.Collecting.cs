@@ -163,6 +163,9 @@ public sealed partial class ZPatchManager
             patch.AddFinishedBundle(entry.sizeInByte);
     }
 
+    /// <summary>Packs that came with the program are unpacked after the first pass, and not by the patcher.</summary>
+    private bool UnpacksInstalledPacks => IsBinPatch && File.Exists(Folder + "/install_dl_res.data");
+
     private void OnPatchFinished(DL_PatchContext patch) => AddDownloadedPatch(patch.PatchId);
 
     /// <summary>The download of a file; none when its right content is here.</summary>
@@ -171,7 +174,7 @@ public sealed partial class ZPatchManager
         if (_requests.TryGetValue(name, out var known))
             return known;
         var file = MakeContext(name, entry, isExtendPack);
-        if (isExtendPack ? IsUnpacked(file) : IsHere(file))
+        if (file.IsPack && !UnpacksInstalledPacks ? IsUnpacked(file) : IsHere(file))
             return null;
         _requests.Add(name, file);
         return file;

@@ -1,7 +1,6 @@
 using System.Collections.Concurrent;
 using System.Globalization;
 using Hearth;
-using Kiln.Protocol;
 
 namespace zpatch;
 
@@ -19,8 +18,6 @@ public sealed partial class ZPatchManager
     /// <summary>Once may be the line's fault.</summary>
     private const int MostMismatches = 2;
 
-    private const int LongestDelay = 30;
-
     /// <summary>A partial file that lacks no more than this may be complete.</summary>
     private const int NearlyComplete = 5119;
 
@@ -33,6 +30,9 @@ public sealed partial class ZPatchManager
     private readonly ConcurrentQueue<http.Request> _ready = new();
     private readonly DownloadSpeedCalclator _speed = new();
     private float _fatalErrors;
+
+    /// <summary>Waiting does not help: the next step stops everything.</summary>
+    private bool _isHopeless;
 
     public bool IsPause { get; private set; }
 
@@ -115,7 +115,7 @@ public sealed partial class ZPatchManager
         }
 
         _fatalErrors = Math.Max(0, _fatalErrors - Application.Clock.UnscaledDelta);
-        if (_fatalErrors > MostFatalErrors && !FatalError)
+        if ((_isHopeless || _fatalErrors > MostFatalErrors) && !FatalError)
         {
             Pause();
             FatalError = true;
@@ -188,14 +188,15 @@ public sealed partial class ZPatchManager
         request.FileMd5 = file.FileMd5;
         request.FileCRC = file.FileCRC;
         request.ResumeSize = request.Url.StartsWith("file://", StringComparison.Ordinal) ? 0 : here;
+        request.MostBytes = file.FileSizeInBytes;
         request.KeepsPartial = true;
         request.Ending = StartNext;
         _ready.Enqueue(request);
         return true;
     }
 
-    /// <summary>Everything that the pack list names comes from its server.</summary>
-    private bool IsFromPackServer(DL_BundleContext file) => _packFiles.Contains(file.FileName);
+    /// <summary>All packs come from there, and everything else that the pack list names.</summary>
+    private bool IsFromPackServer(DL_BundleContext file) => file.IsPack || _packFiles.Contains(file.FileName);
 
     /// <returns>How many bytes of an earlier attempt can be used.</returns>
     private static long FindPartial(DL_BundleContext file, out bool isComplete)
@@ -230,7 +231,7 @@ public sealed partial class ZPatchManager
         };
         if (check.CheckFileMatch())
             return true;
-        FailDownload(file, "Check file match failed!", isFatal: true, lacksSpace: false);
+        FailDownload(file, "Check file match failed!", isFatal: true);
         return false;
     }
 
@@ -241,7 +242,7 @@ public sealed partial class ZPatchManager
         {
             file.Mismatches = request.IsMismatch ? file.Mismatches + 1 : 0;
             IsOutdated |= file.Mismatches >= MostMismatches;
-            FailDownload(file, request.Error, request.IsFatal, request.LacksSpace);
+            FailDownload(file, request.Error, request.IsFatal, request.LacksSpace, request.HasGotOn);
         }
         else if (TryMoveIntoPlace(file))
             Complete(file);
@@ -251,7 +252,7 @@ public sealed partial class ZPatchManager
     {
         if (Move(file.DownloadFullPath, file.FullPath) is not { } failure)
             return true;
-        FailDownload(file, failure, isFatal: false, lacksSpace: false);
+        FailDownload(file, failure);
         return false;
     }
 
@@ -284,29 +285,32 @@ public sealed partial class ZPatchManager
     }
 
     /// <summary>Lets the file wait longer after each failure, and stops everything when waiting does not help.</summary>
-    private void FailDownload(DL_BundleContext file, string reason, bool isFatal, bool lacksSpace)
+    /// <param name="file">It is queued again.</param>
+    /// <param name="reason">For the log and the operator.</param>
+    /// <param name="isFatal">The server lacks the file, or cannot be reached.</param>
+    /// <param name="lacksSpace">The disk is full.</param>
+    /// <param name="hasGotOn">More of the file is here than before, so nothing has failed but the line.</param>
+    private void FailDownload(DL_BundleContext file, string reason, bool isFatal = false, bool lacksSpace = false, bool hasGotOn = false)
     {
         var message = $"Download File ({file.FileName}) Error! ({reason})";
         GameDebug.LogError(message);
         AssemblyBridge.Instance.ComponentEmployer?.PostResDownloadFailPlayerFollowRecord(message);
-        file.Failures++;
-        var delay = Math.Min(1 << Math.Min(file.Failures - 1, 5), LongestDelay) * KilnSettings.Current.Session.DownloadRetrySeconds;
-        file.NotBefore = Application.Clock.UnscaledTime + delay;
+        file.Failures = hasGotOn ? 0 : file.Failures + 1;
+        file.NotBefore = Application.Clock.UnscaledTime + RetryDelay.After(file.Failures);
         LacksSpace |= lacksSpace;
+        _isHopeless |= lacksSpace || file.Failures >= MostFailures;
         if (isFatal)
         {
             _fatalErrors++;
             GameDebug.LogError($"Download File ({file.FileName}) Fatal Error!");
         }
-        if (file.Failures >= MostFailures || lacksSpace)
-            _fatalErrors += MostFatalErrors + 1;
         file.State = isFatal ? EDownloadState.Fatal : EDownloadState.Retry;
         PushDownloadRequest(file);
     }
 
     private void ForgetFailures()
     {
-        IsPause = FatalError = LacksSpace = IsOutdated = false;
+        IsPause = FatalError = LacksSpace = IsOutdated = _isHopeless = false;
         _fatalErrors = 0;
     }
 

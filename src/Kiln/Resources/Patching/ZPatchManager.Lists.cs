@@ -19,6 +19,9 @@ public sealed partial class ZPatchManager
     private Dictionary<string, AssetBundleInfoItem>? _byPath;
     private Dictionary<int, AssetPatchInfoItem>? _patchTable;
 
+    /// <summary>The lists are those of the program's own package.</summary>
+    private bool _cameWithProgram;
+
     public AssetBundleInfoRuntime? BundleConfig { get; private set; }
 
     public AssetPatchInfoRuntime? PatchConfig { get; private set; }
@@ -36,6 +39,7 @@ public sealed partial class ZPatchManager
     {
         BundleConfig = bundles;
         _byPath = bundles.to_dictionary();
+        _cameWithProgram = bundles.info.Exists(static entry => entry.is_from_install_package_);
         _bundles.Clear();
         foreach (var entry in bundles.info)
         {
@@ -97,7 +101,7 @@ public sealed partial class ZPatchManager
         if (BinConfig?.BinInfoList.Find(static entry => entry.FileName == InstalledFiles) is not { } entry)
             yield break;
         byte[]? records = null;
-        yield return Fetch(progress, $"{_packServerUrl}/{InstalledFiles}", entry.FileMd5, bytes => records = bytes);
+        yield return Fetch(progress, $"{_packServerUrl}/{InstalledFiles}", entry.FileMd5, LongestReply, bytes => records = bytes);
         if (records is null)
             yield break;
         progress.Current++;
@@ -136,7 +140,7 @@ public sealed partial class ZPatchManager
     private IEnumerator Update0PakRoutine(PatchProgress progress, string url, string md5)
     {
         progress.BeginStep(Texts?.GetResConfig, 4);
-        yield return Fetch(progress, url, md5, list =>
+        yield return Fetch(progress, url, md5, LongestBundleList, list =>
         {
             if (Write(progress, Texts?.WriteResConfigFailed, BundleList, list))
                 Write(progress, Texts?.WriteLocalVersionFailed, VersionFile, Encoding.ASCII.GetBytes($"{ServerVersion}"));
@@ -146,7 +150,12 @@ public sealed partial class ZPatchManager
     private IEnumerator UpdateBinConfigRoutine(PatchProgress progress, string url, string md5)
     {
         progress.BeginStep(Texts?.GetResConfig, 3);
-        yield return Fetch(progress, url, md5, list => Write(progress, Texts?.WriteResConfigFailed, PackList, list));
+        yield return Fetch(progress, url, md5, LongestReply, list =>
+        {
+            // At most starts it is the same, and a full disk is then no hindrance.
+            if (!File.Exists(PackList) || CalcMd5(PackList) != md5)
+                Write(progress, Texts?.WriteResConfigFailed, PackList, list);
+        });
     }
 
     /// <summary>Reads the pack list that is here, also an older one when the new one did not come.</summary>
@@ -170,9 +179,9 @@ public sealed partial class ZPatchManager
     }
 
     /// <summary>Calls back only with the bytes that were announced.</summary>
-    private IEnumerator Fetch(PatchProgress progress, string url, string md5, Action<byte[]> then)
+    private IEnumerator Fetch(PatchProgress progress, string url, string md5, int longest, Action<byte[]> then)
     {
-        using var request = Ask(CommonTools.ConvertUrlToHttps(url));
+        using var request = Ask(CommonTools.ConvertUrlToHttps(url), longest);
         yield return request;
         if (request.Error is { } error)
         {
@@ -200,7 +209,7 @@ public sealed partial class ZPatchManager
         }
         catch (Exception failure)
         {
-            Fail(progress, onFailure, failure.Message);
+            FailToWrite(progress, onFailure, failure);
             return false;
         }
     }

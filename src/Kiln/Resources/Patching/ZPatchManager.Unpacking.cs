@@ -38,7 +38,7 @@ public sealed partial class ZPatchManager
         File.Delete(pack.FullPath);
         if (!unPacker.HasSucceeded)
         {
-            FailDownload(pack, "it cannot be unpacked", isFatal: false, unPacker.LacksSpace);
+            FailDownload(pack, "it cannot be unpacked", lacksSpace: unPacker.LacksSpace);
             return;
         }
         pack.Failures = 0;

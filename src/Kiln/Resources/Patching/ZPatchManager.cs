@@ -97,8 +97,10 @@ public sealed partial class ZPatchManager : Behaviour
         ForgetFailures();
     }
 
+    /// <summary>What came with the program counts, too.</summary>
     public bool IsPatchDownloaded(int patch_id) =>
-        !FetchesPatchesSingly || _contexts.GetValueOrDefault(patch_id)?.State == EDownloadState.Finished;
+        !FetchesPatchesSingly || _contexts.GetValueOrDefault(patch_id)?.State == EDownloadState.Finished
+        || (_cameWithProgram && _patchTable?.ContainsKey(patch_id) == true);
 
     /// <summary>The patch that carries an asset; -1 for an asset that is in none.</summary>
     public int GetPatchIdByAsset(string asset_path)

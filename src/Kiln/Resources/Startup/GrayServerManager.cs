@@ -12,7 +12,6 @@ using zr;
 public sealed class GrayServerManager
 {
     private const int Retries = 3;
-    private const int LongestDelay = 30;
 
     private static GrayServerManager? _instance;
 
@@ -54,8 +53,8 @@ public sealed class GrayServerManager
         for (var tries = 0; tries <= Retries; tries++)
         {
             if (tries > 0)
-                yield return new WaitForSeconds(Math.Min(1 << (tries - 1), LongestDelay) * KilnSettings.Current.Session.DownloadRetrySeconds);
-            using var request = WebRequest.Get(url, longestSilence: KilnSettings.Current.Session.DownloadSilenceSeconds);
+                yield return new WaitForSeconds(RetryDelay.After(tries));
+            using var request = ZPatchManager.Ask(url, ZPatchManager.LongestReply);
             yield return request;
             var reason = request.Error ?? ParseUpdateInfo(ZPatchManager.Decipher(request.Text));
             if (reason.Length == 0)

@@ -18,7 +18,9 @@ public sealed partial class NewInitSceneLoader
     /// <summary>New looks for updates because the server's files had changed.</summary>
     private int _newLooks;
 
-    /// <summary>Ends early when the lists are out of date.</summary>
+    /// <summary>The last download has ended early, since its lists are out of date.</summary>
+    private bool _isOutdated;
+
     private IEnumerator Download(PatchProgress progress)
     {
         Record(PlayerFollowRecordSceneId.Res4UpdateStart);
@@ -44,13 +46,15 @@ public sealed partial class NewInitSceneLoader
                 yield return AskOrQuit(zr.TextHelper.NoWifiContinue, zr.TextHelper.ContinueDownload);
                 PatchMgr.Resume();
             }
-            if (PatchMgr.IsOutdated && _newLooks++ < CheckRetries)
+            _isOutdated = PatchMgr.IsOutdated && _newLooks++ < CheckRetries;
+            if (_isOutdated)
                 yield break;
             if (PatchMgr.FatalError)
             {
                 yield return AskOrQuit(
                     PatchMgr.LacksSpace ? zr.TextHelper.InitSceneLackStorage : zr.TextHelper.DownloadException, zr.TextHelper.ContinueDownload);
-                if (PatchMgr.IsOutdated)
+                _isOutdated = PatchMgr.IsOutdated;
+                if (_isOutdated)
                     yield break;
                 PatchMgr.Resume();
             }

@@ -24,9 +24,10 @@ public sealed partial class NewInitSceneLoader
         Record(PlayerFollowRecordSceneId.Res4UpdateCheckStart);
         yield return LookForUpdates(progress);
         yield return CollectWhatIsMissing(progress);
+        _isOutdated = false;
         if (progress.NeedDownload)
             yield return Download(progress);
-        if (!progress.IsFinish && progress.NeedDownload)
+        if (_isOutdated)
             yield return StartOver();
         else if (PatchMgr.IsBinPatch)
             yield return FinishPacks(progress);
@@ -44,7 +45,7 @@ public sealed partial class NewInitSceneLoader
                 Log.Error("InitSceneLoader::Patch init failed, error = " + progress.Error);
                 if (++retries > CheckRetries)
                 {
-                    yield return AskAfterFailedCheck(progress.Error);
+                    yield return AskAfterFailedCheck(progress);
                     retries = 0;
                 }
                 yield return PatchMgr.Init(progress);
@@ -59,11 +60,12 @@ public sealed partial class NewInitSceneLoader
         ControlServerLogHelper.Instance.PostBrightlineEventAction(BrightlineMarkEnum.check_update);
     }
 
-    private IEnumerator AskAfterFailedCheck(string error)
+    private IEnumerator AskAfterFailedCheck(PatchProgress progress)
     {
-        SetProcessText(error);
-        Record(PlayerFollowRecordSceneId.Res4UpdateCheckFail, error);
-        yield return AskOrQuit(zr.TextHelper.InitSceneGetUpgradeInfoFailed, zr.TextHelper.BtnRetry);
+        SetProcessText(progress.Error);
+        Record(PlayerFollowRecordSceneId.Res4UpdateCheckFail, progress.Error);
+        yield return AskOrQuit(
+            progress.LacksSpace ? zr.TextHelper.InitSceneLackStorage : zr.TextHelper.InitSceneGetUpgradeInfoFailed, zr.TextHelper.BtnRetry);
     }
 
     private IEnumerator CollectWhatIsMissing(PatchProgress progress)

@@ -161,6 +161,9 @@ public sealed partial class NewInitSceneLoader
             return;
         background.Texture = texture;
         background.SetNativeSize();
+
+        // Without such a picture the canvas shows its own.
+        background.Enabled = true;
     }
 
     private IEnumerator Init()

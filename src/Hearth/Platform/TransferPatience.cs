@@ -1,0 +1,46 @@
+using System.Diagnostics;
+
+namespace Hearth;
+
+/// <summary>Ends a transfer that falls silent, or that brings next to nothing for long.</summary>
+/// <remarks>The first cancels the token, the second throws a <see cref="TimeoutException"/>.</remarks>
+public sealed class TransferPatience : IDisposable
+{
+    /// <summary>Less counts as nothing.</summary>
+    private const int LeastBytesPerSecond = 1024;
+
+    /// <summary>A transfer may crawl for so many times the longest silence.</summary>
+    private const int Crawl = 5;
+
+    private readonly CancellationTokenSource _silence;
+    private readonly TimeSpan _longestSilence;
+    private long _start = Stopwatch.GetTimestamp();
+    private long _bytes;
+
+    public TransferPatience(TimeSpan longestSilence, CancellationToken stop)
+    {
+        _longestSilence = longestSilence;
+        _silence = CancellationTokenSource.CreateLinkedTokenSource(stop);
+        _silence.CancelAfter(longestSilence);
+    }
+
+    public CancellationToken Token => _silence.Token;
+
+    /// <summary>So many bytes have arrived.</summary>
+    public void Hear(int bytes)
+    {
+        _silence.CancelAfter(_longestSilence);
+        _bytes += bytes;
+        var passed = Stopwatch.GetElapsedTime(_start);
+        if (passed < Crawl * _longestSilence)
+            return;
+        if (_bytes < passed.TotalSeconds * LeastBytesPerSecond)
+            throw new TimeoutException("the server brings next to nothing");
+        (_start, _bytes) = (Stopwatch.GetTimestamp(), 0);
+    }
+
+    /// <summary>Nobody listens until <see cref="Hear"/> is called again.</summary>
+    public void Rest() => _silence.CancelAfter(Timeout.InfiniteTimeSpan);
+
+    public void Dispose() => _silence.Dispose();
+}
