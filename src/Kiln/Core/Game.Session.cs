@@ -102,6 +102,8 @@ public partial class Game
     {
         GameDebug.Log("Connect server successed!");
         Connected = true;
+        // Why the last connection ended counts no more, also when nobody has read it.
+        LoginConflict = MaintainServer = QueueMax = false;
         ClientEventMgr.Instance.FireEvent(ClientEvent.CE_NET_MAIN_CONNECTED, null);
         var token = GlobalConfig.Instance.Token ?? [];
         if (ChangeRoleManager.Instance.IsChangeRole)
@@ -122,6 +124,9 @@ public partial class Game
         GameDebug.LogError($"Disconnect to server! Error:{e} ({NetClient.CauseOf(e)})");
         StopCrossServer();
         StopNetClient();
+        // A search for the map's server would go on, and keep the reason off the screen.
+        if (ForceDisconnect)
+            NetReconnect.Instance.Reset();
         TellWhyDisconnected();
         ClientEventMgr.Instance.FireEvent(ClientEvent.CE_NET_MAIN_DISCONNECT, null);
     }

@@ -1,6 +1,8 @@
+using System.Diagnostics;
 using Hearth;
 
 /// <summary>The log that game code and scripts write to; this build prints errors only.</summary>
+/// <remarks>Compiled calls of the silent methods are left out, with the texts that they would build.</remarks>
 [ScriptVisible]
 public static partial class GameDebug
 {
@@ -10,10 +12,21 @@ public static partial class GameDebug
     [ScriptHidden]
     public static void LogException(string where, Exception failure) => Hearth.Log.Exception(failure, where);
 
+    [Conditional("DEBUG")]
     public static void Log(string text) { }
+
+    [Conditional("DEBUG")]
     public static void LogWarning(string text) { }
+
+    [Conditional("DEBUG")]
     public static void LogColor(string text, string color) { }
+
+    [Conditional("DEBUG")]
     public static void LogRed(string text) { }
+
+    [Conditional("DEBUG")]
     public static void LogGreen(string text) { }
+
+    [Conditional("DEBUG")]
     public static void LogYellow(string text) { }
 }

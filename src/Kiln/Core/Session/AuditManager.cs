@@ -71,7 +71,7 @@ public partial class AuditManager : Singleton<AuditManager>
 
         Open = profile?.Int("open") == 1;
         ServerUrl = profile?.Text("server_url") ?? "";
-        if (Open)
+        if (Open && ServerUrl.Length > 0)
             ZPatchManager.Instance.OverrideServerUrl(ServerUrl);
     }
 }

@@ -77,7 +77,7 @@ public partial class NetReconnect
         GameDebug.Log($"disconnect reason: {_enterReason}");
         (_retryTime, _nextRetry, _retryCount) = (0, 0, 0);
         IsReconnect = true;
-        _crossRequested = false;
+        _forceRebot = _crossRequested = false;
         if (GameConstHelper.GetUint("GAME_OFFLINE_TIMEOUT") is > 0 and var seconds)
             _offlineTimeout = seconds;
         UIManager.Instance.ShowWindow(ReconnectWindow);
@@ -95,7 +95,6 @@ public partial class NetReconnect
         if (_retryTime > _offlineTimeout)
         {
             GameDebug.LogError($"no connection again within {_offlineTimeout} s after {_enterReason}");
-            _forceRebot = false;
             _machine.React((uint)EFSMEvent.DE_ReconnectFail);
             return;
         }

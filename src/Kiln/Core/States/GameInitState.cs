@@ -91,6 +91,7 @@ public class GameInitState : Machine.State
 
     private void EnterLoadingLevel(Machine.State state)
     {
+        _isAsking = false;
         Game.Instance.Reset(false);
         SetAuditInfo();
         ClientEventMgr.Instance.FireEvent(ClientEvent.CE_GAME_INITED, null);
@@ -108,6 +109,7 @@ public class GameInitState : Machine.State
 
     private void EnterLoginPlatform(Machine.State state)
     {
+        _isAsking = false;
         var config = GlobalConfig.Instance;
         if (!config.IsEnterSDK && Game.Instance.IsSkillEditorScene)
             return;
@@ -137,7 +139,8 @@ public class GameInitState : Machine.State
             return;
         _isAsking = true;
         UIManager.Instance.ShowLoadingBK(false);
-        var texts = LocalizeManager.Instance.Localize!;
+        // Some languages have no texts of their own for the start.
+        var texts = LocalizeManager.Instance.Localize ?? new EnglishLocalize();
         UIWidgetHelp.Instance.ShowNoticeDlg(UINoticeWindow.EWindowType.WT_OK_DisableCloseBtn, "", texts.InitSceneFailed, _ =>
         {
             _isAsking = false;
