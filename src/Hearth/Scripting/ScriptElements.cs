@@ -1,11 +1,20 @@
 using System.Collections;
+using System.Collections.Concurrent;
+using System.Reflection;
 
 namespace Hearth;
 
 /// <summary>Gives scripts the elements of collections: of lists by index from 0 on, as in C#, of maps by key.</summary>
 internal static class ScriptElements
 {
-    public static bool Has(Type type) => typeof(IList).IsAssignableFrom(type) || typeof(IDictionary).IsAssignableFrom(type);
+    /// <summary>How the keys and the elements of each class of collections are read.</summary>
+    private static readonly ConcurrentDictionary<Type, (LuaConversion Key, LuaConversion Element)> _contents = new();
+
+    /// <summary>Not of a class that has an indexer of its own, whose rules then hold.</summary>
+    public static bool Has(Type type) =>
+        (typeof(IList).IsAssignableFrom(type) || typeof(IDictionary).IsAssignableFrom(type))
+        && (type.IsGenericType || type.GetProperties(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly)
+            .All(property => property.GetIndexParameters().Length == 0));
 
     /// <summary>(collection, key) to the element; a map without the key gives nil.</summary>
     public static int Get(LuaStack lua)
@@ -18,9 +27,7 @@ internal static class ScriptElements
     public static int Set(LuaStack lua)
     {
         var collection = lua.Object(1)!;
-        var type = collection.GetType();
-        var element = type.IsArray ? type.GetElementType()! : type.GetGenericArguments().LastOrDefault(typeof(object));
-        var value = LuaConversion.To(element).Read(lua, 3);
+        var value = ContentsOf(collection).Element.Read(lua, 3);
         if (collection is IDictionary map)
             map[Key(lua, map)] = value;
         else
@@ -68,9 +75,14 @@ internal static class ScriptElements
     private static int Index(LuaStack lua) =>
         (int?)LuaConversion.To(typeof(int)).Read(lua, 2) ?? throw new ArgumentException("an index is missing");
 
-    private static object Key(LuaStack lua, IDictionary map)
-    {
-        var type = map.GetType().GetGenericArguments().FirstOrDefault(typeof(object));
-        return LuaConversion.To(type).Read(lua, 2) ?? throw new ArgumentException("a key is missing");
-    }
+    private static object Key(LuaStack lua, IDictionary map) =>
+        ContentsOf(map).Key.Read(lua, 2) ?? throw new ArgumentException("a key is missing");
+
+    private static (LuaConversion Key, LuaConversion Element) ContentsOf(object collection) =>
+        _contents.GetOrAdd(collection.GetType(), static type =>
+        {
+            var generic = type.GetInterface(typeof(IDictionary<,>).Name) ?? type.GetInterface(typeof(IList<>).Name);
+            var types = generic?.GetGenericArguments() ?? [typeof(object)];
+            return (LuaConversion.To(types[0]), LuaConversion.To(types[^1]));
+        });
 }

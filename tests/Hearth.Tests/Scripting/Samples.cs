@@ -78,6 +78,17 @@ public class Shelf
     public string this[int place] => $"pot {place}";
 }
 
+/// <summary>A map that makes what is asked for.</summary>
+[ScriptVisible]
+public class Rack : Dictionary<uint, Pot>
+{
+    public new Pot this[uint place]
+    {
+        get => TryGetValue(place, out var pot) ? pot : base[place] = new Pot($"new {place}");
+        set => base[place] = value;
+    }
+}
+
 /// <summary>Not listed for scripts, as everything that is not marked.</summary>
 public class Kiln
 {

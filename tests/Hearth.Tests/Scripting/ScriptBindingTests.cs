@@ -34,6 +34,7 @@ public sealed class ScriptBindingTests : IDisposable
     [InlineData("#pot.Cracks, pot.Cracks[0], pot.Cracks.Count", 3, 1, 3)]
     [InlineData("pot.Marks.Count, pot.Marks:get_Item('Count'), pot.Marks.none", 1, 7, null)]
     [InlineData("Hearth.Tests.Scripting.Shelf()[3]", "pot 3")]
+    [InlineData("(function(rack) rack[2] = pot return rack[2].Label, rack[5].Label, #rack end)(Hearth.Tests.Scripting.Rack())", "Maro", "new 5", 2)]
     [InlineData("pot.Missing, pot.Secret, pot.GetType", null, null, null)]
     public void Reads_and_calls_members(string expression, params object?[] expected) =>
         Assert.Equal(expected, Run("return " + expression));
