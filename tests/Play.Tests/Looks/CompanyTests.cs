@@ -3,6 +3,7 @@ using Hearth;
 using Kiln.Harness;
 using Kiln.Sample.Server;
 using zr;
+using static Kiln.Play.Tests.Actors.Places;
 using static Kiln.Play.Tests.Looks.Figures;
 
 namespace Kiln.Play.Tests.Looks;
@@ -20,6 +21,9 @@ public sealed class CompanyTests
         game.StepUntil(() => On(game.Player) == "Kite RockingRam avatar" && IsSettled(game.Player), "got up by himself");
         Assert.InRange(game.Player.mRideCtrl!.Rider!.Position.Y - game.Player.Position.Y, 0.9f, 1);
         Assert.InRange(Walk(game), 6.5f, 7.5f);
+
+        // The capsule that taps meet ends above his head.
+        Assert.InRange(game.Player.CharacterHeight, 1.7f, 2.3f);
 
         game.OnServer((_, player) => game.Server.Get<Buffs>().Give(player, CoatOfGlaze, 5, player));
         game.Step(0.5f);
@@ -140,6 +144,19 @@ public sealed class CompanyTests
 
         var figure = ClientModel.CreateClientModel(game.Player.ActorId, 0, null, [GlazePrints], null, null, isUIModel: true)!;
         game.StepUntil(() => CommonTool.FindChildInHierarchy(figure.Trans, "FootprintContainer") is { ChildCount: 1 }, "saw the print");
+    }
+
+    [Fact]
+    public void Who_arrives_as_a_kiln_is_seen_where_he_stands()
+    {
+        using var game = WorldGame.Enter();
+        var place = game.Free(3);
+        game.ShowPlayer(WorldGame.FirstMadeUpPlayer, place, brief =>
+        {
+            brief.war!.is_henshin = 1;
+            brief.henshin_shows.AddRange(KilnParts.Select(part => new Net.PkgKv { k = part, v = 1 }));
+        });
+        AssertAt(place, game.StepUntilShown(WorldGame.FirstMadeUpPlayer));
     }
 
     [Fact]

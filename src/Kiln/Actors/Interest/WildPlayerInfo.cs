@@ -1,4 +1,3 @@
-using System.Numerics;
 using Hearth;
 using Net;
 
@@ -57,7 +56,7 @@ public class WildPlayerInfo : WildAoiInfo<PkgPlayerBrief>
     public override void CreateActor()
     {
         base.CreateActor();
-        ActorManager.Instance?.PushUnitCacheData(ActorHelper.CreateUnitCacheInfo(Info!, Vector3.Zero));
+        ActorManager.Instance?.PushUnitCacheData(ActorHelper.CreateUnitCacheInfo(Info!, AppearPosition));
     }
 
     public override void HandleActorCreate(Actor actor)
