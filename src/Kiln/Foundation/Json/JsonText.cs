@@ -7,6 +7,9 @@ namespace Kiln;
 /// <summary>Reads JSON that comes from outside: what is damaged or of another kind gives none.</summary>
 public static class JsonText
 {
+    /// <summary>Trees of decisions go deeper than the library allows by itself; without any limit a text could use up the stack.</summary>
+    private const int MostLevels = 1000;
+
     private static readonly JsonLoadSettings _valuesOnly = new() { LineInfoHandling = LineInfoHandling.Ignore };
 
     public static JObject? ParseObject(string? text) => Parse(text) as JObject;
@@ -21,7 +24,7 @@ public static class JsonText
         try
         {
             // Texts that look like dates stay texts. Unlike the serializer, this way notices a text that is cut off.
-            using var reader = new JsonTextReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None };
+            using var reader = new JsonTextReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None, MaxDepth = MostLevels };
             var value = JToken.Load(reader, _valuesOnly);
             while (reader.Read())
             {

@@ -4,9 +4,6 @@ using ActorMap = System.Collections.Generic.Dictionary<zr.UnitID, Actor>;
 
 public static partial class AIHelper
 {
-    /// <summary>Empty between two choices.</summary>
-    private static readonly ActorMap _candidates = [];
-
     public static Actor? GetNearestActor(AIRunningProperty? blackboard, ActorMap? actors) =>
         blackboard == null ? null : GetNearestActor(blackboard, actors, blackboard.SelfActorPos);
 
@@ -55,15 +52,17 @@ public static partial class AIHelper
     /// <param name="actorId">Their kind; 0 for any.</param>
     internal static Actor? ChooseMonster(AIRunningProperty blackboard, uint actorId, Vector3 center, float radius)
     {
-        foreach (var (id, monster) in ActorManager.Instance?.MonsterSet ?? [])
+        var nearest = new Nearest<Actor>(blackboard.SelfActorPos);
+        foreach (var (_, monster) in ActorManager.Instance?.MonsterSet ?? [])
         {
-            if ((actorId == 0 || monster.TypeIdx == actorId) && IsWithin(monster, center, radius))
-                _candidates[id] = monster;
+            if ((actorId != 0 && monster.TypeIdx != actorId) || !IsWithin(monster, center, radius))
+                continue;
+            if (monster.IsBoss())
+                return monster;
+            if (nearest.IsNearer(monster.Position) && blackboard.SelfActor is { } self && MayAttack(self, monster))
+                nearest.Offer(monster, monster.Position);
         }
-
-        var chosen = GetBossActor(_candidates) ?? GetNearestActor(blackboard, _candidates);
-        _candidates.Clear();
-        return chosen;
+        return nearest.Within(blackboard.ViewRange);
     }
 
     /// <summary>Unless the player is peaceful, other players come before monsters.</summary>

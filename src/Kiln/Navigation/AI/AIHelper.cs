@@ -70,7 +70,7 @@ public static partial class AIHelper
                 continue;
 
             var position = gathering.Transform.Position;
-            if (TargetPositionHeightIsAbnormal(position) && nearest.IsNearer(position) && InstanceHelper.CanWalkTo(position))
+            if (TargetPositionHeightIsAbnormal(position) && nearest.IsNearer(position) && blackboard.CanReach(position))
                 nearest.Offer(thing, position);
         }
         return nearest.Found;

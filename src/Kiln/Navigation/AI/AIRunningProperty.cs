@@ -7,6 +7,10 @@ using zr;
 public class AIRunningProperty
 {
     private const float UnknownRadius = -1;
+    private const float SecondsOutOfReach = 3;
+
+    /// <summary>Places to which no way led, and the time until which that is taken for granted.</summary>
+    private readonly Dictionary<Vector3, float> _outOfReach = [];
 
     private WeakRef<ActorComp>? _self, _target, _followed, _lastTarget;
 
@@ -90,6 +94,20 @@ public class AIRunningProperty
         FollowBackupPosition = Vector3.Zero;
         (TargetSkillId, TargetDropId, TargetMonsterId, TargetCollectionId) = (0, 0, 0, 0);
         OriginalSelfActorPos = SelfActor?.Position ?? OriginalSelfActorPos;
+        _outOfReach.Clear();
+    }
+
+    /// <summary>Whether the local player can walk there. The longest search is the one for a way that is not there.</summary>
+    internal bool CanReach(Vector3 place)
+    {
+        var now = Application.Clock.Time;
+        if (_outOfReach.TryGetValue(place, out var until) && now < until)
+            return false;
+        if (InstanceHelper.CanWalkTo(place))
+            return true;
+
+        _outOfReach[place] = now + SecondsOutOfReach;
+        return false;
     }
 
     /// <summary>The point to follow, if any. Somebody to follow wipes out the point that stood in for him.</summary>

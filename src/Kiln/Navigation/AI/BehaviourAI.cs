@@ -58,7 +58,12 @@ public abstract partial class BehaviourAI : AI, IBehaviourEmployee
         RunningProperty.Reset();
     }
 
-    public override void BeAttack(Damage damage) => Ambient.BeAttacked(damage);
+    /// <summary>Hatred fades only in ticks, so without them nobody may be hated: the list keeps its actors alive.</summary>
+    public override void BeAttack(Damage damage)
+    {
+        if (Enabled)
+            Ambient.BeAttacked(damage);
+    }
 
     public abstract string GetBehaivorTreeFile();
 
@@ -104,8 +109,10 @@ public abstract partial class BehaviourAI : AI, IBehaviourEmployee
         if (way != Vector3.Zero && self.CanMove() && self.ActorAttribute.AttackRotaion != 0)
             self.TurnDir(way);
 
-        if (!skill.IsNextActionInCD() && self.AttackCtrl?.IsSkillCanCast(skill, 0) == true)
-            return self.AttackCtrl.Attack(skill.SkillID, is_ai_trigger: true);
+        // Whose casts the server tells, like those of another player's pet, makes none of its own.
+        if (self.AttackCtrl is { } attacks and not { mIsRecvMsg: true, mIsSendMsg: false }
+            && !skill.IsNextActionInCD() && attacks.IsSkillCanCast(skill, 0))
+            return attacks.Attack(skill.SkillID, is_ai_trigger: true);
 
         blackboard.TargetSkillId = 0;
         return false;

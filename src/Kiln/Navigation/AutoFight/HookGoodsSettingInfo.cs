@@ -6,8 +6,6 @@ namespace zr;
 [ScriptVisible]
 public class HookGoodsSettingInfo
 {
-    private const uint Equipment = 2;
-
     public uint Id;
     public EType Type;
     public List<uint> Params;
@@ -39,5 +37,5 @@ public class HookGoodsSettingInfo
         _ => false,
     };
 
-    private static bool IsEquipment(uint goodsId) => GoodsHelper.GetGoodsType(goodsId) == Equipment;
+    private static bool IsEquipment(uint goodsId) => GoodsHelper.GetGoodsType(goodsId) == GameConst.GIVE_TYPE_EQUIP;
 }

@@ -22,9 +22,12 @@ public partial class HookSettingManager
 
     public bool CheckIsInAutoPickDropGoodsSettingInfo(uint goodsId)
     {
+        if (!AutoPickDrop)
+            return false;
+
         foreach (var (_, kind) in AutoPickDropInfos)
         {
-            if (AutoPickDrop && kind.IsOn && CheckMeetGoodsSettingInfoCondition(goodsId, kind))
+            if (kind.IsOn && CheckMeetGoodsSettingInfoCondition(goodsId, kind))
                 return true;
         }
 

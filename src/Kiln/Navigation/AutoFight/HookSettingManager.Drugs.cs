@@ -93,7 +93,7 @@ public partial class HookSettingManager
     {
         (_drugToBuy, _moneyType, _price, _isUsingDrug, _nextPurchaseTime) = (0, 0, 0, false, 0);
         _drugTimer?.Destroy();
-        _drugTimer = new Utils.Timer(PatienceSeconds * 1000, true, float.MaxValue, remain => _isUsingDrug &= remain > 0);
+        _drugTimer = new Utils.Timer(PatienceSeconds * 1000, true, float.MaxValue, (float _) => _isUsingDrug = false);
         _drugs = GameConstHelper.GetUintList("GAME_HOOK_USE_HP_DRUG_GOODS_ID");
         _purchaseSize = GameConstHelper.GetUint("GAME_HOOK_BUY_HP_DRUG_NUM");
     }

@@ -34,6 +34,8 @@ public partial class HookSettingManager : Singleton<HookSettingManager>
         set
         {
             Change(Option.DrugPercent, (uint)(value * Percent));
+
+            // That has kept whole percents only, as the server does.
             _drugRatio = value;
         }
     }

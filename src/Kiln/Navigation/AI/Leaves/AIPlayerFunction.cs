@@ -128,7 +128,7 @@ public class AIPlayerFunction(AIRunningProperty blackboard) : AIBaseFunction(bla
         {
             if (drop is { DropInfo: { } record, CanPick: true, IsBossChip: false } && !(isBagFull && record.type is DroppedGoods or DroppedEquipment)
                 && HookSettingManager.Instance.CheckIsInAutoPickDropGoodsSettingInfo(record.gid)
-                && nearest.IsNearer(drop.Transform.Position) && InstanceHelper.CanWalkTo(drop.Transform.Position))
+                && nearest.IsNearer(drop.Transform.Position) && RunningProperty.CanReach(drop.Transform.Position))
             {
                 nearest.Offer(drop, drop.Transform.Position);
             }
