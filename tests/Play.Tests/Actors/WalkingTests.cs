@@ -175,6 +175,32 @@ public sealed class WalkingTests
         player.MoveCtrl.TryWalkToAlong(new Vector3(5000, 0, 5000), () => arrivals.Add(player.Position));
         game.Step();
         Assert.Equal(arrivals[1], arrivals[2]);
+
+        var offTheMesh = new Vector3(500, 0, -500);
+        game.Hear(new S2CNwarSetPos { move = WorldGame.MoveOf(player.UID.obj_idx, offTheMesh) });
+        Assert.InRange(FlatDistance(offTheMesh, player.Position), 0, 0.01f);
+    }
+
+    [Fact]
+    public void Who_is_led_goes_on_when_he_is_no_longer_dizzy_or_held()
+    {
+        const uint Shaken = 1130, Soaked = 5801;
+        using var game = WorldGame.Enter();
+        var (start, goal, seconds) = (game.Player.Position, game.Free(9), 1);
+        void Suffer(uint buff) => game.OnServer((_, player) => game.Server.Get<Sample.Server.Buffs>().Give(player, buff, seconds, player));
+
+        Suffer(Shaken);
+        game.Step(0.2f);
+        TargetPathManager.Instance.GoToConstPosition(goal);
+        game.Step(0.5f);
+        AssertAt(start, game.Player);
+
+        game.StepUntil(() => FlatDistance(start, game.Player.Position) > 2, "sets off", within: 2);
+        Suffer(Soaked);
+        game.Step(0.5f);
+        Assert.False(game.Player.IsWalking());
+        game.StepUntil(() => !TargetPathManager.Instance.IsNavigating, "arrives", within: 4);
+        AssertAt(goal, game.Player, within: 0.2f);
     }
 
     [Theory]

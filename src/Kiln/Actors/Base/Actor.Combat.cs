@@ -9,6 +9,9 @@ public partial class Actor
 
     public bool DisableMoveState => _battleState is { IsMoveDisable: true };
 
+    /// <summary>False while a state keeps the actor from walking to a point, or will stop it at its end.</summary>
+    internal bool CanFollowPath => _battleState is not { EndsWalks: true };
+
     public bool IsFreezeState => _battleState is { IsFreezeState: true };
 
     public bool IsActorBeattackDisable => _battleState is { IsActorBeattackDisable: true } || IsDead();

@@ -39,6 +39,10 @@ public class BattleStateBehavior(Actor owner) : IActorBehavior(owner)
 
     public bool IsMoveDisable => HasBattleState(BATTLE_STATUS_TYPE_SMoveDisable) && !IsMonster;
 
+    /// <summary>Also between the end of such a state and the frame in which the actor, hearing of it, stands up.</summary>
+    internal bool EndsWalks =>
+        _isFrozen || ((_states | _applied) & (BATTLE_STATUS_TYPE_SMoveDisable | BATTLE_STATUS_TYPE_CHAOS)) != 0;
+
     /// <summary>A monster that no player summoned does whatever the server says.</summary>
     public bool IsMonster => mOwner is Monster { BeSummonedType: not Monster.BeSummonType.BE_SUMMON_BY_PLAYER };
 

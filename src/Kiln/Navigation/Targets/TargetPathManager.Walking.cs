@@ -25,6 +25,8 @@ public partial class TargetPathManager
             TargetPathNodes.Remove(left);
             RunningTargetPathNode = null;
         }
+        if (!player.CanFollowPath)
+            RunningTargetPathNode?.IsRunning = false;
         if (RunningTargetPathNode is { IsRunning: false } waiting && WalkToTarget(waiting, player))
             return;
 
@@ -97,8 +99,8 @@ public partial class TargetPathManager
             return true;
         if (!player.IsResLoaded || SceneLoader.Instance is { IsLoading: true } || !GameInput.Instance.GetEnableInput())
             return false;
-        // A walk that began in mid-jump would be refused, and never be tried again.
-        if (player.mRideCtrl?.IsLoadingRide() == true || Locate(step) is not { } target)
+        // A walk that is refused would never be tried again.
+        if (!player.CanFollowPath || player.mRideCtrl?.IsLoadingRide() == true || Locate(step) is not { } target)
             return false;
 
         var thisFrame = player.MoveSpeed * Application.Clock.Delta;
