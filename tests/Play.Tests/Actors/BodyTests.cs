@@ -81,6 +81,13 @@ public sealed class BodyTests
         game.StepUntil(() => beast.IsIdle(), "recovers", within: 2);
         AssertAt(pushed, beast);
 
+        // The same way once more, after it has walked back.
+        beast.SetPosition(far);
+        beast.Beattacked(_blow);
+        beast.MoveDstInBeAttacking(pushed, 10);
+        game.StepUntil(() => beast.IsIdle(), "recovers again", within: 2);
+        AssertAt(pushed, beast);
+
         // Straight up and down: a step without a way along the ground.
         var player = game.Player;
         foreach (var actor in (Actor[])[beast, player])

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kiln.Harness;
 using Kiln.Play.Tests.Actors;
 using Kiln.Play.Tests.Fight;
 using Kiln.Sample.Server;
@@ -60,6 +61,14 @@ public sealed class FollowerTests
         other.UpdatePetId(Sparrow);
         game.StepUntil(() => other.GetPet() is RemotePet { PetId: Sparrow, IsResLoaded: true }, "his sparrow");
         var sparrow = other.GetPet()!;
+
+        foreach (var (way, isTakenAlong) in new[] { (2f, false), (20f, true) })
+        {
+            var (before, goal) = (sparrow.Position, other.Position + new Vector3(way, 0, 0));
+            game.Hear(new Net.S2CNwarMoveStop { stop = WorldGame.MoveOf(other.UID.obj_idx, goal) });
+            game.Step(2 * WorldGame.Frame);
+            Assert.Equal((goal.X, isTakenAlong), (other.Position.X, Vector3.Distance(before, sparrow.Position) > 1));
+        }
 
         var place = new Net.PkgNwarPos { px = (int)(sparrow.Position.X * 100), py = (int)(sparrow.Position.Z * 100) };
         game.Hear(new Net.S2CNwarSkill

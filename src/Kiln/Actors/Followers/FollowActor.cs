@@ -5,9 +5,6 @@ using zr;
 [ScriptVisible]
 public class FollowActor : Monster
 {
-    protected const uint AlwaysCast = 100;
-
-
     /// <summary>Its fury skills.</summary>
     public List<uint> ExtendSkillIdList { get; } = [];
 

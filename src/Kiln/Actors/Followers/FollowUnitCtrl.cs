@@ -8,9 +8,13 @@ public class FollowUnitCtrl : BaseCtrl
 {
     private readonly FollowActorAoiCreateInfo _infos = new();
     private readonly List<FollowTypeUnitCtrlBase> _types = [new FollowTypeUnitCtrlMercenary(), new FollowTypeUnitCtrlPet()];
-    private readonly Subscriptions _events = new();
 
-    public FollowUnitCtrl(Actor owner) : base(owner) => _events.AddForSlots(_ => UpdateSkillCastInfo(), ClientEvent.SKILL_KEY_POS_SET);
+    /// <summary>There as soon as the actor is to have a follower; most never have any.</summary>
+    private Subscriptions? _events;
+
+    public FollowUnitCtrl(Actor owner) : base(owner)
+    {
+    }
 
     /// <summary>What all followers can be made to do.</summary>
     public enum E_FollowActorCtrlType { Kill = 1, Relive = 2, SetToOwnerPosition = 3 }
@@ -21,10 +25,18 @@ public class FollowUnitCtrl : BaseCtrl
         DestroyFollowers();
         _types.Clear();
         _infos.Clear();
-        _events.Clear();
+        _events?.Clear();
     }
 
-    public void AddCreateInfo(EUnitType type, CreateInfo? info) => _infos.AddCacheInfoByUnitType(type, info);
+    public void AddCreateInfo(EUnitType type, CreateInfo? info)
+    {
+        if (_events == null)
+        {
+            _events = new Subscriptions();
+            _events.AddForSlots(_ => UpdateSkillCastInfo(), ClientEvent.SKILL_KEY_POS_SET);
+        }
+        _infos.AddCacheInfoByUnitType(type, info);
+    }
 
     public void ClearCreateInfo(EUnitType type) => _infos.ClearCreateInfoByType(type);
 

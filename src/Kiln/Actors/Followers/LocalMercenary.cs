@@ -64,11 +64,7 @@ public class LocalMercenary : Mercenary
             return;
 
         var seconds = Application.Random.Range(shortest, longest) + lastLength;
-        _voiceTimer = new Utils.Timer(seconds * 1000, false, float.MaxValue, remain =>
-        {
-            if (remain <= 0)
-                PlayRandomVoice();
-        });
+        _voiceTimer = Utils.Timer.Once(seconds * 1000, () => PlayRandomVoice());
     }
 
     /// <returns>The index of the voice; -1 when he has none.</returns>

@@ -68,7 +68,7 @@ public partial class RemoteMercenary : Mercenary
         base.SetUp();
         var cells = DBManager.Instance.QuerySqliteField<string>(GlobalConfig.DBFile, "mercenary_data", "id", MercenaryId, "mercenry_skill");
         foreach (Match pair in SkillAndLevel().Matches(cells.FirstOrDefault()?.Replace(" ", "") ?? ""))
-            AddSkillCastInfo(SubSkillOf(DBTextResource.ParseUI(pair.Groups[1].Value)), AlwaysCast);
+            AddSkillCastInfo(SubSkillOf(DBTextResource.ParseUI(pair.Groups[1].Value)), SkillInfoBehavior.AlwaysCast);
         NameSceneObject(nameof(RemoteMercenary));
         FollowSummonDisplayOption();
     }

@@ -61,7 +61,7 @@ public class RemotePet : Pet
     {
         base.SetUp();
         if (DBManager.Instance.GetDB<DBPet>()?.GetOnePetInfo(PetId)?.Skills is [var first, ..])
-            AddSkillCastInfo(SubSkillOf(first.skill_id), AlwaysCast);
+            AddSkillCastInfo(SubSkillOf(first.skill_id), SkillInfoBehavior.AlwaysCast);
         NameSceneObject(nameof(RemotePet));
         FollowSummonDisplayOption();
     }

@@ -7,6 +7,10 @@ namespace zr;
 [ScriptVisible]
 public static partial class ActorHelper
 {
+    /// <summary>How far from their owner followers are put at most.</summary>
+    internal const float FurthestFollower = 3;
+
+    private const float NearestFollower = 1;
     private const uint UuidsPerServer = 10_000_000;
     private const float MeshSearchRange = 30;
     private const uint BirthLight = 2;
@@ -18,6 +22,8 @@ public static partial class ActorHelper
 
     public static bool IsSummon(uint uuid) =>
         uuid is >= (uint)GameConst.INIT_PARTNER_UUID and < (uint)GameConst.INIT_VIRTUAL_UUID;
+
+    public static bool IsLocalPlayer(uint uuid) => uuid == Game.Instance.LocalPlayerID.obj_idx;
 
     public static bool IsMySummon(uint uuid) => Game.Instance.GetLocalPlayer()?.SonActors.Exists(son => son?.UID.obj_idx == uuid) ?? false;
 
@@ -50,13 +56,13 @@ public static partial class ActorHelper
         float Away(Actor monster) => Vector3.DistanceSquared(monster.Position, player.Position);
     }
 
-    /// <summary>A place to walk to, 1 to 3 units from the actor in one of five directions.</summary>
+    /// <summary>A place to walk to, near the actor in one of five directions.</summary>
     public static Vector3 GetActorFollowTargetRandomPos(Actor? followTargetActor)
     {
         if (followTargetActor == null)
             return Vector3.Zero;
 
-        var distance = Application.Random.Range(1f, 3f);
+        var distance = Application.Random.Range(NearestFollower, FurthestFollower);
         var radians = Application.Random.Range(1, 6) * 60f;
         var offset = new Vector3(MathF.Cos(radians), 0, MathF.Sin(radians)) * distance;
         return InstanceHelper.ClampInWalkableRange(followTargetActor.Position + offset, MeshSearchRange);

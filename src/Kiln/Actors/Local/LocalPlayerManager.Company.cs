@@ -3,8 +3,6 @@ namespace zr;
 /// <summary>The player's mount, and the extra skills of the main pet and mercenary.</summary>
 public partial class LocalPlayerManager
 {
-    private const uint AlwaysCast = 100;
-
     /// <summary>Kept by scripts.</summary>
     public uint MountLv;
 
@@ -53,9 +51,9 @@ public partial class LocalPlayerManager
 
     private static bool HasRole => Uuid != uint.MaxValue;
 
-    private static Actor? Pet => ActorManager.Instance?.GetActor((Player as Player)?.CurrentPet);
+    private static Actor? Pet => ActorManager.Instance?.GetActor(Player?.CurrentPet);
 
-    private static Actor? Mercenary => ActorManager.Instance?.GetActor((Player as Player)?.CurrentMercenary);
+    private static Actor? Mercenary => ActorManager.Instance?.GetActor(Player?.CurrentMercenary);
 
     public bool IsFinishOpenMountAnim() => InitHasOpenSysMount() && _haveMountsOpened;
 
@@ -97,7 +95,7 @@ public partial class LocalPlayerManager
     private static void AddSkill(List<uint> skills, uint allSkillId, Actor? follower)
     {
         skills.Add(DBManager.Instance.GetDB<DBDataAllSkill>()?.GetSubSkillIdByAllSkillId(allSkillId) ?? 0);
-        follower?.AddSkillCastInfo(skills[^1], AlwaysCast);
+        follower?.AddSkillCastInfo(skills[^1], SkillInfoBehavior.AlwaysCast);
     }
 
     private static void ClearSkills(List<uint> skills, Actor? follower)

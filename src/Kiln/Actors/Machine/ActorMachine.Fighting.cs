@@ -27,7 +27,10 @@ public partial class ActorMachine
 
     private DeathInfo _death = new();
     private bool _knockBackEndsByItself;
-    private float _pushSpeed;
+
+    /// <summary>Where to and how fast a knock-back pushes. Forgotten after it, since not every blow pushes, and in a walk.</summary>
+    private (Vector3 Goal, float Speed)? _push;
+
     private float _verticalSpeed;
     private float _gravity = DBActor.Gravity;
     private bool _corpseFalls;
@@ -99,11 +102,10 @@ public partial class ActorMachine
     /// <summary>Where and how fast a knock-back pushes; false when nothing changes.</summary>
     public bool MoveDstInBeAttacking(Vector3 dst, float moveSpeed)
     {
-        if (Vectors.Near(dst, _destination))
+        if (_push is { } push && Vectors.Near(dst, push.Goal))
             return false;
 
-        _destination = dst;
-        _pushSpeed = moveSpeed;
+        _push = (dst, moveSpeed);
         return true;
     }
 
@@ -127,12 +129,13 @@ public partial class ActorMachine
     {
         if (_knockBackEndsByItself && HasReeled(state.StateTime))
         {
-            MoveSpeed = _pushSpeed = 0;
+            MoveSpeed = 0;
+            _push = null;
             _knockBackEndsByItself = false;
             React(EFSMEvent.DE_Stop);
         }
-        if (IsBeattacking)
-            _mover?.Move(Vectors.MoveTowards(Vector3.Zero, WayToDestination, _pushSpeed * FrameTime), on_ground: true, slider: true);
+        if (IsBeattacking && _push is var (goal, speed))
+            _mover?.Move(Vectors.MoveTowards(Vector3.Zero, WayTo(goal), speed * FrameTime), on_ground: true, slider: true);
     }
 
     private bool HasReeled(float seconds) => IsRiding

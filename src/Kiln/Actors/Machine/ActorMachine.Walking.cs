@@ -38,10 +38,13 @@ public partial class ActorMachine
 
     private readonly ZNavMeshPath _path = new();
 
-    /// <summary>The next corner, or where a push ends.</summary>
+    /// <summary>The next corner.</summary>
     private Vector3 _destination;
 
     private bool _cornerIsAnnounced;
+
+    /// <summary>The walk is over, and no other has begun since.</summary>
+    private bool _hasArrived;
 
     public bool IsWalking { get; private set; }
 
@@ -55,8 +58,6 @@ public partial class ActorMachine
 
     private Vector3 Position => _place?.Position ?? Vector3.Zero;
 
-    private Vector3 WayToDestination => (_destination - Position) with { Y = 0 };
-
     /// <summary>Without a whole path the walk arrives at once, where it stands.</summary>
     public bool WalkTo(Vector3 dst)
     {
@@ -66,7 +67,7 @@ public partial class ActorMachine
 
         WalkMode = EWalkMode.EWM_Dst;
         _destination = dst;
-        MoveDir = Vectors.Normalize(WayToDestination);
+        MoveDir = Vectors.Normalize(WayTo(_destination));
         return React(begin);
     }
 
@@ -77,6 +78,7 @@ public partial class ActorMachine
             return false;
 
         WalkMode = EWalkMode.EWM_Dir;
+        _hasArrived = false;
         React(EFSMEvent.DE_Walk);
         MoveDir = Vectors.Normalize(dir);
         return true;
@@ -86,14 +88,19 @@ public partial class ActorMachine
     {
         var reached = OnReachTarget;
         OnReachTarget = null;
+        _hasArrived = true;
         reached?.Invoke(_destination);
 
         // Whoever heard of the arrival may have begun the next walk, which must go on.
-        return OnReachTarget == null && React(EFSMEvent.DE_ReachDst);
+        return _hasArrived && React(EFSMEvent.DE_ReachDst);
     }
+
+    private Vector3 WayTo(Vector3 goal) => (goal - Position) with { Y = 0 };
 
     private void EnterWalking(Machine.State state)
     {
+        _hasArrived = false;
+        _push = null;
         FadeToWalk();
         if (WalkMode == EWalkMode.EWM_Dst)
             LayPath();
@@ -172,7 +179,7 @@ public partial class ActorMachine
             if (!_cornerIsAnnounced)
                 AnnounceCorner();
 
-            var way = WayToDestination;
+            var way = WayTo(_destination);
             if (way.Length() <= length)
             {
                 mover.Move(way, on_ground: true, slider: true);

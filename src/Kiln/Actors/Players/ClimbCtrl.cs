@@ -69,7 +69,7 @@ public class ClimbCtrl : BaseCtrl
         // The machine leaves the climb as soon as its animation no longer plays.
         if (IsReachTargePos)
         {
-            mOwner.Play(Actor.EAnimation.idle);
+            mOwner.Play(mOwner.GetIdleAniOptions());
             return;
         }
 

@@ -70,8 +70,12 @@ public partial class Player : Actor
 
     public override void SetPosition(Vector3 pos)
     {
+        var before = Position;
         base.SetPosition(pos);
-        mFollowUnitCtrl?.CtrlAllFollowActor(FollowUnitCtrl.E_FollowActorCtrlType.SetToOwnerPosition);
+
+        // After a shorter way they come on foot.
+        if (Vector3.Distance(before, Position) > ActorHelper.FurthestFollower)
+            mFollowUnitCtrl?.CtrlAllFollowActor(FollowUnitCtrl.E_FollowActorCtrlType.SetToOwnerPosition);
     }
 
     public override bool Kill()

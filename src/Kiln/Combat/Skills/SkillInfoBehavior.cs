@@ -6,7 +6,8 @@ namespace zr;
 [ScriptVisible]
 public class SkillInfoBehavior(Actor owner) : IActorBehavior(owner)
 {
-    private const uint FullRate = 100;
+    /// <summary>Percent, in lists of skills.</summary>
+    internal const uint AlwaysCast = 100;
 
     private readonly List<Actor.SkillCastInfo> _listed = [];
     private readonly Dictionary<uint, Skill?> _skills = [];
@@ -21,7 +22,7 @@ public class SkillInfoBehavior(Actor owner) : IActorBehavior(owner)
             return;
         _listed.Clear();
         foreach (var id in skillIds)
-            Add(id, FullRate);
+            Add(id, AlwaysCast);
     }
 
     public void AddSkillCastInfo(uint skillId, uint rate)

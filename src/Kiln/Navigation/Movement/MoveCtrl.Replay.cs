@@ -19,8 +19,6 @@ public partial class MoveCtrl
     /// <summary>How far from a place that the server gives the mesh is looked for.</summary>
     private const float MeshSearchRange = 30;
 
-    private const float SpeedInPlaceOfZero = 0.5f;
-
     private MoveStep? _step;
     private bool _stepIsNew;
 
@@ -133,7 +131,7 @@ public partial class MoveCtrl
     /// <summary>Who is to carry a move out. For a unit that has no actor yet, its record in the view keeps the move.</summary>
     private static MoveCtrl? OfOtherUnit(PkgNwarMove? move)
     {
-        if (move == null || move.id == Game.Instance.LocalPlayerID.obj_idx || !IsSound(move))
+        if (move == null || ActorHelper.IsLocalPlayer(move.id) || !IsSound(move))
             return null;
         if (Of(move.id) is { } controller)
             return controller;
@@ -145,8 +143,12 @@ public partial class MoveCtrl
 
     private static bool IsSound(PkgNwarMove move) => move.pos != null && float.IsFinite(move.dir);
 
-    private static void PlaceOnMesh(Actor actor, PkgNwarPos pos) =>
-        actor.MoveImplement?.SetPosition(InstanceHelper.ClampInWalkableRange(pos.ToGround(), MeshSearchRange));
+    /// <summary>Where there is no mesh, on the place itself.</summary>
+    private static void PlaceOnMesh(Actor actor, PkgNwarPos pos)
+    {
+        var place = pos.ToGround();
+        actor.MoveImplement?.SetPosition(InstanceHelper.ClampInWalkableRange(place, place, MeshSearchRange));
+    }
 
     private static void ResumeAutoFight()
     {
@@ -170,7 +172,7 @@ public partial class MoveCtrl
             return;
 
         _stepIsNew = false;
-        isThere |= AdjustSpeed(actor, step, distance);
+        isThere |= CatchUp(actor, step, distance);
         if (step.type == EActorStepType.AT_WALK_BEGIN && actor.IsWalking())
         {
             // It is not stood up first: its stride would start anew with every report, and its feet would slide.
@@ -204,23 +206,17 @@ public partial class MoveCtrl
             actor.WalkAlong(step.dir);
     }
 
-    /// <summary>A unit that lags hurries; true when it was too far off, and has been put there.</summary>
-    private static bool AdjustSpeed(Actor actor, MoveStep step, float distance)
+    /// <summary>A unit that is far off is put there, and its followers with it; true when it was.</summary>
+    private static bool CatchUp(Actor actor, MoveStep step, float distance)
     {
-        var speed = step.type == EActorStepType.AT_WALK_END ? actor.GetWalkAniOptions()?.Speed ?? step.speed : step.speed;
-        var isFarOff = distance > DBActor.SpeedUpMaxDis;
-        if (isFarOff)
-        {
-            actor.SetPosition(step.pos);
-            actor.TurnDir(step.dir);
-        }
-        else if (distance > DBActor.SpeedUpMinDis)
-        {
-            if (speed == 0)
-                GameDebug.LogError("zero speed");
-            speed = distance * (speed == 0 ? SpeedInPlaceOfZero : speed) / DBActor.SpeedUpMinDis;
-        }
-        actor.MoveSpeed = speed;
-        return isFarOff;
+        actor.MoveSpeed = step.type == EActorStepType.AT_WALK_END ? actor.GetWalkAniOptions()?.Speed ?? step.speed : step.speed;
+        if (actor.MoveSpeed == 0 && distance > DBActor.SpeedUpMinDis)
+            GameDebug.LogError("zero speed");
+        if (distance <= DBActor.SpeedUpMaxDis)
+            return false;
+
+        actor.SetPosition(step.pos);
+        actor.TurnDir(step.dir);
+        return true;
     }
 }
