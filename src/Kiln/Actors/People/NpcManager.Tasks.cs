@@ -100,7 +100,8 @@ public partial class NpcManager
     /// <summary>Leaves out those whom the story has removed, and those who are on their way already.</summary>
     private void Bring(int npcId, bool doNotGuide)
     {
-        if (NpcHelper.RemovedNpc(npcId) || _queued.Contains((uint)npcId))
+        var unit = new UnitID((byte)EUnitType.UNITTYPE_NPC, (uint)npcId, 0);
+        if (NpcHelper.RemovedNpc(npcId) || ActorManager.Instance?.GetUnitCacheInfo(unit) != null)
             return;
 
         CreateNPC(npcId, null);

@@ -25,9 +25,6 @@ public partial class NpcManager : Singleton<NpcManager>
 
     private readonly OrderedDictionary<uint, ActorComp> _escorts = [];
 
-    /// <summary>Level nodes whose actors the registry has yet to make.</summary>
-    private readonly HashSet<uint> _queued = [];
-
     private uint _escortCount;
 
     public NpcManager()
@@ -121,7 +118,6 @@ public partial class NpcManager : Singleton<NpcManager>
         if (_newAngles.TryGetValue(node.ExcelId, out var angles))
             record.Rotation = Rotations.FromEuler(angles);
 
-        _queued.Add(record.UnitID.obj_idx);
         ActorManager.Instance?.PushUnitCacheData(record);
         return record.UnitID;
     }
@@ -132,7 +128,6 @@ public partial class NpcManager : Singleton<NpcManager>
         if (npc?.GetActorComp() is not { } comp)
             return;
 
-        _queued.Remove(npc.UID.obj_idx);
         (npc.IsEscortNPC ? _escorts : AllNpc)[npc.UID.obj_idx] = comp;
         if (!npc.IsWalking())
             PlaceAsTheStorySays(npc);
@@ -174,7 +169,6 @@ public partial class NpcManager : Singleton<NpcManager>
     {
         AllNpc.Clear();
         _escorts.Clear();
-        _queued.Clear();
         _taskRefresh?.Stop();
         _taskRefresh = null;
         ForgetPlacements();

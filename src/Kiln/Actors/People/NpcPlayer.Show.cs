@@ -135,8 +135,6 @@ public partial class NpcPlayer
         if (define is not { RelaxIntervalTime: > 0, RelaxAni.Length: > 0 })
             return;
 
-        // AfterCreate comes again when the model has loaded.
-        _relaxTimer?.Destroy();
         var milliseconds = define.RelaxIntervalTime * 1000;
         _relaxTimer = new Timer(milliseconds, true, milliseconds, (float _) => Relax());
     }

@@ -50,10 +50,14 @@ public partial class NpcPlayer : Player
         (NpcData, _define) = (info.ClientNpc, info.ClientNpcDefine);
     }
 
+    /// <summary>Only the first call that finds the parent of its model sets it up.</summary>
     public override void AfterCreate()
     {
+        if (HasPlace)
+            return;
+
         base.AfterCreate();
-        if (NpcData is not { } node || Define is not { } define)
+        if (!HasPlace || NpcData is not { } node || Define is not { } define)
             return;
 
         InitNPCData(node);
@@ -120,7 +124,7 @@ public partial class NpcPlayer : Player
     public override int GetModelLayer() => Define?.LightMode == NpcDefine.ELightMode.ROLE ? base.GetModelLayer() : Layers.Default;
 
     public override string GetColorName(string name) =>
-        string.IsNullOrEmpty(OverridingTargetName) ? $"<color=#FFFF00>{name}</color>" : OverridingTargetName;
+        string.IsNullOrEmpty(OverridingName) ? $"<color=#FFFF00>{name}</color>" : OverridingName;
 
     public override void OnModelChanged()
     {
@@ -166,16 +170,14 @@ public partial class NpcPlayer : Player
         if (ParentActor is not { } parent)
             return;
 
+        var walk = GetWalkAniOptions();
+        walk?.OriSpeed = parent.GetWalkAniOptions()?.OriSpeed ?? walk.OriSpeed;
         if (ActorAttribute is { } own && parent.ActorAttribute is { } followed)
         {
             (own.MoveSpeedScale, own.MoveSpeedAdd) = (followed.MoveSpeedScale, followed.MoveSpeedAdd);
             SetMoveSpeedScale(own.MoveSpeedScale * GlobalConst.AttrConvert, own.MoveSpeedAdd);
         }
-        if (GetWalkAniOptions() is not { } walk)
-            return;
-
-        walk.OriSpeed = parent.GetWalkAniOptions()?.OriSpeed ?? walk.OriSpeed;
-        if (!IsEscortNPC)
+        if (!IsEscortNPC || walk == null)
             return;
 
         _escortAnimationSpeed = walk.OriSpeed == 0 ? 1 : _ownWalkSpeed / walk.OriSpeed;
