@@ -71,6 +71,26 @@ public sealed class CrowdTests
     }
 
     [Fact]
+    public void A_unit_that_cannot_be_made_leaves_nothing_behind_and_one_may_be_ended_by_who_hears_of_its_end()
+    {
+        using var game = Enter();
+        game.ExpectErrors("unit ");
+        var row = DBManager.Instance.GetDB<DBActor>()!.GetData(Clodling)!;
+        var skills = row.skill_idx;
+        row.skill_idx = null;
+        game.ShowBeast(FirstMadeUpBeast, Clodling, game.Free(3));
+        game.Step(0.2f);
+        Assert.DoesNotContain(Registry.MonsterSet.Keys, id => id.obj_idx == FirstMadeUpBeast);
+
+        row.skill_idx = skills;
+        game.ShowBeast(FirstMadeUpBeast + 1, Clodling, game.Free(3));
+        var beast = game.StepUntilShown(FirstMadeUpBeast + 1);
+        beast.SubscribeActorEvent(Actor.ActorEvent.BEFORE_ACTOR_DESTROY, _ => beast.Destroy());
+        beast.Destroy();
+        Assert.True(beast.IsDestroy);
+    }
+
+    [Fact]
     public void A_unit_whose_model_file_is_missing_costs_one_error_line_and_walks_dies_and_leaves_unseen()
     {
         const uint frog = 2002, stag = 2003, hound = 2004;

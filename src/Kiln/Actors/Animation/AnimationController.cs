@@ -99,6 +99,9 @@ public partial class AnimationController : Behaviour
         _current = "";
     }
 
+    /// <summary>They belong to the model's user, not to the next one.</summary>
+    internal void DropActions() => mPlayBeginAction = mPlayEndAction = null;
+
     public void Rebind() => mAnimator?.Rebind();
 
     public void SetAnimationSpeed(float speed) => mAnimator?.Speed = speed;
@@ -149,7 +152,7 @@ public partial class AnimationController : Behaviour
     protected override void OnDestroyed()
     {
         ClearEvents();
-        mPlayBeginAction = mPlayEndAction = null;
+        DropActions();
         _current = "";
     }
 

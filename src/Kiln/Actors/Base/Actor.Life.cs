@@ -12,6 +12,8 @@ public partial class Actor
 
     protected UnitCacheInfo? mCreateInfo;
 
+    private bool _isEnding;
+
     public Monster.CreateParam? CreateParamInfo { get; private set; }
 
     public void OnCreate(UnitCacheInfo info, Monster.CreateParam? param)
@@ -145,11 +147,13 @@ public partial class Actor
         PlayLastAnimation_real();
     }
 
+    /// <summary>Whoever hears that it is about to end may destroy it too; that changes nothing.</summary>
     public virtual void Destroy()
     {
-        if (IsDestroy)
+        if (IsDestroy || _isEnding)
             return;
 
+        _isEnding = true;
         FireActorEvent(ActorEvent.BEFORE_ACTOR_DESTROY);
         sceneObject?.SetLayerOfTree(Layers.Default);
         IsDestroy = true;
@@ -204,7 +208,7 @@ public partial class Actor
         values.TransferLv = player.transfer_lv;
         values.AssistUUID = player.assist_uuid;
 
-        // These reach their parts only when a standing actor is given a record anew.
+        // None of these parts is there yet: this serves scripts, which may give a standing actor a record anew.
         UpdateAssistIcon();
         SetHeadIcons(EHeadIcon.PEAK);
         if (this is not Player owner)

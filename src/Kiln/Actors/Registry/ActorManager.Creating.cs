@@ -95,7 +95,17 @@ public partial class ActorManager
         }
 
         var actor = new T();
-        actor.OnCreate(info, param);
+        try
+        {
+            actor.OnCreate(info, param);
+        }
+        catch
+        {
+            // By now it may have entered the map of its kind.
+            Forget(info.UnitID);
+            End(actor);
+            throw;
+        }
         ActorSet.Add(info.UnitID, actor);
         return actor;
     }

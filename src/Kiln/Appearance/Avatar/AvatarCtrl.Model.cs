@@ -126,6 +126,7 @@ public partial class AvatarCtrl
     private void ReleaseModel(SceneObject model)
     {
         DestroyShadows(model);
+        model.GetComponent<AnimationController>()?.DropActions();
         var isReal = model.Name is not (ParentName or PlaceholderName);
         if (isReal && _currentLook is not null)
         {

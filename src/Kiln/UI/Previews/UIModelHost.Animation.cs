@@ -125,7 +125,7 @@ public abstract partial class UIModelHost
     {
         if (!Controller.IsAlive())
             return;
-        (Controller.mPlayBeginAction, Controller.mPlayEndAction) = (null, null);
+        Controller.DropActions();
         foreach (var state in m_AnimationQueue.Append(_animation))
             Controller.RefreshDesignationDeltaTime(state, 0, 0, 1);
         Controller.Pause(true);
