@@ -16,8 +16,6 @@ internal static class Fight
     /// <summary>The local player strikes no blow, or only ends one, and so may set off.</summary>
     public static bool BlowIsOver() => LocalPlayer is { } player && (!player.IsAttacking() || player.IsInSkillActionEndingStage());
 
-    public static bool IsLocalId(uint id) => Game.Instance.LocalPlayerID.obj_idx == id;
-
     public static Actor? Unit(uint id) => ActorManager.Instance?.GetActor(id);
 
     public static DBSkillSev.SkillInfoSev? SkillRow(uint id) => DBSkillSev.Instance?.GetSkillInfo(id);

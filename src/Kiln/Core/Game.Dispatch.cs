@@ -50,6 +50,16 @@ public partial class Game
             UnsubscribeNetNotify(T.MessageId, decoding);
     }
 
+    /// <summary>Hears the message from now on, or no more: so one list of messages serves a listener's beginning and end.</summary>
+    [ScriptHidden]
+    public void Hear<T>(Action<T> handler, bool on) where T : IServerMessage, new()
+    {
+        if (on)
+            On(handler);
+        else
+            Off(handler);
+    }
+
     public void SubscribeLuaNetNotify(ushort protocol, DataReplyDelegate func) => Subscribe(_luaHandlers, protocol, func);
 
     public void UnsubscribeLuaNetNotify(ushort protocol, DataReplyDelegate func) => _luaHandlers.GetValueOrDefault(protocol)?.Remove(func);

@@ -34,6 +34,18 @@ public sealed class GrowthTests
     }
 
     [Fact]
+    public void What_the_players_own_brief_tells_outlasts_the_next_message_about_attributes()
+    {
+        using var game = WorldGame.Enter();
+        var brief = new PkgPlayerBrief { uuid = game.Player.UID.obj_idx, title = 2, honor = 4, transfer = 1, guild = new() { guild_id = 7, guild_name = "Potters"u8.ToArray() } };
+        game.Hear(new S2CNwarLook { brief = brief });
+        game.Hear(new S2CPlayerSyncAttrs());
+
+        var player = game.Player;
+        Assert.Equal((2u, 4u, 1u, 7u, "Potters"), (player.Title, player.Honor, player.TransferLv, player.GuildId, player.GuildName));
+    }
+
+    [Fact]
     public void Speed_experience_and_money_follow_the_server()
     {
         using var game = WorldGame.Enter();

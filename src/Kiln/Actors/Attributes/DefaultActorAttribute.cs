@@ -1,9 +1,11 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using Hearth;
 
 namespace zr;
 
 /// <summary>One attribute, with the score and the texts that the battle-power table gives its value.</summary>
+/// <remarks>Values change all the time, and only tips show them: each text is made when it is asked for.</remarks>
 [ScriptVisible]
 public class DefaultActorAttribute : IActorAttribute
 {
@@ -24,20 +26,47 @@ public class DefaultActorAttribute : IActorAttribute
         set
         {
             field = value;
-            Describe();
+            Score = ScoreAt(Row?.equip_val);
+            OrigName = ValuesFormat = Name = Desc = null;
         }
     }
 
     /// <summary>The bare name.</summary>
-    public string OrigName { get; set; } = "";
+    [AllowNull]
+    public string OrigName
+    {
+        get => field ??= Row?.name ?? "";
+        set;
+    }
 
     /// <summary>The value as it is shown.</summary>
-    public string ValuesFormat { get; set; } = "";
+    [AllowNull]
+    public string ValuesFormat
+    {
+        get => field ??= (AttributeShowType?)Row?.show_type switch
+        {
+            AttributeShowType.Whole => Value.ToString(CultureInfo.InvariantCulture),
+            AttributeShowType.TenThousandths => Trimmed(Value / 10000f),
+            AttributeShowType.Percent => Trimmed(Value / 100f) + "%",
+            _ => "",
+        };
+        set;
+    }
 
     /// <summary>Name and value in one line.</summary>
-    public string Name { get; set; } = "";
+    [AllowNull]
+    public string Name
+    {
+        get => field ??= ValuesFormat.Length == 0 ? "" : Row?.desc.Replace("{0}", ": " + ValuesFormat) ?? "";
+        set;
+    }
 
-    public string Desc { get; set; } = "";
+    [AllowNull]
+    public string Desc
+    {
+        get => field ??= Row?.tips_desc ?? "";
+        set;
+    }
 
     /// <summary>Its share of the battle power.</summary>
     public uint Score { get; set; }
@@ -68,29 +97,6 @@ public class DefaultActorAttribute : IActorAttribute
     });
 
     private uint ScoreAt(float? factor) => (uint)MathF.Ceiling((factor ?? 0) * Value);
-
-    private void Describe()
-    {
-        Name = "";
-        if (Row is not { } row)
-            return;
-
-        Score = ScoreAt(row.equip_val);
-        OrigName = row.name;
-        Desc = row.tips_desc;
-        var shown = (AttributeShowType)row.show_type switch
-        {
-            AttributeShowType.Whole => Value.ToString(CultureInfo.InvariantCulture),
-            AttributeShowType.TenThousandths => Trimmed(Value / 10000f),
-            AttributeShowType.Percent => Trimmed(Value / 100f) + "%",
-            _ => null,
-        };
-        if (shown == null)
-            return;
-
-        ValuesFormat = shown;
-        Name = row.desc.Replace("{0}", ": " + shown);
-    }
 
     private static string Trimmed(float value) => ActorUtils.Instance.TrimFloatStr(value.ToString("0.00", CultureInfo.InvariantCulture));
 }

@@ -11,33 +11,31 @@ public static partial class ActorHelper
     {
         var record = new UnitCacheInfo(EUnitType.UNITTYPE_PLAYER, info.uuid, info.real_uuid) { PosBorn = pos };
         var war = info.war ?? new PkgBriefWar();
-        var player = record.AOIPlayer = new UnitEnterAOI._Player
-        {
-            type_idx = RoleIdToTypeId(info.rid, info.gender),
-            name = PlainText(info.name),
-            level = (short)info.level,
-            model_id_list = [],
-            fashions = [],
-            cover_fashions = [],
-            suit_effects = info.effects,
-            mount_skin_id = info.ride_skin,
-            is_riding = info.ride == 1,
-            name_color = info.name_color,
-            state = info.state,
-            honor_id = info.honor,
-            title_id = info.title,
-            transfer_lv = info.transfer,
-            mate_info = info.mate,
-            assist_uuid = info.assist_uuid,
-            guild_id = info.guild?.guild_id ?? 0,
-            guild_name = PlainText(info.guild?.guild_name),
-            isHenshin = war.is_henshin == 1,
-            camp = war.side,
-            team_id = war.team_id,
-            pet_id = war.pet_skin,
-            escort_id = war.escort_id,
-            mercenaryShapePair = [],
-        };
+        var player = record.AOIPlayer!;
+        player.type_idx = RoleIdToTypeId(info.rid, info.gender);
+        player.name = PlainText(info.name);
+        player.level = (short)info.level;
+        player.model_id_list = [];
+        player.fashions = [];
+        player.cover_fashions = [];
+        player.suit_effects = info.effects;
+        player.mount_skin_id = info.ride_skin;
+        player.is_riding = info.ride == 1;
+        player.name_color = info.name_color;
+        player.state = info.state;
+        player.honor_id = info.honor;
+        player.title_id = info.title;
+        player.transfer_lv = info.transfer;
+        player.mate_info = info.mate;
+        player.assist_uuid = info.assist_uuid;
+        player.guild_id = info.guild?.guild_id ?? 0;
+        player.guild_name = PlainText(info.guild?.guild_name);
+        player.isHenshin = war.is_henshin == 1;
+        player.camp = war.side;
+        player.team_id = war.team_id;
+        player.pet_id = war.pet_skin;
+        player.escort_id = war.escort_id;
+        player.mercenaryShapePair = [];
         GetModelFashionList(info.shows, player.model_id_list, player.fashions);
         SetModelCoverFashion(info, player.cover_fashions);
         foreach (var skin in war.mercenary_skin)

@@ -10,6 +10,7 @@ public class AoiBehaviour : Behaviour
     private const float LookMilliseconds = 1000;
 
     private readonly WildPlayerManager _units = new();
+    private readonly Subscriptions _events = new();
     private Utils.Timer? _lookTimer;
 
     public WildPlayerInfo? GetWildPlayerInfo(uint uuid) => _units.GetWildPlayerInfo(uuid, false);
@@ -22,16 +23,9 @@ public class AoiBehaviour : Behaviour
         _lookTimer = new Utils.Timer(LookMilliseconds, true, LookMilliseconds, _ => _units.UpdateLook());
         _units.Reset();
 
-        var (game, events) = (Game.Instance, ClientEventMgr.Instance);
-        game.On<S2CNwarAppear>(_units.HandleUnitAppear);
-        game.On<S2CNwarDisappear>(_units.HandleUnitDisapper);
-        game.On<S2CNwarNewVersion>(_units.HandleUnitNewVersion);
-        game.On<S2CNwarLook>(_units.HandleUnitLook);
-        game.On<S2CNwarUnitRevive>(HandleUnitRevive);
-        game.On<S2CNwarUnitDead>(OnUnitDead);
-        events.SubscribeClientEvent(ClientEvent.CE_REMOTEPLAYER_CREATE, OnPlayerCreated);
-        events.SubscribeClientEvent(ClientEvent.CE_REMOTEMONSTERCREATEED, OnMonsterCreated);
-        events.SubscribeClientEvent(ClientEvent.CE_LOCALMONSTERCREATEED, OnMonsterCreated);
+        Listen(true);
+        _events.Add(OnPlayerCreated, ClientEvent.CE_REMOTEPLAYER_CREATE);
+        _events.Add(OnMonsterCreated, ClientEvent.CE_REMOTEMONSTERCREATEED, ClientEvent.CE_LOCALMONSTERCREATEED);
     }
 
     public override void Exit()
@@ -40,22 +34,14 @@ public class AoiBehaviour : Behaviour
         _lookTimer = null;
         _units.ClearAllUnits();
 
-        var (game, events) = (Game.Instance, ClientEventMgr.Instance);
-        game.Off<S2CNwarAppear>(_units.HandleUnitAppear);
-        game.Off<S2CNwarDisappear>(_units.HandleUnitDisapper);
-        game.Off<S2CNwarNewVersion>(_units.HandleUnitNewVersion);
-        game.Off<S2CNwarLook>(_units.HandleUnitLook);
-        game.Off<S2CNwarUnitRevive>(HandleUnitRevive);
-        game.Off<S2CNwarUnitDead>(OnUnitDead);
-        events.UnsubscribeClientEvent(ClientEvent.CE_REMOTEPLAYER_CREATE, OnPlayerCreated);
-        events.UnsubscribeClientEvent(ClientEvent.CE_REMOTEMONSTERCREATEED, OnMonsterCreated);
-        events.UnsubscribeClientEvent(ClientEvent.CE_LOCALMONSTERCREATEED, OnMonsterCreated);
+        Listen(false);
+        _events.Clear();
     }
 
     /// <summary>The local player is revived by the scripts. Whoever has no actor appears where the server says.</summary>
     public virtual void HandleUnitRevive(S2CNwarUnitRevive revive)
     {
-        if (revive.id == Game.Instance.LocalPlayerID.obj_idx)
+        if (ActorHelper.IsLocalPlayer(revive.id))
             return;
         if (ActorManager.Instance?.GetPlayer(revive.id) is { } actor)
             actor.Relive();
@@ -63,9 +49,20 @@ public class AoiBehaviour : Behaviour
             _units.HandleUnitAppear(new S2CNwarAppear { move = new PkgNwarMove { id = revive.id, pos = revive.pos } });
     }
 
+    private void Listen(bool on)
+    {
+        var game = Game.Instance;
+        game.Hear<S2CNwarAppear>(_units.HandleUnitAppear, on);
+        game.Hear<S2CNwarDisappear>(_units.HandleUnitDisapper, on);
+        game.Hear<S2CNwarNewVersion>(_units.HandleUnitNewVersion, on);
+        game.Hear<S2CNwarLook>(_units.HandleUnitLook, on);
+        game.Hear<S2CNwarUnitRevive>(HandleUnitRevive, on);
+        game.Hear<S2CNwarUnitDead>(OnUnitDead, on);
+    }
+
     private void OnUnitDead(S2CNwarUnitDead death)
     {
-        if (death.id == Game.Instance.LocalPlayerID.obj_idx)
+        if (ActorHelper.IsLocalPlayer(death.id))
             Game.Instance.GetLocalPlayer()?.CurLife = 0;
         else
             _units.HandleUnitDead(death);

@@ -47,17 +47,22 @@ internal static class PlayerBriefs
         var mirrors = ActorManager.Instance?.ClientModelSet.Values.Where(model => model.RawUID == brief.uuid && model.UpdateWithRawActor);
         Dress(player, brief, [.. mirrors ?? []]);
         ApplyStanding(player, brief);
-        data.AssistUUID = brief.assist_uuid;
+
+        // Every message about attributes copies the record to the actor, so it must know the same.
+        LocalPlayerManager.Instance.GuildID = player.GuildId;
+        (data.GuildName, data.Honor, data.Title) = (player.GuildName, brief.honor, brief.title);
+        (data.TransferLv, data.AssistUUID) = (brief.transfer, brief.assist_uuid);
 
         var oldEscort = player.ActorAttribute.EscortId;
         ApplyWar(player, brief);
-        var escort = player.ActorAttribute.EscortId;
+        var escort = data.EscortId = player.ActorAttribute.EscortId;
         if (escort != oldEscort)
+        {
             player.UpdateEscortNPC();
-        if (escort != oldEscort && escort != 0)
-            RouterManager.Instance.GenericGoToSysWindow(GameConst.SYS_OPEN_QUEST_ESCORT);
+            if (escort != 0)
+                RouterManager.Instance.GenericGoToSysWindow(GameConst.SYS_OPEN_QUEST_ESCORT);
+        }
         player.SetHeadIcons(Actor.EHeadIcon.PEAK);
-        data.EscortId = escort;
 
         ApplyMount(player, brief);
         ClientEventMgr.Instance.FireEvent(ClientEvent.CE_LOCALPLAYER_AOI_INFO_CHANGE);

@@ -9,8 +9,6 @@ public class WildPlayerManager
     private readonly WildUnits<WildMonsterInfo, PkgMonBrief> _monsters = new();
     private bool _looksAtLocalPlayer;
 
-    private static uint LocalUuid => Game.Instance.LocalPlayerID.obj_idx;
-
     public void Reset()
     {
         _players.Forget();
@@ -37,7 +35,7 @@ public class WildPlayerManager
     public void UpdateLook()
     {
         if (_looksAtLocalPlayer)
-            NetClient.CrossClient.Send(new C2SNwarLook { uuids = { LocalUuid } });
+            NetClient.CrossClient.Send(new C2SNwarLook { uuids = { Game.Instance.LocalPlayerID.obj_idx } });
         else
             WildPlayerInfo.SendLookImpl();
         _looksAtLocalPlayer = false;
@@ -49,7 +47,7 @@ public class WildPlayerManager
             return;
         if (IsLikePlayer(move.id))
         {
-            if (move.id == LocalUuid || IsPlayerReachLimit())
+            if (ActorHelper.IsLocalPlayer(move.id) || IsPlayerReachLimit())
                 return;
             _players.Take(move.id).HandleAppear(move, appear.version, appear.buffs, appear.appear_bit);
         }
@@ -76,7 +74,7 @@ public class WildPlayerManager
     {
         if (look.brief is { } brief)
         {
-            if (brief.uuid == LocalUuid)
+            if (ActorHelper.IsLocalPlayer(brief.uuid))
             {
                 UpdateLocalPlayerAOIInfo(brief);
                 return;
@@ -94,7 +92,7 @@ public class WildPlayerManager
 
     public void HandleUnitNewVersion(S2CNwarNewVersion notice)
     {
-        if (notice.uuid != LocalUuid)
+        if (!ActorHelper.IsLocalPlayer(notice.uuid))
         {
             _players.Find(notice.uuid)?.HandleNewVersion();
             return;
@@ -108,7 +106,7 @@ public class WildPlayerManager
     {
         if (ActorHelper.IsPlayer(death.id) || _monsters.Find(death.id) is not { } monster)
             return;
-        if (death.killer_id == LocalUuid)
+        if (ActorHelper.IsLocalPlayer(death.killer_id))
             ClientEventMgr.Instance.FireEvent(ClientEvent.CE_MONSTER_DEAD, new CEventBaseArgs(death.id));
         monster.HandleDead();
         _monsters.Drop(death.id);

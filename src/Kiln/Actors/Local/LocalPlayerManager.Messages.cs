@@ -17,29 +17,22 @@ public partial class LocalPlayerManager
 
     private void Listen(bool on)
     {
-        Hear<S2CPlayerSyncAttrs>(OnAttributes);
-        Hear<S2CAccGetRandName>(OnRandomName);
-        Hear<S2CNwarHp>(OnLife);
-        Hear<S2CNwarEn>(OnEnergy);
-        Hear<S2CNwarFury>(OnFury);
-        Hear<S2CPlayerLvExp>(OnExperience);
-        Hear<S2CMoney>(OnMoney);
-        Hear<S2CPlayerWlv>(OnWorldLevel);
-        Hear<S2CPlayerChangeName>(OnRenamed);
-        Hear<S2CNwarRescue>(Ignore);
-        Hear<S2CPlayerLvpointInfo>(OnLevelPoints);
-        Hear<S2CGoodsAddHp>(OnHealed);
-        Hear<S2CNwarBuffAddEn>(OnEnergyGained);
-        Hear<S2CNwarDodgeMove>(OnDodges);
-        Hear<S2CNwarHenshin>(OnForm);
-
-        void Hear<T>(Action<T> handler) where T : Kiln.Protocol.IServerMessage, new()
-        {
-            if (on)
-                Game.Instance.On(handler);
-            else
-                Game.Instance.Off(handler);
-        }
+        var game = Game.Instance;
+        game.Hear<S2CPlayerSyncAttrs>(OnAttributes, on);
+        game.Hear<S2CAccGetRandName>(OnRandomName, on);
+        game.Hear<S2CNwarHp>(OnLife, on);
+        game.Hear<S2CNwarEn>(OnEnergy, on);
+        game.Hear<S2CNwarFury>(OnFury, on);
+        game.Hear<S2CPlayerLvExp>(OnExperience, on);
+        game.Hear<S2CMoney>(OnMoney, on);
+        game.Hear<S2CPlayerWlv>(OnWorldLevel, on);
+        game.Hear<S2CPlayerChangeName>(OnRenamed, on);
+        game.Hear<S2CNwarRescue>(Ignore, on);
+        game.Hear<S2CPlayerLvpointInfo>(OnLevelPoints, on);
+        game.Hear<S2CGoodsAddHp>(OnHealed, on);
+        game.Hear<S2CNwarBuffAddEn>(OnEnergyGained, on);
+        game.Hear<S2CNwarDodgeMove>(OnDodges, on);
+        game.Hear<S2CNwarHenshin>(OnForm, on);
     }
 
     private void OnAttributes(S2CPlayerSyncAttrs message)
@@ -67,7 +60,7 @@ public partial class LocalPlayerManager
         LocalActorAttribute.BattlePower = _lastBattlePower = value;
     }
 
-    private void PassAttributesTo(Actor player)
+    private void PassAttributesTo(Player player)
     {
         var life = (LocalActorAttribute.HP, LocalActorAttribute.HPMax);
         var hasLifeChanged = life != (_lastHp, _lastHpMax);
@@ -81,7 +74,7 @@ public partial class LocalPlayerManager
             Fire(ClientEvent.CE_LOCAL_PLAYER_HP_CHANGED);
         }
 
-        (player as Player)?.UpdateFollowActorAttribute();
+        player.UpdateFollowActorAttribute();
     }
 
     private void ShowDataOn(Actor player)

@@ -20,6 +20,7 @@ public partial class LocalPlayerManager : Singleton<LocalPlayerManager>
     public bool m_isFirstLoadingScene, m_canShowBuffTips = true;
 
     private List<PkgKvMin> _fury = [];
+    private bool _isInBattle;
 
     public uint Level => LocalActorAttribute.Level;
 
@@ -44,8 +45,6 @@ public partial class LocalPlayerManager : Singleton<LocalPlayerManager>
         set => LocalActorAttribute.GuildName = value;
     }
 
-    private bool _isInBattle;
-
     public bool InBallteStatus
     {
         get => _isInBattle;
@@ -58,8 +57,8 @@ public partial class LocalPlayerManager : Singleton<LocalPlayerManager>
         }
     }
 
-    /// <summary>The actor of this scene, while it lives.</summary>
-    private static Actor? Player => Game.Instance.GetLocalPlayer() is { IsDestroy: false } player ? player : null;
+    /// <summary>The actor of this scene.</summary>
+    private static Player? Player => Game.Instance.GetLocalPlayer() as Player;
 
     private static uint Uuid => Game.Instance.LocalPlayerID.obj_idx;
 

@@ -154,7 +154,7 @@ public partial class Monster : Actor
     {
         _hpBarTimer?.Destroy();
         HPProgressBarIsActive = true;
-        _hpBarTimer = new Utils.Timer(seconds * 1000, false, float.MaxValue, remain => HPProgressBarIsActive &= remain > 0);
+        _hpBarTimer = Utils.Timer.Once(seconds * 1000, () => HPProgressBarIsActive = false);
     }
 
     private void SetRoles(bool sends, bool receives)

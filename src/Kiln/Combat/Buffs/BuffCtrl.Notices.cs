@@ -34,7 +34,7 @@ public partial class BuffCtrl
 
     public static void HandleNotifyAddBuff(BuffMsgInfo notice)
     {
-        var isLocal = Fight.IsLocalId(notice.act_id);
+        var isLocal = ActorHelper.IsLocalPlayer(notice.act_id);
         if (isLocal && !notice.isLocalPlayerMsg)
             return;
 

@@ -38,7 +38,7 @@ public class CooldownManager : Singleton<CooldownManager>
 
     private void OnCleared(S2CNwarSkillClearCd message)
     {
-        if (!Fight.IsLocalId(message.uuid))
+        if (!ActorHelper.IsLocalPlayer(message.uuid))
         {
             GameDebug.LogError("Not need rev others clear cd");
             return;
@@ -49,7 +49,7 @@ public class CooldownManager : Singleton<CooldownManager>
 
     private void OnReduced(S2CNwarSkillReduceCd message)
     {
-        if (Fight.IsLocalId(message.uuid))
+        if (ActorHelper.IsLocalPlayer(message.uuid))
             Fight.LocalPlayer?.ReduceSkillCD(message.skill_id, message.time);
         else
             GameDebug.LogError("Not need rev others reduce cd");

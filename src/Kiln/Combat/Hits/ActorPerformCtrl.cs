@@ -103,7 +103,7 @@ public class ActorPerformCtrl(Actor? owner) : BaseCtrl(owner)
         if (attacker != null)
             return attacker.IsLocalPlayerCamp() || !victim.IsLocalPlayerCamp();
         return ActorHelper.IsSummon(attackerId) && InstanceHelper.GetCurAoiWildMonInfo(attackerId)?.Info is { } summon
-            && Fight.IsLocalId(summon.father_id);
+            && ActorHelper.IsLocalPlayer(summon.father_id);
     }
 
     private static FightEffectType TypeByCaster(Damage damage, bool critical) => damage switch

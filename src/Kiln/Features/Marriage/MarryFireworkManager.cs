@@ -29,7 +29,7 @@ public partial class MarryFireworkManager : Singleton<MarryFireworkManager>
             return;
         }
 
-        if (IsRunning && uuid != Game.Instance.LocalPlayerID.obj_idx)
+        if (IsRunning && !ActorHelper.IsLocalPlayer(uuid))
             return;
 
         StopRunning();

@@ -107,7 +107,7 @@ public partial class UIWorldMapWindowBehaviour : IUIBehaviour
         foreach (var member in TeamManager.Instance.TeamMembers)
         {
             var uuid = member.brief?.uuid ?? 0;
-            if (member.dungeon_id == _marked?.Map || uuid == Game.Instance.LocalPlayerID.obj_idx || !SpanServerManager.Instance.IsInSameServer(uuid))
+            if (member.dungeon_id == _marked?.Map || ActorHelper.IsLocalPlayer(uuid) || !SpanServerManager.Instance.IsInSameServer(uuid))
                 continue;
             if (!_points.TryGetValue(member.dungeon_id, out var point) || pools.GetObjectFromPool(template, true, SpareTeamMarks) is not { } mark)
                 continue;

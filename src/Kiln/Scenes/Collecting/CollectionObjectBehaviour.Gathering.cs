@@ -120,7 +120,7 @@ public partial class CollectionObjectBehaviour
             return;
 
         DoneTimes = message.col_times;
-        var byLocalPlayer = message.uuid == Game.Instance.LocalPlayerID.obj_idx;
+        var byLocalPlayer = ActorHelper.IsLocalPlayer(message.uuid);
         var held = Things.GetCollectionObject((int)_id);
         if (byLocalPlayer || held?.IsInterruptCollectWhenOtherFinish() != false)
             InterruptCollect(false);

@@ -144,7 +144,7 @@ public class DropBehaviour : Behaviour
         if (Lying.GetDrop(oid) is not { Transform.Parent: { } root } drop)
             return;
 
-        if (Fight.IsLocalId(uuid) && ResourceLoader.Instance is { } loader)
+        if (ActorHelper.IsLocalPlayer(uuid) && ResourceLoader.Instance is { } loader)
         {
             _effectLoads.RemoveAll(load => !load.Running);
             var effect = drop.DropInfo?.type == GameConst.GIVE_TYPE_EXP ? FlyingExperience : FlyingGoods;

@@ -169,7 +169,7 @@ public class PickBossChipBehaviour : Behaviour
 
     private static void OnChannelStarted(S2CNwarPickBossChipStart message)
     {
-        if (message.action is not { } action || Fight.IsLocalId(action.uuid) || SceneHelp.Instance.IsInWorldBossExperienceInstance
+        if (message.action is not { } action || ActorHelper.IsLocalPlayer(action.uuid) || SceneHelp.Instance.IsInWorldBossExperienceInstance
             || Fight.Unit(action.uuid) is not Player player)
         {
             return;
@@ -183,7 +183,7 @@ public class PickBossChipBehaviour : Behaviour
 
     private void OnChannelStopped(S2CNwarPickBossChipStop message)
     {
-        var isOwn = Fight.IsLocalId(message.uuid);
+        var isOwn = ActorHelper.IsLocalPlayer(message.uuid);
         if (Fight.Unit(message.uuid) is not Player player || (!isOwn && SceneHelp.Instance.IsInWorldBossExperienceInstance))
             return;
 

@@ -48,7 +48,7 @@ public abstract partial class CommonInstanceState
     protected virtual ActorAttributeData CreateActorAttrData(S2CNwarInitInfo info)
     {
         var brief = info.brief!;
-        var isLocal = brief.uuid == Game.Instance.LocalPlayerID.obj_idx;
+        var isLocal = ActorHelper.IsLocalPlayer(brief.uuid);
         if (isLocal)
         {
             PKModeManagerEx.Instance.LocalPlayerNameColor = brief.name_color;
