@@ -26,8 +26,16 @@ public sealed class LevelNode(JsonNode node)
 
     public float SpawnRadius { get; } = (float?)node["SpawnRadius"] ?? UsualSpawnRadius;
 
+    /// <summary>Of a tag that stands for an area.</summary>
+    public float Radius { get; } = (float?)node["SphereRadius"] ?? 0;
+
     public bool BringsBeasts => Kind is Beast or BeastGroup;
 
     /// <summary>A tag at which players arrive.</summary>
-    public bool IsBirthPlace => Kind == Tag && (node["Type"]?.ToString() ?? "born_pos") == "born_pos";
+    public bool IsBirthPlace => IsTag("born_pos");
+
+    /// <summary>The middle of an area where players fight each other.</summary>
+    public bool IsFightingGround => IsTag("pk_pos");
+
+    private bool IsTag(string type) => Kind == Tag && (node["Type"]?.ToString() ?? "born_pos") == type;
 }

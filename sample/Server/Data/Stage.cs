@@ -6,11 +6,14 @@ namespace Kiln.Sample.Server;
 /// <summary>What never changes about a map: its ground and the nodes of its level.</summary>
 public sealed class Stage
 {
+    private readonly LevelNode[] _fightingGrounds;
+
     public Stage(string levelFile, string gridFile)
     {
         Grid = new WalkGrid(gridFile);
         var groups = JsonNode.Parse(File.ReadAllText(levelFile))!["mAllDatas"]!.AsArray();
         Nodes = [.. groups.SelectMany(group => group!["Data"]!.AsArray()).Select(entry => new LevelNode(entry!["Value"]!))];
+        _fightingGrounds = [.. Nodes.Where(node => node.IsFightingGround)];
         BirthPlace = Nodes.FirstOrDefault(node => node.IsBirthPlace)?.Position ?? throw new InvalidDataException($"{levelFile} has no born_pos");
     }
 
@@ -19,6 +22,16 @@ public sealed class Stage
     public IReadOnlyList<LevelNode> Nodes { get; }
 
     public Vector2 BirthPlace { get; }
+
+    public bool IsFightingGround(Vector2 place)
+    {
+        foreach (var ground in _fightingGrounds)
+        {
+            if (Vector2.Distance(ground.Position, place) <= ground.Radius)
+                return true;
+        }
+        return false;
+    }
 
     public IEnumerable<LevelNode> All(string kind) => Nodes.Where(node => node.Kind == kind);
 

@@ -9,7 +9,7 @@ public sealed partial class Player(Role role, ActorRow actor, SavedState state, 
     /// <summary>Where there are no kill modes, all players are on this side.</summary>
     private const uint CommonSide = 1;
 
-    private const uint WhiteName = 2;
+    private const uint WhiteName = 2, YellowName = 3;
     private const uint AppearsDead = 1;
 
     /// <summary>What others know of the role. After a change call <see cref="BriefChanged"/>.</summary>
@@ -25,6 +25,9 @@ public sealed partial class Player(Role role, ActorRow actor, SavedState state, 
     public long MostEnergy => Attributes[Attributes.MostEnergy];
 
     public KillMode KillMode { get; internal set; } = KillMode.Peace;
+
+    /// <summary>He has struck a peaceful player lately.</summary>
+    public bool IsQuarrelsome { get; internal set; }
 
     public override uint Side => Map is { Instance.UsesKillModes: true } ? Uuid : CommonSide;
 
@@ -50,7 +53,7 @@ public sealed partial class Player(Role role, ActorRow actor, SavedState state, 
     /// <summary>The brief with life, side and speed as they are now.</summary>
     public PkgPlayerBrief CurrentBrief()
     {
-        Brief.name_color = WhiteName;
+        Brief.name_color = IsQuarrelsome ? YellowName : WhiteName;
         Brief.battle_power = Attributes[Attributes.BattlePower];
         Brief.bit_states = KillMode.ToBits();
         var war = Brief.war ??= new PkgBriefWar();

@@ -13,6 +13,7 @@ public sealed class LevelThings : IRecipeBook
         Prop.Recipe("Doors/OpenKilnDoor", () => Leaves(84)),
         Prop.Recipe("Doors/Barrier", Barrier),
         Prop.Recipe("Things/Ladder", Ladder),
+        Prop.Recipe("Things/RingGate", RingGate),
         Prop.Recipe("Things/WayOut", () => Forms.Ring(1.25f, 0.12f, 20).Paint(Tints.Plaster), () =>
             Forms.Ring(1.05f, 0.16f, 20).Move(0, 0.03f, 0).Paint(Palette.Ember)),
     ];
@@ -46,6 +47,17 @@ public sealed class LevelThings : IRecipeBook
             post.Move(-Aside, -0.1f, 0), post.Move(Aside, -0.1f, 0),
             board.Turn(0, 0, 15).Move(0, 0.95f, -0.14f), board.Turn(0, 0, -15).Move(0, 0.95f, -0.25f),
             Works.Flags(new Vector3(-Aside, 1.95f, 0), new Vector3(Aside, 1.95f, 0)));
+    }
+
+    /// <summary>As wide as the way to the ring in the Shardlands: two posts, with a dish that somebody has chipped hung between them.</summary>
+    private static Shape RingGate()
+    {
+        const float Aside = 1.6f, Height = 3.1f;
+        var post = Forms.Rod(0.14f, Height).Paint(Tints.Bark).Glaze(Palette.Plum, Height - 0.1f, Height - 1.1f, 4);
+        var dish = Wheel.Turn(Line.Edges(0.04f, (0, 0), (0.3f, 0.02f), (0.52f, 0.14f), (0.48f, 0.16f), (0, 0.06f)), 12).Turn(-90, 0, 0)
+            .Paint(Tints.Plaster).Glaze(Palette.Ember, 0.2f, -0.2f, 5);
+        return Shape.Join(post.Move(-Aside, 0, 0), post.Move(Aside, 0, 0), dish.Move(0, Height - 0.75f, 0),
+            Works.Flags(new Vector3(-Aside, Height - 0.1f, 0), new Vector3(Aside, Height - 0.1f, 0)));
     }
 
     /// <summary>It leans along z, against the pillar in the Shardlands.</summary>

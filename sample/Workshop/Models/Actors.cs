@@ -39,7 +39,7 @@ public static class Actors
     {
         var root = model.Root;
         root.Components["CapsuleInfo"] = new { Center = new Vector3(0, height / 2, 0), Radius = radius, Height = height };
-        root.Components["AnimationTriggerSetting"] = new { TriggerSettings = cues.Select(cue => Describe(cue, root)).ToArray() };
+        root.Components["AnimationTriggerSetting"] = new { IsPreLoad = true, TriggerSettings = cues.Select(cue => Describe(cue, root)).ToArray() };
 
         var middle = root.Tree.FirstOrDefault(node => node.Name == Skeleton.Root) ?? root;
         foreach (var node in root.Tree.Where(node => node.Materials is [Prop.Clay or Prop.WetClay or Prop.Glow]))

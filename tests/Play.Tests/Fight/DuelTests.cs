@@ -36,6 +36,19 @@ public sealed class DuelTests
         eve.StepUntil(() => game.Sees($"{attacker.UserName} is attacking you."), "is warned");
         Assert.True(PKModeManagerEx.Instance.CanShowPVPBlood(attacker));
         eve.StepUntil(() => HostileAttackBehaviour.GetHostileAttackActorObjIdx_static() == id, "marks the attacker");
+        Assert.Equal(attacker.UserName, game.Read("AttackerMark"));
         game.Shot("attacked");
+
+        // Her name is no longer white, so even the peaceful may strike back.
+        game.Click("AttackerMark");
+        game.Click("SkillBar/1");
+        eve.StepUntil(() => role.Health < role.MostHealth, "strikes back");
+
+        foreach (var mode in new[] { KillMode.Friendly, KillMode.Peace })
+        {
+            game.Click("DuelButton");
+            eve.StepUntil(() => PKModeManagerEx.Instance.PKMode == (uint)mode, "changes his mode");
+            Assert.Equal(mode, game.ServerPlayer.KillMode);
+        }
     }
 }

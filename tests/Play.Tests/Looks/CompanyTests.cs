@@ -107,6 +107,31 @@ public sealed class CompanyTests
     }
 
     [Fact]
+    public void A_flicker_shows_its_flash_and_brings_back_all_company_but_what_a_script_has_hidden()
+    {
+        using var game = WorldGame.Enter(new() { Vocation = 3, Prepare = (master, player) => master.TeachAllSkills(player) });
+        game.GoTo(1002, 204);
+        game.OnServer((_, player) =>
+        {
+            GameMaster.Empty(player.Map!);
+            game.Server.Get<Wardrobe>().Wear(player, [Moth, Spark, Beads, Ribbon]);
+        });
+        game.StepUntil(() => Out("Ribbon").Any() && IsSettled(game.Player), "has company");
+        game.Player.mAvatarCtrl!.SetElfinShow(false);
+        game.OnServer((master, player) => master.Spawn(player, PracticePot, 6, 0));
+        game.Step(1.5f);
+
+        game.Click("SkillBar/2");
+        game.StepUntil(() => !game.Player.mAvatarCtrl.IsModelVisible(), "vanishes", within: 1);
+        Assert.All(["LittleMoth", "Spark", "Beads", "Ribbon"], name => Assert.False(IsSeen(name)));
+        game.StepUntil(() => game.Player.mAvatarCtrl.IsModelVisible(), "appears", within: 1);
+        game.StepUntil(() => Out("Flicker").Any(), "flashes", within: 0.1f);
+        game.Shot("flicker");
+        Assert.Equal([true, false, true, true], new[] { "LittleMoth", "Spark", "Beads", "Ribbon" }.Select(IsSeen));
+        static bool IsSeen(string name) => Out(name).Single().GetComponentInChildren<Renderer>()!.Enabled;
+    }
+
+    [Fact]
     public void Using_a_keepsake_takes_it_off_and_puts_it_on_again()
     {
         const uint OsksKite = 3121;

@@ -7,6 +7,7 @@ local Slots = require("Goods.Slots")
 local Widgets = require("System.Widgets")
 
 local PLACES = 4
+local PREVIEW_LAYER = 21
 local ATTRIBUTES = { 1000, 1003, 1004, 1007, 1005, 1006, 1008 }
 
 local window, rows, power
@@ -43,6 +44,12 @@ local function show_attributes()
   power = now
 end
 
+-- His companions wait where the figure was made; and what he puts on later takes the figure's layer.
+local function bring_company(figure_actor)
+  figure_actor.mAvatarCtrl:SetLayer(PREVIEW_LAYER)
+  figure_actor.mAvatarCtrl:ResetAllFlyActorItem()
+end
+
 function Character.ctor(owner) window, power = owner, 0 end
 
 function Character.InitUI()
@@ -52,7 +59,7 @@ end
 
 function Character.ResetUI()
   local follows_player, is_ui_model, hidden = true, true, false
-  figure():LoadLocalPlayerAsync(zr.Game.Instance:GetLocalPlayer(), nil, follows_player, is_ui_model, nil, hidden)
+  figure():LoadLocalPlayerAsync(zr.Game.Instance:GetLocalPlayer(), bring_company, follows_player, is_ui_model, nil, hidden)
   listener:Off()
   listener:On("CE_BAG_UPDATE", show_worn)
   listener:On("EC_PLAYER_ATTRS_UPDATE", show_attributes)

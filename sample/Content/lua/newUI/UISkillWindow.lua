@@ -34,6 +34,7 @@ function Skills.ResetUI()
     card(place):SetActive(true)
     card(place):GetComponent("CanvasGroup").Alpha = is_learned and 1 or PALE
     SkillCard.Fill(window, card(place).Transform, skill, not is_learned and skill.Source or nil)
+    Widgets.Find(card(place), "New"):SetActive(commands:IsNewLearnSkill(skill.Id))
     commands:RemoveFromNewLearnSkillList(skill.Id)
   end
 end

@@ -27,6 +27,7 @@ internal sealed partial class Shardlands : FieldMap
         Spots();
         Ways();
         Landmarks();
+        FightingRing();
         Debris();
     }
 
@@ -50,10 +51,11 @@ internal sealed partial class Shardlands : FieldMap
         Terrace(0, Low, (-8, 8), (-24, 11), (-36, 22), (-35, 38), (-20, 48), (4, 50), (26, 47), (38, 35), (35, 19), (22, 8), (9, 6.5f));
         Terrace(0, Arena, (-13, 46), (-20, 58), (-15, 74), (-2, 84), (15, 81), (22, 66), (17, 50), (9, 43.5f), (-4, 43));
         Terrace(Low - 1, Rock, (-29, 35), (-34, 39), (-32, 46), (-25, 47), (-21, 41), (-23, 35.5f));
+        Terrace(0, Low, (24.5f, -31), (25.5f, -23), (31, -18), (39, -18), (44.5f, -23.5f), (45, -32), (39.5f, -38), (30.5f, -37.5f));
         Terrace(0, Pillar, (26, 41), (23, 46), (27, 52), (34, 50), (35, 43));
         foreach (var (x, z, radius, top) in new[]
         {
-            (-50f, -18f, 9f, 14f), (36, -26, 8, 7), (46, -44, 13, 17), (-38, -54, 11, 8),
+            (-50f, -18f, 9f, 14f), (54, -50, 13, 17), (-38, -54, 11, 8),
             (-8, -82, 18, 19), (26, -70, 9, 12), (56, 22, 9, 13), (-56, 30, 10, 6),
             (-44, 66, 11, 16), (48, 70, 13, 21), (-72, -44, 16, 13), (78, -18, 15, 11),
             (-84, 58, 17, 11), (-28, 104, 15, 19), (38, 112, 19, 15), (90, 52, 18, 26),
@@ -81,6 +83,8 @@ internal sealed partial class Shardlands : FieldMap
         Spot("Craquelure", 2, 56, 180, 10);
         Spot("ClimbFoot", 29.5f, 39.6f, 0, 2.5f);
         Spot("ClimbTop", 29.5f, 44, 0, 3);
+        Spot("Ring", 35, -28, 270, 9.5f);
+        Spot("RingGate", 24.8f, -28, 90);
     }
 
     private void Ways()
@@ -126,7 +130,7 @@ internal sealed partial class Shardlands : FieldMap
         foreach (var (x, z, turn, size) in new[]
         {
             (-8f, -16f, 160f, 1.7f),
-            (12, -27, 250, 2),
+            (13, -21.5f, 250, 2),
             (-11, -44, 80, 1.6f),
             (13, 34, 200, 2.3f),
             (-11, 36, 150, 2),

@@ -8,17 +8,7 @@ public class Pet : FollowActor
     public uint PetId;
 
     /// <summary>Those of its cast list, by which the server's echo of a cast finds the pet.</summary>
-    public override List<uint> CommonSkillIds
-    {
-        get
-        {
-            var ids = base.CommonSkillIds;
-            ids.Clear();
-            for (var i = 0; i < GetSkillCount(); i++)
-                ids.Add(GetSkillIDByIndex(i));
-            return ids;
-        }
-    }
+    public override List<uint> CommonSkillIds => GetBehavior<SkillInfoBehavior>()?.ListedIds ?? base.CommonSkillIds;
 
     public override bool IsPet() => true;
 

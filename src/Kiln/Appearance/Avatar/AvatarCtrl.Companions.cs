@@ -17,6 +17,9 @@ public partial class AvatarCtrl
 
         public FlyActorItem? Item { get; private set; }
 
+        /// <summary>The scripts' own switch. Whoever comes anew has it on.</summary>
+        public bool IsWanted { get; set; } = true;
+
         /// <summary>The model's node at which it rests; none for those that stay at the model's feet.</summary>
         public SceneObject? Link
         {
@@ -32,6 +35,7 @@ public partial class AvatarCtrl
         {
             Item = makeItem(obj, owner);
             Item.SetLinkObj(Link);
+            IsWanted = true;
         }
 
         public void Remove()
@@ -60,8 +64,8 @@ public partial class AvatarCtrl
 
     private bool IsPlayerOrClientModel => mOwner is null || mOwner.IsPlayer() || mOwner.IsClientModel();
 
-    /// <summary>Figures in windows show god domain and illusory only on request; a rider stands in the world.</summary>
-    private bool ShowsAuras => IsPlayerOrClientModel && (!IsUIModel() || mOwner is ClientRider || GodMainShowModel());
+    /// <summary>Figures in windows show god domain and illusory only on request.</summary>
+    private bool ShowsAuras => IsPlayerOrClientModel && (!IsFigureInWindow || GodMainShowModel());
 
     private int AuraLayer => mOwner?.IsUIModel() == true ? Layers.UIPreview : ParentLayer;
 
@@ -71,7 +75,7 @@ public partial class AvatarCtrl
     public IEnumerator LoadElfin(uint id)
     {
         var allowed = !IsForbidden(static (rules, type, sub) => rules.ForbidElfin(type, sub))
-            && (mOwner is null || IsUIModel() || IsLocalPlayerModel());
+            && (mOwner is null || IsFigureInWindow || IsLocalPlayerModel());
         return LoadCompanion(Elfin, allowed ? id : 0, static (look, path) => look.ElfinResPath = path);
     }
 
@@ -133,10 +137,11 @@ public partial class AvatarCtrl
             SetRenderLayer(companion.Slot.Object, model_layer, ignoreMatReplace: false, castShadow: false);
     }
 
+    /// <summary>Those whose own switch is off stay hidden.</summary>
     public void SetAllFlyItemSceneObjectVisiable(bool state)
     {
         foreach (var companion in _companions)
-            SetSceneObjectVisible(companion.Slot.Object, state);
+            SetSceneObjectVisible(companion.Slot.Object, state && companion.IsWanted);
     }
 
     public void SetElfinShow(bool show) => ShowCompanion(Elfin, show);
@@ -152,7 +157,11 @@ public partial class AvatarCtrl
         InstanceManager.Instance.InstanceInfo is { } instance && DBInstanceTypeControl.Instance is { } rules
         && forbids(rules, instance.mWarType, instance.mWarSubType);
 
-    private void ShowCompanion(Companion companion, bool show) => SetSceneObjectVisible(companion.Slot.Object, show && _isVisible);
+    private void ShowCompanion(Companion companion, bool show)
+    {
+        companion.IsWanted = show;
+        SetSceneObjectVisible(companion.Slot.Object, show && _isVisible);
+    }
 
     private void FindCompanionLinks(SceneObject model)
     {

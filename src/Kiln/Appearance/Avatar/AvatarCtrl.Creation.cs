@@ -89,16 +89,17 @@ public partial class AvatarCtrl
     {
         if (ModelIsLoaded || IsBusy)
             return;
-        if (mOwner?.IsNpc() != true || checkNpcShouldNotBeCull() || IsInScreenRect())
+        if (mOwner?.IsNpc() != true || IsInScreenRect())
             StartOnHeart(ReloadModelCoroutine());
     }
 
     public IEnumerator ReloadModelCoroutine()
     {
-        if (mOwner is null || string.IsNullOrEmpty(_unloadedTemplate))
+        if (mOwner is null || OrNone(_unloadedTemplate) is not { } template)
             yield break;
-        yield return RecreateFromTemplate(_unloadedTemplate, RoleHelp.GetTemplateScale(mOwner.ActorId));
+        // A creation that puts the model off notes its name again.
         _unloadedTemplate = null;
+        yield return RecreateFromTemplate(template, RoleHelp.GetTemplateScale(mOwner.ActorId));
     }
 
     public bool checkNpcShouldNotBeCull() => mOwner is NpcPlayer { ShouldNotBeCull: true };

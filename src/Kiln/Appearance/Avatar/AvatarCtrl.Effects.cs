@@ -131,7 +131,7 @@ public partial class AvatarCtrl
         _suitEffects.Add(slot);
         return slot.Fill(path, ObjCachePoolType.SFX, effect =>
         {
-            SuitEffects.Hang(effect, node, LayersFor(OwnLayers).Model);
+            SuitEffects.Hang(effect, node, _model?.Layer ?? Layers.Default);
             SetSceneObjectVisible(effect, _isVisible);
         }, () => SuitEffects.TellMissing(path));
     }

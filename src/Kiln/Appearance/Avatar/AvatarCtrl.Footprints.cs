@@ -7,8 +7,8 @@ public partial class AvatarCtrl
 {
     private bool _showsFootprint = true;
 
-    /// <summary>Those of other players are not shown.</summary>
-    private bool LeavesFootprints => mOwner is { } owner && (owner.IsLocalPlayer || owner.IsClientModel());
+    /// <summary>Those of other players are not shown, whether they walk or ride.</summary>
+    private bool LeavesFootprints => IsLocalPlayerModel() || mOwner is ClientModel and not ClientRider;
 
     private FootprintBehavior? Footprint => mOwner?.GetBehavior<FootprintBehavior>();
 

@@ -36,11 +36,11 @@ public partial class AvatarCtrl
         _pendingVisibility = VisibleDirty.NONE;
     }
 
-    /// <summary>Companions that were hidden stay so until their own switch shows them.</summary>
     public void VisibleModel()
     {
         _isVisible = true;
         SetSceneObjectVisible(_parent, true);
+        SetAllFlyItemSceneObjectVisiable(true);
     }
 
     public void InVisibleModel()

@@ -103,6 +103,9 @@ public partial class AvatarCtrl : BaseCtrl
 
     public bool IsUIModel() => LiveOwner is { } owner && owner.IsClientModel() && owner is not ClientModel { IsRidePlayer: true };
 
+    /// <summary>A rider counts as a model of that kind, too, but stands in the world.</summary>
+    private bool IsFigureInWindow => IsUIModel() && mOwner is not ClientRider;
+
     public ObjCachePoolType GetModelCachePoolType() =>
         mOwner?.IsNpc() == true ? ObjCachePoolType.NPC
         : mOwner?.IsMonster() == true ? ObjCachePoolType.MONSTER

@@ -23,7 +23,7 @@ public class FootprintCopyBehavior(Actor owner) : IActorBehavior(owner)
 
     internal override bool NeedsSteps => mOwner is { IsLocalPlayer: true } or ClientModel;
 
-    private bool IsOnFoot => mOwner is { IsLocalPlayer: true, mRideCtrl: null or { Rider: null } } or ClientModel { IsRidePlayer: true };
+    private bool LeavesPrints => mOwner is { IsLocalPlayer: true, mRideCtrl: null or { Rider: null } } or ClientModel { IsRidePlayer: true };
 
     public bool CheckHadFootprint() => _row is not null;
 
@@ -48,7 +48,7 @@ public class FootprintCopyBehavior(Actor owner) : IActorBehavior(owner)
 
     public override void Update()
     {
-        if (_row is not null && IsOnFoot)
+        if (_row is not null && LeavesPrints)
             CheckCreateEffect();
     }
 

@@ -31,7 +31,7 @@ internal sealed record PartSwap(SceneObject Model, Transform OldPart, SceneObjec
         }
 
         // A pooled model is dressed again for each wearer, and holds the template of what it wears already.
-        var isWorn = MeshOf(oldPart) == MeshOf(newPart);
+        var isWorn = LookAlike(oldPart.GetComponent<SkinnedRenderer>(), newPart.GetComponent<SkinnedRenderer>());
         if (!isWorn)
             ResourceUtilEx.Instance?.host_res_to_gameobj(model, handle);
         ready(new PartSwap(model, oldPart, asset, newPart));
@@ -42,5 +42,6 @@ internal sealed record PartSwap(SceneObject Model, Transform OldPart, SceneObjec
     public void Apply() =>
         AvatarUtils.ReplaceSkinnedMesh(OldBones, Model, OldPart.GetComponent<SkinnedRenderer>(), NewPart.GetComponent<SkinnedRenderer>());
 
-    private static Mesh? MeshOf(Transform part) => part.GetComponent<SkinnedRenderer>()?.SharedMesh;
+    private static bool LookAlike(SkinnedRenderer? one, SkinnedRenderer? other) =>
+        one?.SharedMesh == other?.SharedMesh && (one?.SharedMaterials).AsSpan().SequenceEqual(other?.SharedMaterials);
 }

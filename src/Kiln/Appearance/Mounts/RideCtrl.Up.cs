@@ -29,8 +29,13 @@ public partial class RideCtrl
         if (skinId != _shownSkin && !TestRide())
             yield break;
         _pendingSkin = NoChange;
-        if (skinId == _shownSkin || FindShowable(skinId) is not { } skin)
+        if (skinId == _shownSkin)
             yield break;
+        if (FindShowable(skinId) is not { } skin)
+        {
+            _retryTime = Application.Clock.RealTime + RetrySeconds;
+            yield break;
+        }
 
         _shownSkin = skinId;
         _isGettingUp = true;

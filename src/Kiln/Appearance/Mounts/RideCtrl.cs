@@ -24,11 +24,18 @@ public partial class RideCtrl : BaseCtrl
     private const int NoChange = -1;
     private const int OnFoot = 0;
 
+    /// <summary>A mount that this device cannot show is tried again: its model may have been downloaded.</summary>
+    private const float RetrySeconds = 5;
+
     /// <summary>The skin to get up on, or one of the two above.</summary>
     private int _pendingSkin = NoChange;
 
     private uint _usedSkin;
     private uint _shownSkin;
+
+    /// <summary>Real time before which the server's mount cannot be shown.</summary>
+    private float _retryTime;
+
     private bool _serverSaysRiding;
     private bool _isGettingUp;
     private bool _isGettingDown;
@@ -56,9 +63,12 @@ public partial class RideCtrl : BaseCtrl
         get => _usedSkin;
         set
         {
-            if (value != _usedSkin && _serverSaysRiding)
-                _pendingSkin = (int)value;
+            if (value == _usedSkin)
+                return;
             _usedSkin = value;
+            _retryTime = 0;
+            if (_serverSaysRiding)
+                _pendingSkin = (int)value;
         }
     }
 
@@ -189,7 +199,7 @@ public partial class RideCtrl : BaseCtrl
     public bool CheckNeedSyncCSRide()
     {
         var differs = !_serverSaysRiding ? Rider is not null && IsRiding() : Rider is not null ? _shownSkin != _usedSkin : !IsRiding();
-        return differs && IsFreeToChange();
+        return differs && Application.Clock.RealTime >= _retryTime && IsFreeToChange();
     }
 
     /// <summary>The rider moves along with each movement that its mount begins.</summary>

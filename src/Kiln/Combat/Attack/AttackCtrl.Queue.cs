@@ -25,7 +25,7 @@ public partial class AttackCtrl
     {
         if (_nextSkill == NoSkill || mOwner?.GetCurSkill() is not { } running)
             return false;
-        if (!is_rigidity && _nextSkill != GameConstHelper.GetInt("GAME_DODGE_MOVE_SKILL_ID"))
+        if (!is_rigidity && _nextSkill != _dodgeSkill)
             return false;
         return _nextSkill == running.SkillID ? ContinueCombo(mOwner, running) : ChangeSkill(mOwner, running);
     }

@@ -32,9 +32,8 @@ public partial class AttackCtrl
     public float LeaveRange => Range(ref _leaveRange, "GAME_LEAVE_FIGHT_RANGE");
 
     /// <summary>How many of the nearest units the change of target goes through.</summary>
-    public uint MaxSelectCout => _maxSelectCount != 0
-        ? _maxSelectCount
-        : _maxSelectCount = GameConstHelper.GetUint("GAME_MAX_SELECT_COUNT") is not 0 and var count ? count : UsualSelectCount;
+    public uint MaxSelectCout =>
+        _maxSelectCount != 0 ? _maxSelectCount : _maxSelectCount = GameConstHelper.GetUint("GAME_MAX_SELECT_COUNT", UsualSelectCount);
 
     /// <summary>The target of a cast, which becomes the selection.</summary>
     /// <param name="skill">Its first step may limit the kinds of targets.</param>
@@ -159,7 +158,7 @@ public partial class AttackCtrl
     public List<Actor> FilterPKServer(List<Actor> actors) => actors;
 
     private static float Range(ref float known, string constant) =>
-        known != 0 ? known : known = GameConstHelper.GetFloat(constant) is not 0 and var range ? range : UsualRange;
+        known != 0 ? known : known = GameConstHelper.GetFloat(constant, UsualRange);
 
     private static Dictionary<UnitID, Actor> WithWarTag(Dictionary<UnitID, Actor> actors, uint tag) =>
         actors.Where(entry => entry.Value.WarTag == tag).ToDictionary();

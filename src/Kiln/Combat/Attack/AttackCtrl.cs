@@ -25,6 +25,9 @@ public partial class AttackCtrl : BaseCtrl
     /// <summary>Seconds after a cast in which a button goes on with the next step of a combo.</summary>
     private readonly float _comboTime;
 
+    /// <summary>The only skill that may break into another before its rigidity is over.</summary>
+    private readonly uint _dodgeSkill;
+
     private float? _comboAge;
     private int _comboStep;
 
@@ -38,6 +41,7 @@ public partial class AttackCtrl : BaseCtrl
 
         _isLocalPlayer = true;
         _quickCloseDistance = GameConstHelper.GetFloat("GAME_QUICK_CLOSE_TRIGGER_DISTANCE") * 0.01f;
+        _dodgeSkill = GameConstHelper.GetUint("GAME_DODGE_MOVE_SKILL_ID");
         _comboTime = GameConstHelper.GetFloat("GAME_SKILL_ACTION_CACHE_TIME") * 0.001f;
         _events = new Subscriptions();
         _events.Add(OnClickTarget, ClientEvent.CE_CLICKMONSTER, ClientEvent.CE_CLICKPLAYER);

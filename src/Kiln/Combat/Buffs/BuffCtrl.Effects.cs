@@ -6,7 +6,7 @@ namespace zr;
 
 public partial class BuffCtrl
 {
-    private const int UsualEffectLimit = 5;
+    private const uint UsualEffectLimit = 5;
 
     /// <summary>By buff, oldest first.</summary>
     private readonly OrderedDictionary<uint, BindEffectInfo> _bound = [];
@@ -110,10 +110,12 @@ public partial class BuffCtrl
                 weakest = shown;
         }
 
-        if (count == 0 || count < (GameConstHelper.GetInt("GAME_BUFF_EFFECT_MAX_COUNT") is not 0 and var limit ? limit : UsualEffectLimit))
+        if (count < GameConstHelper.GetUint("GAME_BUFF_EFFECT_MAX_COUNT", UsualEffectLimit))
             return true;
+        if (weakest == row)
+            return false;
         DestroyEffectObj(weakest.buff_id);
-        return weakest != row;
+        return true;
     }
 
     private Actor? SourceOf(uint buffId) => GetBuffSourceInfo(buffId) is { } notice ? Fight.Unit(notice.ori_id) : null;

@@ -31,7 +31,18 @@ public class BuffImageLoader : Singleton<BuffImageLoader>
         ReleaseOrphans();
         holder.LoadId = _lastId = Math.Max(_lastId + 1, 1);
         _loads[_lastId] = (image, null);
+        if (image.Texture is null)
+            Hide(image);
         MainGame.HeartBehavior?.StartRoutine(LoadTexture(image, path, _lastId));
+    }
+
+    /// <summary>Empties a widget.</summary>
+    public void RemoveBuffIcon(RawImage? image)
+    {
+        if (!image.IsAlive())
+            return;
+        RemoveLoadingId(image.GetComponent<IconHolder>()?.LoadId ?? 0);
+        Hide(image);
     }
 
     public void RemoveLoadingId(uint id)
@@ -51,7 +62,8 @@ public class BuffImageLoader : Singleton<BuffImageLoader>
         }
         else
         {
-            _loads.Remove(id);
+            if (_loads.Remove(id) && image.IsAlive())
+                Hide(image);
             handle.destroy();
         }
     }
@@ -61,6 +73,9 @@ public class BuffImageLoader : Singleton<BuffImageLoader>
         foreach (var id in _loads.Keys)
             RemoveLoadingId(id);
     }
+
+    /// <summary>Without a picture a widget would be a white square.</summary>
+    private static void Hide(RawImage image) => (image.Texture, image.Color) = (null, Color.Clear);
 
     /// <summary>A widget that was never active ends without telling anybody.</summary>
     private void ReleaseOrphans()

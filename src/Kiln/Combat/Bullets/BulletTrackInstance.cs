@@ -29,6 +29,12 @@ public class BulletTrackInstance
             GameDebug.LogError($"skill, id: {skill_info.Id} has not battlefx info.");
     }
 
+    internal void LoadEffects()
+    {
+        EmitterOf(m_BulletInfo.AttackEffect);
+        EmitterOf(m_BulletInfo.HitEffect);
+    }
+
     public void Do(
         ulong skill_attack_id, ActorComp? src, ActorComp? target, bool is_hide_effect, Vector3 position, Quaternion rotation,
         Vector3 direction, Action<SkillAttackInstance>? hit_callback)
@@ -57,9 +63,11 @@ public class BulletTrackInstance
         emitter.CreateInstance(effect => InitEffectHitObject(place, effect));
     }
 
-    /// <summary>None without an effect, and while all its copies are out: most bullets of a great fight have nothing to show.</summary>
-    private static EffectEmitter? FreeEmitter(string effect) =>
-        effect.Length > 0 && EffectManager.Instance.GetEffectEmitter(effect, MostEffects) is { IsUsedUp: false } emitter ? emitter : null;
+    private static EffectEmitter? EmitterOf(string effect) =>
+        effect.Length > 0 ? EffectManager.Instance.GetEffectEmitter(effect, MostEffects) : null;
+
+    /// <summary>None while all copies of the effect are out: most bullets of a great fight have nothing to show.</summary>
+    private static EffectEmitter? FreeEmitter(string effect) => EmitterOf(effect) is { IsUsedUp: false } emitter ? emitter : null;
 
     private Vector3 LaunchPoint(Vector3 position, Vector3 ahead) =>
         position + Vector3.UnitY * m_BulletInfo.OffsetY + ahead * m_BulletInfo.OffsetX + TraceBaseComponent.RightOf(ahead) * m_BulletInfo.OffsetZ;

@@ -100,6 +100,8 @@ public class StretchComponent : TraceBaseComponent
         }
     }
 
+    protected override void TellNoHit(string text) => GameDebug.LogError(text);
+
     private static Vector3 ChestOf(Actor? actor, string complaint)
     {
         if (actor?.Trans is { } trans)

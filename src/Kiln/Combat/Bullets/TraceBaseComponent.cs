@@ -10,10 +10,9 @@ public class TraceBaseComponent : Behaviour
     protected const float ChestHeight = 0.6f;
 
     protected BulletInfo? m_BulletInfo;
-    protected ActorComp? mTarget;
     protected bool mHasHit;
 
-    /// <summary>Its component may be bound to another actor when it has left.</summary>
+    /// <summary>Not its component, which may be bound to another actor when this one has left.</summary>
     private Actor? _aimedAt;
 
     public SkillAttackInstance? SkillAttackInst { get; protected set; }
@@ -58,11 +57,13 @@ public class TraceBaseComponent : Behaviour
     {
         if (!mHasHit)
         {
-            GameDebug.LogWarning($"[{GetType().Name}]Has not hit when Destroy");
+            TellNoHit($"[{GetType().Name}]Has not hit when Destroy");
             DeliverHit();
         }
         SkillAttackInst?.DestroyAll();
     }
+
+    protected virtual void TellNoHit(string text) => GameDebug.LogWarning(text);
 
     /// <summary>Turned by a quarter about the up axis.</summary>
     internal static Vector3 RightOf(Vector3 way) => new(way.Z, way.Y, -way.X);
@@ -77,7 +78,7 @@ public class TraceBaseComponent : Behaviour
             return false;
         }
 
-        (mTarget, _aimedAt, m_BulletInfo) = (target, target.BindActor, info);
+        (_aimedAt, m_BulletInfo) = (target.BindActor, info);
         return true;
     }
 

@@ -179,7 +179,10 @@ public class DodgeButton : SlotButton
 
     private void ShowCooldown(bool isCooling)
     {
-        SetObjectActive(isCooling ? _shade?.SceneObject : _back, true);
+        if (isCooling)
+            SetObjectActive(_shade?.SceneObject, true);
+        else
+            SetObjectActive(_back, true);
         if (mInCD)
         {
             _shade?.FillAmount = isCooling ? 1 : 0;

@@ -92,6 +92,14 @@ public abstract class HeldSlotButton : SlotButton
         return NormalAttackSlot;
     }
 
+    /// <param name="part">Finds a child of the button by its name.</param>
+    private protected void TakeFaces(Func<string, SceneObject?> part)
+    {
+        var mask = part("Mask");
+        _cooldown = new CooldownFace(mask, mask?.GetComponent<Image>(), part("cd_level")?.GetComponent<Label>(), part("CDBlink"));
+        _castFlash = new ButtonFlash(part("ClickEffect"), ButtonFlash.CastSeconds);
+    }
+
     protected void TakeSkill(uint skillId)
     {
         mBasicSkillInfo = Fight.Catalogue?.GetOneAllSkillInfo_byActiveSkillId(skillId);

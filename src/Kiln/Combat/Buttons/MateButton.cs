@@ -83,9 +83,7 @@ public class MateButton : HeldSlotButton
         mEventListener.onPointerDown += OnDown;
         mEventListener.onPointerUp += OnUp;
 
-        var mask = Part("Mask");
-        _cooldown = new CooldownFace(mask, mask?.GetComponent<Image>(), Part("cd_level")?.GetComponent<Label>(), Part("CDBlink"));
-        _castFlash = new ButtonFlash(Part("ClickEffect"), ButtonFlash.CastSeconds);
+        TakeFaces(Part);
         _sprites = Transform.Parent?.GetComponent<SpriteList>();
         _lock = Part("SkillLock");
         _icon = Part("SkillImg")?.GetComponent<Image>();

@@ -254,8 +254,7 @@ public partial class MercenarySkill
             }
 
             var isFull = hasSkill && Fury >= _row.CostFury;
-            if (hasSkill)
-                _furyBar?.FillAmount = isFull ? 1 : (float)Fury / _row.CostFury;
+            _furyBar?.FillAmount = isFull ? 1 : hasSkill ? (float)Fury / _row.CostFury : 0;
             if (isFull && !_hasAskedForEffect)
             {
                 _hasAskedForEffect = true;

@@ -3,15 +3,18 @@ using zr;
 
 public partial class RockButton
 {
+    /// <summary>The mecha's slots are the same for all vocations.</summary>
+    private const uint AnyVocation = 0;
+
     private SceneObject? _mechaTrack;
     private Image? _mechaTime;
 
-    /// <summary>The mecha's slots are the same for all vocations.</summary>
-    private DBSkillSlot.SlotSetType? MechaSlotType => CheckISMechaBtn(false) ? Fight.Slots?.GetSkillSlotInfo(0, _slot)?.SetType : null;
+    /// <summary>None for a slot that is not the mecha's.</summary>
+    private DBSkillSlot.SlotSetType? _mechaSlotType;
 
     /// <param name="isStart">Asks for the one slot that enters and leaves the form.</param>
     public bool CheckISMechaBtn(bool isStart) =>
-        isStart ? MechaSlotType == DBSkillSlot.SlotSetType.StartMechaShift : Fight.Slots?.IsMechaSlotPos(_slot) == true;
+        isStart ? _mechaSlotType == DBSkillSlot.SlotSetType.StartMechaShift : Fight.Slots?.IsMechaSlotPos(_slot) == true;
 
     /// <summary>The scripts know whether the player has the form, and answer with an event.</summary>
     public void CheckMechaBtnOpen()
@@ -34,11 +37,11 @@ public partial class RockButton
 
     public void OnShiftChange(bool isShift)
     {
-        if (MechaSlotType == DBSkillSlot.SlotSetType.StartMechaShift)
+        if (_mechaSlotType == DBSkillSlot.SlotSetType.StartMechaShift)
         {
             SetMechaShiftSkill(!isShift);
         }
-        else if (MechaSlotType == DBSkillSlot.SlotSetType.MechaShiftSkill)
+        else if (_mechaSlotType == DBSkillSlot.SlotSetType.MechaShiftSkill)
         {
             SetSlotShown(isShift);
             OnSkillUpdate(null);

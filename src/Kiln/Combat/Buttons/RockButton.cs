@@ -123,6 +123,7 @@ public partial class RockButton : HeldSlotButton
     {
         ClearSlotList = GameConstHelper.GetUintList("NEED_CLEAR_SLOT_LIST");
         TakeSlot(_slot = SlotByName("mFitPos is invalid"));
+        _mechaSlotType = CheckISMechaBtn(false) ? Fight.Slots?.GetSkillSlotInfo(AnyVocation, _slot)?.SetType : null;
         FindParts();
         if (Const.IsPCRelease)
         {
@@ -188,9 +189,7 @@ public partial class RockButton : HeldSlotButton
 
     private void FindParts()
     {
-        var mask = Child("Mask");
-        _cooldown = new CooldownFace(mask, mask?.GetComponent<Image>(), Child("cd_level")?.GetComponent<Label>(), Child("CDBlink"));
-        _castFlash = new ButtonFlash(Child("ClickEffect"), ButtonFlash.CastSeconds);
+        TakeFaces(Child);
         _key = new ButtonKey(SceneObject);
         _sprites = GetComponentInParent<SpriteList>();
         _icon = Child("SkillImg")?.GetComponent<Image>();

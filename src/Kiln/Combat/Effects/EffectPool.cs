@@ -17,10 +17,10 @@ internal static class EffectPool
     /// <summary>Under the key that it was rented with.</summary>
     public static void Return(SceneObject? effect)
     {
-        if (!effect.IsAlive())
+        if (!effect.IsAlive() || ObjCachePoolMgr.Instance is not { } pools)
             return;
         var key = effect.GetComponent<PoolSceneObject>()?.key ?? "";
         if (!EffectManager.Instance.Reserve.TakeBack(effect, key))
-            ObjCachePoolMgr.Instance?.RecycleTemplate(effect, ObjCachePoolType.SFX, key);
+            pools.RecycleTemplate(effect, ObjCachePoolType.SFX, key);
     }
 }

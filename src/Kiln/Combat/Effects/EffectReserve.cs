@@ -1,5 +1,6 @@
 using System.Collections;
 using Hearth;
+using KilnEngine;
 
 namespace zr;
 
@@ -7,6 +8,9 @@ namespace zr;
 /// <remarks>The pool has room for a small fight only. In a great one it would drop copies and make them anew all the time.</remarks>
 internal sealed class EffectReserve
 {
+    /// <summary>Quick strikes overlap.</summary>
+    private const int FirstCopies = 2;
+
     private readonly Dictionary<string, CachedObjectInfo> _kinds = [];
     private readonly CacheReleaser _releaser = new();
 
@@ -14,6 +18,13 @@ internal sealed class EffectReserve
 
     /// <summary>A free copy, still switched off, or none.</summary>
     public SceneObject? Take(string path) => _kinds.GetValueOrDefault(path)?.try_hit_cache() as SceneObject;
+
+    /// <summary>Makes the first copies ahead, once for all who will play the effect.</summary>
+    public void Prepare(string path)
+    {
+        if (path.Length > 0 && !_kinds.ContainsKey(path))
+            ResourceLoader.Instance?.StartRoutine(Grow(path, FirstCopies));
+    }
 
     /// <returns>False for a copy that is not one of the spares.</returns>
     public bool TakeBack(SceneObject effect, string path)
@@ -40,6 +51,12 @@ internal sealed class EffectReserve
             yield return EffectPool.Rent(path, path, made);
             if (made.obj is not SceneObject effect)
                 yield break;
+            if (_kinds.GetValueOrDefault(path) != spares)
+            {
+                // The scene has ended meanwhile.
+                EffectPool.Return(effect);
+                yield break;
+            }
             ObjCachePoolMgr.Instance?.RemoveFromCachePool(ObjCachePoolType.SFX, path, effect);
             ObjCachePoolMgr.Instance?.PutAway(effect, ObjCachePoolType.SFX);
             spares.add_to_cache(effect);
@@ -50,5 +67,6 @@ internal sealed class EffectReserve
     {
         foreach (var spares in _kinds.Values)
             spares.destroy_all_cache(ignore_status: true);
+        _kinds.Clear();
     }
 }

@@ -9,11 +9,13 @@ using zr;
 public partial class SkillEffectPlayer : Behaviour
 {
     /// <summary>An effect that plays. Those of other players count against the limit of the screen.</summary>
+    /// <param name="CountedBy">Kept, since one that ends after the whole game must not call a new manager to life.</param>
     public readonly record struct EffectInfo(TriggerSetting mTriggerSetting, SceneObject mEffectObject, uint mSkillSoundId, EffectManager? CountedBy);
 
     private const string DeathAnimation = "die";
 
     private readonly List<EffectInfo> _playing = [];
+    private bool _loadsAhead;
     private bool _isLocalPlayer;
     private bool _isRemotePlayer;
 
@@ -37,6 +39,8 @@ public partial class SkillEffectPlayer : Behaviour
         Owner = actor;
         _isLocalPlayer = actor is { IsLocalPlayer: true };
         _isRemotePlayer = !_isLocalPlayer && actor?.IsPlayer() == true;
+        if (actor != null && _loadsAhead)
+            LoadAhead();
     }
 
     /// <summary>A movement has reached the frame of this entry.</summary>
@@ -60,7 +64,7 @@ public partial class SkillEffectPlayer : Behaviour
         if (!this.IsAlive() || (Owner is { } owner && IsSpared(owner)))
             yield break;
 
-        var path = entry.SuitEffectPath(low: !_isLocalPlayer || QualitySetting.GraphicLevel == QualitySetting.Low);
+        var path = PathOf(entry);
         if (path.Length == 0)
         {
             _soundId = PlaySound(entry);
@@ -118,18 +122,25 @@ public partial class SkillEffectPlayer : Behaviour
     {
         var setting = GetComponent<AnimationTriggerSetting>();
         TriggerSettings = setting?.TriggerSettings ?? TriggerSettings;
-        var preloads = setting is { IsPreLoad: true } && SceneHelp.Instance.CurSceneName != GlobalConst.LoginScene;
+        _loadsAhead = setting is { IsPreLoad: true } && SceneHelp.Instance.CurSceneName != GlobalConst.LoginScene;
         foreach (var entry in TriggerSettings ?? [])
-        {
-            if (entry == null)
-                continue;
-            entry.BindBone ??= Transform.Find(AvatarCtrl.ROOT_NODE);
-            if (preloads)
-                ResourceLoader.Instance?.StartRoutine(PreLoadEffect(entry, null));
-        }
+            entry?.BindBone ??= Transform.Find(AvatarCtrl.ROOT_NODE);
     }
 
     protected override void OnDestroyed() => ClearEffects(false);
+
+    private string PathOf(TriggerSetting entry) =>
+        entry.SuitEffectPath(low: !_isLocalPlayer || QualitySetting.GraphicLevel == QualitySetting.Low);
+
+    /// <summary>Only an owner tells which variant of each effect will be played.</summary>
+    private void LoadAhead()
+    {
+        foreach (var entry in TriggerSettings ?? [])
+        {
+            if (entry != null && Allows(entry))
+                EffectManager.Instance.Reserve.Prepare(PathOf(entry));
+        }
+    }
 
     private bool Allows(TriggerSetting entry) => IsEnable && (_isLocalPlayer || !entry.OnlyLocalPlayer);
 

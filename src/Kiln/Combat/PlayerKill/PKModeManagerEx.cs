@@ -137,8 +137,10 @@ public partial class PKModeManagerEx : Singleton<PKModeManagerEx>
     /// <summary>Whether players may be attacked where the local player stands.</summary>
     public bool IsInAttackArea()
     {
-        if (IsInSafeArea || IsInPKArea)
-            return !IsInSafeArea;
+        if (IsInSafeArea)
+            return false;
+        if (IsInPKArea)
+            return true;
         if (ScenePKType is not { } type || IsScenePKSafe(type))
             return false;
         if (type is not (SCENE_PK_COMMON or SCENE_PK_DANGER))

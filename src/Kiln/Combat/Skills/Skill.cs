@@ -50,6 +50,16 @@ public class Skill
     /// <summary>0 without a target.</summary>
     public uint TargetID { get; set; }
 
+    /// <summary>Asks for what the skill's bullets show, or the first ones would fly half their way unseen.</summary>
+    internal void LoadBulletEffects()
+    {
+        foreach (var action in _actions)
+        {
+            foreach (var bullet in action.Row.BulletTrace ?? [])
+                bullet.LoadEffects();
+        }
+    }
+
     public void SetCaster(Actor? caster) => SrcActor = caster;
 
     public Skill Clone(Actor? caster) =>

@@ -7,7 +7,8 @@ namespace zr;
 [ScriptVisible]
 public class SkillAction
 {
-    private const float UsualRushRange = 3;
+    /// <summary>In hundredths of a unit.</summary>
+    private const float UsualRushRange = 300;
 
     private readonly SkillActionCastingReady _charge = new();
 
@@ -41,9 +42,8 @@ public class SkillAction
     public bool HideActor { get; set; }
 
     /// <summary>How far before its target a rush stops.</summary>
-    public float RushTargetRange => field != 0
-        ? field
-        : field = GameConstHelper.GetFloat("GAME_RUSH_TARGET_RANGE") * 0.01f is not 0 and var range ? range : UsualRushRange;
+    public float RushTargetRange =>
+        field != 0 ? field : field = GameConstHelper.GetFloat("GAME_RUSH_TARGET_RANGE", UsualRushRange) * 0.01f;
 
     internal DBSkillSev.SkillInfoSev Row => ActionData.SkillInfo;
 

@@ -10,7 +10,10 @@ public class SkillInfoBehavior(Actor owner) : IActorBehavior(owner)
     internal const uint AlwaysCast = 100;
 
     private readonly List<Actor.SkillCastInfo> _listed = [];
-    private readonly Dictionary<uint, Skill?> _skills = [];
+    private readonly Dictionary<uint, Skill> _skills = [];
+
+    /// <summary>The ids of the list, in its order.</summary>
+    internal List<uint> ListedIds { get; } = [];
 
     /// <summary>The first skill of the list; all bits are set without one.</summary>
     public uint NormalAttackID => _listed.Count == 0 ? uint.MaxValue : _listed[0].muiID;
@@ -20,7 +23,7 @@ public class SkillInfoBehavior(Actor owner) : IActorBehavior(owner)
     {
         if (skillIds is not { Count: > 0 })
             return;
-        _listed.Clear();
+        ForgetList();
         foreach (var id in skillIds)
             Add(id, AlwaysCast);
     }
@@ -52,17 +55,34 @@ public class SkillInfoBehavior(Actor owner) : IActorBehavior(owner)
     public int GetSkillCount() => _listed.Count;
 
     /// <summary>Any skill of the table, listed or not.</summary>
-    public Skill? GetSelfSkill(uint skillId) =>
-        _skills.GetValueOrDefault(skillId) ?? (_skills[skillId] = DBSkill.Instance.CreateSkill(skillId, mOwner));
+    public Skill? GetSelfSkill(uint skillId)
+    {
+        if (_skills.TryGetValue(skillId, out var known))
+            return known;
+        if (DBSkill.Instance.CreateSkill(skillId, mOwner) is not { } skill)
+            return null;
+        skill.LoadBulletEffects();
+        return _skills[skillId] = skill;
+    }
 
     public override void UnInitBehaviors()
     {
         base.UnInitBehaviors();
-        _listed.Clear();
+        ForgetList();
         foreach (var skill in _skills.Values)
-            skill?.SetCaster(null);
+            skill.SetCaster(null);
         _skills.Clear();
     }
 
-    private void Add(uint skillId, uint rate) => _listed.Add(new Actor.SkillCastInfo { muiID = skillId, mbtCastRate = (ushort)rate });
+    private void Add(uint skillId, uint rate)
+    {
+        _listed.Add(new Actor.SkillCastInfo { muiID = skillId, mbtCastRate = (ushort)rate });
+        ListedIds.Add(skillId);
+    }
+
+    private void ForgetList()
+    {
+        _listed.Clear();
+        ListedIds.Clear();
+    }
 }

@@ -31,6 +31,12 @@ public static class GameConstHelper
 
     public static float GetFloat(string key) => Parse<float>(GetString(key)) ?? 0;
 
+    /// <param name="usual">Stands for a constant that is 0 or missing.</param>
+    public static uint GetUint(string key, uint usual) => GetUint(key) is not 0 and var value ? value : usual;
+
+    /// <inheritdoc cref="GetUint(string, uint)"/>
+    public static float GetFloat(string key, float usual) => GetFloat(key) is not 0 and var value ? value : usual;
+
     public static List<string> GetStringList(string key) => DBTextResource.ParseArrayString(GetString(key));
 
     public static string GetRandomStringInStringList(string key) => Any(GetStringList(key)) ?? "";

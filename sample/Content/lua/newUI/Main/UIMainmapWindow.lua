@@ -14,6 +14,7 @@ local PARTS = {
   "UIBossHpBarBehaviour",
   "UIMainmapStick",
   "UIMainmapVitals",
+  "UIMainmapDuels",
   "UIMainmapSmallMap",
   "UIMainmapNotices",
   "UIMainmapCutScene",

@@ -1,6 +1,4 @@
-using System.Collections;
 using Hearth;
-using KilnEngine;
 using zr;
 
 /// <summary>A row of pictures for the buffs of one actor, in the order of their ids.</summary>
@@ -18,10 +16,6 @@ public class UIBuffUpdate : Behaviour
 
         /// <summary>None while it is empty.</summary>
         public uint? BuffId { get; set; }
-
-        /// <summary>Counts its changes, so that a load knows when it has been overtaken.</summary>
-        public uint LoadingId { get; set; }
-        public AssetResource? Picture { get; set; }
     }
 
     private readonly List<BuffWidget> _slots = [];
@@ -46,10 +40,8 @@ public class UIBuffUpdate : Behaviour
         {
             if (Transform.Find($"Buff{i}") is not { } root)
                 continue;
-            var image = root.FindPart("BuffTex")?.SceneObject.GetOrAddComponent<RawImage>();
-            image?.Enabled = false;
             root.SetShown(false);
-            _slots.Add(new BuffWidget(root, image));
+            _slots.Add(new BuffWidget(root, root.FindPart("BuffTex")?.SceneObject.GetOrAddComponent<RawImage>()));
         }
     }
 
@@ -75,7 +67,6 @@ public class UIBuffUpdate : Behaviour
     protected override void OnDestroyed()
     {
         TargetActor = null;
-        _slots.ForEach(LetGo);
         _slots.Clear();
     }
 
@@ -96,31 +87,11 @@ public class UIBuffUpdate : Behaviour
 
     private void Show(BuffWidget slot, uint? buffId)
     {
-        LetGo(slot);
         slot.BuffId = buffId;
         slot.Root.SetShown(buffId is not null);
         if (buffId is { } id)
-            MainGame.HeartBehavior?.StartRoutine(Load(slot, $"{PictureFolder}/{TargetActor!.BuffCtrl!.AllBuffs[id].OwnBuffInfo!.icon}.png"));
-    }
-
-    private static void LetGo(BuffWidget slot)
-    {
-        slot.LoadingId++;
-        slot.Picture?.destroy();
-        slot.Picture = null;
-    }
-
-    private static IEnumerator Load(BuffWidget slot, string path)
-    {
-        var (loadingId, handle) = (slot.LoadingId, new AssetResource());
-        yield return ResourceLoader.Instance!.load_asset(path, typeof(Texture), handle);
-        if (loadingId != slot.LoadingId || !slot.Image.IsAlive())
-        {
-            handle.destroy();
-            yield break;
-        }
-        slot.Picture = handle;
-        slot.Image.Texture = handle.asset as Texture;
-        slot.Image.Enabled = slot.Image.Texture is not null;
+            BuffImageLoader.Instance.LoadBuffIcon(slot.Image, $"{PictureFolder}/{TargetActor!.BuffCtrl!.AllBuffs[id].OwnBuffInfo!.icon}.png");
+        else
+            BuffImageLoader.Instance.RemoveBuffIcon(slot.Image);
     }
 }

@@ -1,0 +1,59 @@
+using System.Numerics;
+using Hearth;
+using Kiln.Harness;
+using Kiln.Play.Tests.Actors;
+using Kiln.Sample.Server;
+using zr;
+
+namespace Kiln.Play.Tests.Fight;
+
+/// <summary>Players fight each other in the ring of the Shardlands, and are at peace again when they leave it.</summary>
+public sealed class RingTests
+{
+    private const uint Shardlands = 1003;
+
+    private static readonly Vector2 _gate = new(25, -28), _middle = new(35, -28);
+
+    [Fact]
+    public void In_the_ring_all_but_team_mates_fight_whatever_their_levels()
+    {
+        using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.SetLevel(player, 10) });
+        using var eve = new Companion(game);
+        var rival = game.Server.Get<Players>().Find(eve.Client.Uuid)!;
+        game.GoTo(Shardlands);
+        game.OnServer((master, player) =>
+        {
+            master.Put(player, Shardlands, _gate);
+            master.Put(rival, Shardlands, _gate + Vector2.UnitX);
+        });
+        eve.StepUntil(() => ActorManager.Instance!.GetActor(rival.Uuid) is { IsResLoaded: true }, "meets her at the gate");
+        Assert.NotNull(game.Find("DuelButton"));
+        Assert.False(MayStrike(game, rival));
+
+        game.OnServer((master, _) => master.Put(rival, Shardlands, _middle));
+        game.Press(KeyCode.D, 1.5f);
+        eve.StepUntil(() => PKModeManagerEx.Instance.PKMode == GameConst.PK_MODE_FRIENDLY, "is in the ring");
+        eve.StepUntil(() => game.Sees("On this ground, all but your team may strike you."), "is told");
+        Assert.Null(game.Find("DuelButton"));
+        Assert.True(MayStrike(game, rival));
+        game.Click("SkillBar/1");
+        eve.StepUntil(() => rival.Health < rival.MostHealth, "strikes her");
+        game.Shot("ring");
+
+        (game.ServerPlayer.Brief.team_id, rival.Brief.team_id) = (7, 7);
+        Assert.False(game.Server.Get<Sides>().AreFoes(game.ServerPlayer, rival));
+
+        game.OnServer((master, player) => master.Put(player, Shardlands, _gate));
+        eve.StepUntil(() => game.Sees("You are at peace again."), "is told that he has left");
+        Assert.Equal(KillMode.Peace, game.ServerPlayer.KillMode);
+    }
+
+    /// <summary>Both sides must say the same.</summary>
+    private static bool MayStrike(WorldGame game, Sample.Server.Player rival)
+    {
+        var showsTips = false;
+        var onClient = PKModeManagerEx.Instance.IsLocalPlayerCanAttackActor(ActorManager.Instance!.GetActor(rival.Uuid)!, ref showsTips);
+        Assert.Equal(onClient, game.Server.Get<Sides>().AreFoes(game.ServerPlayer, rival));
+        return onClient;
+    }
+}
