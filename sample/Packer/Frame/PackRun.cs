@@ -26,7 +26,7 @@ public sealed class PackRun(string contentFolder, string outputFolder, TextWrite
         if (ReadPlan() is not { } plan)
             return false;
         var content = new ContentFolder(contentFolder);
-        var stamps = new UnitStamps();
+        var stamps = new UnitStamps(content.Path);
         var work = FindKinds().SelectMany(kind => FindWork(kind, content, stamps)).ToList();
         Parallel.ForEach(work, item =>
         {
@@ -66,8 +66,9 @@ public sealed class PackRun(string contentFolder, string outputFolder, TextWrite
             foreach (var unit in kind.FindUnits(content))
             {
                 var key = prefix + unit.Name;
-                var stamp = stamps.Of(unit);
-                if (!Keep(key) || _built[key].Stamp != stamp)
+                var stamp = stamps.Of(kind, unit);
+                // A warning may have been about a class that is there now.
+                if (!Keep(key) || _built[key].Stamp != stamp || _built[key].Warnings.Length > 0)
                     work.Add(new Work(kind, unit, key, stamp));
             }
         }

@@ -1,24 +1,48 @@
+using System.Reflection.Metadata;
+using System.Security.Cryptography;
 using System.Text;
-using zr;
+using Workshop;
 
 namespace Packer;
 
-/// <summary>Gives each unit a text that changes when its sources, or the code that builds content, have changed.</summary>
-internal sealed class UnitStamps
+/// <summary>Gives each unit a text that changes with what it is made of, but not when the content folder moves or other code changes.</summary>
+internal sealed class UnitStamps(string contentFolder)
 {
-    /// <summary>One type of each assembly that has a say in what is packed.</summary>
-    private static readonly Type[] _makers = [typeof(UnitStamps), typeof(Hearth.BundleFormat), typeof(Workshop.IRecipeBook), typeof(CommonTool)];
+    /// <summary>To be raised when something changes that all kinds share, such as the form of bundles.</summary>
+    private const int SharedVersion = 1;
 
-    private readonly string _code = string.Join('|', _makers.Select(type => type.Module.ModuleVersionId));
+    private readonly Dictionary<string, string> _sources = new() { [PackUnit.Workshop] = StampWorkshop() };
 
-    public string Of(PackUnit unit)
+    public string Of(ContentKind kind, PackUnit unit)
     {
-        var text = new StringBuilder(_code).Append(unit.Extra);
+        var text = new StringBuilder($"{SharedVersion}|{kind.Version}|{unit.Extra}");
         foreach (var source in unit.Sources)
-        {
-            var file = new FileInfo(source);
-            text.Append('|').Append(source).Append('|').Append(file.Exists ? $"{file.Length}|{file.LastWriteTimeUtc.Ticks}" : "none");
-        }
-        return CommonTool.GetMD5(text.ToString());
+            text.Append('|').Append(Describe(source));
+        return Digest(Encoding.UTF8.GetBytes(text.ToString()));
     }
+
+    private string Describe(string source)
+    {
+        if (!_sources.TryGetValue(source, out var text))
+            _sources[source] = text = $"{NameOf(source)}:{(File.Exists(source) ? Digest(File.ReadAllBytes(source)) : "none")}";
+        return text;
+    }
+
+    /// <summary>A few sources lie elsewhere, where only their names count.</summary>
+    private string NameOf(string source) => source.StartsWith(contentFolder + Path.DirectorySeparatorChar, StringComparison.Ordinal)
+        ? source[(contentFolder.Length + 1)..].Replace('\\', '/')
+        : Path.GetFileName(source);
+
+    /// <summary>The debug symbols hold a digest of each source file. The assembly's own identity would change with its folder.</summary>
+    private static string StampWorkshop()
+    {
+        var workshop = typeof(Library).Assembly;
+        using var symbols = MetadataReaderProvider.FromPortablePdbStream(File.OpenRead(Path.ChangeExtension(workshop.Location, ".pdb")));
+        var reader = symbols.GetMetadataReader();
+        var digests = reader.Documents.Select(file => Convert.ToHexString(reader.GetBlobBytes(reader.GetDocument(file).Hash)))
+            .Concat(workshop.GetManifestResourceNames().Select(name => Convert.ToHexString(MD5.HashData(workshop.GetManifestResourceStream(name)!))));
+        return Digest(Encoding.UTF8.GetBytes(string.Join('|', digests.Order(StringComparer.Ordinal))));
+    }
+
+    private static string Digest(byte[] bytes) => Convert.ToHexString(MD5.HashData(bytes));
 }

@@ -17,7 +17,7 @@ public sealed class FilmKind : ContentKind
 
     /// <summary>It belongs to content that has a player for it.</summary>
     public override IEnumerable<PackUnit> FindUnits(ContentFolder content) =>
-        content.Files.Contains($"{ContentFolder.Resources}/VideoMovie/VideoPlayer.template.json") && HasEncoder ? [new PackUnit("film", [])] : [];
+        content.Files.Contains($"{ContentFolder.Resources}/VideoMovie/VideoPlayer.template.json") && HasEncoder ? [new PackUnit("film", [PackUnit.Workshop])] : [];
 
     public override void Build(PackUnit unit, PackOutput output)
     {

@@ -15,7 +15,7 @@ public sealed class RecipeKind : ContentKind
     {
         _recipes = ModelSources.Recipes(content).Where(recipe => recipe is not ModelRecipe && !AtlasFolder.Holds(recipe.AssetPath))
             .ToDictionary(recipe => recipe.AssetPath);
-        return _recipes.Keys.Select(path => new PackUnit(path, []));
+        return _recipes.Keys.Select(path => new PackUnit(path, [PackUnit.Workshop]));
     }
 
     public override void Build(PackUnit unit, PackOutput output)

@@ -21,7 +21,7 @@ public sealed class LevelKind : ContentKind
     public override IEnumerable<PackUnit> FindUnits(ContentFolder content)
     {
         _levels = LevelSource.FindAll(content).ToDictionary(level => $"Assets/Res/DB/Tsl/{level.Name}.bytes");
-        return _levels.Select(level => new PackUnit(level.Key, level.Value.Files));
+        return _levels.Select(level => new PackUnit(level.Key, level.Value.Sources));
     }
 
     public override void Build(PackUnit unit, PackOutput output)

@@ -37,7 +37,7 @@ internal sealed class LevelSource
         _scene = _json["scene"] is { } scene ? $"Assets/Res/L_Map/Scenes/{scene}.scn" : null;
         if (_scene is not null && !content.Files.Contains(_scene + ".json"))
             throw new PackMistake($"{file}: there is no scene {_scene}");
-        Files = [content.FullPath(file), .. _scene is null ? [] : TemplateTree.FilesOf(content.FullPath(_scene + ".json"), content.Names)];
+        Sources = [content.FullPath(file), .. _scene is null ? [] : TemplateTree.SourcesOf(content.FullPath(_scene + ".json"), content.Names)];
     }
 
     public int Stage { get; }
@@ -46,7 +46,7 @@ internal sealed class LevelSource
     public string Name => $"data_tsl_{Stage}";
 
     /// <summary>All that it depends on.</summary>
-    public IReadOnlyList<string> Files { get; }
+    public IReadOnlyList<string> Sources { get; }
 
     /// <summary>None for a stage without a scene, whose nodes lie at height 0.</summary>
     public SceneGround? Ground => _scene is null ? null : _content.Grounds.Of(_content.FullPath(_scene + ".json"));

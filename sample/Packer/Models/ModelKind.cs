@@ -14,7 +14,7 @@ public sealed class ModelKind : ContentKind
             var template = Path.ChangeExtension(path, ".template");
             // Built-in resources go without their endings, so there the template would take the model's file.
             var plain = !content.Files.Contains(template + ".json") && !path.StartsWith(ContentFolder.Resources + "/", StringComparison.Ordinal);
-            return new PackUnit(path, _models.FindFile(path) is { } file ? [file] : [], plain ? template : "");
+            return new PackUnit(path, [_models.SourceOf(path)], plain ? template : "");
         });
     }
 

@@ -26,8 +26,8 @@ internal sealed class ModelSources
     public static IEnumerable<Recipe> Recipes(ContentFolder content) =>
         content.Files.Any(file => file.StartsWith(Materials, StringComparison.Ordinal)) ? Library.Recipes : [];
 
-    /// <summary>The file behind a model; none for one that is made by code.</summary>
-    public string? FindFile(string assetPath) => _files.GetValueOrDefault(assetPath);
+    /// <summary>The file behind a model, or the workshop.</summary>
+    public string SourceOf(string assetPath) => _files.GetValueOrDefault(assetPath, PackUnit.Workshop);
 
     public bool Has(string assetPath) => _files.ContainsKey(assetPath) || _recipes.ContainsKey(assetPath);
 
@@ -36,5 +36,5 @@ internal sealed class ModelSources
         reference.Split('#') is [var path, var member] && Has(path) ? Get(path).FindMesh(member) : null;
 
     public ModelWriter Get(string assetPath) => _made.GetOrAdd(assetPath, path => new Lazy<ModelWriter>(() =>
-        new ModelWriter(path, FindFile(path) is { } file ? GltfReader.Read(file) : _recipes[path].Make()))).Value;
+        new ModelWriter(path, _files.TryGetValue(path, out var file) ? GltfReader.Read(file) : _recipes[path].Make()))).Value;
 }

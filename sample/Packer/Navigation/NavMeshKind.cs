@@ -20,7 +20,7 @@ public sealed class NavMeshKind : ContentKind
                 continue;
             var map = JsonSource.Read(file)[SceneGround.Key]?["map"]?.ToString();
             var name = map ?? Path.GetFileName(file)[..^SceneEnding.Length];
-            yield return new PackUnit($"Assets/Res/NavMesh/{name}.txt", TemplateTree.FilesOf(file, content.Names), map ?? "");
+            yield return new PackUnit($"Assets/Res/NavMesh/{name}.txt", TemplateTree.SourcesOf(file, content.Names), map ?? "");
         }
     }
 

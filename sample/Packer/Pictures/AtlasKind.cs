@@ -19,7 +19,7 @@ public sealed class AtlasKind : ContentKind
         _drawn = ModelSources.Recipes(content).OfType<PictureRecipe>().ToDictionary(recipe => recipe.AssetPath);
         _content = content;
         _folders = AtlasFolder.FindAll(content).ToDictionary(folder => folder.Path);
-        return _folders.Values.Select(folder => new PackUnit(folder.Path, [.. folder.Pieces.Values.Except(_drawn.Keys).Select(content.FullPath)]));
+        return _folders.Values.Select(folder => new PackUnit(folder.Path, [.. folder.Pieces.Values.Select(SourceOf).Distinct()]));
     }
 
     public override void Build(PackUnit unit, PackOutput output)
@@ -46,6 +46,8 @@ public sealed class AtlasKind : ContentKind
             members.Add(new BundleMember(PageName(i), AssetKind.Texture, TextureAssetFormat.Write(pages[i].EncodePng())));
         output.AddBundle(unit.Name, members);
     }
+
+    private string SourceOf(string piece) => _drawn.ContainsKey(piece) ? PackUnit.Workshop : _content!.FullPath(piece);
 
     private ArtFile ReadPiece(string path) =>
         _drawn.TryGetValue(path, out var recipe) ? ArtFile.Decode(path, recipe.Make()) : ArtFile.Read(_content!.FullPath(path));

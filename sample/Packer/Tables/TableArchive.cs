@@ -18,6 +18,7 @@ public sealed class TableArchive : ContentKind
     private const string FileFolder = "archive";
     private const string DatabaseFile = "databases.json";
 
+    private string _content = "";
     private List<LevelSource> _levels = [];
 
     public override IEnumerable<PackUnit> FindUnits(ContentFolder content)
@@ -27,18 +28,17 @@ public sealed class TableArchive : ContentKind
                 || file.StartsWith(FileFolder + "/", StringComparison.Ordinal))
             .Select(content.FullPath)
             .ToList();
+        _content = content.Path;
         _levels = LevelSource.FindAll(content);
         if (sources.Count > 0)
-            yield return new PackUnit(
-                TableFolder, [FindSettings(content.Path), .. sources, .. _levels.SelectMany(level => level.Files)], content.Path);
+            yield return new PackUnit(TableFolder, [FindSettings(_content), .. sources, .. _levels.SelectMany(level => level.Sources)]);
     }
 
     public override void Build(PackUnit unit, PackOutput output)
     {
         var settingsFile = unit.Sources[0];
         var settings = KilnSettings.Load(settingsFile).Tables;
-        var content = unit.Extra;
-        var databases = new DatabaseList(Path.Join(content, TableFolder, DatabaseFile));
+        var databases = new DatabaseList(Path.Join(_content, TableFolder, DatabaseFile));
         var tableFiles = FilesIn(unit, TableFolder).Where(file => file.EndsWith(".csv", StringComparison.Ordinal));
         var tables = new TableSources(Path.GetDirectoryName(settingsFile)!, tableFiles).ReadAll();
 
@@ -55,14 +55,16 @@ public sealed class TableArchive : ContentKind
         foreach (var file in FilesIn(unit, FileFolder))
             members.Add(new BundleMember(Path.GetFileNameWithoutExtension(file), AssetKind.Text, File.ReadAllBytes(file)));
         members.AddRange(_levels.Select(level => new BundleMember(level.Name, AssetKind.Text, level.ToBinary())));
+        if (members.CountBy(member => member.Name).FirstOrDefault(count => count.Value > 1).Key is { } twice)
+            throw new PackMistake($"two files are called {twice}, and the archive knows them by that name only");
 
         output.AddFile($"{PackOutput.ProgramFolder}/Packaged/{ArchiveName}.uass", Encrypt(BundleFormat.Write("", members), settings.ArchivePassword));
         output.AddFile($"{PackOutput.ProgramFolder}/Resources/sqlite_table.txt", databases.WriteDirectory(tables));
     }
 
-    private static IEnumerable<string> FilesIn(PackUnit unit, string folder)
+    private IEnumerable<string> FilesIn(PackUnit unit, string folder)
     {
-        var start = Path.Join(unit.Extra, folder) + "/";
+        var start = Path.Join(_content, folder) + "/";
         return unit.Sources.Where(file => file.StartsWith(start, StringComparison.Ordinal));
     }
 

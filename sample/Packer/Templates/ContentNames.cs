@@ -63,8 +63,8 @@ internal sealed class ContentNames
         return JsonSource.Read(FindTemplate(name) ?? throw new PackMistake($"there is no template \"{name}\" to use"));
     }
 
-    /// <summary>The file behind that; none for what is made by code.</summary>
-    public string? FindFile(string name) => FindModel(name) is { } model ? Models.FindFile(model) : FindTemplate(name);
+    /// <summary>What that is made of, as a source of a unit.</summary>
+    public string? FindSource(string name) => FindModel(name) is { } model ? Models.SourceOf(model) : FindTemplate(name);
 
     private AtlasFolder? AtlasOf(string sprite) => _atlases.GetValueOrDefault(sprite.Split('@')[0]);
 

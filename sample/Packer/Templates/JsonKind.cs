@@ -18,7 +18,7 @@ public abstract class JsonKind : FileKind
     {
         _names = content.Names;
         return base.FindUnits(content)
-            .Select(unit => new PackUnit(unit.Name, TemplateTree.FilesOf(unit.Sources[0], _names), _names.Stamp));
+            .Select(unit => new PackUnit(unit.Name, TemplateTree.SourcesOf(unit.Sources[0], _names), _names.Stamp));
     }
 
     public override void Build(PackUnit unit, PackOutput output)

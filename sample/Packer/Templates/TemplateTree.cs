@@ -12,8 +12,8 @@ internal sealed partial class TemplateTree(ContentNames names)
 
     private int _uses;
 
-    /// <summary>The file itself and all files that it uses, directly or not.</summary>
-    public static IReadOnlyList<string> FilesOf(string path, ContentNames names)
+    /// <summary>The file itself and all sources that it uses, directly or not.</summary>
+    public static IReadOnlyList<string> SourcesOf(string path, ContentNames names)
     {
         var files = new List<string> { path };
         for (var i = 0; i < files.Count; i++)
@@ -21,7 +21,7 @@ internal sealed partial class TemplateTree(ContentNames names)
             var text = files[i].EndsWith(".json", StringComparison.Ordinal) ? File.ReadAllText(files[i]) : "";
             foreach (Match use in UsePattern().Matches(text))
             {
-                if (names.FindFile(use.Groups[1].Value) is { } used && !files.Contains(used))
+                if (names.FindSource(use.Groups[1].Value) is { } used && !files.Contains(used))
                     files.Add(used);
             }
         }
@@ -115,6 +115,6 @@ internal sealed partial class TemplateTree(ContentNames names)
         return from;
     }
 
-    [GeneratedRegex("\"use\"\\s*:\\s*\"([^\"]+)\"")]
+    [GeneratedRegex("\"(?:use|Mesh)\"\\s*:\\s*\"([^\"#]+)")]
     private static partial Regex UsePattern();
 }

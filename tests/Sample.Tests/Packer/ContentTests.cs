@@ -1,4 +1,5 @@
 using Hearth;
+using Kiln.Protocol;
 using Packer;
 
 namespace Sample.Tests.Packer;
@@ -30,5 +31,29 @@ public sealed class ContentTests
         Log.Written -= note;
 
         Assert.Empty(faults);
+    }
+
+    [Fact]
+    public void A_copied_checkout_packs_nothing_again()
+    {
+        var world = Path.Join(Repository.Folder, "artifacts/world");
+        Assert.True(new PackRun(Path.Join(Repository.Folder, "sample/Content"), world, TextWriter.Null).Run());
+        var copy = Directory.CreateTempSubdirectory("checkout");
+        try
+        {
+            foreach (var file in new ContentFolder(Path.Join(Repository.Folder, "sample/Content")).Files.Select(file => $"sample/Content/{file}")
+                .Append(KilnSettings.FileName))
+            {
+                Directory.CreateDirectory(Path.GetDirectoryName(Path.Join(copy.FullName, file))!);
+                File.WriteAllBytes(Path.Join(copy.FullName, file), File.ReadAllBytes(Path.Join(Repository.Folder, file)));
+            }
+            var told = new StringWriter();
+            Assert.True(new PackRun(Path.Join(copy.FullName, "sample/Content"), world, told).Run());
+            Assert.Contains(" 0 of them new", told.ToString());
+        }
+        finally
+        {
+            copy.Delete(recursive: true);
+        }
     }
 }

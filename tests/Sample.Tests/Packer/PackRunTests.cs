@@ -82,6 +82,10 @@ public sealed class PackRunTests : PackTest
         var renderers = shop.GetComponentsInChildren<SkinnedRenderer>();
         Assert.Equal(2, renderers.Length);
         Assert.All(renderers, renderer => Assert.Same(renderer.Transform.Find("Plate"), renderer.RootBone));
+
+        Write("Assets/Res/Widget/Button.template.json", "{}");
+        Pack();
+        Assert.Contains("2 pieces of content, 2 of them new", Told);
     }
 
     [Fact]

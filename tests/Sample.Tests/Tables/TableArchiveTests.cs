@@ -38,6 +38,15 @@ public sealed class TableArchiveTests : TableTest
     }
 
     [Fact]
+    public void The_archive_refuses_a_second_file_of_one_name()
+    {
+        Write("archive/version.json", "{}");
+        Write("archive/DB/Common/version.json", "{}");
+        Assert.False(Pack());
+        Assert.Contains("two files are called version", Told);
+    }
+
+    [Fact]
     public void Features_may_only_add_rows_to_tables_that_are_declared()
     {
         Write("tables/map.village.csv", "id\n1\n");
