@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Hearth;
 
 /// <summary>What a camera fills its picture with before it draws.</summary>
@@ -61,6 +63,9 @@ public sealed partial class Camera : Component
 
     /// <summary>A material of the shader "Hearth/Sky" that takes the place of the scene's sky.</summary>
     [Stored] public Material? SkyMaterial { get; set; }
+
+    /// <summary>What must stay in sight: "Hearth/Thinning" clears where it stands before this point.</summary>
+    public Vector3? Subject { get; set; }
 
     /// <summary>Materials that paint its finished picture anew, one after the other.</summary>
     public List<Material> Effects { get; } = [];

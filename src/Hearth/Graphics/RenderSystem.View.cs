@@ -6,6 +6,9 @@ namespace Hearth;
 /// <summary>What all that a camera draws has in common: its matrices, lights, fog and sky.</summary>
 public sealed partial class RenderSystem
 {
+    /// <summary>Room around a camera's subject that shows a person from head to foot.</summary>
+    private const float SubjectRadius = 1.2f;
+
     private static readonly Comparison<(float Distance, Light Light)> _byDistance = (a, b) =>
         a.Distance != b.Distance ? a.Distance.CompareTo(b.Distance) : a.Light.InstanceId.CompareTo(b.Light.InstanceId);
 
@@ -30,6 +33,7 @@ public sealed partial class RenderSystem
             SkyTop = sky.IsAlive() ? sky.GetColor("_Top") : around.SkyTop,
             SkyHorizon = sky.IsAlive() ? sky.GetColor("_Horizon") : around.SkyHorizon,
             Ranges = new Vector4(Quality.ShadowDistance, Quality.DetailRange, 0, 0),
+            Subject = camera.Subject is { } subject ? new Vector4(subject, SubjectRadius) : default,
         };
         ChooseLights(camera.Transform.Position, ref view, lightsOfLayer);
         return view;

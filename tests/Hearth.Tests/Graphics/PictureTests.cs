@@ -162,6 +162,27 @@ public sealed class PictureTests : IDisposable
         Assert.Empty(_errors);
     }
 
+    [Fact]
+    public void What_hides_a_cameras_subject_is_cleared_away_before_it()
+    {
+        var camera = Camera(0, CameraClear.Color, Layers.Default);
+        (camera.Orthographic, camera.FieldOfView, camera.Background) = (false, 40, new Color(0, 0, 1));
+        var tree = new SceneObject("Tree");
+        (tree.Transform.Position, tree.Transform.LocalScale) = (new Vector3(0, 0, 7), new Vector3(20));
+        tree.AddComponent<MeshHolder>().Mesh = Mesh.Quad();
+        tree.AddComponent<MeshRenderer>().SharedMaterial = new Material("Hearth/Thinning");
+
+        var seen = new[] { 6, 10 }.Select(distance =>
+        {
+            camera.Subject = new Vector3(0, 0, distance);
+            _app.Step(0.1f);
+            var picture = Application.Rendering.Capture();
+            return (picture.GetPixel(80, 45) == new Color32(0, 0, 255), picture.GetPixel(20, 45) == new Color32(0, 0, 255));
+        });
+        Assert.Equal([(false, false), (true, false)], seen);
+        Assert.Empty(_errors);
+    }
+
     private static Image Panel(Transform parent, float size, Color color)
     {
         var panel = new SceneObject("Panel", parent).AddComponent<Image>();

@@ -12,10 +12,14 @@ internal abstract partial class FieldMap
     /// <summary>Side of the squares in which a map is drawn or left out.</summary>
     private const float CellSize = 25;
 
+    /// <summary>What is no wider to each side hides nobody but whoever stands right behind it.</summary>
+    private const float Slim = 0.6f;
+
     /// <summary>Ground shows through water that is less deep than this.</summary>
     private const float SeenDepth = 0.15f;
 
     private const string Thinning = "Assets/Res/Materials/Thinning.mat";
+    private const string SlimThinning = "Assets/Res/Materials/SlimThinning.mat";
 
     private readonly Lazy<Shape> _land;
 
@@ -73,7 +77,7 @@ internal abstract partial class FieldMap
             var node = Library.Find(thing.Model).Root.Copy($"{thing.Model.Split('/')[^1]}{index}", child => child.Collision is null);
             (node.Position, node.Rotation, node.Scale) = (PlaceOf(thing), Rotations.About(Vector3.UnitY, thing.Turn), new Vector3(thing.Size));
             if (IsPassedOver(thing))
-                node.Materials = [Thinning];
+                node.Materials = [node.Mesh!.Bounds.Extents.X > Slim ? Thinning : SlimThinning];
             Cell(CellAt(node.Position)).Add(node);
         }
         return new Model { Root = root };
@@ -88,13 +92,12 @@ internal abstract partial class FieldMap
         return CellName(Number(place.Z) * CellsInRow + Number(place.X));
     }
 
-    /// <summary>It is tall and wide, yet does not stop the camera.</summary>
+    /// <summary>It is tall, yet does not stop the camera.</summary>
     private static bool IsPassedOver(Standing thing)
     {
         const float EyeHeight = 2;
         var root = Library.Find(thing.Model).Root;
-        return root.Mesh!.Bounds is { Max.Y: > EyeHeight, Extents.X: > 0.6f }
-            && root.Children.Exists(child => child.Collision?.Bounds.Max.Y < EyeHeight);
+        return root.Mesh!.Bounds.Max.Y > EyeHeight && root.Children.Exists(child => child.Collision?.Bounds.Max.Y < EyeHeight);
     }
 
     private Vector3 PlaceOf(Standing thing) => new(thing.X, thing.Height ?? HeightAt(thing.X, thing.Z), thing.Z);

@@ -59,6 +59,9 @@ internal struct ViewValues
     /// <summary>Where light turns into shade and over what width: on things, then on figures.</summary>
     public Vector4 Terminators;
 
+    /// <summary>What must stay in sight; w = the radius around it, 0 = nothing.</summary>
+    public Vector4 Subject;
+
     [InlineArray(MostLights)]
     public struct LightArray
     {

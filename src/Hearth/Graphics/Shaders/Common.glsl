@@ -21,6 +21,7 @@ layout(std140) uniform View
     vec4 figureTone;
     vec4 figureBack;
     vec4 terminators;    // middle and width of the turn from light to shade: on things, on figures
+    vec4 subject;        // what must stay in sight; w = radius around it
 };
 
 #define SECONDS eye.w

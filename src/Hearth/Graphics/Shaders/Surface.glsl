@@ -5,7 +5,7 @@
 //   CUTOUT    leaves out what is nearly transparent         CLIPPED   cut off by a rectangle in world units
 //   DEPTH     writes how far away it is, for shadows
 //   YIELDING  bends away from a point, as reeds do from somebody who walks through them
-//   THINNING  thins out near the camera, dot by dot, so that it hides nobody
+//   THINNING  thins out near the camera and before its subject, dot by dot, so that it hides nobody
 //   LEAVES    takes the tones that a scene has for leaves    PLAIN     one colour, whatever the mesh has
 //   MIRROR    shows the picture of a mirror's camera        HAZE      shows the picture of what is behind it, trembling
 //   PROJECTED darkens where a light's camera has seen something
@@ -153,7 +153,11 @@ void main()
 #endif
 #ifdef THINNING
     float scatter = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));
-    if (distance(world, eye.xyz) < _ClearTo + scatter * 0.9)
+    vec3 here = world - eye.xyz, sight = subject.xyz - eye.xyz;
+    float part = dot(here, sight) / dot(sight, sight);
+    bool before = part > 0.0 && part < 0.96 && distance(here, sight * part) < part * subject.w * (0.7 + 0.6 * scatter);
+    float clearTo = subject.w > 0.0 ? min(_ClearTo, length(sight) - subject.w) : _ClearTo;
+    if (before || length(here) < clearTo + scatter * 0.9)
         discard;
 #endif
 #ifdef HULL

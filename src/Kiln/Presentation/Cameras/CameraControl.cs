@@ -168,6 +168,7 @@ public partial class CameraControl : Behaviour
 
     protected override void OnLateUpdate()
     {
+        RealCamera?.Subject = Target?.Position + Vector3.UnitY;
         if (Mode != EMode.CM_STATIC && Target == null)
             return;
 
