@@ -145,6 +145,9 @@ public sealed class CameraRigTests : CameraTest
         var wall = PutBox(new Vector3(0, 0, -4.5f), new Vector3(99, 99, 1), Layers.Collision);
         Step(0.2f);
         AssertNear(new Vector3(0, 1, -4), Place);
+        wall.Transform.Position = new Vector3(0, 0, -1);
+        Step(0.2f);
+        AssertNear(new Vector3(0, 1, -2.5f), Place);
 
         wall.Transform.SetPose(new Vector3(0, -0.5f, 0), Rotations.FromEuler(new Vector3(-75, 0, 0)));
         Step(0.2f);

@@ -6,6 +6,9 @@ public class Camera3DCommonState(Camera3DControl control, Camera3DStateMachine m
 {
     private const float TurnEase = 0.5f;
 
+    /// <summary>Nearer than this the lens would be in the player's neck. It looks through a wall at his back instead, which is seen from outside only.</summary>
+    private const float Nearest = 2.5f;
+
     /// <summary>Where solids are felt for: the lens's middle and corners, since a lens that lies on a slope or a wall would look into it.</summary>
     private static readonly Vector3[] _feelers =
         [Vector3.Zero, new(-0.35f, -0.25f, 0), new(0.35f, -0.25f, 0), new(-0.35f, 0.25f, 0), new(0.35f, 0.25f, 0)];
@@ -25,14 +28,15 @@ public class Camera3DCommonState(Camera3DControl control, Camera3DStateMachine m
         var point = Control.GetTargetPosWithOffset();
         var back = -Control.GetCameraForwardDirection();
         var rotation = Control.MainCamera?.Transform.Rotation ?? Quaternion.Identity;
-        var distance = Control.RuntimeInputData.CurCameraFollowDis;
+        var wanted = Control.RuntimeInputData.CurCameraFollowDis;
+        var distance = wanted;
         foreach (var feeler in _feelers)
         {
             if (Application.Physics.Raycast(new Ray(point + Vector3.Transform(feeler, rotation), back), distance, MeshCollisionLayer, out var hit))
                 distance = hit.Distance;
         }
 
-        Control.SetCameraPos(point + back * distance);
+        Control.SetCameraPos(point + back * Math.Max(distance, Math.Min(wanted, Nearest)));
     }
 }
 
