@@ -1,3 +1,4 @@
+using System.Numerics;
 using Hearth;
 using zr;
 
@@ -110,6 +111,36 @@ public sealed class ObjectPoolTests : AssetWorld
         EffectEmitter.Release(copies[2]);
         Assert.Equal((false, false), (copies[1].ActiveSelf, copies[2].IsAlive()));
         Assert.Same(copies[1], ObjInstHelp.Instance.InstantiateReuse(template, 9));
+    }
+
+    [Fact]
+    public void A_copy_comes_back_as_its_template_has_it_whatever_its_wearer_did()
+    {
+        var template = new SceneObject("Blow");
+        template.Transform.LocalScale = new Vector3(2);
+        template.AddComponent<MeshRenderer>().SharedMaterial = new Material("Unlit/Transparent");
+        var sheet = template.AddComponent<UVAnimation>();
+        (sheet.TileX, sheet.FramesPerSecond, sheet.HideWhenStopPlaying) = (4, 10, true);
+        var hidden = new SceneObject("Hidden", template.Transform).AddComponent<MeshRenderer>();
+        hidden.Enabled = false;
+
+        for (var use = 0; use < 3; use++)
+        {
+            var copy = ObjInstHelp.Instance.InstantiateReuse(template, 1)!;
+            var (flash, other) = (copy.GetComponent<MeshRenderer>()!, copy.Transform.GetChild(0).SceneObject);
+            Assert.Equal((2f, false, Layers.Default), (copy.Transform.LocalScale.X, other.GetComponent<MeshRenderer>()!.Enabled, other.Layer));
+            App.Step(0.01f);
+            App.Step(0.1f);
+            Assert.Equal((true, 0.25f), (flash.Enabled, flash.Material!.GetTextureOffset("_MainTex").X));
+            for (var i = 0; i < 5; i++)
+                App.Step(0.1f);
+            Assert.False(flash.Enabled);
+
+            copy.GetOrAddComponent<ParticleControl>().Scale = 3;
+            other.GetComponent<MeshRenderer>()!.Enabled = true;
+            copy.SetLayerOfTree(Layers.UI);
+            EffectEmitter.Release(copy);
+        }
     }
 
     private SceneObject Rent(ObjCachePoolType type)

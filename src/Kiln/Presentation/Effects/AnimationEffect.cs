@@ -29,6 +29,8 @@ public partial class AnimationEffect
 
     public bool HasEnded { get; private set; }
 
+    private bool NamesNode => !string.IsNullOrEmpty(_data.BindNode);
+
     public void AddDestoryCallback(DelayTimeComponent.EndCallBack callback) => _ended += callback;
 
     private void LoadEffectRes()
@@ -50,7 +52,9 @@ public partial class AnimationEffect
         // Sound and time belong to a holder, since the effect itself will be used again.
         var holder = new SceneObject("AnimationEffect");
         effect.Transform.SetParent(holder.Transform);
-        CommonTool.NormalizeTransform(effect.Transform);
+        (effect.Transform.LocalPosition, effect.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        if (_data.FollowTarget || NamesNode)
+            effect.Transform.LocalScale = Vector3.One;
         BindAudio(holder);
         if (Place(holder.Transform) is { } failure)
         {
@@ -77,16 +81,13 @@ public partial class AnimationEffect
             return "[InitEffectObject]m_BindTarget is null";
 
         var target = _target.Transform;
-        var namesNode = !string.IsNullOrEmpty(_data.BindNode);
-        var node = namesNode ? ModelHelper.FindChildInHierarchy(target, _data.BindNode) : target;
+        var node = NamesNode ? ModelHelper.FindChildInHierarchy(target, _data.BindNode) : target;
         if (_data.FollowTarget)
             effect.SetParent(node ??= target);
         if (node is null)
             return $"[InitEffectObject]m_BindTarget's bind node {_data.BindNode} is null";
 
         effect.SetPose(node.Position, node.Rotation);
-        if (_data.FollowTarget || namesNode)
-            effect.LocalScale = Vector3.One;
         return null;
     }
 

@@ -43,17 +43,8 @@ public class EffectEmitter
     /// <summary>Ends a copy like destroying it, but keeps it for the next caller; its owner must forget it.</summary>
     public static void Release(SceneObject? copy)
     {
-        if (!copy.IsAlive())
-            return;
-
-        // Its last wearer may have been large, or hidden.
-        copy.GetComponent<ParticleControl>()?.Scale = 1;
-        var renderers = Pool<Renderer>.List.New();
-        copy.GetComponentsInChildren(renderers, includeInactive: true);
-        foreach (var renderer in renderers)
-            renderer.Enabled = true;
-        Pool<Renderer>.List.Free(renderers);
-        ObjInstHelp.Instance.TakeBack(copy);
+        if (copy.IsAlive())
+            ObjInstHelp.Instance.TakeBack(copy);
     }
 
     /// <summary>Destroys an object whose children are copies, and releases those.</summary>

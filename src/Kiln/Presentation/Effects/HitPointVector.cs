@@ -20,6 +20,7 @@ public class HitPointVector : Behaviour
     private readonly Dictionary<string, int> _pointByName = [];
     private readonly Queue<int> _requests = [];
     private Renderer? _renderer;
+    private bool _sleeps;
     private bool _flashing;
     private float _strength;
     private float _endTime;
@@ -29,10 +30,11 @@ public class HitPointVector : Behaviour
     public void AddHitEffect(string? pointName)
     {
         var now = Application.Clock.Time;
-        if (_pointByName.Count == 0 || now - _lastAddTime <= ShortestGap)
+        if (_pointByName.Count == 0 || !(Enabled || _sleeps) || now - _lastAddTime <= ShortestGap)
             return;
         _lastAddTime = now;
-        Enabled = true;
+        if (_sleeps)
+            (Enabled, _sleeps) = (true, false);
         var name = string.IsNullOrEmpty(pointName) ? DefaultPoint : pointName;
         _requests.Enqueue(_pointByName.Count == 1 ? 0 : _pointByName.GetValueOrDefault(name));
         ShowHitEffect();
@@ -71,7 +73,7 @@ public class HitPointVector : Behaviour
         // A crowd has thousands of these, so each sleeps until the next blow.
         if (_renderer is null || _requests.Count == 0 && !_flashing)
         {
-            Enabled = false;
+            (Enabled, _sleeps) = (false, true);
             return;
         }
 

@@ -1,9 +1,10 @@
 using System.Numerics;
 using Hearth;
+using zr;
 
 /// <summary>Grows a beam from one actor to another, and then keeps it stretched between them.</summary>
 [ScriptVisible]
-public class StretchComponentEx : Behaviour
+public class StretchComponentEx : Behaviour, IReused
 {
     private const float HeadSpeed = 6;
     private const float ArrivalDistance = 0.1f;
@@ -28,10 +29,13 @@ public class StretchComponentEx : Behaviour
 
     private MeshRenderer[] _renderers = [];
     private bool _arrived;
+    private bool _beginsAgain;
 
     public Vector3 BeginPos => ChestOf(m_BeginTrans, "[StretchComponent]Get beginpos failed, begin_actor's transform is null");
 
     public Vector3 EndPos => ChestOf(m_EndTrans, "[TraceTargetComponent]TargetTrans is null");
+
+    public void before_recycle() => (_arrived, _beginsAgain) = (false, true);
 
     public void SetStretch(float x, float z)
     {
@@ -62,6 +66,8 @@ public class StretchComponentEx : Behaviour
     {
         if (!m_BeginTrans.IsAlive() || !m_EndTrans.IsAlive())
             return;
+        if (_beginsAgain)
+            (Transform.Position, _beginsAgain) = (BeginPos, false);
         var end = EndPos;
         var head = _arrived ? end : Transform.Position + Vectors.Normalize(end - Transform.Position) * (HeadSpeed * Application.Clock.Delta);
         var beam = head - BeginPos;

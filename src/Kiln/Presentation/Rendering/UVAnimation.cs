@@ -1,8 +1,9 @@
 using System.Numerics;
 using Hearth;
+using zr;
 
 /// <summary>Plays a sheet of pictures on the renderer beside it, row by row from the top.</summary>
-public class UVAnimation : Behaviour
+public class UVAnimation : Behaviour, IReused
 {
     /// <summary>Counting starts anew after this many frames, before the time loses its precision.</summary>
     private const int MostFrames = 99999;
@@ -21,19 +22,22 @@ public class UVAnimation : Behaviour
     [Stored] public float DelayTime;
 
     private Renderer? _renderer;
-    private float _startTime;
+    private bool _playsAtStart;
+    private float? _startTime;
     private float? _firstFrameTime;
 
-    protected override void OnStart()
+    public void before_recycle()
     {
-        _startTime = Application.Clock.Time;
-        _renderer = GetComponent<Renderer>();
-        _renderer?.Enabled = false;
+        if (_startTime != null)
+            Play = _playsAtStart;
+        _startTime = _firstFrameTime = null;
     }
 
     protected override void OnUpdate()
     {
         var now = Application.Clock.Time;
+        if (_startTime == null)
+            (_startTime, _playsAtStart, _renderer) = (now, Play, GetComponent<Renderer>());
         if (!_renderer.IsAlive())
             return;
         if (now - _startTime < DelayTime)

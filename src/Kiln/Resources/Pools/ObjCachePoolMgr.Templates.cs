@@ -35,6 +35,7 @@ public sealed partial class ObjCachePoolMgr
             yield break;
         var mark = handle.obj_.AddComponent<PoolSceneObject>();
         (mark.poolType, mark.key) = (poolType, key);
+        TemplateCopy.Mark(handle.obj_);
         wrapper.obj = Prepare(handle.obj_);
     }
 
@@ -76,19 +77,7 @@ public sealed partial class ObjCachePoolMgr
     }
 
     /// <summary>Lays an object where the free ones of a pool lie.</summary>
-    internal void PutAway(SceneObject obj, ObjCachePoolType poolType)
-    {
-        obj.SetActive(false);
-        obj.Transform.SetParent(_pools[poolType].get_root_node);
-        var renderers = KilnEngine.Pool<Renderer>.List.New();
-        obj.GetComponentsInChildren(renderers, includeInactive: true);
-        foreach (var renderer in renderers)
-        {
-            if (renderer.SceneObject.Layer != Layers.Hide)
-                renderer.SceneObject.Layer = Layers.Default;
-        }
-        KilnEngine.Pool<Renderer>.List.Free(renderers);
-    }
+    internal void PutAway(SceneObject obj, ObjCachePoolType poolType) => TemplateCopy.PutAway(obj, _pools[poolType].get_root_node);
 
     public static void CacheReleaseHandlerTemplate(object? obj)
     {

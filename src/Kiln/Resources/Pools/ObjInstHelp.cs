@@ -18,7 +18,7 @@ public sealed class ObjInstHelp : Singleton<ObjInstHelp>
         var found = set.GetOneAvailableObject();
         if (found is null && set.CanAddAvailableObj())
         {
-            set.AddAvailableObj(EngineObject.Clone(template) as SceneObject);
+            set.AddAvailableObj(MakeCopy(template));
             found = set.GetOneAvailableObject();
         }
         found ??= new SceneObject("EmptySceneObject");
@@ -34,10 +34,9 @@ public sealed class ObjInstHelp : Singleton<ObjInstHelp>
     {
         for (var set = SetOf(template, maxCount); set.CanAddAvailableObj();)
         {
-            var copy = EngineObject.Clone(template);
-            copy.SetActive(false);
-            if (!copy.IsAlive())
+            if (MakeCopy(template) is not { } copy)
                 return;
+            copy.SetActive(false);
             set.AddAvailableObj(copy);
         }
     }
@@ -47,8 +46,7 @@ public sealed class ObjInstHelp : Singleton<ObjInstHelp>
     /// <summary>Keeps a copy for the next request, which spares making one. Anything else is destroyed.</summary>
     public void TakeBack(SceneObject copy)
     {
-        copy.SetActive(false);
-        copy.Transform.SetParent(null);
+        TemplateCopy.PutAway(copy, null);
         foreach (var set in _sets.Values)
         {
             if (set.TryTakeBack(copy))
@@ -59,6 +57,14 @@ public sealed class ObjInstHelp : Singleton<ObjInstHelp>
 
     /// <summary>Forgets all sets; what was handed out lives on.</summary>
     public void ClearInstedObject() => _sets.Clear();
+
+    private static SceneObject? MakeCopy(EngineObject template)
+    {
+        if (EngineObject.Clone(template) is not SceneObject copy || !copy.IsAlive())
+            return null;
+        TemplateCopy.Mark(copy);
+        return copy;
+    }
 
     private InstSceneObject SetOf(EngineObject template, int maxCount)
     {

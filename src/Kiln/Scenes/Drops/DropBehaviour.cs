@@ -217,6 +217,7 @@ public class DropBehaviour : Behaviour
             root = EngineObject.Clone(template);
             var mark = root.AddComponent<PoolSceneObject>();
             (mark.poolType, mark.key) = (DropTemplatePoolType, DropObjectTemplatePoolKey);
+            TemplateCopy.Mark(root);
         }
         root?.SetActive(true);
         return root;

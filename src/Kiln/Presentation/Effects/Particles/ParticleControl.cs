@@ -1,11 +1,12 @@
 using System.Numerics;
 using Hearth;
+using zr;
 
 /// <summary>Makes an effect larger or faster than its template.</summary>
-public class ParticleControl : Behaviour
+public class ParticleControl : Behaviour, IReused
 {
     /// <summary>What a system had before the first change.</summary>
-    public readonly record struct ParticleInfo(ParticleSystem System, float m_StartSize, float m_StartSpeed, float m_StartDelay);
+    public readonly record struct ParticleInfo(ParticleSystem System, float m_StartSize, float m_StartSpeed, float m_StartDelay, ParticleScaling Scaling);
 
     private ParticleInfo[]? _systems;
     private Animator[] _animators = [];
@@ -19,7 +20,7 @@ public class ParticleControl : Behaviour
                 return;
             field = value;
             Transform.LocalScale = new Vector3(value);
-            foreach (var (system, size, speed, _) in Systems())
+            foreach (var (system, size, speed, _, _) in Systems())
             {
                 // Sizes and speeds are multiplied here, so the object's scale must not do it again.
                 system.Scaling = ParticleScaling.Shape;
@@ -37,7 +38,7 @@ public class ParticleControl : Behaviour
             if (value == field)
                 return;
             field = value;
-            foreach (var (system, _, speed, delay) in Systems())
+            foreach (var (system, _, speed, delay, _) in Systems())
             {
                 system.StartSpeed = speed * value;
                 if (value != 0)
@@ -49,6 +50,13 @@ public class ParticleControl : Behaviour
         }
     } = 1;
 
+    public void before_recycle()
+    {
+        Scale = Speed = 1;
+        foreach (var info in _systems ?? [])
+            info.System.Scaling = info.Scaling;
+    }
+
     private ParticleInfo[] Systems()
     {
         if (_systems is not null)
@@ -56,6 +64,6 @@ public class ParticleControl : Behaviour
         _animators = GetComponentsInChildren<Animator>(includeInactive: true);
         return _systems = Array.ConvertAll(
             GetComponentsInChildren<ParticleSystem>(includeInactive: true),
-            system => new ParticleInfo(system, system.StartSize, system.StartSpeed, system.StartDelay));
+            system => new ParticleInfo(system, system.StartSize, system.StartSpeed, system.StartDelay, system.Scaling));
     }
 }

@@ -1,7 +1,8 @@
 using Hearth;
+using zr;
 
 /// <summary>Plays and stops the particle system beside it, and lets it rest while it is out of the picture.</summary>
-public class ParticleSystemEx : Behaviour
+public class ParticleSystemEx : Behaviour, IReused
 {
     private const float CheckSeconds = 0.5f;
 
