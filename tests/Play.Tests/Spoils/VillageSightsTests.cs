@@ -59,6 +59,30 @@ public sealed class VillageSightsTests
     }
 
     [Fact]
+    public void Two_players_part_and_meet_by_changing_lines()
+    {
+        using var game = WorldGame.Enter();
+        using var other = new Companion(game);
+        game.StepUntilShown(other.Client.Uuid);
+
+        game.Click("SmallMap");
+        game.StepUntil(() => game.Read("MapLine1")?.Contains("Players: 2") == true, "sees how full the first line is", 5);
+        game.Click("MapLine2");
+        other.StepUntil(() => SceneHelp.Instance.CurLine == 2 && game.IsInPlay, "plays on the second line");
+        Assert.Null(ActorManager.Instance!.GetActor(other.Client.Uuid));
+
+        game.Click("SmallMap");
+        game.StepUntil(() => game.Read("MapLine1")?.Contains("in 5 s") == true, "sees its wait run down", 10);
+        game.Shot("lines");
+        game.Click("MapLine1");
+        Assert.Equal(2u, SceneHelp.Instance.CurLine);
+        game.StepUntil(() => game.Read("MapLine1")?.Contains("Players: 1") == true, "may change again", 10);
+        game.Click("MapLine1");
+        other.StepUntil(() => SceneHelp.Instance.CurLine == 1 && game.IsInPlay, "is back");
+        game.StepUntilShown(other.Client.Uuid);
+    }
+
+    [Fact]
     public void The_small_map_marks_what_is_near_and_opens_the_map_that_leads_to_a_person()
     {
         using var game = WorldGame.Enter();

@@ -1,6 +1,7 @@
--- The map on which the player stands. A tap on the ground, on a point or on its name leads him there.
+-- The map on which the player stands. A tap on the ground, on a point or on its name leads him there, one on a line to that line.
 
 local Events = require("System.Events")
+local Lines = require("Instance.Lines")
 local MapSheet = require("Instance.MapSheet")
 local Texts = require("System.Texts")
 local Widgets = require("System.Widgets")
@@ -14,7 +15,7 @@ local SIDE = 552
 -- World units round a tap in which ground is looked for.
 local SEARCH = 60
 
-local window, listener, ground, heading, marks, entries
+local window, listener, ground, heading, marks, entries, lines
 local sheet, listed, scale
 local Map = {}
 
@@ -95,6 +96,12 @@ function Map.InitUI()
   entries = Widgets.Copies(window, "Entry", function(entry, place)
     entry:GetComponent("Button").Clicked:Add(function() go_to(listed[place]) end)
   end)
+  lines = Widgets.Copies(window, "MapLine", function(line, place)
+    line:GetComponent("Button").Clicked:Add(function()
+      close()
+      Lines.ChangeTo(place)
+    end)
+  end)
 end
 
 function Map.ResetUI()
@@ -111,6 +118,7 @@ function Map.ResetUI()
     listener:EachFrame(follow_player)
     follow_player()
   end
+  Lines.Show(window, lines, listener)
   marks:Show(#points, fill_mark)
   entries:Show(#listed, fill_entry)
 end
