@@ -104,7 +104,13 @@ public sealed class TaskTroubleTests
         game.Shot("gather" + node);
 
         if (node == 1)
+        {
+            // A step breaks the gathering off, and the button is there again.
             game.Click("UseButton");
+            game.Step(0.5f);
+            game.Press(KeyCode.D, 0.1f);
+            game.Click("UseButton");
+        }
         else if (node == 2)
             game.Click(place + new Vector3(0, 0.4f, 0));
 

@@ -7,6 +7,7 @@ local People = require("Managers.People")
 local window, button, bar, fill
 local thing      -- what a task asks the player to use; it comes first
 local gatherable -- text, picture and id
+local gathered   -- what the last gathering took the button from
 local listener = Events.Listener()
 local UsePrompt = {}
 
@@ -37,9 +38,16 @@ local function on_gatherable(_, args)
   if args:GetMoreParam(0) then
     gatherable = { text = args:GetMoreParam(1), picture = args:GetMoreParam(2), id = id }
   elseif gatherable and (id == 0 or id == gatherable.id) then
-    gatherable = nil
+    gathered, gatherable = gatherable, nil
   end
   refresh()
+end
+
+-- Whoever still stands at a bush when the bar ends may go on.
+local function offer_again()
+  local object = gathered and zr.Dungeon.CollectionObjectManager.Instance:GetCollectionObject(gathered.id)
+  local gathering = object and object.Gathering
+  if gathering and gathering.IsTouching then gatherable = gatherable or gathered end
 end
 
 -- values: whether it runs, how far it is, its caption, its picture.
@@ -49,6 +57,7 @@ local function on_bar(_, args)
   if values[0] and not bar.ActiveSelf then dress("BarIcon", "BarCaption", values[3], values[2]) end
   if values[0] ~= bar.ActiveSelf then
     bar:SetActive(values[0])
+    if not values[0] then offer_again() end
     refresh()
   end
   fill.FillAmount = values[1]
@@ -83,7 +92,7 @@ end
 function UsePrompt.EnableBehaviour(on)
   listener:Off()
   if on then listen() end
-  thing, gatherable = nil, nil
+  thing, gatherable, gathered = nil, nil, nil
   bar:SetActive(false)
   refresh()
 end
