@@ -14,8 +14,6 @@ public partial class AnimationController : Behaviour
     /// <summary>Runs once, when the next clip begins.</summary>
     public Action? mPlayBeginAction;
 
-    public SkillEffectPlayer? mSkillEffectPlayer;
-
     private Animator? _animator;
     private AnimatorCulling _cullMode = AnimatorCulling.Completely;
 
@@ -27,6 +25,12 @@ public partial class AnimationController : Behaviour
         "idle", "run", "fightidle", "fightrun", "stun", "rideidle", "riderun", "loadidle",
         "rideidle01", "rideidle02", "rideidle03", "rideidle04", "riderun01", "riderun02", "riderun03", "riderun04",
     ];
+
+    public SkillEffectPlayer? mSkillEffectPlayer
+    {
+        get => field ??= SceneObject.GetComponent<SkillEffectPlayer>();
+        set;
+    }
 
     public Animator? mAnimator
     {
@@ -143,11 +147,7 @@ public partial class AnimationController : Behaviour
 
     public bool InSkillEffectEditor() => false;
 
-    protected override void OnStart()
-    {
-        mSkillEffectPlayer ??= SceneObject.GetComponent<SkillEffectPlayer>();
-        RegisterStageEvent();
-    }
+    protected override void OnStart() => RegisterStageEvent();
 
     protected override void OnDestroyed()
     {

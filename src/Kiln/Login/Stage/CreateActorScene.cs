@@ -83,6 +83,7 @@ public partial class CreateActorScene : Behaviour
         _awaited.UnionWith(_roles.Where(IsInLineUp).Select(TypeOf));
         foreach (var role in _roles.FindAll(IsInLineUp))
             CreateActor(role);
+        PreloadTimelines();
         FinishWhenLoaded();
     }
 

@@ -3,9 +3,9 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>What a cut-scene's row says about the way in which it is played.</summary>
+/// <summary>A row of "data_timeline", as it holds for the local player on this device.</summary>
 [ScriptVisible]
-public abstract class TimelineOptions
+public class TimelineConfig
 {
     public uint Id;
 
@@ -32,22 +32,6 @@ public abstract class TimelineOptions
 
     public bool IsHighAvatarRes;
 
-    internal bool IsInUIScene => !string.IsNullOrEmpty(UISceneName);
-
-    private protected void TakeOptions(TimelineOptions from)
-    {
-        (Id, IsStatic, ShowLocalPlayer, NoStopLocalPlayer) = (from.Id, from.IsStatic, from.ShowLocalPlayer, from.NoStopLocalPlayer);
-        (ShowUI, PauseMusic, NeedGC, NotDestroyPreload) = (from.ShowUI, from.PauseMusic, from.NeedGC, from.NotDestroyPreload);
-        (ShowSkipBtn, CameraDepthClear, ShowDoublePlayer) = (from.ShowSkipBtn, from.CameraDepthClear, from.ShowDoublePlayer);
-        (ShowLoadingAfterFinish, UISceneName, IsHighAvatarRes) = (from.ShowLoadingAfterFinish, from.UISceneName, from.IsHighAvatarRes);
-        NeedCameraFollowInterpolationWhenFinished = from.NeedCameraFollowInterpolationWhenFinished;
-    }
-}
-
-/// <summary>A row of "data_timeline", as it holds for the local player on this device.</summary>
-[ScriptVisible]
-public class TimelineConfig : TimelineOptions
-{
     /// <summary>Below "Assets/Res", with "/" in front; for a static one the name of its object.</summary>
     public string TemplatePath = "";
 
@@ -67,4 +51,6 @@ public class TimelineConfig : TimelineOptions
 
     /// <summary>A script module or a component class that its object gets.</summary>
     public string BehaviorScript = "";
+
+    internal bool IsInUIScene => !string.IsNullOrEmpty(UISceneName);
 }

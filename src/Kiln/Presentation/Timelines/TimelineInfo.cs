@@ -4,7 +4,7 @@ namespace zr;
 
 /// <summary>One cut-scene that plays or waits for its turn.</summary>
 [ScriptVisible]
-public class TimelineInfo : TimelineOptions
+public class TimelineInfo : TimelineConfig
 {
     public TimelineDirector? Director;
     public SceneObject? RelatedSceneObject;
@@ -20,10 +20,4 @@ public class TimelineInfo : TimelineOptions
     public uint Vocation;
 
     public byte Gender;
-
-    public TimelineInfo()
-    {
-    }
-
-    internal TimelineInfo(TimelineConfig config) => TakeOptions(config);
 }

@@ -93,54 +93,54 @@ public partial class TimelineManager
         }
     }
 
-    private void StartLoading(TimelineConfig config, TimelineInfo info)
+    private void StartLoading(TimelineInfo info)
     {
         _loads.RemoveAll(load => !load.Running);
-        if (Loader.StartRoutine(LoadTemplateCoroutine(config, info)) is { } load)
+        if (Loader.StartRoutine(LoadTemplateCoroutine(info)) is { } load)
             _loads.Add(load);
     }
 
-    private IEnumerator LoadTemplateCoroutine(TimelineConfig config, TimelineInfo info)
+    private IEnumerator LoadTemplateCoroutine(TimelineInfo info)
     {
         var template = new TemplateResource();
         var related = new TemplateResource();
         try
         {
-            if (config.IsStatic)
-                template.obj_ = FindTimelineSceneObject(config.TemplatePath, config);
+            if (info.IsStatic)
+                template.obj_ = FindTimelineSceneObject(info.TemplatePath, info);
             else
-                yield return Loader.load_template(AssetPathOf(config.TemplatePath), template);
+                yield return Loader.load_template(AssetPathOf(info.TemplatePath), template);
 
-            if (config.IsStatic && template.obj_ is null)
+            if (info.IsStatic && template.obj_ is null)
             {
-                GameDebug.LogError($"TimelineManager: static timeline obj({config.TemplatePath}) is null");
+                GameDebug.LogError($"TimelineManager: static timeline obj({info.TemplatePath}) is null");
                 Call(info.FinishCallback);
                 yield break;
             }
 
-            if (!config.IsStatic && config.IsInUIScene && template.obj_ is not null)
-                MoveIntoUIScene(template.obj_, config.UISceneName);
+            if (!info.IsStatic && info.IsInUIScene && template.obj_ is not null)
+                MoveIntoUIScene(template.obj_, info.UISceneName);
             if (OnTimelineObjLoadFinish is { } told)
                 Guard.Run(told, (uint)(template.obj_?.GetComponent<TimelineDirector>()?.Duration ?? 0));
-            yield return PlayImplBySceneObject(template.obj_, related, config, info);
+            yield return PlayImplBySceneObject(template.obj_, related, info);
         }
         finally
         {
-            _loadingIds.Remove(config.Id);
+            _loadingIds.Remove(info.Id);
 
             // Stopped on the way: what was loaded belongs to nobody.
             if (info.Director is null)
             {
-                EngineObject.DestroyNow(config.IsStatic ? null : template.obj_);
+                EngineObject.DestroyNow(info.IsStatic ? null : template.obj_);
                 EngineObject.DestroyNow(related.obj_);
             }
         }
     }
 
-    private SceneObject? FindTimelineSceneObject(string name, TimelineConfig config)
+    private SceneObject? FindTimelineSceneObject(string name, TimelineInfo info)
     {
-        if (config.IsInUIScene)
-            return UISceneManager.Instance.GetUIScene(config.UISceneName)?.m_SceneTrans?.Find(name)?.SceneObject;
+        if (info.IsInUIScene)
+            return UISceneManager.Instance.GetUIScene(info.UISceneName)?.m_SceneTrans?.Find(name)?.SceneObject;
 
         if (!_root.IsAlive())
             _root = SceneObject.Find("TimelineRoot")?.Transform;
@@ -149,34 +149,36 @@ public partial class TimelineManager
         return _root?.Find(name)?.SceneObject;
     }
 
-    private IEnumerator PlayImplBySceneObject(SceneObject? obj, TemplateResource related, TimelineConfig config, TimelineInfo info)
+    private IEnumerator PlayImplBySceneObject(SceneObject? obj, TemplateResource related, TimelineInfo info)
     {
         if (obj?.GetComponent<TimelineDirector>() is not { } director)
         {
             EngineObject.DestroyNow(obj);
             Call(info.FinishCallback);
-            _loadingIds.Remove(config.Id);
-            GameDebug.LogError($"Play timeline {config.TemplatePath} error, can not {(obj is null ? "load template" : "find Director component")}!");
+            _loadingIds.Remove(info.Id);
+            GameDebug.LogError(obj is null
+                ? $"Play timeline {info.TemplatePath} error, can not load template!"
+                : $"Play timeline {info.TemplatePath} error, can not find Director component!");
             yield break;
         }
 
-        UIHelper.FindChild(obj, "SkipButton")?.SetActive(config.ShowSkipBtn);
+        UIHelper.FindChild(obj, "SkipButton")?.SetActive(info.ShowSkipBtn);
 
         // Hidden before the wait, or its cameras would show meanwhile. A static one that is asked for again plays to its end first.
         if (director != mPlayingTimeline?.Director)
-            Place(obj, config.Pos, config.Rotation, config.IsInUIScene);
-        if (config.RelatedTemplatePath.Length > 0)
+            Place(obj, info.Pos, info.Rotation, info.IsInUIScene);
+        if (info.RelatedTemplatePath.Length > 0)
         {
-            yield return Loader.load_template(AssetPathOf(config.RelatedTemplatePath), related);
+            yield return Loader.load_template(AssetPathOf(info.RelatedTemplatePath), related);
             if (related.obj_ is null)
-                GameDebug.LogError($"Play timeline {config.Id} error, can not load related template {config.RelatedTemplatePath}");
+                GameDebug.LogError($"Play timeline {info.Id} error, can not load related template {info.RelatedTemplatePath}");
             else
-                Place(related.obj_, config.RelatedTemplatePos, Vector3.Zero);
+                Place(related.obj_, info.RelatedTemplatePos, Vector3.Zero);
         }
 
         (info.Director, info.RelatedSceneObject) = (director, related.obj_);
-        if (config.BehaviorScript.Length > 0 && obj.IsAlive())
-            AddBehaviour(obj, config.BehaviorScript);
+        if (info.BehaviorScript.Length > 0 && obj.IsAlive())
+            AddBehaviour(obj, info.BehaviorScript);
         if (mPlayingTimeline is null)
             PlayImpl(info);
         else

@@ -7,9 +7,9 @@ namespace zr;
 public partial class TimelineManager
 {
     /// <summary>Fails with a log line, or with the window that offers the missing patch.</summary>
-    private static bool GetTimelineConfig(uint id, [NotNullWhen(true)] out TimelineConfig? timelineConfig)
+    private static bool GetTimelineConfig(uint id, [NotNullWhen(true)] out TimelineInfo? timelineInfo)
     {
-        timelineConfig = null;
+        timelineInfo = null;
         if (DBManager.Instance.QuerySqliteRow<string>(GlobalConfig.DBFile, "data_timeline", "id", id.ToString()) is not [var row, ..])
         {
             GameDebug.LogError("Get timeline config error, can not find timeline id: " + id);
@@ -25,7 +25,7 @@ public partial class TimelineManager
             return false;
         }
 
-        timelineConfig = ReadConfig(row, id, template);
+        timelineInfo = ReadRow(row, id, template);
         return true;
     }
 
@@ -51,12 +51,12 @@ public partial class TimelineManager
         return paths[Math.Min(place, paths.Count - 1)];
     }
 
-    private static TimelineConfig ReadConfig(Dictionary<string, string> row, uint id, string template)
+    private static TimelineInfo ReadRow(Dictionary<string, string> row, uint id, string template)
     {
         string Text(string column) => row.GetValueOrDefault(column) ?? "";
         bool Flag(string column) => Text(column) is not ("" or "0");
 
-        return new TimelineConfig
+        return new TimelineInfo
         {
             Id = id,
             TemplatePath = template,

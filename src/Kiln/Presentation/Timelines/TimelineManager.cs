@@ -57,14 +57,14 @@ public partial class TimelineManager : Singleton<TimelineManager>
         uint id, Action? finishCallback = null, AvatarProperty? avatarProperty = null, uint vocation = 0, byte gender = 0,
         AvatarProperty? avatarPropertydouble = null)
     {
-        if (!GetTimelineConfig(id, out var config))
+        if (!GetTimelineConfig(id, out var info))
         {
             Call(finishCallback);
             GameDebug.LogError("Play timeline error, can not find timeline id: " + id);
             return;
         }
 
-        if (QualitySetting.SkipTimeline(config.MinMemory))
+        if (QualitySetting.SkipTimeline(info.MinMemory))
         {
             PassOver(finishCallback);
             return;
@@ -72,20 +72,15 @@ public partial class TimelineManager : Singleton<TimelineManager>
 
         _playedIds.Add(id);
         _loadingIds.Add(id);
-        if (!config.NoStopLocalPlayer && LocalPlayer is { } player)
+        if (!info.NoStopLocalPlayer && LocalPlayer is { } player)
         {
             player.Stop();
             player.MoveCtrl?.TryWalkAlongStop();
         }
 
-        StartLoading(config, new TimelineInfo(config)
-        {
-            FinishCallback = finishCallback,
-            AvatarProperty = avatarProperty,
-            AvatarPropertyDouble = avatarPropertydouble,
-            Vocation = vocation,
-            Gender = gender,
-        });
+        (info.FinishCallback, info.Vocation, info.Gender) = (finishCallback, vocation, gender);
+        (info.AvatarProperty, info.AvatarPropertyDouble) = (avatarProperty, avatarPropertydouble);
+        StartLoading(info);
     }
 
     /// <summary>Ends the one that plays; those that wait go on waiting.</summary>

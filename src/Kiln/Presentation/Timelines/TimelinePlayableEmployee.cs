@@ -65,8 +65,8 @@ public class TimelinePlayableEmployee : ITimelinePlayableEmployee
         if (model.GetComponent<AnimationController>() is not { } animations)
             return;
 
+        animations.mSkillEffectPlayer?.mLayer = C_UIPREVIEW_LAYER_NAME;
         animations.CrossfadeAnimation(state, 0, true);
-        animations.mPlayBeginAction = () => model.GetComponent<SkillEffectPlayer>()?.mLayer = C_UIPREVIEW_LAYER_NAME;
         animations.mPlayEndAction = () => animations.CrossfadeAnimation("idle", 0, true);
     }
 }
