@@ -45,7 +45,7 @@ public partial class SceneHelp
         if (uint.TryParse(cell, CultureInfo.InvariantCulture, out var allowed) && allowed != 0)
             return true;
         if (showNotice)
-            Refuse(TextHelper.GetConstText(
+            UINotice.Instance.ShowMessage(TextHelper.GetConstText(
                 warType == GameConst.WAR_TYPE_DUNGEON ? "INSTANCE_CAN_NOT_SWITCH_INSTANCE" : "INSTANCE_CAN_NOT_SWITCH_WILD_INSTANCE"));
         GameDebug.Log("Can not switch instance, " + kinds);
         return false;
@@ -82,8 +82,14 @@ public partial class SceneHelp
     }
 
     /// <summary>True when the player escorts nobody.</summary>
-    public static bool CheckLocalPlayerEscortTaskState(bool showTips) =>
-        !TaskHelper.LocalPlayerIsInEscortTaskState() || (showTips && Refuse(DBErrorCode.GetErrorString(EscortingCode)));
+    public static bool CheckLocalPlayerEscortTaskState(bool showTips)
+    {
+        if (!TaskHelper.LocalPlayerIsInEscortTaskState())
+            return true;
+        if (showTips)
+            UINotice.Instance.ShowMessage(DBErrorCode.GetErrorString(EscortingCode));
+        return false;
+    }
 
     /// <summary>After a change of the graphics level: enters the instance again when it has another scene for the new level.</summary>
     public static void ReenterScene()
@@ -133,43 +139,41 @@ public partial class SceneHelp
             return false;
         }
 
-        return CheckLocalPlayerEscortTaskState(true)
-            && (isFree || HasTravelBoots())
-            && HasLevelFor(target)
-            && HasDoneTaskFor(target)
-            && (id != Instance.CurSceneID || InstanceHelper.CanWalkTo(pos) || Refuse(TextHelper.GetConstText("MAP_POS_CAN_NOT_REACH")));
+        if (!CheckLocalPlayerEscortTaskState(true))
+            return false;
+        if (WhyNot(pos, target, id == Instance.CurSceneID, isFree) is not { } reason)
+            return true;
+        if (reason.Length > 0)
+            UINotice.Instance.ShowMessage(reason);
+        return false;
     }
 
-    private static bool HasTravelBoots() =>
-        VipHelper.GetIsFlyFree()
-        || GameConstHelper.GetUint("GAME_ITEM_TRAVEL_BOOTS") is var item
-            && (item == 0 || HostLuaBridge.GetGoodsNum(item, GameConst.BAG_TYPE_NORMAL) > 0)
-        || Refuse(TextHelper.GetConstText("INSUFFICIENT_ITEM"));
-
-    private static bool HasLevelFor(DBInstance.InstanceInfo target)
+    /// <summary>What keeps the player from travelling there, as he is told it: null when nothing does, empty when he is not told.</summary>
+    private static string? WhyNot(Vector3 pos, DBInstance.InstanceInfo target, bool isHere, bool isFree)
     {
-        if (LocalPlayerManager.Instance.LocalActorAttribute.Level >= target.mNeedLv)
-            return true;
-        var key = target.mWarType == GameConst.WAR_TYPE_DUNGEON ? "INSTANCE_IS_NOT_UNLOCK_NEED_LEVEL" : "WILD_INSTANCE_IS_NOT_UNLOCK_NEED_LEVEL";
-        return Refuse(string.Format(TextHelper.GetConstText(key), LevelText(target.mNeedLv)));
+        if (!isFree && !HasTravelBoots())
+            return TextHelper.GetConstText("INSUFFICIENT_ITEM");
+        if (LocalPlayerManager.Instance.LocalActorAttribute.Level < target.mNeedLv)
+        {
+            var key = target.mWarType == GameConst.WAR_TYPE_DUNGEON ? "INSTANCE_IS_NOT_UNLOCK_NEED_LEVEL" : "WILD_INSTANCE_IS_NOT_UNLOCK_NEED_LEVEL";
+            return string.Format(TextHelper.GetConstText(key), LevelText(target.mNeedLv));
+        }
+
+        if (target.mNeedTaskId != 0 && !TaskHelper.MainTaskIsPassed(target.mNeedTaskId))
+        {
+            return TaskDefine.MakeDefine(target.mNeedTaskId) is not { } task ? "" : string.Format(
+                TextHelper.GetConstText("WILD_INSTANCE_IS_NOT_UNLOCK_NEED_TASK"), LevelText((uint)task.RequestLevelMin), task.Name, target.mName);
+        }
+        return isHere && !InstanceHelper.CanWalkTo(pos) ? TextHelper.GetConstText("MAP_POS_CAN_NOT_REACH") : null;
     }
 
-    private static bool HasDoneTaskFor(DBInstance.InstanceInfo target)
+    private static bool HasTravelBoots()
     {
-        if (target.mNeedTaskId == 0 || TaskHelper.MainTaskIsPassed(target.mNeedTaskId))
-            return true;
-        return TaskDefine.MakeDefine(target.mNeedTaskId) is { } task && Refuse(string.Format(
-            TextHelper.GetConstText("WILD_INSTANCE_IS_NOT_UNLOCK_NEED_TASK"), LevelText((uint)task.RequestLevelMin), task.Name, target.mName));
+        var item = GameConstHelper.GetUint("GAME_ITEM_TRAVEL_BOOTS");
+        return VipHelper.GetIsFlyFree() || item == 0 || HostLuaBridge.GetGoodsNum(item, GameConst.BAG_TYPE_NORMAL) > 0;
     }
 
     private static string LevelText(uint level) => TransferHelper.IsPeak(level, out var peak, TransferHelper.AnyTransfer)
         ? string.Format(TextHelper.GetConstText("UI_PLAYER_PEAK_LEVEL_FORMAT_2"), peak)
         : level.ToString(CultureInfo.InvariantCulture);
-
-    /// <summary>Tells the player why not; always false.</summary>
-    private static bool Refuse(string reason)
-    {
-        UINotice.Instance.ShowMessage(reason);
-        return false;
-    }
 }

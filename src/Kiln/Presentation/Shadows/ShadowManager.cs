@@ -15,7 +15,7 @@ public class ShadowManager : Singleton<ShadowManager>
     /// <summary>The material of all blobs of one colour.</summary>
     public readonly record struct ShadowCache(Color color, Material mat);
 
-    private readonly Lazy<Material?> _shared;
+    private readonly Lazy<Material?> _shared = new(LoadSharedMaterial);
     private readonly List<ShadowCache> _byColor = [];
     private readonly Stack<Material> _freeFading = [];
     private ShadowProjector? _projector;
@@ -24,7 +24,6 @@ public class ShadowManager : Singleton<ShadowManager>
 
     public ShadowManager()
     {
-        _shared = new(LoadSharedMaterial);
         Init();
         ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_LOCALPLAYER_MODEL_CHANGE, OnLocalPlayerModelChange);
         ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_FINISH_SWITCHSCENE, OnSceneLoaded);
@@ -60,6 +59,8 @@ public class ShadowManager : Singleton<ShadowManager>
     {
         if (_shared.Value is not { } shared)
             return null;
+        if (_byColor.Count == 0)
+            _byColor.Add(new ShadowCache(Color.White, shared));
         foreach (var entry in _byColor)
         {
             if (Color.Near(entry.color, color))
@@ -89,13 +90,11 @@ public class ShadowManager : Singleton<ShadowManager>
         _projector?.SceneObject.SendMessage("OnSceneLoaded");
     }
 
-    private Material? LoadSharedMaterial()
+    private static Material? LoadSharedMaterial()
     {
         var material = Application.Assets.LoadBuiltIn(SHADOW_MAT_PATH, typeof(Material)) as Material;
         if (material is null)
             Log.Error("shadow路径不存在:" + SHADOW_MAT_PATH);
-        else
-            _byColor.Add(new ShadowCache(Color.White, material));
         return material;
     }
 

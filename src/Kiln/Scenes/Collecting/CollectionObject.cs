@@ -45,7 +45,7 @@ public class CollectionObject : ILevelObject
             plate.Text = row.HeadName;
             ShowWhatIsLeft(maxTimes, doneTimes);
         }
-        if (row.Class == CollectionClass.EscortTrap && Tessel.DataManager.Instance.Data?.GetNode<Tessel.Tag>(Id) is { } tag)
+        if (row.Class == CollectionClass.EscortTrap && Tessel.DataManager.Instance.Data.GetNode<Tessel.Tag>(Id) is { } tag)
             transform.Rotation = tag.Rotation;
     }
 

@@ -6,16 +6,16 @@ namespace zr.Dungeon;
 
 /// <summary>Holds the things of the scene that can be gathered, and the queue of buttons that the scripts offer for them.</summary>
 [ScriptVisible]
-public class CollectionObjectManager : Singleton<CollectionObjectManager>
+public class CollectionObjectManager() : LevelObjectManager<CollectionObjectManager, Tessel.Collection, CollectionObject>("collection")
 {
     /// <summary>Only the first one is shown.</summary>
     private readonly List<ShowCollectionBarData> _buttons = [];
 
     private bool _enable = true;
 
-    public OrderedDictionary<int, CollectionObject> CollectionObjects { get; } = [];
+    public OrderedDictionary<int, CollectionObject> CollectionObjects => Held;
 
-    public int CollectionObjectsCount => CollectionObjects.Count;
+    public int CollectionObjectsCount => Held.Count;
 
     /// <summary>While it is off, no thing notices the player coming or going.</summary>
     public bool Enable
@@ -37,36 +37,26 @@ public class CollectionObjectManager : Singleton<CollectionObjectManager>
     {
         Game.Instance.On<S2CNwarBarAppear>(OnAppeared);
         Game.Instance.On<S2CNwarBarDisappear>(OnDisappeared);
-        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_START_SWITCHSCENE, OnStartSwitchScene);
     }
 
     /// <summary>Builds those of the level data that are there from the start.</summary>
     public void CreateAllCollectionObjects()
     {
-        foreach (var node in Tessel.DataManager.Instance.Data?.NodesOf<Tessel.Collection>() ?? [])
+        foreach (var node in Nodes("collection"))
         {
-            if (node == null)
-                GameDebug.LogError("Create all collection objects error, collection is null!!!");
-            else if (node.SpawnDirectly && !CollectionObjects.ContainsKey(node.Id))
+            if (node.SpawnDirectly && !Held.ContainsKey(node.Id))
                 CreateCollectionObject(node);
         }
         AnnounceCount();
     }
 
     /// <summary>Null when its id is taken.</summary>
-    public CollectionObject? CreateCollectionObject(Tessel.Collection node)
-    {
-        if (!CollectionObjects.ContainsKey(node.Id))
-            return Hold(new CollectionObject(node), "Add");
-
-        LogTaken("Create", node.Id);
-        return null;
-    }
+    public CollectionObject? CreateCollectionObject(Tessel.Collection node) => IsFree(node.Id) ? Hold(new CollectionObject(node)) : null;
 
     /// <summary>Builds the level's node of that id anew, on the ground; null when there is none.</summary>
     public CollectionObject? CreateCollectionObject(int id)
     {
-        RemoveCollectionObject(id);
+        Remove(id);
         if (FindNode(id) is not { } node)
             return null;
 
@@ -78,19 +68,13 @@ public class CollectionObjectManager : Singleton<CollectionObjectManager>
     public CollectionObject CreateCollectionObject(int id, uint maxTimes, uint doneTimes, uint excelId, Vector3 position) =>
         Hold(new CollectionObject(id, maxTimes, doneTimes, excelId, position), "Create");
 
-    public CollectionObject? GetCollectionObject(int id) => CollectionObjects.GetValueOrDefault(id);
+    public CollectionObject? GetCollectionObject(int id) => Held.GetValueOrDefault(id);
 
-    public void RemoveCollectionObject(int id)
-    {
-        if (CollectionObjects.Remove(id, out var thing))
-            thing.CleanUp();
-    }
+    public void RemoveCollectionObject(int id) => Remove(id);
 
     public void RemoveAllCollectionObjects()
     {
-        foreach (var thing in CollectionObjects.Values)
-            thing.CleanUp();
-        CollectionObjects.Clear();
+        RemoveAll();
         AnnounceCount();
     }
 
@@ -117,6 +101,14 @@ public class CollectionObjectManager : Singleton<CollectionObjectManager>
     internal static void AnnounceButton(bool show, string text, string picture, uint id) =>
         ClientEventMgr.Instance.FireEvent(ClientEvent.SHOW_INTERACT_BUTTON, new CEventEventParamArgs([show, text, picture, id]));
 
+    /// <summary>No bar may run on into the next scene.</summary>
+    protected override void OnSceneSwitch()
+    {
+        CommonSliderHelper.Interrupt(false);
+        if (Held.Count > 0)
+            RemoveAllCollectionObjects();
+    }
+
     private void RefreshCollection()
     {
         if (_buttons is [var first, ..])
@@ -125,20 +117,13 @@ public class CollectionObjectManager : Singleton<CollectionObjectManager>
             AnnounceButton(false, "", "", 0);
     }
 
-    private CollectionObject Hold(CollectionObject thing, string deed)
-    {
-        if (!CollectionObjects.TryAdd(thing.Id, thing))
-            LogTaken(deed, thing.Id);
-        return thing;
-    }
-
     private void OnAppeared(S2CNwarBarAppear message)
     {
         foreach (var bar in message.poss)
         {
             var id = (int)bar.bar_id;
             var position = bar.pos.ToGround();
-            RemoveCollectionObject(id);
+            Remove(id);
             if (FindNode(id) is { } node)
             {
                 (node.ExcelId, node.Position) = (bar.type, position);
@@ -157,18 +142,6 @@ public class CollectionObjectManager : Singleton<CollectionObjectManager>
         RemoveCollectionObject((int)message.bar_id);
         AnnounceCount();
     }
-
-    /// <summary>The things die with their scene; their ids must be free in the next one, and no bar may run on into it.</summary>
-    private void OnStartSwitchScene(CEventBaseArgs? args)
-    {
-        CommonSliderHelper.Interrupt(false);
-        if (CollectionObjects.Count > 0)
-            RemoveAllCollectionObjects();
-    }
-
-    private static Tessel.Collection? FindNode(int id) => Tessel.DataManager.Instance.Data?.GetNode<Tessel.Collection>(id);
-
-    private static void LogTaken(string deed, int id) => GameDebug.LogError($"{deed} collection object error, id {id} has already exist!!!");
 
     /// <summary>A button that waits to be shown.</summary>
     private readonly record struct ShowCollectionBarData(string Text, string Picture, uint Id);

@@ -25,7 +25,16 @@ public static class CommonSliderHelper
     {
         Clear();
         var timer = new Timer(second * 1000, false, TickMilliseconds, UpdateTimer);
-        _bar = new Bar(timer, second, text, pic, interruptCallback, finishCallback, npc_player);
+        _bar = new Bar
+        {
+            Timer = timer,
+            Seconds = second,
+            Text = text,
+            Picture = pic,
+            Npc = npc_player,
+            Finished = finishCallback,
+            Interrupted = interruptCallback,
+        };
 
         if (Game.Instance.GetLocalPlayer() is { } player)
         {
@@ -95,9 +104,15 @@ public static class CommonSliderHelper
         ClientEvent.CONTROL_COMMON_SLIDER, new CEventObjectArgs([bar != null, bar?.Progress ?? 0f, bar?.Text ?? "", bar?.Picture ?? ""]));
 
     /// <summary>A running bar.</summary>
-    private sealed record Bar(Timer Timer, int Seconds, string Text, string Picture, Action? Interrupted, Action? Finished, NpcPlayer? Npc)
+    private sealed class Bar
     {
-        public Action? Interrupted { get; set; } = Interrupted;
+        public required Timer Timer { get; init; }
+        public required int Seconds { get; init; }
+        public required string Text { get; init; }
+        public required string Picture { get; init; }
+        public required NpcPlayer? Npc { get; init; }
+        public required Action? Finished { get; init; }
+        public required Action? Interrupted { get; set; }
 
         /// <summary>From 0 to 1.</summary>
         public float Progress { get; set; }

@@ -16,6 +16,9 @@ public partial class DropComponent : Behaviour
 
     private const float ChipReach = 10;
 
+    /// <summary>Seconds between two tries of a player who stands on it.</summary>
+    private const float TryGap = 0.2f;
+
     /// <summary>Why the server refused it last.</summary>
     public uint CanNotPickReason;
 
@@ -29,7 +32,7 @@ public partial class DropComponent : Behaviour
     private float _reachSquared;
     private Vector3 _groundPlace;
     private Transform? _root;
-    private bool _isDestroyed;
+    private float _nextTry;
 
     // Made once for a life, since their events come in every frame.
     private CEventObjectArgs? _pickArgs;
@@ -55,7 +58,7 @@ public partial class DropComponent : Behaviour
         get => _record;
         set
         {
-            (_record, _isDestroyed, _pickArgs) = (value, false, null);
+            (_record, _pickArgs, _nextTry) = (value, null, 0);
             if (value is not null)
                 SetUp(value);
         }
@@ -74,7 +77,6 @@ public partial class DropComponent : Behaviour
     /// <summary>Call it when the object lies at its place.</summary>
     public void Init()
     {
-        _isDestroyed = false;
         _groundPlace = (_root ?? Transform).Position.Flat();
 
         var instance = InstanceManager.Instance;
@@ -89,7 +91,7 @@ public partial class DropComponent : Behaviour
     /// <summary>Asks for it, or tells why not. It stays until the server has answered.</summary>
     public void Pick()
     {
-        if (_isDestroyed || _record is null)
+        if (_record is null)
             return;
 
         StopAutoPick();
@@ -114,12 +116,14 @@ public partial class DropComponent : Behaviour
         StopAutoPick();
         IsBossChip = false;
         DropLook();
-        _isDestroyed = true;
     }
 
     /// <summary>It would take a cell of the bag, and none is free.</summary>
     internal static bool LacksRoom(PkgDropGive record) =>
-        record.type is GameConst.GIVE_TYPE_GOODS or GameConst.GIVE_TYPE_EQUIP && HostLuaBridge.BagIsFull(1, GameConst.GIVE_TYPE_GOODS);
+        TakesRoom(record) && HostLuaBridge.BagIsFull(1, GameConst.GIVE_TYPE_GOODS);
+
+    /// <summary>It goes into the bag.</summary>
+    internal static bool TakesRoom(PkgDropGive record) => record.type is GameConst.GIVE_TYPE_GOODS or GameConst.GIVE_TYPE_EQUIP;
 
     /// <summary>Whoever is dizzy or in another shape cannot channel.</summary>
     internal static bool IsHindered(Actor? player) =>
@@ -133,10 +137,17 @@ public partial class DropComponent : Behaviour
 
     protected override void OnUpdate()
     {
+        var now = Application.Clock.Time;
         if (!IsPlayerClose)
+        {
+            _nextTry = 0;
             OnTouchExit();
-        else if (Fight.LocalPlayer?.IsDead() == false)
+        }
+        else if (now >= _nextTry && Fight.LocalPlayer?.IsDead() == false)
+        {
+            _nextTry = now + TryGap;
             Pick();
+        }
     }
 
     protected override void OnDestroyed() => Destroy();

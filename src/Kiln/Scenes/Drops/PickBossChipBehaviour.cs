@@ -77,7 +77,7 @@ public class PickBossChipBehaviour : Behaviour
         }
 
         InstanceManager.Instance.IsAutoFighting = false;
-        _timer = new Timer(TickMilliseconds, true, 2 * TickMilliseconds, (Timer.DetalCallback)UpdatePick);
+        _timer = new Timer(TickMilliseconds, true, float.MaxValue, (Timer.DetalCallback)UpdatePick);
         (_chip, _dropType, _startedAt) = (chip, dropType, Now);
 
         var target = player.Position;

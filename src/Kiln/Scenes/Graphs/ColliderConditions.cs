@@ -32,13 +32,6 @@ public class ColliderEventCondition : ICondition
 
     private ColliderEventType _seen;
 
-    /// <summary>For whoever feeds the handlers; none when the level had no such volume at the graph's load.</summary>
-    public zr.Dungeon.ColliderObject? Volume { get; private set; }
-
-    public override void OnInit() => Volume = zr.Dungeon.ColliderObjectManager.Instance.GetColliderObject(ColliderId);
-
-    public override void OnDestroy() => Volume = null;
-
     public void OnEnter(SceneObject toucher) => Note(toucher, ColliderEventType.ENTER);
 
     public void OnStay(SceneObject toucher) => Note(toucher, ColliderEventType.STAY);

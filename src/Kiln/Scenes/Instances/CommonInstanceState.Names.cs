@@ -61,7 +61,7 @@ public abstract partial class CommonInstanceState
 
     private static string Colored(string color, string text) => $"<color=#{color}>{text}</color>";
 
-    private static string NameOf(Actor? player) => TextHelper.WithoutMarkup(player?.UserName);
+    private static string NameOf(Actor? player) => player?.UserName ?? "";
 
     private static string InPKColor(Actor? player, uint color, bool isLocal)
     {

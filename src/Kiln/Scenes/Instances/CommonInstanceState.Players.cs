@@ -8,8 +8,8 @@ namespace zr;
 
 public abstract partial class CommonInstanceState
 {
-    /// <summary>For the scripts to read.</summary>
-    public uint LocalPlayerInitPos { get; private set; }
+    /// <summary>Scripts read it; the server chooses the starting place.</summary>
+    public uint LocalPlayerInitPos => 0;
 
     /// <summary>Of the players that the server has told of since the entry; none before the first entry.</summary>
     protected Dictionary<UnitID, ActorAttributeData>? PlayerAttributes { get; private set; }
@@ -52,7 +52,6 @@ public abstract partial class CommonInstanceState
         if (isLocal)
         {
             PKModeManagerEx.Instance.LocalPlayerNameColor = brief.name_color;
-            LocalPlayerInitPos = 0;
             LocalPlayerManager.Instance.LocalActorAttribute.AssistUUID = brief.assist_uuid;
         }
 

@@ -59,7 +59,7 @@ public class LevelManager : Singleton<LevelManager>
     }
 
     /// <summary>The data of a stage without making it the current one; none when it cannot be read.</summary>
-    public virtual Data? LoadLevelFileTemporary(uint id) => LoadLevelFileTemporary(Id2Path(id));
+    public Data? LoadLevelFileTemporary(uint id) => LoadLevelFileTemporary(Id2Path(id));
 
     public Data? LoadLevelFileTemporary(string path)
     {

@@ -10,9 +10,6 @@ public class AIPlayerFunction(AIRunningProperty blackboard) : AIBaseFunction(bla
 {
     private const float FollowDistance = 3;
 
-    /// <summary>The types of drops that need room in the bag.</summary>
-    private const uint DroppedGoods = 1, DroppedEquipment = 2;
-
     public override bool ConditionHaveTargetDrop() => RunningProperty.TargetDropId != 0;
 
     public override bool ConditionHaveTargetCollection() => RunningProperty.TargetCollectionId != 0;
@@ -126,7 +123,7 @@ public class AIPlayerFunction(AIRunningProperty blackboard) : AIBaseFunction(bla
         var nearest = new Nearest<DropComponent>(from);
         foreach (var drop in drops)
         {
-            if (drop is { DropInfo: { } record, CanPick: true, IsBossChip: false } && !(isBagFull && record.type is DroppedGoods or DroppedEquipment)
+            if (drop is { DropInfo: { } record, CanPick: true, IsBossChip: false } && !(isBagFull && DropComponent.TakesRoom(record))
                 && HookSettingManager.Instance.CheckIsInAutoPickDropGoodsSettingInfo(record.gid)
                 && nearest.IsNearer(drop.Transform.Position) && RunningProperty.CanReach(drop.Transform.Position))
             {

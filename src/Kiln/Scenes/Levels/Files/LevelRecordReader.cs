@@ -13,6 +13,9 @@ internal sealed class LevelRecordReader(ISurrogateSelector surrogates)
     /// <summary>What is shared in the file is made once, however often it is referred to.</summary>
     private readonly Dictionary<(object Stored, Type Declared), object> _made = [];
 
+    /// <summary>Arrays that a list has taken its items from.</summary>
+    private readonly HashSet<(object Items, Type Declared)> _listed = [];
+
     /// <exception cref="InvalidDataException">The value is not what the type needs.</exception>
     public object? Read(object? stored, Type declared)
     {
@@ -81,7 +84,7 @@ internal sealed class LevelRecordReader(ISurrogateSelector surrogates)
             throw Mismatch(declared);
 
         // Many lists could name one long array; each would be a copy of it.
-        if (size > 0 && !_made.TryAdd((items, declared), items))
+        if (size > 0 && !_listed.Add((items, declared)))
             throw new InvalidDataException("Two lists share their items.");
 
         var list = (IList)Activator.CreateInstance(declared)!;

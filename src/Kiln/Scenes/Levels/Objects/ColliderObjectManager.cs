@@ -30,7 +30,13 @@ public class ColliderObjectManager : LevelObjectManager<ColliderObjectManager, C
         return node.PreMainTaskId == 0 || TaskHelper.MainTaskIsPassed(node.PreMainTaskId) ? Hold(new ColliderObject(node)) : null;
     }
 
-    public ColliderObject? CreateColliderObject(int id) => FindNode(id) is { } node ? CreateColliderObject(node) : null;
+    public ColliderObject? CreateColliderObject(int id)
+    {
+        if (FindNode(id) is { } node)
+            return CreateColliderObject(node);
+        GameDebug.LogError($"Create collider object error, id {id} can not find!!!");
+        return null;
+    }
 
     public ColliderObject? GetColliderObject(int id) => Held.GetValueOrDefault(id);
 

@@ -35,14 +35,7 @@ public abstract class LevelObjectManager<TSelf, TNode, TObject> : Singleton<TSel
         }
     }
 
-    /// <summary>None, with an error line, when the level has no such node.</summary>
-    protected TNode? FindNode(int id)
-    {
-        var node = DataManager.Instance.Data.GetNode<TNode>(id);
-        if (node == null)
-            GameDebug.LogError($"Create {_kind} object error, id {id} can not find!!!");
-        return node;
-    }
+    protected static TNode? FindNode(int id) => DataManager.Instance.Data.GetNode<TNode>(id);
 
     /// <summary>False, with an error line, when the id is held.</summary>
     protected bool IsFree(int id, string step = "Create")
