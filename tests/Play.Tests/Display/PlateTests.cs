@@ -47,6 +47,27 @@ public sealed class PlateTests
         Vector2 Gap() => game.ScreenPointOf(plate.Trans!.SceneObject) - Head();
     }
 
+    [Fact]
+    public void No_name_shines_through_a_wall()
+    {
+        using var game = WorldGame.Enter();
+        var guest = Show(game, 0, "Shy");
+        var plate = PlateOf(guest);
+        game.Step(0.5f);
+        Assert.True(IsSeen());
+
+        var (head, eye) = (guest.GetModelParent()!.Transform.Position + plate.HeadOffset, Game.Instance.MainCamera!.Transform.Position);
+        var wall = new SceneObject("Wall") { Layer = Layers.Collision, Transform = { Position = Vector3.Lerp(head, eye, 0.1f) } };
+        wall.AddComponent<BoxCollider>().Size = new Vector3(0.3f);
+        game.Step(0.5f);
+        Assert.False(IsSeen());
+        EngineObject.DestroyNow(wall);
+        game.Step(0.5f);
+        Assert.True(IsSeen());
+
+        bool IsSeen() => plate.Trans!.LocalPosition.Y > -Application.Screen.Height;
+    }
+
     [Theory]
     [InlineData(5, 0, 220, 0)]
     [InlineData(-5, 0, -220, 0)]

@@ -8,6 +8,14 @@ using zr.ui.wui;
 [LateOrder(HudPlacement.LateOrder)]
 public abstract class HudFollower : Behaviour
 {
+    /// <summary>Seconds between two looks for a wall, and what is added so that not all of a crowd look in the same frame.</summary>
+    private const float LookGap = 0.2f, LookSpread = 0.01f;
+
+    private const int Spreads = 8;
+
+    private float _nextLook;
+    private bool _isCovered;
+
     /// <summary>The visual; none before the window is there.</summary>
     public Transform? Trans { get; protected set; }
 
@@ -37,6 +45,19 @@ public abstract class HudFollower : Behaviour
 
     /// <summary>A sprite of the window; none before that is there.</summary>
     public Sprite? LoadSprite(string? name) => name is null ? null : Window?.LoadSprite(name);
+
+    /// <summary>Whether a wall or a hill hides that point from the camera.</summary>
+    protected bool IsCovered(Vector3 point)
+    {
+        var now = Application.Clock.Time;
+        if (now < _nextLook || HudPlacement.WorldCamera is not { } camera)
+            return _isCovered;
+
+        _nextLook = now + LookGap + InstanceId % Spreads * LookSpread;
+        var way = point - camera.Transform.Position;
+        return _isCovered = Application.Physics.Raycast(
+            new Ray(camera.Transform.Position, way), way.Length(), Layers.MaskOf(Layers.Collision), out _);
+    }
 
     protected override void OnCreated() => Bind();
 

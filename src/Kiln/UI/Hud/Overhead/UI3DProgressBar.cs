@@ -111,8 +111,13 @@ public class UI3DProgressBar : HudFollower
             UpdatePosition(Transform.Position, Offset, UI3DText.HpProgressScreenOffset);
     }
 
-    public void UpdatePosition(Vector3 targetPosition, Vector3 offset, Vector3 screenOffset) =>
-        Trans.FollowInPicture(targetPosition + offset, screenOffset);
+    public void UpdatePosition(Vector3 targetPosition, Vector3 offset, Vector3 screenOffset)
+    {
+        if (Trans.IsAlive() && IsCovered(targetPosition + offset))
+            Trans.LocalPosition = HudPlacement.Parked;
+        else
+            Trans.FollowInPicture(targetPosition + offset, screenOffset);
+    }
 
     protected override void OnUpdate()
     {

@@ -69,13 +69,13 @@ public partial class UI3DText : HudFollower
             UpdatePosition(_owner.Position, Offset, ScreenOffset);
     }
 
-    /// <summary>A plate behind the camera or far from the player is parked; one beside the picture is not.</summary>
+    /// <summary>A plate behind the camera or a wall, or far from the player, is parked; one beside the picture is not.</summary>
     public void UpdatePosition(Vector3 targetPosition, Vector3 offset, Vector3 screenOffset)
     {
         if (!Trans.IsAlive() || HudPlacement.WorldCamera is not { } camera)
             return;
         var screen = camera.WorldToScreen(targetPosition + offset);
-        if (screen.Z < 0 || IsOutOfSight(targetPosition))
+        if (screen.Z < 0 || IsOutOfSight(targetPosition) || IsCovered(targetPosition + offset))
         {
             Trans.LocalPosition = HudPlacement.Parked;
             return;
