@@ -5,8 +5,13 @@ local Texts = require("System.Texts")
 
 local Statues = {}
 
+-- Names are for whoever stands before them: no larger than those of the living, and seen from so many units at most.
+local NAME_SIZE, NAME_RANGE = 16, 9
+local NAME_FRAMES = 20
+
 local standing = {}
 local honoured = {}
+local frames_unlooked = 0
 
 local function raise(rank, role)
   local guild = role.guild and role.guild.guild_name or ""
@@ -34,6 +39,24 @@ function WorshipMeetingDataManager_GetWorshipedModelUnitIdsCount() return #honou
 function Statues.Start()
   Server.On("S2CWorshipHumanInfo", on_best)
   Server.On("S2CPlayerWorship", on_honoured)
+end
+
+function Statues.Update()
+  frames_unlooked = frames_unlooked + 1
+  if #standing == 0 or frames_unlooked < NAME_FRAMES then return end
+  frames_unlooked = 0
+
+  local player = zr.Game.Instance:GetLocalPlayer()
+  for _, id in ipairs(player and standing or {}) do
+    local statue = zr.ActorManager.Instance:GetActor(id)
+    local figure = statue and statue:GetModelParent()
+    local names = figure and figure:GetComponent("UI3DText")
+    if names then
+      local place, own = statue.Position, player.Position
+      names.FontSize = NAME_SIZE
+      names.Visible = (place.X - own.X) ^ 2 + (place.Z - own.Z) ^ 2 < NAME_RANGE ^ 2
+    end
+  end
 end
 
 function Statues.Reset() honoured = {} end
