@@ -8,6 +8,9 @@ public partial class NpcPlayer
 {
     private const float TurnSeconds = 0.2f;
 
+    /// <summary>Degrees by which a rider turns aside: his mount's head would be in the person's face.</summary>
+    private const float RiderTurn = 55;
+
     public bool CanClickNPC = true;
 
     private bool _wasTapped;
@@ -76,7 +79,11 @@ public partial class NpcPlayer
         }
 
         if (Game.Instance.GetLocalPlayer() is { } player && !player.IsAttacking())
+        {
             player.Halt();
+            if (!IsUsable && player.mRideCtrl?.IsInRideAndResLoaded() == true)
+                PullUpBeside(player);
+        }
         if (!TaskHelper.ProcessTouchTasksNpc(this) && !MarryHelper.ProcessTouchMarryNpc(this))
             NpcHelper.ProcessNpcFunction(this);
         TargetPathManager.Instance.StopPlayerAndReset(setAutoFightingFalse: true, isStopLocalPlayer: false);
@@ -107,6 +114,12 @@ public partial class NpcPlayer
     {
         if (Game.Instance.GetLocalPlayer() != null)
             TurnDir(_originalDirection);
+    }
+
+    private void PullUpBeside(Actor rider)
+    {
+        if (rider.Trans is { } mount && (Position - rider.Position) with { Y = 0 } is var way && way != Vector3.Zero)
+            TweenRotation.Begin(mount.SceneObject, TurnSeconds, Rotations.Look(way) * Rotations.About(Vector3.UnitY, RiderTurn)).quaternionLerp = true;
     }
 
     private void WatchTouchArea()
