@@ -33,6 +33,9 @@ public sealed class WalkGrid
         return cell.X >= 0 && cell.Y >= 0 && cell.X < _columns && cell.Y < _rows && _cells[(int)cell.Y * _columns + (int)cell.X] != Blocked;
     }
 
+    /// <summary>Free, with nothing in the way beside it.</summary>
+    public bool IsOpen(Vector2 point) => IsFree(point) && Array.TrueForAll(_neighbours, step => IsFree(point + new Vector2(step.X, step.Y) * CellSize));
+
     /// <summary>Clients walk on a mesh, whose edges cut through cells.</summary>
     public bool IsNearlyFree(Vector2 point) => FreeNear(point, CellSize) is not null;
 

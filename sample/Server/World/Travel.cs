@@ -14,6 +14,9 @@ public sealed class Travel
 {
     public const uint FirstLine = 1;
 
+    /// <summary>Between two who arrive at one place: room for a mount.</summary>
+    private const float Apart = 1.3f;
+
     private readonly Players _players;
     private readonly Maps _maps;
     private readonly Stages _stages;
@@ -59,7 +62,7 @@ public sealed class Travel
         Depart(player);
         NotePlace(player);
         Assign(player, map);
-        player.Place(point is { } wish && map.Grid.IsNearlyFree(wish) ? wish : map.Stage.BirthPlace);
+        player.Place(RoomFor(player, map, point is { } wish && map.Grid.IsNearlyFree(wish) ? wish : map.Stage.BirthPlace));
         NotePlace(player);
         var journey = player.Note<Journey>();
         journey.OvertookAnother |= journey.Stage == JourneyStage.Loading;
@@ -128,6 +131,21 @@ public sealed class Travel
         cross.Send(new S2CNwarAllReady());
         map.Add(player);
         Arrived?.Invoke(player);
+    }
+
+    /// <summary>As near to a place as can be, but neither in a lamp post nor in somebody else.</summary>
+    private Vector2 RoomFor(Player player, Map map, Vector2 wish)
+    {
+        const int Tries = 100;
+        const float GoldenTurn = 2.4f;
+        var others = _players.All.Where(other => other != player && other.Map == map).Select(other => other.Position).ToArray();
+        for (var i = 0; i < Tries; i++)
+        {
+            var place = wish + Ground.Heading(i * GoldenTurn) * (Apart / 2 * MathF.Sqrt(i));
+            if (map.Grid.IsOpen(place) && map.Grid.IsLineFree(wish, place) && !others.Any(other => Vector2.Distance(other, place) < Apart))
+                return place;
+        }
+        return wish;
     }
 
     private void Depart(Player player)
