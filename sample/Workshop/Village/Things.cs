@@ -18,7 +18,8 @@ public sealed class Things : IRecipeBook
         Prop.Recipe("Village/Kiln", Kiln, () => Flame().Scale(2.2f).Move(0, 0.6f, 1.72f), Prop.Block(1.9f, 5)),
         Prop.Recipe("Village/Stall", Stall, null, Prop.Bar(2.6f, 1.4f)),
         Prop.Recipe("Village/Fence", Fence, null, Prop.Bar(0.3f, 2.2f)),
-        Prop.Recipe("Village/Sign", Sign, null, Prop.Stump(0.15f)),
+        Prop.Recipe("Village/Sign", () => Sign(Jar(Palette.Terracotta, Palette.Cobalt).Scale(0.42f).Move(0, -0.24f, 0)), null, Prop.Stump(0.15f)),
+        Prop.Recipe("Shore/Sign", () => Sign(FerryPicture()), null, Prop.Stump(0.15f)),
         Prop.Recipe("Shore/Boat", Boat, null, null, 0.8f),
         Prop.Recipe("Shore/Jetty", () => Jetty(9)),
         Prop.Recipe("Shore/Lantern", LanternFrame, LanternPaper, null, 0.5f),
@@ -114,10 +115,23 @@ public sealed class Things : IRecipeBook
         Forms.Rod(0.07f, 1).Move(0, -0.15f, 1).Paint(Palette.Terracotta),
         Forms.Along(part => new Vector3(0, 0.62f - 0.35f * part * (1 - part), part * 2 - 1), 0.028f, 8, 5).Paint(Palette.Ash));
 
-    private static Shape Sign() => Forms.Rod(0.06f, 1.9f).Move(0, -0.2f, 0).Paint(Palette.Ink)
-        + Wheel.Turn(Line.Ball(0.45f, 0.1f, 4), 14, 0.02f).Turn(90, 0, 0).Scale(1.25f, 0.75f, 1).Move(0, 1.45f, 0.05f)
-            .Paint(Palette.Cream).Glaze(Palette.Cream)
-        + Forms.Ring(0.45f, 0.06f, 14).Turn(90, 0, 0).Scale(1.25f, 0.75f, 1).Move(0, 1.45f, 0.05f).Paint(Palette.Terracotta);
+    /// <param name="picture">What is to be found there, round the origin; it lies flat on both sides of the board.</param>
+    private static Shape Sign(Shape picture)
+    {
+        var board = Wheel.Turn(Line.Ball(0.45f, 0.1f, 4), 14, 0.02f).Turn(90, 0, 0).Scale(1.25f, 0.75f, 1).Paint(Palette.Cream).Glaze(Palette.Cream);
+        var rim = Forms.Ring(0.45f, 0.06f, 14).Turn(90, 0, 0).Scale(1.25f, 0.75f, 1).Paint(Palette.Terracotta);
+        var relief = picture.Scale(1, 1, 0.12f).Move(0, 0, 0.09f);
+        return Forms.Rod(0.06f, 1.9f).Move(0, -0.2f, 0).Paint(Palette.Ink)
+            + Shape.Join(board, rim, relief, relief.Turn(0, 180, 0)).Move(0, 1.45f, 0.05f);
+    }
+
+    /// <summary>A boat on two waves.</summary>
+    private static Shape FerryPicture()
+    {
+        var waves = Shape.Join(new[] { -0.13f, -0.21f }.Select(height => Forms.Along(part =>
+            new Vector3(part * 0.6f - 0.3f, height + 0.02f * MathF.Sin(part * 14 + height * 20), 0), 0.018f, 14, 5))).Paint(Palette.Cobalt);
+        return Boat().Glaze(Palette.Terracotta).Turn(0, 90, 0).Scale(0.16f).Move(0, -0.05f, 0) + waves;
+    }
 
     /// <summary>A bowl, drawn out and pointed at both ends, along z.</summary>
     private static Shape Boat()

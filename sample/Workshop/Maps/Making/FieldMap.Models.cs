@@ -92,12 +92,12 @@ internal abstract partial class FieldMap
         return CellName(Number(place.Z) * CellsInRow + Number(place.X));
     }
 
-    /// <summary>It is tall, yet does not stop the camera.</summary>
+    /// <summary>It can hide somebody, yet does not stop the camera.</summary>
     private static bool IsPassedOver(Standing thing)
     {
-        const float EyeHeight = 2;
+        const float ChestHeight = 1.5f, EyeHeight = 2;
         var root = Library.Find(thing.Model).Root;
-        return root.Mesh!.Bounds.Max.Y > EyeHeight && root.Children.Exists(child => child.Collision?.Bounds.Max.Y < EyeHeight);
+        return root.Mesh!.Bounds.Max.Y > ChestHeight && root.Children.Exists(child => child.Collision?.Bounds.Max.Y < EyeHeight);
     }
 
     private Vector3 PlaceOf(Standing thing) => new(thing.X, thing.Height ?? HeightAt(thing.X, thing.Z), thing.Z);

@@ -109,7 +109,7 @@ internal sealed class Slipmere : FieldMap
         Path(2.2f, (0, -39), (0, -34));
         Put("Shore/Boat", new Vector3(3.9f, 0, -26), 8, 1.25f);
         Stand("Village/Lamp", 3.9f, -34);
-        Stand("Village/Sign", -3, -36.6f, 170);
+        Stand("Shore/Sign", -3, -36.6f, 170);
         Stand("Village/RoundJar", 4.9f, -34.6f);
         Stand("Village/TallJar", 4.6f, -33.3f);
         Stand("Nature/Willow", -8.5f, -39, 30, 0.9f);
