@@ -17,10 +17,10 @@ public partial class CollectionObjectBehaviour
         if (!ClassAllowsStart() || Game.Instance.GetLocalPlayer() is not { } player)
             return;
 
-        if (_mode == ECollectMode.Click)
+        if (_row.Mode == ECollectMode.Click)
             Things.HideCollectionBar(_id);
         HideButton();
-        if (_seconds == 0)
+        if (_row.Seconds == 0)
         {
             SendFinishCollect();
             return;
@@ -34,7 +34,7 @@ public partial class CollectionObjectBehaviour
         InterruptCollect(false);
         player.BeginInteraction(GatherAnimation);
         Watch(player);
-        CommonSliderHelper.Start((int)_seconds, "", _row.Picture, SendInterruptCollect, SendFinishCollect, canBeInterruptedWhenBeAttacked: false);
+        CommonSliderHelper.Start((int)_row.Seconds, "", _row.Picture, SendInterruptCollect, SendFinishCollect, canBeInterruptedWhenBeAttacked: false);
         IsCollecting = true;
         SendStartInteract();
     }

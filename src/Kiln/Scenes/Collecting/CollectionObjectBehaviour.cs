@@ -13,8 +13,6 @@ public partial class CollectionObjectBehaviour : Behaviour
     private uint _id;
     private uint _excelId;
     private uint _maxTimes;
-    private uint _seconds = 3;
-    private ECollectMode _mode = ECollectMode.Click;
     private CollectionRow _row = new([]);
     private CollectionObject? _owner;
     private bool _wasClicked;
@@ -33,8 +31,8 @@ public partial class CollectionObjectBehaviour : Behaviour
 
     public bool IsTouching { get; private set; }
     public bool IsCollecting { get; private set; }
-    public float SqrRadius { get; private set; } = 9;
-    public string? Class { get; private set; }
+    public float SqrRadius => _row.Radius * _row.Radius;
+    public string Class => _row.Class;
 
     /// <summary>How often it has been gathered.</summary>
     public uint DoneTimes { get; private set; }
@@ -53,13 +51,10 @@ public partial class CollectionObjectBehaviour : Behaviour
     public void Init(uint id, uint maxTimes, uint doneTimes, uint excelId)
     {
         (_id, _maxTimes, DoneTimes, _excelId) = (id, maxTimes, doneTimes, excelId);
-        if (CollectionRow.Find(excelId) is not { } row)
-        {
+        if (CollectionRow.Find(excelId) is { } row)
+            _row = row;
+        else
             GameDebug.LogError("Init collection object error, can not find db info by id " + excelId);
-            return;
-        }
-
-        (_row, _seconds, _mode, Class, SqrRadius) = (row, row.Seconds, row.Mode, row.Class, row.Radius * row.Radius);
     }
 
     public void SetSliderObj(CollectionObject owner) => _owner = owner;
@@ -85,21 +80,21 @@ public partial class CollectionObjectBehaviour : Behaviour
     public void OnTouchExit()
     {
         IsTouching = _wasClicked = false;
-        if (_mode == ECollectMode.Click)
+        if (_row.Mode == ECollectMode.Click)
             Things.HideCollectionBar(_id);
-        else if (_mode == ECollectMode.InteractButton)
+        else if (_row.Mode == ECollectMode.InteractButton)
             HideButton();
     }
 
     /// <summary>False when it cannot be gathered now; true also when it only waits for its tap or button.</summary>
     public bool TryToStart()
     {
-        if (!IsTouching || IsCollecting || !Enum.IsDefined(_mode) || (IsBonfire && !GuildBonfireCheckCanMeat(false)))
+        if (!IsTouching || IsCollecting || !Enum.IsDefined(_row.Mode) || (IsBonfire && !GuildBonfireCheckCanMeat(false)))
             return false;
 
-        if (_wasClicked || _mode == ECollectMode.Touch)
+        if (_wasClicked || _row.Mode == ECollectMode.Touch)
             StartInteract(false);
-        else if (_mode == ECollectMode.InteractButton)
+        else if (_row.Mode == ECollectMode.InteractButton)
             CollectionObjectManager.AnnounceButton(true, _row.ButtonText, _row.Picture, _id);
         return true;
     }

@@ -16,7 +16,7 @@ public partial class DropComponent : Behaviour
 
     private const float ChipReach = 10;
 
-    /// <summary>Seconds between two tries of a player who stands on it.</summary>
+    /// <summary>Seconds between two tries of a player who stands on it. A chip offers itself in every frame.</summary>
     private const float TryGap = 0.2f;
 
     /// <summary>Why the server refused it last.</summary>
@@ -143,7 +143,7 @@ public partial class DropComponent : Behaviour
             _nextTry = 0;
             OnTouchExit();
         }
-        else if (now >= _nextTry && Fight.LocalPlayer?.IsDead() == false)
+        else if ((IsBossChip || now >= _nextTry) && Fight.LocalPlayer?.IsDead() == false)
         {
             _nextTry = now + TryGap;
             Pick();
