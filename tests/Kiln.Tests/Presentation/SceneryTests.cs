@@ -40,6 +40,27 @@ public sealed class SceneryTests : CameraTest
     }
 
     [Fact]
+    public void A_scene_brings_its_own_shadows_somebody_to_follow_and_a_point_for_its_reeds()
+    {
+        StartRig();
+        var boat = new SceneObject("Boat") { Transform = { Position = new Vector3(3, 0, 4) } };
+        boat.AddComponent<SetCameraTarget>();
+        var reeds = new SceneObject("Reeds").AddComponent<MeshRenderer>();
+        reeds.SharedMaterial = new Material("Hearth/Yielding");
+        reeds.SceneObject.AddComponent<SendCenterPositionWS>().target = boat.Transform;
+        var quality = Application.Rendering.Quality;
+        var usual = quality.ShadowDistance;
+        var shadows = new SceneObject("Shadows").AddComponent<PBRSceneQualitySettingSwitch>();
+        shadows.ShadowDistance = usual + 10;
+
+        Step(0.1f);
+        Assert.Equal((boat.Transform, usual + 10), (Rig.Target, quality.ShadowDistance));
+        Assert.Equal(new Vector4(3, 0, 4, 0), reeds.SharedMaterial.GetVector(ShaderProperty.Id("_CenterPositionWS")));
+        EngineObject.DestroyNow(shadows.SceneObject);
+        Assert.Equal(usual, quality.ShadowDistance);
+    }
+
+    [Fact]
     public void A_previews_backdrop_is_drawn_once_before_it_and_leaves_no_camera_behind()
     {
         Lens.SceneObject.AddComponent<UIPreviewTexture>().SetSceneObject(new SceneObject("Pot"));
