@@ -39,6 +39,15 @@ public sealed class AssetLoaderTests : AssetWorld
     }
 
     [Fact]
+    public void A_store_review_mode_that_comes_late_changes_no_place()
+    {
+        AddText(Sign, "open");
+        Start();
+        zr.AuditManager.Instance.ReadProfile("""{ "open": 1 }""");
+        Assert.Equal("open", ((TextAsset)Load(Sign).asset_!).Text);
+    }
+
+    [Fact]
     public void An_asset_that_others_refer_to_outlives_its_own_handle()
     {
         AddText(Sign, "open");

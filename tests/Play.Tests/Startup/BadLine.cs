@@ -26,6 +26,9 @@ public enum FaultKind
     /// <summary>So many bytes come every few milliseconds.</summary>
     Slow,
 
+    /// <summary>After the body comes more and more.</summary>
+    Endless,
+
     /// <summary>Somebody else answers.</summary>
     Stranger,
 }
@@ -137,6 +140,12 @@ internal sealed class BadLine : IAsyncDisposable
                     await context.Response.Body.FlushAsync();
                     await Task.Delay(10);
                 }
+                return;
+            case FaultKind.Endless:
+                context.Response.ContentLength = null;
+                await context.Response.Body.WriteAsync(body);
+                while (!context.RequestAborted.IsCancellationRequested)
+                    await context.Response.Body.WriteAsync(body);
                 return;
         }
         await context.Response.Body.WriteAsync(body);

@@ -31,6 +31,10 @@ public sealed class FaultTests : StartupTest
         { "service down for long", [new("updateCheck", FaultKind.Status, 503, Times: 6)], _texts.InitSceneGetUpgradeInfoFailed },
         { "slow", [new(Bundles, FaultKind.Slow, 8000, Times: 20)], null },
         { "silent", [new(Bundles, FaultKind.Silence, 1000, Times: 3)], null },
+        { "silent again and again", [new(Bundles, FaultKind.Silence, 55_000, Times: 1000)], null },
+        { "next to nothing", [new(Bundles, FaultKind.Slow, 1, Times: 3)], null },
+        { "without end", [new(Bundles, FaultKind.Endless, Times: 3)], null },
+        { "always without end", [new(Bundles, FaultKind.Endless, Times: 200)], _texts.DownloadException },
     };
 
     [Theory]
@@ -78,6 +82,42 @@ public sealed class FaultTests : StartupTest
         Update();
         Assert.Equal([_texts.InitSceneLackStorage], Questions);
         AssertWhole();
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Without_one_free_byte_a_start_says_so_unless_all_is_there(bool isFirst)
+    {
+        World.Publish();
+        if (!isFirst)
+        {
+            StartProgram();
+            Update();
+            EndProgram();
+        }
+
+        var isFull = true;
+        Line.Asked = _ => FillDisk();
+        OnQuestion = () => isFull = false;
+        FillDisk();
+        StartProgram();
+        Update();
+        Assert.Equal(isFirst ? [_texts.InitSceneLackStorage] : [], Questions);
+        AssertWhole();
+
+        // Nothing new can be written to these.
+        void FillDisk()
+        {
+            foreach (var file in (string[])["bin_config.json", "0.pak", "doc/Resources/x_cf.uass", "doc/Resources/player_config.json"])
+            {
+                var path = Path.Join(Player, file + ".new");
+                Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+                File.Delete(path);
+                if (isFull)
+                    File.CreateSymbolicLink(path, "/dev/full");
+            }
+        }
     }
 
     [Fact]

@@ -43,6 +43,8 @@ public sealed class FirstStartTests : StartupTest
         Line.Faults.Add(new Fault(Damage("DefaultRes.template"), FaultKind.Status, 404, Times: 4));
         Line.Faults.Add(new Fault(Damage(LoginWindow), FaultKind.Status, 404, Times: 4));
         StartProgram();
+        // As in a language without texts for the start.
+        OnQuestion = () => LocalizeManager.Instance.Localize = null;
         Button? retry = null;
         StepUntil(() => (retry = WorldGame.Shown<Button>().FirstOrDefault(IsRetry)) is not null && Game.Instance.mIsInited);
         Assert.Equal([new EnglishLocalize().InitSceneFailed], Questions.Distinct());

@@ -72,8 +72,33 @@ public sealed class PackTests : StartupTest
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_pack_that_was_not_unpacked_when_the_program_ended_is_unpacked_later(bool isFirstStart)
+    {
+        World.Publish(plan: Plan);
+        if (!isFirstStart)
+        {
+            StartProgram(RegionType.KOREA);
+            Update();
+            EndProgram();
+            World.ReplacePack("1.bin", [.. File.ReadAllBytes(World.PackFile("1.bin")), 1, (byte)'a', 1, 0, 0, 0, 7]);
+        }
+
+        Directory.CreateDirectory(Player);
+        File.Copy(World.PackFile("1.bin"), Path.Join(Player, "1.bin"));
+        Line.Requests.Clear();
+        StartProgram(RegionType.KOREA);
+        Update();
+        Assert.DoesNotContain(Line.Requests, path => path.EndsWith("/1.bin"));
+        Assert.Equal((isFirstStart, false), (!File.Exists(Path.Join(Player, "a")), File.Exists(Path.Join(Player, "1.bin"))));
+        AssertWhole();
+    }
+
+    [Theory]
     [InlineData("truncated")]
     [InlineData("names a file outside")]
+    [InlineData("names a device")]
     [InlineData("names a size below zero")]
     public void A_damaged_pack_is_never_taken_for_complete(string damage)
     {
@@ -83,6 +108,7 @@ public sealed class PackTests : StartupTest
         {
             "truncated" => good[..(good.Length / 2)],
             "names a file outside" => [14, .. Encoding.UTF8.GetBytes("../../evil.pak"), 1, 0, 0, 0, 7],
+            "names a device" => [7, .. Encoding.UTF8.GetBytes("Nul.pak"), 1, 0, 0, 0, 7],
             _ => [1, (byte)'a', 255, 255, 255, 255, .. good],
         });
         OnQuestion = () =>

@@ -10,7 +10,7 @@ public class HostWinBridge : NeutralBridge
 {
     private const string LanguageKey = "PlayerSetLang";
 
-    private string? _resourceFolder;
+    private bool _hasTables;
 
     private static PlatformSettings Settings => KilnSettings.Current.Platform;
 
@@ -82,17 +82,12 @@ public class HostWinBridge : NeutralBridge
 
     public override string getGameDocPath() => Folder(Const.persistentDataPath + "/doc/");
 
-    /// <summary>Brings the tables along when it is first asked for.</summary>
+    /// <summary>Brings the tables along when it is first asked for, and again while that fails.</summary>
     public override string getGameResPath()
     {
-        if (_resourceFolder == null)
-        {
-            var folder = Folder(ResourceFolder);
-            PackagedTables.Install(folder);
-            _resourceFolder = folder;
-        }
-
-        return _resourceFolder;
+        var folder = Folder(ResourceFolder);
+        _hasTables = _hasTables || BridgeGuard.Try(() => PackagedTables.Install(folder));
+        return folder;
     }
 
     /// <summary>A file beside the program, or none.</summary>

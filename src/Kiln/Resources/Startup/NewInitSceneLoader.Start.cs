@@ -128,7 +128,15 @@ public sealed partial class NewInitSceneLoader
         if (preferences.GetInt(BuriedPointConst.firstStart, 0) != 0)
             return;
         preferences.SetInt(BuriedPointConst.firstStart, 1);
-        preferences.Save();
+        try
+        {
+            preferences.Save();
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            // With a full disk the start goes on to where it tells the player.
+            GameDebug.LogError($"the first start is not noted: {failure.Message}");
+        }
         BuriedPointHelper.ReportQrtAppsflyerEvnet("custom_loss", "launchgame_new_firsttime", 1);
     }
 
