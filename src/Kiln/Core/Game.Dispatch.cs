@@ -1,4 +1,5 @@
 using System.Text;
+using System.Text.RegularExpressions;
 using Hearth;
 using Kiln.Protocol;
 using Net;
@@ -16,6 +17,12 @@ public partial class Game
     private const uint SilentLoginFailure = 1;
 
     private const int WaitScreenTime = 10;
+
+    /// <summary>Characters of a text that came in a message.</summary>
+    private const int LongestText = 1000;
+
+    [GeneratedRegex(@"\{[0-2]\}")]
+    private static partial Regex Places { get; }
 
     private readonly Dictionary<ushort, List<DataReplyDelegate>> _handlers = [];
     private readonly Dictionary<ushort, List<DataReplyDelegate>> _luaHandlers = [];
@@ -160,22 +167,22 @@ public partial class Game
     }
 
     /// <summary>What the player reads: by the code's row, else what the server wrote.</summary>
-    internal static string TextOf(S2CSysError error) => Fill(PlainErrorText(error), error.@params);
+    internal static string TextOf(S2CSysError error) => error is { err_code: 0, err_msg: { } own }
+        ? Fill(Utf8(own), error.@params, isFromServer: true)
+        : Fill(PlainErrorText(error), error.@params);
 
     private static string ErrorText(uint code, string otherwise) =>
         DBErrorCode.GetErrorString(code) is { Length: > 0 } text ? text : otherwise;
 
     private static string PlainErrorText(S2CSysError error)
     {
-        if (error.err_code == 0 && error.err_msg != null)
-            return Utf8(error.err_msg);
         return error.err_code != 0 && DBManager.Instance.GetDB<DBErrorCode>()?.GetErrorInfo(error.err_code) is { } info
             ? info.mDesc
             : TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_35") + error.err_code;
     }
 
     /// <summary>Puts the server's parameters into the text; a text that does not fit them is shown as it is.</summary>
-    private static string Fill(string text, List<byte[]> parameters)
+    private static string Fill(string text, List<byte[]> parameters, bool isFromServer = false)
     {
         if (parameters.Count == 0)
             return text;
@@ -184,6 +191,10 @@ public partial class Game
             GameDebug.LogError("MSG_SYS_ERROR 参数过多!!!");
             return text;
         }
+
+        // As a format, a server's text could ask for letters without end.
+        if (isFromServer)
+            return Cut(Places.Replace(text, place => ParameterAt(place, parameters)));
 
         try
         {
@@ -197,5 +208,10 @@ public partial class Game
 
     private static string Format(string key, string argument) => Fill(TextHelper.GetConstText(key), [Encoding.UTF8.GetBytes(argument)]);
 
-    private static string Utf8(byte[]? text) => Encoding.UTF8.GetString(text ?? []);
+    private static string ParameterAt(Match place, List<byte[]> parameters) =>
+        parameters.ElementAtOrDefault(place.ValueSpan[1] - '0') is { } value ? Utf8(value) : place.Value;
+
+    private static string Utf8(byte[]? text) => Cut(Encoding.UTF8.GetString(text ?? []));
+
+    private static string Cut(string text) => text.Length <= LongestText ? text : text[..LongestText];
 }

@@ -26,6 +26,19 @@ public sealed class TextTests : UiTest
     }
 
     [Fact]
+    public void A_page_of_new_letters_comes_in_over_some_frames()
+    {
+        var label = Add<Label>(Canvas, "Page", 0, 0, 1200, 700);
+        label.Text = string.Concat(Enumerable.Range('一', 2500).Select(letter => (char)letter));
+        Step();
+        Assert.InRange(CountShown(), 1, 1000);
+        Step(12);
+        Assert.Equal(2500, CountShown());
+
+        int CountShown() => label.Mesh.Vertices.ToArray().Chunk(4).Count(corners => corners[0].Position != corners[2].Position);
+    }
+
+    [Fact]
     public void Tags_colour_and_size_their_letters_and_keep_the_texts_alpha()
     {
         _generator.Run("a<color=#00ff0080><size=32>a</size></color>a", Wide() with { Color = new Color(1, 0, 0, 0.5f) });

@@ -82,6 +82,7 @@ public sealed class MessageDispatchTests : IDisposable
     [InlineData(8u, null, "100 {percent}", "alone")]
     [InlineData(99u, null, "Error 99")]
     [InlineData(0u, "plain words", "plain words")]
+    [InlineData(0u, "{0} and {1}, {0,999999}", "{1} and {1}, {0,999999}", "{1}")]
     [InlineData(7u, null, "{0} does not fit into {1}", "1", "2", "3", "4")]
     public void An_error_becomes_a_text_that_fits(uint code, string? message, string shown, params string[] parameters)
     {

@@ -5,7 +5,7 @@ internal readonly record struct GlyphImage(int X, int Y, int Width, int Height, 
 
 /// <summary>The one picture that holds all drawn glyphs of all fonts.</summary>
 /// <remarks>When it is full it starts anew, bigger if that comes too often; texts then fill their meshes again.
-/// Letters that not even the largest picture has room for stay blank.</remarks>
+/// Letters that not even the largest picture has room for stay blank. Of very many new ones, the rest comes in later frames.</remarks>
 internal sealed class GlyphAtlas
 {
     private const int FirstSize = 1024;
@@ -17,18 +17,22 @@ internal sealed class GlyphAtlas
     /// <summary>Frames within which a second start means that what is on the screen does not fit.</summary>
     private const int TooOften = 300;
 
+    /// <summary>New letters of one frame: more would be felt as a halt.</summary>
+    private const int MostDrawn = 1000;
+
     private readonly Dictionary<ulong, GlyphImage> _images = [];
     private readonly List<Shelf> _shelves = [];
     private readonly GlyphPainter _painter = new();
     private int _top = FirstRow;
     private int _startedAt = -TooOften;
     private (int From, int To) _newRows;
+    private int _drawn;
 
     private record struct Shelf(int Y, int Height, int X);
 
     public Texture Texture { get; private set; } = CreateTexture(FirstSize);
 
-    /// <summary>Grows whenever all earlier places became void.</summary>
+    /// <summary>Grows whenever texts must fill their meshes again: all earlier places became void, or letters were left out.</summary>
     public int Generation { get; private set; }
 
     /// <param name="glyph">What to draw.</param>
@@ -41,6 +45,8 @@ internal sealed class GlyphAtlas
         var key = (ulong)glyph.Key << 16 | steps << 4 | (ulong)quarter << 1 | (italic ? 1ul : 0);
         if (_images.TryGetValue(key, out var image))
             return image;
+        if (_drawn++ >= MostDrawn)
+            return default;
         var drawn = _painter.Draw(glyph, steps / 4f, quarter / 4f, italic);
         if (Place(drawn.Width, drawn.Height) is var (x, y))
         {
@@ -58,6 +64,11 @@ internal sealed class GlyphAtlas
         if (_newRows.To > 0)
             Texture.Apply(_newRows.From, _newRows.To - _newRows.From);
         _newRows = default;
+
+        // Texts that lack letters ask for them again.
+        if (_drawn > MostDrawn)
+            Generation++;
+        _drawn = 0;
     }
 
     private void AddNewRows(int from, int to) =>

@@ -10,6 +10,9 @@ public readonly record struct TextLine(int Start, int End, float Left, float Wid
 /// tags and line breaks, have size zero at the pen's place; blanks are as wide as they are.</remarks>
 public sealed partial class TextGenerator
 {
+    /// <summary>Characters that are laid out; no screen has room for more.</summary>
+    private const int LongestText = 16_000;
+
     private readonly List<TextLine> _lines = [];
     private readonly List<UiVertex> _vertices = [];
     private TextSettings _settings;
@@ -72,11 +75,11 @@ public sealed partial class TextGenerator
 
     private void Arrange(string text, in TextSettings settings, float width)
     {
-        _text = text;
+        _text = text.Length <= LongestText ? text : text[..LongestText];
         _settings = settings;
         _vertices.Clear();
         FontSize = settings.FontSize;
-        _richText.Split(text, settings.RichText, settings.Style, settings.FontSize, settings.Color, _runs);
+        _richText.Split(_text, settings.RichText, settings.Style, settings.FontSize, settings.Color, _runs);
         if (settings.BestFit)
             FontSize = FindBestSize(width);
         ArrangeAt(FontSize / settings.FontSize, width);
