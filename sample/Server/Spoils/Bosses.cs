@@ -15,7 +15,7 @@ public sealed class Bosses
     private readonly Players _players;
     private readonly GameClock _clock;
 
-    public Bosses(Maps maps, Beasts beasts, Life life, Players players, TableFile file, Tables tables, GameClock clock)
+    public Bosses(Maps maps, Beasts beasts, Life life, Travel travel, Players players, TableFile file, Tables tables, GameClock clock)
     {
         (_maps, _players, _clock) = (maps, players, clock);
         _kinds =
@@ -26,7 +26,8 @@ public sealed class Bosses
         ];
         beasts.Spawned += OnSpawned;
         life.Killed += (victim, _) => OnKilled(victim);
-        maps.Ticked += map => map.Note<Lairs>().ForEach(TellOwners);
+        maps.Ticked += map => map.Note<Lairs>().ForEach(TellNewOwners);
+        travel.Arrived += TellOwners;
     }
 
     /// <summary>All who have hurt a beast. A boss is only his who has hurt him most, who comes first, and that one's team's.</summary>
@@ -48,8 +49,14 @@ public sealed class Bosses
 
     private static bool Concerns(Map map, Player player) => player.Map?.Instance == map.Instance ? player.Map == map : map.Line == Travel.FirstLine;
 
-    /// <summary>At each change, to all on the map: also who has walked away must lose his mark.</summary>
-    private static void TellOwners(Lair lair)
+    private static void TellOwners(Player newcomer)
+    {
+        foreach (var lair in newcomer.Map!.Note<Lairs>().Where(lair => lair.Owners.Count > 0))
+            newcomer.Send(OwnersOf(lair));
+    }
+
+    /// <summary>To all on the map: also who has walked away must lose his mark.</summary>
+    private static void TellNewOwners(Lair lair)
     {
         var boss = lair.Boss;
         var owners = boss.IsAlive ? OwnersOf(boss) : [];
@@ -57,10 +64,16 @@ public sealed class Bosses
             return;
 
         lair.Owners = owners;
-        var message = new S2CBossAffilis { boss = boss.Uuid, team_id = owners.FirstOrDefault()?.Brief.team_id ?? 0 };
-        message.uuids.AddRange(owners.Select(owner => owner.Uuid));
+        var message = OwnersOf(lair);
         foreach (var player in boss.Map!.Players)
             player.Send(message);
+    }
+
+    private static S2CBossAffilis OwnersOf(Lair lair)
+    {
+        var message = new S2CBossAffilis { boss = lair.Boss.Uuid, team_id = lair.Owners.FirstOrDefault()?.Brief.team_id ?? 0 };
+        message.uuids.AddRange(lair.Owners.Select(owner => owner.Uuid));
+        return message;
     }
 
     private void OnSpawned(Beast beast)

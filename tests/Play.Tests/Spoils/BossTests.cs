@@ -51,6 +51,23 @@ public sealed class BossTests
     }
 
     [Fact]
+    public void Who_stands_far_from_him_or_comes_later_knows_his_owner()
+    {
+        using var game = WorldGame.Enter();
+        game.GoTo(Shardlands);
+        using var eve = new Actors.Companion(game);
+        game.OnServer((master, _) => master.Put(game.Server.Get<Players>().Find(eve.Client.Uuid)!, Shardlands, Court));
+        eve.StepUntil(() => eve.Client.IsOnMap, "stands before him");
+        var boss = BossOf(game);
+        game.OnServer((_, _) => game.Server.Get<Kiln.Sample.Server.Life>().Hurt(boss, 10, game.Server.Get<Players>().Find(eve.Client.Uuid)!));
+
+        eve.StepUntil(() => InstanceHelper.IsAffiliation(boss.Uuid, eve.Client.Uuid, 0), "is known for his owner");
+        game.GoTo(Village);
+        game.GoTo(Shardlands);
+        eve.StepUntil(() => InstanceHelper.IsAffiliation(boss.Uuid, eve.Client.Uuid, 0), "is known again");
+    }
+
+    [Fact]
     public void The_chip_is_given_only_after_an_unbroken_channel()
     {
         using var game = AtTheCourt();

@@ -77,8 +77,10 @@ public partial class BossBehaviour
     private void OnOwners(S2CBossAffilis message)
     {
         _owningTeams[message.boss] = message.team_id;
-        var actorId = ActorManager.Instance?.GetMonsterActorID(message.boss) ?? 0;
-        SetOwners(message.boss, message.uuids, onlyOwnSide: ActorHelper.IsSearchBoss(actorId));
+
+        // All on the map are told, also those who are too far away to know the boss.
+        var isSearchBoss = ActorManager.Instance?.GetMonsterActorID(message.boss) is > 0 and var actorId && ActorHelper.IsSearchBoss(actorId);
+        SetOwners(message.boss, message.uuids, onlyOwnSide: isSearchBoss);
     }
 
     private void SetOwners(uint boss, List<uint> uuids, bool onlyOwnSide)
