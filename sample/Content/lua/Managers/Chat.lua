@@ -1,9 +1,10 @@
 -- What is said on the map. A line has name and text; a spoken one also file and seconds, a translated one its translation.
 
+local Events = require("System.Events")
 local Server = require("System.Server")
 local Texts = require("System.Texts")
 
--- The window sets OnChange while it is open; it hears whether a line was added.
+-- The window sets OnChange while it is open; it hears whether a line was added. OnRefused gets back what the server did not pass on.
 local Chat = { lines = {} }
 
 local MOST_LINES = 40
@@ -12,7 +13,11 @@ local BUBBLE_SECONDS = 5
 -- Seconds. The service never calls back after a failure.
 local PATIENCE = 8
 
+-- The server's reasons against a line are those from 1200 to 1299.
+local REFUSALS = 12
+
 local waiting = {} -- seconds left, by line
+local said -- the last line that was written here
 
 function Chat.Changed(is_new)
   if Chat.OnChange then Chat.OnChange(is_new) end
@@ -20,6 +25,7 @@ end
 
 -- voice is nil, or a file id and its seconds.
 function Chat.Say(text, voice)
+  said = text
   Server.Send("C2SChatCommon", { type = zr.GameConst.CHAT_BCAST_AOI, info = { content = text, client_data = voice } })
 end
 
@@ -55,6 +61,9 @@ end
 
 function Chat.Start()
   Server.On("S2CChatCommon", function(message) hear(message.info) end)
+  Events.Listener():On("CE_SYS_ERROR", function(_, args)
+    if args.Value // 100 == REFUSALS and Chat.OnRefused then Chat.OnRefused(said) end
+  end)
 end
 
 function Chat.Update()

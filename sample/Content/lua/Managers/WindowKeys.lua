@@ -1,4 +1,4 @@
--- In the edition for computers a key opens a system's window, and closes it again. Escape closes windows in every edition.
+-- In the edition for computers a key opens a system's window, and closes it again. In every edition Escape closes what lies on top.
 
 local Events = require("System.Events")
 
@@ -36,7 +36,7 @@ end
 function WindowKeys.Start()
   local listener = Events.Listener()
   listener:On("CE_ON_ESCAPE_CLICKED", function()
-    if is_playing() or is_before_play() then UIManager.Instance:TryCloseAllWindow() end
+    if is_playing() or is_before_play() then UIManager.Instance:CloseTopWindow() end
   end)
   for event, key in pairs(KEYS) do
     listener:On(event, function() open_or_close(key) end)

@@ -81,4 +81,6 @@ end
 
 Dialog.Destroy = Dialog.HideUI
 
+function Dialog.Escape() dialogs():FinishDialog() end
+
 return Dialog

@@ -12,4 +12,6 @@ function Relive.InitUI()
   Widgets.OnClick(window, "ReliveButton", function() Server.SendToMap("C2SNwarRevive") end)
 end
 
+function Relive.Escape() end
+
 return Relive

@@ -165,6 +165,10 @@ public partial class NpcManager : Singleton<NpcManager>
                 .MinBy(npc => Vector3.DistanceSquared(npc.Position, player.Position))
             : null;
 
+    /// <summary>The person whose name, or mark of a task, is seen at that pixel; null for nobody.</summary>
+    internal NpcPlayer? FindByPlate(Vector2 point) =>
+        People.FirstOrDefault(npc => npc.GetActorComp()?.GetComponentsInChildren<HudFollower>().Any(plate => plate.IsSeenAt(point)) == true);
+
     public void Reset()
     {
         AllNpc.Clear();

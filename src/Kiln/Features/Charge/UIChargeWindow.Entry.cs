@@ -75,7 +75,7 @@ public partial class UIChargeWindow
             return true;
 
         Paint(bonus, "GoldIcon", LocalPlayerManager.GetMoneySpriteName((int)(wasBought ? item.BonusOtherType : item.BonusFirstType)));
-        Show(bonus, "RebateTag1", item.BonusFirst != 0);
+        Show(bonus, "RebateTag1", item.BonusFirst != 0 && !wasBought);
         Show(bonus, "RebateTag2", item.BonusOther != 0);
         if (amount != 0)
         {

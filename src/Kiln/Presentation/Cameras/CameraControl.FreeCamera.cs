@@ -6,19 +6,20 @@ public partial class CameraControl
     private const int FreeCachedParts = 20;
     private const int FixedCachedParts = 10;
 
-    private bool _isHandedOver;
-
     /// <summary>The free camera was switched off for a scripted pose, and comes back when the rig has reached it.</summary>
     private bool _owesFreeCamera;
 
     /// <summary>The free camera beside the rig.</summary>
     public Camera3DControl? New3DControl { get; private set; }
 
+    /// <summary>The free camera has the picture, also while virtual cameras stand before it.</summary>
+    internal bool IsHandedOver { get; private set; }
+
     /// <summary>Hands the camera to the free camera, or takes it back.</summary>
     /// <param name="UseCameraCtrlConfig">The free camera begins at the rig's angles and distance.</param>
     public void Enabled3DControl(bool b, bool UseCameraCtrlConfig)
     {
-        if (!New3DControl.IsAlive() || !Enabled || (b && _isHandedOver))
+        if (!New3DControl.IsAlive() || !Enabled || (b && IsHandedOver))
             return;
 
         if (b && UseCameraCtrlConfig)
@@ -30,11 +31,11 @@ public partial class CameraControl
 
         Mode = b ? EMode.CM_FREE : EMode.CM_FOLLOW;
         Services?.SetQuadTreeMgrMaxCacheNum(b ? FreeCachedParts : FixedCachedParts);
-        _isHandedOver = b;
+        IsHandedOver = b;
         New3DControl.Enabled = b;
     }
 
-    public bool CheckIsUsing3DCamera() => _isHandedOver && New3DControl.IsAlive() && Services?.IsUsing3dCameraCtrl() == true;
+    public bool CheckIsUsing3DCamera() => IsHandedOver && New3DControl.IsAlive() && Services?.IsUsing3dCameraCtrl() == true;
 
     /// <summary>Lets the free camera go on after <see cref="Stop3DControl"/>.</summary>
     public void Reset3DContronl() => New3DControl?.Reset3DControl();

@@ -70,6 +70,9 @@ public partial class CameraControl
     private void ReportHit(Vector2 point, int layers)
     {
         var found = Raycast(point, layers, out var hit) ? hit.SceneObject : null;
+        // What hangs over a person belongs to him, unless somebody stands before it.
+        if (layers == _tappedLayers && (found is null || found.Layer == Layers.Collision))
+            found = zr.NpcManager.Instance.FindByPlate(point)?.GetActorComp()?.SceneObject ?? found;
         if (found != null)
             Services?.OnHover(found, hit.Point);
         Services?.FireNotTouchUIEvent(found);

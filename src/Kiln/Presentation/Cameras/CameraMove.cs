@@ -11,16 +11,12 @@ public class CameraMove
     private float _elapsed;
     private float _seconds;
 
-    /// <summary>Units in a second; it also serves as the share of the turn that is made in a second.</summary>
-    private float _speed;
-
     public void MoveTo(Vector3 target_pos, Quaternion quaternion, float time)
     {
         (_elapsed, _seconds) = (0, TargetTrans.IsAlive() ? time : 0);
         if (_seconds <= 0)
             return;
         (_position, _rotation) = (target_pos, quaternion);
-        _speed = Vector3.Distance(TargetTrans!.Position, target_pos) / time;
     }
 
     public void Update()
@@ -29,8 +25,9 @@ public class CameraMove
         if (_elapsed >= _seconds || !TargetTrans.IsAlive() || Numbers.Near(delta, 0))
             return;
 
-        var step = _speed * delta;
-        TargetTrans.SetPose(Vectors.MoveTowards(TargetTrans.Position, _position, step), Rotations.Lerp(TargetTrans.Rotation, _rotation, step));
+        // The same share of the way that is left as of the time that is left: an even pace, which ends exactly at the pose.
+        var share = Math.Min(delta / (_seconds - _elapsed), 1);
+        TargetTrans.SetPose(Vector3.Lerp(TargetTrans.Position, _position, share), Rotations.Lerp(TargetTrans.Rotation, _rotation, share));
         _elapsed += delta;
     }
 }

@@ -97,8 +97,13 @@ public partial class GameInput : Singleton<GameInput>
 
         // Keys that write into a field do not walk.
         Position = GetInputDir();
-        if (IsInput && (Const.IsPCRelease || KeyDirection() != Vector2.Zero) && IsFocusOnInputText())
+        var usesKeys = KeyDirection() != Vector2.Zero;
+        if (IsInput && (Const.IsPCRelease || usesKeys) && IsFocusOnInputText())
             Position = Vector2.Zero;
+
+        // Who asks for the stick means walking.
+        if (IsInput && usesKeys && _isEnabled)
+            ClientEventMgr.Instance.FireEvent(ClientEvent.CE_USE_JOY_STICK);
     }
 
     private static Vector2 KeyDirection() => new(Math.Sign(Application.Input.Axis("Horizontal")), Math.Sign(Application.Input.Axis("Vertical")));

@@ -31,7 +31,7 @@ local SHOWN, AWAY = 0, 1
 local AT_TOP, BELOW_BOSS = -16, -104
 
 local window, listener, animations
-local is_away, is_held_for_ceremony, has_made_room_for_boss
+local is_away, has_made_room_for_boss
 local Main = {}
 
 local function move(anchor, is_shown)
@@ -71,17 +71,11 @@ local function set_off_for_main_task()
   for _, task in pairs(zr.TaskManager.Instance.VisibleMainTasks) do zr.TaskHelper.TaskGuide(task) end
 end
 
--- The game tells of a ceremony's end once more when its timer runs out. A guide may have taken over by then.
-local function resume_main_task(leave_it)
-  if is_held_for_ceremony and not leave_it and not zr.GuideManager.Instance.IsPlayingForcibleStep then set_off_for_main_task() end
-  is_held_for_ceremony = false
-end
-
 function Main.ctor(owner)
   window = owner
   listener = Events.Listener()
   is_away = { Display = false, LBRect = false, TRRect = false }
-  is_held_for_ceremony, has_made_room_for_boss = false, false
+  has_made_room_for_boss = false
 end
 
 function Main.InitUI()
@@ -99,10 +93,8 @@ function Main.InitUI()
   listener:On("CE_GUIDE_UNFOLD_SYS_BTN", function(area) unfold(area, true) end)
   listener:On("CE_MAINMAP_STATE_CHANGED", follow_state)
   listener:On("CE_SYS_OPEN_ANIM_START", function()
-    is_held_for_ceremony = true
     zr.AudioManager.Instance:BindAudio(window.mUIObject, "Assets/Res/Sound/ui/reward.ogg", false)
   end)
-  listener:On("CE_SYS_OPEN_ANIM_END", resume_main_task)
   listener:On("CE_GUIDEEND", function(guide)
     if zr.GuideHelper.GetIsGuideMainTaskWhenFinishAndReturnMainWnd(guide) then set_off_for_main_task() end
   end)

@@ -37,13 +37,18 @@ local function refresh(shows_last)
   list.VerticalPosition = 0
 end
 
--- The keyboard stays in the field, or the letters of the next line would walk the player. An empty line gives it back.
 local function say()
   local text = field.Text
   field.Text = ""
-  if not text:find("%S") then return end
-  Chat.Say(text)
-  field:Focus()
+  if text:find("%S") then Chat.Say(text) end
+end
+
+-- What was typed meanwhile stands behind it.
+local function take_back(text) field.Text = text .. field.Text end
+
+-- The keyboard belongs to the field while the window is open, or the letters would walk the player.
+local function hold_keyboard()
+  if not field.IsFocused and not zr.GameInput.Instance.IsFingerDown then field:Focus() end
 end
 
 function ChatWindow.ctor(owner)
@@ -66,13 +71,15 @@ function ChatWindow.ResetUI()
   listener:Off()
   listener:On("CE_VOICE_CONTROL_POINTER_ENTER", function() Widgets.Const(window, "Recording", "CHAT_RECORDING") end)
   listener:On("CE_VOICE_CONTROL_POINTER_EXIT", function() Widgets.Const(window, "Recording", "CHAT_RECORDING_DROP") end)
-  Chat.OnChange = refresh
+  listener:EachFrame(hold_keyboard)
+  Chat.OnChange, Chat.OnRefused = refresh, take_back
   refresh(true)
+  field:Focus()
 end
 
 function ChatWindow.HideUI()
   listener:Off()
-  Chat.OnChange = nil
+  Chat.OnChange, Chat.OnRefused = nil, nil
 end
 
 ChatWindow.Destroy = ChatWindow.HideUI

@@ -26,9 +26,9 @@ public partial class Camera3DControl
     /// <summary>The distance eases only while two fingers are down.</summary>
     private void Pinch(Touch first, Touch second)
     {
-        // Fingers that have just come down have not moved, whatever the spread of the last pinch was.
+        // A finger that comes or goes pinches nothing, whatever the spread of the last pinch was.
         var spread = Vector2.Distance(first.Position, second.Position);
-        var change = first.Phase == TouchPhase.Began || second.Phase == TouchPhase.Began ? 0 : spread - _lastSpread;
+        var change = IsHeld(first) && IsHeld(second) ? spread - _lastSpread : 0;
         _lastSpread = spread;
 
         ref var data = ref RuntimeInputData;
@@ -39,6 +39,8 @@ public partial class Camera3DControl
         data.NewCameraFollowDis = ClampDistance(data.CurCameraFollowDis - Math.Sign(change) * FollowDistanceUpdateSpeed);
         YieldToPlayer();
     }
+
+    private static bool IsHeld(Touch finger) => finger.Phase is TouchPhase.Moved or TouchPhase.Stationary;
 
     internal float ClampDistance(float distance) => Math.Max(MinCameraFollowDis, Math.Min(distance, MaxCameraFollowDis));
 

@@ -197,7 +197,7 @@ public partial class Camera3DControl : Behaviour
     protected override void OnEnabled()
     {
         // The rig adds this component and switches it off at once: that moment must leave the scene's camera as it is.
-        if (CameraControl is { New3DControl: null })
+        if (CameraControl is { IsHandedOver: false })
             return;
 
         ResetVirtualCamera();

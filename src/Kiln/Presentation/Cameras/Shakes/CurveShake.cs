@@ -34,6 +34,9 @@ public class CurveShake
     private float _elapsed;
     private float _lastKey;
     private Vector3 _origin = Vector3.One;
+
+    /// <summary>Where the last step has put the camera; none before the first.</summary>
+    private Vector3? _shaken;
     private bool _hasEnded;
     private CameraControl? _rig;
 
@@ -42,7 +45,7 @@ public class CurveShake
     {
         if (!TargetTrans.IsAlive())
             return;
-        (_hasEnded, _origin, _elapsed, _rig) = (false, TargetTrans.LocalPosition, 0, camera_control);
+        (_hasEnded, _origin, _shaken, _elapsed, _rig) = (false, TargetTrans.LocalPosition, null, 0, camera_control);
         _lastKey = Curve is { Keys.Length: > 0 } ? Curve.Length : ShakeLength;
     }
 
@@ -50,9 +53,11 @@ public class CurveShake
 
     public bool IsShaking() => TargetTrans.IsAlive() && _elapsed < ShakeLength + Delay;
 
+    /// <param name="originalPos">The camera's place; that of the last step counts only when somebody has placed the camera anew since.</param>
     public void Update(Vector3 originalPos)
     {
-        _origin = originalPos;
+        if (originalPos != _shaken)
+            _origin = originalPos;
         Update();
     }
 
@@ -70,6 +75,7 @@ public class CurveShake
         {
             var time = Math.Max(0, Math.Min((_elapsed - Delay) / ShakeLength, _lastKey));
             TargetTrans.LocalPosition = _origin + Direction() * ((Curve?.Evaluate(time) ?? 0) * ShakePower);
+            _shaken = TargetTrans.Position;
         }
 
         _elapsed += Application.Clock.Delta;

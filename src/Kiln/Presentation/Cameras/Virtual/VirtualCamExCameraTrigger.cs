@@ -17,7 +17,9 @@ public class VirtualCamExCameraTrigger : Behaviour
 
     private CameraControl? _rig;
     private bool _isEntered;
-    private float _silence;
+
+    /// <summary>The physics step that last told of a collider inside, by the clock of those steps.</summary>
+    private float _lastWord;
 
     protected override void OnStart() => (_rig, _isEntered) = (Camera.Main?.GetComponent<CameraControl>(), false);
 
@@ -26,7 +28,7 @@ public class VirtualCamExCameraTrigger : Behaviour
         if (!_rig.IsAlive())
             return;
         _rig.OnVirtulCamCtrlStart(ChangeCullDis, BlendStyle, BlendTime);
-        (_isEntered, _silence) = (true, 0);
+        (_isEntered, _lastWord) = (true, Application.Clock.FixedTime);
     }
 
     protected override void OnTriggerStays(Collider other)
@@ -36,18 +38,15 @@ public class VirtualCamExCameraTrigger : Behaviour
         if (!_isEntered || !_rig.IsInVCCtrl())
             OnTriggerEntered(other);
         _rig.OnVirtulCamCtrlStay(VirtualCamCamera);
-
-        // Each word covers one step of the physics.
-        _silence = -Clock.FixedDelta;
+        _lastWord = Application.Clock.FixedTime;
     }
 
     protected override void OnTriggerLeft(Collider other) => Leave();
 
     protected override void OnUpdate()
     {
-        if (_isEntered && _silence >= Patience)
+        if (_isEntered && Application.Clock.FixedTime - _lastWord >= Patience)
             Leave();
-        _silence += Application.Clock.Delta;
     }
 
     private void Leave()

@@ -39,6 +39,23 @@ public partial class UIManager
         Tell(ClientEvent.CLOSE_WIN, name);
     }
 
+    /// <summary>Escape: what lies on top closes, folds in or answers, and nothing below it does.</summary>
+    /// <returns>False when nothing was open.</returns>
+    public bool CloseTopWindow()
+    {
+        var shown = _windows.Values.Where(window => window.IsShow && window.GetCanvasAlpha() > 0);
+        foreach (var window in shown.OrderByDescending(window => window.GetCanvas()?.SortingOrder).ToArray())
+        {
+            if (window.TakeEscape())
+                return true;
+            if (window.ReturnHandle != 1)
+                continue;
+            CloseForGood(window, goesBack: true);
+            return true;
+        }
+        return false;
+    }
+
     /// <summary>Destroys a loaded window at once.</summary>
     public void DestroyWindow(string name)
     {
@@ -50,7 +67,7 @@ public partial class UIManager
         if (!window.mUIObject.IsAlive())
             return;
         DestroyNow(window);
-        Forget(name);
+        Forget(window);
     }
 
     private static void CloseNow(UIBaseWindow window) => Guard.Run(static window => window.Close(), window);
@@ -84,10 +101,12 @@ public partial class UIManager
         }
     }
 
-    private void Forget(string name)
+    private void Forget(UIBaseWindow window)
     {
-        // A window that is gone without having closed must not leave its backdrop on.
-        Tell(ClientEvent.NOTICE_UISCENE_CLOSE_WIN, name);
+        var name = window.mWndName;
+        // A window that is gone without ever having closed must not leave its backdrop on.
+        if (window.WindowCloseTime == -1)
+            Tell(ClientEvent.NOTICE_UISCENE_CLOSE_WIN, name);
         _windows.Remove(name);
         _loadingWindows.Remove(name);
         _closeAfterLoad.Remove(name);
@@ -110,7 +129,7 @@ public partial class UIManager
         foreach (var window in windows)
         {
             DestroyNow(window);
-            Forget(window.mWndName);
+            Forget(window);
         }
         KilnEngine.Pool<UIBaseWindow>.List.Free(windows);
     }

@@ -25,9 +25,13 @@ public partial class UIManager
         }
         if (baseWin.staticLayerIndex != -1 || GetLayerInfo(baseWin.WindowType) is not { } layer)
             return;
-        if (layer.GetNewDynamicLayerIndex(baseWin) > layer.layerMax)
+        var order = layer.GetNewDynamicLayerIndex(baseWin);
+        if (order > layer.layerMax)
+        {
             MoveDown(layer);
-        baseWin.dynamicLayerIndex = layer.GetNewDynamicLayerIndex(baseWin);
+            order = layer.GetNewDynamicLayerIndex(baseWin);
+        }
+        baseWin.dynamicLayerIndex = order;
     }
 
     public void RemoveWindowDynOrder(UIBaseWindow win)

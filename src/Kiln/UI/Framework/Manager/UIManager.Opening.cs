@@ -77,7 +77,7 @@ public partial class UIManager
     {
         EngineObject.DestroyNow(window.mUIObject);
         RemoveWindowDynOrder(window);
-        Forget(window.mWndName);
+        Forget(window);
         ReturnFrom(window.mWndName);
     }
 

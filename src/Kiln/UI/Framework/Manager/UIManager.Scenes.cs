@@ -69,7 +69,7 @@ public partial class UIManager
     }
 
     /// <summary>The player goes to another instance on the same map.</summary>
-    public void CloseWindowsWhenSwitchPlaneInstance() => ForEach(window =>
+    public void CloseWindowsWhenSwitchPlaneInstance() => ForEachWithoutWayBack(window =>
     {
         var stays = window.mWndName == GuideWindow || IsMercenaryPanelShown && window.mWndName == GlobalConfig.MercenaryMainPanel;
         if (!stays && !window.StayWhenSwitchPlaneInstance)
@@ -78,7 +78,7 @@ public partial class UIManager
 
     /// <summary>The connection is back: some windows close, some systems open again.</summary>
     /// <param name="record">Remembers windows that shall open after the next change of scene.</param>
-    public void CloseAllWindowExcept(bool record) => ForEach(window =>
+    public void CloseAllWindowExcept(bool record) => ForEachWithoutWayBack(window =>
     {
         if (window.mWndName is GuideWindow or ReliveWindow)
             return;
@@ -90,11 +90,11 @@ public partial class UIManager
             ShowSysWindowEx(window.mWndName, true);
     });
 
-    /// <summary>Closes what the back key closes; false when there was nothing of that kind.</summary>
+    /// <summary>Closes all that the back key closes; false when there was nothing of that kind.</summary>
     public bool TryCloseAllWindow()
     {
         var closed = false;
-        ForEach(window =>
+        ForEachWithoutWayBack(window =>
         {
             if (window is not { IsShow: true, ReturnHandle: 1 })
                 return;
@@ -118,7 +118,7 @@ public partial class UIManager
     }
 
     /// <summary>Walks over a copy, and leaves no way back to windows from before.</summary>
-    private void ForEach(Action<UIBaseWindow> action)
+    private void ForEachWithoutWayBack(Action<UIBaseWindow> action)
     {
         UINavgationCtrl.Instance.Clear();
         var names = KilnEngine.Pool<string>.List.New(_windows.Count);

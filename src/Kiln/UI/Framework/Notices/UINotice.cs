@@ -180,7 +180,7 @@ public partial class UINotice : Singleton<UINotice>
         }
 
         PlaceBeforeCamera(handle.obj_);
-        UIManager.Instance.MainCtrl!.FitToScreen();
+        UIManager.Instance.MainCtrl!.RefitAll();
         template.SceneObject.SetActive(false);
         for (var i = 0; i < TipCount; i++)
             AddTip(template.SceneObject);

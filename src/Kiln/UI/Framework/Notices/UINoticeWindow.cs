@@ -165,6 +165,16 @@ public partial class UINoticeWindow : UIBaseWindow
         StopCountdowns();
     }
 
+    /// <summary>A question is answered with no, and a box that may be put away goes. Any other stays, and so does all below it.</summary>
+    public override bool TakeEscape()
+    {
+        if (_cancel is { SceneObject.ActiveSelf: true })
+            OnCancel();
+        else if (_mask is { Enabled: true })
+            Close();
+        return true;
+    }
+
     private static void SetLabel(Button? button, string value, string usual)
     {
         if (button.IsAlive() && button.Transform.Find("Text")?.GetComponent<Label>() is { } label)
@@ -197,13 +207,15 @@ public partial class UINoticeWindow : UIBaseWindow
 
     private void OnOk()
     {
+        // A callback may ask the next question in this very window.
+        var (onToggle, onOk, onOkWithToggle, param) = (OnClickToggleCallback, OKCallback, OKWithToggleCallback, OKCallbackParam);
         Close();
         var isOn = _toggle is { IsOn: true };
         Answer(isOn);
-        OnClickToggleCallback?.Invoke(isOn);
-        OKCallback?.Invoke(OKCallbackParam);
+        onToggle?.Invoke(isOn);
+        onOk?.Invoke(param);
         if (_toggle.IsAlive())
-            OKWithToggleCallback?.Invoke(isOn, OKCallbackParam);
+            onOkWithToggle?.Invoke(isOn, param);
     }
 
     private void OnCancel()

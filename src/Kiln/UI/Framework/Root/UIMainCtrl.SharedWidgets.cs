@@ -7,46 +7,46 @@ namespace zr.ui.wui;
 /// <summary>Puts what tables give to windows on them: money bar, buttons that lead elsewhere, notices of some regions.</summary>
 public partial class UIMainCtrl
 {
-    private SharedTemplate? _currency;
-    private SharedTemplate? _quickJump;
-    private SharedTemplate? _probability;
-    private SharedTemplate? _refund;
+    private readonly SharedTemplate _currency = new(UIResPrefix + "UICurrencyWindow.template");
+    private readonly SharedTemplate _quickJump = new(UIManager.DynamicPath + "QuickJumpItem.template");
+    private readonly SharedTemplate _probability = new(UIResPrefix + "UIProbabilityPublish.template");
+    private readonly SharedTemplate _refund = new(UIResPrefix + "UIPolicyStatement.template");
 
     /// <summary>None while a template is not loaded, as with the three below.</summary>
-    public SceneObject? CurrencyTemplate => _currency?.Object;
-    public SceneObject? QuickJumpTemplate => _quickJump?.Object;
-    public SceneObject? ProbabilityTemplate => _probability?.Object;
-    public SceneObject? RefundTemplate => _refund?.Object;
+    public SceneObject? CurrencyTemplate => _currency.Object;
+    public SceneObject? QuickJumpTemplate => _quickJump.Object;
+    public SceneObject? ProbabilityTemplate => _probability.Object;
+    public SceneObject? RefundTemplate => _refund.Object;
 
     private static bool ShowsProbabilities => Const.Region == RegionType.KOREA || Const.PCReleaseChannel == PCReleaseChannelType.QQGame;
 
     private static bool ShowsRefunds => Const.Region == RegionType.KOREA;
 
     /// <summary>A template that is loaded once; windows that come meanwhile wait for the same load.</summary>
-    private sealed class SharedTemplate
+    private sealed class SharedTemplate(string path)
     {
+        private bool _isAskedFor;
+        private bool _isLoaded;
+
         public SceneObject? Object { get; private set; }
 
-        private bool IsLoaded { get; set; }
-
-        public static IEnumerator Load(SharedTemplate? known, string path, Action<SharedTemplate> keep)
+        public IEnumerator Load()
         {
-            if (known is null)
+            if (!_isAskedFor)
             {
-                known = new SharedTemplate();
-                keep(known);
-                ResourceLoader.Instance!.StartRoutine(known.Load(path));
+                _isAskedFor = true;
+                ResourceLoader.Instance!.StartRoutine(LoadOnce());
             }
-            while (!known.IsLoaded)
+            while (!_isLoaded)
                 yield return null;
         }
 
-        private IEnumerator Load(string path)
+        private IEnumerator LoadOnce()
         {
             var handle = new TemplateResource();
             yield return ResourceLoader.Instance!.load_template(path, handle, dont_destroy_on_load: true);
             Object = handle.obj_;
-            IsLoaded = true;
+            _isLoaded = true;
             if (Object.IsAlive())
                 Object.SetActive(false);
             else
@@ -100,12 +100,12 @@ public partial class UIMainCtrl
 
     private IEnumerator LoadSharedWidgets()
     {
-        yield return SharedTemplate.Load(_currency, UIResPrefix + "UICurrencyWindow.template", made => _currency = made);
-        yield return SharedTemplate.Load(_quickJump, UIManager.DynamicPath + "QuickJumpItem.template", made => _quickJump = made);
+        yield return _currency.Load();
+        yield return _quickJump.Load();
         if (ShowsProbabilities)
-            yield return SharedTemplate.Load(_probability, UIResPrefix + "UIProbabilityPublish.template", made => _probability = made);
+            yield return _probability.Load();
         if (ShowsRefunds)
-            yield return SharedTemplate.Load(_refund, UIResPrefix + "UIPolicyStatement.template", made => _refund = made);
+            yield return _refund.Load();
     }
 
     private static bool IsNew(UIBaseWindow window, bool isForced)

@@ -85,7 +85,7 @@ public partial class UIMainCtrl
     }
 
     /// <summary>The player changed the size of the window. The loading screen always keeps its height.</summary>
-    internal void FitToScreen()
+    internal void RefitAll()
     {
         foreach (var layer in (Transform?[])[HudRoot, NormalRoot, PopRoot, MainCam?.Transform])
             foreach (var scaler in layer?.SceneObject.GetComponentsInChildren<CanvasScaler>(includeInactive: true) ?? [])

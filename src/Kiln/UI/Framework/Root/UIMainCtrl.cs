@@ -56,7 +56,7 @@ public partial class UIMainCtrl : Behaviour
 
     protected override void OnStart()
     {
-        Application.Screen.Resized += FitToScreen;
+        Application.Screen.Resized += RefitAll;
         UIManager.Instance.MainCtrl = this;
         UIHelper.InitLoginAllUI();
     }
@@ -66,7 +66,7 @@ public partial class UIMainCtrl : Behaviour
     protected override void OnDestroyed()
     {
         StopRoutines(nameof(CreateWindowFromTemplate));
-        Application.Screen.Resized -= FitToScreen;
+        Application.Screen.Resized -= RefitAll;
     }
 
     private Transform? RootOf(string window) => UIHelper.GetUITypeByWindowName(window) switch

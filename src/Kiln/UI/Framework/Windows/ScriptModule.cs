@@ -3,20 +3,17 @@ using Hearth;
 namespace zr.ui.wui;
 
 /// <summary>The script module behind a window or a part of one. Its functions get no self: "ctor" tells it whom it serves.</summary>
-internal sealed class ScriptModule
+internal sealed class ScriptModule(string name)
 {
-    private readonly string _name;
+    /// <summary>None when the module gave none, or was let go.</summary>
+    public LuaTable? Table { get; private set; } = LuaScriptMgr.Instance.Require(name, false) as LuaTable;
 
-    public ScriptModule(string name, object owner)
+    /// <summary>Calls "ctor", which may use all of its owner. So the owner holds the module by then.</summary>
+    public void Introduce(object owner)
     {
-        _name = name;
-        Table = LuaScriptMgr.Instance.Require(name, false) as LuaTable;
         if (!Call("ctor", owner))
             GameDebug.LogError($"({name}) Must Define ctor Function!");
     }
-
-    /// <summary>None when the module gave none, or was let go.</summary>
-    public LuaTable? Table { get; private set; }
 
     /// <returns>False when the module has no such function, or was let go.</returns>
     public bool Call(string function, params ReadOnlySpan<object?> arguments)
@@ -32,6 +29,6 @@ internal sealed class ScriptModule
     {
         Table?.Dispose();
         Table = null;
-        LuaScriptMgr.Instance.RemoveRequire(_name);
+        LuaScriptMgr.Instance.RemoveRequire(name);
     }
 }

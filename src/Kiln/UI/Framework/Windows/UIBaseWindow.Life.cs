@@ -8,12 +8,13 @@ public partial class UIBaseWindow
     /// <summary>Small windows that lie over others.</summary>
     private static readonly string[] _overlaid = ["UIGoodsTipsWindow", "UIEquipmentTipsWindow", "UINumericKeyboardWindow", "UILessGoldTipsWindow"];
 
-    private bool _wasShown;
+    /// <summary>The window was closed, or waits unseen: the next showing must place it.</summary>
+    private bool _mustPlace;
 
     public virtual void Show()
     {
         IsShow = true;
-        if (_wasShown)
+        if (_mustPlace)
             PlaceInLayer();
         foreach (var part in Parts())
         {
@@ -27,7 +28,7 @@ public partial class UIBaseWindow
             Manager.IsBackMainMapShowWin = "";
         ResetUI();
         WindowCloseTime = -1;
-        _wasShown = true;
+        _mustPlace = true;
         if (mCloseWinsType == 1)
         {
             foreach (var window in _overlaid)
@@ -48,8 +49,7 @@ public partial class UIBaseWindow
         IsLoadDone = true;
         WinState = WinowState.ResLoadDone;
         _canvas = GetObjectCanvas();
-        if (!_wasShown)
-            PlaceInLayer();
+        PlaceInLayer();
         InitUI();
         HideShieldedWidgets();
     }
@@ -81,6 +81,8 @@ public partial class UIBaseWindow
         foreach (var part in Parts())
             part.EnableBehaviour(false);
 
+        FoldLists();
+        ReleaseKeyboard();
         SetCanvasAlpha(1);
         _directLayerIndex = -1;
         SetUIActive(false);
@@ -88,6 +90,10 @@ public partial class UIBaseWindow
         WindowCloseTime = Application.Clock.RealTime;
         Manager.RemoveWindowDynOrder(this);
     }
+
+    /// <summary>Escape was pressed, and no window above wanted the key.</summary>
+    /// <returns>True when this one has used it up; otherwise its row says whether it closes.</returns>
+    public virtual bool TakeEscape() => FoldLists();
 
     /// <summary>Ends the window; its template's object is destroyed by the caller.</summary>
     public virtual void Destroy()
@@ -110,7 +116,28 @@ public partial class UIBaseWindow
     internal void WaitUnseen()
     {
         SetUIActive(false);
-        _wasShown = true;
+        _mustPlace = true;
+    }
+
+    /// <summary>Closes the drop-down lists that are open inside the window.</summary>
+    /// <returns>False when there was none.</returns>
+    private bool FoldLists()
+    {
+        var wasOpen = false;
+        foreach (var list in mUIObject.IsAlive() ? mUIObject.GetComponentsInChildren<Dropdown>() : [])
+        {
+            wasOpen |= list.IsOpen;
+            list.Close();
+        }
+        return wasOpen;
+    }
+
+    /// <summary>A closed window is only out of sight: a field in it would go on taking what is typed.</summary>
+    private void ReleaseKeyboard()
+    {
+        if (mUIObject.IsAlive() && EventSystem.Current is { Selected: { } selected } events
+            && selected.IsAlive() && selected.Transform.IsBelow(mUIObject.Transform))
+            events.Selected = null;
     }
 
     /// <summary>A copy, since parts may add others.</summary>

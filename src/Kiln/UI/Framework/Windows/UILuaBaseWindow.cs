@@ -11,7 +11,8 @@ public class UILuaBaseWindow : UIBaseWindow
     public UILuaBaseWindow(string winName, string module) : base(winName)
     {
         mLuaScript = module;
-        _module = new ScriptModule(module, this);
+        _module = new ScriptModule(module);
+        _module.Introduce(this);
     }
 
     public string mLuaScript { get; }
@@ -51,6 +52,9 @@ public class UILuaBaseWindow : UIBaseWindow
         _module.Call("Destroy");
         _module.Release();
     }
+
+    /// <summary>A module with a function "Escape" decides itself what the key does.</summary>
+    public override bool TakeEscape() => base.TakeEscape() || _module.Call("Escape");
 
     /// <summary>The script hears of it also when the window is closed already.</summary>
     public override void Close()

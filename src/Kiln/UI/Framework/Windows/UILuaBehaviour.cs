@@ -12,7 +12,8 @@ public class UILuaBehaviour : IUIBehaviour
     {
         Window = window;
         mLuaScript = module;
-        _module = new ScriptModule(module, this);
+        _module = new ScriptModule(module);
+        _module.Introduce(this);
     }
 
     public string mLuaScript { get; }

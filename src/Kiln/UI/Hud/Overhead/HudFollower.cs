@@ -43,6 +43,15 @@ public abstract class HudFollower : Behaviour
 
     public abstract void UpdatePosition();
 
+    /// <summary>Some text or picture of the visual lies at that pixel of the screen.</summary>
+    internal bool IsSeenAt(Vector2 point)
+    {
+        foreach (var part in Visible ? Trans!.GetComponentsInChildren<Graphic>() : [])
+            if (part.Enabled && part.Rect.ContainsScreenPoint(point, part.Rect.Canvas?.EventCamera))
+                return true;
+        return false;
+    }
+
     /// <summary>A sprite of the window; none before that is there.</summary>
     public Sprite? LoadSprite(string? name) => name is null ? null : Window?.LoadSprite(name);
 
