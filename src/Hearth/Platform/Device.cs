@@ -16,6 +16,7 @@ public sealed class Device
     private const string IdKey = "Hearth.DeviceId";
 
     private string? _clipboard;
+    private float? _batteryLevel;
     private Reachability? _reachability;
 
     /// <summary>Kept with the preferences: a fresh player folder counts as a new device.</summary>
@@ -76,7 +77,9 @@ public sealed class Device
         new OutsideProxy().GetProxy(new Uri("http://example.org/")) is { } proxy ? new DnsEndPoint(proxy.Host, proxy.Port) : null;
 
     /// <summary>0 to 1; a device without battery is full.</summary>
-    public float BatteryLevel { get => field < 0 ? ReadBattery() : field; set; } = -1;
+    public float BatteryLevel { get => HasBattery ? ReadBattery() : 1; set => _batteryLevel = value; }
+
+    public bool HasBattery => ReadBattery() >= 0;
 
     /// <summary>Whether the user lets the program record sound.</summary>
     public bool MayRecord { get; set; } = true;
@@ -98,10 +101,13 @@ public sealed class Device
 
     private static bool HasWindow => (SDL3.SDL_WasInit(SDL_InitFlags.SDL_INIT_VIDEO) & SDL_InitFlags.SDL_INIT_VIDEO) != 0;
 
-    private static unsafe float ReadBattery()
+    /// <returns>Below 0 without a battery.</returns>
+    private unsafe float ReadBattery()
     {
+        if (_batteryLevel is { } level)
+            return level;
         int percent;
         SDL3.SDL_GetPowerInfo(null, &percent);
-        return percent < 0 ? 1 : percent / 100f;
+        return percent / 100f;
     }
 }

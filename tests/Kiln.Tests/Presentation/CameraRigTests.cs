@@ -98,6 +98,24 @@ public sealed class CameraRigTests : CameraTest
         Assert.False(Rig.IsShaking());
     }
 
+    [Fact]
+    public void A_shake_does_not_carry_off_a_camera_that_nobody_places()
+    {
+        var shake = new CurveShake
+        {
+            TargetTrans = Lens.Transform, Type = CurveShake.ShakeType.Horizontal, Curve = new Curve(new CurveKey(0, 1), new CurveKey(1, 1)),
+            ShakePower = 1, ShakeLength = 1,
+        };
+        var rest = Place;
+        shake.StartShake(null);
+        for (var frame = 0; frame < 10; frame++)
+        {
+            Step(0);
+            shake.Update(Place);
+            AssertNear(rest + Vector3.UnitX, Place);
+        }
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -107,15 +125,17 @@ public sealed class CameraRigTests : CameraTest
             StartFreeCamera();
         else
             StartRig();
-        var (rest, there) = (Place, new Vector3(9, 9, 9));
+        var (rest, there) = (Place, Place + new Vector3(1, 0, 0));
 
-        Rig.CameraForthBack(there, Lens.Transform.Rotation, 1, 2);
+        Rig.CameraForthBack(there, Rotations.FromEuler(new Vector3(30, 60, 0)), 1, 2);
         Step(2.5f);
         AssertNear(there, Place);
+        AssertLooks(30, 60);
         Assert.False(GameInput.Instance.GetEnableInput());
 
         Step(2);
         AssertNear(rest, Place);
+        AssertLooks(30, 0);
         Assert.True(GameInput.Instance.GetEnableInput());
     }
 
@@ -135,6 +155,21 @@ public sealed class CameraRigTests : CameraTest
             Step(2);
             Assert.InRange(Vector3.Distance(Vector3.UnitY, Place), least, most);
         }
+    }
+
+    [Fact]
+    public void A_finger_that_lifts_from_the_stick_pinches_nothing()
+    {
+        var free = StartFreeCamera();
+        var distance = free.RuntimeInputData.NewCameraFollowDis;
+        foreach (var phase in new[] { TouchPhase.Began, TouchPhase.Ended })
+        {
+            Application.Input.InjectTouch(0, phase, new Vector2(phase == TouchPhase.Began ? 100 : 300, 100));
+            if (phase == TouchPhase.Began)
+                Application.Input.InjectTouch(1, phase, _middle);
+            Step(0);
+        }
+        Assert.Equal(distance, free.RuntimeInputData.NewCameraFollowDis);
     }
 
     [Fact]

@@ -54,6 +54,17 @@ public sealed class NoticeTests : WindowTest
     }
 
     [Fact]
+    public void The_next_question_waits_for_its_own_answer()
+    {
+        UIWidgetHelp.Instance.ShowNoticeDlg(EWindowType.WT_OK, "Buy?", _ => Ask(EWindowType.WT_OK_Cancel_Toggle), null);
+        Settle();
+        Press("OKButton");
+        Assert.Empty(_answers);
+        Press("OKButton");
+        Assert.Equal(["ok 5", "toggle False"], _answers);
+    }
+
+    [Fact]
     public void A_box_answers_by_itself_when_nobody_does()
     {
         UIWidgetHelp.NoticeDlgAutoCancelTime = 3;

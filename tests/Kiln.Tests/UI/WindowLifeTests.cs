@@ -38,6 +38,20 @@ public sealed class WindowLifeTests : WindowTest
     }
 
     [Fact]
+    public void A_script_may_use_its_window_from_the_start_and_hears_it_close_once()
+    {
+        AddWindow("UIPot");
+        StartWindows();
+        var closings = 0;
+        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.NOTICE_UISCENE_CLOSE_WIN, _ => closings++);
+        Show("UIPot");
+        Assert.Equal("knows its module: true", Windows.GetWindow("UIPot")!.UpdateParam);
+        Windows.CloseWindow("UIPot");
+        Settle(20);
+        Assert.Equal((1, null), (closings, Windows.GetExistingWindow("UIPot")));
+    }
+
+    [Fact]
     public void Closing_a_window_that_still_loads_counts_unless_it_is_opened_again()
     {
         AddWindow("UIPot");

@@ -31,7 +31,10 @@ public abstract class WindowTest : AssetWorld
           steps[#steps + 1] = name .. " " .. step
           if failing[name] == step then error("broken") end
         end
-        function module.ctor(window) name = window.mWndName note("ctor") end
+        function module.ctor(window)
+          name, window.UpdateParam = window.mWndName, "knows its module: " .. tostring(window.mLuaTable == module)
+          note("ctor")
+        end
         for _, step in ipairs { "InitUI", "ResetUI", "HideUI", "UnInitUI", "Close", "Destroy" } do
           module[step] = function() note(step) end
         end

@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Shows the charge of the device's battery on the slider beside it.</summary>
+/// <summary>Shows the charge of the device's battery on the slider beside it, and hides it where there is no battery.</summary>
 public class BatteryUpdate : Behaviour
 {
     private const float SecondsBetweenReadings = 480;
@@ -11,6 +11,7 @@ public class BatteryUpdate : Behaviour
     protected override void OnStart()
     {
         _slider = GetComponent<Slider>();
+        SceneObject.SetActive(Application.Device.HasBattery);
         Read();
     }
 
