@@ -33,6 +33,23 @@ public sealed class TimelineManagerTests : CutSceneTest
     }
 
     [Fact]
+    public void Nobody_walks_about_below_the_King_who_rises_and_no_name_hangs_over_him()
+    {
+        World.GoTo(2001);
+        var place = World.Player.Position;
+        Timelines.Play(KingRises, null);
+        World.StepUntil(Timelines.IsDirectorPlaying, "sees it begin");
+        World.Press(KeyCode.W, 2);
+        World.Shot("king-rises");
+        Assert.Equal((place, 0), (World.Player.Position, UIManager.Instance.GetWindow("UIHudActorWindow")!.GetCanvasAlpha()));
+
+        StepUntilOver();
+        World.Press(KeyCode.W, 1);
+        Assert.NotEqual(place, World.Player.Position);
+        Assert.Equal(1, UIManager.Instance.GetWindow("UIHudActorWindow")!.GetCanvasAlpha());
+    }
+
+    [Fact]
     public void Handing_in_the_last_task_lights_the_first_fire_which_ends_by_itself()
     {
         World.OnServer((master, player) => master.SkipToTask(player, 115));

@@ -27,6 +27,9 @@ public sealed class SystemOpeningTests
         game.StepUntil(() => GuideManager.Instance.IsPause, "the flight");
         game.StepUntil(() => !GuideManager.Instance.IsPause, "the landing", within: 4);
         Assert.Equal(UISysConfigBtn.SysState.Open, ButtonOf(Skills).CurrentState);
+        var place = game.Player.Position;
+        game.Step(2);
+        Assert.Equal(place, game.Player.Position);
 
         game.Click("SysPreviewBtn");
         game.StepUntil(() => game.Sees("Take the gift"), "the forecast");

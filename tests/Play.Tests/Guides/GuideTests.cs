@@ -11,15 +11,21 @@ namespace Kiln.Play.Tests.Guides;
 /// <summary>The sample's guides, followed by doing only what they point at.</summary>
 public sealed class GuideTests
 {
-    [Fact]
-    public void A_new_role_learns_to_walk_and_is_led_to_its_first_task_once()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_new_role_learns_to_walk_and_is_led_to_its_first_task_once(bool usesKeys)
     {
         using var pupil = new Pupil(Walking);
         var game = pupil.Game;
         var start = game.Player.Position;
         pupil.WaitFor(Walking, 1);
-        pupil.DoAsShown();
+        if (usesKeys)
+            game.Press(KeyCode.W, 0.3f);
+        else
+            pupil.DoAsShown();
         Assert.NotEqual(start, game.Player.Position);
+        Assert.NotEqual(1u, Manager.PlayingGuideStep?.StepId);
 
         Follow(pupil, Walking, from: 2, to: 2);
         game.StepUntil(() => Story.Newcomer.IsInDialog, "talks to Luma");
@@ -89,7 +95,7 @@ public sealed class GuideTests
 
         AssertOver(pupil, NewSkill);
         Assert.Null(UIManager.Instance.GetWindow("UISkillWindow"));
-        Assert.True(game.Player.IsWalking());
+        Assert.False(game.Player.IsWalking());
     }
 
     [Fact]
@@ -109,7 +115,7 @@ public sealed class GuideTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Any_touch_ends_the_guide_of_fighting_alone_and_switches_it_on(bool isOnTarget)
+    public void Any_touch_ends_the_guide_of_fighting_alone_but_only_one_on_its_button_starts_the_fight(bool isOnTarget)
     {
         using var pupil = new Pupil(FightingAlone);
         pupil.WaitFor(FightingAlone, 1);
@@ -118,7 +124,7 @@ public sealed class GuideTests
         else
             pupil.Game.Click("SkillBar/TargetButton");
         AssertOver(pupil, FightingAlone);
-        Assert.True(InstanceManager.Instance.IsAutoFighting);
+        Assert.Equal(isOnTarget, InstanceManager.Instance.IsAutoFighting);
     }
 
     [Fact]

@@ -47,6 +47,29 @@ public sealed class ChatTests
         Assert.DoesNotContain(game.Errors, error => error.Contains(KilnSettings.Current.Chat.TranslateKey));
     }
 
+    [Fact]
+    public void The_keyboard_belongs_to_the_open_chat_and_a_refused_line_comes_back()
+    {
+        using var game = WorldGame.Enter();
+        OpenChat(game);
+        var (field, place, tooLong) = (game.Find("Field")!.GetComponent<InputField>()!, game.Player.Position, new string('w', 201));
+        game.Type(tooLong);
+        game.Press(KeyCode.Return);
+        game.StepUntil(() => field.Text == tooLong, "gives the text back");
+
+        field.Text = "";
+        game.Press(KeyCode.Return);
+        game.Click("UIChatWindow/Lines");
+        game.Press(KeyCode.W, 1);
+        game.Type("Hello");
+        Assert.Equal(("Hello", place), (field.Text, game.Player.Position));
+
+        game.Press(KeyCode.Escape);
+        game.Step(0.5f);
+        game.Press(KeyCode.W, 1);
+        Assert.NotEqual(place, game.Player.Position);
+    }
+
     internal static void OpenChat(WorldGame game)
     {
         game.Click("ChatButton");

@@ -49,6 +49,25 @@ public sealed class HandsTests
         game.StepUntil(() => game.Find("UINpcDialogWindow/ByeButton") != null, "talks to Maro", within: 5);
     }
 
+    [Theory]
+    [InlineData("TextLabel")]
+    [InlineData("Mark")]
+    public void What_hangs_over_a_person_is_clicked_like_the_person(string part)
+    {
+        using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.SkipToTask(player, 102) });
+        var maro = NpcManager.Instance.GetNpcByNpcId(1)!;
+        game.OnServer((master, player) => master.Put(player, 1001, new Vector2(maro.Position.X + 5, maro.Position.Z + 5)));
+        game.Step(2);
+        var head = game.ScreenPointOf(maro.Position + new Vector3(0, maro.Height, 0));
+        var target = WorldGame.Shown<Graphic>().Where(graphic => graphic.Name == part && graphic.GetComponentInParent<Canvas>()!.Root.Name == "UIHudActorWindow")
+            .Select(graphic => game.ScreenPointOf(graphic.SceneObject)).MinBy(point => Vector2.Distance(point, head));
+        game.Shot("over-a-person");
+
+        game.Click(target);
+
+        game.StepUntil(() => Story.Newcomer.IsInDialog, "talks to Maro", within: 8);
+    }
+
     [Fact]
     public void Under_the_fixed_rig_a_held_finger_leads_the_player_and_nothing_turns()
     {

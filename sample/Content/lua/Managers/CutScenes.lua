@@ -18,7 +18,7 @@ local function hold_world(is_held)
   zr.GameInput.Instance.AcceptInput = not is_held
   for _, name in ipairs(OVER_THE_WORLD) do
     local window = zr.ui.wui.UIManager.Instance:GetWindow(name)
-    if window then window:SetCanvasAlpha(is_held and 0 or 1) end
+    if window then window:GetCanvas().Enabled = not is_held end
   end
 end
 
