@@ -103,8 +103,11 @@ public sealed class CameraRigTests : CameraTest
     {
         var shake = new CurveShake
         {
-            TargetTrans = Lens.Transform, Type = CurveShake.ShakeType.Horizontal, Curve = new Curve(new CurveKey(0, 1), new CurveKey(1, 1)),
-            ShakePower = 1, ShakeLength = 1,
+            TargetTrans = Lens.Transform,
+            Type = CurveShake.ShakeType.Horizontal,
+            Curve = new Curve(new CurveKey(0, 1), new CurveKey(1, 1)),
+            ShakePower = 1,
+            ShakeLength = 1,
         };
         var rest = Place;
         shake.StartShake(null);
