@@ -57,7 +57,7 @@ public sealed class PlateTests
         Assert.True(IsSeen());
 
         var (head, eye) = (guest.GetModelParent()!.Transform.Position + plate.HeadOffset, Game.Instance.MainCamera!.Transform.Position);
-        var wall = new SceneObject("Wall") { Layer = Layers.Collision, Transform = { Position = Vector3.Lerp(head, eye, 0.1f) } };
+        var wall = new SceneObject("Wall") { Layer = Layers.Collision, Transform = { Position = Vector3.Lerp(head, eye, 0.3f) } };
         wall.AddComponent<BoxCollider>().Size = new Vector3(0.3f);
         game.Step(0.5f);
         Assert.False(IsSeen());

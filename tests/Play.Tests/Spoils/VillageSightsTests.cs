@@ -63,7 +63,7 @@ public sealed class VillageSightsTests
     {
         using var game = WorldGame.Enter();
         using var other = new Companion(game);
-        game.StepUntilShown(other.Client.Uuid);
+        Assert.InRange(Places.FlatDistance(game.Player.Position, game.StepUntilShown(other.Client.Uuid).Position), 1, 4);
 
         game.Click("SmallMap");
         game.StepUntil(() => game.Read("MapLine1")?.Contains("Players: 2") == true, "sees how full the first line is", 5);

@@ -13,6 +13,9 @@ public abstract class HudFollower : Behaviour
 
     private const int Spreads = 8;
 
+    /// <summary>Some marks hang from a point on the ground, which does not hide it.</summary>
+    private const float Slack = 1;
+
     private float _nextLook;
     private bool _isCovered;
 
@@ -65,7 +68,7 @@ public abstract class HudFollower : Behaviour
         _nextLook = now + LookGap + InstanceId % Spreads * LookSpread;
         var way = point - camera.Transform.Position;
         return _isCovered = Application.Physics.Raycast(
-            new Ray(camera.Transform.Position, way), way.Length(), Layers.MaskOf(Layers.Collision), out _);
+            new Ray(camera.Transform.Position, way), way.Length() - Slack, Layers.MaskOf(Layers.Collision), out _);
     }
 
     protected override void OnCreated() => Bind();
