@@ -1,5 +1,6 @@
 using System.Numerics;
 using Hearth;
+using Kiln.Harness;
 using Kiln.Play.Tests.Actors;
 using Kiln.Sample.Server;
 using zr;
@@ -74,6 +75,28 @@ public sealed class FightTests
         Assert.All(foes, foe => Assert.True(foe.IsDestroy || foe.IsDead()));
         Assert.Equal(3, arena.Hits.Where(hit => hit.act_id == arena.Player.UID.obj_idx).DistinctBy(hit => hit.skill_id).Count());
         Assert.True(arena.Player.CurLife > arena.Player.FullLife / 2);
+    }
+
+    [Theory]
+    [InlineData(Warden, "SwingHammer")]
+    [InlineData(Emberwright, "Bullet")]
+    public void The_first_strike_on_a_map_is_seen_as_early_as_the_second(uint vocation, string effect)
+    {
+        using var arena = new Arena(vocation);
+        arena.SpawnPot(2);
+        Assert.Equal(FramesToBeSeen(), FramesToBeSeen());
+
+        int FramesToBeSeen()
+        {
+            arena.Game.Step(2);
+            var start = Application.Clock.FrameCount;
+            arena.Tap(1);
+            arena.Game.StepUntil(() => WorldGame.Shown<Renderer>().Any(part => IsPartOfEffect(part.Transform)), "sees " + effect, within: 1);
+            return Application.Clock.FrameCount - start;
+        }
+
+        bool IsPartOfEffect(Transform? part) =>
+            part != null && (part.Name.StartsWith(effect, StringComparison.Ordinal) || IsPartOfEffect(part.Parent));
     }
 
     [Theory]

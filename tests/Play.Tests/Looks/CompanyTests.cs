@@ -194,12 +194,15 @@ public sealed class CompanyTests
             eve.Update(game.Server.Get<GameClock>().Now);
             return ActorManager.Instance!.GetPlayer(eve.Uuid);
         }
-        game.StepUntil(() => Seen() is { IsResLoaded: true }, "saw her");
+        game.OnServer((_, _) => game.Server.Get<Wardrobe>().Wear(game.Server.Get<Players>().Find(eve.Uuid)!, [Moth, Spark, WarmSoles]));
+        game.StepUntil(() => Seen() is { IsResLoaded: true } && Out("LittleMoth").Any(), "saw her with her moth");
 
         game.OnServer((_, _) => Seat(game, game.Server.Get<Players>().Find(eve.Uuid)!, Jar));
         game.Step(0.2f);
         Assert.True(Seen()!.mRideCtrl!.IsRiding());
-        game.StepUntil(() => On(Seen()!) == "RollingJar avatar", "saw her ride");
+        game.StepUntil(() => On(Seen()!) == "LittleMoth RollingJar avatar", "saw her ride");
+        game.Step(0.5f);
+        Assert.Empty(Out("Spark").Concat(Out("WarmSoles")));
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using System.Numerics;
 using Hearth;
 using Kiln.Gallery;
 using Kiln.Harness;
+using Kiln.Play.Tests.Looks;
 using Kiln.Sample.Server;
 using zr;
 using zr.ui.wui;
@@ -19,9 +20,13 @@ public sealed class FigureTests
     public void The_character_window_shows_the_player_before_its_backdrop_and_gives_the_world_back()
     {
         using var game = WorldGame.Enter();
+        game.OnServer((_, player) => game.Server.Get<Wardrobe>().Wear(player, [Figures.Moth]));
+        game.Step(1);
         var figure = Open(game);
         game.Step(1);
         game.Shot("character");
+        Assert.Contains(figure.GetHeroRootNode()!.GetComponentsInChildren<Renderer>(),
+            part => part.GetComponentInParent<PoolSceneObject>()?.key.EndsWith("LittleMoth") == true && part.SceneObject.Layer == Layers.UIPreview);
         Assert.True(UISceneManager.Instance.IsRendering(Window));
         Assert.Equal((0, false), (HudAlpha, Application.Scenes.Active.Surroundings.Fog));
 
