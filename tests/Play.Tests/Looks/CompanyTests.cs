@@ -80,6 +80,21 @@ public sealed class CompanyTests
     }
 
     [Fact]
+    public void Whose_mount_is_not_here_is_seen_on_foot_and_at_rest()
+    {
+        const uint NoSuchMount = 99;
+        using var game = WorldGame.Enter();
+        game.ShowPlayer(WorldGame.FirstMadeUpPlayer, game.Player.Position + Vector3.UnitZ, brief => (brief.ride, brief.ride_skin) = (1, NoSuchMount));
+        var other = game.StepUntilShown(WorldGame.FirstMadeUpPlayer);
+        game.Step(1);
+        for (var frame = 0; frame < 10; frame++)
+        {
+            Assert.True(other.mRideCtrl!.IsInUnRideAndResLoaded() && !other.mRideCtrl.IsRideTobeLoaded());
+            game.Step();
+        }
+    }
+
+    [Fact]
     public void A_way_that_is_asked_for_in_mid_jump_begins_once_he_sits()
     {
         using var game = WorldGame.Enter();

@@ -116,6 +116,20 @@ public sealed class DressingTests : IDisposable
     }
 
     [Fact]
+    public void A_person_whom_an_event_calls_unseen_is_there_when_the_player_comes()
+    {
+        const uint Osk = 4, Ferry = 105;
+        var look = NpcManager.Instance.GetNpcByNpcId(Osk)!.mAvatarCtrl!;
+        _game.StepUntil(() => !look.ModelIsLoaded && !look.ModelIsLoading, "is out of Osk's sight");
+        new Loom.Runtime.NpcCreateAction { NpcId = Osk }.Execute();
+        _game.Step(0.5f);
+        Assert.False(look.ModelIsLoaded);
+
+        _game.GoTo(1001, Ferry);
+        _game.StepUntil(() => look.ModelIsLoaded, "sees Osk", within: 3);
+    }
+
+    [Fact]
     public void The_most_urgent_material_shows_and_the_one_below_begins_anew_after_it()
     {
         var pot = Spawn(2000);

@@ -51,6 +51,7 @@ public partial class SkillEffectPlayer : Behaviour
 
     public void PlayEffect(TriggerSetting? effect_trigger)
     {
+        // Asked before there is a routine: most effects of a great fight are spared.
         if (effect_trigger == null || !Allows(effect_trigger) || (Owner is { } owner && IsSpared(owner)))
             return;
 
@@ -61,7 +62,7 @@ public partial class SkillEffectPlayer : Behaviour
 
     public IEnumerator LoadSkillEffect(TriggerSetting entry)
     {
-        if (!this.IsAlive() || (Owner is { } owner && IsSpared(owner)))
+        if (!this.IsAlive())
             yield break;
 
         var path = PathOf(entry);
