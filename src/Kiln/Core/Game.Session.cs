@@ -9,7 +9,8 @@ namespace zr;
 
 public partial class Game
 {
-    private const string ConnectionNotice = "UINotice2Window";
+    /// <summary>The window of all boxes about a lost connection.</summary>
+    internal const string ConnectionNotice = "UINotice2Window";
 
     private Utils.Timer? _queuePoll;
     private string _maintainServerNotice = TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_31");

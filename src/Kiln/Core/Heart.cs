@@ -8,9 +8,6 @@ public partial class Heart : Behaviour
 {
     private readonly Game _game = Game.Instance;
 
-    /// <summary>Confirmed requests to quit.</summary>
-    private int _quitCount;
-
     protected override void OnUpdate() => _game.Update();
 
     protected override void OnLateUpdate() => GameInput.Instance.Update();
@@ -23,11 +20,10 @@ public partial class Heart : Behaviour
 
     protected override void OnApplicationQuit() => _game.Quit(false);
 
-    public void ConfirmQquitGame(CEventBaseArgs? args)
-    {
-        _quitCount++;
-        Application.Quit();
-    }
+    public void ConfirmQquitGame(CEventBaseArgs? args) => Application.Quit();
 
-    public void CancelQuitGame(CEventBaseArgs? args) => _quitCount = 0;
+    /// <summary>The game simply goes on.</summary>
+    public void CancelQuitGame(CEventBaseArgs? args)
+    {
+    }
 }

@@ -15,7 +15,7 @@ public sealed class ControlServerTests : ServedGame
     {
         LogIn();
         LoginNoticeData? notices = null;
-        HttpRequest.Instance.GET(GlobalConfig.Instance.LoginNoticeUrl, (_, _, reply, _) => LoginNoticeUtil.CheckData(reply, out notices!));
+        HttpRequest.Instance!.GET(GlobalConfig.Instance.LoginNoticeUrl, (_, _, reply, _) => LoginNoticeUtil.CheckData(reply, out notices!));
         StepUntil(() => notices != null, "reads the notices");
         Assert.NotEmpty(notices!.allNotice);
 

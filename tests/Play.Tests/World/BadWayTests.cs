@@ -103,6 +103,30 @@ public sealed class BadWayTests : IDisposable
         game.StepUntil(() => game.IsAtLogin && !UIManager.Instance.LoadingBKIsShow, "is at the login");
     }
 
+    [Fact]
+    public void Whoever_is_sent_away_while_the_maps_server_is_gone_reads_why_once()
+    {
+        const string why = "logged in to your account on another device";
+        using var game = WorldGame.Enter();
+        game.ExpectErrors("Disconnect to");
+        game.OnServer((_, player) => player.Cross!.Finish());
+        game.StepUntil(() => NetReconnect.Instance.IsReconnect, "misses the map's server");
+        game.OnServer((_, player) =>
+        {
+            player.SendError(ErrorCode.ERR_ACCOUNT_LOGIN_AGAIN);
+            player.Main!.Finish();
+        });
+        game.StepUntil(() => game.Sees(why), "reads why", within: 5);
+        Assert.False(NetReconnect.Instance.IsReconnect);
+
+        // Unanswered, it is forgotten with the next login.
+        game.LogOutAndIn();
+        game.CutLink();
+        game.StepUntil(() => NetReconnect.Instance.IsReconnect, "looks for the lost line");
+        game.StepUntil(() => game.IsInPlay && !NetReconnect.Instance.IsReconnect, "is back");
+        Assert.False(game.Sees(why));
+    }
+
     private static void AssertStandsIn(WorldGame game, string scene)
     {
         game.Step(0.5f);

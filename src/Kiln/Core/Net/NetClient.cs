@@ -11,8 +11,10 @@ namespace Net;
 [ScriptVisible]
 public partial class NetClient(NetType netType, bool isCrossClient, PQEncrypt? encrypt)
 {
+    /// <summary>Reported by whoever watches the heartbeats.</summary>
+    internal const int HeartbeatMissing = -2;
+
     private const int ConnectTimedOut = -1;
-    private const int HeartbeatMissing = -2;
 
     // Re-entrant: handlers start, stop and send from inside the pump, which holds it.
     private readonly Lock _lock = new();

@@ -1,7 +1,6 @@
 using Hearth;
 using Kiln.Protocol;
 using Net;
-using zr.protocol;
 
 namespace zr;
 
@@ -25,14 +24,14 @@ public class ChangeRoleManager : Singleton<ChangeRoleManager>
     public void ChangeRole()
     {
         (_hasToken, _connectCount, _usedTime, _nextTime) = (false, 0, 0, 0);
-        Game.Instance.SubscribeNetNotify(NetMsg.MSG_ACC_ACCOUNT_TOKEN, HandleAccAccountToken);
-        NetClient.BaseClient.SendData(NetMsg.MSG_ACC_ACCOUNT_TOKEN, new C2SAccAccountToken());
+        Game.Instance.On<S2CAccAccountToken>(HandleAccAccountToken);
+        NetClient.BaseClient.Send(new C2SAccAccountToken());
     }
 
-    public void HandleAccAccountToken(ushort protocol, byte[] data)
+    public void HandleAccAccountToken(S2CAccAccountToken message)
     {
-        Game.Instance.UnsubscribeNetNotify(NetMsg.MSG_ACC_ACCOUNT_TOKEN, HandleAccAccountToken);
-        GlobalConfig.Instance.Token = S2CPackBase.DeserializePack<S2CAccAccountToken>(data).token;
+        Game.Instance.Off<S2CAccAccountToken>(HandleAccAccountToken);
+        GlobalConfig.Instance.Token = message.token;
         PreUuid = LocalPlayerManager.Instance.LocalActorAttribute?.UnitId.obj_idx ?? 0;
         // The role leaves its map; the server's closing of that connection must not pass for a lost link.
         CrossServerIntegration.Instance.Stop();
@@ -72,7 +71,7 @@ public class ChangeRoleManager : Singleton<ChangeRoleManager>
     private void GiveUp()
     {
         IsChangeRole = false;
-        Game.Instance.UnsubscribeNetNotify(NetMsg.MSG_ACC_ACCOUNT_TOKEN, HandleAccAccountToken);
+        Game.Instance.Off<S2CAccAccountToken>(HandleAccAccountToken);
         PQOSManager.getOSBridge().logout();
     }
 }

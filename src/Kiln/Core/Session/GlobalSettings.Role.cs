@@ -1,5 +1,4 @@
 using Net;
-using zr.protocol;
 
 namespace zr;
 
@@ -8,17 +7,7 @@ public partial class GlobalSettings
     /// <summary>Options of the role, by type; none before the server has sent them.</summary>
     public List<PkgPlayerPersonality>? PlayerSettings { get; private set; }
 
-    public void RegisterAllMessages() =>
-        Game.Instance.SubscribeNetNotify(NetMsg.MSG_PLAYER_PERSONALITY, HandleServerData);
-
-    public void HandleServerData(ushort protocol, byte[] data)
-    {
-        if (protocol != NetMsg.MSG_PLAYER_PERSONALITY)
-            return;
-
-        PlayerSettings = S2CPackBase.DeserializePack<S2CPlayerPersonality>(data).settings;
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_SETTING_CHANGED, null);
-    }
+    public void RegisterAllMessages() => Game.Instance.On<S2CPlayerPersonality>(OnSettings);
 
     public uint PlayerSettingValue(uint type) => PlayerSettings?.Find(setting => setting.type == type)?.value ?? 0;
 
@@ -40,6 +29,12 @@ public partial class GlobalSettings
             PlayerSettings.Add(changed);
         }
 
-        NetClient.BaseClient.SendData(NetMsg.MSG_PLAYER_PERSONALITY, new C2SPlayerPersonality { setting = changed });
+        NetClient.BaseClient.Send(new C2SPlayerPersonality { setting = changed });
+    }
+
+    private void OnSettings(S2CPlayerPersonality message)
+    {
+        PlayerSettings = message.settings;
+        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_SETTING_CHANGED, null);
     }
 }

@@ -44,14 +44,14 @@ public partial class NetReconnect
     {
         _lastHeartSent = Application.Clock.RealTime;
         NetClient.BaseClient.SendData(NetMsg.MSG_ACC_HEART, new C2SAccHeart());
-        Watch(ref _heartWatch, () => Game.Instance.OnNetDisconnect((int)NetType.NT_TCP, HeartbeatMissing));
+        Watch(ref _heartWatch, () => Game.Instance.OnNetDisconnect((int)NetType.NT_TCP, NetClient.HeartbeatMissing));
     }
 
     private void SendCrossHeartbeat()
     {
         NetClient.CrossClient.SendData(NetMsg.MSG_ACC_HEART_MWAR, new C2SAccHeartMwar());
         Watch(ref _crossHeartWatch,
-            () => CrossServerIntegration.Instance.OnNetDisconnect((int)NetType.NT_TCP, HeartbeatMissing));
+            () => CrossServerIntegration.Instance.OnNetDisconnect((int)NetType.NT_TCP, NetClient.HeartbeatMissing));
     }
 
     private static void Watch(ref Utils.Timer? watch, Action onMissing)

@@ -9,8 +9,6 @@ namespace zr;
 
 public partial class NetReconnect
 {
-    private const string ReconnectWindow = "UIAutoConnectWindow";
-
     /// <summary>Without it a lost connection leads straight back to the login.</summary>
     public static bool m_AutoConnect { get; set; } = true;
 
@@ -80,7 +78,7 @@ public partial class NetReconnect
         _forceRebot = _crossRequested = false;
         if (GameConstHelper.GetUint("GAME_OFFLINE_TIMEOUT") is > 0 and var seconds)
             _offlineTimeout = seconds;
-        UIManager.Instance.ShowWindow(ReconnectWindow);
+        UIManager.Instance.ShowWindow(UIManager.ReconnectWindow);
     }
 
     private void UpdateReconnect()
@@ -134,7 +132,7 @@ public partial class NetReconnect
     private void LeaveReconnect()
     {
         IsReconnect = false;
-        UIManager.Instance.CloseWindow(ReconnectWindow);
+        UIManager.Instance.CloseWindow(UIManager.ReconnectWindow);
     }
 
     private void EnterFail()
@@ -144,6 +142,6 @@ public partial class NetReconnect
         var forGood = _forceRebot || !m_AutoConnect;
         var text = TextHelper.GetConstText(forGood ? "CODE_TEXT_LOCALIZATION_85" : "CODE_TEXT_LOCALIZATION_84");
         UIWidgetHelp.Instance.ShowNoticeDlg(
-            EWindowType.WT_OK_DisableCloseBtn, text, forGood ? Rebot : Retry, null, "UINotice2Window");
+            EWindowType.WT_OK_DisableCloseBtn, text, forGood ? Rebot : Retry, null, Game.ConnectionNotice);
     }
 }

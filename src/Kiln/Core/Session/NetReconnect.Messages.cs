@@ -2,7 +2,6 @@ using System.Collections;
 using System.Text;
 using Hearth;
 using Net;
-using zr.protocol;
 
 namespace zr;
 
@@ -13,39 +12,19 @@ public partial class NetReconnect
 
     private void RegisterMessages()
     {
-        ReadOnlySpan<ushort> ids =
-        [
-            NetMsg.MSG_ACC_SESSION, NetMsg.MSG_ACC_SESSION_LOGIN, NetMsg.MSG_MWAR_TOKEN, NetMsg.MSG_MWAR_LOGIN,
-            NetMsg.MSG_ACC_HEART, NetMsg.MSG_ACC_HEART_MWAR,
-        ];
-        foreach (var id in ids)
-            Game.Instance.SubscribeNetNotify(id, HandleServerData);
+        var game = Game.Instance;
+        game.On<S2CAccSession>(message => GlobalConfig.Instance.Token = message.token);
+        game.On<S2CAccSessionLogin>(OnSessionLogin);
+        game.On<S2CMwarToken>(OnCrossToken);
+        game.On<S2CMwarLogin>(OnCrossLogin);
+        game.On<S2CAccHeart>(OnHeart);
+        game.On<S2CAccHeartMwar>(_ => StopWatch(ref _crossHeartWatch));
     }
 
-    private void HandleServerData(ushort protocol, byte[] data)
+    private void OnHeart(S2CAccHeart message)
     {
-        switch (protocol)
-        {
-            case NetMsg.MSG_ACC_HEART:
-                StopWatch(ref _heartWatch);
-                PingTime.Instance.DelayTime = Application.Clock.RealTime - _lastHeartSent;
-                break;
-            case NetMsg.MSG_ACC_HEART_MWAR:
-                StopWatch(ref _crossHeartWatch);
-                break;
-            case NetMsg.MSG_ACC_SESSION:
-                GlobalConfig.Instance.Token = S2CPackBase.DeserializePack<S2CAccSession>(data).token;
-                break;
-            case NetMsg.MSG_ACC_SESSION_LOGIN:
-                OnSessionLogin(S2CPackBase.DeserializePack<S2CAccSessionLogin>(data));
-                break;
-            case NetMsg.MSG_MWAR_TOKEN:
-                OnCrossToken(S2CPackBase.DeserializePack<S2CMwarToken>(data));
-                break;
-            case NetMsg.MSG_MWAR_LOGIN:
-                OnCrossLogin(S2CPackBase.DeserializePack<S2CMwarLogin>(data));
-                break;
-        }
+        StopWatch(ref _heartWatch);
+        PingTime.Instance.DelayTime = Application.Clock.RealTime - _lastHeartSent;
     }
 
     private void OnSessionLogin(S2CAccSessionLogin reply)

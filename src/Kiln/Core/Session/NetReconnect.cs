@@ -7,8 +7,6 @@ namespace zr;
 [ScriptVisible]
 public partial class NetReconnect : Singleton<NetReconnect>
 {
-    private const int HeartbeatMissing = -2;
-
     /// <summary>The next failure leaves only the way out.</summary>
     private bool _forceRebot;
     private byte[] _crossToken = [];

@@ -1,7 +1,6 @@
 using System.Text;
 using Hearth;
 using Net;
-using zr.protocol;
 
 namespace zr;
 
@@ -19,9 +18,9 @@ public class SpanServerManager : Singleton<SpanServerManager>
 
     public void RegisterAllMessage()
     {
-        Game.Instance.SubscribeNetNotify(NetMsg.MSG_ACC_SPAN_INFO, HandleServerData);
-        Game.Instance.SubscribeNetNotify(NetMsg.MSG_ACC_SPAN_NAME, HandleServerData);
-        Game.Instance.SubscribeNetNotify(NetMsg.MSG_ACC_MERGED_ENTRANCE, HandleServerData);
+        Game.Instance.On<S2CAccSpanInfo>(OnSpanInfo);
+        Game.Instance.On<S2CAccSpanName>(OnNames);
+        Game.Instance.On<S2CAccMergedEntrance>(message => _mergedEntrances = message.ids);
     }
 
     public void Reset()
@@ -69,23 +68,16 @@ public class SpanServerManager : Singleton<SpanServerManager>
     private bool AreSame(uint server, uint other) =>
         server == other || (_mergedEntrances.Contains(server) && _mergedEntrances.Contains(other));
 
-    private void HandleServerData(ushort protocol, byte[] data)
+    private void OnSpanInfo(S2CAccSpanInfo message)
     {
-        switch (protocol)
-        {
-            case NetMsg.MSG_ACC_SPAN_INFO:
-                IsSpaning = S2CPackBase.DeserializePack<S2CAccSpanInfo>(data).is_spaning == 1;
-                ClientEventMgr.Instance.FireEvent(
-                    IsSpaning ? ClientEvent.CE_SPAN_SERVER_OPEN : ClientEvent.CE_SPAN_SERVER_CLOSE, null);
-                break;
-            case NetMsg.MSG_ACC_SPAN_NAME:
-                _names.Clear();
-                foreach (var entry in S2CPackBase.DeserializePack<S2CAccSpanName>(data).names)
-                    _names[entry.k] = Encoding.UTF8.GetString(entry.v ?? []);
-                break;
-            case NetMsg.MSG_ACC_MERGED_ENTRANCE:
-                _mergedEntrances = S2CPackBase.DeserializePack<S2CAccMergedEntrance>(data).ids;
-                break;
-        }
+        IsSpaning = message.is_spaning == 1;
+        ClientEventMgr.Instance.FireEvent(IsSpaning ? ClientEvent.CE_SPAN_SERVER_OPEN : ClientEvent.CE_SPAN_SERVER_CLOSE, null);
+    }
+
+    private void OnNames(S2CAccSpanName message)
+    {
+        _names.Clear();
+        foreach (var entry in message.names)
+            _names[entry.k] = Encoding.UTF8.GetString(entry.v ?? []);
     }
 }

@@ -22,10 +22,10 @@ public partial class HttpRequest : Behaviour
     /// <inheritdoc cref="GETCB"/>
     public delegate void POSTCB(string url, Dictionary<string, string> data, string? error, string reply, object? userData);
 
-    static HttpRequest() => Singletons.Register(() => Instance = null!);
+    static HttpRequest() => Singletons.Register(() => Instance = null);
 
-    /// <summary>The component in use: first that of the start-up scene, then that of "Core".</summary>
-    public static HttpRequest Instance { get; set; } = null!;
+    /// <summary>The component in use: first that of the start-up scene, then that of "Core"; none outside both.</summary>
+    public static HttpRequest? Instance { get; set; }
 
     public void GET(string url, GETCB? cb, object? userData = null) => StartRoutine(CoGET(url, cb, userData));
 

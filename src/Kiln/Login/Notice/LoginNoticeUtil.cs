@@ -6,7 +6,7 @@ namespace zr.ui.wui;
 [ScriptVisible]
 public static class LoginNoticeUtil
 {
-    public static void ShowNormalNotice() => HttpRequest.Instance.GET(GlobalConfig.Instance.LoginNoticeUrl, OnGetLoginNoticeInfo, false);
+    public static void ShowNormalNotice() => HttpRequest.Instance?.GET(GlobalConfig.Instance.LoginNoticeUrl, OnGetLoginNoticeInfo, false);
 
     /// <summary>False for a reply without notices to show; the data are handed out all the same.</summary>
     public static bool CheckData(string reply, out LoginNoticeData data)

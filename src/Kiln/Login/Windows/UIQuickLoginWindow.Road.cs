@@ -74,7 +74,7 @@ public partial class UIQuickLoginWindow
     public void InitLoginCache()
     {
         UIManager.Instance.ShowWaitScreen(true, LongestWait);
-        HttpRequest.Instance.GET(Config.LoginNoticeUrl, OnLoginNotice);
+        HttpRequest.Instance?.GET(Config.LoginNoticeUrl, OnLoginNotice);
     }
 
     private void BeginSdkLogin()

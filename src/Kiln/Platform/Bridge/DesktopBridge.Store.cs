@@ -48,7 +48,7 @@ public partial class DesktopBridge
             ["request"] = payInfo,
         };
         UIManager.Instance.ShowWaitScreen(true, StoreWaitSeconds);
-        HttpRequest.Instance.POST(KilnSettings.Current.Platform.StoreAddress, form, (_, _, error, reply, _) =>
+        HttpRequest.Instance?.POST(KilnSettings.Current.Platform.StoreAddress, form, (_, _, error, reply, _) =>
             EndPayment(JsonText.ParseObject(reply)?["result"]?.ToString() == "1" ? Paid : PayFailed, error ?? ""));
     }
 

@@ -101,7 +101,7 @@ public partial class SDKControler
         form["net"] = Bridge.getNetType().ToString(CultureInfo.InvariantCulture);
         form["provider"] = Config.Channel;
         form["sub_chn"] = Config.SubChannel;
-        HttpRequest.Instance.POST(Config.CSURLV + "login", form, OnCSLoginFinished);
+        HttpRequest.Instance?.POST(Config.CSURLV + "login", form, OnCSLoginFinished);
     }
 
     public void OnCSLoginFinished(string url, Dictionary<string, string> data, string? error, string reply, object? userData)

@@ -23,7 +23,7 @@ public sealed partial class NewInitSceneLoader
     public IEnumerator CoCheckStartMiniGame()
     {
         var url = $"{GlobalConfig.Instance.CSURLV}servlet/GetMiniGameState?game_mark={GlobalConfig.Instance.GameMark}";
-        yield return HttpRequest.Instance.CoGET(url, OnCheckOpenMiniGame, null);
+        yield return HttpRequest.Instance?.CoGET(url, OnCheckOpenMiniGame, null);
         while (_hasMiniGame && !MiniGameManager.Instance.IsReady)
             yield return null;
         yield return StartRoutine(Patch());

@@ -13,7 +13,7 @@ public sealed partial class NewInitSceneLoader
     public void StartCheckUpdateApp()
     {
         Record(PlayerFollowRecordSceneId.AppUpdateCheckStart);
-        HttpRequest.Instance.GET(GetAppUdateUrl(), OnGetAppVersion);
+        HttpRequest.Instance?.GET(GetAppUdateUrl(), OnGetAppVersion);
     }
 
     public string GetAppUdateUrl() =>

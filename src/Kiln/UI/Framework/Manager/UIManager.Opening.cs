@@ -5,7 +5,8 @@ namespace zr.ui.wui;
 /// <summary>Opens windows: creates them, waits for their templates and shows them.</summary>
 public partial class UIManager
 {
-    private const string ReconnectWindow = "UIAutoConnectWindow";
+    /// <summary>The only window that opens while a lost connection is sought again.</summary>
+    internal const string ReconnectWindow = "UIAutoConnectWindow";
 
     private readonly HashSet<string> _loadingWindows = [];
 
