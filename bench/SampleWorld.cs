@@ -1,5 +1,5 @@
+using System.Diagnostics;
 using Kiln.Protocol;
-using Packer;
 
 namespace Kiln.Bench;
 
@@ -10,12 +10,17 @@ internal static class SampleWorld
 
     public static string SettingsFile { get; } = Path.Join(Repository.Folder, KilnSettings.FileName);
 
-    /// <summary>Packs what has changed since the last time.</summary>
+    /// <summary>Packs what has changed since the last time, in a process of its own: what it keeps would count as the game's memory.</summary>
     /// <returns>The packed world's folder.</returns>
     public static string Pack()
     {
-        var log = new StringWriter();
         var world = Path.Join(Repository.Folder, "artifacts", "world");
-        return new PackRun(Content, world, log).Run() ? world : throw new InvalidOperationException(log.ToString());
+        using var packer = Process.Start(new ProcessStartInfo("dotnet", [Path.Join(AppContext.BaseDirectory, "Packer.dll"), Content, world])
+        {
+            RedirectStandardOutput = true,
+        })!;
+        var log = packer.StandardOutput.ReadToEnd();
+        packer.WaitForExit();
+        return packer.ExitCode == 0 ? world : throw new InvalidOperationException(log);
     }
 }
