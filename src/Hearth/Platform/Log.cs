@@ -13,53 +13,59 @@ public enum LogKind
     Exception = 4,
 }
 
-/// <summary>The engine's log: to the console, a file and listeners, from any thread.</summary>
+/// <summary>Writes lines to the console, a file and listeners, from any thread.</summary>
+/// <remarks>A line that cannot be written is dropped: a full disk or a closed console must not end the game.</remarks>
 public static class Log
 {
-    /// <summary>One line: text, stack trace, kind, whether it came from the main thread.</summary>
+    /// <summary>One line: text, stack trace (only errors have one), kind, whether it came from the main thread.</summary>
     public delegate void Listener(string message, string stack, LogKind kind, bool fromMainThread);
+
+    /// <summary>In characters. An error in every frame would otherwise fill the player's disk.</summary>
+    private const long LongestFile = 10_000_000;
 
     private static readonly Lock _lock = new();
     private static StreamWriter? _file;
+    private static long _lengthOfFile;
     private static bool _inListener;
 
     /// <summary>Always called on the main thread: at once for its own lines, in the next frame for others.</summary>
     /// <remarks>Lines that a listener logs are written, but told to no listener.</remarks>
     public static event Listener? Written;
 
-    public static void Info(string message) => Write(message, CallerStack(), LogKind.Info);
+    public static void Info(string message) => Write(message, "", LogKind.Info);
 
     /// <summary>Information for whoever looks for a fault, which would puzzle a player: the console does not show it.</summary>
-    public static void Detail(string message) => Write(message, CallerStack(), LogKind.Info, toConsole: false);
+    public static void Detail(string message) => Write(message, "", LogKind.Info, toConsole: false);
 
-    public static void Warning(string message) => Write(message, CallerStack(), LogKind.Warning);
+    public static void Warning(string message) => Write(message, "", LogKind.Warning);
 
     public static void Error(string message) => Write(message, CallerStack(), LogKind.Error);
 
     public static void Exception(Exception failure, string? where = null) =>
         Write($"{(where is null ? "" : where + ": ")}{failure.GetType().Name}: {failure.Message}", failure.ToString(), LogKind.Exception);
 
-    /// <summary>From now on all lines also go to this file, which starts empty. Null closes it.</summary>
+    /// <summary>From now on warnings and errors also go to this file, which starts empty. Null closes it.</summary>
+    /// <exception cref="IOException">The file cannot be created.</exception>
     public static void WriteTo(string? path)
     {
+        var file = path is null ? null : new StreamWriter(path) { AutoFlush = true };
         lock (_lock)
         {
-            _file?.Dispose();
-            _file = null;
-            if (path is not null)
-                _file = new StreamWriter(path) { AutoFlush = true };
+            TryWrite(() => _file?.Dispose());
+            (_file, _lengthOfFile) = (file, 0);
         }
     }
 
     private static void Write(string message, string stack, LogKind kind, bool toConsole = true)
     {
-        var time = DateTime.Now.ToString("HH:mm:ss.fff", CultureInfo.InvariantCulture);
-        var text = kind is LogKind.Info or LogKind.Warning ? message : $"{message}\n{stack.TrimEnd()}";
+        var start = $"{DateTime.Now.ToString("HH:mm:ss.fff", CultureInfo.InvariantCulture)} {kind}: {message}";
+        var whole = stack.Length == 0 ? start : $"{start}\n{stack.TrimEnd()}";
         lock (_lock)
         {
             if (toConsole)
-                Console.Error.WriteLine($"{time} {kind}: {(kind == LogKind.Exception ? text : message)}");
-            _file?.WriteLine($"{time} {kind}: {text}");
+                TryWrite(() => Console.Error.WriteLine(kind == LogKind.Exception ? whole : start));
+            if (kind != LogKind.Info && _file is not null && (_lengthOfFile += whole.Length) < LongestFile)
+                TryWrite(() => _file.WriteLine(whole));
         }
         if (Written is null)
             return;
@@ -67,6 +73,18 @@ public static class Log
             Tell(message, stack, kind, fromMainThread: true);
         else
             Application.MainThread.Post(() => Tell(message, stack, kind, fromMainThread: false));
+    }
+
+    private static void TryWrite(Action write)
+    {
+        try
+        {
+            write();
+        }
+        catch (Exception)
+        {
+            // There is no other place left that could be told.
+        }
     }
 
     private static void Tell(string message, string stack, LogKind kind, bool fromMainThread)

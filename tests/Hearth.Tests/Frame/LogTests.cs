@@ -9,7 +9,6 @@ public class LogTests : EngineTest
         void Listen(string message, string stack, LogKind kind, bool fromMainThread)
         {
             Notes.Add($"{message}:{kind}:{fromMainThread}");
-            Assert.Contains(nameof(LogTests), stack);
             Log.Info("echo");
         }
 
@@ -29,12 +28,41 @@ public class LogTests : EngineTest
     {
         var file = Path.GetTempFileName();
         Log.WriteTo(file);
+        Log.Info("all is well");
         Guard.Run(() => throw new InvalidOperationException("torn"));
         Log.WriteTo(null);
         var text = File.ReadAllText(file);
         File.Delete(file);
+        Assert.DoesNotContain("all is well", text);
         Assert.Contains("Exception: InvalidOperationException: torn", text);
         Assert.Contains(nameof(The_file_tells_where_errors_come_from), text);
         Assert.Single(TakeErrors());
+    }
+
+    [Fact]
+    public void A_line_that_cannot_be_written_is_dropped()
+    {
+        const string fullDisk = "/dev/full";
+        var console = Console.Error;
+        Console.SetError(new StreamWriter(new FullStream()) { AutoFlush = true });
+        if (File.Exists(fullDisk))
+            Log.WriteTo(fullDisk);
+        try
+        {
+            Guard.Run(() => throw new InvalidOperationException("torn"));
+            Log.WriteTo(null);
+        }
+        finally
+        {
+            Console.SetError(console);
+        }
+        Assert.Equal(["InvalidOperationException: torn"], TakeErrors());
+    }
+
+    private sealed class FullStream : MemoryStream
+    {
+        public override void Write(ReadOnlySpan<byte> buffer) => throw new IOException("No space left on device");
+
+        public override void Write(byte[] buffer, int offset, int count) => throw new IOException("No space left on device");
     }
 }
