@@ -9,6 +9,9 @@ public sealed partial class RenderSystem
     /// <summary>Room around a camera's subject that shows a person from head to foot.</summary>
     private const float SubjectRadius = 1.2f;
 
+    /// <summary>Time for the shaders begins anew after this: a larger float would make slow motion jerky.</summary>
+    private const int SecondsOfShaders = 1000;
+
     private static readonly Comparison<(float Distance, Light Light)> _byDistance = (a, b) =>
         a.Distance != b.Distance ? a.Distance.CompareTo(b.Distance) : a.Light.InstanceId.CompareTo(b.Light.InstanceId);
 
@@ -22,7 +25,7 @@ public sealed partial class RenderSystem
         var view = new ViewValues
         {
             ViewProjection = camera.WorldToCamera * camera.Projection,
-            Eye = new Vector4(camera.Transform.Position, Application.Clock.Time % 1000),
+            Eye = new Vector4(camera.Transform.Position, (float)(Application.Clock.ExactTime % SecondsOfShaders)),
             Forward = new Vector4(camera.Transform.Forward, camera.Orthographic ? 1 : 0),
             FogColor = (Vector4)around.FogColor with { W = around.Fog ? 1 : 0 },
             FogRange = new Vector4(

@@ -183,6 +183,34 @@ public sealed class PictureTests : IDisposable
         Assert.Empty(_errors);
     }
 
+    [Theory]
+    [InlineData(-30)]
+    [InlineData(20)]
+    public void Sky_and_water_move_on_smoothly_when_the_time_of_shaders_begins_anew(float downwards)
+    {
+        Application.Rendering.Quality.Level = 4;
+        Application.Rendering.SetGlobalKeyword("WATER_VERTEX_DISPLACEMENT_ON", true);
+        var camera = new SceneObject("Camera").AddComponent<Camera>();
+        (camera.Transform.Position, camera.Transform.Rotation) = (new Vector3(0, 2, 0), Rotations.FromEuler(new Vector3(downwards, 0, 0)));
+        var water = new SceneObject("Water");
+        (water.Transform.Rotation, water.Transform.LocalScale) = (Rotations.FromEuler(new Vector3(90, 0, 0)), new Vector3(200));
+        water.AddComponent<MeshHolder>().Mesh = Mesh.Quad();
+        water.AddComponent<MeshRenderer>().SharedMaterial = new Material("Hearth/Water");
+
+        var (before, after, later) = (At(999.995f), At(1000.005f), At(1010));
+        Assert.True(Difference(before, after) < 0.1 * Difference(before, later));
+
+        Texture At(float seconds)
+        {
+            Application.Clock.Time = seconds;
+            _app.Step(0);
+            return Application.Rendering.Capture();
+        }
+
+        static double Difference(Texture one, Texture other) =>
+            one.Pixels.Zip(other.Pixels, (a, b) => Math.Abs(a.R - b.R) + Math.Abs(a.G - b.G) + Math.Abs(a.B - b.B)).Average();
+    }
+
     private static Image Panel(Transform parent, float size, Color color)
     {
         var panel = new SceneObject("Panel", parent).AddComponent<Image>();

@@ -21,8 +21,8 @@ void main()
     vec3 world = posed(record, inPosition * (1.0 - smoothstep(0.65 * end, end, distance(root, eye.xyz))));
     float bend = up * max(world.y - root.y, 0.0);
 
-    float gust = sin(dot(root.xz, vec2(0.22, 0.13)) - SECONDS * 1.257 + sin(root.z * 0.31) * 1.4) * 0.5 + 0.5;
-    float flutter = sin(SECONDS * 3.142 + dot(world.xz, vec2(3.1, 2.3)));
+    float gust = sin(dot(root.xz, vec2(0.22, 0.13)) - TURNS(200.0) + sin(root.z * 0.31) * 1.4) * 0.5 + 0.5;
+    float flutter = sin(TURNS(500.0) + dot(world.xz, vec2(3.1, 2.3)));
     world.xz += vec2(0.86, 0.5) * (bend * _Wind * (gust * gust + 0.18 * flutter));
     gl_Position = project(world);
 

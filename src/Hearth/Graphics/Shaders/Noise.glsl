@@ -7,12 +7,27 @@ float hash3(vec3 p)
     return fract(p.x * p.y * p.z * (p.x + p.y + p.z));
 }
 
-float noise(vec3 p)
+// Mixes the corners of a cell; a and b are its lowest and highest one.
+float mixCorners(vec3 a, vec3 b, vec3 f)
 {
-    vec3 i = floor(p), f = fract(p);
     f = f * f * (3.0 - 2.0 * f);
     return mix(
-        mix(mix(hash3(i), hash3(i + vec3(1, 0, 0)), f.x), mix(hash3(i + vec3(0, 1, 0)), hash3(i + vec3(1, 1, 0)), f.x), f.y),
-        mix(mix(hash3(i + vec3(0, 0, 1)), hash3(i + vec3(1, 0, 1)), f.x), mix(hash3(i + vec3(0, 1, 1)), hash3(i + vec3(1, 1, 1)), f.x), f.y),
+        mix(mix(hash3(a), hash3(vec3(b.x, a.yz)), f.x), mix(hash3(vec3(a.x, b.y, a.z)), hash3(vec3(b.xy, a.z)), f.x), f.y),
+        mix(mix(hash3(vec3(a.xy, b.z)), hash3(vec3(b.x, a.y, b.z)), f.x), mix(hash3(vec3(a.x, b.yz)), hash3(b), f.x), f.y),
         f.z);
+}
+
+float noise(vec3 p)
+{
+    vec3 cell = floor(p);
+    return mixCorners(cell, cell + 1.0, fract(p));
+}
+
+// Repeats along z after a whole number of steps.
+float noise(vec3 p, float steps)
+{
+    vec3 cell = floor(p);
+    // The halves keep a whole multiple from being rounded to just below itself.
+    vec2 z = mod(vec2(cell.z, cell.z + 1.0) + 0.5, steps) - 0.5;
+    return mixCorners(vec3(cell.xy, z.x), vec3(cell.xy + 1.0, z.y), fract(p));
 }

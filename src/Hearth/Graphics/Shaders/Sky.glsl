@@ -30,14 +30,14 @@ void main()
     vec3 sky = mix(skyHorizon.rgb, skyTop.rgb, clear) + between * (clear * (1.0 - clear) * 4.0);
 #if LEVEL > 1
     vec3 place = vec3(d.xz / (height + 0.18) * 1.6, SECONDS * 0.02);
-    float lumps = noise(place) * 0.6 + noise(place * 2.3 + 7.0) * 0.28 + noise(place * 5.1) * 0.12;
+    float lumps = noise(place, 20.0) * 0.6 + noise(place * 2.3 + 7.0, 46.0) * 0.28 + noise(place * 5.1, 102.0) * 0.12;
     float cloud = smoothstep(0.5, 0.78, lumps) * smoothstep(0.02, 0.2, height);
     sky = mix(sky, skyHorizon.rgb * 1.03, cloud * (0.6 - 0.42 * night));
     if (night > 0.0)
     {
         vec3 cell = d * 90.0;
         float chance = hash3(floor(cell)), near = length(fract(cell) - 0.5);
-        float twinkle = 0.7 + 0.3 * sin(SECONDS * 1.7 + chance * 900.0);
+        float twinkle = 0.7 + 0.3 * sin(TURNS(270.0) + chance * 900.0);
         sky += vec3(1.0, 0.93, 0.84) * (step(0.985, chance) * smoothstep(0.34, 0.08, near) * twinkle * night * clear * clear * (1.0 - cloud) * 0.75);
     }
 #endif

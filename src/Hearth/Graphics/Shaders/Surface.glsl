@@ -184,8 +184,8 @@ void main()
     vec4 picture = texture(_MainTex, uv);
 #endif
 #ifdef HAZE
-    vec3 rising = world * 2.5 - vec3(0.0, SECONDS * 3.0, 0.0);
-    vec2 tremble = (vec2(noise(rising), noise(rising + 17.0)) - 0.5) * _Strength * picture.a / seen.w;
+    vec3 rising = world.xzy * 2.5 - vec3(0.0, 0.0, SECONDS * 3.0);
+    vec2 tremble = (vec2(noise(rising, 3000.0), noise(rising + 17.0, 3000.0)) - 0.5) * _Strength * picture.a / seen.w;
     vec4 behind = texture(_DistortionRT, seen.xy / seen.w * 0.5 + 0.5 + tremble);
     result = vec4(behind.rgb * _Color.rgb, min(picture.a * 3.0, 1.0) * _Color.a * float(textureSize(_DistortionRT, 0).x > 1));
     return;

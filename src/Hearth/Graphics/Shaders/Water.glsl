@@ -12,7 +12,7 @@ flat PASS int lightBits;
 vec3 swell(vec2 place)
 {
     vec2 first = vec2(0.26, -0.97), second = vec2(-0.77, -0.64);
-    float a = dot(first, place) * 0.55 - SECONDS * 0.88, b = dot(second, place) * 0.83 - SECONDS * 1.131;
+    float a = dot(first, place) * 0.55 - TURNS(140.0), b = dot(second, place) * 0.83 - TURNS(180.0);
     vec2 along = first * cos(a) * 0.6 + second * cos(b) * 0.4;
     return vec3(along.x, sin(a) * 0.6 + sin(b) * 0.4, along.y) * _Swell;
 }
@@ -46,9 +46,9 @@ void main()
 #include "Backdrop.glsl"
 
 // How much the noise grows over a step along x, and along y.
-vec2 rise(vec3 at, float by)
+vec2 rise(vec3 at, float by, float steps)
 {
-    return vec2(noise(at + vec3(by, 0.0, 0.0)), noise(at + vec3(0.0, by, 0.0))) - noise(at);
+    return vec2(noise(at + vec3(by, 0.0, 0.0), steps), noise(at + vec3(0.0, by, 0.0), steps)) - noise(at, steps);
 }
 
 // How steep the surface is along x and z; ripples run towards the viewer and are wider than deep.
@@ -58,7 +58,8 @@ vec2 slope(vec2 place, float far)
     return vec2(0.0);
 #else
     vec2 wide = place * vec2(0.55, 1.5);
-    vec2 large = rise(vec3(wide * 0.7, SECONDS * 0.22), 0.35), small = rise(vec3(wide * 2.6 + 9.0, SECONDS * 0.5), 0.4);
+    vec2 large = rise(vec3(wide * 0.7, SECONDS * 0.22), 0.35, 220.0);
+    vec2 small = rise(vec3(wide * 2.6 + 9.0, SECONDS * 0.5), 0.4, 500.0);
     float near = 1.0 / (1.0 + far * 0.025);
     vec2 steep = (large * 0.16 + small * 0.1 * near) * _Ripples;
 #ifdef WAVES
