@@ -88,6 +88,27 @@ public sealed class RendererTests : EngineTest
         Assert.Equal(way, sparks.Bounds.Center.Z, 0.01f);
     }
 
+    [Theory]
+    [InlineData(12, 0, 0)]
+    [InlineData(1, 0.5f, 20)]
+    [InlineData(3, 0.2f, 8)]
+    public void Growing_and_stretched_particles_lie_within_their_bounds(float endSize, float stretch, float speed)
+    {
+        Application.Rendering.PreparesLists = true;
+        var smoke = new SceneObject("Smoke").AddComponent<ParticleSystem>();
+        smoke.SharedMaterial = new Material("Unlit/Transparent");
+        (smoke.Burst, smoke.Rate, smoke.StartLifetime, smoke.Spread) = (3, 0, 1, 0);
+        (smoke.EndSize, smoke.Stretch, smoke.StartSpeed) = (endSize, stretch, speed);
+        (smoke.Transform.Rotation, smoke.Transform.LocalScale) = (Rotations.FromEuler(new Vector3(0, 70, 0)), new Vector3(2, 1, 1));
+        for (var i = 0; i < 9; i++)
+            App.Step(0.1f);
+
+        var corners = Application.Rendering.Lists[0].ShapeVertices;
+        Assert.Equal(12, corners.Length);
+        foreach (var corner in corners)
+            Assert.True(smoke.Bounds.Grown(0.01f).Contains(corner.Position), $"{corner.Position} is not in {smoke.Bounds}");
+    }
+
     [Fact]
     public void A_copied_line_runs_through_the_same_points()
     {

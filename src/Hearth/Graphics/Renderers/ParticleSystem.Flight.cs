@@ -27,14 +27,17 @@ public sealed partial class ParticleSystem
             if (_count == 0)
                 return new Bounds(Transform.Position, new Vector3(StartSize));
             var (min, max) = (_particles[0].Position, _particles[0].Position);
-            var size = 0f;
+            var (size, speed) = (0f, 0f);
             for (var i = 0; i < _count; i++)
             {
-                min = Vector3.Min(min, _particles[i].Position);
-                max = Vector3.Max(max, _particles[i].Position);
-                size = Math.Max(size, _particles[i].Size);
+                ref readonly var particle = ref _particles[i];
+                min = Vector3.Min(min, particle.Position);
+                max = Vector3.Max(max, particle.Position);
+                size = Math.Max(size, particle.Size);
+                speed = Math.Max(speed, particle.Velocity.LengthSquared());
             }
-            return Bounds.FromMinMax(min - new Vector3(size), max + new Vector3(size)).Transformed(ToWorld);
+            var reach = size * Math.Max(1, EndSize) + MathF.Sqrt(speed) * Stretch * 0.5f;
+            return Bounds.FromMinMax(min, max).Transformed(ToWorld).Grown(reach * ScaleOfParticles);
         }
     }
 
@@ -44,12 +47,14 @@ public sealed partial class ParticleSystem
         : Scaling == ParticleScaling.Hierarchy ? Transform.LocalToWorld
         : Matrices.FromPose(Transform.Position, Transform.Rotation, Vector3.One);
 
+    private float ScaleOfParticles => Scaling == ParticleScaling.Hierarchy ? LargestScale() : 1;
+
     internal override void AddTo(DrawList list)
     {
         if (_count == 0)
             return;
         var pose = ToWorld;
-        var scale = Scaling == ParticleScaling.Hierarchy ? LargestScale() : 1;
+        var scale = ScaleOfParticles;
         var plane = Flat ? Transform : list.Camera.Transform;
         var (right, up) = (plane.Right, plane.Up);
         list.BeginShape();
@@ -94,7 +99,7 @@ public sealed partial class ParticleSystem
         {
             place = Transform.PointToWorld(place);
             direction = Transform.DirectionToWorld(direction);
-            speed *= Scaling == ParticleScaling.Hierarchy ? LargestScale() : 1;
+            speed *= ScaleOfParticles;
         }
         else if (Scaling == ParticleScaling.Shape)
         {
