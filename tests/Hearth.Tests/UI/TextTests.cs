@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Hearth.Tests.UI;
 
@@ -164,6 +165,31 @@ public sealed class TextTests : UiTest
 
         var shown = Enumerable.Range("<size=500>".Length, letters.Length).Count(i => Box(i).Width > 0);
         Assert.InRange(shown, 1, letters.Length - 1);
+    }
+
+    [Theory]
+    [InlineData('\u0301')]
+    [InlineData('\u20DD')]
+    public void A_letter_under_a_heap_of_marks_stays_near_its_place(char mark)
+    {
+        var text = "a" + new string(mark, 199) + "b";
+        _generator.Run(text, Wide());
+
+        Assert.InRange(Box(0).Width, 1, 16 * 5);
+        Assert.InRange(Box(0).Height, 1, 16 * 4);
+        Assert.Equal(200, FontCut.ClusterLength(text, 0));
+    }
+
+    [Fact]
+    public void A_glyph_that_is_larger_than_the_picture_stays_blank_and_harms_no_other()
+    {
+        var atlas = Application.UI.Glyphs;
+        var face = Font.Default.Cut(FontStyle.Normal).Face;
+        var id = face.Single('a').Ids[0];
+        var known = atlas.Find(face.Single('b'), 20, 0, false);
+        foreach (var far in new[] { new SKPoint(30, 0), new SKPoint(0, 30) })
+            Assert.Equal(0, atlas.Find(new Glyph(face, [id, id], [default, far], 1), 200, 0, false).Width);
+        Assert.Equal((0, known.Y), (atlas.Generation, atlas.Find(face.Single('c'), 20, 0, false).Y));
     }
 
     [Fact]

@@ -6,6 +6,9 @@ namespace Hearth;
 /// <summary>The regular or the bold side of a font: finds the glyph of every character, also in foreign faces.</summary>
 internal sealed class FontCut(FontFace face, bool bold)
 {
+    /// <summary>As many marks as a letter is drawn with. Scripts need no more, and a tower of them would cover other texts.</summary>
+    private const int MostMarks = 4;
+
     private readonly Dictionary<int, Glyph> _singles = [];
     private readonly Dictionary<string, Glyph> _clusters = [];
 
@@ -19,6 +22,7 @@ internal sealed class FontCut(FontFace face, bool bold)
         Rune.DecodeFromUtf16(text, out var first, out var length);
         if (length == text.Length)
             return Find(first.Value);
+        text = text[..Math.Min(text.Length, length + MostMarks)];
         var known = _clusters.GetAlternateLookup<ReadOnlySpan<char>>();
         if (known.TryGetValue(text, out var glyph))
             return glyph;

@@ -76,6 +76,8 @@ internal sealed class GlyphAtlas
 
     private (int X, int Y)? Place(int width, int height)
     {
+        if (width > Texture.Width || FirstRow + height > Texture.Height)
+            return null;
         for (var i = 0; i < _shelves.Count; i++)
         {
             var shelf = _shelves[i];
