@@ -34,8 +34,7 @@ public sealed partial class Application : IDisposable
         _routines = new RoutineRunner(_clock);
         _calls = new TimedCalls(_clock);
         _destroys = new DelayedDestroys(_clock);
-        _screen.Native = (options.Width, options.Height);
-        _screen.SetResolution(options.Width, options.Height);
+        _screen.FollowWindow(options.Width, options.Height);
         if (options.Graphics is not null)
         {
             _rendering.DrawWith(options.Graphics);

@@ -3,12 +3,26 @@ namespace Hearth;
 /// <summary>The drawing surface inside the window: size in drawing pixels, safe area, orientation.</summary>
 public sealed class Screen
 {
+    private (int Width, int Height)? _design;
+
     public int Width { get; internal set; } = 1280;
 
     public int Height { get; internal set; } = 720;
 
     /// <summary>The pixels that the window has; a game may draw fewer, which are stretched over it.</summary>
-    public (int Width, int Height) Native { get; internal set; } = (1280, 720);
+    public (int Width, int Height) Native { get; private set; } = (1280, 720);
+
+    /// <summary>The size for which the game draws. A larger window is drawn with about as many pixels, in its own shape.</summary>
+    /// <remarks>Without one, and in a smaller window, every pixel is drawn.</remarks>
+    public (int Width, int Height)? Design
+    {
+        get => _design;
+        set
+        {
+            _design = value;
+            FitToWindow();
+        }
+    }
 
     /// <summary>From the lower left.</summary>
     public Rect SafeArea { get; set; } = new(0, 0, 1280, 720);
@@ -33,4 +47,25 @@ public sealed class Screen
     }
 
     public event Action? Resized;
+
+    /// <summary>The window has got another size.</summary>
+    internal void FollowWindow(int width, int height)
+    {
+        Native = (width, height);
+        FitToWindow();
+    }
+
+    private void FitToWindow()
+    {
+        var (width, height) = Native;
+        var (wide, high) = Design ?? Native;
+        if (width * high > wide * height)
+            wide = width * high / height;
+        else
+            high = height * wide / width;
+        if (wide < width)
+            SetResolution(wide & ~1, high & ~1);
+        else
+            SetResolution(width, height);
+    }
 }

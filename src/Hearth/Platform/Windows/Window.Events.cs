@@ -9,7 +9,6 @@ namespace Hearth;
 public sealed unsafe partial class Window
 {
     private readonly List<SDL_FingerID> _fingers = [];
-    private (int Width, int Height) _lastSize;
     private Rect? _textArea;
     private bool _fullScreen;
 
@@ -22,7 +21,7 @@ public sealed unsafe partial class Window
             Handle(application, item);
         FollowFullScreen();
         FollowWantedSize();
-        FollowSize();
+        FollowSize(PixelSize);
     }
 
     private void Handle(Application application, in SDL_Event item)
@@ -83,18 +82,11 @@ public sealed unsafe partial class Window
         return new Vector2(x / Math.Max(width, 1) * screen.Width, (1 - y / Math.Max(height, 1)) * screen.Height);
     }
 
-    /// <summary>The drawing size grows and shrinks with the window; a game that draws smaller keeps its share.</summary>
-    private void FollowSize()
+    /// <summary>A minimised window may have no size; then the last one holds.</summary>
+    private static void FollowSize((int Width, int Height) size)
     {
-        var size = PixelSize;
-        if (size == _lastSize || size.Width <= 0 || size.Height <= 0)
-            return;
-        var screen = Application.Screen;
-        var (widthShare, heightShare) = _lastSize.Width == 0
-            ? (1f, 1f)
-            : (screen.Width / (float)_lastSize.Width, screen.Height / (float)_lastSize.Height);
-        screen.Native = _lastSize = size;
-        screen.SetResolution((int)MathF.Round(size.Width * widthShare), (int)MathF.Round(size.Height * heightShare));
+        if (size != Application.Screen.Native && size is { Width: > 0, Height: > 0 })
+            Application.Screen.FollowWindow(size.Width, size.Height);
     }
 
     private void FollowTextArea()

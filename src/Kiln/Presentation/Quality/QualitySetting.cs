@@ -142,20 +142,8 @@ public partial class QualitySetting : Singleton<QualitySetting>
     }
 
     /// <summary>Draws about that many pixels, in the window's shape and never more than it has.</summary>
-    public static void SetScreenResolution(int design_width, int design_height)
-    {
-        var screen = Application.Screen;
-        var (width, height) = screen.Native;
-        if (width * design_height > design_width * height)
-            design_width = width * design_height / height;
-        else
-            design_height = design_width * height / width;
-
-        if (design_width < width)
-            screen.SetResolution(design_width & ~1, design_height & ~1);
-        else
-            screen.SetResolution(width, height);
-    }
+    public static void SetScreenResolution(int design_width, int design_height) =>
+        Application.Screen.Design = (design_width, design_height);
 
     public static void SetEngineQuality(int level) => Application.Rendering.Quality.Index = Math.Max(level - Mid, 0);
 
