@@ -221,6 +221,30 @@ public sealed class DressingTests : IDisposable
             Assert.Equal([MeshOf(BridgeHammer), MeshOf(PlainHair)], [Part(model, "weapon_mount").SharedMesh, Part(model, "hair").SharedMesh]);
     }
 
+    [Fact]
+    public void A_copied_figure_keeps_its_clothes_when_the_first_one_has_gone()
+    {
+        var loader = ResourceLoader.Instance!;
+        var look = new AvatarProperty { WeaponId = BridgeHammer };
+        var first = loader.LoadTemplate("Assets/Res/L_Avatar/Warden_m.template")!;
+        Dress(first);
+        var copy = EngineObject.Clone(first);
+        Dress(copy);
+        EngineObject.DestroyNow(first);
+        for (var i = 0; i < 3; i++)
+        {
+            loader.gc();
+            _game.Step(1);
+        }
+        Assert.True(Part(copy, "weapon_mount").SharedMesh.IsAlive());
+
+        void Dress(SceneObject model)
+        {
+            var dressing = loader.StartRoutine(AvatarUtils.ChangePart(model, look, BODY_PART.WEAPON, true, false))!;
+            _game.StepUntil(() => !dressing.Running, "dressed");
+        }
+    }
+
     private Actor Dressed(params uint[] shows)
     {
         var brief = new PkgPlayerBrief { rid = 1, gender = 1 };

@@ -30,18 +30,15 @@ internal sealed record PartSwap(SceneObject Model, Transform OldPart, SceneObjec
             yield break;
         }
 
-        // A pooled model is dressed again for each wearer, and holds the template of what it wears already.
-        var isWorn = LookAlike(oldPart.GetComponent<SkinnedRenderer>(), newPart.GetComponent<SkinnedRenderer>());
-        if (!isWorn)
+        // A pooled model is dressed again for each wearer, and may hold the template since an earlier one.
+        var isHeld = ResourceUtilEx.Instance?.Hosts(model, asset) == true;
+        if (!isHeld)
             ResourceUtilEx.Instance?.host_res_to_gameobj(model, handle);
         ready(new PartSwap(model, oldPart, asset, newPart));
-        if (isWorn)
+        if (isHeld)
             handle.destroy();
     }
 
     public void Apply() =>
         AvatarUtils.ReplaceSkinnedMesh(OldBones, Model, OldPart.GetComponent<SkinnedRenderer>(), NewPart.GetComponent<SkinnedRenderer>());
-
-    private static bool LookAlike(SkinnedRenderer? one, SkinnedRenderer? other) =>
-        one?.SharedMesh == other?.SharedMesh && (one?.SharedMaterials).AsSpan().SequenceEqual(other?.SharedMaterials);
 }

@@ -26,6 +26,9 @@ public class ResourceUtilEx : Behaviour
     /// <summary>Ties a handle to an object: the first collection after the object's end releases it.</summary>
     public void host_res_to_gameobj(SceneObject go, AssetResource res) => _hosted.Add((go, res));
 
+    /// <summary>Whether a handle of this asset is tied to the object.</summary>
+    public bool Hosts(SceneObject go, EngineObject asset) => _hosted.Exists(hosted => hosted.Owner == go && hosted.Handle.asset_ == asset);
+
     public void gc(float delta_time)
     {
         foreach (var (owner, handle) in _hosted)
