@@ -1,4 +1,5 @@
 using System.Numerics;
+using Silk.NET.OpenGL;
 
 namespace Hearth.Tests.Graphics;
 
@@ -211,6 +212,27 @@ public sealed class PictureTests : IDisposable
             one.Pixels.Zip(other.Pixels, (a, b) => Math.Abs(a.R - b.R) + Math.Abs(a.G - b.G) + Math.Abs(a.B - b.B)).Average();
     }
 
+    [Fact]
+    public void Mipmaps_may_be_switched_on_later_and_a_destroyed_texture_leaves_the_device()
+    {
+        Camera(0, CameraClear.Color, Layers.Default);
+        var texture = new Texture(64, 64);
+        texture.Pixels.AsSpan().Fill(new Color32(0, 255, 0));
+        var square = Square(new Color(1, 1, 1), Layers.Default, new Vector3(0, 0, 1), 2, 0);
+        square.SharedMaterial!.MainTexture = texture;
+        _app.Step(0.1f);
+        texture.Mipmaps = true;
+        _app.Step(0.1f);
+        Assert.Equal(new Color32(0, 255, 0), Application.Rendering.Capture().GetPixel(80, 45));
+
+        var gl = ((GlDevice)_window.Graphics).Gl;
+        gl.GetInteger(GLEnum.TextureBinding2D, out var name);
+        EngineObject.DestroyNow(square.SceneObject);
+        EngineObject.DestroyNow(texture);
+        _app.Step(0.1f);
+        Assert.False(gl.IsTexture((uint)name));
+    }
+
     private static Image Panel(Transform parent, float size, Color color)
     {
         var panel = new SceneObject("Panel", parent).AddComponent<Image>();
@@ -228,7 +250,7 @@ public sealed class PictureTests : IDisposable
     }
 
     /// <param name="size">In units of ten pixels.</param>
-    private static void Square(Color color, int layer, Vector3 place, float size, int order)
+    private static MeshRenderer Square(Color color, int layer, Vector3 place, float size, int order)
     {
         var square = new SceneObject("Square") { Layer = layer };
         square.Transform.Position = place;
@@ -237,6 +259,7 @@ public sealed class PictureTests : IDisposable
         var renderer = square.AddComponent<MeshRenderer>();
         renderer.SharedMaterial = new Material("Unlit/Transparent") { Color = color };
         renderer.SortingOrder = order;
+        return renderer;
     }
 
     private void Note(string message, string stack, LogKind kind, bool fromMainThread)

@@ -5,5 +5,5 @@ internal sealed class CanvasEntry(ICanvasDrawing drawing)
 {
     public ICanvasDrawing Drawing { get; } = drawing;
 
-    public object? DeviceCopy { get; set; }
+    public IDisposable? DeviceCopy { get; set; }
 }

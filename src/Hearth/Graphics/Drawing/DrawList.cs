@@ -106,8 +106,11 @@ internal sealed partial class DrawList
         }
     }
 
+    /// <summary>While a new map loads, the old one still stands there without its meshes.</summary>
     private void AddParts(Renderer renderer, Mesh mesh, int pose)
     {
+        if (mesh.Destroyed)
+            return;
         for (var i = 0; i < renderer.MaterialCount; i++)
         {
             var (first, count) = mesh.PartAt(Math.Min(i, mesh.PartCount - 1));

@@ -41,8 +41,8 @@ public sealed class Mesh : Asset
     /// <summary>Grows with every <see cref="Apply"/>, so that the device fills its copy only then.</summary>
     internal int Version { get; private set; } = 1;
 
-    /// <summary>The device's own copy.</summary>
-    internal object? DeviceCopy { get; set; }
+    /// <summary>The device's own copy, which goes with this one.</summary>
+    internal IDisposable? DeviceCopy { get; set; }
 
     internal bool HasLightUv => LightUv.Length > 0 && LightUv.Length == Positions.Length;
 
@@ -85,6 +85,12 @@ public sealed class Mesh : Asset
         };
         mesh.Apply();
         return mesh;
+    }
+
+    private protected override void OnReleased()
+    {
+        DeviceCopy?.Dispose();
+        DeviceCopy = null;
     }
 
     /// <summary>The copy has lists of its own, so that both can be bent apart.</summary>

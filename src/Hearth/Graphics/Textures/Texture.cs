@@ -80,8 +80,8 @@ public class Texture : Asset
     /// <summary>What the last <see cref="Apply"/> was for: a device copy of the version before needs no other rows.</summary>
     internal (int First, int Count) AppliedRows { get; private set; }
 
-    /// <summary>The device's own copy.</summary>
-    internal object? DeviceCopy { get; set; }
+    /// <summary>The device's own copy, which goes with this one.</summary>
+    internal IDisposable? DeviceCopy { get; set; }
 
     public Color32 GetPixel(int x, int y) =>
         Pixels[Math.Clamp(y, 0, Height - 1) * Width + Math.Clamp(x, 0, Width - 1)];
@@ -142,6 +142,12 @@ public class Texture : Asset
     {
         Version++;
         AppliedRows = (firstRow, rowCount);
+    }
+
+    private protected override void OnReleased()
+    {
+        DeviceCopy?.Dispose();
+        DeviceCopy = null;
     }
 
     private protected override EngineObject CreateCopy() =>

@@ -3,24 +3,17 @@ using Silk.NET.OpenGL;
 namespace Hearth;
 
 /// <summary>A copy of what stands on a surface so far, colours and depths, for shaders that look at it.</summary>
-internal sealed class GlBackdrop(GlDevice device)
+internal sealed class GlBackdrop(GlDevice device) : GlResource(device)
 {
     private readonly uint _buffer = device.Gl.GenFramebuffer();
     private readonly uint _colors = device.Gl.GenTexture();
     private readonly uint _depths = device.Gl.GenTexture();
     private (int Width, int Height) _size;
 
-    ~GlBackdrop()
-    {
-        device.Trash.Add(GlObjectKind.Framebuffer, _buffer);
-        device.Trash.Add(GlObjectKind.Texture, _colors);
-        device.Trash.Add(GlObjectKind.Texture, _depths);
-    }
-
     /// <summary>Copies, binds the copies to their units, and leaves the surface bound.</summary>
     public void Take(GlSurface surface, bool withDepth)
     {
-        var gl = device.Gl;
+        var gl = Device.Gl;
         var isNew = _size != (surface.Width, surface.Height);
         var (width, height) = _size = (surface.Width, surface.Height);
         surface.Bind();
@@ -38,15 +31,22 @@ internal sealed class GlBackdrop(GlDevice device)
         surface.Bind();
     }
 
+    protected override void Release()
+    {
+        Device.Trash.Add(GlObjectKind.Framebuffer, _buffer);
+        Device.Trash.Add(GlObjectKind.Texture, _colors);
+        Device.Trash.Add(GlObjectKind.Texture, _depths);
+    }
+
     private void Bind(int unit, uint texture)
     {
-        device.Gl.ActiveTexture(TextureUnit.Texture0 + unit);
-        device.Gl.BindTexture(TextureTarget.Texture2D, texture);
+        Device.Gl.ActiveTexture(TextureUnit.Texture0 + unit);
+        Device.Gl.BindTexture(TextureTarget.Texture2D, texture);
     }
 
     private unsafe void Attach(uint texture, FramebufferAttachment place, InternalFormat kept, PixelFormat format, PixelType type, GLEnum filter)
     {
-        var gl = device.Gl;
+        var gl = Device.Gl;
         gl.TexImage2D(TextureTarget.Texture2D, 0, kept, (uint)_size.Width, (uint)_size.Height, 0, format, type, null);
         GlTexture.SetClamped(gl, TextureTarget.Texture2D, filter);
         gl.FramebufferTexture2D(FramebufferTarget.DrawFramebuffer, place, TextureTarget.Texture2D, texture, 0);

@@ -5,9 +5,8 @@ using Silk.NET.OpenGL;
 namespace Hearth;
 
 /// <summary>Vertices and triangles on the device: of a mesh, a canvas, or the shapes of one draw list.</summary>
-internal sealed class GlGeometry
+internal sealed class GlGeometry : GlResource
 {
-    private readonly GlDevice _device;
     private readonly uint _array;
     private readonly uint _vertices;
     private readonly uint _indices;
@@ -16,28 +15,14 @@ internal sealed class GlGeometry
     /// <summary>Made for the few meshes that need it.</summary>
     private uint _lightUv;
 
-    public GlGeometry(GlDevice device, bool skinned = false)
+    public GlGeometry(GlDevice device, bool skinned = false) : base(device)
     {
-        _device = device;
         var gl = device.Gl;
         _array = gl.GenVertexArray();
         _vertices = gl.GenBuffer();
         _indices = gl.GenBuffer();
         _skin = skinned ? gl.GenBuffer() : 0;
     }
-
-    ~GlGeometry()
-    {
-        _device.Trash.Add(GlObjectKind.VertexArray, _array);
-        _device.Trash.Add(GlObjectKind.Buffer, _vertices);
-        _device.Trash.Add(GlObjectKind.Buffer, _indices);
-        if (_skin != 0)
-            _device.Trash.Add(GlObjectKind.Buffer, _skin);
-        if (_lightUv != 0)
-            _device.Trash.Add(GlObjectKind.Buffer, _lightUv);
-    }
-
-    public GlDevice Device => _device;
 
     /// <summary>Of the content that it holds; -1 = none.</summary>
     public int Version { get; set; } = -1;
@@ -46,11 +31,11 @@ internal sealed class GlGeometry
 
     public int IndexCount { get; private set; }
 
-    public void Bind() => _device.Gl.BindVertexArray(_array);
+    public void Bind() => Device.Gl.BindVertexArray(_array);
 
     public void FillMesh(ReadOnlySpan<MeshVertex> vertices, ReadOnlySpan<int> indices, BufferUsageARB usage)
     {
-        var gl = _device.Gl;
+        var gl = Device.Gl;
         Fill(gl, vertices, indices, usage);
         var stride = (uint)Unsafe.SizeOf<MeshVertex>();
         Attribute(gl, 0, 3, VertexAttribPointerType.Float, stride, 0);
@@ -62,7 +47,7 @@ internal sealed class GlGeometry
 
     public unsafe void FillSkin(ReadOnlySpan<SkinVertex> skin)
     {
-        var gl = _device.Gl;
+        var gl = Device.Gl;
         gl.BindVertexArray(_array);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, _skin);
         gl.BufferData(BufferTargetARB.ArrayBuffer, skin, BufferUsageARB.StaticDraw);
@@ -74,7 +59,7 @@ internal sealed class GlGeometry
 
     public void FillLightUv(ReadOnlySpan<Vector2> places)
     {
-        var gl = _device.Gl;
+        var gl = Device.Gl;
         if (_lightUv == 0)
             _lightUv = gl.GenBuffer();
         gl.BindVertexArray(_array);
@@ -85,13 +70,24 @@ internal sealed class GlGeometry
 
     public void FillCanvas(ReadOnlySpan<UiVertex> vertices, ReadOnlySpan<int> indices)
     {
-        var gl = _device.Gl;
+        var gl = Device.Gl;
         Fill(gl, vertices, indices, BufferUsageARB.DynamicDraw);
         var stride = (uint)Unsafe.SizeOf<UiVertex>();
         Attribute(gl, 0, 3, VertexAttribPointerType.Float, stride, 0);
         Attribute(gl, 3, 4, VertexAttribPointerType.UnsignedByte, stride, 12);
         Attribute(gl, 2, 4, VertexAttribPointerType.Float, stride, 16);
         Attribute(gl, 7, 4, VertexAttribPointerType.Float, stride, 32);
+    }
+
+    protected override void Release()
+    {
+        Device.Trash.Add(GlObjectKind.VertexArray, _array);
+        Device.Trash.Add(GlObjectKind.Buffer, _vertices);
+        Device.Trash.Add(GlObjectKind.Buffer, _indices);
+        if (_skin != 0)
+            Device.Trash.Add(GlObjectKind.Buffer, _skin);
+        if (_lightUv != 0)
+            Device.Trash.Add(GlObjectKind.Buffer, _lightUv);
     }
 
     private void Fill<T>(GL gl, ReadOnlySpan<T> vertices, ReadOnlySpan<int> indices, BufferUsageARB usage)

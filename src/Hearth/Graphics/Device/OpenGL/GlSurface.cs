@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 namespace Hearth;
 
 /// <summary>Something to draw on, the screen's picture or a render texture; its edges may be smoothed.</summary>
-internal sealed class GlSurface(GlDevice device)
+internal sealed class GlSurface(GlDevice device) : GlResource(device)
 {
     private uint _flat;
     private uint _smooth;
@@ -11,10 +11,6 @@ internal sealed class GlSurface(GlDevice device)
     private uint _depth;
     private int _samples;
     private bool _hasMipmaps;
-
-    ~GlSurface() => Release();
-
-    public GlDevice Device => device;
 
     public int Width { get; private set; }
 
@@ -26,7 +22,7 @@ internal sealed class GlSurface(GlDevice device)
     public uint FlatBuffer => _flat;
 
     /// <summary>Takes no memory until it is used.</summary>
-    public GlBackdrop Backdrop => field ??= new GlBackdrop(device);
+    public GlBackdrop Backdrop => field ??= new GlBackdrop(Device);
 
     public void Prepare(int width, int height, int samples)
     {
@@ -34,7 +30,7 @@ internal sealed class GlSurface(GlDevice device)
             return;
         Release();
         (Width, Height, _samples, _hasMipmaps) = (width, height, samples, false);
-        var gl = device.Gl;
+        var gl = Device.Gl;
         Texture = MakeTexture(gl);
         _flat = gl.GenFramebuffer();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, _flat);
@@ -49,14 +45,14 @@ internal sealed class GlSurface(GlDevice device)
         _depth = MakeBuffer(gl, InternalFormat.Depth24Stencil8, FramebufferAttachment.DepthStencilAttachment);
     }
 
-    public void Bind() => device.Gl.BindFramebuffer(FramebufferTarget.Framebuffer, _smooth != 0 ? _smooth : _flat);
+    public void Bind() => Device.Gl.BindFramebuffer(FramebufferTarget.Framebuffer, _smooth != 0 ? _smooth : _flat);
 
     /// <summary>Mixes the samples of each pixel into the flat picture.</summary>
     public void Resolve()
     {
         if (_smooth == 0)
             return;
-        var gl = device.Gl;
+        var gl = Device.Gl;
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _smooth);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, _flat);
         gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, Width, Height, ClearBufferMask.ColorBufferBit,
@@ -69,7 +65,7 @@ internal sealed class GlSurface(GlDevice device)
         if (!wanted && !_hasMipmaps)
             return;
         _hasMipmaps = wanted;
-        var gl = device.Gl;
+        var gl = Device.Gl;
         gl.ActiveTexture(TextureUnit.Texture0);
         gl.BindTexture(TextureTarget.Texture2D, Texture);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)(wanted ? GLEnum.LinearMipmapLinear : GLEnum.Linear));
@@ -101,17 +97,17 @@ internal sealed class GlSurface(GlDevice device)
         return buffer;
     }
 
-    private void Release()
+    protected override void Release()
     {
         if (_flat == 0)
             return;
-        device.Trash.Add(GlObjectKind.Framebuffer, _flat);
-        device.Trash.Add(GlObjectKind.Texture, Texture);
-        device.Trash.Add(GlObjectKind.Renderbuffer, _depth);
+        Device.Trash.Add(GlObjectKind.Framebuffer, _flat);
+        Device.Trash.Add(GlObjectKind.Texture, Texture);
+        Device.Trash.Add(GlObjectKind.Renderbuffer, _depth);
         if (_smooth != 0)
         {
-            device.Trash.Add(GlObjectKind.Framebuffer, _smooth);
-            device.Trash.Add(GlObjectKind.Renderbuffer, _smoothColor);
+            Device.Trash.Add(GlObjectKind.Framebuffer, _smooth);
+            Device.Trash.Add(GlObjectKind.Renderbuffer, _smoothColor);
         }
         _flat = _smooth = 0;
     }

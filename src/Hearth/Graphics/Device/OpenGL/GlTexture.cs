@@ -3,22 +3,19 @@ using Silk.NET.OpenGL;
 namespace Hearth;
 
 /// <summary>The device's copy of a texture.</summary>
-internal sealed class GlTexture(GlDevice device)
+internal sealed class GlTexture(GlDevice device) : GlResource(device)
 {
     private readonly uint _name = device.Gl.GenTexture();
     private int _version;
-    private (TextureWrap, TextureFilter, bool, bool)? _sampling;
-
-    ~GlTexture() => device.Trash.Add(GlObjectKind.Texture, _name);
-
-    public GlDevice Device => device;
+    private (TextureWrap, TextureFilter, bool Mipmaps, bool)? _sampling;
 
     /// <summary>Binds it to the active unit, with the newest pixels and settings.</summary>
     public void Bind(Texture texture)
     {
-        var gl = device.Gl;
+        var gl = Device.Gl;
         gl.BindTexture(TextureTarget.Texture2D, _name);
-        if (_version != texture.Version)
+        var isNew = _version != texture.Version;
+        if (isNew)
         {
             var (first, count) = texture.AppliedRows;
             if (_version > 0 && _version == texture.Version - 1 && count < texture.Height)
@@ -27,7 +24,9 @@ internal sealed class GlTexture(GlDevice device)
                 Upload(gl, texture);
             _version = texture.Version;
         }
-        var sampling = (texture.Wrap, texture.Filter, texture.Mipmaps, device.MixesMipmaps);
+        if (texture.Mipmaps && (isNew || _sampling is not { Mipmaps: true }))
+            gl.GenerateMipmap(TextureTarget.Texture2D);
+        var sampling = (texture.Wrap, texture.Filter, texture.Mipmaps, Device.MixesMipmaps);
         if (_sampling != sampling)
         {
             _sampling = sampling;
@@ -38,7 +37,7 @@ internal sealed class GlTexture(GlDevice device)
     /// <summary>The same for a texture with layers, which never change.</summary>
     public void BindLayers(Texture3D texture)
     {
-        var gl = device.Gl;
+        var gl = Device.Gl;
         gl.BindTexture(TextureTarget.Texture3D, _name);
         if (_version > 0)
             return;
@@ -58,6 +57,8 @@ internal sealed class GlTexture(GlDevice device)
         gl.TexParameter(target, TextureParameterName.TextureWrapR, (int)GLEnum.ClampToEdge);
     }
 
+    protected override void Release() => Device.Trash.Add(GlObjectKind.Texture, _name);
+
     private static unsafe void Upload(GL gl, Texture texture)
     {
         fixed (Color32* pixels = texture.Unpack())
@@ -66,8 +67,6 @@ internal sealed class GlTexture(GlDevice device)
                 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
         }
         texture.ForgetUnpacked();
-        if (texture.Mipmaps)
-            gl.GenerateMipmap(TextureTarget.Texture2D);
     }
 
     private static void UploadRows(GL gl, Texture texture, int first, int count)
@@ -75,15 +74,13 @@ internal sealed class GlTexture(GlDevice device)
         ReadOnlySpan<Color32> rows = texture.Unpack().AsSpan(first * texture.Width, count * texture.Width);
         gl.TexSubImage2D(TextureTarget.Texture2D, 0, 0, first, (uint)texture.Width, (uint)count,
             PixelFormat.Rgba, PixelType.UnsignedByte, rows);
-        if (texture.Mipmaps)
-            gl.GenerateMipmap(TextureTarget.Texture2D);
     }
 
     private void SetSampling(GL gl, Texture texture)
     {
         var wrap = (int)(texture.Wrap == TextureWrap.Repeat ? GLEnum.Repeat : GLEnum.ClampToEdge);
         var large = (int)(texture.Filter == TextureFilter.Point ? GLEnum.Nearest : GLEnum.Linear);
-        var small = texture.Mipmaps ? (int)(device.MixesMipmaps ? GLEnum.LinearMipmapLinear : GLEnum.LinearMipmapNearest) : large;
+        var small = texture.Mipmaps ? (int)(Device.MixesMipmaps ? GLEnum.LinearMipmapLinear : GLEnum.LinearMipmapNearest) : large;
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, wrap);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, wrap);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, small);
