@@ -3,6 +3,9 @@ namespace Hearth;
 /// <summary>Calls methods of components by name after some game time, once or again and again.</summary>
 internal sealed class TimedCalls(Clock clock)
 {
+    /// <summary>In seconds. Calls that are to come more often come once per frame.</summary>
+    private const float ShortestPeriod = 0.001f;
+
     private sealed class Call(Component target, string name, NamedMethod method, double due, float? period)
     {
         public Component Target { get; } = target;
@@ -13,7 +16,7 @@ internal sealed class TimedCalls(Clock clock)
 
         public double Due { get; set; } = due;
 
-        /// <summary>Null for a single call; 0 or less = once per frame.</summary>
+        /// <summary>Null for a single call; 0 = once per frame.</summary>
         public float? Period { get; } = period;
 
         public bool Cancelled { get; set; }
@@ -26,7 +29,7 @@ internal sealed class TimedCalls(Clock clock)
         if (NamedMethod.Find(target.GetType(), method) is not { } found)
             Log.Error($"{target.GetType().Name} has no method \"{method}\" to call later");
         else
-            _calls.Add(new Call(target, method, found, clock.ExactTime + delay, period));
+            _calls.Add(new Call(target, method, found, clock.ExactTime + delay, period < ShortestPeriod ? 0 : period));
     }
 
     public bool IsPending(Component target, string method) =>
@@ -62,7 +65,7 @@ internal sealed class TimedCalls(Clock clock)
             else if (period > 0)
                 call.Due += period;
             call.Method.Run(call.Target, null);
-            if (call.Period <= 0)
+            if (call.Period == 0)
                 return;
         }
     }

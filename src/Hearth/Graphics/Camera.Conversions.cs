@@ -69,14 +69,16 @@ public sealed partial class Camera
         var seen = Vector3.Transform(point, WorldToCamera);
         if (HasNoPictureAt(seen.Z))
             return Vector3.Zero;
-        var half = HalfSizeAt(seen.Z);
-        return new Vector3(seen.X / half.X * 0.5f + 0.5f, seen.Y / half.Y * 0.5f + 0.5f, seen.Z);
+        var shown = Vector4.Transform(seen, Projection);
+        return new Vector3(shown.X / shown.W * 0.5f + 0.5f, shown.Y / shown.W * 0.5f + 0.5f, seen.Z);
     }
 
     public Vector3 ViewportToWorld(Vector3 point)
     {
-        var half = HalfSizeAt(point.Z);
-        var seen = new Vector3((point.X - 0.5f) * 2 * half.X, (point.Y - 0.5f) * 2 * half.Y, point.Z);
+        var lens = Projection;
+        var (z, w) = (point.Z, point.Z * lens.M34 + lens.M44);
+        var seen = new Vector3(
+            ((point.X * 2 - 1) * w - z * lens.M31 - lens.M41) / lens.M11, ((point.Y * 2 - 1) * w - z * lens.M32 - lens.M42) / lens.M22, z);
         return Transform.Position + Vector3.Transform(seen, Transform.Rotation);
     }
 
@@ -103,13 +105,4 @@ public sealed partial class Camera
 
     /// <summary>Only a perspective picture has no size there: the uppermost canvases stand in the plane of a flat camera.</summary>
     private bool HasNoPictureAt(float distance) => distance == 0 && !Orthographic;
-
-    /// <summary>Half the width and height of what the picture shows at that distance.</summary>
-    private Vector2 HalfSizeAt(float distance)
-    {
-        var height = Orthographic
-            ? Math.Max(OrthographicSize, 1e-4f)
-            : distance * MathF.Tan(float.DegreesToRadians(Math.Clamp(FieldOfView, 0.01f, 179f)) * 0.5f);
-        return new Vector2(height * Aspect, height);
-    }
 }

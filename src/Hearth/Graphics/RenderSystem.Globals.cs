@@ -15,21 +15,14 @@ public sealed partial class RenderSystem
     private static readonly int _edgeWidth = ShaderProperty.Id("_TerminatorSmoothness");
     private static readonly int _lookUp = ShaderProperty.Id("_3DTex");
 
-    private readonly HashSet<string> _globalKeywords = [];
     private ShaderVariant _switchedByKeywords;
 
     /// <summary>Values for all materials that do not set them themselves.</summary>
     public PropertyValues GlobalProperties { get; } = new();
 
-    /// <summary>Those that <see cref="ShaderVariants.SwitchedBy"/> knows act; the others are kept for their readers.</summary>
-    public IReadOnlySet<string> GlobalKeywords => _globalKeywords;
-
+    /// <summary>Switches a part of all shaders; a keyword that none of them knows does nothing.</summary>
     public void SetGlobalKeyword(string keyword, bool on)
     {
-        if (on)
-            _globalKeywords.Add(keyword);
-        else
-            _globalKeywords.Remove(keyword);
         var variant = ShaderVariants.SwitchedBy(keyword);
         _switchedByKeywords = on ? _switchedByKeywords | variant : _switchedByKeywords & ~variant;
     }

@@ -17,9 +17,6 @@ public sealed partial class RenderSystem
     /// <summary>What graphics without a material of their own are drawn with.</summary>
     public Material InterfaceMaterial { get; } = new("Hearth/Interface");
 
-    /// <summary>The same in shades of grey.</summary>
-    public Material GreyInterfaceMaterial { get; } = new("Hearth/Grey Interface");
-
     /// <summary>Whether meshes can be drawn many times on request; callers that get no do without.</summary>
     public bool SupportsInstancedDrawing { get; set; } = true;
 

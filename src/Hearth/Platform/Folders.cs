@@ -24,11 +24,11 @@ public sealed class Folders
     public string Persistent { get; }
 
     /// <summary>The file below a folder whose path is equal but for letter case, or none.</summary>
-    /// <param name="path">Relative, with "/"; one that leaves the folder finds nothing.</param>
+    /// <param name="path">Relative, with either separator; one that leaves the folder finds nothing.</param>
     public static string? Find(string folder, string path)
     {
         var found = folder;
-        foreach (var part in path.Split('/', StringSplitOptions.RemoveEmptyEntries))
+        foreach (var part in path.Split(['/', '\\'], StringSplitOptions.RemoveEmptyEntries))
         {
             if (part is "." or "..")
                 return null;

@@ -21,10 +21,16 @@ internal static unsafe partial class LuaNative
     /// <summary>Where a C function finds the first value bound to it.</summary>
     public const int FirstUpvalue = Registry - 1;
 
+    private static readonly bool _takesListsFromStack = OperatingSystem.IsMacOS() && RuntimeInformation.ProcessArchitecture == Architecture.Arm64;
+
+    /// <summary>The last argument is one of a variable list in C, which Apple's processors take from the stack: behind eight others.</summary>
+    public static int lua_gc(nint state, int what, int argument) => _takesListsFromStack
+        ? lua_gc_on_stack(state, what, 0, 0, 0, 0, 0, 0, argument)
+        : lua_gc_in_registers(state, what, argument);
+
     [LibraryImport(Library)] public static partial nint luaL_newstate();
     [LibraryImport(Library)] public static partial void luaL_openlibs(nint state);
     [LibraryImport(Library)] public static partial void lua_close(nint state);
-    [LibraryImport(Library)] public static partial int lua_gc(nint state, int what, int argument);
     [LibraryImport(Library)] public static partial int lua_checkstack(nint state, int count);
     [LibraryImport(Library)] public static partial int luaL_loadbufferx(nint state, byte* chunk, nint size, byte* name, byte* mode);
     [LibraryImport(Library)]
@@ -41,6 +47,12 @@ internal static unsafe partial class LuaNative
     [LibraryImport(Library)] public static partial int lua_setmetatable(nint state, int index);
     [LibraryImport(Library)] public static partial int luaL_ref(nint state, int table);
     [LibraryImport(Library)] public static partial void luaL_unref(nint state, int table, int reference);
+
+    [LibraryImport(Library, EntryPoint = nameof(lua_gc))]
+    private static partial int lua_gc_in_registers(nint state, int what, int argument);
+    [LibraryImport(Library, EntryPoint = nameof(lua_gc))]
+    private static partial int lua_gc_on_stack(
+        nint state, int what, nint unused2, nint unused3, nint unused4, nint unused5, nint unused6, nint unused7, int argument);
 
     [LibraryImport(Library), SuppressGCTransition] public static partial int lua_gettop(nint state);
     [LibraryImport(Library), SuppressGCTransition] public static partial void lua_settop(nint state, int index);

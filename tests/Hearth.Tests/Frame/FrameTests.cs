@@ -45,6 +45,7 @@ public class FrameTests : EngineTest
     [InlineData(0.3f, 10f, 1)]
     [InlineData(0.02f, 0.03f, 10)]
     [InlineData(0f, 0f, 3)]
+    [InlineData(0f, 1e-9f, 3)]
     public void A_method_is_called_as_often_as_it_is_due(float delay, float period, int expected)
     {
         var ticker = new SceneObject("ticker").AddComponent<Ticker>();

@@ -31,9 +31,13 @@ public sealed class CameraTests : EngineTest
         }
     }
 
-    [Fact]
-    public void What_the_matrices_project_lies_where_the_conversions_say()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_the_matrices_project_lies_where_the_conversions_say(bool hasOwnLens)
     {
+        if (hasOwnLens)
+            _camera.Projection = Matrix4x4.CreatePerspectiveOffCenterLeftHanded(-1, 2, -0.5f, 0.2f, 1, 100);
         var point = _camera.ViewportToWorld(new Vector3(0.75f, 0.25f, 10));
         var clip = Vector4.Transform(new Vector4(point, 1), _camera.WorldToCamera * _camera.Projection);
         AssertNear(new Vector3(0.5f, -0.5f, 10), new Vector3(clip.X / clip.W, clip.Y / clip.W, clip.W), 0.001f);

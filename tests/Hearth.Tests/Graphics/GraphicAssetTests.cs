@@ -25,6 +25,10 @@ public sealed class GraphicAssetTests : EngineTest
         RenderTexture.Release(target);
         Assert.Same(target, RenderTexture.GetTemporary(64, 32, 16));
         Assert.NotSame(target, RenderTexture.GetTemporary(64, 32, 16));
+        RenderTexture.Release(target);
+        for (var width = 1; width < 9; width++)
+            RenderTexture.Release(new RenderTexture(width, 1));
+        Assert.False(target.IsAlive());
     }
 
     [Fact]

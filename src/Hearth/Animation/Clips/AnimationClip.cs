@@ -34,8 +34,6 @@ public sealed class AnimationClip : Asset
         _events = [.. _events[..at], added, .. _events[at..]];
     }
 
-    public void RemoveEvent(ClipEvent removed) => _events = [.. _events.Where(e => e != removed)];
-
     private protected override EngineObject CreateCopy() =>
         new AnimationClip { Name = Name, Length = Length, Loop = Loop, Bones = Bones, Values = Values, Events = _events };
 }

@@ -3,6 +3,9 @@ namespace Hearth;
 /// <summary>Lends render textures and takes them back, so that previews that come and go share a few.</summary>
 internal sealed class RenderTexturePool
 {
+    /// <summary>The one that has been free for longest goes when there are more.</summary>
+    private const int MostFree = 4;
+
     private readonly List<RenderTexture> _free = [];
 
     public RenderTexture Get(int width, int height, int depthBits)
@@ -19,7 +22,12 @@ internal sealed class RenderTexturePool
     /// <summary>Giving one back twice, or a destroyed one, does nothing.</summary>
     public void GiveBack(RenderTexture? texture)
     {
-        if (texture.IsAlive() && !_free.Contains(texture))
-            _free.Add(texture);
+        if (!texture.IsAlive() || _free.Contains(texture))
+            return;
+        _free.Add(texture);
+        if (_free.Count <= MostFree)
+            return;
+        EngineObject.DestroyNow(_free[0]);
+        _free.RemoveAt(0);
     }
 }

@@ -8,8 +8,6 @@ public sealed class ToggleGroup : UiBehaviour
     /// <summary>The player may switch off the one that is on.</summary>
     [Stored] public bool AllowsAllOff { get; set; }
 
-    public IReadOnlyList<Toggle> Toggles => _toggles;
-
     internal void Join(Toggle toggle)
     {
         if (!_toggles.Contains(toggle))

@@ -22,15 +22,7 @@ public static class PointerEvents
         return handlers.Items.Count > 0;
     }
 
-    /// <summary>Sends to the object itself or to its nearest ancestor that handles the kind.</summary>
-    /// <returns>The object that got it, or none.</returns>
-    public static SceneObject? SendUp(SceneObject? target, PointerEventKind kind, PointerEvent pointer)
-    {
-        var receiver = FindHandler(target, kind);
-        Send(receiver, kind, pointer);
-        return receiver;
-    }
-
+    /// <summary>The object itself or its nearest ancestor that handles the kind; or none.</summary>
     public static SceneObject? FindHandler(SceneObject? target, PointerEventKind kind)
     {
         if (!target.IsAlive())

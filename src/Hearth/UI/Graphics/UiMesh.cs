@@ -32,8 +32,6 @@ public sealed class UiMesh
 
     public UiVertex GetVertex(int index) => _vertices[index];
 
-    public void SetVertex(int index, in UiVertex vertex) => _vertices[index] = vertex;
-
     public void AddVertex(in UiVertex vertex) => _vertices.Add(vertex);
 
     public void AddVertex(Vector3 position, Color32 color, Vector2 uv) => _vertices.Add(new UiVertex

@@ -112,12 +112,14 @@ public class OrvWaterFunction : Behaviour
         _reflectionCamera.Clear = _ReflectSkybox ? CameraClear.Sky : CameraClear.Color;
         _reflectionCamera.SkyMaterial = _ReflectSkybox ? camera.SkyMaterial : null;
         _reflectionCamera.CullingMask = _ReflectionMask & ~(1 << Layers.Water | 1 << Layers.UI);
-        if (!_reflectionCamera.Target.IsAlive())
+        var pixels = camera.PixelRect;
+        var (width, height) = _ReflectTextureSize > 0
+            ? (_ReflectTextureSize, _ReflectTextureSize)
+            : (Math.Max((int)(pixels.Width / 2), 1), Math.Max((int)(pixels.Height / 2), 1));
+        var picture = _reflectionCamera.Target;
+        if (!picture.IsAlive() || (picture.Width, picture.Height) != (width, height))
         {
-            var pixels = camera.PixelRect;
-            var (width, height) = _ReflectTextureSize > 0
-                ? (_ReflectTextureSize, _ReflectTextureSize)
-                : ((int)(pixels.Width / 2), (int)(pixels.Height / 2));
+            RenderTexture.Release(picture);
             _reflectionCamera.Target = RenderTexture.GetTemporary(width, height);
             _water!.SetTexture(ShaderProperty.Id(m_strReflectionTexName), _reflectionCamera.Target);
         }
