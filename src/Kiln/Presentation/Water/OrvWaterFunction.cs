@@ -15,6 +15,9 @@ public class OrvWaterFunction : Behaviour
     private Renderer? _renderer;
     private Camera? _reflectionCamera;
 
+    /// <summary>The mirror's picture has half the size of this one's; other cameras make do with it.</summary>
+    private Camera? _viewer;
+
     public enum QUALITY
     {
         Low,
@@ -112,17 +115,22 @@ public class OrvWaterFunction : Behaviour
         _reflectionCamera.Clear = _ReflectSkybox ? CameraClear.Sky : CameraClear.Color;
         _reflectionCamera.SkyMaterial = _ReflectSkybox ? camera.SkyMaterial : null;
         _reflectionCamera.CullingMask = _ReflectionMask & ~(1 << Layers.Water | 1 << Layers.UI);
-        var pixels = camera.PixelRect;
+        if (!_reflectionCamera.Target.IsAlive())
+            _viewer = camera;
+        if (camera == _viewer)
+            FitPicture(_reflectionCamera, camera.PixelRect);
+        return _reflectionCamera;
+    }
+
+    private void FitPicture(Camera reflection, Rect pixels)
+    {
         var (width, height) = _ReflectTextureSize > 0
             ? (_ReflectTextureSize, _ReflectTextureSize)
             : (Math.Max((int)(pixels.Width / 2), 1), Math.Max((int)(pixels.Height / 2), 1));
-        var picture = _reflectionCamera.Target;
-        if (!picture.IsAlive() || (picture.Width, picture.Height) != (width, height))
-        {
-            RenderTexture.Release(picture);
-            _reflectionCamera.Target = RenderTexture.GetTemporary(width, height);
-            _water!.SetTexture(ShaderProperty.Id(m_strReflectionTexName), _reflectionCamera.Target);
-        }
-        return _reflectionCamera;
+        if (reflection.Target is { } picture && picture.IsAlive() && (picture.Width, picture.Height) == (width, height))
+            return;
+        RenderTexture.Release(reflection.Target);
+        reflection.Target = RenderTexture.GetTemporary(width, height);
+        _water!.SetTexture(ShaderProperty.Id(m_strReflectionTexName), reflection.Target);
     }
 }

@@ -107,12 +107,24 @@ public sealed class WaterTests : PictureTest
     }
 
     [Fact]
+    public void The_mirror_of_a_lake_follows_the_size_of_the_picture()
+    {
+        var water = Mirror(nameof(OrvWaterFunction));
+        foreach (var side in new[] { 80, 120 })
+        {
+            Application.Screen.SetResolution(side * 2, side);
+            Picture();
+            Assert.Equal((side, side / 2), (ReflectionOf(water)!.Width, ReflectionOf(water)!.Height));
+        }
+    }
+
+    [Fact]
     public void Haze_bends_what_lies_behind_it_and_does_nothing_without_its_camera()
     {
         Square(_above, Red);
         var haze = Square(new Vector3(0, 1.2f, 4), Color.White, "Hearth/Haze");
         (haze.SceneObject.Layer, haze.Transform.LocalScale) = (Layers.TransparentFX, new Vector3(3));
-        haze.SharedMaterial!.SetFloat("_Strength", 1);
+        haze.SharedMaterial!.SetFloat("_Strength", 0.5f);
         var distortion = Add<SimplePlanarDistortion>(haze.SceneObject);
 
         AssertChanges(() => distortion.subCamera = OwnCamera());
