@@ -143,9 +143,15 @@ public sealed class FightTests
         game.LetGo();
         Assert.False(arena.Player.IsSkillInCD(Bash));
 
-        UIManager.Instance.ShowWindow("UISkillWindow");
-        game.Step(1);
-        Assert.True(game.Sees("Learned at the lake"));
+        foreach (var isNew in new[] { true, false })
+        {
+            UIManager.Instance.ShowWindow("UISkillWindow");
+            game.Step(1);
+            Assert.True(game.Sees("Learned at the lake"));
+            Assert.Equal(isNew, game.Find("UISkillWindow/New") is not null);
+            game.Shot("skills");
+            UIManager.Instance.CloseWindow("UISkillWindow");
+        }
     }
 
     [Theory]

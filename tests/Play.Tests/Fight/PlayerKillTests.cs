@@ -75,6 +75,7 @@ public sealed class PlayerKillTests
         Assert.Equal(isStruck, Figure(victim).CurLife < victim.MostHealth);
         Assert.Equal(isStruck, Figure(victim).GetActorComp() == game.Player.AttackCtrl!.CurSelectActor);
         Assert.Equal(!isStruck, Rules.TryToOtherDungeonScene());
+        Assert.Equal(isStruck ? NAME_COLOR_YELLOW : NAME_COLOR_WHITE, Rules.LocalPlayerNameColor);
         eve.Step(GameConstHelper.GetUint("GAME_PK_ENTER_PVP_PK_INTERVAL"));
         Assert.True(Rules.TryToOtherDungeonScene());
     }

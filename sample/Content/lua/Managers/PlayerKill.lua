@@ -1,4 +1,5 @@
--- Fights between players: the server confirms the mode of the local player, who is told when another one attacks.
+-- Fights between players: the server confirms the mode of the local player, who is told when another one attacks,
+-- and whose own name shows whether he has struck the peaceful.
 
 local Events = require("System.Events")
 local Server = require("System.Server")
@@ -10,6 +11,9 @@ function PlayerKill.Start()
   Events.Listener():On("CE_LOCAL_PLAYER_ADD_ENEMY", function(id)
     local attacker = zr.ActorManager.Instance:GetActor(id)
     if attacker then zr.PKModeManagerEx.Instance:TryShowHostileAttackTips(true, id.obj_idx, attacker.UserName) end
+  end)
+  Events.Listener():On("CE_LOCALPLAYER_AOI_INFO_CHANGE", function()
+    zr.PKModeManagerEx.Instance.LocalPlayerNameColor = zr.Game.Instance:GetLocalPlayer().NameColor
   end)
 end
 

@@ -131,7 +131,9 @@ public partial class AvatarCtrl : BaseCtrl
         base.Update();
         if (mIsDestroy)
             return;
-        _commandLoop ??= StartOnHeart(_commands.Execute());
+        // Most actors never change their shape, and a loop for each would cost every frame.
+        if (_commandLoop is null && !_commands.IsIdle)
+            _commandLoop = StartOnHeart(_commands.Execute());
         if (IsProcessingModel)
             return;
         UpdateVisibleState();

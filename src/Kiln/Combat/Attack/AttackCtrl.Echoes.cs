@@ -61,7 +61,8 @@ public partial class AttackCtrl
         var bullets = row.Target != ChainTarget && row.BulletTrace is { Count: > 0 } ? row.BulletTrace : null;
         if (bullets != null && target?.GetActorComp() is { } aim)
         {
-            var report = nwar_skill is { target_ids.Count: > 0 } ? ReportOf(nwar_skill) : null;
+            // Most bullets of a great fight are others' and get no callback. Whether the player is still here is asked at the hit.
+            var report = nwar_skill is { target_ids.Count: > 0 } && nwar_skill.uuid == Fight.LocalPlayer?.UID.obj_idx ? ReportOf(nwar_skill) : null;
             for (var i = 0; i < bullets.Count; i++)
                 bullets[i].Do((ulong)(emitterId + i), caster, aim, false, from.Position, from.Rotation, from.Forward, report);
         }
