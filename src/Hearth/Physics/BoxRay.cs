@@ -6,7 +6,7 @@ namespace Hearth;
 internal readonly struct BoxRay(Vector3 origin, Vector3 direction)
 {
     /// <summary>Widens the boxes a little, so that a ray along a side still meets the box.</summary>
-    private const float Margin = 1e-3f;
+    public const float Margin = 1e-3f;
 
     private readonly Vector3 _fromMin = origin + new Vector3(Margin);
     private readonly Vector3 _fromMax = origin - new Vector3(Margin);

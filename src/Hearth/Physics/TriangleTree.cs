@@ -34,29 +34,8 @@ public sealed class TriangleTree
     /// <summary>The nearest triangle that the ray meets from its front, before a distance in lengths of its direction.</summary>
     public bool Meets(in Ray ray, float limit, out float distance, out Vector3 normal)
     {
-        var boxRay = new BoxRay(ray.Origin, ray.Direction);
-        Span<int> waiting = stackalloc int[BoxHierarchy.StackSize];
-        var count = 1;
-        var nearest = -1;
         distance = limit;
-        while (count > 0)
-        {
-            var index = waiting[--count];
-            ref readonly var node = ref _nodes[index];
-            if (!boxRay.Meets(node.Min, node.Max, distance))
-                continue;
-            if (node.Count == 0)
-            {
-                waiting[count++] = node.First;
-                waiting[count++] = index + 1;
-                continue;
-            }
-            for (var i = node.First; i < node.First + node.Count; i++)
-            {
-                if (Meets(ray, _triangles[i], ref distance))
-                    nearest = i;
-            }
-        }
+        var nearest = ray.Direction is { X: 0, Y: < 0, Z: 0 } ? FindBelow(ray, ref distance) : FindAlong(ray, ref distance);
         normal = nearest < 0 ? default : NormalOf(_triangles[nearest]);
         return nearest >= 0;
     }
@@ -90,6 +69,85 @@ public sealed class TriangleTree
             }
         }
         return false;
+    }
+
+    private int FindAlong(in Ray ray, ref float distance)
+    {
+        var boxRay = new BoxRay(ray.Origin, ray.Direction);
+        Span<int> waiting = stackalloc int[BoxHierarchy.StackSize];
+        var count = 1;
+        var nearest = -1;
+        while (count > 0)
+        {
+            var index = waiting[--count];
+            ref readonly var node = ref _nodes[index];
+            if (!boxRay.Meets(node.Min, node.Max, distance))
+                continue;
+            if (node.Count == 0)
+            {
+                waiting[count++] = node.First;
+                waiting[count++] = index + 1;
+                continue;
+            }
+            for (var i = node.First; i < node.First + node.Count; i++)
+            {
+                if (Meets(ray, _triangles[i], ref distance))
+                    nearest = i;
+            }
+        }
+        return nearest;
+    }
+
+    /// <summary>The same straight down, in a third of the time: everybody who walks asks for the ground in every frame.</summary>
+    private int FindBelow(in Ray ray, ref float distance)
+    {
+        var (x, top, z) = (ray.Origin.X, ray.Origin.Y, ray.Origin.Z);
+        var height = top + ray.Direction.Y * distance;
+        Span<int> waiting = stackalloc int[BoxHierarchy.StackSize];
+        var count = 1;
+        var highest = -1;
+        while (count > 0)
+        {
+            var index = waiting[--count];
+            ref readonly var node = ref _nodes[index];
+
+            // One branch for all sides, since each of them would be a guess.
+            if ((x < node.Min.X - BoxRay.Margin) | (x > node.Max.X + BoxRay.Margin) | (z < node.Min.Z - BoxRay.Margin)
+                | (z > node.Max.Z + BoxRay.Margin) | (node.Max.Y < height) | (node.Min.Y > top))
+                continue;
+            if (node.Count == 0)
+            {
+                waiting[count++] = node.First;
+                waiting[count++] = index + 1;
+                continue;
+            }
+            for (var i = node.First; i < node.First + node.Count; i++)
+            {
+                if (IsBelow(_triangles[i], ray.Origin, ref height))
+                    highest = i;
+            }
+        }
+        if (highest >= 0)
+            distance = (height - top) / ray.Direction.Y;
+        return highest;
+    }
+
+    /// <summary>Whether it lies between the point and the height so far, which it then raises.</summary>
+    private static bool IsBelow(in Triangle triangle, Vector3 point, ref float height)
+    {
+        var (ab, ac, way) = (triangle.B - triangle.A, triangle.C - triangle.A, point - triangle.A);
+        var size = ab.Z * ac.X - ab.X * ac.Z;
+        var v = way.Z * ac.X - way.X * ac.Z;
+        var w = ab.Z * way.X - ab.X * way.Z;
+        var outside = -EdgeTolerance * size;
+        if (size <= 0 || v < outside || w < outside || v + w > size - outside)
+            return false;
+
+        var surface = triangle.A.Y + (v * ab.Y + w * ac.Y) / size;
+        if (surface < height || surface > point.Y)
+            return false;
+        height = surface;
+        return true;
     }
 
     private static bool Meets(in Ray ray, in Triangle triangle, ref float distance)
