@@ -45,6 +45,14 @@ public sealed class BehaviourTreeTests : IBehaviourEmployee
         Assert.Equal((answers, calls), (heard, _calls.Count));
     }
 
+    [Fact]
+    public void A_tree_may_be_as_deep_as_its_makers_like()
+    {
+        using var app = new Application(new ApplicationOptions());
+        var text = Enumerable.Repeat("Selector", 100).Aggregate("@Success", (below, type) => $"{{type:'{type}',queue:[{below}]}}");
+        Assert.Equal(Success, Build(text).Run());
+    }
+
     BehaviourReturnCode IBehaviourEmployee.RunAction(string action, List<object?> parameters)
     {
         _calls.Add(action);

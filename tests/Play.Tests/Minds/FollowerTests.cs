@@ -70,6 +70,12 @@ public sealed class FollowerTests
             Assert.Equal((goal.X, isTakenAlong), (other.Position.X, Vector3.Distance(before, sparrow.Position) > 1));
         }
 
+        // The server tells his blows; one of his own would be seen besides.
+        var mind = (BehaviourAI)sparrow.GetAI()!;
+        mind.RunningProperty.TargetActor = Arena.Figure(arena.Spawn(Arena.PracticePot, sparrow.Position));
+        mind.RunningProperty.TargetSkillId = Peck;
+        Assert.False(mind.DoAttack());
+
         var place = new Net.PkgNwarPos { px = (int)(sparrow.Position.X * 100), py = (int)(sparrow.Position.Z * 100) };
         game.Hear(new Net.S2CNwarSkill
         {

@@ -35,17 +35,26 @@ public class ActorModelCullManager : Singleton<ActorModelCullManager>
     /// <param name="player">Zero while there is none.</param>
     private void Cull(NpcPlayer npc, Vector3 place, Vector3 player, Camera camera)
     {
-        var isInView = npc.ShouldNotBeCull || IsInCameraView(place, camera);
-        var isFar = !npc.ShouldNotBeCull && player != Vector3.Zero && Vector3.DistanceSquared(place, player) >= NpcMaxVisibleDistanceSquare;
-        var isShown = isInView && !isFar;
+        if (npc.ShouldNotBeCull)
+        {
+            Show(npc, true);
+            return;
+        }
+
+        var isInView = IsInCameraView(place, camera);
+        var isFar = player != Vector3.Zero && Vector3.DistanceSquared(place, player) >= NpcMaxVisibleDistanceSquare;
+        Show(npc, isInView && !isFar);
+        npc.GetBehavior<NpcHeadBehavior>()?.EnableBehaviors(isInView && !isFar);
+        if (isInView)
+            npc.GetBehavior<ShadowBehavior>()?.HideFakeShadow = isFar;
+    }
+
+    private static void Show(NpcPlayer npc, bool isShown)
+    {
         if (isShown)
             npc.mAvatarCtrl?.ReloadModel();
         else
             npc.mAvatarCtrl?.UnloadModel();
-        if (isInView)
-            npc.GetBehavior<ShadowBehavior>()?.HideFakeShadow = isFar;
-        if (!npc.ShouldNotBeCull)
-            npc.GetBehavior<NpcHeadBehavior>()?.EnableBehaviors(isShown);
         npc.ShowTextName(isShown);
     }
 }
