@@ -10,8 +10,10 @@ public sealed class Companions
     /// <summary>The origin of a companion's casts and hits.</summary>
     public const uint Origin = 1;
 
+    private const uint CompanionSystem = 10;
+
     /// <summary>The ways in which one is unlocked.</summary>
-    private const uint ByLevel = 1, ByGoods = 3;
+    private const uint WithTheSystem = 0, ByGoods = 3;
 
     /// <summary>How far from its owner a companion can strike.</summary>
     private const float Reach = 25;
@@ -22,38 +24,35 @@ public sealed class Companions
     private readonly Tables _tables;
     private readonly GameClock _clock;
 
-    public Companions(Growth growth, Belongings belongings, Travel travel, Blows blows, Sides sides, Tables tables, TableFile file, GameClock clock)
+    public Companions(Systems systems, Belongings belongings, Blows blows, Sides sides, Tables tables, TableFile file, GameClock clock)
     {
         (_blows, _sides, _tables, _clock) = (blows, sides, tables, clock);
         _skills = file.ById("data_pet", "id", row => FirstsOf(row, "skills"));
         foreach (var row in file.Rows("data_pet"))
         {
-            var (pet, way) = (row.Id("id"), row.Id("unlock_type"));
-            var condition = way == ByGoods ? FirstsOf(row, "unlock_condition")[0] : row.Id("unlock_condition");
-            growth.LevelChanged += JoinWhenOldEnough;
-            travel.Arrived += JoinWhenOldEnough;
-            belongings.Received += (player, gift) =>
+            var pet = row.Id("id");
+            switch (row.Id("unlock_type"))
             {
-                if (way == ByGoods && gift.Goods == condition)
-                    Give(player, pet);
-            };
-
-            void JoinWhenOldEnough(Player player)
-            {
-                if (way == ByLevel && player.Level >= condition)
-                    Give(player, pet);
+                case WithTheSystem:
+                    systems.Opened += (player, system) => GiveIf(system == CompanionSystem, player, pet);
+                    break;
+                case ByGoods:
+                    var call = FirstsOf(row, "unlock_condition")[0];
+                    belongings.Received += (player, gift) => GiveIf(gift.Goods == call, player, pet);
+                    break;
             }
         }
     }
 
-    /// <summary>A new one comes along at once.</summary>
+    /// <summary>The first one comes along at once; later ones wait to be called.</summary>
     public static void Give(Player player, uint pet)
     {
         if (Has(player, pet))
             return;
 
-        player.State<S2CPetInfo>().infos.Add(new PkgPetSkin { id = pet, step_lv = 1 });
-        Choose(player, pet);
+        var own = player.State<S2CPetInfo>();
+        own.infos.Add(new PkgPetSkin { id = pet, step_lv = 1 });
+        Choose(player, own.id == 0 ? pet : own.id);
     }
 
     /// <returns>An error code, or 0.</returns>
@@ -86,6 +85,12 @@ public sealed class Companions
         var cast = _blows.Begin(owner, skill, target) with { CompanionAt = request.cur_pos ?? owner.Position.ToWire() };
         _blows.Echo(cast);
         _blows.Land(cast, skill.HitDelay);
+    }
+
+    private static void GiveIf(bool isEarned, Player player, uint pet)
+    {
+        if (isEarned)
+            Give(player, pet);
     }
 
     private static uint[] FirstsOf(TableRow row, string column) => [.. row.Groups(column).Select(group => uint.Parse(group[0]))];

@@ -34,6 +34,25 @@ public sealed partial class Tasks
         return 0;
     }
 
+    /// <summary>He stands by somebody who has something to say about one of his tasks.</summary>
+    public bool IsSpokenTo(Player player)
+    {
+        foreach (var task in HeldBy(player))
+        {
+            if (SpeakerOf(task) is { } person && _people.IsNear(player, person))
+                return true;
+        }
+        return false;
+    }
+
+    private Person? SpeakerOf(PkgTaskInfo task) => task.state switch
+    {
+        TaskState.Offered => _rows[task.id].Giver,
+        TaskState.Running when StepOf(task) is { Goal: TaskStep.Talk } step => step.Where,
+        TaskState.Fulfilled => _rows[task.id].Taker,
+        _ => null,
+    };
+
     private TaskStep StepOf(PkgTaskInfo task) => _rows[task.id].Steps[task.step - 1];
 
     private List<PkgTaskInfo> Asking(Player player, string goal, uint subject) =>

@@ -8,7 +8,7 @@ public sealed class Attributes
     public const uint Attack = 1000, Defence = 1003, MostHealth = 1004, MostEnergy = 1007, BattlePower = 2001;
 
     /// <summary>In ten-thousandths, like all shares.</summary>
-    public const uint SpeedScale = 224, AttackSpeedRaise = 215;
+    public const uint SpeedScale = 224, AttackSpeedRaise = 215, SkillRaise = 1016;
 
     /// <summary>Hundredths of a unit a second.</summary>
     public const uint FinalSpeed = 1024;

@@ -51,8 +51,8 @@ public sealed partial class BeastMinds
         return false;
     }
 
-    private static bool IsFairGame(Beast beast, Player player) =>
-        player.IsPresent && player.IsAlive && player.Map == beast.Map && player.Position.DistanceTo(beast.Home) <= Leash;
+    private bool IsFairGame(Beast beast, Player player) =>
+        player.IsPresent && player.IsAlive && player.Map == beast.Map && player.Position.DistanceTo(beast.Home) <= Leash && !_pauses.Shields(player);
 
     private void Engage(Beast beast, Player foe)
     {

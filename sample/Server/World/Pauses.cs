@@ -1,17 +1,18 @@
 namespace Kiln.Sample.Server;
 
-/// <summary>A player who is alone in an instance may have its beasts stand still, while a guide tells him something.</summary>
+/// <summary>Beasts let go of who is in a talk of the story, and stand still in an instance while a guide tells its only player something.</summary>
 [Service]
 public sealed class Pauses
 {
     /// <summary>After each of his blows the beasts act for so many seconds, whatever he asks: a pause is no way to win.</summary>
     private const float SecondsToAnswer = 2;
 
+    private readonly Tasks _tasks;
     private readonly GameClock _clock;
 
-    public Pauses(Players players, Travel travel, Life life, GameClock clock)
+    public Pauses(Players players, Travel travel, Life life, Tasks tasks, GameClock clock)
     {
-        _clock = clock;
+        (_tasks, _clock) = (tasks, clock);
         players.Disconnected += End;
         travel.Departed += End;
         life.Damaged += (_, attacker, _) => (attacker as Player)?.Note<Wish>().NotBefore = clock.In(SecondsToAnswer);
@@ -20,6 +21,8 @@ public sealed class Pauses
     /// <summary>Never on an open map, and only for as long as he is alone.</summary>
     public bool Holds(Map map) =>
         !map.Instance.IsField && map.Players is [var only] && only.Note<Wish>() is { IsPaused: true } wish && wish.NotBefore <= _clock.Now;
+
+    public bool Shields(Player player) => player.Note<Wish>().NotBefore <= _clock.Now && _tasks.IsSpokenTo(player);
 
     public void Begin(Player player) => player.Note<Wish>().IsPaused = player is { IsPresent: true, Map.Players.Count: 1 };
 

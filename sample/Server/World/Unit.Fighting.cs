@@ -25,7 +25,7 @@ public abstract partial class Unit
     /// <summary>When it last gave or took a blow.</summary>
     public long LastFought { get; internal set; }
 
-    public float Attack => Attributes[Attributes.Attack] * (1 + ShareOf(BuffRow.Attack));
+    public float Attack => Attributes[Attributes.Attack] * (1 + ShareOf(BuffRow.Attack) + (float)Attributes[Attributes.SkillRaise] / Attributes.Whole);
 
     public float Defence => Attributes[Attributes.Defence] * Math.Max(0, 1 + ShareOf(BuffRow.Defence));
 

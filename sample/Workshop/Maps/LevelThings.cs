@@ -12,6 +12,7 @@ public sealed class LevelThings : IRecipeBook
         Prop.Recipe("Doors/KilnDoor", () => Leaves(0), Seal),
         Prop.Recipe("Doors/OpenKilnDoor", () => Leaves(84)),
         Prop.Recipe("Doors/Barrier", Barrier),
+        Prop.Recipe("Things/NewPlank", NewPlank),
         Prop.Recipe("Things/Ladder", Ladder),
         Prop.Recipe("Things/RingGate", RingGate),
         Prop.Recipe("Things/WayOut", () => Forms.Ring(1.25f, 0.12f, 20).Paint(Tints.Plaster), () =>
@@ -59,6 +60,10 @@ public sealed class LevelThings : IRecipeBook
         return Shape.Join(post.Move(-Aside, 0, 0), post.Move(Aside, 0, 0), dish.Move(0, Height - 0.75f, 0),
             Works.Flags(new Vector3(-Aside, Height - 0.1f, 0), new Vector3(Aside, Height - 0.1f, 0)));
     }
+
+    /// <summary>Laid across the same bridge, in the colours that it had beside it.</summary>
+    private static Shape NewPlank() => Forms.Slab(3.7f, 0.12f, 0.56f).Paint(Palette.Cream)
+        + Forms.Slab(0.2f, 0.14f, 0.58f).Move(-1.4f, 0.01f, 0).Glaze(Palette.Cobalt) + Forms.Slab(0.2f, 0.14f, 0.58f).Move(1.4f, 0.01f, 0).Glaze(Palette.Cobalt);
 
     /// <summary>It leans along z, against the pillar in the Shardlands.</summary>
     private static Shape Ladder()

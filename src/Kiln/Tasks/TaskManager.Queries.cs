@@ -93,8 +93,8 @@ public partial class TaskManager
             return task.Define.ReceiveNpc.Equals(npc);
         if ((task.IsInProgress || task.IsDone) && task.Define.SubmitNpc.Equals(npc))
             return true;
-        return task.IsInProgress && task.Define.Steps is { } steps
-            && steps.Exists(step => step.Goal == GameConst.GOAL_TALK && step.NpcId == npc.NpcId && step.InstanceId == npc.SceneId);
+        return task is { IsInProgress: true, CurrentStep: { Goal: GameConst.GOAL_TALK } step }
+            && step.NpcId == npc.NpcId && step.InstanceId == npc.SceneId;
     }
 
     private static IEnumerable<int> InteractTargets(Task task)

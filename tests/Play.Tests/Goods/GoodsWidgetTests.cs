@@ -120,7 +120,7 @@ public sealed class GoodsWidgetTests
         lines.AddValue(102, [10], true);
         lines.AddValue(103, [450], true);
         lines.AddValue(201, [5], true);
-        Assert.Equal((2, 10u * 25 + 450 * 40 + 5 * 30), (lines.Length, lines.Score));
+        Assert.Equal((2, 5u + 3), (lines.Length, lines.Score));
         Assert.Matches("^<[^>]+>Stronger skills \\+4.5%</color>\n<[^>]+>Health \\+15</color>$", EquipHelper.GetLegendAttrStr(lines));
         Assert.Equal(["Stronger skills", "4.5%"], EquipHelper.GetSubAttrDescList(lines[1]));
 

@@ -38,15 +38,35 @@ public sealed class FieldEventTests
     }
 
     [Fact]
-    public void The_bridge_opens_for_good_with_its_task_and_the_ladder_leads_up_and_down()
+    public void The_ember_smokes_as_soon_as_it_lies_in_the_Great_Kiln()
     {
-        using var game = WorldGame.Enter(new() { GraphicLevel = 3, Prepare = (master, player) => master.SkipToTask(player, 110) });
+        const int Smoke = 2, Fire = 3;
+        using var game = WorldGame.Enter(new() { GraphicLevel = 3, Prepare = (master, player) => master.SkipToTask(player, 115, accept: true) });
+        game.Step(1);
+        Assert.False(IsShown(Smoke));
+        game.OnServer((_, player) => game.Server.Get<Sample.Server.Tasks>().Count(player, Sample.Server.TaskStep.Interact, 16));
+        game.StepUntil(() => IsShown(Smoke), "sees smoke", within: 1);
+        Assert.False(IsShown(Fire));
+        game.Step(8);
+        game.Shot("event-0-smoke");
+    }
+
+    [Fact]
+    public void The_bridge_gets_its_planks_one_by_one_opens_for_good_and_the_ladder_leads_up_and_down()
+    {
+        using var game = WorldGame.Enter(new() { GraphicLevel = 3, Prepare = (master, player) => master.SkipToTask(player, 110, accept: true) });
         game.GoTo(Shardlands, BeforeBridge);
         game.Step(1);
-        game.Shot("event-4-bridge");
-        Assert.False(BridgeIsOpen);
+        for (var planks = 0; planks < 3; planks++)
+        {
+            Assert.Equal((false, planks), (BridgeIsOpen, new[] { 2, 3, 4 }.Count(IsShown)));
+            game.Shot($"event-4-bridge-{planks}");
+            game.OnServer((_, player) => game.Server.Get<Sample.Server.Tasks>().Count(player, Sample.Server.TaskStep.Interact, 14));
+            game.Step(0.5f);
+        }
+        Assert.True(BridgeIsOpen && IsShown(4));
+        game.Shot("event-4-bridge-mended");
         game.OnServer((master, player) => master.SkipToTask(player, 111));
-        game.StepUntil(() => BridgeIsOpen, "may cross");
 
         game.LogOutAndIn();
         Assert.True(CustomDataMgr.Instance.IsExistSceneObjectId(CustomDataType.SceneRemovedDoors, 1));
@@ -69,6 +89,8 @@ public sealed class FieldEventTests
             Assert.Equal(VolumePlace(to).Y, game.Player.Position.Y, 0.3f);
         }
     }
+
+    private static bool IsShown(int thing) => OrdinaryObjectManager.Instance.GetOrdinaryObject(thing)!.transform.SceneObject.ActiveInHierarchy;
 
     private static Vector3 VolumePlace(int id) => ColliderObjectManager.Instance.GetColliderObject(id)!.transform.Position;
 

@@ -9,7 +9,7 @@ namespace Kiln.Play.Tests.Minds;
 /// <summary>The player's role left to fight by itself against the sample server.</summary>
 public sealed class AutoFightTests
 {
-    private const uint Lake = 1002, Frogs = 202, AfterTheClodlings = 106, FiveFrogs = 108, WarmTea = 1001, Whistle = 3102;
+    private const uint Lake = 1002, Frogs = 202, AfterTheClodlings = 106, FiveFrogs = 108, WarmTea = 1001, Whistle = 3102, Lantern = 1;
     private const uint Shardlands = 1003, BeforeBridge = 301, Bridge = 110, StrongTea = 1002, Coins = 11;
     private const string Button = "AutoFightButton/Button";
 
@@ -179,6 +179,7 @@ public sealed class AutoFightTests
             {
                 master.SkipToTask(player, AfterTheClodlings);
                 master.SetLevel(player, 3);
+                Sample.Server.Companions.Give(player, Lantern);
             },
         });
         game.GoTo(Lake, Frogs);

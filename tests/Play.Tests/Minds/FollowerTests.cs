@@ -15,14 +15,20 @@ public sealed class FollowerTests
     private const uint Lantern = 1, Sparrow = 2, SparrowWhistle = 3102, Peck = 6201;
 
     [Fact]
-    public void The_sparrow_takes_the_lanterns_place_keeps_up_pecks_at_its_owners_foe_and_can_be_sent_home()
+    public void The_sparrow_waits_to_be_called_and_then_keeps_up_pecks_at_its_owners_foe_and_can_be_sent_home()
     {
         using var arena = new Arena(Arena.Warden);
         var (game, player) = (arena.Game, (Player)arena.Player);
+        game.OnServer((_, owner) =>
+        {
+            Companions.Give(owner, Lantern);
+            game.Server.Get<Belongings>().Give(owner, new Gift(SparrowWhistle, 1));
+        });
+        game.Step(1);
         var lantern = player.GetPet()!;
         Assert.Equal(Lantern, lantern.PetId);
 
-        game.OnServer((_, owner) => game.Server.Get<Belongings>().Give(owner, new Gift(SparrowWhistle, 1)));
+        Call(Sparrow);
         game.StepUntil(() => player.GetPet() is { PetId: Sparrow, IsResLoaded: true }, "the sparrow");
         var sparrow = player.GetPet()!;
         Assert.True(lantern.IsDestroy);
@@ -44,11 +50,17 @@ public sealed class FollowerTests
         player.AttackCtrl!.CurSelectActor = Arena.Figure(other).GetActorComp();
         game.StepUntil(() => arena.Hits.Any(hit => (hit.skill_id, hit.dst_id) == (Peck, other.Uuid)), "a peck at his next foe");
 
-        zr.ui.wui.UIManager.Instance.ShowSysWindow("UIPetWindow");
-        game.Step(1);
-        game.Shot("companions");
-        game.Click("UIPetWindow/Card1/CallButton");
+        Call(Lantern);
         game.StepUntil(() => player.GetPet() is { PetId: Lantern }, "the lantern to be back");
+
+        void Call(uint pet)
+        {
+            zr.ui.wui.UIManager.Instance.ShowSysWindow("UIPetWindow");
+            game.Step(1);
+            game.Shot("companions");
+            game.Click($"UIPetWindow/Card{pet}/CallButton");
+            game.Click("UIPetWindow/CloseButton");
+        }
     }
 
     [Fact]
@@ -125,6 +137,8 @@ public sealed class FollowerTests
     public void Every_leaf_of_the_trees_is_known_to_its_driver(string trees)
     {
         using var arena = new Arena(Arena.Warden);
+        arena.Game.OnServer((_, owner) => Companions.Give(owner, Lantern));
+        arena.Game.Step(1);
         arena.Player.ActiveAI(true);
         var ai = (BehaviourAI)(trees == "player" ? arena.Player : ((Player)arena.Player).GetPet()!).GetAI()!;
 

@@ -63,7 +63,7 @@ internal sealed class Newcomer(WorldGame game)
 
     private void FightOn()
     {
-        if (game.Read("PhaseHint")?.StartsWith("Tap") == true)
+        if (game.Read("PhaseHint")?.StartsWith("Click") == true)
             Tap("PhaseName", pause: 0);
         game.Step(0.2f);
     }

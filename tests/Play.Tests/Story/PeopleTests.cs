@@ -44,6 +44,19 @@ public sealed class PeopleTests
     }
 
     [Fact]
+    public void A_mark_stands_over_the_person_to_talk_to_now_and_over_no_later_or_earlier_one()
+    {
+        using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.SkipToTask(player, 106, accept: true) });
+        game.Step(1);
+        Assert.Equal([Pim], Wanted());
+        game.OnServer((_, player) => game.Server.Get<Sample.Server.Tasks>().Count(player, Sample.Server.TaskStep.Talk, 1062));
+        game.Step(1);
+        Assert.Equal([Pom], Wanted());
+
+        static uint[] Wanted() => [.. new[] { Pim, Pom }.Where(person => TaskManager.Instance.GetNpcRelateCurrentStepTasks(person, 0).Count > 0)];
+    }
+
+    [Fact]
     public void A_thing_that_no_task_needs_answers_the_tap_when_the_player_is_there()
     {
         const uint Well = 11;

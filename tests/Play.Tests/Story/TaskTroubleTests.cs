@@ -75,7 +75,7 @@ public sealed class TaskTroubleTests
         NpcManager.Instance.GetNpcByNpcId(Tessera)!.OnClicked();
         game.StepUntil(() => game.Sees("Go: Inside"), "is offered the door", 60);
         game.Click("FunctionButton");
-        game.StepUntil(() => game.Sees("Three rooms and a king"), "shows the door");
+        game.StepUntil(() => game.Sees("Three rooms, and a king"), "shows the door");
         game.Step(0.5f);
         game.Shot("door");
         game.Click("UIInstanceEnterWindow/CloseButton");

@@ -69,7 +69,7 @@ internal static class KnownRows
 
         // Goods and companions
         new(60u, () => DBEquipBase.Instance.GetAttrInfo(4220)?[GameConst.AR_MAX_HP]),
-        new(25f, () => Get<DBEquipAttr>().GetAttrData(101)?.BaseScoreG),
+        new(5f, () => Get<DBEquipAttr>().GetAttrData(101)?.BaseScoreG),
         new("Health{0}", () => Get<DBEquipSubAttr>().GetSubAttrDesc(2)),
         new("Assets/Res/L_Effects/Textures/GoodsEmber.png", () => Get<DBGoodsEffectIcon>().GetOneInfo(4244)?.EffectImagePath),
         new(4121u, () => Get<DBGoodsVocationIcon>().GetOneInfo(4001)?.GetIconId(2, 1)),

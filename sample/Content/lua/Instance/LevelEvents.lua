@@ -7,7 +7,7 @@ local LevelEvents = {}
 
 local Dungeon, Graphs = zr.Dungeon, Loom.Runtime.LoomManager
 
--- The start node, in any level's graph, that runs when play begins and whenever a task or a cut-scene is finished.
+-- The start node, in any level's graph, that runs when play begins, whenever a task comes on, and after each cut-scene.
 local STORY_NODE = 1
 
 local listener = Events.Listener()
@@ -27,8 +27,7 @@ local function build()
   Dungeon.ColliderObjectManager.Instance:CreateAllColliderObjects()
   Dungeon.OrdinaryObjectManager.Instance:CreateAllOrdinaryObjects()
   Dungeon.InteractionObjectManager.Instance:CreateAllInteractionObjects()
-  listener:On("TASK_FINISHED", follow_story)
-  listener:On("CE_TIMELINE_FINISH", follow_story)
+  listener:OnAny({ "TASK_PROGRESS_CHANGED", "TASK_CAN_SUBMIT", "TASK_FINISHED", "CE_TIMELINE_FINISH" }, follow_story)
 end
 
 local function remove()

@@ -33,7 +33,7 @@ function TaskTexts.Goods(rewards)
   local parts = {}
   for _, reward in pairs(rewards) do
     local name = zr.GoodsHelper.GetGoodsOriginalNameByTypeId(reward.mGID)
-    local part = reward.mNum > 1 and ACCENT:format(("<b>%d</b> "):format(reward.mNum)) .. name or name
+    local part = reward.mNum > 1 and name .. ACCENT:format((" <b>× %d</b>"):format(reward.mNum)) or name
     parts[#parts + 1] = part:gsub(" ", "\u{A0}")
   end
   return table.concat(parts, "  ·  ")

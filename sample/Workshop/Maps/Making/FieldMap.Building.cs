@@ -8,9 +8,10 @@ internal abstract partial class FieldMap
 {
     /// <summary>Boards on posts: a jetty or a bridge.</summary>
     /// <param name="rail">Height of the posts.</param>
-    protected void Boardwalk(Vector3 from, Vector3 to, float width, float rail = 0.45f)
+    /// <param name="gap">Boards that are missing; feet would still be carried there.</param>
+    protected void Boardwalk(Vector3 from, Vector3 to, float width, float rail = 0.45f, Range gap = default)
     {
-        Floor(Works.Boards(from, to, width, Chance), Works.Ramp(from, to, width));
+        Floor(Works.Boards(from, to, width, Chance, gap), Works.Ramp(from, to, width));
         Add(Works.Posts(from, to, width, rail));
         Path(width, (from.X, from.Z), (to.X, to.Z));
     }

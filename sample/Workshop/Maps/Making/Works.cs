@@ -24,12 +24,14 @@ internal static class Works
     }
 
     /// <summary>Laid across the way, no two alike.</summary>
-    public static Shape Boards(Vector3 from, Vector3 to, float width, Random chance)
+    /// <param name="gap">The boards that are missing, counted from the first.</param>
+    public static Shape Boards(Vector3 from, Vector3 to, float width, Random chance, Range gap)
     {
         var count = (int)MathF.Ceiling(Vector3.Distance(from, to) / BoardWidth);
         return Shape.Join(Enumerable.Range(0, count).Select(i => Forms.Slab(width + chance.NextSingle() * 0.3f, 0.1f, BoardWidth - 0.06f)
             .Paint(Tints.Lighter(Tints.Wood, chance.NextSingle() * 0.36f - 0.1f)).Turn(0, chance.NextSingle() * 3 - 1.5f, 0)
-            .Turn(Rotations.Look(to - from)).Move(Vector3.Lerp(from, to, (i + 0.5f) / count))));
+            .Turn(Rotations.Look(to - from)).Move(Vector3.Lerp(from, to, (i + 0.5f) / count)))
+            .Where((_, i) => i < gap.Start.Value || i >= gap.End.Value));
     }
 
     /// <summary>On both sides of boards, with a rope from one to the next if they are high enough for a hand.</summary>

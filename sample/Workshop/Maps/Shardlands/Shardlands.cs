@@ -75,6 +75,7 @@ internal sealed partial class Shardlands : FieldMap
         Spot("Plank2", 4.2f, -13, 80);
         Spot("Plank3", 5.7f, -14.2f, 150);
         Spot("Bisque", 8.4f, -12.6f, 250);
+        Spot("Ram", 6.7f, -11.5f, 240);
         Spot("Bridge", 4, -2);
         Spot("Moths", -19, 23, 0, 7);
         Spot("Hound", -28, 42.5f, 150, 3);
@@ -90,7 +91,8 @@ internal sealed partial class Shardlands : FieldMap
     private void Ways()
     {
         Court(2, 56, 8.5f, (ring, stone) => ring == 7 || (ring == 4 && stone % 2 == 0) ? Palette.Cobalt : ring == 0 ? Palette.Ember : Tints.Sand);
-        Boardwalk(new Vector3(4, Low + 0.1f, -11.5f), new Vector3(4, Low - 0.3f, -2), 3.4f, 1.25f);
+        // The level lays three new planks there.
+        Boardwalk(new Vector3(4, Low + 0.1f, -11.5f), new Vector3(4, Low - 0.3f, -2), 3.4f, 1.25f, gap: 9..13);
         Boardwalk(new Vector3(4, Low - 0.3f, -2), new Vector3(4, Low + 0.1f, 8.5f), 3.4f, 1.25f);
         Stairs(new Vector3(2, Low, 38.5f), new Vector3(2, Arena + 0.05f, 43), 6, Tints.Sand);
         Floor(Forms.Slab(6, 1, 1.8f).Move(2, Arena + 0.06f, 43.7f).Paint(Tints.Sand));

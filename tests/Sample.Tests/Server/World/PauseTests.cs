@@ -3,7 +3,7 @@ using Net;
 
 namespace Sample.Tests.Server.World;
 
-/// <summary>Beasts that stand still for a guide.</summary>
+/// <summary>Beasts that stand still for a guide, or let go of who is spoken to.</summary>
 public sealed class PauseTests : WorldTest
 {
     private const uint GreatKiln = 2001;
@@ -36,5 +36,28 @@ public sealed class PauseTests : WorldTest
         Assert.Equal(waits, Server.Get<Pauses>().Holds(player.Map!));
         Do(() => player.Main!.Finish());
         Assert.False(Server.Get<Pauses>().Holds(player.Map!));
+    }
+
+    [Fact]
+    public void A_beast_lets_go_of_who_stands_by_somebody_with_a_word_for_him_unless_he_strikes()
+    {
+        const uint Hound = 15, HoundThatWaits = 111, Moth = 2005;
+        var (client, player) = Enter("ash");
+        Do(() =>
+        {
+            Master.SkipToTask(player, HoundThatWaits, accept: true);
+            Master.PutBeside(player, new Person(Shardlands, Hound));
+        });
+        StepUntil(() => client.IsOnMap && player.IsPresent);
+        var moth = Spawn(player, Moth, 3);
+        StepUntil(() => player.Health < player.MostHealth);
+
+        for (var beaten = 0; beaten < 4; beaten++)
+            Do(() => Server.Get<Kiln.Sample.Server.Tasks>().Count(player, TaskStep.Kill, Moth));
+        StepUntil(() => moth.Foe is null);
+        Step(6);
+        Assert.Null(moth.Foe);
+        Do(() => Server.Get<Life>().Hurt(moth, 1, player));
+        Assert.Equal(player, moth.Foe);
     }
 }

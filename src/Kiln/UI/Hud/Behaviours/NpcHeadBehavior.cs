@@ -68,10 +68,9 @@ public class NpcHeadBehavior(NpcPlayer owner) : IActorBehavior(owner)
         });
     }
 
-    /// <summary>The task is under way, and one of its steps is a talk with this person.</summary>
+    /// <summary>The task is under way, and its current step is a talk with this person.</summary>
     public bool IsDialogueNpc(Task task) =>
-        task.State == GameConst.QUEST_STATE_DOING
-        && task.Define.Steps?.Exists(step => step.Goal == GameConst.GOAL_TALK && step.NpcId == NpcId) == true;
+        task is { IsInProgress: true, CurrentStep: { Goal: GameConst.GOAL_TALK } step } && step.NpcId == NpcId;
 
     private string? ChooseMark(Task? task)
     {

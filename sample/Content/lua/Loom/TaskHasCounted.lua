@@ -1,0 +1,17 @@
+-- A condition of level graphs: in its last step a main task has counted so many deeds, or it is done. "110 3" asks for three of task 110.
+
+local TaskHasCounted = class()
+
+function TaskHasCounted:Init(args)
+  local task, deeds = args:match("(%d+) (%d+)")
+  self.task, self.deeds = tonumber(task), tonumber(deeds)
+end
+
+function TaskHasCounted:Check()
+  local helper = zr.TaskHelper
+  if helper.MainTaskIsPassed(self.task) or helper.IsTaskCanSubmit(self.task) then return 1 end
+  local task = helper.IsTaskAccepted(self.task) and zr.TaskManager.Instance:GetTask(self.task)
+  return task and not task.NextStep and task.CurrentStepProgress.CurrentValue >= self.deeds and 1 or 0
+end
+
+return TaskHasCounted
