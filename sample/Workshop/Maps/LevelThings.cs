@@ -62,8 +62,8 @@ public sealed class LevelThings : IRecipeBook
     }
 
     /// <summary>Laid across the same bridge, in the colours that it had beside it.</summary>
-    private static Shape NewPlank() => Forms.Slab(3.7f, 0.12f, 0.56f).Paint(Palette.Cream)
-        + Forms.Slab(0.2f, 0.14f, 0.58f).Move(-1.4f, 0.01f, 0).Glaze(Palette.Cobalt) + Forms.Slab(0.2f, 0.14f, 0.58f).Move(1.4f, 0.01f, 0).Glaze(Palette.Cobalt);
+    private static Shape NewPlank() => Forms.Slab(3.7f, 0.12f, 0.7f).Paint(Palette.Cream)
+        + Shape.Join(new[] { -1.4f, 1.4f }.Select(aside => Forms.Slab(0.2f, 0.14f, 0.72f).Move(aside, 0.01f, 0).Glaze(Palette.Cobalt)));
 
     /// <summary>It leans along z, against the pillar in the Shardlands.</summary>
     private static Shape Ladder()

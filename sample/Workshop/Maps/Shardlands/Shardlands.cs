@@ -92,7 +92,7 @@ internal sealed partial class Shardlands : FieldMap
     {
         Court(2, 56, 8.5f, (ring, stone) => ring == 7 || (ring == 4 && stone % 2 == 0) ? Palette.Cobalt : ring == 0 ? Palette.Ember : Tints.Sand);
         // The level lays three new planks there.
-        Boardwalk(new Vector3(4, Low + 0.1f, -11.5f), new Vector3(4, Low - 0.3f, -2), 3.4f, 1.25f, gap: 9..13);
+        Boardwalk(new Vector3(4, Low + 0.1f, -11.5f), new Vector3(4, Low - 0.3f, -2), 3.4f, 1.25f, gap: 13..18);
         Boardwalk(new Vector3(4, Low - 0.3f, -2), new Vector3(4, Low + 0.1f, 8.5f), 3.4f, 1.25f);
         Stairs(new Vector3(2, Low, 38.5f), new Vector3(2, Arena + 0.05f, 43), 6, Tints.Sand);
         Floor(Forms.Slab(6, 1, 1.8f).Move(2, Arena + 0.06f, 43.7f).Paint(Tints.Sand));
