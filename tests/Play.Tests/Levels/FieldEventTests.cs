@@ -59,12 +59,12 @@ public sealed class FieldEventTests
         game.Step(1);
         for (var planks = 0; planks < 3; planks++)
         {
-            Assert.Equal((false, planks), (BridgeIsOpen, new[] { 2, 3, 4 }.Count(IsShown)));
+            Assert.Equal((false, planks), (BridgeIsOpen, new[] { 11, 12, 13 }.Count(IsShown)));
             game.Shot($"event-4-bridge-{planks}");
             game.OnServer((_, player) => game.Server.Get<Sample.Server.Tasks>().Count(player, Sample.Server.TaskStep.Interact, 14));
             game.Step(0.5f);
         }
-        Assert.True(BridgeIsOpen && IsShown(4));
+        Assert.True(BridgeIsOpen && IsShown(13));
         game.Shot("event-4-bridge-mended");
         game.OnServer((master, player) => master.SkipToTask(player, 111));
 
