@@ -10,6 +10,9 @@ public static class Prop
     public const string Halo = "Assets/Res/Materials/Halo.mat";
     public const string Glow = "Assets/Res/Materials/Glow.mat";
 
+    /// <summary>For what would hide the player.</summary>
+    public const string Thinning = "Assets/Res/Materials/Thinning.mat";
+
     private const int FarForms = 3;
     private const float FarFrom = 18;
 

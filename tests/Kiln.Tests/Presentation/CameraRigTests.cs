@@ -183,9 +183,15 @@ public sealed class CameraRigTests : CameraTest
         var wall = PutBox(new Vector3(0, 0, -4.5f), new Vector3(99, 99, 1), Layers.Collision);
         Step(0.2f);
         AssertNear(new Vector3(0, 1, -4), Place);
-        wall.Transform.Position = new Vector3(0, 0, -1);
-        Step(0.2f);
-        AssertNear(new Vector3(0, 1, -2.5f), Place);
+
+        // Close to the back of a house it looks out of that; a thin wall would hide the player.
+        foreach (var (thickness, away) in new[] { (9, 2.5f), (1, 0.5f) })
+        {
+            (wall.Transform.Position, wall.Size) = (new Vector3(0, 0, -0.5f - thickness / 2f), new Vector3(99, 99, thickness));
+            Step(0.2f);
+            AssertNear(new Vector3(0, 1, -away), Place);
+        }
+        wall.Size = new Vector3(99, 99, 1);
 
         wall.Transform.SetPose(new Vector3(0, -0.5f, 0), Rotations.FromEuler(new Vector3(-75, 0, 0)));
         Step(0.2f);

@@ -54,15 +54,13 @@ internal static partial class KilnInside
     private static Shape Wall(Room room)
     {
         const int MostCourses = 18;
-        var (count, chance, bricks) = ((int)(MathF.Tau * room.Radius / BrickLength), new Random(8), new List<Shape>());
+        var (count, chance, bricks) = (BricksAround(room), new Random(8), new List<Shape>());
         var brick = Forms.Plank(0.9f, BrickHeight - 0.04f, BrickLength - 0.02f).Turn(0, 90, 0);
         for (var i = 0; i < count * MostCourses; i++)
         {
             var course = i / count;
             var turn = (i % count + course % 2 * 0.5f) * 360 / count;
-            var place = room.At(turn, room.Radius - 0.1f) - room.Middle;
-            var isWay = Math.Abs(place.X) < StairsWidth / 2 + 0.9f && (place.Z > 0 ? room != _firing : room != _ash);
-            if (isWay || course >= CoursesAt(room, place))
+            if (course >= CoursesAt(room, turn))
                 continue;
             var color = Color.Lerp(Tints.Brick, chance.Next(9) == 0 ? Tints.Sand : chance.Next(2) == 0
                 ? Palette.Terracotta
@@ -73,8 +71,25 @@ internal static partial class KilnInside
         return Shape.Join(bricks);
     }
 
-    private static float CoursesAt(Room room, Vector3 place)
+    /// <summary>The same in blocks.</summary>
+    private static Shape SolidWall(Room room)
     {
+        var count = BricksAround(room);
+        return Shape.Join(Enumerable.Range(0, count).Select(i => i * 360f / count).Where(turn => CoursesAt(room, turn) > 0).Select(turn =>
+        {
+            var height = MathF.Ceiling(CoursesAt(room, turn)) * BrickHeight;
+            return room.Stand(Forms.Slab(BrickLength, height, 0.9f).Move(0, height, 0), turn, room.Radius - 0.1f);
+        }));
+    }
+
+    private static int BricksAround(Room room) => (int)(MathF.Tau * room.Radius / BrickLength);
+
+    /// <summary>None where the stairs come in.</summary>
+    private static float CoursesAt(Room room, float turn)
+    {
+        var place = room.At(turn, room.Radius - 0.1f) - room.Middle;
+        if (Math.Abs(place.X) < StairsWidth / 2 + 0.9f && (place.Z > 0 ? room != _firing : room != _ash))
+            return 0;
         var (aside, ahead) = (Math.Abs(place.X) / room.Radius, place.Z / room.Radius);
         var height = room == _firing ? 15 * Noise.Soft((ahead + 0.45f) / 1.4f) : 6 * Noise.Soft((aside - 0.45f + ahead * 0.15f) / 0.45f);
         return 1.6f + height + Math.Min(height, 1.3f) * Noise.At(place.X * 0.5f, place.Z * 0.5f, 4);

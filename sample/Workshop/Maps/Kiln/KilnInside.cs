@@ -45,7 +45,7 @@ internal static partial class KilnInside
         .. Flights.Select((flight, i) => ($"Stairs{i + 1}", (flight.Foot + flight.Top) / 2, 0f)),
     ];
 
-    /// <summary>"Walkable" holds the floors and what is in the way on them; "Spots" are for the scene and the level.</summary>
+    /// <summary>"Walkable" holds the floors and what is in the way on them, "Walls" keep the camera inside; "Spots" are for the scene and the level.</summary>
     public static Model Solids()
     {
         var floors = _rooms.Select(room => Wheel.Turn([new(room.Radius - WallWidth, 0), new(0, 0)], 32, 0).Move(room.Middle));
@@ -53,6 +53,7 @@ internal static partial class KilnInside
             new[] { Works.Ramp(flight.Foot, flight.Top, StairsWidth), Landing(flight.Foot, -1), Landing(flight.Top, 1) });
         var root = new ModelNode("Solids");
         root.Add(new ModelNode("Walkable") { Collision = Shape.Join([.. floors, .. stairs, .. Blocks()]).ToSolid() });
+        root.Add(new ModelNode("Walls") { Collision = Shape.Join(_rooms.Select(SolidWall)).ToSolid() });
         var spots = root.Add(new ModelNode("Spots"));
         foreach (var (name, place, turn) in Spots)
             spots.Add(new ModelNode(name) { Position = place, Rotation = Rotations.About(Vector3.UnitY, turn) });
@@ -94,7 +95,9 @@ internal static partial class KilnInside
 
     private static ModelNode Furnished(Room room, Shape things, Func<Shape, Shape> light)
     {
-        var node = Prop.Node(room.Name, light(SkyLight.Fall(Shape.Join(Floor(room), Wall(room), things), 2)) + Gloom(Plinth(room)), Prop.Clay);
+        var (floor, standing) = (Floor(room), Wall(room) + things);
+        var node = Prop.Node(room.Name, light(SkyLight.Fall(floor, 2, standing)) + Gloom(Plinth(room)), Prop.Clay);
+        node.Add(Prop.Node("Standing", light(SkyLight.Fall(standing, 2, floor)), Prop.Thinning));
         foreach (var (index, place) in BraziersOf(room).Index())
         {
             var brazier = node.Add(Library.Find("Ruins/Brazier").Root.Copy($"Brazier{index}", child => child.Collision is null));

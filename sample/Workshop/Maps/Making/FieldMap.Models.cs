@@ -18,7 +18,6 @@ internal abstract partial class FieldMap
     /// <summary>Ground shows through water that is less deep than this.</summary>
     private const float SeenDepth = 0.15f;
 
-    private const string Thinning = "Assets/Res/Materials/Thinning.mat";
     private const string SlimThinning = "Assets/Res/Materials/SlimThinning.mat";
 
     private readonly Lazy<Shape> _land;
@@ -77,7 +76,7 @@ internal abstract partial class FieldMap
             var node = Library.Find(thing.Model).Root.Copy($"{thing.Model.Split('/')[^1]}{index}", child => child.Collision is null);
             (node.Position, node.Rotation, node.Scale) = (PlaceOf(thing), Rotations.About(Vector3.UnitY, thing.Turn), new Vector3(thing.Size));
             if (IsPassedOver(thing))
-                node.Materials = [node.Mesh!.Bounds.Extents.X > Slim ? Thinning : SlimThinning];
+                node.Materials = [node.Mesh!.Bounds.Extents.X > Slim ? Prop.Thinning : SlimThinning];
             Cell(CellAt(node.Position)).Add(node);
         }
         return new Model { Root = root };

@@ -6,7 +6,7 @@ public class Camera3DCommonState(Camera3DControl control, Camera3DStateMachine m
 {
     private const float TurnEase = 0.5f;
 
-    /// <summary>Nearer than this the lens would be in the player's neck. It looks through a wall at his back instead, which is seen from outside only.</summary>
+    /// <summary>Nearer than this the lens would be in the player's neck.</summary>
     private const float Nearest = 2.5f;
 
     /// <summary>Where solids are felt for: the lens's middle and corners, since a lens that lies on a slope or a wall would look into it.</summary>
@@ -36,8 +36,14 @@ public class Camera3DCommonState(Camera3DControl control, Camera3DStateMachine m
                 distance = hit.Distance;
         }
 
-        Control.SetCameraPos(point + back * Math.Max(distance, Math.Min(wanted, Nearest)));
+        if (distance < Nearest && IsSeenFromWithin(point, back, Math.Min(wanted, Nearest)))
+            distance = Math.Min(wanted, Nearest);
+        Control.SetCameraPos(point + back * distance);
     }
+
+    /// <summary>A house at his back has no insides, so the lens may stand in it; beyond a thin wall it may not.</summary>
+    private bool IsSeenFromWithin(Vector3 point, Vector3 back, float distance) =>
+        !Application.Physics.Raycast(new Ray(point + back * distance, -back), distance, MeshCollisionLayer, out _);
 }
 
 /// <summary>The free camera turns by itself, until the player or a virtual camera takes over.</summary>
