@@ -56,7 +56,7 @@ public sealed class HandsTests
     {
         using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.SkipToTask(player, 102) });
         var maro = NpcManager.Instance.GetNpcByNpcId(1)!;
-        game.OnServer((master, player) => master.Put(player, 1001, new Vector2(maro.Position.X + 5, maro.Position.Z + 5)));
+        game.OnServer((master, player) => master.Put(player, 1001, new Vector2(maro.Position.X + 3, maro.Position.Z - 4)));
         game.Step(2);
         var head = game.ScreenPointOf(maro.Position + new Vector3(0, maro.Height, 0));
         var target = WorldGame.Shown<Graphic>().Where(graphic => graphic.Name == part && graphic.GetComponentInParent<Canvas>()!.Root.Name == "UIHudActorWindow")
