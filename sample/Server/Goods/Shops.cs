@@ -3,11 +3,11 @@ using static zr.ErrorCode;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Sells goods at the prices of its table.</summary>
+/// <summary>Sells goods at the prices of its table, and buys what players no longer need.</summary>
 [Service]
 public sealed class Shops(Belongings belongings, TableFile file)
 {
-    private const uint MostAtOnce = 999;
+    private const uint Coins = 11, MostAtOnce = 999;
 
     private readonly ILookup<uint, PkgShopInfo> _offers = file.Rows("rule_shop").ToLookup(row => row.Id("shop"), row => new PkgShopInfo
     {
@@ -19,6 +19,9 @@ public sealed class Shops(Belongings belongings, TableFile file)
         cur_price = row.Id("price"),
         max_num = MostAtOnce,
     });
+
+    /// <summary>For one piece, by goods.</summary>
+    private readonly Dictionary<uint, uint> _sales = file.ById("data_sale", "id", row => row.Id("price"));
 
     public void List(Player player, C2SShopGoods request)
     {
@@ -41,6 +44,18 @@ public sealed class Shops(Belongings belongings, TableFile file)
             return ERR_MONEY_NOT_ENOUGH;
         belongings.Give(player, goods);
         player.Send(new S2CShopBuy { type = request.type, gid = request.gid, num = request.num });
+        return 0;
+    }
+
+    /// <summary>An error code, or 0. The player sells a stack of his bag, or a part of it.</summary>
+    public ushort Sell(Player player, C2SGoodsSell request)
+    {
+        if (request.num == 0 || Bag.Of(player).Find(cell => cell.oid == request.oid) is not { } cell || cell.num < request.num)
+            return ERR_GOODS_NOT_EXIST;
+        if (!_sales.TryGetValue(cell.gid, out var price))
+            return ERR_SHOP_NOT_EXIST;
+        Belongings.TakeFrom(player, cell, request.num);
+        belongings.Give(player, new Gift(Coins, (long)price * request.num));
         return 0;
     }
 }

@@ -1,8 +1,9 @@
+using Net;
 using zr;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Who has which mount, and who sits on it. Clients learn both from the brief alone.</summary>
+/// <summary>Who has which mounts, and who sits on his. Other clients learn from the brief alone what he rides.</summary>
 [Service]
 public sealed class Mounts
 {
@@ -36,11 +37,42 @@ public sealed class Mounts
 
     public static bool IsRiding(Player player) => player.Brief.ride != 0;
 
-    /// <summary>The mount that came last is the one that he rides.</summary>
+    /// <summary>All that he has; the one that he rides is always among them.</summary>
+    public static S2CGrowNewSkin Of(Player player)
+    {
+        var mounts = player.State<S2CGrowNewSkin>();
+        mounts.type = MountSkins;
+        if (player.Brief.ride_skin is not 0 and var ridden && !mounts.skin_list.Contains(ridden))
+            mounts.skin_list.Add(ridden);
+        return mounts;
+    }
+
+    /// <summary>He rides a new one from now on.</summary>
     public void Give(Player player, uint skin)
     {
-        player.Brief.ride_skin = skin;
+        var mounts = Of(player);
+        if (!mounts.skin_list.Contains(skin))
+            mounts.skin_list.Add(skin);
+        player.SaveState<S2CGrowNewSkin>();
+        player.Send(mounts);
+        Choose(player, new C2SGrowUseSkin { type = MountSkins, skin_id = skin });
+    }
+
+    /// <returns>An error code, or 0.</returns>
+    public ushort Choose(Player player, C2SGrowUseSkin request)
+    {
+        if (request.type != MountSkins || !Of(player).skin_list.Contains(request.skin_id))
+            return ErrorCode.ERR_BAD_REQUEST;
+        player.Brief.ride_skin = request.skin_id;
         Seat(player, IsRiding(player));
+        TellChoice(player);
+        return 0;
+    }
+
+    public static void TellChoice(Player player)
+    {
+        var skin = player.Brief.ride_skin;
+        player.Send(new S2CGrowUseSkin { type = MountSkins, skin = skin, select_skin = skin });
     }
 
     /// <returns>An error code, or 0.</returns>

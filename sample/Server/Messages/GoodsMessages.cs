@@ -12,6 +12,7 @@ public sealed class GoodsMessages(Outfits outfits, Drinks drinks, Keepsakes keep
         router.On<C2SGoodsList>(ListGoods);
         router.On<C2SShopGoods>(shops.List);
         router.OnRefusable<C2SShopBuy>(shops.Buy);
+        router.OnRefusable<C2SGoodsSell>(shops.Sell);
         router.OnRefusable<C2SGoodsUse>(Use);
         router.OnRefusable<C2SEquipMove>(outfits.Move);
         router.OnRefusable<C2SBagAddSize>(cells.Open);

@@ -2,12 +2,24 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Module 30: getting on and off a mount.</summary>
+/// <summary>Module 30: which mounts a role has, and getting on and off one.</summary>
 public sealed class MountMessages(Mounts mounts) : MessageModule
 {
     public override int Number => 30;
 
-    public override void Register(MessageRouter router) => router.OnRefusable<C2SMountRide>(Ride);
+    public override void Register(MessageRouter router)
+    {
+        router.OnRefusable<C2SMountRide>(Ride);
+        router.OnRefusable<C2SGrowUseSkin>(mounts.Choose);
+    }
+
+    public override void SendAll(Player player)
+    {
+        if (Mounts.Of(player) is not { skin_list.Count: > 0 } owned)
+            return;
+        player.Send(owned);
+        Mounts.TellChoice(player);
+    }
 
     private ushort Ride(Player player, C2SMountRide request)
     {

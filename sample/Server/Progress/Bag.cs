@@ -8,7 +8,6 @@ internal sealed class Bag(Player player)
     /// <summary>The number of the common bag in messages.</summary>
     public const uint Type = 1;
 
-
     /// <summary>Before any were opened.</summary>
     public const int Cells = 60;
 
@@ -52,6 +51,8 @@ internal sealed class Bag(Player player)
             count -= removed;
         }
     }
+
+    public void Remove(PkgGoodsInfo cell, long count) => _counts[cell] = CountOf(cell) - count;
 
     public void Commit()
     {

@@ -45,6 +45,14 @@ public sealed class Belongings(Growth growth, Equipment equipment, TableFile tab
         return true;
     }
 
+    /// <summary>Of one cell of the bag, which must hold so many.</summary>
+    public static void TakeFrom(Player player, PkgGoodsInfo cell, long count)
+    {
+        var bag = new Bag(player);
+        bag.Remove(cell, count);
+        bag.Commit();
+    }
+
     /// <summary>Of goods in the bag, or of money.</summary>
     public long Count(Player player, uint goods) => _goods[goods].Type == MoneyType
         ? player.State<S2CMoney>().info.Find(entry => entry.money_type == goods)?.num ?? 0

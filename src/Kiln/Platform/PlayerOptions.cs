@@ -28,6 +28,9 @@ public static class PlayerOptions
         }
     }
 
+    /// <summary>How large the window really is, since the player may have pulled it; written as above.</summary>
+    public static string PresentSize => Application.Screen.FullScreen ? FullScreen : $"{Application.Screen.Width}x{Application.Screen.Height}";
+
     /// <summary>Name of a <see cref="LanguageType"/>; empty until the player chooses. Names that tables hold follow with the next start.</summary>
     public static string Language
     {

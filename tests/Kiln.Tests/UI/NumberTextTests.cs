@@ -1,3 +1,4 @@
+using zr;
 using zr.ui;
 
 namespace Kiln.Tests.UI;
@@ -32,6 +33,16 @@ public sealed class NumberTextTests : GameTest
     [InlineData(4, 999_999_999, 2, "9.99")]
     [InlineData(4, 150_000, 0, "15.")]
     public void Numbers_are_shortened(int way, ulong number, uint places, string text) => Assert.Equal(text, _ways[way](number, places));
+
+    [Theory]
+    [InlineData(15_000, "15")]
+    [InlineData(1_001_645, "1")]
+    [InlineData(uint.MaxValue, "4.3")]
+    public void English_counts_in_thousands_millions_and_billions(ulong number, string text)
+    {
+        Const.SetLanguage(LanguageType.ENGLISH);
+        Assert.Equal(text, UIWidgetHelp.GetLargeNumberString(number));
+    }
 
     [Theory]
     [InlineData("[11,14]", "11 14")]

@@ -86,7 +86,7 @@ public sealed class SystemOpeningTests
         game.Step(1);
         var shown = new List<object?>();
         ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.SHOW_WIN, args => shown.Add(args?.arg));
-        var systems = WorldGame.Shown<UISysConfigBtn>().Select(button => button.UIMainBtnId).Where(id => id != Mounts).ToList();
+        var systems = WorldGame.Shown<UISysConfigBtn>().Select(button => button.UIMainBtnId).ToList();
         Assert.True(systems.Count > 10);
 
         foreach (var path in systems.Select(id => $"SystemButtons/{id}/SysBtn").Concat(["ChatButton", "SmallMap", "SysPreviewBtn"]))
@@ -96,10 +96,20 @@ public sealed class SystemOpeningTests
             game.StepUntil(() => shown.Count > 0, $"a window for {path}", within: 2);
             UIManager.Instance.CloseWindow((string)shown[0]!);
         }
+    }
 
-        var rode = game.Player.mRideCtrl!.IsPlayerRiding;
+    [Fact]
+    public void A_new_mount_leaves_the_old_one_to_be_chosen_again()
+    {
+        const uint Ram = 1, Jar = 2, JarLid = 3112;
+        using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.SkipToTask(player, 114) });
+        game.OnServer((_, player) => game.Server.Get<Sample.Server.Belongings>().Give(player, new Sample.Server.Gift(JarLid, 1)));
+        game.StepUntil(() => game.Player.MountSkinId == Jar, "has the jar");
         game.Click($"SystemButtons/{Mounts}/SysBtn");
-        game.StepUntil(() => game.Player.mRideCtrl!.IsPlayerRiding != rode, "gets up or down", within: 5);
+        game.Step(0.5f);
+        game.Shot("mounts");
+        game.Click("Card1/CallButton");
+        game.StepUntil(() => game.Player.MountSkinId == Ram, "is back on the ram");
     }
 
     private static UISysConfigBtn ButtonOf(uint system) => UIHelper.GetMainUISysBtnBySysId(system)!;

@@ -134,9 +134,9 @@ public sealed class BagTests
         Open(game, "Way1", "UIShopWindow");
         game.Shot("shop");
         Assert.Equal("15/10", game.Read("Offer1/Price/QuantityText"));
-        game.Click("Offer1/BuyButton");
+        game.Click("Offer1/TradeButton");
         game.StepUntil(() => game.Read("Offer1/Price/QuantityText") == "<color=red>5/10</color>", "paid");
-        game.Click("Offer1/BuyButton");
+        game.Click("Offer1/TradeButton");
         game.Step(0.5f);
         Assert.Equal(teas + 1, belongings.Count(game.ServerPlayer, Tea));
 
@@ -155,12 +155,42 @@ public sealed class BagTests
         NpcManager.Instance.GetNpcByNpcId(Corra)!.OnClicked();
         Open(game, "FunctionButton", "UIShopWindow");
         Assert.Equal((true, false), (game.Sees("Bridge Hammer"), game.Sees("Marsh Light")));
-        game.Click("Offer4/BuyButton");
+        game.Click("Offer4/TradeButton");
         game.StepUntil(() => game.Server.Get<Belongings>().Count(game.ServerPlayer, BridgeHammer) == 1, "has the hammer");
         Assert.Equal(1, game.Server.Get<Belongings>().Count(game.ServerPlayer, CinderDust));
 
         game.OnServer((_, player) => Assert.Equal(0, game.Server.Get<Drinks>().Use(player, new C2SGoodsUse { gid = LanternPaper, num = 1 })));
         Assert.Contains(game.ServerPlayer.Buffs, buff => buff.Row.Id == WarmLight);
+    }
+
+    [Fact]
+    public void Corra_takes_what_the_bag_no_longer_needs_and_nothing_that_a_task_is_about()
+    {
+        const uint Corra = 3, Horn = 3004, ReedPipe = 2003, Cap = 4231;
+        using var game = Enter(new Gift(Horn, 4), new Gift(ReedPipe, 1), new Gift(Cap, 1));
+        var belongings = game.Server.Get<Belongings>();
+        game.OnServer((master, player) =>
+        {
+            master.PutBeside(player, new(1001, Corra));
+            belongings.Give(player, new Gift(Coins, 1_200_000));
+        });
+        game.Step(1);
+        NpcManager.Instance.GetNpcByNpcId(Corra)!.OnClicked();
+        Open(game, "FunctionButton", "UIShopWindow");
+        game.Shot("forge");
+        game.Click("SellTab");
+        game.Step(0.2f);
+        game.Shot("sell");
+        Assert.False(game.Sees("Reed Pipe"));
+
+        var before = belongings.Count(game.ServerPlayer, Coins);
+        var row = Enumerable.Range(1, 20).Select(place => "Offer" + place).First(row => game.Read(row + "/Name")?.Contains("Kaolin Horn") == true);
+        game.Click(row + "/TradeButton");
+        game.StepUntil(() => belongings.Count(game.ServerPlayer, Horn) == 0, "has sold the horns");
+        game.Click(row + "/TradeButton");
+        game.Step(0.5f);
+        Assert.Equal((before + 4 * 4, "Sold", 1), (
+            belongings.Count(game.ServerPlayer, Coins), game.Read(row + "/TradeButton"), belongings.Count(game.ServerPlayer, Cap)));
     }
 
     private static WorldGame Enter(params Gift[] gifts)

@@ -13,7 +13,7 @@ local function own_mount()
   return player and player.mRideCtrl
 end
 
-function MountButton.GetUpOrDown()
+local function get_up_or_down()
   local mount = own_mount()
   if mount then zr.LocalPlayerManager.Instance:MountOperate(mount.IsPlayerRiding and GET_DOWN or GET_UP) end
 end
@@ -22,7 +22,7 @@ function MountButton:Init(object)
   self.button = object.Transform:Find("Button")
   self.listener = Events.Listener()
   self.listener:OnAny(CHANGES, function() self:Refresh() end)
-  Widgets.OnClick(object.Transform, "Button", MountButton.GetUpOrDown)
+  Widgets.OnClick(object.Transform, "Button", get_up_or_down)
   self:Refresh()
 end
 

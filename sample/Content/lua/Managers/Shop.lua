@@ -1,7 +1,8 @@
--- What the shops sell, as the server tells it.
+-- What the shops sell, as the server tells it, and what Corra takes.
 
 local Events = require("System.Events")
 local Server = require("System.Server")
+local Tables = require("System.Tables")
 local Texts = require("System.Texts")
 
 local Shop = { WENNA = 1, CORRA = 2 }
@@ -36,6 +37,16 @@ function Shop.Open(shop)
 end
 
 function Shop.Buy(shop, type_id) Server.Send("C2SShopBuy", { type = shop, gid = type_id, num = 1 }) end
+
+-- What she pays for all of a stack; nil for goods that she does not take.
+function Shop.SalePrice(goods)
+  local row = Tables.Row("data_sale", goods.type_idx)
+  return row and row.price * goods.num
+end
+
+function Shop.Sell(goods)
+  Server.Send("C2SGoodsSell", { oid = goods.record.oid, num = goods.num, bag_type = goods.bag_type })
+end
 
 -- Asked for by compiled code ----------------------------------------------------------------------------------------
 

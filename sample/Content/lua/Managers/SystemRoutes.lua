@@ -1,7 +1,6 @@
 -- Where the systems lead that are this world's own or have no window.
 
 local Events = require("System.Events")
-local MountButton = require("Fight.MountButton")
 local Shop = require("Managers.Shop")
 local Texts = require("System.Texts")
 
@@ -44,7 +43,7 @@ function SystemRoutes.Start()
   route(Const.SYS_OPEN_TEAM, show("UITeamWindow"))
   route(Const.SYS_OPEN_WORLD_MAP, show("UIWorldMapWindow"))
   route(FORGE, function() Shop.Open(Shop.CORRA) end)
-  route(MOUNTS, MountButton.GetUpOrDown)
+  route(MOUNTS, show("UIMountWindow"))
   route(TEAHOUSE, visit(LUMA))
   route(FERRY, visit(OSK))
   route(CRAQUELURE, outing(function()

@@ -37,6 +37,7 @@ Modules.Load {
   "Managers.NewSkills",
   "Managers.MechaForm",
   "Managers.Companion",
+  "Managers.Mounts",
   "Managers.BossChips",
   "Managers.Statues",
   "Managers.Revival",

@@ -11,20 +11,26 @@ local LANGUAGES = { "ENGLISH", "KOREAN" }
 local LANGUAGE_NAMES = { "English", "한국어" }
 
 local window, music, volume, mute, graphics, size, language
+local sizes -- of the list, as it is shown
 local Setting = {}
 
 local function index_of(list, value)
   for i, item in ipairs(list) do
     if item == value then return i end
   end
-  return 1
 end
 
-local function name_sizes()
+-- A window that the player has pulled to a size of its own is one more entry.
+local function list_sizes()
+  local now = Options.PresentSize
+  sizes = table.move(SIZES, 1, #SIZES, 1, {})
+  if index_of(sizes, now) == nil then table.insert(sizes, 1, now) end
+
   local names = {}
-  for i, item in ipairs(SIZES) do names[i] = item:gsub("x", " × ") end
+  for i, item in ipairs(sizes) do names[i] = item:gsub("x", " × ") end
   names[#names] = Texts.Get("SETTINGS_FULL_SCREEN")
   size:SetOptions(names)
+  size.Value = index_of(sizes, now) - 1
 end
 
 local function name_levels()
@@ -38,6 +44,23 @@ local function choose_level(level)
   zr.QualitySetting.MaxPlayerCount = zr.QualitySetting.AdviceMaxPlayerCount
   zr.GlobalSettings.Instance:Save()
   if zr.SceneHelp.Instance.IsPlayingInstance then zr.SceneHelp.ReenterScene() end
+end
+
+-- What the world shows is written already, much of it by tables that are read once. So it changes with a new start.
+local function choose_language(index)
+  local name = LANGUAGES[index + 1]
+  if not zr.Game.Instance:GetLocalPlayer() then
+    Options.Language = name
+    name_levels()
+    list_sizes()
+  elseif name ~= zr.Const.LanguageName() then
+    local question = Texts.Get("SETTINGS_LANGUAGE_RESTART", LANGUAGE_NAMES[index + 1])
+    zr.ui.UIWidgetHelp.Instance:ShowNoticeDlg(zr.ui.wui.UINoticeWindow.EWindowType.WT_OK_Cancel, question, function()
+      Options.Language = name
+      PQOSManager.getOSBridge():reboot()
+    end, nil)
+    language.Value = (index_of(LANGUAGES, zr.Const.LanguageName()) or 1) - 1
+  end
 end
 
 local function bind_filter(name, filter)
@@ -76,7 +99,6 @@ function Setting.InitUI()
   Widgets.OnClick(window, "ChangeRoleButton", function() zr.Game.Instance:ChangeRole() end)
   Widgets.OnClick(window, "LogOutButton", function() PQOSManager.getOSBridge():logout() end)
   name_levels()
-  name_sizes()
   language:SetOptions(LANGUAGE_NAMES)
   bind_filter("BeastsCheck", "NomralMonsterVisible")
   bind_filter("SummonsCheck", "SummonMonsterVisible")
@@ -85,8 +107,7 @@ function Setting.InitUI()
   volume.Value = settings.SFXVolume
   mute.IsOn = settings.SFXMute
   graphics.Value = zr.QualitySetting.GraphicLevel - 1
-  size.Value = index_of(SIZES, Options.WindowSize) - 1
-  language.Value = index_of(LANGUAGES, zr.Const.LanguageName()) - 1
+  language.Value = (index_of(LANGUAGES, zr.Const.LanguageName()) or 1) - 1
 
   music.Changed:Add(function(value)
     settings.MusicVolume = value
@@ -101,12 +122,10 @@ function Setting.InitUI()
     audio:PauseMusic(is_on)
   end)
   graphics.Changed:Add(function(index) choose_level(index + 1) end)
-  size.Changed:Add(function(index) Options.WindowSize = SIZES[index + 1] end)
-  language.Changed:Add(function(index)
-    Options.Language = LANGUAGES[index + 1]
-    name_levels()
-    name_sizes()
+  size.Changed:Add(function(index)
+    if sizes[index + 1] ~= Options.PresentSize then Options.WindowSize = sizes[index + 1] end
   end)
+  language.Changed:Add(choose_language)
 end
 
 function Setting.ResetUI()
@@ -114,6 +133,8 @@ function Setting.ResetUI()
   Widgets.Get(window, "GeneralTab", "Toggle").IsOn = true
   window:FindChild("FightTab"):SetActive(is_in_world)
   window:FindChild("WaysOut"):SetActive(is_in_world)
+  window:FindChild("Hint"):SetActive(not is_in_world)
+  list_sizes()
 end
 
 function Setting.HideUI()

@@ -1,24 +1,71 @@
--- Wenna's shop, or Corra's forge. A price is a slot that holds what the player has against what she asks.
+-- Wenna's shop, or Corra's forge, where one can sell, too. A price is a slot that holds what the player has against what she asks.
 
 local Goods = require("Goods.Goods")
+local ItemMgr = require("Managers.ItemMgr")
 local Shop = require("Managers.Shop")
 local Slots = require("Goods.Slots")
 local Widgets = require("System.Widgets")
 
 local TITLES = { [Shop.WENNA] = "GOODS_SHOP_TITLE", [Shop.CORRA] = "GOODS_FORGE_TITLE" }
+local COINS = 11
 
-local window, rows, offers
+local window, rows
+local shelf -- by place: what is offered; or what the player can sell, which keeps its place until he looks anew
+local is_selling = false
 local ShopWindow = {}
 
-local function fill(row, offer)
-  local goods = Goods.Of(offer.gid)
+local function fill(row, goods, price, needed)
   Slots.Fill(Slots.Get(row, "Slot"), goods, true)
   Widgets.Text(row, "Name", goods:Name())
   Widgets.Text(row, "Story", goods.row.desc)
-  local price = Slots.Get(row, "Price")
-  Slots.Fill(price, Goods.Of(offer.money_type), true)
-  price.IsCostItem = true
-  price.NeedNum = offer.cur_price
+  local slot = Slots.Get(row, "Price")
+  slot.IsCostItem = false
+  Slots.Fill(slot, price, true)
+  if needed then
+    slot.IsCostItem = true
+    slot.NeedNum = needed
+  end
+end
+
+local function set_button(row, key, is_on)
+  Widgets.Const(row, "TradeButton", key)
+  Widgets.Get(row, "TradeButton", "Button").Interactable = is_on
+end
+
+local function show_offers()
+  shelf = {}
+  for _, offer in ipairs(Shop.Offers(Shop.Visited)) do
+    if Goods.Of(offer.gid):FitsVocation() then shelf[#shelf + 1] = offer end
+  end
+  rows:Show(#shelf, function(row, place)
+    local offer = shelf[place]
+    fill(row.Transform, Goods.Of(offer.gid), Goods.Of(offer.money_type), offer.cur_price)
+    set_button(row.Transform, "GOODS_BUY", true)
+  end)
+end
+
+local function show_belongings()
+  shelf = {}
+  for _, goods in ipairs(ItemMgr.List(zr.GameConst.BAG_TYPE_NORMAL)) do
+    if Shop.SalePrice(goods) then shelf[#shelf + 1] = goods end
+  end
+  rows:Show(#shelf, function(row, place)
+    fill(row.Transform, shelf[place], Goods.Of(COINS, { num = Shop.SalePrice(shelf[place]) }))
+    set_button(row.Transform, "GOODS_SELL", true)
+  end)
+end
+
+local function refresh()
+  if is_selling then show_belongings() else show_offers() end
+  window:FindChild("Nothing"):SetActive(#shelf == 0)
+  window:FindChild("PriceHeading"):SetActive(not is_selling)
+  Widgets.Get(window, "List", "ScrollView").VerticalPosition = 1
+end
+
+local function trade(row, place)
+  if not is_selling then return Shop.Buy(Shop.Visited, shelf[place].gid) end
+  Shop.Sell(shelf[place])
+  set_button(row, "GOODS_SOLD", false)
 end
 
 function ShopWindow.ctor(owner) window = owner end
@@ -26,17 +73,20 @@ function ShopWindow.ctor(owner) window = owner end
 function ShopWindow.InitUI()
   Widgets.Closes(window)
   rows = Widgets.Copies(window, "Offer", function(row, place)
-    Widgets.OnClick(row.Transform, "BuyButton", function() Shop.Buy(Shop.Visited, offers[place].gid) end)
+    Widgets.OnClick(row.Transform, "TradeButton", function() trade(row.Transform, place) end)
+  end)
+  Widgets.Get(window, "SellTab", "Toggle").Changed:Add(function(is_on)
+    is_selling = is_on
+    refresh()
   end)
 end
 
 function ShopWindow.ResetUI()
-  offers = {}
-  for _, offer in ipairs(Shop.Offers(Shop.Visited)) do
-    if Goods.Of(offer.gid):FitsVocation() then offers[#offers + 1] = offer end
-  end
   Widgets.Const(window, "Title", TITLES[Shop.Visited])
-  rows:Show(#offers, function(row, place) fill(row.Transform, offers[place]) end)
+  window:FindChild("Tabs"):SetActive(Shop.Visited == Shop.CORRA)
+  Widgets.Get(window, "BuyTab", "Toggle").IsOn = true
+  is_selling = false
+  refresh()
 end
 
 return ShopWindow

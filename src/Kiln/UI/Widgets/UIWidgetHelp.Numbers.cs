@@ -2,10 +2,13 @@ using System.Globalization;
 
 namespace zr.ui;
 
-/// <summary>Large numbers as short texts, counted in ten thousands and hundred millions.</summary>
+/// <summary>Large numbers as short texts, in the units in which the player's language counts.</summary>
 /// <remarks>Each of the four has its own limits and its own way with decimals; callers rely on that.</remarks>
 public partial class UIWidgetHelp
 {
+    private const ulong Thousand = 1_000;
+    private const ulong Million = 1_000_000;
+    private const ulong Billion = 1_000_000_000;
     private const ulong TenThousand = 10_000;
     private const ulong HundredMillion = 100_000_000;
 
@@ -53,7 +56,16 @@ public partial class UIWidgetHelp
         return exact.ToString(pattern, CultureInfo.InvariantCulture) + unit;
     }
 
-    private static (double Value, string Unit) Divide(ulong number, ulong mostInTenThousands) => number > mostInTenThousands
-        ? (number / (double)HundredMillion, TextHelper.GetConstText("HANG_YI"))
-        : (number / (double)TenThousand, TextHelper.GetConstText("TEN_THOUSAND"));
+    private static (double Value, string Unit) Divide(ulong number, ulong mostInTenThousands)
+    {
+        var (size, unit) = Const.Language is LanguageType.SIMPLE_CHINESE or LanguageType.TRADITIONAL_CHINESE or LanguageType.KOREAN
+            ? number > mostInTenThousands ? (HundredMillion, "HANG_YI") : (TenThousand, "TEN_THOUSAND")
+            : number switch
+            {
+                >= Billion => (Billion, "NUMBER_BILLIONS"),
+                >= Million => (Million, "NUMBER_MILLIONS"),
+                _ => (Thousand, "NUMBER_THOUSANDS"),
+            };
+        return (number / (double)size, TextHelper.GetConstText(unit));
+    }
 }

@@ -25,6 +25,9 @@ public partial class UINotice : Singleton<UINotice>
 
     private static readonly Vector2 _tipSize = new(60, 40);
 
+    /// <summary>From the usual place to the line below the windows.</summary>
+    private static readonly Vector3 _belowWindows = new(0, -474, 0);
+
     private readonly List<string> _waiting = [];
     private readonly List<UICommonTips> _tips = [];
 
@@ -101,10 +104,18 @@ public partial class UINotice : Singleton<UINotice>
             tip.TipsAnimation.Enabled = enabled;
     }
 
+    /// <summary>The usual place is that of a window's title. A talk leaves it free.</summary>
+    private static Vector3 Place() =>
+        UIManager.Instance is var windows && windows.IsOpeningSysWinExceptMainmapWin()
+            && windows.GetWindow(DialogManager.WindowName) is null && windows.GetWindow(NpcHelper.WindowName) is null
+            ? _belowWindows
+            : Vector3.Zero;
+
     private void ShowNext()
     {
         if (_waiting.Count == 0 || _tips.Find(IsFree) is not { } tip)
             return;
+        tip.Transform.Parent?.LocalPosition = Place();
         tip.ShowAnimation(_waiting[0], GameConstHelper.GetInt("GAME_FLOAT_TIPS_MIN_WIDTH"));
         _waiting.RemoveAt(0);
         _seen.Add(tip);

@@ -79,7 +79,9 @@ public partial class UIItemNewSlot
 
         var owned = HostLuaBridge.GetGoodsNum(Gid, _goods.BagType);
         var isShort = owned < _needNum;
-        var text = _showsNeedNum ? $"{owned}/{_needNum}" : $"{owned}";
+        var text = UIWidgetHelp.GetLargeNumberString(owned);
+        if (_showsNeedNum)
+            text += $"/{UIWidgetHelp.GetLargeNumberString(_needNum)}";
         if (isShort)
             text = _showsNeedNum || owned != 0 || _showsZeroNum ? $"<color=red>{text}</color>" : "";
         SetNumLabelText(text);
