@@ -6,51 +6,45 @@ namespace zr;
 [ScriptVisible]
 public static partial class GoodsHelper
 {
-    private const string Query = "ItemMgr_GetGoodsInfo";
+    public static uint GetGoodsType(uint type_id) => HostLuaBridge.GetGoodsInfo<uint>(type_id, "GetGoodsType");
 
-    public static uint GetGoodsType(uint type_id) => LuaScriptMgr.Instance.Ask<uint>(Query, type_id, "GetGoodsType");
+    public static bool CheckUseGoodsIsInCD(uint type_id) => HostLuaBridge.GetGoodsInfo<bool>(type_id, "CheckUseGoodsIsInCD");
 
-    public static bool CheckUseGoodsIsInCD(uint type_id) => LuaScriptMgr.Instance.Ask<bool>(Query, type_id, "CheckUseGoodsIsInCD");
-
-    public static uint GetGoodsSubType(uint type_id) => LuaScriptMgr.Instance.Ask<uint>(Query, type_id, "GetGoodsSubType");
+    public static uint GetGoodsSubType(uint type_id) => HostLuaBridge.GetGoodsInfo<uint>(type_id, "GetGoodsSubType");
 
     public static string GetGoodsOriginalNameByTypeId(uint type_id) =>
-        LuaScriptMgr.Instance.Ask<string>(Query, type_id, "GetGoodsOriginalNameByTypeId") ?? "";
+        HostLuaBridge.GetGoodsInfo<string>(type_id, "GetGoodsOriginalNameByTypeId") ?? "";
 
     /// <summary>In the colour of its quality, for dark backgrounds.</summary>
     public static string GetGoodsNameByTypeId_blackBkg(uint type_id) =>
-        LuaScriptMgr.Instance.Ask<string>(Query, type_id, "GetGoodsNameByTypeId_blackBkg") ?? "";
+        HostLuaBridge.GetGoodsInfo<string>(type_id, "GetGoodsNameByTypeId_blackBkg") ?? "";
 
     /// <summary>The quality.</summary>
     public static uint GetGoodsColorTypeByTypeId(uint type_id) =>
-        LuaScriptMgr.Instance.Ask<uint>(Query, type_id, "GetGoodsColorTypeByTypeId");
+        HostLuaBridge.GetGoodsInfo<uint>(type_id, "GetGoodsColorTypeByTypeId");
 
     /// <summary>Opens the colour of a quality in rich text on a light background.</summary>
     public static string GetGoodsColor_whiteBkg(uint quality) =>
-        LuaScriptMgr.Instance.Ask<string>(Query, quality, "GetGoodsColor_whiteBkg") ?? "";
+        HostLuaBridge.GetGoodsInfo<string>(quality, "GetGoodsColor_whiteBkg") ?? "";
 
     /// <summary>The same on a dark background.</summary>
     public static string GetGoodsColor_blackBkg(uint quality) =>
-        LuaScriptMgr.Instance.Ask<string>(Query, quality, "GetGoodsColor_blackBkg") ?? "";
+        HostLuaBridge.GetGoodsInfo<string>(quality, "GetGoodsColor_blackBkg") ?? "";
 
     /// <param name="bk_type">0 is a light background.</param>
     public static string GetTextColor(uint quality, int bk_type) =>
         bk_type != 0 ? GetGoodsColor_blackBkg(quality) : GetGoodsColor_whiteBkg(quality);
 
     public static string GetGoodsColorName(uint quality) =>
-        LuaScriptMgr.Instance.Ask<string>(Query, quality, "GetGoodsColorName") ?? "";
+        HostLuaBridge.GetGoodsInfo<string>(quality, "GetGoodsColorName") ?? "";
 
     /// <summary>Seconds.</summary>
-    public static uint GetGoodsConfigCD(uint type_id) => LuaScriptMgr.Instance.Ask<uint>(Query, type_id, "GetGoodsConfigCDByGid");
+    public static uint GetGoodsConfigCD(uint type_id) => HostLuaBridge.GetGoodsInfo<uint>(type_id, "GetGoodsConfigCDByGid");
 
     /// <summary>Server seconds; 0 for a group that has not been used.</summary>
-    public static uint GetGoodsCdStartTimeByCdId(uint cd_id) => LuaScriptMgr.Instance.Ask<uint>(Query, cd_id, "GetGoodsCdStartTimeByCdId");
+    public static uint GetGoodsCdStartTimeByCdId(uint cd_id) => HostLuaBridge.GetGoodsInfo<uint>(cd_id, "GetGoodsCdStartTimeByCdId");
 
-    public static uint GetGoodsIconIdByGid(uint gid) => LuaScriptMgr.Instance.Ask<uint>(Query, gid, "GetGoodsIconIdByGid");
+    public static uint GetGoodsIconIdByGid(uint gid) => HostLuaBridge.GetGoodsInfo<uint>(gid, "GetGoodsIconIdByGid");
 
-    public static void ShowGoodsTips(LuaTable? goods)
-    {
-        if (goods is not null && LuaScriptMgr.Instance.Lua is not null)
-            LuaScriptMgr.Instance.CallLuaFunction("ItemMgr_ShowGoodsTips", goods);
-    }
+    public static void ShowGoodsTips(LuaTable? goods) => HostLuaBridge.ShowGoodsTips(goods);
 }

@@ -90,7 +90,9 @@ public partial class SceneLoader : Behaviour
         SetRandomTip();
         yield return loader.load_scene(path, name, null);
 
-        MainGame.GlobalComp!.StartRoutine(Game.Instance.WaitForSceneLoadAsyncOp());
+        // There is none for a scene that cannot be loaded.
+        if (loader.sceneLoadAsyncOp is { } operation)
+            Game.Instance.SetLoadAsyncOp(operation);
         IsLoading = false;
     }
 

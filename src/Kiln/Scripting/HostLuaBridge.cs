@@ -24,7 +24,7 @@ public static class HostLuaBridge
 
     public static void ShowGoodsTips(LuaTable? goods)
     {
-        if (goods != null)
+        if (goods != null && LuaScriptMgr.Instance.Lua != null)
             LuaScriptMgr.Instance.CallLuaFunction("ItemMgr_ShowGoodsTips", goods);
     }
 

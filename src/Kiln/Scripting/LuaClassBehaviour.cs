@@ -5,7 +5,7 @@ using Hearth;
 public partial class LuaClassBehaviour : Behaviour
 {
     /// <summary>By name, once looked up; missing ones stay missing until the next binding.</summary>
-    private readonly Dictionary<string, LuaFunction?> _functions = [];
+    private readonly ScriptFunctions _functions = [];
     private LuaTable? _instance;
 
     [Stored] public string mLuaScript = "";
@@ -13,7 +13,7 @@ public partial class LuaClassBehaviour : Behaviour
     /// <summary>Binds the module; its "New" makes the instance when the component starts.</summary>
     public void Init(string module)
     {
-        DropFunctions();
+        _functions.Drop();
         mLuaScript = module;
     }
 
@@ -48,7 +48,7 @@ public partial class LuaClassBehaviour : Behaviour
         _instance?.Dispose();
         _instance = null;
         LuaScriptMgr.Instance.RemoveRequire(mLuaScript);
-        DropFunctions();
+        _functions.Drop();
     }
 
     private LuaTable? MakeInstance()
@@ -56,12 +56,5 @@ public partial class LuaClassBehaviour : Behaviour
         var scripts = LuaScriptMgr.Instance;
         using var module = scripts.Require(mLuaScript, false) as LuaTable;
         return scripts.CallLuaFunction_return(module, "New", [SceneObject], [typeof(LuaTable)]) is [LuaTable made, ..] ? made : null;
-    }
-
-    private void DropFunctions()
-    {
-        foreach (var function in _functions.Values)
-            function?.Dispose();
-        _functions.Clear();
     }
 }

@@ -6,7 +6,7 @@ public partial class LuaComp : Behaviour
 {
     private static readonly string[] _moments = ["Start", "OnDestroy", "OnEnable", "OnDisable", "Reset"];
 
-    private readonly Dictionary<string, LuaFunction?> _functions = [];
+    private readonly ScriptFunctions _functions = [];
     private LuaTable? _module;
 
     public string mLuaScript = "";
@@ -25,7 +25,7 @@ public partial class LuaComp : Behaviour
         }
 
         mLuaScript = module;
-        DropFunctions();
+        _functions.Drop();
         foreach (var moment in _moments)
             _functions[moment] = GetLuaFunc(moment);
     }
@@ -63,13 +63,6 @@ public partial class LuaComp : Behaviour
         _module?.Dispose();
         _module = null;
         LuaScriptMgr.Instance.RemoveRequire(mLuaScript);
-        DropFunctions();
-    }
-
-    private void DropFunctions()
-    {
-        foreach (var function in _functions.Values)
-            function?.Dispose();
-        _functions.Clear();
+        _functions.Drop();
     }
 }

@@ -1,5 +1,6 @@
 using Hearth;
 using KilnFirstPass;
+using zpatch;
 using zpatch.http;
 using zr;
 
@@ -61,6 +62,14 @@ public sealed class DownloadTroubleTests : AssetWorld
         Run(new ResUpdateManager(3, taken, Folder).ParseJson(EmptyList));
 
         Assert.Contains(Errors, error => error.Contains("write json file error"));
+    }
+
+    [Fact]
+    public void What_came_with_the_program_counts_as_downloaded()
+    {
+        var bundles = new AssetBundleInfoRuntime { assetpathList = ["a"], info = { new() { is_from_install_package_ = true } } };
+        ZPatchManager.Instance.SetBundleAndPatchConfig(bundles, new AssetPatchInfoRuntime { info = { new() { bundleIds = [0] } } });
+        Assert.Equal((true, false), (ZPatchManager.Instance.IsPatchDownloaded(0), ZPatchManager.Instance.IsPatchDownloaded(1)));
     }
 
     [Theory]

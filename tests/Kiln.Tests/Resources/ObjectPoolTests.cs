@@ -111,6 +111,10 @@ public sealed class ObjectPoolTests : AssetWorld
         EffectEmitter.Release(copies[2]);
         Assert.Equal((false, false), (copies[1].ActiveSelf, copies[2].IsAlive()));
         Assert.Same(copies[1], ObjInstHelp.Instance.InstantiateReuse(template, 9));
+
+        EffectEmitter.Release(copies[1]);
+        ObjInstHelp.Instance.ClearInstedObject();
+        Assert.False(copies[1].IsAlive());
     }
 
     [Fact]

@@ -43,6 +43,17 @@ public sealed class PackTests : StartupTest
     }
 
     [Fact]
+    public void A_picture_beside_the_program_is_the_background_of_the_start()
+    {
+        World.Publish(plan: Plan);
+        File.WriteAllBytes(Path.Join(Directory.CreateDirectory(Path.Join(Folder, "program")).FullName, "loading_bg.jpg"), new Texture(64, 36).EncodePng());
+        StartProgram(RegionType.KOREA);
+        StepUntil(() => Questions.Count > 0);
+        var background = SceneObject.Find("Canvas")!.GetComponent<PatchUI>()!.CustomBackground!;
+        Assert.Equal((true, 64), (background.Enabled, background.Texture!.Width));
+    }
+
+    [Fact]
     public void A_network_that_is_lost_during_the_question_is_asked_about()
     {
         World.Publish(plan: Plan);

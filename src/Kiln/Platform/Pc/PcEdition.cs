@@ -28,6 +28,9 @@ public sealed class PcEdition : Behaviour
         Const.IsPCRelease = Channel != PCReleaseChannelType.NotPCRelease;
         Const.IsPCReleaseTest = Const.IsPCRelease && Settings.IsTest;
         Const.IsSandBox = Const.IsPCRelease && Settings.IsSandBox;
+        Log.Detail($"NewInitSceneLoader.InitPCReleaseConfig, PCReleaseChannel:{Const.PCReleaseChannel}");
+        Log.Detail($"NewInitSceneLoader.InitPCReleaseConfig, IsPCRelease:{Const.IsPCRelease}");
+        Log.Detail($"NewInitSceneLoader.InitPCReleaseConfig, IsPCReleaseTest:{Const.IsPCReleaseTest}");
         DeviceInfoUtil.Init();
         if (Const.IsPCRelease && !_running.IsAlive())
             _running = new SceneObject(nameof(PcEdition)) { KeptAcrossScenes = true }.AddComponent<PcEdition>();

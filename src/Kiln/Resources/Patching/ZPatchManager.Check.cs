@@ -1,9 +1,6 @@
 using System.Collections;
-using System.Globalization;
 using Hearth;
-using Kiln;
 using Kiln.Protocol;
-using Newtonsoft.Json.Linq;
 using zr;
 
 namespace zpatch;
@@ -11,9 +8,6 @@ namespace zpatch;
 /// <summary>Asks the update service what there is.</summary>
 public sealed partial class ZPatchManager
 {
-    /// <summary>Kinds of resources, as the update service counts them.</summary>
-    internal const int PackListKind = 3, BundleListKind = 4;
-
     /// <summary>Characters of a strange reply that the player sees.</summary>
     private const int LongestExcerpt = 40;
 
@@ -88,19 +82,24 @@ public sealed partial class ZPatchManager
         }
 
         progress.Current++;
-        if (ReadReply(request.Text, progress) is not { } offers)
-            yield break;
-        progress.Current++;
-        foreach (var offer in offers)
+        var reply = UpdateReply.Read(request.Text);
+        if (reply.Problem != UpdateReply.Fault.None || reply.Offers.Contains(null))
         {
-            if (!TryRead(offer, out var kind, out var version))
+            FailToRead(reply, request.Text, progress);
+            yield break;
+        }
+
+        progress.Current++;
+        foreach (var offer in reply.Offers)
+        {
+            if (offer is not { Kind: > 0 })
                 continue;
-            LatestVersionInfo[kind] = version;
-            if (kind is PackListKind or BundleListKind)
-                ServerVersion = version;
-            if (kind == PackListKind)
+            LatestVersionInfo[offer.Kind] = offer.Version;
+            if (offer.Kind is UpdateOffer.Packs or UpdateOffer.Bundles)
+                ServerVersion = offer.Version;
+            if (offer.Kind == UpdateOffer.Packs)
                 yield return TakePackOffer(offer, progress);
-            if (kind == BundleListKind)
+            if (offer.Kind == UpdateOffer.Bundles)
             {
                 yield return TakeBundleOffer(offer, progress);
                 yield break;
@@ -139,69 +138,48 @@ public sealed partial class ZPatchManager
         }
     }
 
-    /// <summary>The list of offers in the reply; none when it is not what it should be.</summary>
-    private JArray? ReadReply(string text, PatchProgress progress)
+    /// <summary>What the player reads about a reply that is not what it should be.</summary>
+    private void FailToRead(UpdateReply reply, string text, PatchProgress progress)
     {
-        var answer = JsonText.Parse(Decipher(text));
-        if (text.Length == 0)
-            Fail(progress, Texts?.GetServerVersionFailed, Texts?.ServerReturnNull ?? "");
-        else if (answer is not JObject reply)
-            Fail(progress, Texts?.GetServerVersionFailed,
-                answer is null ? text[..Math.Min(text.Length, LongestExcerpt)] : "Json Decode Unknown Error");
-        else if (reply["result"] is not { } result)
-            Fail(progress, Texts?.GetServerVersionFailed, Texts?.JsonResultNotFoundError ?? "");
-        else if (ReadResult(result) is var code and not 1)
-            Fail(progress, Texts?.GetServerVersionFailedJsonResultZero, code);
-        else if (reply["args"] is not JObject args || args["update_cfg"] is not JArray offers || offers.Any(static offer => offer is not JObject))
-            Fail(progress, Texts?.GetServerVersionFailed, Texts?.JsonArgsNotFoundError ?? "");
-        else
-            return offers;
-        return null;
+        if (reply.Problem == UpdateReply.Fault.Refused)
+        {
+            Fail(progress, Texts?.GetServerVersionFailedJsonResultZero, reply.Result);
+            return;
+        }
+
+        Fail(progress, Texts?.GetServerVersionFailed, reply.Problem switch
+        {
+            UpdateReply.Fault.Empty => Texts?.ServerReturnNull ?? "",
+            UpdateReply.Fault.NoJson => text[..Math.Min(text.Length, LongestExcerpt)],
+            UpdateReply.Fault.NoObject => "Json Decode Unknown Error",
+            UpdateReply.Fault.NoResult => Texts?.JsonResultNotFoundError ?? "",
+            _ => Texts?.JsonArgsNotFoundError ?? "",
+        });
     }
 
-    /// <summary>The service's reply in plain text; empty when it is none of its own.</summary>
-    internal static string Decipher(string reply) => AssemblyBridge.Instance.ComponentEmployer is { } game && game.IsUserEncryptUrl()
-        ? game.AESDecode(reply, Const.CS_URL_KEY, Const.CS_URL_IV)
-        : reply;
-
-    /// <summary>1 for success.</summary>
-    internal static int ReadResult(JToken result) => result.Type is JTokenType.Integer or JTokenType.Float ? (int)(double)result : 0;
-
-    /// <returns>False for a kind that this client does not know.</returns>
-    internal static bool TryRead(JToken offer, out int kind, out int version)
+    private IEnumerator TakePackOffer(UpdateOffer offer, PatchProgress progress)
     {
-        kind = Text(offer, "type") switch { "res1" => 1, "res2" => 2, "res3" => PackListKind, "res4" => BundleListKind, _ => 0 };
-        _ = int.TryParse(Text(offer, "ver"), CultureInfo.InvariantCulture, out version);
-        return kind != 0;
-    }
-
-    private static string? Text(JToken offer, string member) =>
-        (offer as JObject)?[member] is { Type: JTokenType.String } text ? (string?)text : null;
-
-    private IEnumerator TakePackOffer(JToken offer, PatchProgress progress)
-    {
-        if (!TryReadFile(offer, progress, out var url, out var md5))
+        if (!NamesFile(offer, progress))
             yield break;
-        _packServerUrl = FolderOf(url);
-        yield return UpdateBinConfigRoutine(progress, url, md5);
+        _packServerUrl = FolderOf(offer.Url);
+        yield return UpdateBinConfigRoutine(progress, offer.Url, offer.Md5);
         yield return LoadBinConfigRoutine(progress);
     }
 
-    private IEnumerator TakeBundleOffer(JToken offer, PatchProgress progress)
+    private IEnumerator TakeBundleOffer(UpdateOffer offer, PatchProgress progress)
     {
-        if (IsBinPatch || !TryReadFile(offer, progress, out var url, out var md5))
+        if (IsBinPatch || !NamesFile(offer, progress))
             yield break;
-        _serverUrl = FolderOf(url);
+        _serverUrl = FolderOf(offer.Url);
         if (LocalVersion < ServerVersion)
-            yield return Update0PakRoutine(progress, url, md5);
+            yield return Update0PakRoutine(progress, offer.Url, offer.Md5);
     }
 
-    private bool TryReadFile(JToken offer, PatchProgress progress, out string url, out string md5)
+    private bool NamesFile(UpdateOffer offer, PatchProgress progress)
     {
-        (url, md5) = (Text(offer, "url") ?? "", (Text(offer, "md5") ?? "").ToLowerInvariant());
-        if (md5.Length > 0 && url.Contains('/'))
+        if (offer.Md5.Length > 0 && offer.Url.Contains('/'))
             return true;
-        Fail(progress, Texts?.GetServerVersionFailed, $"{Text(offer, "type")} names no file");
+        Fail(progress, Texts?.GetServerVersionFailed, $"res{offer.Kind} names no file");
         return false;
     }
 

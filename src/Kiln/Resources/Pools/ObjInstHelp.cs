@@ -55,8 +55,13 @@ public sealed class ObjInstHelp : Singleton<ObjInstHelp>
         EngineObject.DestroyNow(copy);
     }
 
-    /// <summary>Forgets all sets; what was handed out lives on.</summary>
-    public void ClearInstedObject() => _sets.Clear();
+    /// <summary>Forgets all sets; what was handed out lives on, and the rest has no other owner.</summary>
+    public void ClearInstedObject()
+    {
+        foreach (var set in _sets.Values)
+            set.DestroyAvailable();
+        _sets.Clear();
+    }
 
     private static SceneObject? MakeCopy(EngineObject template)
     {
@@ -106,7 +111,20 @@ public sealed class InstSceneObject(int count)
         _available[place] = true;
     }
 
-    internal bool TryTakeBack(SceneObject copy) => Array.IndexOf(_objects, copy) is >= 0 and var place && (_available[place] = true);
+    internal bool TryTakeBack(SceneObject copy)
+    {
+        var place = Array.IndexOf(_objects, copy);
+        if (place < 0)
+            return false;
+        _available[place] = true;
+        return true;
+    }
+
+    internal void DestroyAvailable()
+    {
+        while (GetOneAvailableObject() is { } copy)
+            EngineObject.DestroyNow(copy);
+    }
 
     private int FreePlace() => Array.FindIndex(_objects, static obj => !obj.IsAlive());
 }

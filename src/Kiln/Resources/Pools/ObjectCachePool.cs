@@ -62,7 +62,8 @@ public sealed class ObjectCachePool(int maximum, int limit, float idleSeconds, C
     public void update()
     {
         var now = Application.Clock.Time;
-        if (now - _lastUpdate < UpdateSeconds)
+        // The timer that calls comes as often, but up to a frame late.
+        if (now - _lastUpdate < UpdateSeconds - Clock.LongestFrame)
             return;
         _lastUpdate = now;
         if (_blocks.Count == 0)

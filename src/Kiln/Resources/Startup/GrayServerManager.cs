@@ -3,7 +3,6 @@ using System.Collections;
 using Hearth;
 using Kiln;
 using Kiln.Protocol;
-using Newtonsoft.Json.Linq;
 using zpatch;
 using zr;
 
@@ -56,7 +55,7 @@ public sealed class GrayServerManager
                 yield return new WaitForSeconds(RetryDelay.After(tries));
             using var request = ZPatchManager.Ask(url, ZPatchManager.LongestReply);
             yield return request;
-            var reason = request.Error ?? ParseUpdateInfo(ZPatchManager.Decipher(request.Text));
+            var reason = request.Error ?? TakeUpdateInfo(UpdateReply.Read(request.Text));
             if (reason.Length == 0)
                 yield break;
             GameDebug.LogError($"GrayServerManager checkupdate error: {reason}");
@@ -65,25 +64,24 @@ public sealed class GrayServerManager
     }
 
     /// <returns>Empty when all is well, else what is wrong.</returns>
-    private string ParseUpdateInfo(string info)
+    private string TakeUpdateInfo(UpdateReply reply)
     {
-        if (info.Length == 0)
-            return "updateinfo is empty";
-        if (JsonText.ParseObject(info) is not { } reply)
-            return "can not decode json";
-        if (reply["result"] is not { } result)
-            return "can not find result node";
-        if (ZPatchManager.ReadResult(result) != 1)
-            return "result is not succc";
-        if ((reply["args"] as JObject)?["update_cfg"] is not JArray offers)
-            return "can not find args node";
-        foreach (var offer in offers)
+        // The pack list says nothing about what the game needs.
+        foreach (var offer in reply.Offers)
         {
-            // The pack list says nothing about what the game needs.
-            if (ZPatchManager.TryRead(offer, out var kind, out var version) && kind != ZPatchManager.PackListKind)
-                UpdateInfo[kind] = version;
+            if (offer is { Kind: > 0 and not UpdateOffer.Packs })
+                UpdateInfo[offer.Kind] = offer.Version;
         }
-        return "";
+
+        return reply.Problem switch
+        {
+            UpdateReply.Fault.None => "",
+            UpdateReply.Fault.Empty => "updateinfo is empty",
+            UpdateReply.Fault.NoJson or UpdateReply.Fault.NoObject => "can not decode json",
+            UpdateReply.Fault.NoResult => "can not find result node",
+            UpdateReply.Fault.Refused => "result is not succc",
+            _ => "can not find args node",
+        };
     }
 
     private int ReadLoginInfo()

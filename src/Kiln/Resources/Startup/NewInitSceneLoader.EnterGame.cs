@@ -78,6 +78,7 @@ public sealed partial class NewInitSceneLoader
             Destroy(events.SceneObject);
         }
         DebugTimeMark(9, "enter game end");
+        Log.Detail("NewInitSceneLoader.EnterGame, mHaveEnterGame:True");
         Log.Written -= OnLog;
         yield return MainGame.EnterGame();
     }

@@ -94,7 +94,7 @@ public sealed partial class NewInitSceneLoader
         versions.RemoteVersion = $"{Latest(1, first)}.{Latest(2, second)}.{bundles}";
         versions.LocalVersionInfo[1] = int.TryParse(first, out var number) ? number : 0;
         versions.LocalVersionInfo[2] = int.TryParse(second, out number) ? number : 0;
-        versions.LocalVersionInfo[ZPatchManager.BundleListKind] = bundles;
+        versions.LocalVersionInfo[UpdateOffer.Bundles] = bundles;
 
         string Latest(int kind, string otherwise) => latest.TryGetValue(kind, out var version) ? $"{version}" : otherwise;
     }

@@ -1,0 +1,78 @@
+using System.Globalization;
+using Kiln;
+using Newtonsoft.Json.Linq;
+using zr;
+
+namespace zpatch;
+
+/// <summary>One kind of resource that the update service offers.</summary>
+/// <param name="Kind">1 to 4; 0 for one that this client does not know.</param>
+/// <param name="Version">0 when it is missing.</param>
+/// <param name="Url">Of the file that lists the resources; empty when missing.</param>
+/// <param name="Md5">Of that file, in lower case; empty when missing.</param>
+internal sealed record UpdateOffer(int Kind, int Version, string Url, string Md5)
+{
+    /// <summary>Kinds with a list of their own.</summary>
+    public const int Packs = 3, Bundles = 4;
+}
+
+/// <summary>What the update service has answered.</summary>
+internal sealed class UpdateReply
+{
+    private const int Success = 1;
+
+    private UpdateReply(Fault problem) => Problem = problem;
+
+    /// <summary>What can be wrong with it, in the order in which it is looked for.</summary>
+    public enum Fault
+    {
+        None,
+        Empty,
+        NoJson,
+        NoObject,
+        NoResult,
+        Refused,
+        NoOffers,
+    }
+
+    public Fault Problem { get; }
+
+    /// <summary>The service's own number for how it went.</summary>
+    public int Result { get; private init; }
+
+    /// <summary>None stands for an entry that is no offer.</summary>
+    public IReadOnlyList<UpdateOffer?> Offers { get; private init; } = [];
+
+    /// <param name="text">As it came, perhaps enciphered.</param>
+    public static UpdateReply Read(string text)
+    {
+        if (text.Length == 0)
+            return new UpdateReply(Fault.Empty);
+        var answer = JsonText.Parse(Decipher(text));
+        if (answer is not JObject reply)
+            return new UpdateReply(answer is null ? Fault.NoJson : Fault.NoObject);
+        if (reply["result"] is not { } result)
+            return new UpdateReply(Fault.NoResult);
+
+        var number = result.Type is JTokenType.Integer or JTokenType.Float ? (int)(double)result : 0;
+        if (number != Success)
+            return new UpdateReply(Fault.Refused) { Result = number };
+        if ((reply["args"] as JObject)?["update_cfg"] is not JArray offers)
+            return new UpdateReply(Fault.NoOffers);
+        return new UpdateReply(Fault.None) { Result = number, Offers = [.. offers.Select(static offer => offer is JObject entry ? ReadOffer(entry) : null)] };
+    }
+
+    /// <summary>Empty for a text that is none of the service's own.</summary>
+    private static string Decipher(string reply) => AssemblyBridge.Instance.ComponentEmployer is { } game && game.IsUserEncryptUrl()
+        ? game.AESDecode(reply, Const.CS_URL_KEY, Const.CS_URL_IV)
+        : reply;
+
+    private static UpdateOffer ReadOffer(JObject offer)
+    {
+        var kind = Text("type") switch { "res1" => 1, "res2" => 2, "res3" => UpdateOffer.Packs, "res4" => UpdateOffer.Bundles, _ => 0 };
+        _ = int.TryParse(Text("ver"), CultureInfo.InvariantCulture, out var version);
+        return new UpdateOffer(kind, version, Text("url"), Text("md5").ToLowerInvariant());
+
+        string Text(string member) => offer[member] is { Type: JTokenType.String } text ? (string)text! : "";
+    }
+}
