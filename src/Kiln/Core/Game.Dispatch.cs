@@ -194,7 +194,7 @@ public partial class Game
 
         // As a format, a server's text could ask for letters without end.
         if (isFromServer)
-            return Cut(Places.Replace(text, place => ParameterAt(place, parameters)));
+            return TextHelper.Cut(Places.Replace(text, place => ParameterAt(place, parameters)), LongestText);
 
         try
         {
@@ -211,7 +211,5 @@ public partial class Game
     private static string ParameterAt(Match place, List<byte[]> parameters) =>
         parameters.ElementAtOrDefault(place.ValueSpan[1] - '0') is { } value ? Utf8(value) : place.Value;
 
-    private static string Utf8(byte[]? text) => Cut(Encoding.UTF8.GetString(text ?? []));
-
-    private static string Cut(string text) => text.Length <= LongestText ? text : text[..LongestText];
+    private static string Utf8(byte[]? text) => TextHelper.Cut(Encoding.UTF8.GetString(text ?? []), LongestText);
 }

@@ -6,6 +6,8 @@ namespace zr;
 [ScriptVisible]
 public static partial class TextHelper
 {
+    private const int LongestName = 100;
+
     /// <summary>A text of the table "const_text" in the current language; empty while no tables are loaded.</summary>
     public static string GetConstText(string key)
     {
@@ -31,8 +33,11 @@ public static partial class TextHelper
     public static string[]? GetListFromString(string? text) => Split(text, '{', '}');
 
     /// <summary>For a name from outside that goes into rich text: whatever could open a tag or a link becomes a sign that looks like it.</summary>
+    /// <remarks>No name is longer than that; letters without end would only keep the frame waiting.</remarks>
     public static string WithoutMarkup(string? text) =>
-        (text ?? "").Replace('<', '‹').Replace('>', '›').Replace('[', '(').Replace(']', ')').Replace('【', '(').Replace('】', ')');
+        Cut(text ?? "", LongestName).Replace('<', '‹').Replace('>', '›').Replace('[', '(').Replace(']', ')').Replace('【', '(').Replace('】', ')');
+
+    internal static string Cut(string text, int longest) => text.Length <= longest ? text : text[..longest];
 
     public static void CopyTextToClipboard(string text) => PQOSManager.getOSBridge().copyTextToClipboard(text);
 

@@ -15,6 +15,9 @@ public partial class UINotice : Singleton<UINotice>
     private const int TipCount = 12;
     private const int MostSeen = 3;
 
+    /// <summary>Characters: a tip with more would cover the screen.</summary>
+    private const int LongestTip = 500;
+
     /// <summary>Unimportant messages that wait beyond this number are dropped.</summary>
     private const int MostWaiting = 20;
 
@@ -93,8 +96,11 @@ public partial class UINotice : Singleton<UINotice>
     }
 
     /// <summary>Scripts that give no text back leave the message as it is.</summary>
-    private static string Colored(string text) =>
-        HostLuaBridge.ReplaceCommonColor(text, false) is { Length: > 0 } colored ? colored : text;
+    private static string Colored(string text)
+    {
+        text = TextHelper.Cut(text, LongestTip);
+        return HostLuaBridge.ReplaceCommonColor(text, false) is { Length: > 0 } colored ? colored : text;
+    }
 
     private static bool IsFree(UICommonTips tip) => tip.Message.Length == 0;
 
