@@ -42,7 +42,7 @@ internal sealed partial class EngineBench
     private static void BakeMesh(SceneObject map)
     {
         var source = new NavMeshSource();
-        source.Add(map);
+        source.Add(map, Layers.Collision);
         source.Starts.Add(GroundAt(1, 1));
         Application.Navigation.Use(NavMeshBaker.Bake(source)!);
     }

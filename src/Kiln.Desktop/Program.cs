@@ -17,6 +17,7 @@ try
     var options = StartOptions.Read(args);
     var folders = new Folders(options.WorldFolder, options.PlayerFolder);
     using var claim = StartChecks.ClaimPlayerFolder(folders);
+    PlayerLog.Open(folders);
     // All this takes a while, and so does the window.
     var preparing = Task.Run(() =>
     {

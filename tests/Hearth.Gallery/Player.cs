@@ -45,7 +45,7 @@ internal sealed class Player : Walker
         place = default;
         if (hits.Count > 0 || Camera.Main is not { } camera)
             return false;
-        var found = Application.Physics.Raycast(camera.ScreenRay(pointer), 200, 1 << Layers.Collision, out var hit);
+        var found = Application.Physics.Raycast(camera.ScreenRay(pointer), 200, Layers.MaskOf("Collision"), out var hit);
         place = hit.Point;
         return found;
     }

@@ -1,6 +1,9 @@
 using Hearth;
 using Hearth.Gallery;
 
+[assembly: LayerNames(8, "UI2", "Hide", "Collision", "Ground", "Wall", "Player")]
+[assembly: LayerNames(21, "UIPreview")]
+
 // Shows every module of the engine at work. The scene and all pages are content; the classes here only react.
 var options = new GalleryOptions(args);
 try
@@ -17,6 +20,7 @@ try
     });
     if (options.Level > 0)
         Application.Rendering.Quality.Level = options.Level;
+    ClassRegistry.AddAssembly(typeof(Reactions).Assembly);
     foreach (var file in Directory.EnumerateFiles(Path.Join(options.World, "bundles")))
         Bundle.OpenFile(file);
     Application.Scenes.Loaded += _ => Reactions.Add(options.Page);

@@ -68,7 +68,7 @@ internal abstract class Walker : Behaviour
     private void StandOnGround()
     {
         var above = new Ray(Transform.Position with { Y = 200 }, -Vector3.UnitY);
-        if (Application.Physics.Raycast(above, 500, 1 << Layers.Collision, out var hit))
+        if (Application.Physics.Raycast(above, 500, Layers.MaskOf("Collision"), out var hit))
             Transform.Position = hit.Point;
     }
 }

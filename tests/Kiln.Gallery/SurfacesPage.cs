@@ -26,7 +26,7 @@ public static class SurfacesPage
         OnClick("FadeButton", () => Find("Fade").SetActive(true));
         OnClick("CloseButton", () =>
         {
-            Application.Rendering.GlobalProperties.Clear();
+            (Application.Rendering.Tones, Application.Rendering.LookUp) = (null, null);
             backdrop.SetActive(true);
             EngineObject.Destroy(root);
         });

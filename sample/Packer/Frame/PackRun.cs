@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Reflection;
+using Hearth;
 using Kiln;
 
 namespace Packer;
@@ -17,6 +18,9 @@ public sealed class PackRun(string contentFolder, string outputFolder, TextWrite
     private readonly Lock _telling = new();
     private TimeSpan _lastLine;
     private int _done;
+
+    /// <summary>Content names classes and layers of the game.</summary>
+    static PackRun() => ClassRegistry.AddAssembly(typeof(HashHelper).Assembly);
 
     private sealed record Work(ContentKind Kind, PackUnit Unit, string Key, string Stamp);
 

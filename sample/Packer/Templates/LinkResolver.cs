@@ -14,8 +14,6 @@ internal sealed class LinkResolver(ContentNames names)
     private readonly SortedSet<string> _references = new(StringComparer.Ordinal);
     private readonly List<string> _warnings = [];
 
-    static LinkResolver() => ClassRegistry.AddAssembly(typeof(HashHelper).Assembly);
-
     public IReadOnlyList<string> References => [.. _references];
 
     public IReadOnlyList<string> Warnings => _warnings;

@@ -6,11 +6,8 @@ namespace Hearth;
 /// <summary>The running program: its version, its arguments, and other programs that it may start.</summary>
 public sealed class HostProgram
 {
-    /// <summary>Its addresses hold blanks, which its program wants unescaped.</summary>
-    private const string HallScheme = "qqgameprotocol";
-
-    /// <summary>Schemes that a program of the user's system may handle.</summary>
-    private static readonly string[] _openSchemes = ["http", "https", HallScheme];
+    /// <summary>Beside those of the web, schemes that a program of the user's system may handle. It gets their addresses as they are.</summary>
+    public HashSet<string> OwnSchemes { get; } = [];
 
     public string Version { get; set; } = Assembly.GetEntryAssembly()?.GetName().Version?.ToString(3) ?? "1.0.0";
 
@@ -33,13 +30,12 @@ public sealed class HostProgram
     /// <summary>Shows an absolute address in the system's own program for it. Anything else is refused with one error.</summary>
     public bool OpenAddress(string address)
     {
-        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || !_openSchemes.Contains(uri.Scheme)
-            || (uri.Scheme == HallScheme && address.Any(CanEndArgument)))
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || !(IsOfWeb(uri) || (OwnSchemes.Contains(uri.Scheme) && !address.Any(CanEndArgument))))
         {
             Log.Error("refused to open an address outside the program");
             return false;
         }
-        return TryStart(new ProcessStartInfo(uri.Scheme == HallScheme ? address.TrimStart() : uri.AbsoluteUri) { UseShellExecute = true });
+        return TryStart(new ProcessStartInfo(IsOfWeb(uri) ? uri.AbsoluteUri : address.TrimStart()) { UseShellExecute = true });
     }
 
     /// <summary>Asks for a new process of this program. It comes when this one has let go of its folders and ports.</summary>
@@ -56,6 +52,8 @@ public sealed class HostProgram
         if (Successor is not null)
             TryStart(Successor);
     }
+
+    private static bool IsOfWeb(Uri address) => address.Scheme == Uri.UriSchemeHttp || address.Scheme == Uri.UriSchemeHttps;
 
     /// <summary>The system puts an address into its program's command line, between quotes.</summary>
     private static bool CanEndArgument(char letter) => letter == '"' || char.IsControl(letter);

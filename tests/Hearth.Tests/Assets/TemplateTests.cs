@@ -2,6 +2,8 @@ using System.Diagnostics;
 using System.Numerics;
 using System.Text;
 
+[assembly: Hearth.LayerNames(11, "Ground", "Wall")]
+
 namespace Hearth.Tests.Assets;
 
 /// <summary>Templates, data assets and scenes from JSON members.</summary>
@@ -35,7 +37,7 @@ public sealed class TemplateTests : EngineTest
         Assert.Equal(1, lamp.Forward.X, 5);
         var sample = lamp.GetComponent<Sample>()!;
         Assert.Equal((false, true, -4, 1.5f, "hi"), (sample.Enabled, sample.Flag, sample.Whole, sample.Number, sample.Text));
-        Assert.Equal(1 << Layers.Ground | 1 << Layers.Wall, sample.Mask);
+        Assert.Equal(1 << 11 | 1 << 12, sample.Mask);
         Assert.Equal((TextureFilter.Linear, new Vector3(1, 2, 3)), (sample.Kind, sample.Point));
         Assert.Equal((new Color(1, 0, 0, 128 / 255f), new Rect(1, 2, 3, 4)), (sample.Tint, sample.Area));
         Assert.Equal(0.3f, sample.Course.Evaluate(0.3f));

@@ -46,10 +46,9 @@ public class BakingTests
     private void AddBox(Vector3 center, Vector3 size, float turned = 0)
     {
         var box = SceneObject.CreateOutside("box");
-        box.Layer = Layers.Collision;
         box.Transform.SetPose(center, Rotations.About(Vector3.UnitY, turned));
         box.AddComponent<BoxCollider>().Size = size;
-        _source.Add(box);
+        _source.Add(box, Layers.Default);
     }
 
     private static string Path(NavMesh mesh, Vector3 from, Vector3 to, int excluded = 0)

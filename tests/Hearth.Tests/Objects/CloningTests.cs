@@ -57,7 +57,7 @@ public class CloningTests : EngineTest
     public CloningTests()
     {
         _holder = new SceneObject("top").AddComponent<Holder>();
-        _child = new SceneObject("child", _holder.Transform) { Tag = "MatReplace", Layer = Layers.Pet };
+        _child = new SceneObject("child", _holder.Transform) { Tag = "MatReplace", Layer = Layers.Water };
         _child.Transform.LocalPosition = Vector3.UnitX;
         _child.SetActive(false);
     }
@@ -103,7 +103,7 @@ public class CloningTests : EngineTest
         var copy = EngineObject.Clone(EngineObject.Clone(_holder.SceneObject), parent);
         var child = copy.Transform.GetChild(0).SceneObject;
         Assert.Equal("top(Clone)(Clone)", copy.Name);
-        Assert.Equal(("child", "MatReplace", Layers.Pet, false), (child.Name, child.Tag, child.Layer, child.ActiveSelf));
+        Assert.Equal(("child", "MatReplace", Layers.Water, false), (child.Name, child.Tag, child.Layer, child.ActiveSelf));
         Assert.Equal(new Vector3(1, 5, 0), child.Transform.Position);
         Assert.False(copy.GetComponent<Holder>()!.Enabled);
         Assert.Same(parent, copy.Transform.Parent);

@@ -3,9 +3,11 @@ namespace Hearth.Tests;
 /// <summary>Stored masks rely on the numbers behind the layers' names.</summary>
 public class LayersTests
 {
+    static LayersTests() => ClassRegistry.AddAssembly(typeof(LayersTests).Assembly);
+
     [Theory]
     [InlineData("Default", 0)]
-    [InlineData("SplitSceneFar", 26)]
+    [InlineData("Wall", 12)]
     [InlineData("", -1)]
     [InlineData("nowhere", -1)]
     public void Names_have_their_numbers(string name, int index) => Assert.Equal(index, Layers.IndexOf(name));

@@ -23,16 +23,17 @@ public sealed class DeviceTests : EngineTest
 
     [Theory]
     [InlineData("https://example.org/a?b=c", true)]
-    [InlineData("qqgameprotocol://open", true)]
-    [InlineData("qqgameprotocol:///open Url=a\" --run \"b", false)]
+    [InlineData("hall://open", true)]
+    [InlineData("hall:///open Url=a\" --run \"b", false)]
     [InlineData("file:///etc/passwd", false)]
     [InlineData("/bin/sh", false)]
     [InlineData("--help", false)]
     [InlineData("", false)]
-    public void Only_addresses_of_the_web_are_opened_outside(string address, bool opens)
+    public void Only_addresses_of_the_web_and_of_named_programs_are_opened_outside(string address, bool opens)
     {
         var started = new List<ProcessStartInfo>();
         Application.Program.Start = started.Add;
+        Application.Program.OwnSchemes.Add("hall");
 
         Assert.Equal(opens, Application.Program.OpenAddress(address));
         Assert.Equal(opens ? 1 : 0, started.Count);
@@ -44,8 +45,9 @@ public sealed class DeviceTests : EngineTest
     {
         // Without the shell the address counts as a program, and the real failure comes on every machine.
         Application.Program.Start = info => Process.Start(info.FileName);
+        Application.Program.OwnSchemes.Add("hall");
 
-        Assert.False(Application.Program.OpenAddress("qqgameprotocol:///open Url=http://example.org/pay?param=secret"));
+        Assert.False(Application.Program.OpenAddress("hall:///open Url=http://example.org/pay?param=secret"));
         Assert.Matches("example.org/pay(?!.*secret)", Assert.Single(TakeErrors()));
     }
 }

@@ -38,6 +38,16 @@ public sealed class RefusedStartTests : IDisposable
         Assert.Matches("already running.*--player", Refusal(PackedWorld.Folder));
     }
 
+    [Fact]
+    public void The_log_of_the_last_run_is_kept()
+    {
+        Directory.CreateDirectory(Player);
+        File.WriteAllText(Path.Join(Player, "kiln.log"), "what went wrong");
+        Refusal(_folder);
+        Assert.Equal("what went wrong", File.ReadAllText(Path.Join(Player, "kiln.last.log")));
+        Assert.True(File.Exists(Path.Join(Player, "kiln.log")));
+    }
+
     private string Refusal(string world, Action<JObject>? change = null)
     {
         var settings = JObject.Parse(File.ReadAllText(PackedWorld.SettingsFile));

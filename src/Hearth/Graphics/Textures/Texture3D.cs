@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Pixels in layers above each other; lit shaders look their colours up in the global one, "_3DTex".</summary>
+/// <summary>Pixels in layers above each other, in which lit shaders can look their colours up.</summary>
 public sealed class Texture3D : Texture
 {
     private readonly Color32[] _layers;

@@ -48,7 +48,7 @@ public sealed class NavMeshSource
     public TriangleTree ToTree() => new([.. Positions], [.. Triangles]);
 
     /// <summary>Adds the active mesh and box colliders of a layer, which need not be in a scene yet.</summary>
-    public void Add(SceneObject top, int layer = Layers.Collision)
+    public void Add(SceneObject top, int layer)
     {
         foreach (var collider in top.GetComponentsInChildren<Collider>())
         {

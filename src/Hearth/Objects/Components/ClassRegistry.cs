@@ -12,11 +12,13 @@ public static class ClassRegistry
 
     static ClassRegistry() => AddAssembly(typeof(ClassRegistry).Assembly);
 
-    /// <summary>Makes all components and data assets of an assembly known. Harmless when repeated.</summary>
+    /// <summary>Makes all components, data assets and layers of an assembly known. Harmless when repeated.</summary>
     public static void AddAssembly(Assembly assembly)
     {
         if (!_assemblies.TryAdd(assembly, true))
             return;
+        foreach (var layers in assembly.GetCustomAttributes<LayerNamesAttribute>())
+            Layers.Add(layers);
         foreach (var type in assembly.GetTypes())
         {
             if (type.IsAbstract || type.IsGenericTypeDefinition || !type.IsAssignableTo(typeof(EngineObject)))

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using SDL;
 using static SDL.SDL3;
 
 namespace Hearth;
@@ -6,6 +7,9 @@ namespace Hearth;
 /// <summary>Steps the application in real time until it quits.</summary>
 public sealed unsafe partial class Window
 {
+    /// <summary>Frames a second while nobody sees the window; enough for the connection and what the game does by itself.</summary>
+    private const int MinimizedRate = 10;
+
     /// <summary>Blocks until the program quits.</summary>
     public void Run(Application application)
     {
@@ -22,9 +26,11 @@ public sealed unsafe partial class Window
     }
 
     /// <summary>Sleeps for what is left of the frame, so that the program takes no more of the machine than it needs.</summary>
-    private static void WaitForNextFrame(long frameStart)
+    private void WaitForNextFrame(long frameStart)
     {
-        var length = TimeSpan.FromSeconds(1.0 / Math.Max(1, Application.Clock.TargetFrameRate));
+        var isMinimized = (SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0;
+        var rate = isMinimized ? MinimizedRate : Math.Max(1, Application.Clock.TargetFrameRate);
+        var length = TimeSpan.FromSeconds(1.0 / rate);
         var left = length - Stopwatch.GetElapsedTime(frameStart);
         if (left > TimeSpan.Zero)
             SDL_DelayPrecise((ulong)left.TotalNanoseconds);

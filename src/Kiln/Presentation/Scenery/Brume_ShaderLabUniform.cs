@@ -33,10 +33,29 @@ public class Brume_ShaderLabUniform : Behaviour
             return;
         }
         tex = new Texture3D(size, size, size, tex3D.Pixels) { Mipmaps = true };
+        Application.Rendering.LookUp = tex;
         Application.Rendering.GlobalProperties.SetTexture(ShaderProperty.Id("_3DTex"), tex);
     }
 
     protected override void OnStart()
+    {
+        Application.Rendering.Tones = new SceneTones
+        {
+            LeafUp = leafUpGI,
+            LeafDown = leafDownGI,
+            Figure = charactorGI,
+            FigureBack = charactorBackLightingColor,
+            Terminator = terminatorOffset,
+            TerminatorWidth = terminatorSmoothness,
+            FigureTerminator = charactorTerminatorOffset,
+            FigureTerminatorWidth = charactorTerminatorSmoothness,
+        };
+        Publish();
+        Tex2dTo3d();
+    }
+
+    /// <summary>For materials that read them by name.</summary>
+    private void Publish()
     {
         var values = Application.Rendering.GlobalProperties;
         values.SetColor(ShaderProperty.Id("_LeafUpGI"), leafUpGI);
@@ -47,6 +66,5 @@ public class Brume_ShaderLabUniform : Behaviour
         values.SetFloat(ShaderProperty.Id("_CharactorTerminatorSmoothness"), charactorTerminatorSmoothness);
         values.SetFloat(ShaderProperty.Id("_TerminatorOffset"), terminatorOffset);
         values.SetFloat(ShaderProperty.Id("_TerminatorSmoothness"), terminatorSmoothness);
-        Tex2dTo3d();
     }
 }

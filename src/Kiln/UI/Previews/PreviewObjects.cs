@@ -20,7 +20,7 @@ internal static class PreviewObjects
         (obj.LocalPosition, obj.LocalEulerAngles, obj.LocalScale) = (position, eulerAngles, scale);
 
     /// <summary>Hidden renderers stay where they are, and so do those on <paramref name="keptLayer"/>.</summary>
-    public static void MoveToLayer(SceneObject root, int layer, bool includeInactive, int keptLayer = Layers.Hide)
+    public static void MoveToLayer(SceneObject root, int layer, bool includeInactive, int? keptLayer = null)
     {
         root.GetComponentsInChildren(_renderers, includeInactive);
         foreach (var renderer in _renderers)

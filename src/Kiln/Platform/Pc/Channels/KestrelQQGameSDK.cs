@@ -14,10 +14,13 @@ public class KestrelQQGameSDKConfig(string filePath, string key) : SDKConfig(fil
 /// <summary>The channel of the game hall: the hall's account logs in, and the hall's dialog takes the money.</summary>
 public class KestrelQQGameSDK : SDKInterface
 {
-    private const string DialogAddress = "qqgameprotocol:///openembedwebdialog Caption=支付 Width=800 Height=680 New=1 Url=";
+    private const string HallScheme = "qqgameprotocol";
+    private const string DialogAddress = HallScheme + ":///openembedwebdialog Caption=支付 Width=800 Height=680 New=1 Url=";
 
     /// <summary>What one unit of money is worth in the hall's points, and in the game's goods.</summary>
     private const int PointsPerUnit = 10, GoodsPerUnit = 100;
+
+    public KestrelQQGameSDK() => Application.Program.OwnSchemes.Add(HallScheme);
 
     private static string Account => JsonConvert.SerializeObject(new { openid = OpenID, openkey = OpenKey, pf = PF });
 
