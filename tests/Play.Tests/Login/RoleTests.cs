@@ -19,9 +19,12 @@ public sealed partial class RoleTests : IDisposable
     [Fact]
     public void Two_roles_are_made_and_the_first_is_deleted()
     {
+        GlobalSettings.Instance.DynamicBone = true;
         _game.LogIn();
         Pick(vocation: 1);
         Press("Gender/Woman");
+        Assert.True(GlobalSettings.Instance.DynamicBone);
+        Assert.DoesNotContain(Figure.Trans!.SceneObject.GetComponentsInChildren<SpringBone>(), spring => spring.Enabled);
         _game.Drag(new Vector2(500, 360), new Vector2(600, 360));
         Assert.InRange(Rotations.Angle(Figure.Trans!.LocalRotation, Quaternion.Identity), 50, 61);
         _game.Shot("chosen");
@@ -53,7 +56,7 @@ public sealed partial class RoleTests : IDisposable
     }
 
     [Fact]
-    public void A_name_that_will_not_do_is_explained_and_a_double_click_makes_one_role()
+    public void A_name_that_will_not_do_is_explained_and_who_goes_back_before_the_answer_gets_the_one_role_that_was_asked_for()
     {
         _game.ExpectErrors("服务端报错");
         _game.LogIn();
@@ -84,7 +87,9 @@ public sealed partial class RoleTests : IDisposable
         Assert.False(enter.Interactable);
         Name("Second");
         window.OnClickEnterGameBtn();
+        window.OnClickExitBtn();
         _game.StepUntilInPlay();
+        Assert.Equal(2u, Game.Instance.LocalPlayerVocation);
         ChangeRole();
         Assert.Equal("Abcdefghijklmn"u8.ToArray(), Assert.Single(Game.Instance.CharacterList).name);
     }

@@ -108,7 +108,7 @@ public partial class AvatarCtrl
         SetPartEffect(obj, part);
         TellOwner(Actor.ActorEvent.AVATAR_CHANGE);
         if (part == BODY_PART.WING)
-            DynamicBonesOnWing(GlobalSettings.Instance.DynamicBone);
+            DynamicBonesOnWing(GlobalSettings.Instance.SpringsSwing);
     }
 
     private void RemoveLinkParts()

@@ -27,7 +27,7 @@ public partial class AvatarCtrl
             spring.ReferenceObject = RebindReference(source, part!);
             spring.Colliders = RebindColliders(source, part!, old_bones ?? []);
             spring.Exclusions = RebindExclusions(source, part!);
-            spring.Enabled = GlobalSettings.Instance.DynamicBone;
+            spring.Enabled = GlobalSettings.Instance.SpringsSwing;
             _springs.Add(spring);
         }
     }

@@ -15,6 +15,7 @@ public partial class GlobalSettings : Singleton<GlobalSettings>
     private bool _actorOutline;
     private int _aaOption = -1;
     private bool _dynamicBone;
+    private bool _holdsSprings;
 
     public bool NormalMonsterVisible = true;
     public bool SummonMonsterVisible = true;
@@ -73,18 +74,21 @@ public partial class GlobalSettings : Singleton<GlobalSettings>
         }
     }
 
+    /// <summary>The player's choice: hair and ribbons swing.</summary>
     public bool DynamicBone
     {
         get => _dynamicBone;
-        set
-        {
-            if (_dynamicBone == value)
-                return;
-            _dynamicBone = value;
-            if (ActorManager.Instance.IsAlive())
-                ActorManager.Instance.DynamicBonesOn(value);
-        }
+        set => SwitchSprings(ref _dynamicBone, value);
     }
+
+    /// <summary>Keeps them stiff for a while, whatever the player has chosen.</summary>
+    internal bool HoldsSprings
+    {
+        get => _holdsSprings;
+        set => SwitchSprings(ref _holdsSprings, value);
+    }
+
+    internal bool SpringsSwing => _dynamicBone && !_holdsSprings;
 
     /// <summary>Reads the options; a file that is no longer readable is written anew.</summary>
     public void Init()
@@ -139,6 +143,15 @@ public partial class GlobalSettings : Singleton<GlobalSettings>
         UIFitTool.IsFringeScreen =
             PQOSManager.getOSBridge().hasNotch()
             || (float)screen.Width / screen.Height > safe.Width / safe.Height;
+    }
+
+    private void SwitchSprings(ref bool setting, bool value)
+    {
+        if (setting == value)
+            return;
+        setting = value;
+        if (ActorManager.Instance.IsAlive())
+            ActorManager.Instance.DynamicBonesOn(SpringsSwing);
     }
 
     private bool Flag(string key, bool byDefault) => _file.GetInt(key, byDefault ? 1 : 0) == 1;

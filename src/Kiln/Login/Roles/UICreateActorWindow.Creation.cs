@@ -10,8 +10,9 @@ public partial class UICreateActorWindow
     private const uint Created = 1;
     private const string FirstRoleKey = "KOREA_FIRST_CREATE_CHARACTER";
 
-    /// <summary>Put back when the server refuses; none while this window waits for no answer.</summary>
-    private string? _nameBefore;
+    /// <summary>The role that was asked for, and the name to put back when the server refuses it; none while no answer is due.</summary>
+    /// <remarks>The answer may come after the player has gone back and picked another.</remarks>
+    private (C2SCreateRole Role, string NameBefore)? _asked;
 
     public void OnClickNameBtn() => RequestRoleName();
 
@@ -60,13 +61,13 @@ public partial class UICreateActorWindow
     private void CreateNewRole(string name, ServerInfo server)
     {
         AllowEntering(false);
-        NetClient.BaseClient.Send(RequestFor(name, server));
+        var login = GlobalConfig.Instance.LoginInfo;
+        var role = RequestFor(name, server);
+        _asked = (role, login.Name);
+        NetClient.BaseClient.Send(role);
         if (Const.Region == RegionType.KOREA)
             ReportFirstRole();
-        var login = GlobalConfig.Instance.LoginInfo;
-        (_nameBefore, login.Name) = (login.Name, name);
-        GlobalSettings.Instance.LastActorIndex = Game.Instance.CharacterList.Count;
-        GlobalSettings.Instance.Save();
+        login.Name = name;
         Game.Instance.IsCreateRoleEnter = true;
         AwaitAnswer(true);
         Report(PlayerFollowRecordSceneId.ClickCreateActorButton, BrightlineMarkEnum.create_role);
@@ -110,9 +111,9 @@ public partial class UICreateActorWindow
 
     private void HandleCreateRole(S2CCreateRole reply)
     {
-        if (_nameBefore is not { } nameBefore)
+        if (_asked is not var (role, nameBefore))
             return;
-        _nameBefore = null;
+        _asked = null;
         if (reply.result != Created)
         {
             GlobalConfig.Instance.LoginInfo.Name = nameBefore;
@@ -120,10 +121,12 @@ public partial class UICreateActorWindow
             return;
         }
 
+        GlobalSettings.Instance.LastActorIndex = Game.Instance.CharacterList.Count;
+        GlobalSettings.Instance.Save();
         var login = GlobalConfig.Instance.LoginInfo;
-        var name = Const.IsPCRelease && reply.new_name is { Length: > 0 } given ? Encoding.UTF8.GetString(given) : login.Name;
         login.CreateRoleTime = Number(reply.now);
-        Enter(reply.uuid, _vocation, _gender, name, level: 0);
+        var name = Const.IsPCRelease && reply.new_name is { Length: > 0 } given ? given : role.name!;
+        Enter(reply.uuid, role.rid, role.gender, Encoding.UTF8.GetString(name), level: 0);
         login.Level = "1";
         SDKControler.getSDKControler().sendRoleInfo2SDK(SDKControler.RoleCreated);
         if (Const.Region == RegionType.KOREA)

@@ -17,7 +17,6 @@ public partial class UICreateActorWindow : RoleWindow
     private InputField _secondName = null!;
     private Routine? _lineUp;
     private Routine? _step;
-    private bool _hadSpringBones;
 
     public override void InitUI()
     {
@@ -45,7 +44,7 @@ public partial class UICreateActorWindow : RoleWindow
     public override void ResetUI()
     {
         base.ResetUI();
-        (_hadSpringBones, GlobalSettings.Instance.DynamicBone) = (GlobalSettings.Instance.DynamicBone, false);
+        GlobalSettings.Instance.HoldsSprings = true;
         ShowStep(first: true);
         Show("RightInfoPanel", false);
         Show("RightTop", true);
@@ -66,7 +65,7 @@ public partial class UICreateActorWindow : RoleWindow
     {
         base.HideUI();
         (_figure, _info, _page) = (null, null, PartType.HAIR_STYLE);
-        GlobalSettings.Instance.DynamicBone = _hadSpringBones;
+        GlobalSettings.Instance.HoldsSprings = false;
         _lineUp?.Stop();
         _step?.Stop();
         CreateActorScene.Instance?.Restore();

@@ -80,9 +80,9 @@ public partial class CreateActorScene : Behaviour
 
     protected override void OnStart()
     {
-        _awaited.UnionWith(_roles.Where(IsInLineUp).Select(TypeOf));
-        foreach (var role in _roles.FindAll(IsInLineUp))
-            CreateActor(role);
+        var lineUp = _roles.FindAll(IsInLineUp);
+        _awaited.UnionWith(lineUp.Select(TypeOf));
+        lineUp.ForEach(CreateActor);
         PreloadTimelines();
         FinishWhenLoaded();
     }
