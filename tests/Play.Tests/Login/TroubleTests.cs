@@ -27,6 +27,23 @@ public sealed class TroubleTests : ServedGame
     }
 
     [Fact]
+    public void Who_chooses_another_server_while_one_is_asked_enters_the_one_that_the_screen_names()
+    {
+        List<ServerInfo>? all = null;
+        Arrive();
+        ServerListHelper.Instance.GetServerData((_, servers, _) => all = servers);
+        StepUntil(() => all is not null, "has the list");
+
+        (Settings.Server.SlowSeconds, Server.Servers.Trouble) = (0.5f, Trouble.Slow);
+        Press("LoginButton");
+        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_SELECT_SERVER, new CEventBaseArgs(all!.Find(server => server.Name == "Market Row")));
+        Press("LoginButton");
+        StepUntil(() => GlobalConfig.Instance.LoginInfo.ServerInfo is not null, "enters");
+        Assert.Equal("Market Row", GlobalConfig.Instance.LoginInfo.ServerInfo!.Name);
+        Assert.Equal("Market Row", Read("ServerNameText"));
+    }
+
+    [Fact]
     public void A_game_server_that_is_gone_leads_back_to_the_login()
     {
         Arrive();

@@ -37,7 +37,13 @@ public partial class UIQuickLoginWindow
         }
 
         _loadingIcon.SetActive(true);
-        ServerListHelper.Instance.CheckServerStateAndEnter(serverInfo, OnServerState);
+        var chosen = _server?.ServerId;
+        ServerListHelper.Instance.CheckServerStateAndEnter(serverInfo, (server, canEnter) =>
+        {
+            // Who has chosen another server meanwhile must not be let into this one.
+            if (_server?.ServerId == chosen)
+                OnServerState(server, canEnter);
+        });
         ControlServerLogHelper.Instance.PostPlayerFollowRecord(PlayerFollowRecordSceneId.ClickLoginButton, "", true);
     }
 

@@ -176,8 +176,11 @@ public partial class UIQuickLoginWindow : UIBaseWindow
 
     private void OnSelectServer(CEventBaseArgs? args)
     {
-        if (args?.arg is ServerInfo server)
-            SetSelectedServerInfo(server);
+        // The one that is being entered stays.
+        if (_isConnecting || args?.arg is not ServerInfo server)
+            return;
+        _loadingIcon.SetActive(false);
+        SetSelectedServerInfo(server);
     }
 
     private void OnStartGetServerInfos(CEventBaseArgs? args) => StartGetServerInfos();
