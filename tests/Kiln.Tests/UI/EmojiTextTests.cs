@@ -51,6 +51,22 @@ public sealed class EmojiTextTests : WidgetTest
     }
 
     [Fact]
+    public void A_copy_keeps_its_links_and_a_clipped_text_leaves_the_material_of_others_alone()
+    {
+        var text = Add<EmojiText>(600, 40);
+        (text.Text, text.Anchor) = ("【click=Maro】(maro)", TextAnchor.MiddleCenter);
+        var shared = new Material(Application.Rendering.InterfaceMaterial);
+        var copies = Enumerable.Range(0, 2).Select(_ => EngineObject.Clone(text, Canvas.Transform)).ToArray();
+        copies[1].Material = shared;
+        foreach (var copy in copies)
+            copy.setClip(Add<RectTransform>(10, 10));
+        Step(0.1f);
+        Assert.Equal("maro", LinkAt(copies[0], Vector3.Zero));
+        Assert.All([shared, Application.Rendering.InterfaceMaterial], material => Assert.Equal(0, material.GetFloat("_UseClipRect")));
+        Assert.Equal(1, copies[1].Material.GetFloat("_UseClipRect"));
+    }
+
+    [Fact]
     public void A_link_over_two_lines_answers_on_both()
     {
         var text = Add<HrefText>(160, 60);

@@ -54,6 +54,33 @@ public sealed class ScrollListTests : WidgetTest
         Assert.Equal(0, _list.GetCellsNum());
     }
 
+    /// <summary>Scripts fill the entries, and a script may fail.</summary>
+    [Fact]
+    public void An_entry_that_fails_to_fill_leaves_no_hole()
+    {
+        _list.LoopItemRefreshData = (_, index) => index == 1 ? throw new InvalidOperationException("no such pot") : true;
+        _list.dataCount = 100;
+        foreach (var entry in (int[])[8, 0])
+            _list.ScrollToItem(entry);
+        Assert.All([0, 1, 2, 3, 4], entry => Assert.NotNull(_list.GetCellByIdx(entry + 1)));
+        Assert.Equal(2, Errors.Count);
+    }
+
+    [Fact]
+    public void Objects_keep_the_order_of_their_entries_and_fill_whole_lines()
+    {
+        (_list.colNum, _list.poolSize) = (3, 35);
+        _list.SetAtOrderValue(true);
+        _list.dataCount = 500;
+        foreach (var entry in (int[])[30, 200, 499, 460, 100, 95, 0])
+        {
+            _list.ScrollToItem(entry);
+            var order = _filled.Keys.OrderBy(cell => cell.Transform.SiblingIndex).Select(cell => _filled[cell]).ToArray();
+            Assert.Equal(Enumerable.Range(order[0], 36), order);
+            Assert.Contains(entry, order);
+        }
+    }
+
     [Fact]
     public void Changed_entries_are_filled_again()
     {

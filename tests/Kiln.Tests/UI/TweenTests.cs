@@ -43,6 +43,16 @@ public sealed class TweenTests : WidgetTest
         Assert.Equal((0.25f, 0.25f, false), (panel.Color.A, text.Color.A, tween.Enabled));
     }
 
+    [Fact]
+    public void A_move_that_follows_one_without_duration_takes_its_time()
+    {
+        var moved = Add<Image>(10, 10).SceneObject;
+        foreach (var (duration, x) in new[] { (1, 50), (0, 0), (1, 100) })
+            TweenPosition.Begin(moved, duration, new Vector3(x, 0, 0));
+        Step(0.5f, 10);
+        Assert.InRange(moved.Transform.LocalPosition.X, 30, 70);
+    }
+
     /// <summary>A slider that passes its maximum begins again, as bars of experience do.</summary>
     [Theory]
     [InlineData(1, false, 0.5f, 2.3f, 1, "1 2 end", 0.8f)]

@@ -82,16 +82,8 @@ public partial class UIWidgetHelp
         return types;
     }
 
-    private static void ShowRefundRules(DBRefundBtn.RefundBtnInfo row)
-    {
-        if (row.open_type != 1)
-            Instance.ShowNoticeDlg(EWindowType.WT_OK_DisableCloseBtn, "", row.message_box_text);
-        else
-            OpenPage(row.url);
-    }
-
     /// <summary>Shows a page in the player's browser; addresses of other kinds are refused.</summary>
-    public static void OpenPage(string url)
+    internal static void OpenPage(string url)
     {
         if (url.Length == 0)
             return;
@@ -99,6 +91,14 @@ public partial class UIWidgetHelp
             Application.Program.OpenAddress(url);
         else
             GameDebug.LogError("no address of a page: " + Corvid.NetTools.WithoutQuery(url));
+    }
+
+    private static void ShowRefundRules(DBRefundBtn.RefundBtnInfo row)
+    {
+        if (row.open_type != 1)
+            Instance.ShowNoticeDlg(EWindowType.WT_OK_DisableCloseBtn, "", row.message_box_text);
+        else
+            OpenPage(row.url);
     }
 
     /// <summary>A copy below the named part of the window, or below the window itself.</summary>

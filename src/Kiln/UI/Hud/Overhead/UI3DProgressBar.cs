@@ -85,7 +85,7 @@ public class UI3DProgressBar : HudFollower
 
     public void OnActorHpChange(ClientEventBaseArgs? args)
     {
-        if (Target is { } actor && args.IsAbout(actor))
+        if (Target is { } actor && args.CheckIsAbout(actor))
             ShowChange(actor);
     }
 

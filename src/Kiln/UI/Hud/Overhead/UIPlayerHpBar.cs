@@ -35,7 +35,7 @@ public class UIPlayerHpBar : Behaviour
 
     public void OnActorHpChange(ClientEventBaseArgs? args)
     {
-        if (Target is not { } actor || !args.IsAbout(actor))
+        if (Target is not { } actor || !args.CheckIsAbout(actor))
             return;
         _front?.Value = ShareOf(actor);
         _trail.Change(actor.CurLife);

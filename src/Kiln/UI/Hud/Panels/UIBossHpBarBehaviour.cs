@@ -89,7 +89,7 @@ public class UIBossHpBarBehaviour : IUIBehaviour
 
     public void OnActorHpChange(ClientEventBaseArgs? args)
     {
-        if (Boss is { } boss && args.IsAbout(boss))
+        if (Boss is { } boss && args.CheckIsAbout(boss))
             _bar?.MoveTo(boss.CurLife, boss.FullLife);
     }
 

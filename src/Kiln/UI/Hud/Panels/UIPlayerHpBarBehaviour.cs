@@ -88,7 +88,7 @@ public class UIPlayerHpBarBehaviour : IUIBehaviour
 
     public void OnActorHpChange(ClientEventBaseArgs? args)
     {
-        if (Shown is { } player && args.IsAbout(player))
+        if (Shown is { } player && args.CheckIsAbout(player))
             ShowLife(player);
     }
 

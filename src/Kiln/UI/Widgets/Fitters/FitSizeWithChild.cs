@@ -21,11 +21,17 @@ public class FitSizeWithChild : Behaviour
         var size = Vector2.Zero;
         for (var i = 0; i < Transform.ChildCount && Transform.GetChild(i).Rect is { } child; i++)
         {
-            var (sum, largest) = (size + child.SizeDelta, Vector2.Max(size, child.SizeDelta));
+            var its = SizeOf(child, rect);
+            var (sum, largest) = (size + its, Vector2.Max(size, its));
             size = FitType == E_FitType.Vertical ? new Vector2(largest.X, sum.Y) : new Vector2(sum.X, largest.Y);
         }
 
         if (size != rect.SizeDelta)
             rect.SizeDelta = size;
     }
+
+    /// <summary>Along an axis over which it is stretched, a child is content with the size that is there.</summary>
+    private static Vector2 SizeOf(RectTransform child, RectTransform parent) => new(
+        child.AnchorMin.X == child.AnchorMax.X ? child.SizeDelta.X : parent.Rect.Width,
+        child.AnchorMin.Y == child.AnchorMax.Y ? child.SizeDelta.Y : parent.Rect.Height);
 }

@@ -80,9 +80,9 @@ public partial class UIItemNewSlot
     {
         if (_usesDoubleClick)
         {
-            if (_isClickPending)
-                _onDoubleClick?.Invoke(this);
             _isClickPending = !_isClickPending;
+            if (!_isClickPending)
+                _onDoubleClick?.Invoke(this);
         }
 
         if (mFunc is not null)
@@ -115,8 +115,9 @@ public partial class UIItemNewSlot
             _sinceClick += Application.Clock.Delta;
             if (_sinceClick <= _singleClickDelay)
                 return;
+            (_isClickPending, _sinceClick) = (false, 0);
             _onSingleClick(this);
-            _isClickPending = false;
+            return;
         }
         _sinceClick = 0;
     }

@@ -60,13 +60,13 @@ public partial class UIItemNewSlot
 
     private void ShowCooldown()
     {
-        Show(mCdtexSpr, is_CD);
+        mCdtexSpr.SetShown(is_CD);
         mCdtexSpr?.FillAmount = is_CD ? _fill : 0;
     }
 
     private void ClearCooldown()
     {
         (is_CD, _cooldownStart, _cooldownEnd, _fill) = (false, 0, 0, 0);
-        Show(mCdtexSpr, false);
+        mCdtexSpr.SetShown(false);
     }
 }

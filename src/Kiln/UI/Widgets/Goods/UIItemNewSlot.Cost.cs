@@ -73,7 +73,7 @@ public partial class UIItemNewSlot
             return;
         if (!_isCostItem && !_isCostItemNoGrey)
         {
-            Show(NoNum, false);
+            NoNum.SetShown(false);
             return;
         }
 
@@ -87,14 +87,14 @@ public partial class UIItemNewSlot
         SetNumLabelText(text);
 
         var leadsOn = _isCostItem && _hasGoodsGetWay;
-        Show(NoNum, leadsOn && isShort);
+        NoNum.SetShown(leadsOn && isShort);
         if (leadsOn)
             SetGrey(isShort);
     }
 
     private void ClearCost()
     {
-        Show(NoNum, false);
+        NoNum.SetShown(false);
         _isCostItem = _isCostItemNoGrey = _hasGoodsGetWay = _showsZeroNum = false;
         (_needNum, _showsNeedNum) = (0, true);
     }

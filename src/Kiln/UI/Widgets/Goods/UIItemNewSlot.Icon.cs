@@ -12,6 +12,9 @@ public partial class UIItemNewSlot
     private const uint NoIcon = uint.MaxValue;
     private const float IconSize = 80, EffectIconSize = 55;
 
+    /// <summary>Seconds between two looks whether a slot that is still hidden is there.</summary>
+    private const float HiddenLookPeriod = 1;
+
     /// <summary>1 is full colour, 0 grey.</summary>
     private const string GreyValue = "_Grey";
 
@@ -59,7 +62,7 @@ public partial class UIItemNewSlot
         {
             Paint(mTextureMaterial);
         }
-        else if (MainTexture is not null)
+        else if (MainTexture is not null && MainTexture.Material != _greyMaterial)
         {
             mTextureMaterial ??= MainTexture.Material;
             var older = _greyMaterial;
@@ -120,7 +123,7 @@ public partial class UIItemNewSlot
 
         // Of two effect icons the one that arrives later wins.
         var isOvertaken = GoodsIcon != icon && (effect is null || EffectIconOf(GoodsIcon) is null);
-        if (isOvertaken || _isDestroyed || handle.asset_ is null)
+        if (isOvertaken || !this.IsAlive() || handle.asset_ is null)
         {
             handle.destroy();
             yield break;
@@ -129,13 +132,19 @@ public partial class UIItemNewSlot
         _iconHandle = handle;
         if (MainTexture is not null)
             ShowIcon(MainTexture, handle.asset_ as Texture, place);
+
+        // A slot that was never shown does not hear of its end.
+        while (this.IsAlive() && !_wasCreated && _iconHandle == handle)
+            yield return new WaitForSeconds(HiddenLookPeriod);
+        if (!this.IsAlive())
+            handle.destroy();
     }
 
     /// <param name="place">None for an effect icon.</param>
     private void ShowIcon(RawImage image, Texture? texture, IconInfo? place)
     {
         if (_wasCleared)
-            Show(image, false);
+            image.SetShown(false);
         if (_wasCleared || ItemInfo is null)
         {
             image.Texture = null;
@@ -153,7 +162,7 @@ public partial class UIItemNewSlot
             image.UvRect = place.IconRect;
         }
         image.Transform.Rect?.SizeDelta = new Vector2(place is null ? EffectIconSize : IconSize);
-        Show(image, true);
+        image.SetShown(true);
         image.Enabled = true;
     }
 
@@ -173,7 +182,7 @@ public partial class UIItemNewSlot
             return;
         _wasCleared = true;
         MainTexture.Texture = null;
-        Show(MainTexture, false);
+        MainTexture.SetShown(false);
         MainTexture.Enabled = false;
         mUITexture_frameAnim?.Enabled = false;
     }

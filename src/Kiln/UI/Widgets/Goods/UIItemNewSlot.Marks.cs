@@ -22,9 +22,9 @@ public partial class UIItemNewSlot
     private bool _showsMercenaryCheckImage;
     private bool _showsNewSign;
 
-    public uint IsBind { set => Show(mBindObj, value != 0); }
+    public uint IsBind { set => mBindObj.SetShown(value != 0); }
 
-    public uint IsInvalid { set => Show(mInvalidObj, value != 0); }
+    public uint IsInvalid { set => mInvalidObj.SetShown(value != 0); }
 
     public bool CanShowCircleBkg
     {
@@ -44,7 +44,7 @@ public partial class UIItemNewSlot
         {
             if (!Change(ref _showsCheckImage, value) || _checkImage is null)
                 return;
-            Show(_checkImage, value);
+            _checkImage.SetShown(value);
             SetGrey(value);
             SetNewSignColor(value);
         }
@@ -56,7 +56,7 @@ public partial class UIItemNewSlot
         set
         {
             if (Change(ref _showsMercenaryCheckImage, value))
-                Show(_mercenaryCheckImage, value);
+                _mercenaryCheckImage.SetShown(value);
         }
     }
 
@@ -66,7 +66,7 @@ public partial class UIItemNewSlot
         set
         {
             if (Change(ref _showsNewSign, value))
-                Show(mNewSign, value);
+                mNewSign.SetShown(value);
         }
     }
 
@@ -74,15 +74,15 @@ public partial class UIItemNewSlot
     public void SetColor(bool isShow)
     {
         if (ItemInfo is not null)
-            Show(mQualityObject, m_IsQualitySprShow = isShow);
+            mQualityObject.SetShown(m_IsQualitySprShow = isShow);
     }
 
-    public void SetBgImageVisiable(bool is_visiable) => Show(mFrameSpr, m_IsFrameSprShow = is_visiable);
+    public void SetBgImageVisiable(bool is_visiable) => mFrameSpr.SetShown(m_IsFrameSprShow = is_visiable);
 
     /// <summary>The round background takes the place of all frames.</summary>
     public void SetCircleBkgVisiable(bool is_visiable)
     {
-        Show(mCircleBkg, m_IsCircleBkgShow = is_visiable);
+        mCircleBkg.SetShown(m_IsCircleBkgShow = is_visiable);
         if (!is_visiable)
             return;
         SetBgImageVisiable(false);
@@ -90,11 +90,11 @@ public partial class UIItemNewSlot
         SetEffectRootVisiable(false);
     }
 
-    public void SetEffectRootVisiable(bool is_visiable) => Show(EffectRoot, is_visiable);
+    public void SetEffectRootVisiable(bool is_visiable) => EffectRoot.SetShown(is_visiable);
 
-    public void IsSelect(bool show) => Show(SelectWid, show);
+    public void IsSelect(bool show) => SelectWid.SetShown(show);
 
-    public void IsShowEquipUp(bool show) => Show(mEquipUpSpr, show);
+    public void IsShowEquipUp(bool show) => mEquipUpSpr.SetShown(show);
 
     public void SetCanNotUse(bool canNotUse)
     {
@@ -110,7 +110,7 @@ public partial class UIItemNewSlot
     public void SetNumLabelText(ulong tx) =>
         SetNumLabelText(UIWidgetHelp.GetLargeNumberString(tx, tx is >= FirstLongCount and < FirstShortAgain ? 0u : 2));
 
-    public void SetNumActive(bool is_active) => Show(mNumText, is_active);
+    public void SetNumActive(bool is_active) => mNumText.SetShown(is_active);
 
     public void SetTitleDesc(string title_desc) => mTitleDesc?.Text = title_desc;
 
@@ -120,26 +120,26 @@ public partial class UIItemNewSlot
         mEquipLvText?.Text = text;
     }
 
-    public void SetEquipLvTextShowState(bool isShow) => Show(mEquipLvText, isShow);
+    public void SetEquipLvTextShowState(bool isShow) => mEquipLvText.SetShown(isShow);
 
     public void SetMercenaryHead(string icon, int quality)
     {
-        Show(mMercenaryHeadBg, mMercenaryHeadImage is not null);
+        mMercenaryHeadBg.SetShown(mMercenaryHeadImage is not null);
         if (mMercenaryHeadBg is null || mMercenaryHeadImage is null)
             return;
         mMercenaryHeadImage.Sprite = mMercenaryIconArray?.LoadSprite(icon);
-        Show(mMercenaryHeadBg1, quality == 1);
-        Show(mMercenaryHeadBg2, quality == 2);
-        Show(mMercenaryHeadBg3, quality == 3);
+        mMercenaryHeadBg1.SetShown(quality == 1);
+        mMercenaryHeadBg2.SetShown(quality == 2);
+        mMercenaryHeadBg3.SetShown(quality == 3);
     }
 
     public void SetMercenaryUserCount(string tx, bool show)
     {
         mMercenaryUserCount?.Text = tx;
-        Show(mMercenaryUserCount, show);
+        mMercenaryUserCount.SetShown(show);
     }
 
-    public void SetCheckImageActive(bool is_active) => Show(_checkImage, is_active);
+    public void SetCheckImageActive(bool is_active) => _checkImage.SetShown(is_active);
 
     public void SetNewSignColor(bool isCheck)
     {
@@ -168,7 +168,7 @@ public partial class UIItemNewSlot
         SetEffectRootVisiable(true);
     }
 
-    private void RefreshUnavailable() => Show(mDisEnableSpr, ItemInfo is not null && !CheckCanUse());
+    private void RefreshUnavailable() => mDisEnableSpr.SetShown(ItemInfo is not null && !CheckCanUse());
 
     private bool CheckCanUse() =>
         !_canNotUse && ItemInfo is not null && LuaScriptMgr.Instance.CallSelfLuaFunction_return<bool>(ItemInfo, "CanUse_2");
@@ -176,20 +176,20 @@ public partial class UIItemNewSlot
     private void ShowStars(uint count)
     {
         for (var i = 0; i < StarSceneObjectList.Count; i++)
-            Show(StarSceneObjectList[i], i < count);
+            StarSceneObjectList[i].SetShown(i < count);
     }
 
     private void HideArrows()
     {
-        Show(mEquipUpSpr, false);
-        Show(mEquipDownSpr, false);
+        mEquipUpSpr.SetShown(false);
+        mEquipDownSpr.SetShown(false);
     }
 
     private void HideLevelsAndHead()
     {
-        Show(mEquipLvStepText, false);
-        Show(mEquipLvText, false);
-        Show(mMercenaryHeadBg, false);
+        mEquipLvStepText.SetShown(false);
+        mEquipLvText.SetShown(false);
+        mMercenaryHeadBg.SetShown(false);
     }
 
     private void ClearMarks()
@@ -201,7 +201,7 @@ public partial class UIItemNewSlot
             mAngleSignIcon?.SceneObject, mRareIconObj, mNewSign?.SceneObject,
         ];
         foreach (var mark in marks)
-            Show(mark, false);
+            mark.SetShown(false);
         HideArrows();
         HideLevelsAndHead();
         ShowStars(0);

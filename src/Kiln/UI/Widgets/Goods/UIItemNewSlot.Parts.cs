@@ -66,19 +66,9 @@ public partial class UIItemNewSlot
     public Image? mCircleBkg { get; set; }
     public SceneObject? RealSceneObj { get; set; }
 
-    private static void Show(SceneObject? part, bool isShown) => SceneObjectHelper.SetActive(part, isShown);
-
-    private static void Show(Component? part, bool isShown) => Show(part?.SceneObject, isShown);
-
-    private static SceneObject? Hidden(SceneObject? part)
+    private static T? Hidden<T>(T? part) where T : SceneMember
     {
-        Show(part, false);
-        return part;
-    }
-
-    private static T? Hidden<T>(T? part) where T : Component
-    {
-        Show(part, false);
+        part.SetShown(false);
         return part;
     }
 

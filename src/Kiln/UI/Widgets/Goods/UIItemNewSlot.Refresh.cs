@@ -23,17 +23,17 @@ public partial class UIItemNewSlot
         RefreshCount(ItemInfo);
         RefreshMarks();
         RefreshDiscount();
-        Show(mAngleSignIcon, TrySetAngleSign());
-        Show(mRareIconObj, TrySetRareIcon());
+        mAngleSignIcon.SetShown(TrySetAngleSign());
+        mRareIconObj.SetShown(TrySetRareIcon());
         RefreshExpireTime();
         RefreshOverdueNotice();
         if (ItemInfo is not null)
             LuaScriptMgr.Instance.CallLuaFunction(ItemInfo, "SetItemSlot", ItemInfo, SceneObject);
     }
 
-    public void RefreshExpireTime() => Show(mExpireTimeObj, ItemInfo is not null && _goods.ExpireTime != 0 && Now >= _goods.ExpireTime);
+    public void RefreshExpireTime() => mExpireTimeObj.SetShown(ItemInfo is not null && _goods.ExpireTime != 0 && Now >= _goods.ExpireTime);
 
-    public void RefreshOverdueNotice() => Show(mOverdueNotice,
+    public void RefreshOverdueNotice() => mOverdueNotice.SetShown(
         ItemInfo is not null && Now < _goods.ExpireTime && _goods.ExpireTime - Now < _goods.OverdueNoticeTime);
 
     /// <summary>The script decides which arrow shows.</summary>
@@ -58,15 +58,15 @@ public partial class UIItemNewSlot
             LuaScriptMgr.Instance.CallLuaFunction(ItemInfo, function, ItemInfo, other, mEquipUpSpr.SceneObject, mEquipDownSpr.SceneObject);
     }
 
-    private void RefreshExpired() => Show(mExpiredObj, _goods.ExpireTime != 0 && _goods.ExpireTime < Now);
+    private void RefreshExpired() => mExpiredObj.SetShown(_goods.ExpireTime != 0 && _goods.ExpireTime < Now);
 
     private void RefreshQuality()
     {
         ShowEffect(mQualityEffect, mQualityTex, mQualityTexArray, _goods.ColorType >= LeastShiningQuality || IsShiningSoulEquip());
-        Show(mQualityEffect2, false);
+        mQualityEffect2.SetShown(false);
         if (m_IsQualitySprShow && mQualityImage is not null)
             ChangeSprite(mQualityImage, mQualityArray, (_isCircleItem ? "Bag@GoodsQuality" : "Common@GoodsQuality") + _goods.ColorType);
-        Show(mQualityObject, m_IsQualitySprShow);
+        mQualityObject.SetShown(m_IsQualitySprShow);
     }
 
     private bool IsShiningSoulEquip() => _goods.MainType == SoulEquipType
@@ -75,7 +75,7 @@ public partial class UIItemNewSlot
 
     private void ShowEffect(SceneObject? frame, RawImage? image, TextureArray? textures, bool isShown)
     {
-        Show(frame, isShown);
+        frame.SetShown(isShown);
         if (isShown && textures is not null)
             image?.Texture = textures.LoadTexture((int)_goods.ColorType - 1);
     }
@@ -95,17 +95,17 @@ public partial class UIItemNewSlot
     private void RefreshMarks()
     {
         IsBind = _goods.Bind;
-        Show(mInvalidObj, false);
+        mInvalidObj.SetShown(false);
         RefreshExpired();
         RefreshUnavailable();
         HideArrows();
-        Show(mFrameSpr, m_IsFrameSprShow);
-        Show(mCircleBkg, m_IsCircleBkgShow);
+        mFrameSpr.SetShown(m_IsFrameSprShow);
+        mCircleBkg.SetShown(m_IsCircleBkgShow);
         ShowStars(_goods.Star);
-        Show(_checkImage = UIHelper.FindChild(SceneObject, "CheckImage"), _showsCheckImage);
-        Show(_mercenaryCheckImage = UIHelper.FindChild(SceneObject, "MercenaryCheckImage"), _showsMercenaryCheckImage);
+        (_checkImage = UIHelper.FindChild(SceneObject, "CheckImage")).SetShown(_showsCheckImage);
+        (_mercenaryCheckImage = UIHelper.FindChild(SceneObject, "MercenaryCheckImage")).SetShown(_showsMercenaryCheckImage);
         mNewSign?.Color = _newColor;
-        Show(mFashionBg, _goods is { MainType: FashionMainType, SubType: FashionSubType });
+        mFashionBg.SetShown(_goods is { MainType: FashionMainType, SubType: FashionSubType });
         HideLevelsAndHead();
     }
 
@@ -114,7 +114,7 @@ public partial class UIItemNewSlot
         var isShown = _goods.Discount is >= 1 and <= 9 && mDiscountText is not null;
         if (isShown)
             mDiscountText!.Text = TextHelper.GetConstText(DISCOUNT_CONST_TEXT_KEY_PREFIX + _goods.Discount);
-        Show(mDiscountObj, isShown);
+        mDiscountObj.SetShown(isShown);
     }
 
     private bool TrySetAngleSign()

@@ -41,7 +41,7 @@ public partial class UIItemNewSlot : Behaviour
     private Goods _goods;
     private bool _isCircleItem;
     private bool _isListening;
-    private bool _isDestroyed;
+    private bool _wasCreated;
 
     public bool NeedForceSetTipsPosition { get; set; }
     public RawImage? mCdtex { get; set; }
@@ -63,7 +63,7 @@ public partial class UIItemNewSlot : Behaviour
         TakeClicks(parse);
         _goods = itemInfo is null ? default : Read(itemInfo);
         if (itemInfo is null)
-            Show(mInvalidObj, false);
+            mInvalidObj.SetShown(false);
         SetUI();
     }
 
@@ -95,6 +95,7 @@ public partial class UIItemNewSlot : Behaviour
 
     protected override void OnCreated()
     {
+        _wasCreated = true;
         Listen();
         Check();
     }
@@ -111,7 +112,6 @@ public partial class UIItemNewSlot : Behaviour
 
     protected override void OnDestroyed()
     {
-        _isDestroyed = true;
         ReleaseIcon();
         Clear();
         StopListening();
@@ -133,7 +133,7 @@ public partial class UIItemNewSlot : Behaviour
         if (_isListening)
             return;
         _isListening = true;
-        OnBagChanged(null);
+        RefreshBelongings();
         var events = ClientEventMgr.Instance;
         events.SubscribeClientEvent(ClientEvent.CE_SERVER_TIME_CHANGED, OnTimeChanged);
         events.SubscribeClientEvent(ClientEvent.CE_BAG_UPDATE, OnBagChanged);
@@ -159,7 +159,9 @@ public partial class UIItemNewSlot : Behaviour
             RefreshExpired();
     }
 
-    private void OnBagChanged(CEventBaseArgs? args)
+    private void OnBagChanged(CEventBaseArgs? args) => RefreshBelongings();
+
+    private void RefreshBelongings()
     {
         RefreshCost();
         RefreshExpireTime();

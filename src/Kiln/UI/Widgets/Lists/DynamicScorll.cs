@@ -28,6 +28,9 @@ public class DynamicScorll : Behaviour
     private readonly Dictionary<int, ItemInfo> _items = [];
     private readonly List<SceneObject> _pool = [];
 
+    /// <summary>Where each item ends with its gap, from the first one on as far as it was asked for.</summary>
+    private readonly List<float> _ends = [];
+
     /// <summary>Is filled once with each item that has no object, to learn its height.</summary>
     private SceneObject? _measure;
     private ScrollView? _scroll;
@@ -53,6 +56,7 @@ public class DynamicScorll : Behaviour
     {
         (_lastOffset, _first, _last, _isLoading) = (0, 0, poolSize - 1, true);
         _items.Clear();
+        _ends.Clear();
         foreach (var item in _pool)
             Place(item, ParkingX, 0);
         FindScrollView();
@@ -89,7 +93,7 @@ public class DynamicScorll : Behaviour
     {
         if (ObjectOf(index) is { } item)
         {
-            _items[index] = Fill(index, item);
+            Remember(index, Fill(index, item));
             UpdateItemPosition(index, false);
         }
         else
@@ -133,8 +137,8 @@ public class DynamicScorll : Behaviour
 
     public void SetItemData(int index, SceneObject? item)
     {
-        if (item is not null)
-            onSetFunc?.Invoke(index, item);
+        if (item is not null && onSetFunc is { } fill)
+            Guard.Run(static (fill, entry) => fill(entry.Index, entry.Item), fill, (Index: index, Item: item));
     }
 
     public void OnScrollChange(Vector2 position)
@@ -173,15 +177,10 @@ public class DynamicScorll : Behaviour
     {
         if (offset <= 0)
             return 0;
-        var end = 0f;
-        for (var i = 0; i < _items.Count; i++)
-        {
-            end += _items.GetValueOrDefault(i).size + spacing;
-            if (offset <= end)
-                return i;
-        }
-
-        return _items.Count - 1;
+        while (_ends.Count < _items.Count && (_ends.Count == 0 || _ends[^1] < offset))
+            _ends.Add((_ends.Count == 0 ? 0 : _ends[^1]) + _items.GetValueOrDefault(_ends.Count).size + spacing);
+        var index = _ends.BinarySearch(offset);
+        return Math.Min(index < 0 ? ~index : index, _items.Count - 1);
     }
 
     public void UpdateItemPosition(int index, bool above)
@@ -222,11 +221,18 @@ public class DynamicScorll : Behaviour
         return new ItemInfo(item.Transform.Rect!.Rect.Height, item);
     }
 
+    private void Remember(int index, ItemInfo item)
+    {
+        if (index < _ends.Count && item.size != _items[index].size)
+            _ends.RemoveRange(index, _ends.Count - index);
+        _items[index] = item;
+    }
+
     private void Recycle(int from, int to)
     {
         if (ObjectOf(from) is not { } item)
             return;
-        _items[to] = Fill(to, item);
+        Remember(to, Fill(to, item));
         _items[from] = _items[from] with { sceneObj = null };
         UpdateItemPosition(to, above: to < from);
     }

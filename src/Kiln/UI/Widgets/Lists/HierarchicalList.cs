@@ -72,7 +72,7 @@ public class HierarchicalList : Behaviour
         {
             if (i == _headers.Count)
                 Append(_headers, _spareHeaders.TryPop(out var spare) ? spare : MakeHeader(), firstNodeTemplate!.Transform.Parent, ClickHeader);
-            UpdateFirstNodeCallback?.Invoke(_headers[i], i, i == _open);
+            ShowHeader(_headers[i], i, i == _open);
         }
 
         Trim(_headers, _spareHeaders, _headerCount);
@@ -162,10 +162,23 @@ public class HierarchicalList : Behaviour
         {
             if (i == _entries.Count)
                 Append(_entries, _spareEntries.TryPop(out var spare) ? spare : Clone(secondNodeTemplate!), header.Transform, ClickEntry);
-            UpdateSecondNodeCallback?.Invoke(_entries[i], _open, i, i == _chosen);
+            ShowEntry(_entries[i], _open, i, i == _chosen);
         }
 
         Trim(_entries, _spareEntries, count);
+    }
+
+    private void ShowHeader(SceneObject header, int index, bool isOpen)
+    {
+        if (UpdateFirstNodeCallback is { } fill)
+            Guard.Run(static (fill, node) => fill(node.Header, node.Index, node.IsOpen), fill, (Header: header, Index: index, IsOpen: isOpen));
+    }
+
+    private void ShowEntry(SceneObject entry, int header, int index, bool isChosen)
+    {
+        if (UpdateSecondNodeCallback is { } fill)
+            Guard.Run(static (fill, node) => fill(node.Entry, node.Header, node.Index, node.IsChosen), fill,
+                (Entry: entry, Header: header, Index: index, IsChosen: isChosen));
     }
 
     private void ClickHeader(int index)
@@ -174,13 +187,13 @@ public class HierarchicalList : Behaviour
             return;
         Trim(_entries, _spareEntries, 0);
         if (GetFirstNode(_open) is { } closing)
-            UpdateFirstNodeCallback?.Invoke(closing, _open, false);
+            ShowHeader(closing, _open, false);
         _open = index == _open ? -1 : index;
         if (_open < 0)
             return;
 
         _chosen = DefaultChoose && _entryCounts.ElementAtOrDefault(index) > 0 ? GetDefultChooseSecond?.Invoke(index) ?? 0 : -1;
-        UpdateFirstNodeCallback?.Invoke(_headers[index], index, true);
+        ShowHeader(_headers[index], index, true);
         UpdateEntries();
         ScrollTo(index, -1);
         OnChooseCallback?.Invoke(_open, _chosen);
@@ -191,10 +204,10 @@ public class HierarchicalList : Behaviour
         if (index == _chosen && !CantCancel)
             return;
         if (GetSecondNode(_open, _chosen) is { } former)
-            UpdateSecondNodeCallback?.Invoke(former, _open, _chosen, false);
+            ShowEntry(former, _open, _chosen, false);
         _chosen = index == _chosen ? -1 : index;
         if (_chosen >= 0)
-            UpdateSecondNodeCallback?.Invoke(_entries[index], _open, index, true);
+            ShowEntry(_entries[index], _open, index, true);
         OnChooseCallback?.Invoke(_open, _chosen);
     }
 

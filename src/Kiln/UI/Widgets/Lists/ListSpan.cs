@@ -34,9 +34,9 @@ internal sealed class ListSpan
         ViewLength = LengthOf(viewport);
         Lines = (count + perLine - 1) / perLine;
         var seen = (int)MathF.Ceiling(ViewLength / CellLength);
-        CellCount = Math.Max(seen < Lines ? (seen + 1) * perLine : Lines * perLine, leastCells);
-        First = 0;
-        Last = (CellCount + perLine - 1) / perLine - 1;
+        var held = Math.Max(Math.Min(seen + 1, Lines), (leastCells + perLine - 1) / perLine);
+        CellCount = held * perLine;
+        (First, Last) = (0, held - 1);
         (FirstSeen, LastSeen) = (0, Math.Min(seen, Lines) - 1);
     }
 

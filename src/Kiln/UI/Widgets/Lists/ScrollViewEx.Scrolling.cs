@@ -89,12 +89,14 @@ public partial class ScrollViewEx
     {
         var held = _span.Last - _span.First + 1;
         var to = Math.Clamp(_span.FirstSeen, 0, Math.Max(_span.Lines - held, 0));
-        var step = to - _span.First;
-        for (var i = 0; i < held; i++)
+        // At the end of the list some may already be where they belong.
+        var moved = Math.Min(Math.Abs(to - _span.First), held);
+        for (var i = 0; i < moved; i++)
         {
-            // In the order in which no line takes the place of one that has still to move.
-            var line = step > 0 ? _span.Last - i : _span.First + i;
-            MoveLine(line, line + step);
+            if (to > _span.First)
+                MoveLine(_span.First + i, to + held - moved + i);
+            else
+                MoveLine(_span.Last - i, to + moved - 1 - i);
         }
         (_span.First, _span.Last) = (to, to + held - 1);
     }
@@ -103,14 +105,16 @@ public partial class ScrollViewEx
     {
         for (var i = 0; i < PerLine; i++)
         {
-            if (!_cells.Remove(from * PerLine + i, out var cell))
+            // Each one moved back becomes the first sibling, so the line begins with its last.
+            var place = to < from ? PerLine - 1 - i : i;
+            if (!_cells.Remove(from * PerLine + place, out var cell))
                 continue;
-            var index = to * PerLine + i;
-            cell.AnchoredPosition = _span.PlaceOf(index, PerLine);
-            Refresh(cell, index);
+            var index = to * PerLine + place;
             _cells[index] = cell;
+            cell.AnchoredPosition = _span.PlaceOf(index, PerLine);
             if (_ordersSiblings)
                 cell.Transform.SiblingIndex = to < from ? 0 : int.MaxValue;
+            Refresh(cell, index);
         }
     }
 

@@ -164,8 +164,8 @@ public partial class ScrollViewEx : Behaviour
         for (var i = 0; i < cells.Length; i++)
         {
             cells[i].AnchoredPosition = _span.PlaceOf(i, PerLine);
-            Refresh(cells[i], i);
             _cells[i] = cells[i];
+            Refresh(cells[i], i);
         }
     }
 
@@ -189,8 +189,8 @@ public partial class ScrollViewEx : Behaviour
         cell.SceneObject.Name = CellNames.Of(index);
         var isUsed = index < _span.Lines * PerLine;
         cell.SceneObject.SetActive(isUsed);
-        if (isUsed)
-            LoopItemRefreshData?.Invoke(cell.SceneObject, index);
+        if (isUsed && LoopItemRefreshData is { } fill)
+            Guard.Run(static (fill, entry) => fill(entry.SceneObject, entry.Index), fill, (cell.SceneObject, Index: index));
     }
 
     private void DestroyCells()

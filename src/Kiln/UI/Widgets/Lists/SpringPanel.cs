@@ -51,7 +51,13 @@ public class SpringPanel : Behaviour
             return;
         Enabled = false;
         current = this;
-        onFinished?.Invoke();
-        current = null;
+        try
+        {
+            onFinished?.Invoke();
+        }
+        finally
+        {
+            current = null;
+        }
     }
 }

@@ -31,7 +31,8 @@ public partial class UIExpandScrollView
             UIItemObject = Clone(UIItemTemplateObject, content);
             UIItemObject.SetActive(true);
             (UIItemObject.Transform.LocalScale, UIItemObject.Transform.LocalPosition) = (Vector3.One, Vector3.Zero);
-            SpawnCallback?.Invoke();
+            if (SpawnCallback is { } fill)
+                Guard.Run(fill);
             MarkSpawn(false);
             return UIItemObject;
         }
@@ -49,7 +50,8 @@ public partial class UIExpandScrollView
                 Toggle();
             // The new layout may have selected a node, which clears the mark.
             MarkClick(true);
-            ClickedCallback?.Invoke();
+            if (ClickedCallback is { } tell)
+                Guard.Run(tell);
             MarkClick(false);
         }
     }

@@ -59,7 +59,8 @@ public partial class UIExpandScrollView : Behaviour
         }
 
         FirstClassNode.CurrentExpand = parent;
-        parent.ExpandCallback?.Invoke();
+        if (parent.ExpandCallback is { } tell)
+            Guard.Run(tell);
         FirstClassNode.CurrentExpand = null;
     }
 
@@ -70,7 +71,8 @@ public partial class UIExpandScrollView : Behaviour
         if (parent.Nodes.Count > 0)
             _cursor += HalfStep(parent.Nodes[^1]) - HalfStep(parent);
         SecondClassNode.CurrentExpand = parent;
-        parent.ExpandCallback?.Invoke();
+        if (parent.ExpandCallback is { } tell)
+            Guard.Run(tell);
         SecondClassNode.CurrentExpand = null;
     }
 

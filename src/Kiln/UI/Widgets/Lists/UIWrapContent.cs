@@ -106,15 +106,16 @@ public class UIWrapContent : Behaviour
         if (index < _initialised)
             return;
         _initialised++;
-        onItemInit?.Invoke(child.SceneObject, index);
+        if (onItemInit is { } init)
+            Guard.Run(static (init, entry) => init(entry.SceneObject, entry.Index), init, (child.SceneObject, Index: index));
     }
 
     protected virtual void UpdateItem(RectTransform child, int index)
     {
-        var place = child.Transform.LocalPosition;
-        var real = (int)(_axis == 1 ? -MathF.Floor((place.Y + m_Padding.Top) / Step) : MathF.Floor((place.X - m_Padding.Left) / Step));
+        var real = IndexAt(child.Transform.LocalPosition, child.Pivot);
         child.SceneObject.Name = CellNames.Of(real);
-        onItemRefresh?.Invoke(child.SceneObject, index, real);
+        if (onItemRefresh is { } refresh)
+            Guard.Run(static (refresh, entry) => refresh(entry.SceneObject, entry.Index, entry.Real), refresh, (child.SceneObject, Index: index, Real: real));
     }
 
     private void Change<T>(ref T setting, T value)
@@ -131,7 +132,7 @@ public class UIWrapContent : Behaviour
         {
             var place = from;
             place[_axis] += rounds * span;
-            var index = IndexAt(place, child);
+            var index = IndexAt(place, child.Pivot);
             if (m_ItemCount > 0 && (index < 0 || index >= m_ItemCount))
                 continue;
             child.Transform.LocalPosition = place;
@@ -153,14 +154,9 @@ public class UIWrapContent : Behaviour
         }
     }
 
-    private int IndexAt(Vector3 place, RectTransform child)
-    {
-        var (pivot, extra) = (child.Pivot, child.SizeDelta - _itemSize);
-        var fromStart = _axis == 0
-            ? place.X - pivot.X * _itemSize.X - extra.X * (pivot.X - 0.5f) - m_Padding.Left
-            : -place.Y - (1 - pivot.Y) * _itemSize.Y - extra.Y * (0.5f - pivot.Y) - m_Padding.Top;
-        return (int)MathF.Floor(fromStart / Step);
-    }
+    /// <summary>The entry that belongs to a child's place: the way back from <see cref="LineUp"/>.</summary>
+    private int IndexAt(Vector3 place, Vector2 pivot) => (int)MathF.Round(
+        (_axis == 0 ? place.X - m_Padding.Left - pivot.X * _itemSize.X : -place.Y - m_Padding.Top - (1 - pivot.Y) * _itemSize.Y) / Step);
 
     private void GetChildren(Transform content, int slots)
     {

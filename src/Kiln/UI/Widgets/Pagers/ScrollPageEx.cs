@@ -64,8 +64,8 @@ public class ScrollPageEx : Behaviour, IBeginDragHandler, IEndDragHandler
         if (_pageCount == 0 || page == _page)
             return;
         _page = Math.Clamp(page, 0, _pageCount - 1);
-        OnPageChanged?.Invoke(_pageCount, _page);
         _target = ScrollViewTools.PagePosition(_page, _pageCount);
+        OnPageChanged?.Invoke(_pageCount, _page);
         PageChangeAction?.Invoke();
     }
 
@@ -128,7 +128,8 @@ public class ScrollPageEx : Behaviour, IBeginDragHandler, IEndDragHandler
             if (page == _cells[i].Page)
                 continue;
             _cells[i] = (cell, page);
-            LoopItemRefreshData?.Invoke(cell.SceneObject, page);
+            if (LoopItemRefreshData is { } fill)
+                Guard.Run(static (fill, entry) => fill(entry.SceneObject, entry.Page), fill, (cell.SceneObject, Page: page));
         }
     }
 }

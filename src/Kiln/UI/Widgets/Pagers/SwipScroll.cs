@@ -64,8 +64,8 @@ public class SwipScroll : Behaviour
             _bar.Value = ScrollViewTools.Ease(_bar.Value, chosen * step, Move);
         if (SelectBackFun is not null && chosen != SelectIndex)
         {
-            SelectBackFun(chosen);
             SelectIndex = chosen;
+            SelectBackFun(chosen);
         }
 
         for (var i = 0; i < _stops; i++)

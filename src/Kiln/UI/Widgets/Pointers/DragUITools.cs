@@ -218,7 +218,8 @@ public class DragUITools : Behaviour, IPointerDownHandler, IPointerUpHandler, IB
     private void Arrive(SceneObject moving, SceneObject target)
     {
         moving.Transform.Position = target.Transform.Position;
-        CallBackFun?.Invoke(target);
+        if (CallBackFun is { } tell)
+            Guard.Run(tell, target);
         Adopt(target.Transform, moving);
         if (m_dragobjectlist.ContainsKey(moving))
             _homes[moving] = target;

@@ -32,8 +32,6 @@ public class UIPhotoFrameWidget : FashionWidget
 
     public void RemovePhotoFrame() => Remove();
 
-    protected override void OnCreated() => Clean();
-
     protected override void Place(RectTransform ornament)
     {
         var scale = (Transform.Rect?.SizeDelta.X ?? DefaultSize) / DefaultSize;

@@ -27,6 +27,7 @@ public class UIMaskEffect : Behaviour
     private readonly List<Animator> _animators = [];
     private Vector4 _clip;
     private bool _isStarted;
+    private Routine? _showing;
 
     /// <summary>The lists are made anew in this pass.</summary>
     private bool _searches;
@@ -86,8 +87,8 @@ public class UIMaskEffect : Behaviour
             Clip(renderer);
         foreach (var renderer in _meshes)
             Clip(renderer);
-        if (SceneObject.ActiveInHierarchy)
-            StartRoutine(ShowClipped());
+        if (SceneObject.ActiveInHierarchy && _showing is not { Running: true })
+            _showing = StartRoutine(ShowClipped());
         _searches = false;
     }
 
@@ -111,7 +112,7 @@ public class UIMaskEffect : Behaviour
         if (!Transform.HasChanged)
             return;
         Transform.HasChanged = false;
-        SetCanvasArea();
+        _isStarted = true;
         UpdateClip();
     }
 

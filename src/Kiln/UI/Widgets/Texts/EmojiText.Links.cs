@@ -42,7 +42,7 @@ public partial class EmojiText : IPointerClickHandler
     public string UpdateHrefReplacements(string text) => LinkPattern().Replace(text, "$1", 1);
 
     /// <summary>A text without tags, and with the shown words of its links.</summary>
-    public static string GetPurelyString(string text) => LinkPattern().Replace(TagPattern().Replace(text, ""), "$1");
+    public string GetPurelyString(string text) => LinkPattern().Replace(TagPattern().Replace(text, ""), "$1");
 
     /// <summary>What the link at a place stands for; empty beside all links.</summary>
     public virtual string RaycastOnHrefs(Vector2 screenPoint, Camera? camera)

@@ -12,16 +12,24 @@ public partial class EmojiText : Label
     private const char NoBreakSpace = '\u00A0';
 
     private string _orginText = "";
+    private Material? _clippedMaterial;
     private bool _outline;
     private Color32 _outlineColor = new(0, 0, 0, 128);
     private Vector2 _outlineDistance = new(1.2f, -1.2f);
 
     /// <summary>The text as it is shown; writing takes links and pictures.</summary>
-    [Stored]
     public override string Text
     {
         get => base.Text;
-        set
+        set => OrginText = value;
+    }
+
+    /// <summary>The text as it was written, but for its blanks. Copies take this one, for its links.</summary>
+    [Stored]
+    public string OrginText
+    {
+        get => _orginText;
+        private set
         {
             value = (value ?? "").Replace(' ', NoBreakSpace);
             if (_orginText == value)
@@ -30,9 +38,6 @@ public partial class EmojiText : Label
             OnTextChange();
         }
     }
-
-    /// <summary>The text as it was written, but for its blanks.</summary>
-    public string OrginText => _orginText;
 
     [Stored]
     public bool outline
@@ -77,10 +82,17 @@ public partial class EmojiText : Label
         Generator.PreferredHeight(Text, SettingsFor(new Vector2(Rect.Rect.Width, 0)) with { ScaleFactor = scaleFactor }) / scaleFactor;
 
     /// <summary>Shows the text only within a rectangle, as lists need it.</summary>
+    /// <remarks>Others draw with the same material, so the text gets a copy. One without a material of its own is left to the list's mask.</remarks>
     public void setClip(RectTransform? rect)
     {
-        if (rect.IsAlive())
-            ClipValues.Apply(Material, rect);
+        if (!rect.IsAlive() || Material == Application.Rendering.InterfaceMaterial)
+            return;
+        if (Material != _clippedMaterial)
+        {
+            Destroy(_clippedMaterial);
+            Material = _clippedMaterial = new Material(Material);
+        }
+        ClipValues.Apply(_clippedMaterial, rect);
     }
 
     /// <summary>Pictures are drawn by a second place in each vertex, which their canvas must hand on.</summary>
@@ -89,6 +101,12 @@ public partial class EmojiText : Label
         base.OnEnabled();
         if (Canvas is { } canvas && canvas.Channels != VertexChannels.Uv1)
             canvas.Channels = VertexChannels.Uv1;
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        Destroy(_clippedMaterial);
     }
 
     private void Write<T>(ref T field, T value)

@@ -75,12 +75,10 @@ public abstract partial class UITweener : Behaviour
     {
         get
         {
-            if (duration == 0)
-                return AtOnce;
-            if (_knownDuration == duration)
-                return _amountPerDelta;
+            if (_knownDuration != duration && duration != 0)
+                _amountPerDelta = MathF.CopySign(1 / duration, _amountPerDelta);
             _knownDuration = duration;
-            return _amountPerDelta = MathF.CopySign(1 / duration, _amountPerDelta);
+            return duration == 0 ? AtOnce : _amountPerDelta;
         }
     }
 
