@@ -4,7 +4,7 @@ namespace Kiln.Sample.Server;
 /// <remarks>Constructors may ask for any service of the server and for other modules.</remarks>
 public abstract class MessageModule
 {
-    /// <summary>Thousands of its message ids; the modules' parts of <see cref="SendAll"/> go out in this order.</summary>
+    /// <summary>Orders what a login is told: modules with low numbers run their <see cref="SendAll"/> first.</summary>
     public abstract int Number { get; }
 
     /// <summary>Names the messages that this module answers.</summary>
