@@ -77,8 +77,6 @@ public class EffectManager : Singleton<EffectManager>
             _animationEffects.Remove(uid);
     }
 
-    internal int AnimationEffectCount => _animationEffects.Count;
-
     /// <summary>Steps the attacks in flight; those that are added meanwhile wait for the next frame.</summary>
     public void Update()
     {
