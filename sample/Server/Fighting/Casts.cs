@@ -20,7 +20,7 @@ public sealed class Casts
 
     private readonly Blows _blows;
     private readonly Sides _sides;
-    private readonly Walks _walks;
+    private readonly Movement _movement;
     private readonly Dodges _dodges;
     private readonly Forms _forms;
     private readonly Strength _strength;
@@ -29,11 +29,11 @@ public sealed class Casts
     private readonly GameClock _clock;
 
     public Casts(
-        Travel travel, Blows blows, Sides sides, Walks walks, Dodges dodges,
+        Travel travel, Blows blows, Sides sides, Movement movement, Dodges dodges,
         Forms forms, Strength strength, Tables tables, GameLoop loop, GameClock clock)
     {
-        (_blows, _sides, _walks, _dodges, _forms, _strength, _tables, _loop, _clock) =
-            (blows, sides, walks, dodges, forms, strength, tables, loop, clock);
+        (_blows, _sides, _movement, _dodges, _forms, _strength, _tables, _loop, _clock) =
+            (blows, sides, movement, dodges, forms, strength, tables, loop, clock);
         travel.Departed += player => player.Note<Casting>().Forget();
         travel.Arrived += player =>
         {
@@ -58,7 +58,7 @@ public sealed class Casts
         if (player.ReadyAt.GetValueOrDefault(skill.Id) > _clock.In(CooldownSlack))
             return;
 
-        var isThere = _walks.Accept(player, request.cur_pos, request.dir);
+        var isThere = _movement.Accept(player, request.cur_pos, request.dir);
         var target = TargetOf(player, skill, request.target_ids.FirstOrDefault());
         if (isThere && player.Energy >= skill.Cost && (target is not null || !skill.NeedsTarget) && TakeTurn(player, skill))
             Start(player, _blows.Begin(player, skill, target));
@@ -118,7 +118,7 @@ public sealed class Casts
         if (skill.Cooldown > 0)
             player.ReadyAt[skill.Id] = _clock.In(skill.Cooldown);
         Life.SetEnergy(player, player.Energy - skill.Cost);
-        _walks.Allow(player, skill.RushLength);
+        _movement.Allow(player, skill.RushLength);
         casting.Charge = null;
         if (skill.LongestCharge == 0)
         {

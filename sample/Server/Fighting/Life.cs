@@ -13,13 +13,13 @@ public sealed class Life
     /// <summary>Of the most, each second.</summary>
     private const float HealthReturning = 0.06f, EnergyReturning = 0.12f;
 
-    private readonly Walks _walks;
+    private readonly Movement _movement;
     private readonly GameLoop _loop;
     private readonly GameClock _clock;
 
-    public Life(Players players, Strength strength, Travel travel, Walks walks, GameLoop loop, GameClock clock)
+    public Life(Players players, Strength strength, Travel travel, Movement movement, GameLoop loop, GameClock clock)
     {
-        (_walks, _loop, _clock) = (walks, loop, clock);
+        (_movement, _loop, _clock) = (movement, loop, clock);
         players.Entered += Restore;
         players.Saving += player => player.Saved.Update(new Wear(player.MostHealth - player.Health, player.MostEnergy - player.Energy));
         strength.Changed += KeepWithinMost;
@@ -98,7 +98,7 @@ public sealed class Life
 
         GetUp(player);
         player.Show(new S2CNwarUnitRevive { id = player.Uuid, pos = map.Stage.BirthPlace.ToWire() });
-        _walks.Teleport(player, map.Stage.BirthPlace);
+        _movement.Teleport(player, map.Stage.BirthPlace);
         TellHealth(player);
         TellEnergy(player);
         Revived?.Invoke(player);

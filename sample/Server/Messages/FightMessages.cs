@@ -4,7 +4,7 @@ using zr;
 namespace Kiln.Sample.Server;
 
 /// <summary>Module 14: casts, revival and the kill mode.</summary>
-public sealed class FightMessages(Casts casts, Companions companions, Walks walks, Life life) : MessageModule
+public sealed class FightMessages(Casts casts, Companions companions, Movement movement, Life life) : MessageModule
 {
     public override int Number => 14;
 
@@ -17,9 +17,9 @@ public sealed class FightMessages(Casts casts, Companions companions, Walks walk
         router.OnRefusable<C2SPlayerPkMode>(ChangeKillMode);
 
         // Other clients play a skill's own move by themselves; only its end is of interest here.
-        router.On<C2SNwarChargeStop>((player, request) => walks.Accept(player, request.move));
-        router.On<C2SNwarSkillMove>((player, request) => walks.Accept(player, request.move));
-        router.On<C2SNwarSkillStop>((player, request) => walks.Accept(player, request.move));
+        router.On<C2SNwarChargeStop>((player, request) => movement.Accept(player, request.move));
+        router.On<C2SNwarSkillMove>((player, request) => movement.Accept(player, request.move));
+        router.On<C2SNwarSkillStop>((player, request) => movement.Accept(player, request.move));
     }
 
     public override void SendAll(Player player) => player.Send(new S2CPlayerPkMode { mode = (uint)player.KillMode });

@@ -5,7 +5,7 @@ namespace Kiln.Sample.Server;
 
 /// <summary>Modules 13 to 15: jumps, lines, travel boots, and the ways into and out of instances.</summary>
 public sealed class TravelMessages(
-    Travel travel, Maps maps, Stages stages, Walks walks, Belongings belongings, Teams teams, Tables tables, TableFile file, GameClock clock)
+    Travel travel, Maps maps, Stages stages, Movement movement, Belongings belongings, Teams teams, Tables tables, TableFile file, GameClock clock)
     : MessageModule
 {
     /// <summary>Boots that are aimed at a wall or into the water set down so far beside it at most.</summary>
@@ -99,7 +99,7 @@ public sealed class TravelMessages(
             return ErrorCode.ERR_GOODS_NOT_ENOUGH;
 
         if (instance == player.Map.Instance)
-            walks.Teleport(player, point);
+            movement.Teleport(player, point);
         else
             travel.Go(player, maps.Field(instance, Math.Max(request.line, Travel.FirstLine))!, point);
         return 0;

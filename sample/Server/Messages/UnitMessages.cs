@@ -3,15 +3,15 @@ using Net;
 namespace Kiln.Sample.Server;
 
 /// <summary>Module 14: walking, looking at others, gathering.</summary>
-public sealed class UnitMessages(Walks walks, Gathering gathering, Tables tables) : MessageModule
+public sealed class UnitMessages(Movement movement, Gathering gathering, Tables tables) : MessageModule
 {
     public override int Number => 14;
 
     public override void Register(MessageRouter router)
     {
-        router.On<C2SNwarMove>((player, request) => walks.Walk(player, request.move));
-        router.On<C2SNwarSlide>((player, request) => walks.Walk(player, request.slide));
-        router.On<C2SNwarMoveStop>((player, request) => walks.Stop(player, request.stop));
+        router.On<C2SNwarMove>((player, request) => movement.Walk(player, request.move));
+        router.On<C2SNwarSlide>((player, request) => movement.Walk(player, request.slide));
+        router.On<C2SNwarMoveStop>((player, request) => movement.Stop(player, request.stop));
         router.On<C2SNwarFly>(Fly);
         router.On<C2SNwarLook>(Look);
         router.On<C2SNwarLookFix>(ShowAgain);
@@ -28,9 +28,9 @@ public sealed class UnitMessages(Walks walks, Gathering gathering, Tables tables
 
         var map = player.Map!;
         if (map.Instance.Id == tables.Id("GAME_BORN_DUNGEON") && map.Grid.IsNearlyFree(pos.ToPoint()))
-            walks.Teleport(player, pos.ToPoint());
+            movement.Teleport(player, pos.ToPoint());
         else
-            walks.PutBack(player);
+            movement.PutBack(player);
     }
 
     /// <summary>Briefs of himself and of those in his view.</summary>

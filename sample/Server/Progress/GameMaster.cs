@@ -7,7 +7,7 @@ namespace Kiln.Sample.Server;
 /// <remarks>Called from <see cref="Players.Entered"/>, they prepare a role before its client knows it, without any ceremony.</remarks>
 [Service]
 public sealed class GameMaster(
-    Growth growth, Tasks tasks, Skills skills, Travel travel, Maps maps, Walks walks, Beasts beasts, Life life, Tables tables, TableFile file,
+    Growth growth, Tasks tasks, Skills skills, Travel travel, Maps maps, Movement movement, Beasts beasts, Life life, Tables tables, TableFile file,
     Stages stages)
 {
     /// <summary>How far from a wished point a free one is looked for.</summary>
@@ -83,7 +83,7 @@ public sealed class GameMaster(
             throw new InvalidOperationException($"{instance} cannot be entered");
 
         if (map == player.Map)
-            walks.Teleport(player, FreeNear(map, where(map)));
+            movement.Teleport(player, FreeNear(map, where(map)));
         else
             travel.Go(player, map, FreeNear(map, where(map)));
     }

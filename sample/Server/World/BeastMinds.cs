@@ -20,15 +20,15 @@ public sealed partial class BeastMinds
 
     private readonly Life _life;
     private readonly Blows _blows;
-    private readonly Walks _walks;
+    private readonly Movement _movement;
     private readonly Pauses _pauses;
     private readonly Tables _tables;
     private readonly GameClock _clock;
     private readonly Dice _dice;
 
-    public BeastMinds(Maps maps, Life life, Blows blows, Walks walks, Pauses pauses, Tables tables, GameClock clock, Dice dice)
+    public BeastMinds(Maps maps, Life life, Blows blows, Movement movement, Pauses pauses, Tables tables, GameClock clock, Dice dice)
     {
-        (_life, _blows, _walks, _pauses, _tables, _clock, _dice) = (life, blows, walks, pauses, tables, clock, dice);
+        (_life, _blows, _movement, _pauses, _tables, _clock, _dice) = (life, blows, movement, pauses, tables, clock, dice);
         maps.Ticked += ThinkAll;
         life.Damaged += Provoke;
     }
@@ -82,7 +82,7 @@ public sealed partial class BeastMinds
         {
             if (WalkTowards(beast, beast.Home))
                 return;
-            _walks.Teleport(beast, beast.Home);
+            _movement.Teleport(beast, beast.Home);
         }
 
         beast.Plan.IsGoingHome = false;

@@ -45,7 +45,7 @@ public sealed partial class RenderSystem
         foreach (var camera in _seeing)
         {
             if (camera.Target is not { Destroyed: true })
-                Look(camera, NextList(), countsAsSeen: true);
+                Collect(camera, NextList(), countsAsSeen: true);
         }
         TellVisibility();
     }
@@ -55,7 +55,7 @@ public sealed partial class RenderSystem
     {
         if (_waitingCameras == 0)
             _renderers.Measure();
-        Look(camera, _onRequest, countsAsSeen: false);
+        Collect(camera, _onRequest, countsAsSeen: false);
         if (Draws)
             Device.Draw(_onRequest);
     }
@@ -70,7 +70,7 @@ public sealed partial class RenderSystem
         return _lists[_listCount++];
     }
 
-    private void Look(Camera camera, DrawList list, bool countsAsSeen)
+    private void Collect(Camera camera, DrawList list, bool countsAsSeen)
     {
         _waitingCameras++;
         if (BeforeCulling is { } listeners)
@@ -83,19 +83,19 @@ public sealed partial class RenderSystem
         list.Begin(camera, view);
         if (Draws)
             AddCanvases(camera, list);
-        AddRenderers(new Sight(camera), list, countsAsSeen);
+        AddRenderers(new CameraCulling(camera), list, countsAsSeen);
         if (Draws)
             AddWithoutRenderers(camera, list);
         list.Finish();
     }
 
-    private void AddRenderers(in Sight sight, DrawList list, bool countsAsSeen)
+    private void AddRenderers(in CameraCulling culling, DrawList list, bool countsAsSeen)
     {
         var draws = Draws;
         for (var i = 0; i < _renderers.Count; i++)
         {
             ref var entry = ref _renderers[i];
-            if (!sight.Holds(entry.Bounds, entry.LayerBit))
+            if (!culling.Includes(entry.Bounds, entry.LayerBit))
                 continue;
             entry.IsSeen |= countsAsSeen;
             entry.Animator?.PoseForCamera(FrameNumber);

@@ -14,13 +14,13 @@ public sealed partial class RenderSystem
     {
         if (_watchers.Count == 0)
             return;
-        var sight = new Sight(camera);
+        var culling = new CameraCulling(camera);
         using var watchers = new Snapshot<Component>();
         watchers.Items.AddRange(_watchers);
         foreach (var watcher in watchers.Items)
         {
             if (watcher.IsCreated && watcher.GetComponent<Renderer>() is { IsRunning: true } renderer
-                && sight.Holds(renderer.Bounds, renderer.LayerBit) && renderer.IsInReachOf(camera))
+                && culling.Includes(renderer.Bounds, renderer.LayerBit) && renderer.IsInReachOf(camera))
                 Guard.Run(static pair => pair.watcher.OnBeforeDrawn(pair.camera), (watcher, camera));
         }
     }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Hearth;
 
-/// <summary>A stretch of a text with one look; tags themselves are stretches that show nothing.</summary>
+/// <summary>A stretch of a text with one format; tags themselves are stretches that show nothing.</summary>
 internal readonly record struct TextRun(int Start, int End, bool IsTag, FontStyle Style, float Size, Color32 Color);
 
 /// <summary>Finds the tags of a rich text; what is not closed or not known stays text.</summary>
@@ -12,7 +12,7 @@ internal sealed class RichText
 
     private readonly List<Tag> _tags = [];
     private readonly List<int> _open = [];
-    private readonly List<Look> _looks = [];
+    private readonly List<Format> _formats = [];
 
     private enum Kind
     {
@@ -23,7 +23,7 @@ internal sealed class RichText
         ShortColor,
     }
 
-    private readonly record struct Look(FontStyle Style, float Size, Color32 Color);
+    private readonly record struct Format(FontStyle Style, float Size, Color32 Color);
 
     private record struct Tag(int Start, int End, Kind Kind, bool Closes, float Size, Color32 Color)
     {
@@ -37,42 +37,42 @@ internal sealed class RichText
         _tags.Clear();
         if (rich)
             FindPairs(text);
-        var look = new Look(style, size, color);
-        _looks.Clear();
+        var format = new Format(style, size, color);
+        _formats.Clear();
         var from = 0;
         foreach (var tag in _tags)
         {
             if (!tag.Paired)
                 continue;
-            Add(runs, from, tag.Start, false, look);
-            Add(runs, tag.Start, tag.End, true, look);
+            Add(runs, from, tag.Start, false, format);
+            Add(runs, tag.Start, tag.End, true, format);
             from = tag.End;
             if (tag.Closes)
             {
-                look = _looks[^1];
-                _looks.RemoveAt(_looks.Count - 1);
+                format = _formats[^1];
+                _formats.RemoveAt(_formats.Count - 1);
             }
             else
             {
-                _looks.Add(look);
-                look = Change(look, tag, color.A);
+                _formats.Add(format);
+                format = Change(format, tag, color.A);
             }
         }
-        Add(runs, from, text.Length, false, look);
+        Add(runs, from, text.Length, false, format);
     }
 
-    private static void Add(List<TextRun> runs, int start, int end, bool isTag, Look look)
+    private static void Add(List<TextRun> runs, int start, int end, bool isTag, Format format)
     {
         if (end > start)
-            runs.Add(new TextRun(start, end, isTag, look.Style, look.Size, look.Color));
+            runs.Add(new TextRun(start, end, isTag, format.Style, format.Size, format.Color));
     }
 
-    private static Look Change(Look look, Tag tag, byte alpha) => tag.Kind switch
+    private static Format Change(Format format, Tag tag, byte alpha) => tag.Kind switch
     {
-        Kind.Bold => look with { Style = look.Style | FontStyle.Bold },
-        Kind.Italic => look with { Style = look.Style | FontStyle.Italic },
-        Kind.Size => look with { Size = tag.Size },
-        _ => look with { Color = tag.Color with { A = (byte)(tag.Color.A * alpha / 255) } },
+        Kind.Bold => format with { Style = format.Style | FontStyle.Bold },
+        Kind.Italic => format with { Style = format.Style | FontStyle.Italic },
+        Kind.Size => format with { Size = tag.Size },
+        _ => format with { Color = tag.Color with { A = (byte)(tag.Color.A * alpha / 255) } },
     };
 
     private void FindPairs(ReadOnlySpan<char> text)

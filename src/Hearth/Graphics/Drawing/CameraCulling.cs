@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Hearth;
 
 /// <summary>What one camera can see at this moment: its layers, its frustum, and how far it sees each layer.</summary>
-internal readonly struct Sight(Camera camera)
+internal readonly struct CameraCulling(Camera camera)
 {
     private readonly Frustum _frustum = new(camera.CullingMatrix);
     private readonly int _layers = camera.CullingMask;
@@ -12,7 +12,7 @@ internal readonly struct Sight(Camera camera)
     private readonly Vector3 _eye = camera.Transform.Position;
     private readonly Vector3 _forward = camera.Transform.Forward;
 
-    public bool Holds(in Bounds box, int layerBit) =>
+    public bool Includes(in Bounds box, int layerBit) =>
         (_layers & layerBit) != 0 && _frustum.Touches(box) && IsNearEnough(box, BitOperations.TrailingZeroCount(layerBit));
 
     private bool IsNearEnough(in Bounds box, int layer)

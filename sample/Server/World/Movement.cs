@@ -5,7 +5,7 @@ namespace Kiln.Sample.Server;
 
 /// <summary>Players walk on their own clients; this checks what they report, and puts back whoever cannot have got there.</summary>
 [Service]
-public sealed class Walks
+public sealed class Movement
 {
     /// <summary>A player may cover this many times what his speed gives, and a few units more.</summary>
     private const float SpeedSlack = 1.5f, DistanceSlack = 2;
@@ -15,7 +15,7 @@ public sealed class Walks
 
     private readonly GameClock _clock;
 
-    public Walks(Travel travel, GameClock clock)
+    public Movement(Travel travel, GameClock clock)
     {
         _clock = clock;
         travel.Arrived += Restart;
