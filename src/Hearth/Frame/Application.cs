@@ -1,7 +1,7 @@
 namespace Hearth;
 
-/// <summary>Owns the clock, the scenes, the routines and the frame; everything else of the engine hangs on it.</summary>
-/// <remarks>The static members are those of the current application, so that game code needs no reference to it.</remarks>
+/// <summary>Owns the clock, the scenes, the routines and the frame. All other engine state belongs to it.</summary>
+/// <remarks>Static members lead to the current application, so game code needs no reference to it.</remarks>
 public sealed partial class Application : IDisposable
 {
     private static Application? _current;
@@ -92,7 +92,7 @@ public sealed partial class Application : IDisposable
     /// <summary>Runs before each new application is made: game classes clear their static fields here.</summary>
     public static event Action? Resetting;
 
-    /// <summary>Destroys what is left of its objects; the next application does the same for one that was forgotten.</summary>
+    /// <summary>Destroys the objects that are left. If nobody calls it, the next application does.</summary>
     public void Dispose()
     {
         if (_isDisposed)

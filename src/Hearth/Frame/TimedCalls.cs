@@ -3,7 +3,7 @@ namespace Hearth;
 /// <summary>Calls methods of components by name after some game time, once or again and again.</summary>
 internal sealed class TimedCalls(Clock clock)
 {
-    /// <summary>In seconds. Calls that are to come more often come once per frame.</summary>
+    /// <summary>In seconds. Shorter periods mean once per frame.</summary>
     private const float ShortestPeriod = 0.001f;
 
     private sealed class Call(Component target, string name, NamedMethod method, double due, float? period)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>The ways between world, screen (pixels from the lower left) and viewport (0 to 1).</summary>
+/// <summary>Converts between world, screen (pixels from the lower left) and viewport (0 to 1).</summary>
 public sealed partial class Camera
 {
     private Matrix4x4? _worldToCamera;
@@ -10,7 +10,7 @@ public sealed partial class Camera
     private Matrix4x4? _cullingMatrix;
 
     /// <summary>From world space to the camera's own, z pointing into the picture. The object's scale does not count.</summary>
-    /// <remarks>One that is written holds in place of the object's pose until <see cref="ResetMatrices"/>.</remarks>
+    /// <remarks>A matrix that is set replaces the object's pose until <see cref="ResetMatrices"/>.</remarks>
     public Matrix4x4 WorldToCamera
     {
         get
@@ -24,7 +24,7 @@ public sealed partial class Camera
         set => _worldToCamera = value;
     }
 
-    /// <summary>Depth runs from 0 at the near plane to 1 at the far plane. One that is written holds in place of the lens.</summary>
+    /// <summary>Depth runs from 0 at the near plane to 1 at the far plane. A matrix that is set replaces the lens.</summary>
     public Matrix4x4 Projection
     {
         get
@@ -43,14 +43,14 @@ public sealed partial class Camera
         set => _projection = value;
     }
 
-    /// <summary>Only renderers inside its box are drawn: that of the picture, until another is written.</summary>
+    /// <summary>Only renderers inside its frustum are drawn. By default it is the camera's own.</summary>
     public Matrix4x4 CullingMatrix
     {
         get => _cullingMatrix ?? WorldToCamera * Projection;
         set => _cullingMatrix = value;
     }
 
-    /// <summary>Pose and lens count again.</summary>
+    /// <summary>Goes back to the object's pose and the lens.</summary>
     public void ResetMatrices() => (_worldToCamera, _projection, _cullingMatrix) = (null, null, null);
 
     /// <summary>Pixels from the lower left of the screen, z = distance in front of the camera's plane.</summary>
@@ -63,7 +63,7 @@ public sealed partial class Camera
         return new Vector3(pixels.X + inView.X * pixels.Width, pixels.Y + inView.Y * pixels.Height, inView.Z);
     }
 
-    /// <summary>0 to 1 inside the picture; not clamped. A point in the plane of a perspective camera gives zero.</summary>
+    /// <summary>0 to 1 inside the picture, not clamped. For a point in the plane of a perspective camera the result is zero.</summary>
     public Vector3 WorldToViewport(Vector3 point)
     {
         var seen = Vector3.Transform(point, WorldToCamera);
@@ -103,6 +103,6 @@ public sealed partial class Camera
         return new Ray(start, Vector3.Normalize(direction));
     }
 
-    /// <summary>Only a perspective picture has no size there: the uppermost canvases stand in the plane of a flat camera.</summary>
+    /// <summary>A perspective picture has no size at distance 0. A flat one does, and the uppermost canvases stand there.</summary>
     private bool HasNoPictureAt(float distance) => distance == 0 && !Orthographic;
 }

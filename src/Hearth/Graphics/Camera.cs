@@ -55,7 +55,7 @@ public sealed partial class Camera : Component
     /// <summary>Draws into this texture instead of the screen.</summary>
     [Stored] public RenderTexture? Target { get; set; }
 
-    /// <summary>Edges are smoothed in its texture, as far as the quality level does that.</summary>
+    /// <summary>Smooths edges in its texture if the quality level does.</summary>
     [Stored] public bool AllowMultisampling { get; set; } = true;
 
     /// <summary>With a picture of its depth, water can fade where things stand in it.</summary>
@@ -82,7 +82,7 @@ public sealed partial class Camera : Component
     /// <summary>Leaves out what is transparent or casts no shadow.</summary>
     internal bool SeesOnlyCasters { get; set; }
 
-    /// <summary>Greatest distance by layer; 0 or none = the far plane.</summary>
+    /// <summary>The greatest distance for each layer; 0 or none = the far plane.</summary>
     public float[]? CullDistances { get; set; }
 
     /// <summary>Cull distances are measured from the camera's point, not along its view.</summary>
@@ -116,14 +116,14 @@ public sealed partial class Camera : Component
     /// <summary>Draws once at this moment, also while disabled.</summary>
     public void Render() => Application.Rendering.RenderNow(this);
 
-    /// <summary>Takes over the other's lens and the way in which it clears its picture.</summary>
+    /// <summary>Copies the other camera's lens, and how it clears its picture.</summary>
     public void CopyLensFrom(Camera other)
     {
         (Clear, Background, Near, Far) = (other.Clear, other.Background, other.Near, other.Far);
         (Orthographic, OrthographicSize, FieldOfView, Aspect) = (other.Orthographic, other.OrthographicSize, other.FieldOfView, other.Aspect);
     }
 
-    /// <summary>Takes over pose and settings, so that it draws the same picture; its effects stay its own.</summary>
+    /// <summary>Copies pose and settings, so that both draw the same picture. Effects are not copied.</summary>
     public void CopyFrom(Camera other)
     {
         CopyLensFrom(other);

@@ -12,19 +12,19 @@ public sealed partial class RenderSystem
     private long _instancedInFrame;
     private int _listCount;
 
-    /// <summary>Cameras that are about to look, and let others render first.</summary>
+    /// <summary>Cameras that wait while others render for them.</summary>
     private int _waitingCameras;
 
     private static readonly Comparison<Camera> _byDepth = (a, b) =>
         a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth) : a.InstanceId.CompareTo(b.InstanceId);
 
-    /// <summary>Before each camera looks for what it sees. A listener may let another camera render from inside it.</summary>
+    /// <summary>Raised before each camera collects what it sees. Listeners may render other cameras meanwhile.</summary>
     public event Action<Camera>? BeforeCulling;
 
     /// <summary>Draw lists are made only for a device that draws, unless somebody wants to look at them.</summary>
     internal bool PreparesLists { get; set; }
 
-    /// <summary>Counts the collected frames.</summary>
+    /// <summary>The number of frames collected so far.</summary>
     public int FrameNumber { get; private set; }
 
     /// <summary>Of the last frame, in drawing order.</summary>
@@ -33,7 +33,7 @@ public sealed partial class RenderSystem
     /// <summary>Draws it in this frame, for every camera that sees its layer. Its lists are read then, not copied.</summary>
     public void DrawInstanced(in InstancedDraw draw) => InstancedOfFrame().Add(draw);
 
-    /// <summary>Visibility callbacks and the draw lists of all cameras; runs headless, too.</summary>
+    /// <summary>Makes the draw lists of all cameras and sends the visibility callbacks, also without a screen.</summary>
     internal void Collect()
     {
         FrameNumber++;
@@ -50,7 +50,7 @@ public sealed partial class RenderSystem
         TellVisibility();
     }
 
-    /// <summary>One picture at once, without a part in what counts as visible.</summary>
+    /// <summary>Draws one picture at once. It does not change which renderers count as visible.</summary>
     internal void RenderNow(Camera camera)
     {
         if (_waitingCameras == 0)

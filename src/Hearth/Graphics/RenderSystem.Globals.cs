@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>What holds for all shaders: values, keywords, and the tones of the scene.</summary>
+/// <summary>Values that all shaders share: global properties, keywords, and the scene's tones.</summary>
 public sealed partial class RenderSystem
 {
     private ShaderVariant _switchedByKeywords;
@@ -10,10 +10,10 @@ public sealed partial class RenderSystem
     /// <summary>Values for all materials that do not set them themselves.</summary>
     public PropertyValues GlobalProperties { get; } = new();
 
-    /// <summary>How the scene tones its light, if it does.</summary>
+    /// <summary>How the scene tints its light; none = not at all.</summary>
     public SceneTones? Tones { get; set; }
 
-    /// <summary>Lit colours are looked up in it, as long as it lives.</summary>
+    /// <summary>A table that replaces lit colours; none = they stay.</summary>
     public Texture3D? LookUp { get; set; }
 
     /// <summary>Switches a part of all shaders; a keyword that none of them knows does nothing.</summary>
@@ -23,7 +23,7 @@ public sealed partial class RenderSystem
         _switchedByKeywords = on ? _switchedByKeywords | variant : _switchedByKeywords & ~variant;
     }
 
-    /// <summary>Tells the list which parts of shaders are on, and gives the view the tones.</summary>
+    /// <summary>Sets which optional parts of shaders are on, and the scene's tones.</summary>
     private void AddGlobals(Camera camera, DrawList list, ref ViewValues view)
     {
         list.Switches = _switchedByKeywords;

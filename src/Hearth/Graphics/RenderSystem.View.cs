@@ -3,13 +3,13 @@ using System.Runtime.InteropServices;
 
 namespace Hearth;
 
-/// <summary>What all that a camera draws has in common: its matrices, lights, fog and sky.</summary>
+/// <summary>Fills in the values that everything in a camera's picture shares: matrices, lights, fog and sky.</summary>
 public sealed partial class RenderSystem
 {
     /// <summary>Room around a camera's subject that shows a person from head to foot.</summary>
     private const float SubjectRadius = 1.2f;
 
-    /// <summary>Time for the shaders begins anew after this: a larger float would make slow motion jerky.</summary>
+    /// <summary>The shaders' time starts again at 0 after this. Larger numbers are too coarse for smooth motion.</summary>
     private const int SecondsOfShaders = 1000;
 
     private static readonly Comparison<(float Distance, Light Light)> _byDistance = (a, b) =>

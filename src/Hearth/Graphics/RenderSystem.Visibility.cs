@@ -1,11 +1,11 @@
 namespace Hearth;
 
-/// <summary>Tells components when their object's renderer comes into the first camera's view and leaves the last one's.</summary>
+/// <summary>Tells components when any camera begins to see their renderer, and when none sees it any more.</summary>
 public sealed partial class RenderSystem
 {
     private readonly List<Component> _watchers = [];
 
-    /// <summary>It wants to know when its object is about to be drawn.</summary>
+    /// <summary>The component is told before its object is drawn.</summary>
     internal void AddWatcher(Component component) => _watchers.Add(component);
 
     internal void RemoveWatcher(Component component) => _watchers.Remove(component);

@@ -14,10 +14,10 @@ public sealed partial class RenderSystem
 
     public QualitySettings Quality { get; } = new();
 
-    /// <summary>What graphics without a material of their own are drawn with.</summary>
+    /// <summary>The material of interface graphics that have none.</summary>
     public Material InterfaceMaterial { get; } = new("Hearth/Interface");
 
-    /// <summary>Whether meshes can be drawn many times on request; callers that get no do without.</summary>
+    /// <summary>Whether <see cref="DrawInstanced"/> works. Callers go without it when it does not.</summary>
     public bool SupportsInstancedDrawing { get; set; } = true;
 
     /// <summary>Whether cameras can give pictures of their depth.</summary>
@@ -38,7 +38,7 @@ public sealed partial class RenderSystem
 
     internal RenderTexturePool TemporaryTextures { get; } = new();
 
-    /// <summary>Draws the other side of triangles, as a mirror shows them.</summary>
+    /// <summary>Draws the back of triangles, which a mirror turns to the front.</summary>
     public bool InvertsCulling { get; set; }
 
     internal Camera? MainCamera => _cameras.Find(camera => camera.SceneObject.Tag == "MainCamera");
@@ -48,7 +48,7 @@ public sealed partial class RenderSystem
     {
     }
 
-    /// <summary>The last frame as a texture, for pictures on request.</summary>
+    /// <summary>A copy of the last frame.</summary>
     public Texture Capture()
     {
         var picture = new Texture(Application.Screen.Width, Application.Screen.Height);

@@ -39,7 +39,7 @@ public static class Layers
     }
 }
 
-/// <summary>Names layers of a game, one after the other, for its data. They count once <see cref="ClassRegistry"/> knows the assembly.</summary>
+/// <summary>Names a game's layers, beginning with a number. Data can use the names once <see cref="ClassRegistry"/> knows the assembly.</summary>
 [AttributeUsage(AttributeTargets.Assembly, AllowMultiple = true)]
 public sealed class LayerNamesAttribute(int first, params string[] names) : Attribute
 {

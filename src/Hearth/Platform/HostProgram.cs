@@ -6,7 +6,7 @@ namespace Hearth;
 /// <summary>The running program: its version, its arguments, and other programs that it may start.</summary>
 public sealed class HostProgram
 {
-    /// <summary>Beside those of the web, schemes that a program of the user's system may handle. It gets their addresses as they are.</summary>
+    /// <summary>Schemes beside http and https that other programs of the user may handle. Those get the addresses unchanged.</summary>
     public HashSet<string> OwnSchemes { get; } = [];
 
     public string Version { get; set; } = Assembly.GetEntryAssembly()?.GetName().Version?.ToString(3) ?? "1.0.0";

@@ -12,8 +12,8 @@ public sealed class Screen
     /// <summary>The pixels that the window has; a game may draw fewer, which are stretched over it.</summary>
     public (int Width, int Height) Native { get; private set; } = (1280, 720);
 
-    /// <summary>The size for which the game draws. A larger window is drawn with about as many pixels, in its own shape.</summary>
-    /// <remarks>Without one, and in a smaller window, every pixel is drawn.</remarks>
+    /// <summary>The size of the drawn picture. In a larger window it keeps about as many pixels, takes the window's shape, and is stretched.</summary>
+    /// <remarks>Without a design size, and in a smaller window, every pixel is drawn.</remarks>
     public (int Width, int Height)? Design
     {
         get => _design;

@@ -23,7 +23,7 @@ internal static unsafe partial class LuaNative
 
     private static readonly bool _takesListsFromStack = OperatingSystem.IsMacOS() && RuntimeInformation.ProcessArchitecture == Architecture.Arm64;
 
-    /// <summary>The last argument is one of a variable list in C, which Apple's processors take from the stack: behind eight others.</summary>
+    /// <summary>The last argument belongs to a variable list. Apple's processors expect those on the stack, which begins after eight arguments.</summary>
     public static int lua_gc(nint state, int what, int argument) => _takesListsFromStack
         ? lua_gc_on_stack(state, what, 0, 0, 0, 0, 0, 0, argument)
         : lua_gc_in_registers(state, what, argument);

@@ -1,7 +1,7 @@
 namespace Hearth;
 
-/// <summary>A movement: poses of bones, courses of values, and events on the way.</summary>
-/// <remarks>Clips are shared by all that play them, their events too.</remarks>
+/// <summary>One movement: bone poses, values that change over time, and events.</summary>
+/// <remarks>All objects that play a clip share it, and its events.</remarks>
 public sealed class AnimationClip : Asset
 {
     private ClipEvent[] _events = [];
@@ -15,14 +15,14 @@ public sealed class AnimationClip : Asset
 
     public ValueTrack[] Values { get; init; } = [];
 
-    /// <summary>In order of time; one outside the clip counts at its nearest end. Writing it replaces them all.</summary>
+    /// <summary>Sorted by time. An event outside the clip fires at its nearest end.</summary>
     public IReadOnlyList<ClipEvent> Events
     {
         get => _events;
         set => _events = [.. value.OrderBy(e => e.Time)];
     }
 
-    /// <summary>The same for those who look at them in every frame.</summary>
+    /// <summary>The same without a copy, for code that reads them in every frame.</summary>
     internal ReadOnlySpan<ClipEvent> EventSpan => _events;
 
     /// <summary>Also while the clip plays.</summary>

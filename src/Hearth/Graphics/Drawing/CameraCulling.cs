@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>What one camera can see at this moment: its layers, its frustum, and how far it sees each layer.</summary>
+/// <summary>Decides what a camera sees: by layer, frustum, and the greatest distance of each layer.</summary>
 internal readonly struct CameraCulling(Camera camera)
 {
     private readonly Frustum _frustum = new(camera.CullingMatrix);

@@ -54,7 +54,7 @@ internal sealed partial class DrawList
     public void Add(Renderer renderer, Mesh mesh, in Matrix4x4 pose) =>
         AddParts(renderer, mesh, AddPose(pose, -1, renderer.SceneObject.Layer));
 
-    /// <summary>The same with bones; those that are missing stand where the renderer's object stands.</summary>
+    /// <summary>The same with bones. A missing bone counts as standing where the renderer's object is.</summary>
     public void AddSkinned(Renderer renderer, Mesh mesh, Transform?[] bones)
     {
         var bindPoses = mesh.BindPoses;
@@ -71,7 +71,7 @@ internal sealed partial class DrawList
     }
 
     /// <summary>Canvases come in their own drawing order, lowest first, and before all renderers.</summary>
-    /// <remarks>One that shows nothing does not part what lies around it.</remarks>
+    /// <remarks>An empty canvas does not separate what is drawn before it from what comes after.</remarks>
     public void AddCanvas(CanvasEntry canvas)
     {
         var drawing = canvas.Drawing;
@@ -106,7 +106,7 @@ internal sealed partial class DrawList
         }
     }
 
-    /// <summary>While a new map loads, the old one still stands there without its meshes.</summary>
+    /// <summary>While a new map loads, the old map's objects are still there, but their meshes are not.</summary>
     private void AddParts(Renderer renderer, Mesh mesh, int pose)
     {
         if (mesh.Destroyed)
@@ -179,7 +179,7 @@ internal sealed partial class DrawList
         public MaskStep MaskStep;
         public int MaskDepth;
 
-        /// <summary>Above 0 it stands for the instanced draw of that number, counted from 1.</summary>
+        /// <summary>Above 0: the number of the instanced draw that it stands for, counted from 1.</summary>
         public int InstancedNumber;
     }
 

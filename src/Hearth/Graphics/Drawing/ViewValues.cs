@@ -15,7 +15,7 @@ internal struct LightValues
     public Vector4 Color;
 }
 
-/// <summary>What is the same for everything that one camera draws; laid out as the shaders' common block.</summary>
+/// <summary>Values that everything in one camera's picture shares, laid out like the shaders' common block.</summary>
 [StructLayout(LayoutKind.Sequential)]
 internal struct ViewValues
 {

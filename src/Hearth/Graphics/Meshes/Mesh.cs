@@ -41,7 +41,7 @@ public sealed class Mesh : Asset
     /// <summary>Grows with every <see cref="Apply"/>, so that the device fills its copy only then.</summary>
     internal int Version { get; private set; } = 1;
 
-    /// <summary>The device's own copy, which goes with this one.</summary>
+    /// <summary>The device's copy. Both are destroyed together.</summary>
     internal IDisposable? DeviceCopy { get; set; }
 
     internal bool HasLightUv => LightUv.Length > 0 && LightUv.Length == Positions.Length;
@@ -93,7 +93,7 @@ public sealed class Mesh : Asset
         DeviceCopy = null;
     }
 
-    /// <summary>The copy has lists of its own, so that both can be bent apart.</summary>
+    /// <summary>The copy has its own lists, so changes to one do not show on the other.</summary>
     private protected override EngineObject CreateCopy() => new Mesh
     {
         Name = Name,

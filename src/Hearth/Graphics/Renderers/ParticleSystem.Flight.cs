@@ -41,7 +41,7 @@ public sealed partial class ParticleSystem
         }
     }
 
-    /// <summary>From the space in which the particles fly. When only the area is scaled, births know it and flights do not.</summary>
+    /// <summary>Leads from the particles' space to the world. With <see cref="ParticleScaling.Shape"/> it has no scale.</summary>
     private Matrix4x4 ToWorld =>
         WorldSpace ? Matrix4x4.Identity
         : Scaling == ParticleScaling.Hierarchy ? Transform.LocalToWorld

@@ -24,8 +24,8 @@ layout(std140) uniform View
     vec4 subject;        // what must stay in sight; w = radius around it
 };
 
-// Seconds begin anew after 1000, so all that moves must by then be back where it began: a wave turns a whole number of
-// times, and noise repeats after the number of steps that it has made.
+// Time starts again at 0 after 1000 seconds. Whatever moves must then be back where it began, or it would jump: waves
+// turn a whole number of times, and noise repeats after a whole number of steps.
 #define SECONDS eye.w
 #define TURNS(times) (SECONDS * (times) * 0.00628318531)
 #define PIXEL fogRange.zw

@@ -27,7 +27,7 @@ float noise(vec3 p)
 float noise(vec3 p, float steps)
 {
     vec3 cell = floor(p);
-    // The halves keep a whole multiple from being rounded to just below itself.
+    // Without the halves, rounding could turn a multiple of the steps into the last step instead of 0.
     vec2 z = mod(vec2(cell.z, cell.z + 1.0) + 0.5, steps) - 0.5;
     return mixCorners(vec3(cell.xy, z.x), vec3(cell.xy + 1.0, z.y), fract(p));
 }

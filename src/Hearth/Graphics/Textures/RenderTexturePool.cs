@@ -3,7 +3,7 @@ namespace Hearth;
 /// <summary>Lends render textures and takes them back, so that previews that come and go share a few.</summary>
 internal sealed class RenderTexturePool
 {
-    /// <summary>The one that has been free for longest goes when there are more.</summary>
+    /// <summary>With more free textures than this, the oldest is destroyed.</summary>
     private const int MostFree = 4;
 
     private readonly List<RenderTexture> _free = [];
@@ -19,7 +19,7 @@ internal sealed class RenderTexturePool
         return texture;
     }
 
-    /// <summary>Giving one back twice, or a destroyed one, does nothing.</summary>
+    /// <summary>Ignores a texture that is free already or destroyed.</summary>
     public void GiveBack(RenderTexture? texture)
     {
         if (!texture.IsAlive() || _free.Contains(texture))

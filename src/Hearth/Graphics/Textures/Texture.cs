@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>What is sampled beyond a picture's edge: the picture again, or its last pixel.</summary>
+/// <summary>What lies beyond a picture's edge: the picture again, or its last pixel.</summary>
 public enum TextureWrap
 {
     Repeat,
@@ -32,7 +32,7 @@ public class Texture : Asset
 
     private Color32[]? _pixels;
 
-    /// <summary>The packed picture that the pixels can be made from again; none once they may have been written.</summary>
+    /// <summary>The packed picture, from which the pixels can be unpacked again; none once somebody may have changed them.</summary>
     private ReadOnlyMemory<byte>? _picture;
 
     public Texture(int width, int height, TextureFormat format = TextureFormat.Rgba32)
@@ -77,10 +77,10 @@ public class Texture : Asset
     /// <summary>Grows with every <see cref="Apply"/>, so that the device fills its copy only then.</summary>
     internal int Version { get; private set; } = 1;
 
-    /// <summary>What the last <see cref="Apply"/> was for: a device copy of the version before needs no other rows.</summary>
+    /// <summary>The rows that the last <see cref="Apply"/> changed. A device copy of the version before needs only these.</summary>
     internal (int First, int Count) AppliedRows { get; private set; }
 
-    /// <summary>The device's own copy, which goes with this one.</summary>
+    /// <summary>The device's copy. Both are destroyed together.</summary>
     internal IDisposable? DeviceCopy { get; set; }
 
     public Color32 GetPixel(int x, int y) =>
@@ -125,7 +125,7 @@ public class Texture : Asset
         return _pixels = new Color32[Width * Height];
     }
 
-    /// <summary>The device has its own copy; pixels that can be unpacked again need not lie in memory twice.</summary>
+    /// <summary>Frees the pixels if they can be unpacked again, since the device has a copy.</summary>
     internal void ForgetUnpacked()
     {
         if (_picture is not null)

@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Pixels in layers above each other, in which lit shaders can look their colours up.</summary>
+/// <summary>Pixels in stacked layers. Shaders can look lit colours up in it.</summary>
 public sealed class Texture3D : Texture
 {
     private readonly Color32[] _layers;

@@ -7,7 +7,7 @@ namespace Hearth;
 /// <summary>Steps the application in real time until it quits.</summary>
 public sealed unsafe partial class Window
 {
-    /// <summary>Frames a second while nobody sees the window; enough for the connection and what the game does by itself.</summary>
+    /// <summary>Frames a second while the window is minimised. The connection and the game itself need no more.</summary>
     private const int MinimizedRate = 10;
 
     /// <summary>Blocks until the program quits.</summary>

@@ -31,8 +31,8 @@ public sealed unsafe partial class Window : IGlWindow, IDisposable
         _context = _window is null ? null : SDL_GL_CreateContext(_window);
         if (_context is null)
             throw new NoWindowException($"The graphics driver offers no OpenGL 3.3 ({SDL_GetError()}).");
-        // The loop keeps the game's own rate, which is seldom the screen's. A hidden window that waits for its screen can
-        // stand still for seconds on some desktops, and would lose its connection.
+        // No vertical sync. The game's own rate is seldom the screen's, and on some desktops a hidden window would wait for
+        // seconds, which costs the connection.
         SDL_GL_SetSwapInterval(0);
         SDL_DisableScreenSaver();
         Graphics = new GlDevice(this);

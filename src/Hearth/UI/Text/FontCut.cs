@@ -6,7 +6,7 @@ namespace Hearth;
 /// <summary>The regular or the bold side of a font: finds the glyph of every character, also in foreign faces.</summary>
 internal sealed class FontCut(FontFace face, bool bold)
 {
-    /// <summary>As many marks as a letter is drawn with. Scripts need no more, and a tower of them would cover other texts.</summary>
+    /// <summary>The most marks that a letter is drawn with. No script needs more, and a tower of marks would cover other texts.</summary>
     private const int MostMarks = 4;
 
     private readonly Dictionary<int, Glyph> _singles = [];

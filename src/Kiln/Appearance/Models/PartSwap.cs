@@ -30,7 +30,7 @@ internal sealed record PartSwap(SceneObject Model, Transform OldPart, SceneObjec
             yield break;
         }
 
-        // A pooled model is dressed again for each wearer, and may hold the template since an earlier one.
+        // A pooled model is dressed again for each wearer. It may hold the template since an earlier one.
         var isHeld = ResourceUtilEx.Instance?.Hosts(model, asset) == true;
         if (!isHeld)
             ResourceUtilEx.Instance?.host_res_to_gameobj(model, handle);

@@ -15,7 +15,7 @@ public class OrvWaterFunction : Behaviour
     private Renderer? _renderer;
     private Camera? _reflectionCamera;
 
-    /// <summary>The mirror's picture has half the size of this one's; other cameras make do with it.</summary>
+    /// <summary>The mirror's picture is half as large as this camera's. Other cameras use the same picture.</summary>
     private Camera? _viewer;
 
     public enum QUALITY

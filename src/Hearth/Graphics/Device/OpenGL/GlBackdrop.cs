@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Hearth;
 
-/// <summary>A copy of what stands on a surface so far, colours and depths, for shaders that look at it.</summary>
+/// <summary>A copy of a surface's colours and depths, for shaders that read what is drawn already.</summary>
 internal sealed class GlBackdrop(GlDevice device) : GlResource(device)
 {
     private readonly uint _buffer = device.Gl.GenFramebuffer();

@@ -24,7 +24,7 @@ internal sealed class GlGeometry : GlResource
         _skin = skinned ? gl.GenBuffer() : 0;
     }
 
-    /// <summary>Of the content that it holds; -1 = none.</summary>
+    /// <summary>The version of its content; -1 = empty.</summary>
     public int Version { get; set; } = -1;
 
     public bool IsSkinned => _skin != 0;

@@ -47,7 +47,7 @@ internal sealed class GlTexture(GlDevice device) : GlResource(device)
         SetClamped(gl, TextureTarget.Texture3D, GLEnum.Linear);
     }
 
-    /// <summary>For the bound texture: one size only, and its edges go on outwards.</summary>
+    /// <summary>Sets the bound texture to have no mipmaps and to repeat its edge pixels outwards.</summary>
     public static void SetClamped(GL gl, TextureTarget target, GLEnum filter)
     {
         gl.TexParameter(target, TextureParameterName.TextureMinFilter, (int)filter);
