@@ -3,12 +3,15 @@ using System.Numerics;
 namespace Hearth;
 
 /// <summary>The triangles of a mesh, sorted into nested boxes once, so that a ray meets few of them.</summary>
-public sealed class TriangleTree
+public sealed partial class TriangleTree
 {
     /// <summary>Widens each triangle a little, so that no ray slips through between neighbours.</summary>
     private const float EdgeTolerance = 1e-5f;
 
-    private readonly record struct Triangle(Vector3 A, Vector3 B, Vector3 C);
+    private readonly record struct Triangle(Vector3 A, Vector3 B, Vector3 C)
+    {
+        public (Vector3 Min, Vector3 Max) Box => (Vector3.Min(A, Vector3.Min(B, C)), Vector3.Max(A, Vector3.Max(B, C)));
+    }
 
     private readonly Triangle[] _triangles;
     private readonly BoxHierarchy.Node[] _nodes;
@@ -18,8 +21,8 @@ public sealed class TriangleTree
         var boxes = new Bounds[indices.Length / 3];
         for (var i = 0; i < boxes.Length; i++)
         {
-            var (a, b, c) = TriangleAt(positions, indices, i);
-            boxes[i] = Bounds.FromMinMax(Vector3.Min(a, Vector3.Min(b, c)), Vector3.Max(a, Vector3.Max(b, c)));
+            var (min, max) = TriangleAt(positions, indices, i).Box;
+            boxes[i] = Bounds.FromMinMax(min, max);
         }
         var hierarchy = new BoxHierarchy(boxes);
         _nodes = hierarchy.Nodes;
@@ -96,58 +99,6 @@ public sealed class TriangleTree
             }
         }
         return nearest;
-    }
-
-    /// <summary>The same straight down, in a third of the time: everybody who walks asks for the ground in every frame.</summary>
-    private int FindBelow(in Ray ray, ref float distance)
-    {
-        var (x, top, z) = (ray.Origin.X, ray.Origin.Y, ray.Origin.Z);
-        var height = top + ray.Direction.Y * distance;
-        Span<int> waiting = stackalloc int[BoxHierarchy.StackSize];
-        var count = 1;
-        var highest = -1;
-        while (count > 0)
-        {
-            var index = waiting[--count];
-            ref readonly var node = ref _nodes[index];
-
-            // One branch for all sides, since each of them would be a guess.
-            if ((x < node.Min.X - BoxRay.Margin) | (x > node.Max.X + BoxRay.Margin) | (z < node.Min.Z - BoxRay.Margin)
-                | (z > node.Max.Z + BoxRay.Margin) | (node.Max.Y < height) | (node.Min.Y > top))
-                continue;
-            if (node.Count == 0)
-            {
-                waiting[count++] = node.First;
-                waiting[count++] = index + 1;
-                continue;
-            }
-            for (var i = node.First; i < node.First + node.Count; i++)
-            {
-                if (IsBelow(_triangles[i], ray.Origin, ref height))
-                    highest = i;
-            }
-        }
-        if (highest >= 0)
-            distance = (height - top) / ray.Direction.Y;
-        return highest;
-    }
-
-    /// <summary>Whether it lies between the point and the height so far, which it then raises.</summary>
-    private static bool IsBelow(in Triangle triangle, Vector3 point, ref float height)
-    {
-        var (ab, ac, way) = (triangle.B - triangle.A, triangle.C - triangle.A, point - triangle.A);
-        var size = ab.Z * ac.X - ab.X * ac.Z;
-        var v = way.Z * ac.X - way.X * ac.Z;
-        var w = ab.Z * way.X - ab.X * way.Z;
-        var outside = -EdgeTolerance * size;
-        if (size <= 0 || v < outside || w < outside || v + w > size - outside)
-            return false;
-
-        var surface = triangle.A.Y + (v * ab.Y + w * ac.Y) / size;
-        if (surface < height || surface > point.Y)
-            return false;
-        height = surface;
-        return true;
     }
 
     private static bool Meets(in Ray ray, in Triangle triangle, ref float distance)

@@ -79,6 +79,24 @@ public class RayTests : EngineTest
     }
 
     [Fact]
+    public void A_ray_straight_down_meets_what_one_beside_it_meets()
+    {
+        var random = new Random(1);
+        Vector3 Place() => new(random.NextSingle() * 20, random.NextSingle() * 5, random.NextSingle() * 20);
+        var corners = Enumerable.Range(0, 600).Select(_ => Place()).ToArray();
+        for (var i = 0; i < corners.Length; i += 3)
+            (corners[i + 1], corners[i + 2]) = (Vector3.Lerp(corners[i], corners[i + 1], 0.3f), Vector3.Lerp(corners[i], corners[i + 2], 0.3f));
+        Add<MeshCollider>("soup").Mesh = new() { Positions = corners, Triangles = [.. Enumerable.Range(0, corners.Length)] };
+
+        for (var i = 0; i < 1000; i++)
+        {
+            var start = Place() + Vector3.UnitY;
+            var beside = Vector3.Normalize(new Vector3(1e-6f, -1, 0));
+            Assert.Equal(Hit(new Ray(start, beside)), Hit(new Ray(start, -Vector3.UnitY)));
+        }
+    }
+
+    [Fact]
     public void A_crowd_that_moves_comes_and_goes_is_hit_as_if_each_were_asked()
     {
         var random = new Random(1);
