@@ -13,6 +13,7 @@ public sealed class MeshCollider : Collider
     private TriangleTree? _tree;
     private Matrix4x4 _toWorld;
     private Matrix4x4 _toLocal;
+    private Matrix4x4 _normalsToWorld;
     private bool _isFlat;
 
     [Stored]
@@ -35,6 +36,7 @@ public sealed class MeshCollider : Collider
     {
         _toWorld = Transform.LocalToWorld;
         _isFlat = !Matrix4x4.Invert(_toWorld, out _toLocal);
+        _normalsToWorld = Matrix4x4.Transpose(_toLocal);
     }
 
     internal override bool Meets(in Ray ray, float limit, out float distance, out Vector3 normal)
@@ -46,7 +48,7 @@ public sealed class MeshCollider : Collider
         var local = new Ray(Vector3.Transform(ray.Origin, _toLocal), Vector3.TransformNormal(ray.Direction, _toLocal));
         if (!_tree.Meets(local, limit, out distance, out normal))
             return false;
-        normal = Vector3.Normalize(Vector3.TransformNormal(normal, Matrix4x4.Transpose(_toLocal)));
+        normal = Vector3.Normalize(Vector3.TransformNormal(normal, _normalsToWorld));
         return true;
     }
 

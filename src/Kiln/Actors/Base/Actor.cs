@@ -59,7 +59,6 @@ public partial class Actor : IControlDelegate
 
         mAvatarCtrl?.Update();
         mRideCtrl?.Update();
-        mFollowUnitCtrl?.Update();
         UpdateFreeze();
         if (!IsDead())
             UpdateLiving();

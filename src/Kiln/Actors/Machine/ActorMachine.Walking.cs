@@ -15,8 +15,8 @@ public partial class ActorMachine
 
     private const float SmallTurn = 30;
 
-    /// <summary>Degrees; less is what rounding leaves of the last turn.</summary>
-    private const float SmallestTurn = 0.05f;
+    /// <summary>The sine of a twentieth of a degree; less is what rounding leaves of the last turn.</summary>
+    private const float SmallestTurn = 0.00087f;
 
     private const float ShortestStep = 1e-6f;
 
@@ -220,11 +220,15 @@ public partial class ActorMachine
         if (_place == null || (Math.Abs(step.X) < ShortestStep && Math.Abs(step.Z) < ShortestStep))
             return;
 
+        // Most go straight on, and need no angle.
         var forward = _place.Forward;
+        var aside = forward.Z * step.X - forward.X * step.Z;
+        if (Math.Abs(aside) <= SmallestTurn * step.Length() && Vector3.Dot(forward, step) > 0)
+            return;
+
         var angle = Vectors.Angle(forward, step);
         if (angle > SmallTurn)
             BeginSwing();
-        if (angle > SmallestTurn)
-            _owner.TurnDir(Vectors.TurnTowards(forward, step, TurnRate * Math.Max(1, angle / SmallTurn) * FrameTime));
+        _owner.TurnDir(Vectors.TurnTowards(forward, step, TurnRate * Math.Max(1, angle / SmallTurn) * FrameTime));
     }
 }

@@ -107,6 +107,7 @@ public partial class ActorManager
             throw;
         }
         ActorSet.Add(info.UnitID, actor);
+        _hasChanged = true;
         return actor;
     }
 }

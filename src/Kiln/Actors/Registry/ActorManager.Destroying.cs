@@ -72,7 +72,7 @@ public partial class ActorManager
     private void Forget(UnitID id)
     {
         if (ActorSet.Remove(id, out var actor))
-            actor.IsForgotten = true;
+            _hasChanged = actor.IsForgotten = true;
         PlayerSet.Remove(id);
         MonsterSet.Remove(id);
         SummonMonsterSet.Remove(id);

@@ -1,5 +1,4 @@
 using Hearth;
-using KilnEngine;
 
 namespace zr;
 
@@ -29,6 +28,11 @@ public partial class ActorManager : Behaviour
     public Dictionary<UnitID, ClientModel> ClientModelSet { get; } = [];
 
     public Dictionary<UnitID, WorshipModel> WorshipModelSet { get; } = [];
+
+    /// <summary>Whom the next frame steps, unless somebody has come or gone since it was filled.</summary>
+    private readonly List<Actor> _stepped = [];
+
+    private bool _hasChanged;
 
     /// <summary>Reused to look a bare number up.</summary>
     private readonly UnitID _key = new();
@@ -94,14 +98,17 @@ public partial class ActorManager : Behaviour
     /// <summary>Whoever is made during the pass waits for the next frame.</summary>
     protected override void OnUpdate()
     {
-        var actors = Pool<Actor>.List.New();
-        actors.AddRange(ActorSet.Values);
-        foreach (var actor in actors)
+        if (_hasChanged)
+        {
+            _hasChanged = false;
+            _stepped.Clear();
+            _stepped.AddRange(ActorSet.Values);
+        }
+        foreach (var actor in _stepped)
         {
             if (actor is { NoUpdate: false, IsForgotten: false })
                 Step(actor);
         }
-        Pool<Actor>.List.Free(actors);
         DestroyWhatIsDue();
     }
 
