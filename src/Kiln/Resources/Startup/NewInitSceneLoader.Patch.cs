@@ -62,7 +62,9 @@ public sealed partial class NewInitSceneLoader
 
     private IEnumerator AskAfterFailedCheck(PatchProgress progress)
     {
-        SetProcessText(progress.Error);
+        // Of a full disk, the question tells all.
+        SetProcessText(progress.LacksSpace ? "" : progress.Error);
+        SetProcessRatio("");
         Record(PlayerFollowRecordSceneId.Res4UpdateCheckFail, progress.Error);
         yield return AskOrQuit(
             progress.LacksSpace ? zr.TextHelper.InitSceneLackStorage : zr.TextHelper.InitSceneGetUpgradeInfoFailed, zr.TextHelper.BtnRetry);
