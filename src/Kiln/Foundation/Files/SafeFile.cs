@@ -17,12 +17,37 @@ public static class SafeFile
         {
             using (var file = File.Create(fresh))
                 fill(file);
-            File.Move(fresh, path, overwrite: true);
+            Replace(fresh, path);
         }
         catch
         {
             File.Delete(fresh);
             throw;
+        }
+    }
+
+    /// <summary>Moves a file to a place where another may lie, also while that one is being read.</summary>
+    /// <remarks>Windows refuses to overwrite an open file, but lets it be moved and deleted when its readers do.</remarks>
+    public static void Replace(string from, string to)
+    {
+        try
+        {
+            File.Move(from, to, overwrite: true);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException && File.Exists(from) && File.Exists(to))
+        {
+            var old = $"{to}.{Path.GetRandomFileName()}";
+            File.Move(to, old);
+            try
+            {
+                File.Move(from, to);
+            }
+            catch
+            {
+                File.Move(old, to);
+                throw;
+            }
+            File.Delete(old);
         }
     }
 }

@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Globalization;
 using Hearth;
+using Kiln;
 
 namespace zpatch;
 
@@ -261,7 +262,7 @@ public sealed partial class ZPatchManager
     {
         try
         {
-            File.Move(from, to, overwrite: true);
+            SafeFile.Replace(from, to);
             return null;
         }
         catch (Exception failure)
