@@ -1,50 +1,107 @@
-# Sourced by ./play and ./test: brings what a fresh machine lacks, or says in one line what is missing.
+# Sourced by ./play and ./test: brings what a fresh machine lacks, or says what is missing, and builds.
 
 say() { printf '\033[1m%s\033[0m\n' "$*"; }
 
-# have_library NAME: true when the dynamic linker finds it.
-# Only root has its folder on the path.
-have_library() { PATH=$PATH:/sbin:/usr/sbin ldconfig -p 2>/dev/null | grep -q "$1"; }
+fail() { say "$@"; exit 1; }
 
-# need_machine [with_screen]: the SDK, the system libraries, and when asked what tests need: a virtual screen and the film decoder.
+# need_machine [with_screen]: the SDK, the system's libraries and fonts, and when asked what tests need.
 need_machine() {
-    command -v dotnet >/dev/null || { say "Kiln needs the .NET 10 SDK (the command 'dotnet')."; exit 1; }
-    local missing=()
-    have_library libfontconfig.so.1 || missing+=(libfontconfig1)
-    have_library libGL.so.1 || missing+=(libgl1 libgl1-mesa-dri)
-    have_library libEGL.so.1 || missing+=(libegl1)
-    [ -d /usr/share/fonts/truetype/noto ] || missing+=(fonts-noto-core)
-    [ -n "$(find /usr/share/fonts -name 'NotoSansCJK*' -print -quit 2>/dev/null)" ] || missing+=(fonts-noto-cjk)
+    find_dotnet
+    missing='' needed='' packages=''
+    [ "$(uname)" != Linux ] || look_for_libraries
     if [ "${1:-}" = with_screen ]; then
-        command -v Xvfb >/dev/null || missing+=(xvfb libgl1-mesa-dri)
-        command -v xdotool >/dev/null || missing+=(xdotool)
-        command -v ffmpeg >/dev/null || missing+=(ffmpeg)
+        need_program Xvfb 'xvfb libgl1-mesa-dri'
+        need_program xdotool xdotool
+        need_program ffmpeg ffmpeg
     fi
-    [ ${#missing[@]} -eq 0 ] && return
-    if ! command -v apt-get >/dev/null; then
-        say "Please install what these Debian packages hold, if it is not there: ${missing[*]}"
-        return
-    fi
-    local as_root=()
-    if [ "$(id -u)" != 0 ]; then
-        if ! sudo -n true 2>/dev/null && [ ! -t 0 ]; then
-            say "Please run: sudo apt-get install ${missing[*]}"
-            exit 1
-        fi
-        as_root=(sudo)
-    fi
-    say "Installing ${missing[*]}"
-    "${as_root[@]}" apt-get update -qq >/dev/null
-    "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive \
-        apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null ||
-        { say "Could not install ${missing[*]}"; exit 1; }
+    if [ -z "$missing" ] || { may_install && install; }; then return; fi
+    say "Missing here: $missing"
+    ! command -v apt-get >/dev/null || echo "An administrator installs it with: apt-get install$packages"
+    [ -z "$needed" ] || fail "Kiln cannot do without $needed."
 }
 
-# build PROJECT: quiet when it works, everything when not.
+find_dotnet() {
+    command -v dotnet >/dev/null && dotnet --list-sdks | grep -q '^10\.0' ||
+        fail "Kiln needs the .NET 10 SDK (the command 'dotnet'): https://dotnet.microsoft.com/download"
+    # By themselves programs find a runtime only in the system's folder.
+    [ -n "${DOTNET_ROOT:-}" ] ||
+        DOTNET_ROOT=$(dotnet --list-runtimes | sed -nE 's|^Microsoft.NETCore.App 10\..*\[(.*)/shared/.*|\1|p' | tail -n 1)
+    export DOTNET_ROOT DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_GENERATE_ASPNET_CERTIFICATE=false
+    # Without a network the build would try for a minute and a half.
+    export NUGET_ENHANCED_MAX_NETWORK_TRY_COUNT=2
+    [ -w ~ ] || export NUGET_PACKAGES="$PWD/artifacts/packages" NUGET_HTTP_CACHE_PATH="$PWD/artifacts/packages/.replies"
+}
+
+look_for_libraries() {
+    # Only root has its folder on the path. A system without such a list counts as complete.
+    libraries=$(PATH=$PATH:/sbin:/usr/sbin ldconfig -p 2>/dev/null)
+    need_library libssl.so libssl3
+    need_library libfontconfig.so.1 libfontconfig1
+    need_library libGL.so.1 'libgl1 libgl1-mesa-dri'
+    need_library libEGL.so.1 libegl1
+    # .NET does without the rules of the world's languages, and Kiln needs none.
+    [ -z "$libraries" ] || grep -q libicuuc.so <<<"$libraries" ||
+        export DOTNET_SYSTEM_GLOBALIZATION_INVARIANT=1 DOTNET_SYSTEM_GLOBALIZATION_PREDEFINED_CULTURES_ONLY=0
+    have_font 'NotoSans[-[]' || lack 'the font Noto Sans' fonts-noto-core
+    have_font NotoSansCJK || lack 'the font Noto Sans CJK' fonts-noto-cjk
+}
+
+have_font() {
+    { fc-list || find /usr/share/fonts /usr/local/share/fonts ~/.fonts ~/.local/share/fonts; } 2>/dev/null | grep -q "$1"
+}
+
+need_library() { [ -z "$libraries" ] || grep -q "$1" <<<"$libraries" || need "the library $1" "$2"; }
+
+need_program() { command -v "$1" >/dev/null || need "the program $1" "$2"; }
+
+need() { needed+="${needed:+, }$1"; lack "$@"; }
+
+# lack WHAT PACKAGES: in words that users of any system can look up, and as Debian names it.
+lack() { missing+="${missing:+, }$1"; packages+=" $2"; }
+
+# Who may not use sudo is not asked for a password.
+may_install() {
+    command -v apt-get >/dev/null || return 1
+    [ "$(id -u)" != 0 ] || return 0
+    command -v sudo >/dev/null || return 1
+    sudo -n true 2>/dev/null || { [ -t 0 ] && id -nG | grep -qwE 'sudo|wheel|admin'; }
+}
+
+install() {
+    say "Installing$packages"
+    # A fresh machine has no list of packages, or an old one.
+    apt install --no-install-recommends $packages || { apt update && apt install --no-install-recommends $packages; }
+}
+
+# apt ARGUMENT...: as root, once no other one is at work.
+apt() {
+    local as_root='' output
+    [ "$(id -u)" = 0 ] || as_root=sudo
+    until output=$($as_root env LC_ALL=C DEBIAN_FRONTEND=noninteractive apt-get -y -qq "$@" 2>&1); do
+        grep -q 'Could not get lock' <<<"$output" || return 1
+        sleep 2
+    done
+}
+
+# build PROJECTS [OPTION...]: names each project that is done; the compiler is heard only when one fails.
 build() {
-    say "Building ${1%.*}"
-    local output
-    output=$(dotnet build "$1" -c Release -v q -nologo -nodeReuse:false -m:4 2>&1) || { echo "$output"; exit 1; }
+    local log name
+    log=$(mktemp)
+    [ -e artifacts/obj ] || say "The first build takes a minute, and some more where it has to fetch packages (160 MB)."
+    printf 'Building:'
+    dotnet build "$@" -c Release -v m -nologo -tl:off -clp:NoSummary -nodeReuse:false -m:4 2>&1 | while IFS= read -r line; do
+        echo "$line" >>"$log"
+        name=${line%% -> *}
+        [ "$name" = "$line" ] || printf ' %s' "${name##* }"
+    done
+    local result=${PIPESTATUS[0]}
+    echo
+    if [ "$result" != 0 ]; then
+        ! grep -q NU1301 "$log" || fail "The packages that Kiln is built with cannot be fetched. Is there a network?"
+        cat "$log"
+        exit 1
+    fi
+    rm "$log"
 }
 
 # program NAME: path of a built program.
@@ -52,3 +109,13 @@ program() { echo "artifacts/bin/$1/release/$1"; }
 
 # pack: builds the sample world's packs; what did not change is not built again.
 pack() { "$(program Packer)" sample/Content artifacts/world || exit 1; }
+
+# once FOLDER SOURCES COMMAND...: fills the folder, unless none of its sources has changed since the last time.
+once() {
+    local folder=$1 sources=$2
+    [ ! -e "$folder/made" ] || [ -n "$(find $sources -cnewer "$folder/made" | head -n 1)" ] || return 0
+    mkdir -p "$folder"
+    touch "$folder/making"
+    "${@:3}"
+    mv "$folder/making" "$folder/made"
+}

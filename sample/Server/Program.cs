@@ -3,8 +3,11 @@ using System.Runtime.InteropServices;
 using Kiln.Protocol;
 using Kiln.Sample.Server;
 
-// Server [SETTINGS.json] [--until-input-ends]: runs until it is told to stop, or until its starter has ended.
+// Server [SETTINGS.json] [--until-input-ends] [--spare-folder FOLDER]: runs until it is told to stop, or until its starter has ended.
+// The spare folder takes the accounts where the user's own cannot be written.
 KilnSettings settings = KilnSettings.Load(args.Length > 0 ? args[0] : KilnSettings.FileName);
+if (settings.Server.DataFolder.Length == 0)
+    settings.Server.DataFolder = UserFolder.Find(args.SkipWhile(argument => argument != "--spare-folder").ElementAtOrDefault(1));
 var stop = new TaskCompletionSource();
 using PosixSignalRegistration onInterrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
 using PosixSignalRegistration onTerminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);

@@ -80,7 +80,7 @@ public sealed class SampleServer : IAsyncDisposable
         services.AddSingleton<IHostLifetime, OwnersLifetime>();
         services.AddSingleton(settings);
         services.AddSingleton(settings.Server);
-        services.AddSingleton(_ => new Database(FolderOf(settings.Server)));
+        services.AddSingleton(_ => new Database(settings.Server.DataFolder));
         foreach (var type in ServiceTypes)
             services.AddSingleton(type);
         AddEvery<MessageModule>(services);
@@ -103,9 +103,4 @@ public sealed class SampleServer : IAsyncDisposable
 
         public Task StopAsync(CancellationToken cancellationToken) => Task.CompletedTask;
     }
-
-    private static string FolderOf(ServerSettings settings) => settings.DataFolder.Length > 0
-        ? settings.DataFolder
-        : Path.Combine(
-            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "kiln-server");
 }

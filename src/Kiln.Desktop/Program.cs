@@ -24,11 +24,13 @@ try
         KilnSettings.Current = KilnSettings.Load(options.SettingsFile);
         StartChecks.CheckEdition(options.SettingsFile);
         StartChecks.CheckWorld(folders, options.SettingsFile);
-        return SampleServerProcess.Start(options.SettingsFile);
+        return SampleServerProcess.Start(options.SettingsFile, Path.Join(Path.GetDirectoryName(folders.Persistent), "server"));
     });
     ClassRegistry.AddAssembly(typeof(zr.Game).Assembly);
     Kiln.WarmUp.Start();
-    using var window = options.LastWindow is null ? new Window("Kiln", options.Width, options.Height, hidden: options.PictureFile is not null) : null;
+    using var window = options.LastWindow is null
+        ? new Window("Kiln", options.Width, options.Height, hidden: options.PictureFile is not null, scales: !options.HasSize && options.PictureFile is null)
+        : null;
     using var server = preparing.GetAwaiter().GetResult();
     using var app = new Application(new ApplicationOptions
     {

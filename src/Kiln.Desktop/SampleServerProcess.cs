@@ -15,14 +15,17 @@ internal sealed class SampleServerProcess : IDisposable
     private SampleServerProcess(Process process) => (_process, _ready) = (process, process.StandardOutput.ReadLineAsync());
 
     /// <summary>None when the settings name no program, since the servers then run elsewhere.</summary>
-    public static SampleServerProcess? Start(string settingsFile)
+    /// <param name="spareFolder">Keeps the accounts where the user's own folder cannot be written.</param>
+    public static SampleServerProcess? Start(string settingsFile, string spareFolder)
     {
         var program = KilnSettings.Current.Server.Program;
         if (program.Length == 0)
             return null;
+        if (OperatingSystem.IsWindows() && !File.Exists(program))
+            program += ".exe";
         try
         {
-            var start = new ProcessStartInfo(Path.GetFullPath(program), [settingsFile, "--until-input-ends"])
+            var start = new ProcessStartInfo(Path.GetFullPath(program), [settingsFile, "--until-input-ends", "--spare-folder", spareFolder])
             {
                 RedirectStandardInput = true,
                 RedirectStandardOutput = true,

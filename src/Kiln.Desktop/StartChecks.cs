@@ -13,19 +13,22 @@ internal static class StartChecks
     public static IDisposable ClaimPlayerFolder(Folders folders)
     {
         var folder = Path.GetDirectoryName(folders.Persistent)!;
-        var claim = Path.Join(folder, "in-use");
         try
         {
             Directory.CreateDirectory(folders.Persistent);
-            return new FileStream(claim, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
-        }
-        catch (IOException failure) when (File.Exists(claim))
-        {
-            throw new IOException($"Kiln is already running in {folder}. Give this one a folder of its own with --player.", failure);
+            File.Create(Path.Join(folder, Path.GetRandomFileName()), 1, FileOptions.DeleteOnClose).Dispose();
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
             throw new IOException($"The player's folder {folder} cannot be written. Name another one with --player.", failure);
+        }
+        try
+        {
+            return new FileStream(Path.Join(folder, "in-use"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (IOException failure)
+        {
+            throw new IOException($"Kiln is already running in {folder}. Give this one a folder of its own with --player.", failure);
         }
     }
 

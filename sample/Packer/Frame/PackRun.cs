@@ -9,7 +9,7 @@ namespace Packer;
 /// <summary>Builds what has changed since the last run, several units side by side, and tells how far it is.</summary>
 public sealed class PackRun(string contentFolder, string outputFolder, TextWriter log)
 {
-    private static readonly TimeSpan _betweenLines = TimeSpan.FromSeconds(0.5);
+    private static readonly TimeSpan _betweenLines = TimeSpan.FromSeconds(2);
 
     private readonly PackState _state = PackState.Load(outputFolder);
     private readonly ConcurrentDictionary<string, PackState.Built> _built = new();
@@ -32,7 +32,9 @@ public sealed class PackRun(string contentFolder, string outputFolder, TextWrite
         var content = new ContentFolder(contentFolder);
         var stamps = new UnitStamps(content.Path);
         var work = FindKinds().SelectMany(kind => FindWork(kind, content, stamps)).ToList();
-        Parallel.ForEach(work, item =>
+        // What recipes make takes the longest, so it comes first, and no core takes more than one piece at a time.
+        var inOrder = work.OrderByDescending(item => item.Unit.Sources.Contains(PackUnit.Workshop));
+        Parallel.ForEach(Partitioner.Create(inOrder, EnumerablePartitionerOptions.NoBuffering), item =>
         {
             Build(item);
             TellProgress(work.Count, item.Unit.Name);

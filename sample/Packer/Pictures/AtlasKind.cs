@@ -24,7 +24,7 @@ public sealed class AtlasKind : ContentKind
 
     public override void Build(PackUnit unit, PackOutput output)
     {
-        var art = _folders[unit.Name].Pieces.Values.Select(ReadPiece).ToArray();
+        var art = _folders[unit.Name].Pieces.Values.AsParallel().AsOrdered().Select(ReadPiece).ToArray();
         foreach (var piece in art)
             ColorBleed.Apply(piece.Picture);
         var places = PagePlan.Place(

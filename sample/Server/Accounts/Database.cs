@@ -27,19 +27,20 @@ public sealed class Database : IDisposable
     public Database(string folder)
     {
         SQLitePCL.Batteries_V2.Init();
-        Directory.CreateDirectory(folder);
         var file = Path.Combine(folder, "accounts.db");
         _connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
         try
         {
+            Directory.CreateDirectory(folder);
             _connection.Open();
             Change(Schema);
             if (Read("PRAGMA quick_check", row => row.GetString(0)) is not ["ok"])
-                throw new InvalidDataException($"{file} is damaged");
+                throw new InvalidDataException("it is damaged");
         }
-        catch (SqliteException failure)
+        catch (Exception failure) when (failure is SqliteException or InvalidDataException or UnauthorizedAccessException)
         {
-            throw new InvalidDataException($"{file} cannot be read: {failure.Message}");
+            _connection.Dispose();
+            throw new InvalidDataException($"{file} cannot be used: {failure.Message}");
         }
     }
 

@@ -126,6 +126,10 @@ public sealed class SessionHost : IDisposable
             {
                 return;
             }
+            catch (SocketException failure) when (failure.SocketErrorCode is SocketError.ConnectionReset or SocketError.ConnectionAborted)
+            {
+                // It was gone before it was accepted.
+            }
             catch (SocketException failure)
             {
                 // For example out of file handles; the others go on.

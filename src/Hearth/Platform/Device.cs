@@ -18,6 +18,8 @@ public sealed class Device
     private string? _clipboard;
     private float? _batteryLevel;
     private Reachability? _reachability;
+    private Lazy<DnsEndPoint?> _proxy =
+        new(() => new OutsideProxy().GetProxy(new Uri("http://example.org/")) is { } proxy ? new DnsEndPoint(proxy.Host, proxy.Port) : null);
 
     /// <summary>Kept with the preferences: a fresh player folder counts as a new device.</summary>
     public string UniqueId
@@ -72,9 +74,8 @@ public sealed class Device
 
     public Reachability Reachability { get => _reachability ?? NetworkState.Read(); set => _reachability = value; }
 
-    /// <summary>Host and port of the system's proxy for plain web addresses, or none.</summary>
-    public DnsEndPoint? Proxy { get; set; } =
-        new OutsideProxy().GetProxy(new Uri("http://example.org/")) is { } proxy ? new DnsEndPoint(proxy.Host, proxy.Port) : null;
+    /// <summary>Host and port of the system's proxy for plain web addresses, or none. Windows may search the network for it, which takes seconds.</summary>
+    public DnsEndPoint? Proxy { get => _proxy.Value; set => _proxy = new Lazy<DnsEndPoint?>(value); }
 
     /// <summary>0 to 1; a device without battery is full.</summary>
     public float BatteryLevel { get => HasBattery ? ReadBattery() : 1; set => _batteryLevel = value; }

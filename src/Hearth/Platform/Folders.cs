@@ -45,7 +45,7 @@ public sealed class Folders
         Directory.Exists(folder) ? Directory.EnumerateFileSystemEntries(folder) : [];
 
     private static string UserFolder() => Path.Join(
-        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
         AppDomain.CurrentDomain.FriendlyName);
 
     private static string Clean(string folder) => Path.GetFullPath(folder).Replace('\\', '/').TrimEnd('/');

@@ -13,7 +13,8 @@ public sealed unsafe partial class Window : IGlWindow, IDisposable
     private readonly SDL_GLContextState* _context;
 
     /// <param name="hidden">Draws without ever showing up, for pictures on request.</param>
-    public Window(string title, int width, int height, bool hidden = false)
+    /// <param name="scales">The size is that for a display at 100 %, and grows with the display's scale.</param>
+    public Window(string title, int width, int height, bool hidden = false, bool scales = false)
     {
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         if (HasOnlyX11())
@@ -27,6 +28,8 @@ public sealed unsafe partial class Window : IGlWindow, IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
         var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
             | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        if (scales)
+            (width, height) = Scale(width, height);
         _window = SDL_CreateWindow(title, width, height, hidden ? flags | SDL_WindowFlags.SDL_WINDOW_HIDDEN : flags);
         _context = _window is null ? null : SDL_GL_CreateContext(_window);
         if (_context is null)
@@ -58,6 +61,17 @@ public sealed unsafe partial class Window : IGlWindow, IDisposable
 
     /// <summary>Then Wayland is not asked first, whose library would print an error.</summary>
     private static bool HasOnlyX11() => OperatingSystem.IsLinux() && IsSet("DISPLAY") && !IsSet("WAYLAND_DISPLAY") && !IsSet("XDG_RUNTIME_DIR");
+
+    /// <summary>No larger than what the desktop leaves free.</summary>
+    private static (int Width, int Height) Scale(int width, int height)
+    {
+        var display = SDL_GetPrimaryDisplay();
+        SDL_Rect free;
+        var scale = SDL_GetDisplayContentScale(display);
+        if (SDL_GetDisplayUsableBounds(display, &free))
+            scale = Math.Min(scale, Math.Min((float)free.w / width, (float)free.h / height));
+        return scale > 1 ? ((int)(width * scale), (int)(height * scale)) : (width, height);
+    }
 
     private static bool IsSet(string variable) => !string.IsNullOrEmpty(Environment.GetEnvironmentVariable(variable));
 

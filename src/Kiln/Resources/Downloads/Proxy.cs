@@ -9,11 +9,12 @@ public sealed class Proxy : zr.Singleton<Proxy>, IDisposable
     /// <summary>An idle connection is of no use once the downloads are done.</summary>
     private static readonly TimeSpan _idle = TimeSpan.FromSeconds(1);
 
+    private Task<WebProxy?> _webProxy = Task.FromResult<WebProxy?>(null);
     private HttpClient? _client;
     private int _connections = 8;
 
-    /// <summary>None for direct connections.</summary>
-    public WebProxy? WebProxy { get; private set; }
+    /// <summary>None for direct connections. The first to ask waits for the device's answer.</summary>
+    public WebProxy? WebProxy => _webProxy.Result;
 
     /// <summary>At most so many for one server.</summary>
     internal int Connections
@@ -36,11 +37,15 @@ public sealed class Proxy : zr.Singleton<Proxy>, IDisposable
         Timeout = Timeout.InfiniteTimeSpan,
     };
 
-    /// <summary>Asks the device.</summary>
+    /// <summary>Asks the device, in the background, since the answer may take seconds.</summary>
     public void Init()
     {
-        WebProxy = GetProxy(out var host, out var port) ? new WebProxy(host, port) { BypassProxyOnLocal = true } : null;
-        Log.Detail(WebProxy is null ? "HttpProxy not use proxy" : $"HttpProxy ip = {host}, port = {port}");
+        _webProxy = Task.Run(() =>
+        {
+            var proxy = GetProxy(out var host, out var port) ? new WebProxy(host, port) { BypassProxyOnLocal = true } : null;
+            Log.Detail(proxy is null ? "HttpProxy not use proxy" : $"HttpProxy ip = {host}, port = {port}");
+            return proxy;
+        });
         Renew();
     }
 
@@ -52,7 +57,7 @@ public sealed class Proxy : zr.Singleton<Proxy>, IDisposable
 
     public void Destroy()
     {
-        WebProxy = null;
+        _webProxy = Task.FromResult<WebProxy?>(null);
         Renew();
     }
 
