@@ -75,8 +75,8 @@ internal abstract partial class FieldMap
         {
             var node = Library.Find(thing.Model).Root.Copy($"{thing.Model.Split('/')[^1]}{index}", child => child.Collision is null);
             (node.Position, node.Rotation, node.Scale) = (PlaceOf(thing), Rotations.About(Vector3.UnitY, thing.Turn), new Vector3(thing.Size));
-            if (IsPassedOver(thing))
-                node.Materials = [node.Mesh!.Bounds.Extents.X > Slim ? Prop.Thinning : SlimThinning];
+            if (ClearingOf(thing) is { } clearing)
+                node.Materials = [clearing];
             Cell(CellAt(node.Position)).Add(node);
         }
         return new Model { Root = root };
@@ -91,12 +91,15 @@ internal abstract partial class FieldMap
         return CellName(Number(place.Z) * CellsInRow + Number(place.X));
     }
 
-    /// <summary>It can hide somebody, yet does not stop the camera.</summary>
-    private static bool IsPassedOver(Standing thing)
+    /// <summary>The material of what can hide somebody and does not stop the camera; wide things also make room before its lens.</summary>
+    private string? ClearingOf(Standing thing)
     {
         const float ChestHeight = 1.5f, EyeHeight = 2;
         var root = Library.Find(thing.Model).Root;
-        return root.Mesh!.Bounds.Max.Y > ChestHeight && root.Children.Exists(child => child.Collision?.Bounds.Max.Y < EyeHeight);
+        var isPassedOver = root.Children.Exists(child => child.Collision?.Bounds.Max.Y < EyeHeight);
+        if (root.Mesh!.Bounds.Max.Y <= ChestHeight || !(isPassedOver || HasFixedCamera))
+            return null;
+        return isPassedOver && root.Mesh.Bounds.Extents.X > Slim ? Prop.Thinning : SlimThinning;
     }
 
     private Vector3 PlaceOf(Standing thing) => new(thing.X, thing.Height ?? HeightAt(thing.X, thing.Z), thing.Z);

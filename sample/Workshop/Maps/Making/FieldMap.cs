@@ -45,6 +45,9 @@ internal abstract partial class FieldMap
     /// <summary>Holds all ground that can be walked on.</summary>
     protected abstract Rect Middle { get; }
 
+    /// <summary>Its camera keeps angle and distance, whatever stands in the way.</summary>
+    protected virtual bool HasFixedCamera => false;
+
     /// <summary>Puts everything in its place.</summary>
     public abstract void Build();
 

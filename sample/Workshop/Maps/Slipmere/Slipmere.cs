@@ -27,6 +27,8 @@ internal sealed class Slipmere : FieldMap
 
     protected override Rect Middle => new(-55, -62, 110, 120);
 
+    protected override bool HasFixedCamera => true;
+
     public override void Build()
     {
         Spots();

@@ -16,6 +16,8 @@ public abstract class HudFollower : Behaviour
     /// <summary>Some marks hang from a point on the ground, which does not hide it.</summary>
     private const float Slack = 1;
 
+    private const float AtSubject = 2.5f;
+
     private float _nextLook;
     private bool _isCovered;
 
@@ -58,7 +60,7 @@ public abstract class HudFollower : Behaviour
     /// <summary>A sprite of the window; none before that is there.</summary>
     public Sprite? LoadSprite(string? name) => name is null ? null : Window?.LoadSprite(name);
 
-    /// <summary>Whether a wall or a hill hides that point from the camera.</summary>
+    /// <summary>Whether a wall or a hill hides that point from the camera, which sees its subject through anything.</summary>
     protected bool IsCovered(Vector3 point)
     {
         var now = Application.Clock.Time;
@@ -67,7 +69,8 @@ public abstract class HudFollower : Behaviour
 
         _nextLook = now + LookGap + InstanceId % Spreads * LookSpread;
         var way = point - camera.Transform.Position;
-        return _isCovered = Application.Physics.Raycast(
+        var isAtSubject = camera.Subject is { } subject && Vector3.DistanceSquared(subject, point) < AtSubject * AtSubject;
+        return _isCovered = !isAtSubject && Application.Physics.Raycast(
             new Ray(camera.Transform.Position, way), way.Length() - Slack, Layers.MaskOf(Layers.Collision), out _);
     }
 
