@@ -121,7 +121,14 @@ public class UILoginNoticeWindow : UIBaseWindow
         big?.SetActive(section.isMainTitle);
         var title = section.isMainTitle ? FindChild<Label>(big, "TxtTitle") : FindChild<Label>(small, "Text");
         title!.Text = UtilHtml.HtmlToText(section.title);
-        FindChild<Label>(item, "TxtContent")!.Text = UtilHtml.HtmlToText(section.content);
+        var content = FindChild<Label>(item, "TxtContent")!;
+        content.Text = UtilHtml.HtmlToText(section.content);
+        if (content is HrefText links)
+        {
+            links.onHrefClick.RemoveAll();
+            links.onHrefClick.Add(static address => UIWidgetHelp.OpenPage(address.Trim('"')));
+        }
+
         item.GetComponent<ContentSizeFitterByText>()?.ResetSize();
     }
 }

@@ -7,6 +7,7 @@ using KilnEngine;
 namespace zr;
 
 /// <summary>Loads once what many windows share: the places of the goods icons, and the backdrops of model previews.</summary>
+[ScriptVisible]
 public sealed class ResourcePreprocessor : Singleton<ResourcePreprocessor>
 {
     private const string BackdropList = "GAME_UI_SCENE_TEMPLATES";

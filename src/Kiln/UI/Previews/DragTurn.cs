@@ -16,12 +16,12 @@ internal struct DragTurn
     public static bool IsHeldOn(SceneObject area) =>
         Application.Input.PointerIsHeld && UIInputEvent.TouchedUI(UIInputEvent.AnyFinger) && UIInputEvent.TouchedUI(area);
 
-    /// <summary>Where the area lies on the screen, if the pointer is strictly inside it.</summary>
-    public static Rect? AroundPointer(RectTransform? area, Camera camera)
+    /// <summary>The pointer is strictly inside the area.</summary>
+    public static bool IsIn(RectTransform? area, Camera camera)
     {
         var bounds = WUIMathf.calculateWorldBounds(area);
         var (min, max, at) = (camera.WorldToScreen(bounds.Min), camera.WorldToScreen(bounds.Max), Pointer);
-        return at.X > min.X && at.X < max.X && at.Y > min.Y && at.Y < max.Y ? new Rect(min.X, min.Y, max.X - min.X, max.Y - min.Y) : null;
+        return at.X > min.X && at.X < max.X && at.Y > min.Y && at.Y < max.Y;
     }
 
     /// <summary>The turn since the last step; the first step begins the drag.</summary>

@@ -14,15 +14,15 @@ public class UIClickableRawImage : RawImage, IPointerClickHandler
 
     public void OnPointerClick(PointerEvent pointer)
     {
-        if (PreviewCamera.IsAlive() && ShareOf(this, pointer.Position, pointer.PressCamera) is { } share
-            && Application.Physics.Raycast(PreviewCamera.ViewportRay(share), Reach, Layers.MaskOf(Layers.UIPreview), out var hit))
+        if (PreviewCamera.IsAlive() && PointOfPicture(this, pointer.Position, pointer.PressCamera) is { } point
+            && Application.Physics.Raycast(PreviewCamera.ViewportRay(point), Reach, Layers.MaskOf(Layers.UIPreview), out var hit))
             ClickCallback?.Invoke(hit.SceneObject, 1);
     }
 
-    /// <summary>A point of the screen as fractions of the image, from its lower left.</summary>
-    internal static Vector2? ShareOf(RawImage image, Vector2 screen, Camera? camera) =>
+    /// <summary>What is shown at a point of the screen, as fractions of the whole picture from its lower left; an image may show a part.</summary>
+    internal static Vector2? PointOfPicture(RawImage image, Vector2 screen, Camera? camera) =>
         image.Transform.Rect is { } area && area.ScreenToLocal(screen, camera, out var local)
-            ? (local - area.Rect.Min) / area.Rect.Size
+            ? image.UvRect.Min + (local - area.Rect.Min) / area.Rect.Size * image.UvRect.Size
             : null;
 
     protected override void OnStart() =>

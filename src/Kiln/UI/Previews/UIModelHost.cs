@@ -95,7 +95,7 @@ public abstract partial class UIModelHost : Behaviour
             return;
         if (!m_TouchHit.IsAlive() || !DragTurn.IsHeldOn(m_TouchHit.SceneObject))
             _drag.End();
-        else if ((_drag.IsRunning || DragTurn.AroundPointer(m_TouchHit, camera) is not null) && Holder.IsAlive())
+        else if ((_drag.IsRunning || DragTurn.IsIn(m_TouchHit, camera)) && Holder.IsAlive())
             Turn(Holder, _drag.Step());
     }
 

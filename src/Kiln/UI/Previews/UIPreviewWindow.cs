@@ -61,11 +61,10 @@ public class UIPreviewWindow : Behaviour
         if (!TargetSceneObject.IsAlive())
             return HitsPreview(camera.ScreenRay(DragTurn.Pointer));
         var area = m_FixedTouchTransform.IsAlive() ? m_FixedTouchTransform : TargetSceneObject.Transform.Rect;
-        if (area is null || !TargetUICamera.IsAlive() || DragTurn.AroundPointer(area, TargetUICamera) is null)
+        if (area is null || !TargetUICamera.IsAlive() || !DragTurn.IsIn(area, TargetUICamera))
             return false;
         if (ClickCheckBackground || TargetSceneObject.GetComponent<RawImage>() is not { } image)
             return true;
-        return UIClickableRawImage.ShareOf(image, DragTurn.Pointer, TargetUICamera) is { } share
-            && HitsPreview(camera.ViewportRay(image.UvRect.Min + share * image.UvRect.Size));
+        return UIClickableRawImage.PointOfPicture(image, DragTurn.Pointer, TargetUICamera) is { } point && HitsPreview(camera.ViewportRay(point));
     }
 }

@@ -3,6 +3,7 @@ using Hearth;
 namespace zr;
 
 /// <summary>Where each goods icon lies in its picture.</summary>
+[ScriptVisible]
 public class WXIconAsset
 {
     public readonly Dictionary<uint, Rect> IconList = [];

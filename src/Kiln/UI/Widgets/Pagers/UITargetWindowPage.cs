@@ -26,5 +26,5 @@ public class UITargetWindowPage : Behaviour
             (pointer.X < _pressX ? OnTurnRight : OnTurnLeft)?.Invoke();
     }
 
-    private bool HasPointer() => _camera.IsAlive() && DragTurn.AroundPointer(Transform.Rect, _camera) is not null;
+    private bool HasPointer() => _camera.IsAlive() && DragTurn.IsIn(Transform.Rect, _camera);
 }

@@ -90,7 +90,7 @@ public class UIShowWorldObjects : Behaviour
     {
         if (!Application.Input.PointerIsHeld || m_CheckUI && !UIInputEvent.TouchedUI(TriggerRect?.SceneObject))
             _drag.End();
-        else if (_drag.IsRunning || DragTurn.AroundPointer(TriggerRect, camera) is not null)
+        else if (_drag.IsRunning || DragTurn.IsIn(TriggerRect, camera))
             model.Turn(new Vector3(0, _drag.Step(), 0));
     }
 }

@@ -14,10 +14,24 @@ public partial class EmojiText
     private readonly UiVertex[] _quad = new UiVertex[4];
     private readonly List<UiVertex> _letters = [];
 
-    /// <summary>How far the present line and the next one are moved left.</summary>
-    private float _lineShift;
-    private float _nextShift;
-    private float _lineBottom;
+    /// <summary>Follows the lines during one fill. A picture that goes to the next line moves the rest of that line.</summary>
+    private struct LineWalk(float bottom)
+    {
+        private float _bottom = bottom;
+
+        /// <summary>How far the present line is moved left.</summary>
+        public float Shift { get; private set; }
+
+        public float NextShift { private get; set; }
+
+        public void ComeTo(Span<UiVertex> letters, int first)
+        {
+            if (letters[first].Position.Y >= _bottom)
+                return;
+            _bottom = letters[first + 3].Position.Y;
+            (Shift, NextShift) = (NextShift, 0);
+        }
+    }
 
     protected override void FillMesh(UiMesh mesh)
     {
@@ -30,8 +44,7 @@ public partial class EmojiText
         _letters.Clear();
         _letters.AddRange(Generator.Vertices);
         var letters = CollectionsMarshal.AsSpan(_letters);
-        _lineShift = _nextShift = 0;
-        _lineBottom = letters.Length > 3 ? letters[3].Position.Y : 0;
+        var line = new LineWalk(letters.Length > 3 ? letters[3].Position.Y : 0);
         var scale = 1 / PixelsPerUnit;
         for (var i = 0; i < letters.Length;)
         {
@@ -40,24 +53,24 @@ public partial class EmojiText
                 // The layout has cut the text off within the tag.
                 if (i + emoji.len * 4 > letters.Length)
                     return;
-                AddEmoji(mesh, letters, i, emoji, scale);
+                AddEmoji(mesh, letters, i, ref line, emoji, scale);
                 i += emoji.len * 4;
             }
             else
             {
-                AddLetter(mesh, letters, i, scale);
+                AddLetter(mesh, letters, i, ref line, scale);
                 i += 4;
             }
         }
     }
 
-    private void AddLetter(UiMesh mesh, Span<UiVertex> letters, int first, float scale)
+    private void AddLetter(UiMesh mesh, Span<UiVertex> letters, int first, ref LineWalk line, float scale)
     {
-        FollowLine(letters, first);
+        line.ComeTo(letters, first);
         for (var i = 0; i < 4; i++)
         {
             _quad[i] = letters[first + i];
-            _quad[i].Position = (_quad[i].Position - new Vector3(_lineShift, 0, 0)) * scale;
+            _quad[i].Position = (_quad[i].Position - new Vector3(line.Shift, 0, 0)) * scale;
         }
         // Tags and line breaks have no size.
         if (_quad[0].Position.X == _quad[1].Position.X)
@@ -68,24 +81,16 @@ public partial class EmojiText
         NoteLink(first / 4, _quad);
     }
 
-    private void FollowLine(Span<UiVertex> letters, int first)
+    private void AddEmoji(UiMesh mesh, Span<UiVertex> letters, int first, ref LineWalk line, EmojiInfo emoji, float scale)
     {
-        if (letters[first].Position.Y >= _lineBottom)
-            return;
-        _lineBottom = letters[first + 3].Position.Y;
-        (_lineShift, _nextShift) = (_nextShift, 0);
-    }
-
-    private void AddEmoji(UiMesh mesh, Span<UiVertex> letters, int first, EmojiInfo emoji, float scale)
-    {
-        FollowLine(letters, first);
-        var room = PlaceEmoji(letters, first, emoji.len);
+        line.ComeTo(letters, first);
+        var room = PlaceEmoji(letters, first, ref line, emoji.len);
 
         // A square in the middle of its room.
         var excess = _quad[2].Position.X - _quad[3].Position.X - (_quad[2].Position.Y - _quad[1].Position.Y);
         _quad[1].Position.X -= excess;
         _quad[2].Position.X -= excess;
-        var shift = (room - (_quad[1].Position.X - _quad[0].Position.X)) / 2 - _lineShift;
+        var shift = (room - (_quad[1].Position.X - _quad[0].Position.X)) / 2 - line.Shift;
         for (var i = 0; i < 4; i++)
             _quad[i].Position = (_quad[i].Position + new Vector3(shift, 0, 0)) * scale;
 
@@ -96,7 +101,7 @@ public partial class EmojiText
 
     /// <summary>Finds where a picture stands; a tag may have been broken between two lines.</summary>
     /// <returns>Width of its room.</returns>
-    private float PlaceEmoji(Span<UiVertex> letters, int first, int length)
+    private float PlaceEmoji(Span<UiVertex> letters, int first, ref LineWalk line, int length)
     {
         var broken = BreakOf(letters, first, length);
         if (broken == 0)
@@ -114,7 +119,7 @@ public partial class EmojiText
         }
         // The picture goes to the next line, whose rest makes room for it.
         TakeCorners(letters, first + 4 * broken);
-        _nextShift = -before;
+        line.NextShift = -before;
         return room;
     }
 

@@ -3,7 +3,7 @@ using Hearth;
 
 /// <summary>A text with small pictures, links and an outline.</summary>
 /// <remarks>
-/// "[smile]" shows the picture of that name, "【click=here】(bag)" the word "here", a click on which hands on "bag".
+/// "[s]" shows the picture of that tag, "【click=here】(bag)" the word "here", a click on which hands on "bag".
 /// Blanks do not break lines.
 /// </remarks>
 [ScriptVisible]

@@ -5,12 +5,9 @@ namespace zr.ui.wui;
 
 /// <summary>Moves its rectangle from its anchors.</summary>
 [ScriptVisible]
-public class TweenAnchoredPosition : UITweener
+public class TweenAnchoredPosition : StraightTween<Vector2>
 {
-    [Stored] public Vector2 from;
-    [Stored] public Vector2 to;
-
-    public Vector2 value
+    public override Vector2 value
     {
         get => Transform.Rect?.AnchoredPosition ?? default;
         set
@@ -32,14 +29,6 @@ public class TweenAnchoredPosition : UITweener
         (tween.from, tween.to) = (tween.value, pos);
         return EndAtOnce(tween);
     }
-
-    public void SetCurrentValueToStart() => value = from;
-
-    public void SetCurrentValueToEnd() => value = to;
-
-    public override void SetStartToCurrentValue() => from = value;
-
-    public override void SetEndToCurrentValue() => to = value;
 
     protected override void OnUpdate(float factor, bool isFinished) => value = from * (1 - factor) + to * factor;
 }

@@ -5,15 +5,12 @@ namespace zr.ui.wui;
 
 /// <summary>Moves its object.</summary>
 [ScriptVisible]
-public class TweenPosition : UITweener
+public class TweenPosition : StraightTween<Vector3>
 {
-    [Stored] public Vector3 from;
-    [Stored] public Vector3 to;
-
     /// <summary>Otherwise the positions are those below the parent.</summary>
     [Stored] public bool worldSpace;
 
-    public Vector3 value
+    public override Vector3 value
     {
         get => worldSpace ? Transform.Position : Transform.LocalPosition;
         set
@@ -40,14 +37,6 @@ public class TweenPosition : UITweener
         tween.worldSpace = worldSpace;
         return tween.MoveTo(pos);
     }
-
-    public void SetCurrentValueToStart() => value = from;
-
-    public void SetCurrentValueToEnd() => value = to;
-
-    public override void SetStartToCurrentValue() => from = value;
-
-    public override void SetEndToCurrentValue() => to = value;
 
     protected override void OnUpdate(float factor, bool isFinished) => value = from * (1 - factor) + to * factor;
 

@@ -5,12 +5,11 @@ namespace zr.ui.wui;
 
 /// <summary>Scales its object.</summary>
 [ScriptVisible]
-public class TweenScale : UITweener
+public class TweenScale : StraightTween<Vector3>
 {
-    [Stored] public Vector3 from = Vector3.One;
-    [Stored] public Vector3 to = Vector3.One;
+    public TweenScale() => from = to = Vector3.One;
 
-    public Vector3 value
+    public override Vector3 value
     {
         get => Transform.LocalScale;
         set => Transform.LocalScale = value;
@@ -28,14 +27,6 @@ public class TweenScale : UITweener
         (tween.from, tween.to) = (tween.value, scale);
         return EndAtOnce(tween);
     }
-
-    public void SetCurrentValueToStart() => value = from;
-
-    public void SetCurrentValueToEnd() => value = to;
-
-    public override void SetStartToCurrentValue() => from = value;
-
-    public override void SetEndToCurrentValue() => to = value;
 
     protected override void OnUpdate(float factor, bool isFinished) => value = from * (1 - factor) + to * factor;
 }
