@@ -45,6 +45,11 @@ public sealed class StoreTests
         KilnSettings.Current.Platform.StoreAddress = game.Server.WebAddress + "v1/nothing";
         Buy(game, Jar, "OKButton", "did not go through");
         Assert.Equal((90u, 70u), Purse);
+
+        KilnSettings.Current.Platform.StoreAddress = game.Server.WebAddress + "v1/store/pay";
+        Assert.True(Entry(Jar).Find("PresentTag/RebateTag1")!.SceneObject.ActiveSelf);
+        Buy(game, Jar, "OKButton", "Paid");
+        game.StepUntil(() => !Entry(Jar).Find("PresentTag/RebateTag1")!.SceneObject.ActiveSelf, "takes the mark of a first purchase away");
     }
 
     [Fact]

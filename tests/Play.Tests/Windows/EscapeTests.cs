@@ -73,6 +73,26 @@ public sealed class EscapeTests : IDisposable
         _game.Shot("escape-after-talk");
     }
 
+    [Fact]
+    public void The_settings_show_the_size_that_the_window_has_and_restart_for_another_language()
+    {
+        const string settings = "UISettingMainWindow";
+        Application.Screen.SetResolution(1024, 768);
+        Open(settings);
+        Assert.Equal("1024 × 768", _game.Read("SizeChoice"));
+        _game.Click("SizeChoice");
+        _game.Click("Item 1: 1280 × 720");
+        Assert.Equal((1280, 720), Application.Screen.WantedWindow);
+
+        _game.Click("LanguageChoice");
+        _game.Click("Item 1: 한국어");
+        _game.StepUntil(() => _game.Sees("restart to switch to 한국어"), "asks first");
+        Assert.Equal(("English", null), (_game.Read("LanguageChoice"), Application.Program.Successor));
+        _game.Click("OKButton");
+        Assert.Equal("KOREAN", PlayerOptions.Language);
+        Assert.NotNull(Application.Program.Successor);
+    }
+
     private void Open(string window)
     {
         Windows.ShowSysWindow(window);

@@ -58,6 +58,8 @@ public sealed class AccountWindow : Behaviour
     {
         if (IsName(Typed))
             Answer(Typed);
+        else
+            Field.Focus();
     }
 
     private void Answer(string? name)
