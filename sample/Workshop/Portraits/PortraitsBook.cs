@@ -3,7 +3,7 @@ using Hearth;
 
 namespace Workshop;
 
-/// <summary>The atlas "Heads": a round picture of everybody, taken of the model itself.</summary>
+/// <summary>Round pictures, taken of the models themselves: the atlas "Heads" has everybody, "Portraits" the players with any hair.</summary>
 public sealed class PortraitsBook : IRecipeBook
 {
     private static readonly Color32 _sky = Tints.Lighter(Tints.Lake, 0.3f);
@@ -30,6 +30,24 @@ public sealed class PortraitsBook : IRecipeBook
         ("RockingRam", 1.02f, 0.65f, 1.05f, _sky), ("RollingJar", 0.82f, 0.1f, 1.95f, _leaf),
     ];
 
-    public IEnumerable<Recipe> Recipes => _sitters.Select(sitter => new PictureRecipe($"Assets/Res/L_UI/Heads.atlas/{sitter.Name}.png",
-        () => new Portrait(new Vector3(0, sitter.Height, sitter.Ahead), sitter.Width, sitter.Backdrop).Take(Library.Figure(sitter.Name))));
+    /// <summary>How many of them are players.</summary>
+    private const int Players = 6;
+
+    /// <summary>Pixels, for the many that are only shown small.</summary>
+    private const int SmallSize = 128;
+
+    /// <summary>After the name of the figure whose hair it is; the first is in its own colour.</summary>
+    private static readonly string[] _hairColors = ["", "_Ink", "_Terracotta", "_Cream"];
+
+    public IEnumerable<Recipe> Recipes =>
+    [
+        .. _sitters.Select(sitter => new PictureRecipe($"Assets/Res/L_UI/Heads.atlas/{sitter.Name}.png",
+            () => new Portrait(new Vector3(0, sitter.Height, sitter.Ahead), sitter.Width, sitter.Backdrop).Take(Library.Figure(sitter.Name)))),
+        .. from sitter in _sitters.Take(Players)
+           from lender in _sitters.Take(Players)
+           from color in _hairColors
+           select new PictureRecipe($"Assets/Res/L_UI/Portraits.atlas/{sitter.Name}/{lender.Name}{color}.png",
+               () => new Portrait(new Vector3(0, lender.Height, 0), lender.Width, sitter.Backdrop, SmallSize)
+                   .Take(Library.Figure(sitter.Name), Library.Figure((color.Length > 0 ? "Hair/" : "") + lender.Name + color))),
+    ];
 }

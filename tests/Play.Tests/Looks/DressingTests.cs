@@ -4,6 +4,7 @@ using Kiln.Harness;
 using KilnEngine;
 using Net;
 using zr;
+using zr.ui.wui;
 using static Kiln.Play.Tests.Looks.Figures;
 using static zr.DBAvatarPart;
 using static zr.MaterialEffectCtrl;
@@ -44,6 +45,18 @@ public sealed class DressingTests : IDisposable
         Assert.Same(model, second.GetModel());
         Assert.Equal("avatar", On(second));
         Assert.Null(model.GetComponentInChildren<ListTrailRenderer>());
+    }
+
+    [Fact]
+    public void The_picture_beside_the_name_has_the_hair_that_the_player_has_chosen()
+    {
+        const uint inkBraid = 14042;
+        _game.Server.Get<Sample.Server.Players>().Entered += player => player.Brief.shows[player.Brief.shows.IndexOf(PlainHair)] = inkBraid;
+        _game.LogOutAndIn();
+        _game.Step(0.5f);
+        var chosen = UIManager.Instance.GetWindow(GlobalConfig.MainPanel)!.LoadSprite("Portraits@Warden_m@Emberwright_w_Ink");
+        Assert.NotNull(chosen);
+        Assert.Contains(WorldGame.Shown<Image>(), image => image.Sprite == chosen);
     }
 
     [Fact]

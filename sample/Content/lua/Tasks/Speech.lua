@@ -1,5 +1,6 @@
 -- Fills the sheet of a talk (L_UI/Tasks/Talk): who speaks, and the words, which appear as fast as they are said.
 
+local RoleLuaHelper = require("Managers.RoleLuaHelper")
 local Widgets = require("System.Widgets")
 local Tables = require("System.Tables")
 
@@ -22,13 +23,18 @@ local function portrait_of(actor_id)
   return model and model.icon or ""
 end
 
+local function own_portrait(window)
+  local player = zr.Game.Instance:GetLocalPlayer()
+  return RoleLuaHelper.Portrait(window, player.VocationID, player.SexType, RoleLuaHelper.HairOf(player))
+end
+
 -- speaker: name, title, actor_id and is_self. The player stands on the right, everybody else on the left.
 function Speech:Introduce(speaker)
   -- It is no system's window, so it does not give way by itself.
   zr.ui.wui.UIManager.Instance:CloseWindow("UIForecastWindow")
 
   local is_self = speaker.is_self == true
-  local portrait = self.window:LoadSprite(portrait_of(speaker.actor_id))
+  local portrait = is_self and own_portrait(self.window) or self.window:LoadSprite(portrait_of(speaker.actor_id))
   self.plate = self.plates[is_self]
   self.plate:SetActive(portrait ~= nil)
   self.plates[not is_self]:SetActive(false)

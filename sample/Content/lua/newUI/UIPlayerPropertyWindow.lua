@@ -21,7 +21,7 @@ local function role() return zr.LocalPlayerManager.Instance.LocalActorAttribute 
 local function show_head()
   local player = zr.Game.Instance:GetLocalPlayer()
   if not player then return end
-  local picture = RoleLuaHelper.Portrait(window, role().Vocation, player.SexType)
+  local picture = RoleLuaHelper.Portrait(window, role().Vocation, player.SexType, RoleLuaHelper.HairOf(player))
   Widgets.Get(window, "Head", "zr.UIRoleHeadWidget"):SetRoleHeadItem(picture, 0, role().Level, false, nil)
   Widgets.Text(window, "RoleName", zr.TextHelper.WithoutMarkup(role().Name))
 end

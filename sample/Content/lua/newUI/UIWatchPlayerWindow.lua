@@ -24,7 +24,7 @@ function Watch.ResetUI()
   Widgets.Text(window, "Kind", Texts.Get("WATCH_PLAYER_KIND", player.Name, brief.level))
   Widgets.Text(window, "Value", ("%d"):format(brief.battle_power))
   Widgets.Get(window, "Portrait", "zr.UIRoleHeadWidget"):SetRoleHeadItem(
-    RoleLuaHelper.Portrait(window, brief.rid, brief.gender))
+    RoleLuaHelper.Portrait(window, brief.rid, brief.gender, RoleLuaHelper.HairIn(brief.shows)))
 end
 
 return Watch

@@ -60,8 +60,12 @@ public class RoleHelp
 
     public static Vector3 GetPositionInScene(uint type_id, float x, float z) => PhysicsHelp.GetPosition(x, z);
 
-    public static string GetPlayerIconName(uint vocation, byte gender, uint transferLv) =>
-        LuaScriptMgr.Instance.Ask<string>("RoleLuaHelper_GetPlayerIconName", vocation, gender, transferLv) ?? "";
+    /// <param name="vocation">Of the player.</param>
+    /// <param name="gender">Of the player.</param>
+    /// <param name="transferLv">Of the player.</param>
+    /// <param name="hair">The part that he wears; 0 for that of his vocation.</param>
+    public static string GetPlayerIconName(uint vocation, byte gender, uint transferLv, uint hair = 0) =>
+        LuaScriptMgr.Instance.Ask<string>("RoleLuaHelper_GetPlayerIconName", vocation, gender, transferLv, hair) ?? "";
 
     /// <summary>The colour of a beast's quality, inside that of the actor's standing among players.</summary>
     public static string GetInstColorName(Actor act, string name)

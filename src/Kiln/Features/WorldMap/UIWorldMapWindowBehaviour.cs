@@ -84,8 +84,9 @@ public partial class UIWorldMapWindowBehaviour : IUIBehaviour
 
         _playerMark?.Transform.LocalPosition = PlaceOf(point) + _toPlayerMark;
         var player = LocalPlayerManager.Instance.LocalActorAttribute;
+        var hair = Game.Instance.GetLocalPlayer()?.mAvatarCtrl?.GetLatestAvatartProperty()?.HairId ?? 0;
         Window!.FindChild<UIRoleHeadWidget>(_playerMark, "RoleHeadItem")
-            ?.SetRoleHeadItem(Window.LoadSprite(RoleHelp.GetPlayerIconName(player.Vocation, player.Gender, now.Transfer)));
+            ?.SetRoleHeadItem(Window.LoadSprite(RoleHelp.GetPlayerIconName(player.Vocation, player.Gender, now.Transfer, hair)));
         GoToScene(now.Map);
     }
 

@@ -36,7 +36,7 @@ public partial class UISelectActorWindow
     private SceneObject? Fill(SceneObject? look, PkgPlayerBrief role, bool isSelectedLook)
     {
         FindChild<Label>(look, "NameText")?.Text = TextHelper.WithoutMarkup(NameOf(role));
-        if (LoadSprite(RoleHelp.GetPlayerIconName(role.rid, (byte)role.gender, role.transfer)) is { } head)
+        if (LoadSprite(PortraitOf(role)) is { } head)
             FindChild<Image>(look, "HeadImage")?.Sprite = head;
         if (DBVocationInfo.Instance?.GetVocationInfo(role.rid, (byte)role.gender)?.vocation_little_image is [var normal, var selected, ..])
             FindChild<Image>(look, "VocationTagImage")?.Sprite = LoadSprite(isSelectedLook ? selected : normal);
@@ -46,6 +46,9 @@ public partial class UISelectActorWindow
         FindChild<Label>(look, "LevelText")?.Text = string.Format(TextHelper.GetConstText("LEVEL_FORMAT"), isPeak ? peakLevel : role.level);
         return look;
     }
+
+    private static string PortraitOf(PkgPlayerBrief role) => RoleHelp.GetPlayerIconName(
+        role.rid, (byte)role.gender, role.transfer, ActorHelper.GetPartInList(role.shows, DBAvatarPart.BODY_PART.HAIR));
 
     /// <summary>Opens the bundles of the map that the role will enter.</summary>
     private static void PreloadScene(uint uuid)

@@ -43,7 +43,8 @@ local function mark(id)
   local marker = Widgets.Find(window, "AttackerMark")
   marker:SetActive(attacker ~= nil)
   if not attacker then return end
-  Widgets.Get(marker, "SysIcon", "Image").Sprite = RoleLuaHelper.Portrait(window, attacker.VocationID, attacker.SexType)
+  Widgets.Get(marker, "SysIcon", "Image").Sprite =
+    RoleLuaHelper.Portrait(window, attacker.VocationID, attacker.SexType, RoleLuaHelper.HairOf(attacker))
   Widgets.Text(marker, "Text", attacker.UserName)
 end
 

@@ -32,7 +32,7 @@ local function show_all()
 
   local player = zr.Game.Instance:GetLocalPlayer()
   if not player then return end
-  local picture = RoleLuaHelper.Portrait(window, own.Vocation, player.SexType)
+  local picture = RoleLuaHelper.Portrait(window, own.Vocation, player.SexType, RoleLuaHelper.HairOf(player))
   Widgets.Get(window, "Portrait", "zr.UIRoleHeadWidget"):SetRoleHeadItem(picture, 0, own.Level, false, function()
     zr.RouterManager.Instance:GenericGoToSysWindow(CHARACTER)
   end)

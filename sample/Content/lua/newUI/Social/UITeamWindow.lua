@@ -37,7 +37,8 @@ local function column(name)
     local entry, parts = entries[place], row.Transform
     Widgets.Text(parts, "Name", entry.brief.name)
     Widgets.Text(parts, "Note", entry.note)
-    Widgets.Get(parts, "Portrait", "Image").Sprite = RoleLuaHelper.Portrait(window, entry.brief.rid, entry.brief.gender)
+    Widgets.Get(parts, "Portrait", "Image").Sprite =
+      RoleLuaHelper.Portrait(window, entry.brief.rid, entry.brief.gender, RoleLuaHelper.HairIn(entry.brief.shows))
     Widgets.Find(parts, "Leads"):SetActive(entry.leads == true)
     for i, button in ipairs(BUTTONS) do
       local offer = entry.buttons and entry.buttons[i]

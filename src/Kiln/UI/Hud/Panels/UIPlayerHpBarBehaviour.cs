@@ -134,10 +134,11 @@ public class UIPlayerHpBarBehaviour : IUIBehaviour
             honour.SetShown(DBManager.Instance.GetDB<DBHonor>()?.GetHonorIcon(player.Honor) is not null && honour.WriteHonour(player.Honor));
         ShowLife(player);
 
-        var picture = RoleHelp.GetPlayerIconName(ActorHelper.TypeIdToRoleId(player.ActorId), (byte)player.SexType, player.TransferLv);
+        var look = player.mAvatarCtrl?.GetLatestAvatartProperty();
+        var picture = RoleHelp.GetPlayerIconName(
+            ActorHelper.TypeIdToRoleId(player.ActorId), (byte)player.SexType, player.TransferLv, look?.HairId ?? 0);
         var isPeak = TransferHelper.IsPeak(player.Level, out var level, player.TransferLv);
-        var frame = player.mAvatarCtrl?.GetLatestAvatartProperty()?.FashionPhotoFrameId ?? 0;
-        _panel.FindPart<UIRoleHeadWidget>("RoleHeadItem")?.SetRoleHeadItem(Window?.LoadSprite(picture), frame, (int)level, isPeak);
+        _panel.FindPart<UIRoleHeadWidget>("RoleHeadItem")?.SetRoleHeadItem(Window?.LoadSprite(picture), look?.FashionPhotoFrameId ?? 0, (int)level, isPeak);
     }
 
     private void ShowLife(Actor player)
