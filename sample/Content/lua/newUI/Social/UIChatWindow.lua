@@ -48,7 +48,8 @@ local function take_back(text) field.Text = text .. field.Text end
 
 -- The keyboard belongs to the field while the window is open, or the letters would walk the player.
 local function hold_keyboard()
-  if not field.IsFocused and not zr.GameInput.Instance.IsFingerDown then field:Focus() end
+  local input = zr.GameInput.Instance
+  if not input:IsFocusOnInputText() and not input.IsFingerDown then field:Focus() end
 end
 
 function ChatWindow.ctor(owner)
