@@ -16,8 +16,6 @@ public abstract class HudFollower : Behaviour
     /// <summary>Some marks hang from a point on the ground, which does not hide it.</summary>
     private const float Slack = 1;
 
-    private const float AtSubject = 2.5f;
-
     private float _nextLook;
     private bool _isCovered;
 
@@ -69,8 +67,8 @@ public abstract class HudFollower : Behaviour
 
         _nextLook = now + LookGap + InstanceId % Spreads * LookSpread;
         var way = point - camera.Transform.Position;
-        var isAtSubject = camera.Subject is { } subject && Vector3.DistanceSquared(subject, point) < AtSubject * AtSubject;
-        return _isCovered = !isAtSubject && Application.Physics.Raycast(
+        var isOverSubject = camera.Subject is { } subject && ((subject - point) with { Y = 0 }).LengthSquared() < 1;
+        return _isCovered = !isOverSubject && Application.Physics.Raycast(
             new Ray(camera.Transform.Position, way), way.Length() - Slack, Layers.MaskOf(Layers.Collision), out _);
     }
 
