@@ -83,7 +83,7 @@ public partial class UIWidgetHelp
     }
 
     /// <summary>Shows a page in the player's browser; addresses of other kinds are refused.</summary>
-    internal static void OpenPage(string url)
+    public static void OpenPage(string url)
     {
         if (url.Length == 0)
             return;
