@@ -56,9 +56,9 @@ public sealed partial class TriangleTree
         /// <summary>Not more squares than triangles, nor smaller ones than those are on average: so few lie over each.</summary>
         public GroundGrid(Triangle[] triangles, Bounds bounds)
         {
-            var size = bounds.Size;
-            var square = MathF.Max(MathF.Sqrt(size.X * size.Z / triangles.Length), BoxRay.Margin);
-            square = MathF.Max(square, triangles.Average(static triangle => Spread(triangle)));
+            var (size, count) = (bounds.Size, triangles.Length);
+            var square = MathF.Max(MathF.Sqrt(size.X * size.Z / count), MathF.Max(size.X, size.Z) / count);
+            square = MathF.Max(square, MathF.Max(triangles.Average(static triangle => Spread(triangle)), BoxRay.Margin));
             _corner = bounds.Min;
             _squaresPerUnit = 1 / square;
             (_width, _depth) = ((int)(size.X / square) + 1, (int)(size.Z / square) + 1);
