@@ -98,4 +98,54 @@ public sealed class PointerTests : WidgetTest
         slider.Value = 0.9f;
         Assert.Equal(0.6f, slider.Value);
     }
+
+    [Fact]
+    public void What_is_dropped_arrives_once_although_its_script_fails()
+    {
+        var tool = Add<Image>(400, 200).SceneObject.AddComponent<DragUITools>();
+        var (home, shelf, pot) = (Add<Image>(10, 10, tool).SceneObject, Add<Image>(10, 10, tool).SceneObject, Add<Image>(10, 10, tool).SceneObject);
+        (shelf.Transform.LocalPosition, tool.m_maxlength) = (new Vector3(100, 0, 0), 30);
+        tool.AddPlacePoint(home, 1);
+        tool.AddPlacePoint(shelf, 1);
+        tool.AddDragPoint(pot, home, 1);
+        tool.CallBackFun = place =>
+        {
+            _heard.Add(place == shelf ? "shelf" : "home");
+            throw new InvalidOperationException("no such shelf");
+        };
+        // The second drop is beside every place, so the pot goes back to where it was put.
+        foreach (var (from, to) in new[] { (0, 90), (100, 180) })
+        {
+            tool.OnBeginDrag(At(from));
+            tool.OnEndDrag(At(to));
+            Step(1, 50);
+            Assert.Equal(shelf.Transform.Position, pot.Transform.Position);
+        }
+        Assert.Equal(["shelf", "shelf"], _heard);
+    }
+
+    [Fact]
+    public void A_click_on_a_part_of_a_picture_finds_what_is_seen_there()
+    {
+        var preview = new SceneObject("Preview").AddComponent<Camera>();
+        var figure = new SceneObject("Figure") { Layer = Layers.UIPreview }.AddComponent<BoxCollider>();
+        figure.Transform.Position = new Vector3(0, 0, 10);
+        var picture = Add<UIClickableRawImage>(100, 100);
+        (picture.PreviewCamera, picture.UvRect) = (preview, new Rect(0.5f, 0, 0.5f, 1));
+        picture.ClickCallback = (hit, _) =>
+        {
+            _heard.Add(hit.Name);
+            return true;
+        };
+        Step(0.1f);
+        foreach (var x in (int[])[0, -49])
+            picture.OnPointerClick(At(x));
+        Assert.Equal(["Figure"], _heard);
+    }
+
+    private PointerEvent At(float x)
+    {
+        var point = Camera.WorldToScreen(Canvas.Transform.PointToWorld(new Vector3(x, 0, 0)));
+        return new PointerEvent { Position = new Vector2(point.X, point.Y), PressCamera = Camera };
+    }
 }

@@ -48,6 +48,14 @@ public sealed class SlotTests() : WidgetPageTest(WidgetPages.Slots)
         Game.Click("Entry2");
         Assert.Equal("Glaze", Told("Handbook"));
 
+        var told = 0;
+        Game.ExpectErrors("no tips today");
+        Get<UIItemNewSlot>("Prices/Plain").SetDoubleClick(
+            null, _ => throw new InvalidOperationException("no tips today, " + ++told), useDoubleClick: true, 0.3f);
+        Game.Click("Prices/Plain");
+        Game.Step(1);
+        Assert.Equal(1, told);
+
         Game.Click("Short/NoNum");
         Game.StepUntil(() => Game.Find("UIGoodsGetWayWindow/Way1") is not null, "showed the way", 2);
         Game.Click("Prices/Pressed");
