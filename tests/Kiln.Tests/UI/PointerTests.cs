@@ -138,8 +138,9 @@ public sealed class PointerTests : WidgetTest
             return true;
         };
         Step(0.1f);
-        foreach (var x in (int[])[0, -49])
-            picture.OnPointerClick(At(x));
+        picture.OnPointerClick(At(0));
+        Assert.Empty(_heard);
+        picture.OnPointerClick(At(-49));
         Assert.Equal(["Figure"], _heard);
     }
 
