@@ -71,7 +71,7 @@ public partial class ServerListHelper
         return false;
     }
 
-    /// <summary>A lost connection and an ended login have been told already.</summary>
+    /// <summary>A lost connection has been told already, and an ended login leads back to the question for the account.</summary>
     private static void TellRefusal(ControlServerReply answer)
     {
         if (answer.IsReadable && !answer.IsLoginEnded)

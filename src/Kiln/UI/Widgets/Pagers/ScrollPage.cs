@@ -52,16 +52,13 @@ public class ScrollPage : Behaviour, IBeginDragHandler, IEndDragHandler
         if (_pages == 0)
             return;
 
-        if (page != CurrentPageIndex || page >= _pages)
-        {
-            CurrentPageIndex = Math.Clamp(page, 0, _pages - 1);
-            OnPageChanged?.Invoke(_pages, CurrentPageIndex);
-            _isDragged = false;
-            PageChangeAction?.Invoke();
-        }
-
         if (!IsCallPending(nameof(UpdatePosition)))
             CallRepeatedly(nameof(UpdatePosition), 0, StepSeconds);
+        if (page == CurrentPageIndex && page < _pages)
+            return;
+        (CurrentPageIndex, _isDragged) = (Math.Clamp(page, 0, _pages - 1), false);
+        OnPageChanged?.Invoke(_pages, CurrentPageIndex);
+        PageChangeAction?.Invoke();
     }
 
     public void UpdatePosition()
