@@ -3,7 +3,7 @@ using Hearth;
 
 namespace Kiln.Tests.UI;
 
-/// <summary>What fits itself to the screen, or to the part of a texture that is shown.</summary>
+/// <summary>What fits itself to the screen, to its children, or to the part of a texture that is shown.</summary>
 public sealed class FitterTests : WidgetTest
 {
     [Theory]
@@ -54,5 +54,18 @@ public sealed class FitterTests : WidgetTest
         picture.UvRect = new Rect(0, 0, 1, 1);
         fade.Enabled = true;
         Assert.Same(shared, picture.Material);
+    }
+
+    /// <summary>Its size follows the number of children; one that fills the width has no width of its own to give.</summary>
+    [Fact]
+    public void A_list_is_as_high_as_its_children_and_keeps_its_width_for_one_that_fills_it()
+    {
+        var list = Add<FitSizeWithChild>(200, 10).Transform.Rect!;
+        Step(0.1f);
+        Add<Image>(120, 40, list);
+        var filling = Add<Image>(-20, 60, list).Rect;
+        (filling.AnchorMin, filling.AnchorMax, filling.SizeDelta) = (new Vector2(0, 0.5f), new Vector2(1, 0.5f), new Vector2(-20, 60));
+        Step(0.1f, 3);
+        Assert.Equal(new Vector2(200, 100), list.SizeDelta);
     }
 }
