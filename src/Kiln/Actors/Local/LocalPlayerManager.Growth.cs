@@ -9,6 +9,9 @@ public partial class LocalPlayerManager
 {
     private const string FightRankWindow = "UIFightRankWindow";
 
+    /// <summary>No table goes on behind it, whatever level a message names; each look for a missing one takes its time.</summary>
+    private const uint HighestLevel = 2000;
+
     /// <summary>Within the present level, and what fills it.</summary>
     public ulong Exp, ExpMax;
 
@@ -34,8 +37,7 @@ public partial class LocalPlayerManager
             return new_level == old_level && new_exp > old_exp ? new_exp - old_exp : 0;
 
         var gain = new_exp;
-        // Stops at the table's end, whatever level a message names.
-        for (var level = old_level; level < Math.Min(new_level, ushort.MaxValue); level++)
+        for (var level = old_level; level < Math.Min(new_level, HighestLevel); level++)
         {
             var whole = DBLevelExp.Instance?.GetLevelInfo(level)?.Exp ?? 0;
             gain += level == old_level ? whole - Math.Min(old_exp, whole) : whole;

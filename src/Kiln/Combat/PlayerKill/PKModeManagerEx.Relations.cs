@@ -108,9 +108,11 @@ public partial class PKModeManagerEx
         var mode => UnknownMode(mode),
     };
 
+    /// <summary>Neither foe nor friend. Each mode is told once: plates and minds ask for every pair, again and again.</summary>
     private static bool UnknownMode(uint mode)
     {
-        GameDebug.LogError($"exception pk_mode {mode}");
+        if (Instance._unknownModes.Add(mode))
+            GameDebug.LogError($"exception pk_mode {mode}");
         return false;
     }
 

@@ -12,6 +12,7 @@ public partial class PKModeManagerEx : Singleton<PKModeManagerEx>
     /// <summary>So many levels above a peaceful player, one may not attack him.</summary>
     public int mGamePKLvProtect;
 
+    private readonly HashSet<uint> _unknownModes = [];
     private uint _pkValue;
     private bool _protectsTeam;
     private bool _protectsGuild;
