@@ -12,7 +12,7 @@ public sealed class FoldersAndPreferencesTests : IDisposable
     {
         using var app = Start();
 
-        Assert.Equal(_root, Application.Folders.Data[..^"/Hearth".Length]);
+        Assert.Equal(_root.Replace('\\', '/'), Application.Folders.Data[..^"/Hearth".Length]);
         Assert.EndsWith("/files", Application.Folders.Persistent);
     }
 

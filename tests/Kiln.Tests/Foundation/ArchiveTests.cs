@@ -90,7 +90,7 @@ public sealed class ArchiveTests : GameTest
         File.WriteAllText(PathOf("from/a.txt"), "a");
         File.WriteAllText(PathOf("from/a.tmp"), "a");
         Assert.True(CommonTools.CopyDirectory(PathOf("from"), PathOf("to"), false, [".tmp", ".hidden", ""]));
-        Assert.Equal([PathOf("to/a.txt")], Directory.GetFileSystemEntries(PathOf("to")));
+        Assert.Equal(["a.txt"], Directory.GetFileSystemEntries(PathOf("to")).Select(Path.GetFileName));
         Assert.False(CommonTools.CopyDirectory(PathOf("from"), PathOf("to"), false, [".tmp"]));
         Assert.True(CommonTools.CopyDirectory(PathOf("nothing"), PathOf("to"), false, []));
     }

@@ -38,7 +38,7 @@ public sealed class ScriptSafetyTests : ScriptTest
         var core = new SceneObject("Core");
         HttpRequest.Instance = core.AddComponent<HttpRequest>();
         core.AddComponent<ResourceLoader>();
-        Run(string.Format(code, file));
+        Run(string.Format(code, file.Replace('\\', '/')));
         StepUntil(() => Run("return answer")[0] != null);
 
         Assert.Contains((string)Run("return answer")[0]!, new[] { "not a web address", "not a web addressnil", "false", "nil" });
