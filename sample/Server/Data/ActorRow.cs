@@ -5,6 +5,8 @@ public sealed class ActorRow(TableRow row)
 {
     public uint Id { get; } = row.Id("id");
 
+    public string Name { get; } = row.Text("name");
+
     /// <summary>0 for all but players.</summary>
     public uint Vocation { get; } = row.Id("vocation");
 

@@ -8,6 +8,7 @@ public sealed class InstanceRow
     public InstanceRow(TableRow row, TableFile file)
     {
         Id = row.Id("id");
+        Name = row.Text("name");
         IsField = row.Text("war_type") == "WAR_TYPE_WILD";
         Stage = row.Ids("stages").FirstOrDefault();
         LeastLevel = row.Id("need_lv");
@@ -29,6 +30,8 @@ public sealed class InstanceRow
     }
 
     public uint Id { get; }
+
+    public string Name { get; }
 
     public bool IsField { get; }
 

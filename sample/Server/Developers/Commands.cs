@@ -8,9 +8,10 @@ namespace Kiln.Sample.Server;
 [Service]
 public sealed class Commands(
     ServerSettings settings, AccountStore accounts, GameMaster master, Cheats cheats, DebugShapes shapes, Systems systems, Drops drops, Life life,
-    Tables tables, TableFile file)
+    ClosingTime closingTime, Tables tables, TableFile file)
 {
     private const int MostAtOnce = 100;
+    private const uint LongestWarning = 3600;
 
     /// <returns>The text was meant as a command, obeyed or not; nobody else may read it.</returns>
     public bool TryRun(Player player, string text)
@@ -57,6 +58,7 @@ public sealed class Commands(
         ("#su", [>= Cheats.SlowestPercent and <= Cheats.FastestPercent and var percent]) => Done(() => cheats.SetSpeed(player, percent)),
         ("#group_drop", [> 0 and <= MostAtOnce and var count]) => Done(() => drops.Strew(player, (int)count)),
         ("#shapes", [<= 1 and var on]) => Done(() => shapes.Switch(player, on == 1)),
+        ("#close", [> 0 and <= LongestWarning and var seconds]) => Done(() => closingTime.Announce(seconds)),
         ("#go", [var instance]) => Go(player, instance, 0),
         ("#go", [var instance, var tag]) => Go(player, instance, tag),
         ("#task", [var task]) when file.Find("data_task", "id", task) is not null && !Tasks.HasFinished(player, task) =>

@@ -159,6 +159,8 @@ public sealed partial class Dungeons
     {
         var instance = player.Map!.Instance;
         result.mark = BestMark - Math.Min(Life.RevivalsOf(player), BestMark - 1);
+        if (result.mark == BestMark)
+            _players.Tell(News.OfCleanWin(player, instance));
         var gifts = _rewards.For(player, instance.Rewards);
         result.rewards.AddRange(gifts.Select(gift => new PkgGoodsGidnum { gid = gift.Goods, num = (ulong)gift.Count }));
         _post.GiveOrSend(player, gifts);

@@ -90,7 +90,7 @@ public sealed class Bosses
         }
 
         (known.Boss, known.Record.state, known.Record.refresh_time) = (beast, Alive, 0);
-        Announce(known);
+        Announce(known, News.OfBossIsBack(beast.Actor));
     }
 
     private void OnKilled(Unit victim)
@@ -100,9 +100,10 @@ public sealed class Bosses
 
         (record.state, record.pos) = (Beaten, victim.Position.ToWire());
         record.refresh_time = (uint)MathF.Ceiling(lair.Boss.Habits.SecondsAway) + (uint)_clock.Seconds;
-        if (OwnersOf(lair.Boss) is [_, ..] owners)
+        var owners = OwnersOf(lair.Boss);
+        if (owners.Count > 0)
             Credit(record, owners);
-        Announce(lair);
+        Announce(lair, owners is [var best, ..] ? News.OfBeatenBoss(best, lair.Boss.Actor) : null);
     }
 
     private void Credit(PkgBossInfo record, List<Player> owners)
@@ -121,10 +122,14 @@ public sealed class Bosses
             record.killers.RemoveAt(0);
     }
 
-    private void Announce(Lair lair)
+    private void Announce(Lair lair, S2CTalkEvtNotice? news)
     {
         foreach (var player in _players.All.Where(player => player.IsPresent && Concerns(lair.Boss.Map!, player)))
+        {
             player.Send(new S2CBossInfo { mons = { lair.Record } });
+            if (news is not null)
+                player.Send(news);
+        }
     }
 
     /// <summary>One boss on one line, through all his lives.</summary>

@@ -19,10 +19,18 @@ public sealed class Drops
     /// <summary>A boss's drops lie on a ring round his tomb stone.</summary>
     private const float RingRadius = 4.5f;
 
+    /// <summary>The best quality of goods.</summary>
+    private const uint Ember = 4;
+
     private readonly ILookup<uint, TableRow> _rules;
     private readonly Dictionary<uint, uint> _goodsTypes;
+
+    /// <summary>Names of the finds that everybody hears of.</summary>
+    private readonly Dictionary<uint, string> _rareGoods;
+
     private readonly Tables _tables;
     private readonly Belongings _belongings;
+    private readonly Players _players;
     private readonly GameLoop _loop;
     private readonly GameClock _clock;
 
@@ -31,11 +39,13 @@ public sealed class Drops
 
     private uint _lastId;
 
-    public Drops(Life life, Travel travel, Belongings belongings, TableFile file, Tables tables, GameLoop loop, GameClock clock)
+    public Drops(
+        Life life, Travel travel, Belongings belongings, Players players, TableFile file, Tables tables, GameLoop loop, GameClock clock)
     {
-        (_tables, _belongings, _loop, _clock) = (tables, belongings, loop, clock);
+        (_tables, _belongings, _players, _loop, _clock) = (tables, belongings, players, loop, clock);
         _rules = file.Rows("rule_drop").ToLookup(row => row.Id("actor"));
         _goodsTypes = file.ById("data_goods", "id", row => row.Id("main_type"));
+        _rareGoods = file.Rows("data_goods").Where(row => row.Id("color_type") == Ember).ToDictionary(row => row.Id("id"), row => row.Text("name"));
         life.Killed += (victim, _) => Scatter(victim);
         travel.Arrived += ShowOwn;
     }
@@ -167,6 +177,8 @@ public sealed class Drops
             picker.SaveState<Finds>();
         }
 
+        if (_rareGoods.TryGetValue(drop.Record.gid, out var name))
+            _players.Tell(News.OfRareFind(picker, name));
         var picked = new S2CNwarPick { uuid = picker.Uuid, oid = drop.Record.oid, drop_type = drop.Kind };
         foreach (var watcher in drop.Watchers.Where(watcher => watcher.Map == picker.Map))
             watcher.ShowSelf(picked);

@@ -34,6 +34,12 @@ public sealed class Players
 
     public IReadOnlyCollection<Player> All => _players.Values;
 
+    public void Tell<T>(T message) where T : IServerMessage
+    {
+        foreach (var player in All)
+            player.Send(message);
+    }
+
     public Player? Find(uint uuid) => _players.GetValueOrDefault(uuid);
 
     /// <summary>Puts a role into the game, or gives one that is still there its new connection.</summary>

@@ -81,8 +81,11 @@ public sealed class WebRequest : Operation, IDisposable
     /// <summary>The reply as a picture that can be read and written, or none.</summary>
     public Texture? ToTexture()
     {
+        if (Error is not null || Bytes.Length == 0)
+            return null;
+
         var texture = new Texture(1, 1);
-        return Bytes.Length > 0 && texture.Decode(Bytes) ? texture : null;
+        return texture.Decode(Bytes) ? texture : null;
     }
 
     /// <summary>The reply opened as a bundle, or none.</summary>

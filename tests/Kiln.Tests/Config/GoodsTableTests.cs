@@ -29,6 +29,16 @@ public class GoodsTableTests
     }
 
     [Fact]
+    public void A_range_with_a_blank_is_no_quality()
+    {
+        using var world = new TableWorld("""
+            data_exotic(id INT, attr INT, args TEXT, val FLOAT, sub_attr_id INT, attr_color_type TEXT)
+            301|1||2|3|{{0, 99},{5,9}}
+            """);
+        Assert.Equal(5u, Assert.Single(world.Load<DBEquipAttr>("data_exotic").GetAttrData(301)!.ColorType).Min);
+    }
+
+    [Fact]
     public void Two_attributes_of_a_group_are_one_attack()
     {
         using var world = new TableWorld("""

@@ -83,5 +83,7 @@ public class TaskTableTests
         Assert.Equal(0, group.GetExpOrCoinNum(30));
         Assert.True(group is { IsExpReward: true, IsCoinReward: false });
         Assert.Equal((152L, 0L), (group.GetExpOrCoinNum(30), group.GetExpOrCoinNum(31)));
+        Assert.Equal(
+            [152], LuaScriptMgr.Instance.DoString("return zr.DBManager.Instance:GetDB('DBRewardGroup'):GetOneDBRewardGroupInfo(60):GetExpOrCoinNum(30)", "test"));
     }
 }

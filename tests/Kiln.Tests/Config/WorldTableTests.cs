@@ -140,4 +140,17 @@ public class WorldTableTests
         Assert.Equal((3u, 0u, 3u), (type.MaxStar, type.CanOpenMaxStar(5), type.CanOpenMaxStar(60)));
         Assert.Equal(40u, bosses.GetOneItem(2, 2)!.OpenCond);
     }
+
+    [Fact]
+    public void A_guild_skill_is_found_by_its_whole_id_and_level()
+    {
+        using var world = new TableWorld("""
+            data_guild_skill(id INT, lv INT, name TEXT)
+            4|5|four
+            5000001|1|far
+            """);
+        var skills = world.Load<DBGuildSkill>("data_guild_skill");
+        Assert.Equal(("far", "four", null), (skills.GetOneItem(5000001, 1)?.Name, skills.GetOneItem(4, 5)?.Name, skills.GetOneItem(3, 1005)?.Name));
+        Assert.Equal([4u, 5000001u], skills.mSortSkillArray);
+    }
 }

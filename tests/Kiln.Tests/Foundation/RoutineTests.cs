@@ -87,6 +87,18 @@ public sealed class RoutineTests : GameTest
         Assert.Contains("SafeWaitForSeconds", Assert.Single(Errors));
     }
 
+    [Fact]
+    public void One_failing_routine_stops_no_other_and_who_waits_for_it_goes_on()
+    {
+        var old = CoroutineManager.StartCoroutine(Say("old", null, null));
+        var failing = CoroutineManager.StartCoroutine(Say("failing", new WaitForCondition(() => throw new InvalidOperationException("broken"))));
+        var parent = CoroutineManager.StartCoroutine(Say("parent", failing));
+        Run(2);
+        Assert.Equal((true, true, true), (old.IsFinish, failing.IsFinish, parent.IsFinish));
+        Assert.Contains("failing ends", _calls);
+        Assert.Contains("broken", Assert.Single(Errors));
+    }
+
     private IEnumerator Say(string name, params object?[] yields)
     {
         try

@@ -75,6 +75,29 @@ public sealed class WebImageTests : GameTest
         Assert.Empty(Directory.GetFiles(Cache));
     }
 
+    [Fact]
+    public void The_picture_of_an_error_page_is_neither_shown_nor_kept()
+    {
+        _server.Contents["/bad.png"] = Picture(new Color32(0, 255, 0));
+        _loader.LoadImage(_server.Address + "bad.png", false);
+        StepUntil(() => !_server.Bodies.IsEmpty);
+        App.Step(0.1f);
+        Assert.Null(_image.Texture);
+        Assert.Empty(Directory.GetFiles(Cache));
+    }
+
+    [Fact]
+    public void Of_two_pictures_the_one_asked_for_last_stays()
+    {
+        _server.Contents["/blue.png"] = Picture(new Color32(0, 0, 255));
+        _server.Delays["/a/red.png"] = TimeSpan.FromSeconds(0.3);
+        _loader.LoadImage(_server.Address + "a/red.png", bInitHide: true);
+        _loader.LoadImage(_server.Address + "blue.png", bInitHide: false);
+        StepUntil(() => File.Exists(Cache + "red.png"));
+        App.Step(0.1f);
+        Assert.Equal(("blue", true), (_image.Texture!.Name, _object.ActiveSelf));
+    }
+
     private static byte[] Picture(Color32 color)
     {
         var texture = new Texture(2, 2);

@@ -5,7 +5,7 @@ using System.Text;
 
 namespace Kiln.Tests.Foundation;
 
-/// <summary>A web server on this machine: replies with method and path, or with the content given for a path; "/bad" fails.</summary>
+/// <summary>A web server on this machine: replies with method and path, or with the content given for a path; what begins with "/bad" fails.</summary>
 /// <remarks>Content counts for an address with any query, unless there is some for just that one.</remarks>
 internal sealed class WebServer : IDisposable
 {
@@ -26,6 +26,9 @@ internal sealed class WebServer : IDisposable
 
     public ConcurrentDictionary<string, byte[]> Contents { get; } = [];
 
+    /// <summary>How long replies to a path take.</summary>
+    public ConcurrentDictionary<string, TimeSpan> Delays { get; } = [];
+
     /// <summary>Body of each request, in order.</summary>
     public ConcurrentQueue<string> Bodies { get; } = [];
 
@@ -43,18 +46,24 @@ internal sealed class WebServer : IDisposable
             using (var body = new StreamReader(context.Request.InputStream))
                 Bodies.Enqueue(await body.ReadToEndAsync());
             Requests.Enqueue((path, Bodies.Last()));
-            context.Response.StatusCode = path == "/bad" ? 500 : 200;
-            var reply = Contents.GetValueOrDefault(path) ?? Contents.GetValueOrDefault(path.Split('?')[0])
-                ?? Encoding.UTF8.GetBytes($"{context.Request.HttpMethod} {path}");
-            try
-            {
-                await context.Response.OutputStream.WriteAsync(reply);
-                context.Response.Close();
-            }
-            catch (HttpListenerException)
-            {
-                // The client has hung up.
-            }
+            _ = Answer(context, path);
+        }
+    }
+
+    private async Task Answer(HttpListenerContext context, string path)
+    {
+        await Task.Delay(Delays.GetValueOrDefault(path));
+        context.Response.StatusCode = path.StartsWith("/bad", StringComparison.Ordinal) ? 500 : 200;
+        var reply = Contents.GetValueOrDefault(path) ?? Contents.GetValueOrDefault(path.Split('?')[0])
+            ?? Encoding.UTF8.GetBytes($"{context.Request.HttpMethod} {path}");
+        try
+        {
+            await context.Response.OutputStream.WriteAsync(reply);
+            context.Response.Close();
+        }
+        catch (HttpListenerException)
+        {
+            // The client has hung up.
         }
     }
 }

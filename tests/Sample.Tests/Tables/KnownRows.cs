@@ -99,7 +99,7 @@ internal static class KnownRows
         // Texts
         new("Talk to {0}", () => zr.TextHelper.GetConstText("TASK_STEP_TALK")),
         new("Your login could not be confirmed. Please log in again.", () => DBErrorCode.GetErrorString(ErrorCode.ERR_LOGIN_VERIFY_FAIL)),
-        new("Osk has left the team. There is more tea for everybody.", () => Get<DBNotice>().GetNoticeById(31)?.GetContent(["Osk"])),
+        new("Osk has found Warm Tea. Please act surprised.", () => Get<DBNotice>().GetNoticeById(12)?.GetContent(["Osk", "Warm Tea"])),
         new(true, () => SensitiveWordsFilter.Instance.IsHaveSensitiveWords("a mudface")),
         new("따뜻한 차", () => DBTranslate.Instance.GetTranslateTextByLanguage("data_goods", "Warm Tea", LanguageType.KOREAN)),
     ];

@@ -1,4 +1,5 @@
 -- What is said on the map. A line has name and text; a spoken one also file and seconds, a translated one its translation.
+-- An announcement has no name.
 
 local Events = require("System.Events")
 local Server = require("System.Server")
@@ -29,12 +30,18 @@ function Chat.Say(text, voice)
   Server.Send("C2SChatCommon", { type = zr.GameConst.CHAT_BCAST_AOI, info = { content = text, client_data = voice } })
 end
 
-local function hear(said)
-  local line = { name = said.name, text = zr.SensitiveWordsFilter.Instance:Filter(said.content) }
-  line.file, line.seconds = (said.client_data or ""):match("^(.+),(%d%d?)$")
+local function add(line)
   table.insert(Chat.lines, line)
   if #Chat.lines > MOST_LINES then table.remove(Chat.lines, 1) end
   Chat.Changed(true)
+end
+
+function Chat.Announce(text) add { text = text } end
+
+local function hear(said)
+  local line = { name = said.name, text = zr.SensitiveWordsFilter.Instance:Filter(said.content) }
+  line.file, line.seconds = (said.client_data or ""):match("^(.+),(%d%d?)$")
+  add(line)
 
   local speaker = zr.ActorManager.Instance and zr.ActorManager.Instance:GetPlayer(said.uuid)
   local words = line.text == "" and line.file and Texts.Get("CHAT_VOICE_BUBBLE") or zr.TextHelper.WithoutMarkup(line.text)

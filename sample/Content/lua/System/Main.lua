@@ -19,6 +19,7 @@ Modules.Load {
   "Managers.Shop",
   "Managers.Chat",
   "Managers.ChatVoice",
+  "Managers.Announcements",
   "Managers.Mail",
   "Managers.Team",
   "Managers.WeddingMgr",

@@ -5,7 +5,7 @@ namespace zr;
 
 /// <summary>What every unit that is no player looks like and does, by actor id.</summary>
 [ScriptVisible]
-public partial class DBActor(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+public partial class DBActor(string fileName, string tableName) : KeyedTableResource<uint, DBActor.ActorData>(fileName, tableName, "id")
 {
     /// <summary>One kind of actor.</summary>
     [ScriptVisible]
@@ -52,27 +52,15 @@ public partial class DBActor(string fileName, string tableName) : DBSqliteTableR
         public List<List<uint>> modify_attr = [];
     }
 
-    private readonly Dictionary<uint, ActorData> _actors = [];
-
-    public override void Load() => IsLoaded = true;
-
-    public override void Unload() => _actors.Clear();
+    protected override bool RemembersMisses => false;
 
     public bool ContainsKey(uint id) => GetData(id) != null;
 
     public ActorData? GetData(string id) => GetData(DBTextResource.ParseUI(id));
 
-    /// <summary>An id without a row is asked for again each time.</summary>
-    public ActorData? GetData(uint id)
-    {
-        if (_actors.TryGetValue(id, out var actor))
-            return actor;
+    public ActorData? GetData(uint id) => Find(id);
 
-        using var row = Select("id = @1", id);
-        return row != null && row.Read() ? _actors[id] = Read(row) : null;
-    }
-
-    private static ActorData Read(TableCursor row)
+    protected override ActorData Read(TableCursor row)
     {
         var actor = new ActorData
         {

@@ -14,7 +14,9 @@ public class DBFootprint(string fileName, string tableName) : DBSqliteTableResou
         public string EffectFile = "";
         public string LowEffectFile = "";
 
-        public string SuitablePath(bool is_local_player) => Suitable(EffectFile, LowEffectFile, is_local_player);
+        /// <summary>The full effect is for one's own figure, and not on the lowest graphics level.</summary>
+        public string SuitablePath(bool is_local_player) =>
+            (is_local_player && QualitySetting.GraphicLevel != QualitySetting.Low) || LowEffectFile.Length == 0 ? EffectFile : LowEffectFile;
     }
 
     private readonly Dictionary<uint, DBFootprintItem> _footprints = [];
@@ -36,8 +38,4 @@ public class DBFootprint(string fileName, string tableName) : DBSqliteTableResou
             });
         }
     }
-
-    /// <summary>The full effect is for one's own figure, and not on the lowest graphics level.</summary>
-    internal static string Suitable(string effect, string lowEffect, bool isLocalPlayer) =>
-        (isLocalPlayer && QualitySetting.GraphicLevel != QualitySetting.Low) || lowEffect.Length == 0 ? effect : lowEffect;
 }

@@ -8,20 +8,13 @@ public class DBFootprintCopy(string fileName, string tableName) : DBSqliteTableR
 {
     /// <summary>One footprint with when it appears.</summary>
     [ScriptVisible]
-    public class DBFootprintItemCopy
+    public class DBFootprintItemCopy : DBFootprint.DBFootprintItem
     {
-        public uint Id;
-        public string EffectFile = "";
-        public string LowEffectFile = "";
-
         /// <summary>Seconds.</summary>
         public float DelayTime;
 
         public float CDTime;
         public float MinDistance;
-
-        public string SuitablePath(bool is_local_player) =>
-            DBFootprint.Suitable(EffectFile, LowEffectFile, is_local_player);
     }
 
     private readonly Dictionary<uint, DBFootprintItemCopy> _footprints = [];

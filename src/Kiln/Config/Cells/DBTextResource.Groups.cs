@@ -88,6 +88,10 @@ public partial class DBTextResource
         return items;
     }
 
+    /// <summary>Here a group with a blank in it does not count.</summary>
+    internal static List<ValueRange> ParseRanges(string text) =>
+        [.. Pair().Matches(text).Select(pair => new ValueRange(ParseUI(pair.Groups[1].Value), ParseUI(pair.Groups[2].Value)))];
+
     public static List<KeyValuePair<uint, ulong>> ParseKeyUlongValuePairList(string? str)
     {
         var items = new List<KeyValuePair<uint, ulong>>();

@@ -2,7 +2,7 @@ namespace zr;
 
 /// <summary>Levels of everything that grows: costs and attributes.</summary>
 public class DBGrowLv(string fileName, string tableName)
-    : KeyedTableResource<(uint Type, uint Level), DBGrowLv.DBGrowLvItem>(fileName, tableName, "")
+    : KeyedTableResource<(uint Type, uint Level), DBGrowLv.DBGrowLvItem>(fileName, tableName, "type", "lv")
 {
     /// <summary>One level.</summary>
     public class DBGrowLvItem
@@ -16,8 +16,6 @@ public class DBGrowLv(string fileName, string tableName)
     }
 
     public DBGrowLvItem? GetOneItem(uint grow_type, uint level) => Find((grow_type, level));
-
-    protected override TableCursor? Query((uint Type, uint Level) key) => Select("type = @1 AND lv = @2", key.Type, key.Level);
 
     protected override DBGrowLvItem Read(TableCursor row) => new()
     {

@@ -2,7 +2,7 @@ namespace zr;
 
 /// <summary>Attributes and costs of pets at each quality.</summary>
 public class DBPetQual(string fileName, string tableName)
-    : KeyedTableResource<(uint Pet, uint Quality), DBPetQual.DBPetQualItem>(fileName, tableName, "")
+    : KeyedTableResource<(uint Pet, uint Quality), DBPetQual.DBPetQualItem>(fileName, tableName, "id", "qual")
 {
     /// <summary>One pet at one quality.</summary>
     public class DBPetQualItem
@@ -18,9 +18,6 @@ public class DBPetQual(string fileName, string tableName)
     public DBPetQualItem? GetOneInfo(uint pet_id, uint qual) => Find((pet_id, qual));
 
     public uint GetMaxQual(uint pet_id) => DBManager.Instance.GetDB<DBPet>()?.GetOnePetInfo(pet_id)?.MaxQual ?? 0;
-
-    protected override TableCursor? Query((uint Pet, uint Quality) key) =>
-        Select("id = @1 AND qual = @2", key.Pet, key.Quality);
 
     protected override DBPetQualItem Read(TableCursor row) => new()
     {

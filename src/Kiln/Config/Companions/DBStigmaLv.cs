@@ -5,7 +5,7 @@ namespace zr;
 /// <summary>Experience and attributes of stigmas at each level.</summary>
 [ScriptVisible]
 public class DBStigmaLv(string fileName, string tableName)
-    : KeyedTableResource<(uint Stigma, uint Level), DBStigmaLv.DBStigmaLvItem>(fileName, tableName, "")
+    : KeyedTableResource<(uint Stigma, uint Level), DBStigmaLv.DBStigmaLvItem>(fileName, tableName, "id", "lv")
 {
     /// <summary>One stigma at one level.</summary>
     [ScriptVisible]
@@ -41,8 +41,6 @@ public class DBStigmaLv(string fileName, string tableName)
         base.Unload();
         _highest.Clear();
     }
-
-    protected override TableCursor? Query((uint Stigma, uint Level) key) => Select("id = @1 AND lv = @2", key.Stigma, key.Level);
 
     protected override DBStigmaLvItem Read(TableCursor row) => new()
     {

@@ -22,17 +22,13 @@ public class DBEquipAttr(string fileName, string tableName)
         _groups.Clear();
     }
 
-    protected override EquipAttrData Read(TableCursor row)
-    {
-        var bands = DBTextResource.ParseKeyValuePairList(row.Text("attr_color_type"));
-        return new EquipAttrData(
-            row.RawUint("id"), row.Uint("sub_attr_id"), row.RawFloat("val"), bands.ConvertAll(band => new ValueRange(band.Key, band.Value)))
+    protected override EquipAttrData Read(TableCursor row) =>
+        new(row.RawUint("id"), row.Uint("sub_attr_id"), row.RawFloat("val"), DBTextResource.ParseRanges(row.Text("attr_color_type")))
         {
             AttrId = row.Uint("attr"),
             ArgsStr = row.Text("args"),
             Args = row.Uints("args"),
         };
-    }
 
     private List<EquipAttrData>? ReadGroup(uint group)
     {

@@ -3,7 +3,7 @@ using Kiln;
 namespace zr;
 
 /// <summary>Says which currencies tell the player when they are gained.</summary>
-public class DBMoney(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+public class DBMoney(string fileName, string tableName) : KeyedTableResource<uint, DBMoney.MoneyInfo>(fileName, tableName, "gid")
 {
     /// <summary>One currency.</summary>
     public class MoneyInfo
@@ -13,19 +13,13 @@ public class DBMoney(string fileName, string tableName) : DBSqliteTableResource(
 
     private static DBMoney? _instance;
 
-    private readonly Dictionary<uint, MoneyInfo> _currencies = [];
-
     static DBMoney() => Singletons.Register(() => _instance = null);
 
     public static DBMoney Instance => _instance ??= new DBMoney(GlobalConfig.DBFile, "data_money");
 
-    /// <summary>A currency without a row is asked for again each time.</summary>
-    public MoneyInfo? GetMoneyInfo(uint gid)
-    {
-        if (_currencies.TryGetValue(gid, out var info))
-            return info;
+    protected override bool RemembersMisses => false;
 
-        using var row = Select("gid = @1", gid);
-        return row != null && row.Read() ? _currencies[gid] = new MoneyInfo { show_get = row.Text("show_get") == "1" } : null;
-    }
+    public MoneyInfo? GetMoneyInfo(uint gid) => Find(gid);
+
+    protected override MoneyInfo Read(TableCursor row) => new() { show_get = row.Text("show_get") == "1" };
 }

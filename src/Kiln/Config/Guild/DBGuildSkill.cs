@@ -5,11 +5,8 @@ namespace zr;
 /// <summary>Skills that guild members learn.</summary>
 [ScriptVisible]
 public class DBGuildSkill(string fileName, string tableName)
-    : KeyedTableResource<uint, DBGuildSkill.DBGuildSkillItem>(fileName, tableName, "")
+    : KeyedTableResource<(uint Skill, uint Level), DBGuildSkill.DBGuildSkillItem>(fileName, tableName, "id", "lv")
 {
-    /// <summary>Of a key that holds skill and level; levels stay below it.</summary>
-    private const uint LevelsPerSkill = 1000;
-
     /// <summary>An attribute that a skill gives.</summary>
     [ScriptVisible]
     public class DBCommonAttrItem
@@ -59,10 +56,7 @@ public class DBGuildSkill(string fileName, string tableName)
         mSortSkillArray.Clear();
     }
 
-    public DBGuildSkillItem? GetOneItem(uint skill_id, uint skill_level) => Find(unchecked(skill_id * LevelsPerSkill + skill_level));
-
-    protected override TableCursor? Query(uint key) =>
-        Select("id = @1 AND lv = @2", key / LevelsPerSkill, key % LevelsPerSkill);
+    public DBGuildSkillItem? GetOneItem(uint skill_id, uint skill_level) => Find((skill_id, skill_level));
 
     protected override DBGuildSkillItem Read(TableCursor row)
     {

@@ -40,17 +40,6 @@ public partial class DBManager
         }
     }
 
-    public const string CharIndexTable = "data_chars_index";
-
-    internal static string GetDBUpdateUrl() => CommonTools.ConvertUrlToHttps(PQOSManager.getOSBridge().getUpdateCheckUrl());
-
-    /// <summary>For the game's scheduler: gives queries under way a moment to end.</summary>
-    internal System.Collections.IEnumerator CloseAllSqliteDBLater()
-    {
-        yield return new SafeCoroutine.SafeWaitForSeconds(0.1f);
-        CloseAllSqliteDB();
-    }
-
     /// <summary>Closes all databases and deletes their copies outside the archive; a later query opens them again.</summary>
     public void CloseAllSqliteDB()
     {
@@ -70,6 +59,13 @@ public partial class DBManager
                 Guard.Run(File.Delete, copy);
         }
         _connections.Clear();
+    }
+
+    /// <summary>For the game's scheduler: gives queries under way a moment to end.</summary>
+    internal System.Collections.IEnumerator CloseAllSqliteDBLater()
+    {
+        yield return new SafeCoroutine.SafeWaitForSeconds(0.1f);
+        CloseAllSqliteDB();
     }
 
     /// <summary>One command for each tag; while its last rows are still being read, a query takes one of its own.</summary>

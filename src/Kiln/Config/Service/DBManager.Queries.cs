@@ -88,7 +88,7 @@ public partial class DBManager
     }
 
     public List<Dictionary<string, string>> QuerySqliteTable<T>(string fileName, string tableName) =>
-        QuerySqliteRow(fileName, tableName, "SELECT * FROM " + Table(tableName));
+        QuerySqliteRow(fileName, tableName, "SELECT * FROM " + Plain(tableName));
 
     public List<Dictionary<string, string>> QuerySqliteRow<T>(string fileName, string tableName, string key, string value) =>
         FindRow(fileName, tableName, key, value, value);
@@ -99,13 +99,13 @@ public partial class DBManager
     public List<Dictionary<string, string>> QuerySqliteRow<T>(
         string fileName, string tableName, string key, string value, string key2, string value2) =>
         Ask(
-            fileName, tableName, $"SELECT * FROM {Table(tableName)} WHERE {Column(key)} = @1 AND {Column(key2)} = @2", value, value2).Data!;
+            fileName, tableName, $"SELECT * FROM {Plain(tableName)} WHERE {Column(key)} = @1 AND {Column(key2)} = @2", value, value2).Data!;
 
     /// <summary>Rows of the key that hold the largest value of the whole table, not just of the key.</summary>
     public List<Dictionary<string, string>> QuerySqliteRowWithMaxValue<T>(
         string fileName, string tableName, string key, string value, string maxKey)
     {
-        var table = Table(tableName);
+        var table = Plain(tableName);
         var max = Column(maxKey);
         return Ask(
             fileName, tableName,
@@ -113,7 +113,7 @@ public partial class DBManager
     }
 
     public List<Dictionary<string, string>> QuerySqliteLikeKeyRow<T>(string fileName, string tableName, string key, string value) =>
-        Ask(fileName, tableName, $"SELECT * FROM {Table(tableName)} WHERE {Column(key)} LIKE @1", $"%{value}%").Data!;
+        Ask(fileName, tableName, $"SELECT * FROM {Plain(tableName)} WHERE {Column(key)} LIKE @1", $"%{value}%").Data!;
 
     /// <summary>The field of the first matching row, or nothing.</summary>
     public List<T> QuerySqliteField<T>(string fileName, string tableName, string key, string value, string field) =>
@@ -135,7 +135,7 @@ public partial class DBManager
     {
         var key = string.Concat([table, "\0", column, "\0", text]);
         if (!_cache.TryGetValue(key, out var entry))
-            entry = Remember(key, ReadRows(file, table, $"SELECT * FROM {Table(table)} WHERE {Column(column)} = @1", [value]));
+            entry = Remember(key, ReadRows(file, table, $"SELECT * FROM {Plain(table)} WHERE {Column(column)} = @1", [value]));
         return entry.Data!;
     }
 
@@ -151,7 +151,7 @@ public partial class DBManager
     }
 
     private List<T> QueryField<T>(string fileName, string tableName, string key, object value, string field) =>
-        Ask(fileName, tableName, $"SELECT {Column(field)} FROM {Table(tableName)} WHERE {Column(key)} = @1", value)
+        Ask(fileName, tableName, $"SELECT {Column(field)} FROM {Plain(tableName)} WHERE {Column(key)} = @1", value)
             .GetRetList<T>();
 
     private List<Dictionary<string, string>> ReadRows(string file, string table, string statement, ReadOnlySpan<object> values)
@@ -224,7 +224,7 @@ public partial class DBManager
     }
 
     /// <summary>Names stand in the statement itself, so they must be plain.</summary>
-    internal static string Table(string name)
+    internal static string Plain(string name)
     {
         foreach (var c in name)
         {
@@ -235,5 +235,5 @@ public partial class DBManager
     }
 
     /// <summary>In brackets, since some columns are called like words of the query language.</summary>
-    internal static string Column(string name) => $"[{Table(name)}]";
+    internal static string Column(string name) => $"[{Plain(name)}]";
 }

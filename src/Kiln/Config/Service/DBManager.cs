@@ -23,6 +23,8 @@ public partial class DBManager : Singleton<DBManager>, IDisposable
         }
     }
 
+    public const string CharIndexTable = "data_chars_index";
+
     public static string AssetsResPath = "Assets/Res";
 
     /// <summary>By lower-case short class name.</summary>
@@ -40,6 +42,8 @@ public partial class DBManager : Singleton<DBManager>, IDisposable
     public float CurProcess => 0;
 
     public string LatestVbn => "0";
+
+    internal static string GetDBUpdateUrl() => CommonTools.ConvertUrlToHttps(PQOSManager.getOSBridge().getUpdateCheckUrl());
 
     /// <summary>Two classes of one short name exclude each other.</summary>
     public void RegisterDB(DBBase db)

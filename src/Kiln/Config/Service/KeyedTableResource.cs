@@ -1,9 +1,12 @@
+using System.Runtime.CompilerServices;
+
 namespace zr;
 
 /// <summary>Base of readers that read single rows, each when it is first asked for.</summary>
-/// <remarks>A key without a row is remembered as such until the tables are unloaded. A row that cannot be read fails
-/// the one lookup and is not remembered.</remarks>
-public abstract class KeyedTableResource<TKey, TRecord>(string fileName, string tableName, string keyColumn)
+/// <remarks>
+/// A row that cannot be read fails the one lookup and is not remembered. A key of several columns is a tuple, in their order.
+/// </remarks>
+public abstract class KeyedTableResource<TKey, TRecord>(string fileName, string tableName, params string[] keyColumns)
     : DBSqliteTableResource(fileName, tableName)
     where TKey : notnull
     where TRecord : class
@@ -15,19 +18,29 @@ public abstract class KeyedTableResource<TKey, TRecord>(string fileName, string 
 
     public override void Unload() => _records.Clear();
 
+    /// <summary>Whether a key without a row is asked for only once until the tables are unloaded.</summary>
+    protected virtual bool RemembersMisses => true;
+
     protected TRecord? Find(TKey key)
     {
-        if (!_records.TryGetValue(key, out var record))
-        {
-            using (var rows = Query(key))
-                record = rows != null && rows.Read() ? Read(rows) : null;
+        if (_records.TryGetValue(key, out var record))
+            return record;
+
+        using (var rows = Query(key))
+            record = rows != null && rows.Read() ? Read(rows) : null;
+        if (record != null || RemembersMisses)
             _records[key] = record;
-        }
         return record;
     }
 
     /// <summary>The rows of a key, of which the first counts.</summary>
-    protected virtual TableCursor? Query(TKey key) => Select($"{DBManager.Column(keyColumn)} = @1", key);
+    protected virtual TableCursor? Query(TKey key)
+    {
+        var condition = string.Join(" AND ", keyColumns.Select((column, i) => $"{DBManager.Column(column)} = @{i + 1}"));
+        return key is ITuple parts
+            ? Select(condition, [.. Enumerable.Range(0, parts.Length).Select(i => parts[i]!)])
+            : Select(condition, key);
+    }
 
     protected abstract TRecord Read(TableCursor row);
 }

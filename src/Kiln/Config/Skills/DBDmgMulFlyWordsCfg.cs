@@ -1,7 +1,8 @@
 namespace zr;
 
 /// <summary>How the damage of one hit is told in several numbers.</summary>
-public class DBDmgMulFlyWordsCfg(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+public class DBDmgMulFlyWordsCfg(string fileName, string tableName)
+    : KeyedTableResource<uint, DBDmgMulFlyWordsCfg.MulFlyWordsCfg>(fileName, tableName, "id")
 {
     /// <summary>One way of splitting; lists are null where the table says nothing. Seconds.</summary>
     public class MulFlyWordsCfg
@@ -15,24 +16,15 @@ public class DBDmgMulFlyWordsCfg(string fileName, string tableName) : DBSqliteTa
         public List<List<float>> BulletMultiHitDelayTimes = [];
     }
 
-    private readonly Dictionary<uint, MulFlyWordsCfg> _settings = [];
-
     public static DBDmgMulFlyWordsCfg? Instance => DBManager.Instance.GetDB<DBDmgMulFlyWordsCfg>();
 
-    public override void Load() => IsLoaded = true;
+    protected override bool RemembersMisses => false;
 
-    /// <summary>An id without a row is asked for again each time.</summary>
-    public MulFlyWordsCfg? GetMulFlyWordsCfg(uint cfgId)
+    public MulFlyWordsCfg? GetMulFlyWordsCfg(uint cfgId) => Find(cfgId);
+
+    protected override MulFlyWordsCfg Read(TableCursor row)
     {
-        if (_settings.TryGetValue(cfgId, out var settings))
-            return settings;
-
-        using var row = Select("id = @1", cfgId);
-        return row != null && row.Read() ? _settings[cfgId] = ReadRow(row, cfgId) : null;
-    }
-
-    private static MulFlyWordsCfg ReadRow(TableCursor row, uint id)
-    {
+        var id = row.Uint("id");
         var settings = new MulFlyWordsCfg
         {
             CfgId = id,

@@ -8,6 +8,7 @@ public class DBRewardGroup(string fileName, string tableName) : DBSqliteTableRes
     private const uint ExperienceGoods = 10001;
 
     /// <summary>One group. Its kind is worked out once, for the vocation of that moment.</summary>
+    [Hearth.ScriptVisible]
     public class DBRewardGroupInfo
     {
         public uint Id;

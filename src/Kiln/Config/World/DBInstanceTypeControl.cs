@@ -5,7 +5,7 @@ namespace zr;
 /// <summary>What players may do and see in each kind of instance; what is not listed is not restricted.</summary>
 [ScriptVisible]
 public partial class DBInstanceTypeControl(string fileName, string tableName)
-    : KeyedTableResource<(uint Type, uint SubType), DBInstanceTypeControl.InstanceTypeInfo>(fileName, tableName, "")
+    : KeyedTableResource<(uint Type, uint SubType), DBInstanceTypeControl.InstanceTypeInfo>(fileName, tableName)
 {
     public static DBInstanceTypeControl? Instance => DBManager.Instance.GetDB<DBInstanceTypeControl>();
 

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Diagnostics.CodeAnalysis;
+using Hearth;
 using Kiln;
 
 namespace SafeCoroutine;
@@ -33,13 +34,28 @@ public static class CoroutineManager
         _stepping = true;
         for (var i = _running.Count - 1; i >= 0; i--)
         {
-            if (_running[i].Update(delta_time))
+            if (Step(_running[i], delta_time))
                 _running.RemoveAt(i);
         }
 
         _stepping = false;
         _running.AddRange(_started);
         _started.Clear();
+    }
+
+    /// <summary>One that fails is stopped, so that who waits for it goes on; its next step lets go of it.</summary>
+    private static bool Step(Coroutine routine, float seconds)
+    {
+        try
+        {
+            return routine.Update(seconds);
+        }
+        catch (Exception failure)
+        {
+            Log.Exception(failure);
+            routine.Stop();
+            return false;
+        }
     }
 
     private static void Reset()

@@ -13,6 +13,12 @@ public class WWWLoadImage : Behaviour
     private string _folder = "";
     private Texture? _shown;
 
+    /// <summary>The picture that was asked for last; a slower one from before is not shown any more.</summary>
+    private string _wanted = "";
+
+    /// <summary>Until a picture is there.</summary>
+    private bool _isHidden;
+
     /// <summary>Minutes that a copy is kept.</summary>
     [Stored] public uint maxSaveTime = 7 * 24 * 60;
 
@@ -27,7 +33,10 @@ public class WWWLoadImage : Behaviour
         }
 
         if (bInitHide)
+        {
+            _isHidden = true;
             CommonTool.SetActive(SceneObject, false);
+        }
         CheckCacheDirectory();
         var name = GetFileName(url);
         if (name.Length == 0)
@@ -36,10 +45,10 @@ public class WWWLoadImage : Behaviour
             return;
         }
 
+        _wanted = name;
         if (GetComponent<RawImage>()?.Texture is { } current && current.Name == name)
         {
-            if (bInitHide)
-                CommonTool.SetActive(SceneObject, true);
+            Reveal(bInitHide);
             return;
         }
 
@@ -69,19 +78,8 @@ public class WWWLoadImage : Behaviour
     }
 
     /// <summary>Puts a finished download on the raw image; false without a picture or an image.</summary>
-    public bool SetImage(WebRequest www, string textureName, bool bInitHide)
-    {
-        if (!this.IsAlive() || GetComponent<RawImage>() is not { } image || www.ToTexture() is not { } texture)
-            return false;
-
-        texture.Name = textureName;
-        image.Texture = texture;
-        Destroy(_shown);
-        _shown = texture;
-        if (bInitHide)
-            CommonTool.SetActive(SceneObject, true);
-        return true;
-    }
+    public bool SetImage(WebRequest www, string textureName, bool bInitHide) =>
+        www.ToTexture() is { } texture && Show(texture, textureName, bInitHide);
 
     protected override void OnCreated()
     {
@@ -100,7 +98,8 @@ public class WWWLoadImage : Behaviour
     {
         using var request = WebRequest.Get("file://" + localPath);
         yield return request;
-        SetImage(request, GetFileName(localPath), bInitHide);
+        if (GetFileName(localPath) is var name && name == _wanted)
+            SetImage(request, name, bInitHide);
     }
 
     private IEnumerator DownloadImage(string url, string savePath, bool bInitHide)
@@ -117,7 +116,32 @@ public class WWWLoadImage : Behaviour
             yield break;
 
         SafeFile.WriteAllBytes(savePath, picture.EncodePng());
-        Destroy(picture);
-        SetImage(request, GetFileName(savePath), bInitHide);
+        if (GetFileName(savePath) is var name && name == _wanted)
+            Show(picture, name, bInitHide);
+        else
+            Destroy(picture);
+    }
+
+    private bool Show(Texture picture, string name, bool reveals)
+    {
+        if (!this.IsAlive() || GetComponent<RawImage>() is not { } image)
+        {
+            Destroy(picture);
+            return false;
+        }
+
+        picture.Name = name;
+        image.Texture = picture;
+        Destroy(_shown);
+        _shown = picture;
+        Reveal(reveals);
+        return true;
+    }
+
+    private void Reveal(bool isAsked)
+    {
+        if (isAsked || _isHidden)
+            CommonTool.SetActive(SceneObject, true);
+        _isHidden = false;
     }
 }

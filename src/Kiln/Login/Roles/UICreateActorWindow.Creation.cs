@@ -8,7 +8,6 @@ namespace zr.ui.wui;
 public partial class UICreateActorWindow
 {
     private const uint Created = 1;
-    private const string FirstRoleKey = "KOREA_FIRST_CREATE_CHARACTER";
 
     /// <summary>The role that was asked for, and the name to put back when the server refuses it; none while no answer is due.</summary>
     /// <remarks>The answer may come after the player has gone back and picked another.</remarks>
@@ -102,9 +101,9 @@ public partial class UICreateActorWindow
     private static void ReportFirstRole()
     {
         var preferences = UserPlayerPrefs.Instance;
-        if (preferences.GetInt(FirstRoleKey, 0) != 0)
+        if (preferences.GetInt(BuriedPointConst.koreaFirstCreateCharacter, 0) != 0)
             return;
-        preferences.SetInt(FirstRoleKey, 1);
+        preferences.SetInt(BuriedPointConst.koreaFirstCreateCharacter, 1);
         preferences.Save();
         BuriedPointHelper.ReportAppsflyerEvnet("af_character");
     }

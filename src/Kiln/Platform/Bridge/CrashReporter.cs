@@ -5,6 +5,9 @@ internal static class CrashReporter
 {
     private const int KeptLines = 300;
 
+    /// <summary>Any thread may crash while another one tells what happens.</summary>
+    private static readonly Lock _lock = new();
+
     private static readonly List<string> _facts = [];
     private static readonly Queue<string> _lines = [];
     private static bool _on;
@@ -31,14 +34,21 @@ internal static class CrashReporter
     }
 
     /// <summary>What holds for the whole run and stands in every dump.</summary>
-    public static void Fact(string line) => _facts.Add(line);
+    public static void Fact(string line)
+    {
+        lock (_lock)
+            _facts.Add(line);
+    }
 
     /// <summary>What has just happened; only the last lines are kept.</summary>
     public static void Info(string line)
     {
-        if (_lines.Count == KeptLines)
-            _lines.Dequeue();
-        _lines.Enqueue(line);
+        lock (_lock)
+        {
+            if (_lines.Count == KeptLines)
+                _lines.Dequeue();
+            _lines.Enqueue(line);
+        }
     }
 
     /// <summary>Dumps a failure that the program survives.</summary>
@@ -48,6 +58,11 @@ internal static class CrashReporter
             Write(failure);
     }
 
-    private static void Write(object failure) =>
-        PQOSManager.writeCSDmpToFile($"version: {Version}\nuser: {UserId}\n{string.Join('\n', [.. _facts, .. _lines])}\n{failure}");
+    private static void Write(object failure)
+    {
+        string told;
+        lock (_lock)
+            told = string.Join('\n', [.. _facts, .. _lines]);
+        PQOSManager.writeCSDmpToFile($"version: {Version}\nuser: {UserId}\n{told}\n{failure}");
+    }
 }

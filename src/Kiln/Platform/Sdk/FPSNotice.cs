@@ -3,7 +3,7 @@ using Hearth;
 using zr;
 
 /// <summary>Warns the game when it runs slowly, and reports the frame rate of long stretches of play.</summary>
-public partial class FPSNotice : DebugFPS
+public class FPSNotice : DebugFPS
 {
     /// <summary>Real seconds of play between two reports.</summary>
     public static int UpLoadTimeOffset = 600;

@@ -3,7 +3,7 @@ using Hearth;
 namespace zr;
 
 /// <summary>Registers the account for push messages; the platform hands the device's token over by name.</summary>
-public partial class PushManager : Behaviour
+public class PushManager : Behaviour
 {
     private const int ShortestToken = 17;
 

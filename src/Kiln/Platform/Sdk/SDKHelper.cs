@@ -16,14 +16,12 @@ public static class SDKHelper
         "UISettingMainWindow", "UIGoodsComposeWindow", "UISurfaceWindow", "UIPayWindow", "UIMainmapWindow",
     ];
 
-    private static readonly List<string?> _templates = [];
     private static readonly Dictionary<string, AuditInfo> _switches = [];
     private static SDKConfig? _config;
 
     static SDKHelper() => Kiln.Singletons.Register(() =>
     {
         _config = null;
-        _templates.Clear();
         _switches.Clear();
     });
 
@@ -49,11 +47,8 @@ public static class SDKHelper
     /// <summary>Roles are chosen in another scene.</summary>
     public static bool GetSwitchModel() => GetSDKConfig()?.switch_model_scene > 0;
 
-    public static List<string?> GetSDKWinList()
-    {
-        GetSDKConfig();
-        return _templates;
-    }
+    public static List<string?> GetSDKWinList() =>
+        GetSDKConfig() is { } config ? [config.LoginTemplate, .. _windows.Select(window => TemplateOf(config, window))] : [];
 
     public static bool IsCopyBag() => false;
 
@@ -63,8 +58,8 @@ public static class SDKHelper
         if (GetSDKConfig() is not { is_copy_bag.Length: > 0 } config || !AuditManager.Instance.AuditAndIOS())
             return name;
 
-        var place = name == LoginWindow ? 0 : Array.IndexOf(_windows, name) + 1;
-        return (place > 0 || name == LoginWindow) && _templates[place] is { Length: > 0 } template ? template : name;
+        var own = name == LoginWindow ? config.LoginTemplate : _windows.Contains(name) ? TemplateOf(config, name) : null;
+        return string.IsNullOrEmpty(own) ? name : own;
     }
 
     /// <param name="key">Name of a display switch.</param>
@@ -97,12 +92,8 @@ public static class SDKHelper
             fashion_id = DBTextResource.ParseUI(Cell("fashion_id")),
             switch_model_scene = DBTextResource.ParseUI(Cell("switch_model_scene")),
         };
-        _templates.Add(config.LoginTemplate);
         foreach (var window in _windows)
-        {
             typeof(SDKConfig).GetField(window)!.SetValue(config, Cell(window));
-            _templates.Add(Cell(window));
-        }
 
         SetAuditInfo("is_show_customer_service", Cell("is_show_customer_service"));
         SetAuditInfo("is_show_login_kv", Cell("is_show_login_kv"));
@@ -110,6 +101,9 @@ public static class SDKHelper
 
         string? Cell(string column) => row.GetValueOrDefault(column);
     }
+
+    /// <summary>The field is named like the window.</summary>
+    private static string? TemplateOf(SDKConfig config, string window) => (string?)typeof(SDKConfig).GetField(window)!.GetValue(config);
 
     /// <summary>"[101,102]".</summary>
     private static List<uint>? ReadRoles(string? text) => text?.Replace("[", "").Replace("]", "")

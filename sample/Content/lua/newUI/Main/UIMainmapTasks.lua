@@ -44,6 +44,21 @@ local function hint_of(task)
   return zr.InstanceManager.Instance.IsAutoFighting and "TASK_HINT_ALONE" or "TASK_HINT_STRIKE"
 end
 
+-- The advice beside a card comes when its player has done nothing for the task for so many seconds.
+local function advise(card, seconds)
+  if not card.advice then return end
+  card.idle = card.idle + seconds
+  if card.idle >= tonumber(card.advice.DelayTime) then window:FindChild(card.object, "Advice"):SetActive(true) end
+end
+
+local function find_advice(card)
+  local guides = zr.DBManager.Instance:GetDB("DBTaskGuide")
+  card.advice, card.idle = card.hint == "TASK_HINT_TAP" and guides:GetTaskBarGuideInfo(card.task_id, card.task.State), 0
+  local advice = window:FindChild(card.object, "Advice")
+  advice:SetActive(false)
+  if card.advice then Widgets.Text(advice, "Text", Texts.Translate(card.advice.Param)) end
+end
+
 local function make_card(place)
   local card = { object = window:GetTemplateInstance(window.mWndName .. CARD, bar.Transform, true) }
   card.object.Name = CARD .. place -- for the guides
@@ -57,7 +72,9 @@ end
 
 local function fill(card, task, is_first)
   local object, hint, icon = card.object, hint_of(task), icon_of(task)
-  card.task, card.task_id, card.hint = task, task.Define.Id, hint
+  local is_new = card.task_id ~= task.Define.Id or card.state ~= task.State or card.hint ~= hint
+  card.task, card.task_id, card.state, card.hint = task, task.Define.Id, task.State, hint
+  if is_new then find_advice(card) end
   Widgets.Text(object, "TaskName", task.Define.Name)
   Widgets.Text(object, "Next", TaskTexts.Next(task))
   Widgets.Const(object, "Hint", hint)
@@ -83,6 +100,9 @@ end
 local function look_around(seconds)
   unlooked = unlooked + seconds
   if unlooked < LOOK_EVERY then return end
+  for _, card in ipairs(cards) do
+    if card.object.ActiveSelf then advise(card, unlooked) end
+  end
   unlooked = 0
   for _, card in ipairs(cards) do
     if card.object.ActiveSelf and card.hint ~= hint_of(card.task) then return refresh() end

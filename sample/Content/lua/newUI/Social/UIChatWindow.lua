@@ -17,10 +17,10 @@ end
 
 local function fill(copy, place)
   local row, line = copy.Transform, Chat.lines[place]
-  Widgets.Text(row, "Name", line.name)
+  write(row, "Name", line.name or "")
   write(row, "Words", line.text)
   write(row, "Translation", line.translation or "")
-  Widgets.Find(row, "TranslateButton"):SetActive(line.text ~= "")
+  Widgets.Find(row, "TranslateButton"):SetActive(line.name ~= nil and line.text ~= "")
   Widgets.Find(row, "PlayButton"):SetActive(line.file ~= nil)
   if not line.file then return end
   Widgets.Text(row, "PlayButton", Texts.Get("CHAT_VOICE_SECONDS", line.seconds))

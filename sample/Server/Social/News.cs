@@ -1,0 +1,29 @@
+using System.Text;
+using Net;
+
+namespace Kiln.Sample.Server;
+
+/// <summary>What players are told of each other: lines of <c>data_notice</c> with what fills their places, in order.</summary>
+public static class News
+{
+    private const uint Closing = 2, BossBeaten = 10, BossIsBack = 11, RareFind = 12, CleanWin = 13;
+
+    public static S2CTalkNotice OfClosing(uint seconds) => new() { notices = { new() { id = Closing, @params = { Encoding.UTF8.GetBytes($"{seconds}") } } } };
+
+    public static S2CTalkEvtNotice OfBeatenBoss(Player victor, ActorRow boss) => Line(BossBeaten, NameOf(victor), boss.Name);
+
+    public static S2CTalkEvtNotice OfBossIsBack(ActorRow boss) => Line(BossIsBack, boss.Name);
+
+    public static S2CTalkEvtNotice OfRareFind(Player finder, string goods) => Line(RareFind, NameOf(finder), goods);
+
+    public static S2CTalkEvtNotice OfCleanWin(Player victor, InstanceRow instance) => Line(CleanWin, NameOf(victor), instance.Name);
+
+    private static string NameOf(Player player) => Encoding.UTF8.GetString(player.Brief.name ?? []);
+
+    private static S2CTalkEvtNotice Line(uint id, params IEnumerable<string> values)
+    {
+        var line = new S2CTalkEvtNotice { content_id = id };
+        line.@params.AddRange(values.Select(Encoding.UTF8.GetBytes));
+        return line;
+    }
+}
