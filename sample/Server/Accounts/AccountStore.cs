@@ -71,6 +71,7 @@ public sealed class AccountStore(Database database, SaveQueue queue, GameClock c
     /// <summary>All that a role has gathered. While it is in the game, its player has the only valid one.</summary>
     public SavedState Load(Role role)
     {
+        queue.Drain();
         var states = database.Read(
             "SELECT record, body FROM role_state WHERE uuid = @0", row => (row.GetString(0), row.GetFieldValue<byte[]>(1)), role.Uuid);
         return new SavedState(role, states.ToDictionary(), this, queue);

@@ -120,6 +120,17 @@ public class ControlServerTests
     }
 
     [Fact]
+    public async Task Two_gift_codes_at_once_both_reach_a_role_that_is_not_in_the_game()
+    {
+        await using var server = await TestServer.Start();
+        var (store, purses) = (server.Get<AccountStore>(), server.Get<Purses>());
+        var role = store.CreateRole(store.AccountOf("ash"), 503, "Ash", new PkgPlayerBrief())!;
+        _ = server.Get<SaveQueue>().Then(() => Thread.Sleep(100));
+        await await server.Get<GameLoop>().Ask(() => Task.WhenAll(purses.Redeem(role, "FirstFire", 500)!, purses.Redeem(role, "AshTheCat", 9)!));
+        Assert.Equal(509u, store.Load(role).Get<S2CMoney>().info.Single().num);
+    }
+
+    [Fact]
     public async Task Reports_about_minors_must_be_signed()
     {
         await using var server = await TestServer.Start();
