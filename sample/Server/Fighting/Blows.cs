@@ -22,6 +22,9 @@ public sealed class Blows(Life life, Buffs buffs, Sides sides, Strength strength
     /// <summary>Before clients hear of a unit's own cast.</summary>
     public event Action<Cast>? Echoing;
 
+    /// <summary>Attacker and victim, before each blow that hurts. What burns him later is none.</summary>
+    public event Action<Unit, Unit>? Striking;
+
     public Cast Begin(Unit caster, SkillRow skill, Unit? target)
     {
         _lastNumber = _lastNumber % (uint.MaxValue / NumbersPerCast) + 1;
@@ -141,6 +144,7 @@ public sealed class Blows(Life life, Buffs buffs, Sides sides, Strength strength
             hit.specs.Add(new PkgKv { k = SoakedUp, v = (ulong)soaked });
 
         victim.Show(new S2CNwarHit { hit = hit });
+        Striking?.Invoke(caster, victim);
         life.Hurt(victim, damage - soaked, caster, delay, cast.Number);
         if (outcome is { Buff: > 0, IsBuffForCaster: false })
             GiveBuff(victim, outcome, caster, delay);

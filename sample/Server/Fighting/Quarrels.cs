@@ -9,10 +9,10 @@ public sealed class Quarrels
     private readonly GameLoop _loop;
     private readonly GameClock _clock;
 
-    public Quarrels(Life life, GameLoop loop, GameClock clock)
+    public Quarrels(Blows blows, GameLoop loop, GameClock clock)
     {
         (_loop, _clock) = (loop, clock);
-        life.Damaged += (victim, attacker, _) =>
+        blows.Striking += (attacker, victim) =>
         {
             if (attacker is Player one && victim is Player { IsQuarrelsome: false } other && !Sides.AreOnFightingGround(one, other))
                 Begin(one);

@@ -248,6 +248,25 @@ public sealed class FightTests : WorldTest
         Assert.Equal(isHurt, victim.Health < victim.MostHealth);
     }
 
+    [Fact]
+    public void Who_strikes_a_peaceful_player_may_be_struck_for_a_while_but_a_burn_that_goes_on_is_no_strike()
+    {
+        const uint Singed = 1220;
+        var ((client, attacker), (_, victim)) = (Enter("ash"), Enter("eve"));
+        Do(() => Master.Put(attacker, Slipmere));
+        Do(() => Master.Put(victim, Slipmere));
+        Do(() => Server.Get<Buffs>().Give(victim, Singed, 3, attacker));
+        StepUntil(() => victim.Health < victim.MostHealth);
+        Assert.False(Server.Get<Sides>().AreFoes(victim, attacker));
+
+        Assert.Equal(0, Request(client, new C2SPlayerPkMode { mode = (uint)KillMode.Killer }));
+        Fighter.Cast(client, Hammer, victim);
+        Step();
+        Assert.True(Server.Get<Sides>().AreFoes(victim, attacker));
+        Skip(61);
+        Assert.False(Server.Get<Sides>().AreFoes(victim, attacker));
+    }
+
     private static IEnumerable<Beast> Clodlings(Player near) => near.Map!.Units.OfType<Beast>().Where(beast => beast.Actor.Id == Clodling);
 
     private (ScriptedPlayer, Player) EnterLearned(uint vocation)
