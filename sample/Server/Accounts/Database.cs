@@ -37,7 +37,7 @@ public sealed class Database : IDisposable
             if (Read("PRAGMA quick_check", row => row.GetString(0)) is not ["ok"])
                 throw new InvalidDataException("it is damaged");
         }
-        catch (Exception failure) when (failure is SqliteException or InvalidDataException or UnauthorizedAccessException)
+        catch (Exception failure) when (failure is SqliteException or InvalidDataException or IOException or UnauthorizedAccessException)
         {
             _connection.Dispose();
             throw new InvalidDataException($"{file} cannot be used: {failure.Message}");

@@ -147,12 +147,14 @@ public class GameFaultTests
         Assert.Equal("First", Encoding.UTF8.GetString(letters[0].title!));
     }
 
-    [Fact]
-    public async Task A_damaged_account_file_is_named()
+    [Theory]
+    [InlineData("")]
+    [InlineData("accounts.db")]
+    public async Task A_damaged_account_file_is_named_and_so_is_a_file_in_place_of_the_folder(string below)
     {
         var folder = Directory.CreateTempSubdirectory("kiln-server-").FullName;
         File.WriteAllBytes(Path.Join(folder, "accounts.db"), Noise(5000));
-        var failure = await Assert.ThrowsAsync<InvalidDataException>(() => TestServer.Start(settings => settings.Server.DataFolder = folder));
+        var failure = await Assert.ThrowsAsync<InvalidDataException>(() => TestServer.Start(settings => settings.Server.DataFolder = Path.Join(folder, below)));
         Assert.Contains("accounts.db", failure.Message);
         Directory.Delete(folder, recursive: true);
     }
