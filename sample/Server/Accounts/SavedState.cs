@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Kiln.Protocol;
+using Net;
 
 namespace Kiln.Sample.Server;
 
@@ -102,15 +103,9 @@ public sealed class SavedState(Role role, Dictionary<string, byte[]> stored, Acc
         return writer.Written.ToArray();
     }
 
-    private static T Decode<T>(byte[] body) where T : class, new()
-    {
-        if (new T() is not IRecord record)
-            return JsonSerializer.Deserialize<T>(body)!;
-
-        var reader = new RecordReader(body, keepsUnknown: false);
-        record.Read(ref reader);
-        return (T)record;
-    }
+    private static T Decode<T>(byte[] body) => typeof(T).IsAssignableTo(typeof(IRecord))
+        ? (T)S2CPackBase.DeserializePack(body, typeof(T), keepsUnknown: false)
+        : JsonSerializer.Deserialize<T>(body)!;
 
     private void TakeBackFailures()
     {

@@ -1,4 +1,5 @@
 using Kiln.Protocol;
+using Net;
 
 namespace Kiln.Sample.Server;
 
@@ -74,10 +75,7 @@ public sealed class MessageRouter(ILogger<MessageRouter> log)
         try
         {
             // What the record does not declare would be kept with it, and sent to others.
-            var request = new T();
-            var reader = new RecordReader(body, keepsUnknown: false);
-            request.Read(ref reader);
-            return request;
+            return S2CPackBase.DeserializePack<T>(body, keepsUnknown: false);
         }
         catch (InvalidDataException)
         {
