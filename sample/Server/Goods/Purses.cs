@@ -6,8 +6,6 @@ namespace Kiln.Sample.Server;
 [Service]
 public sealed class Purses(Players players, Belongings belongings, AccountStore store)
 {
-    private const uint Coins = 11;
-
     /// <summary>Ends when coins and code are on disk, together; none for a code that the role has used.</summary>
     public Task? Redeem(Role role, string code, uint amount)
     {
@@ -19,11 +17,11 @@ public sealed class Purses(Players players, Belongings belongings, AccountStore 
         saved.Mark<UsedCodes>();
         if (player is not null)
         {
-            belongings.Give(player, new Gift(Coins, amount));
+            belongings.Give(player, new Gift(Belongings.Coins, amount));
         }
         else
         {
-            Belongings.AddMoney(saved.Get<S2CMoney>(), Coins, amount);
+            Belongings.AddMoney(saved.Get<S2CMoney>(), Belongings.Coins, amount);
             saved.Mark<S2CMoney>();
         }
 

@@ -7,7 +7,7 @@ namespace Kiln.Sample.Server;
 [Service]
 public sealed class Shops(Belongings belongings, TableFile file)
 {
-    private const uint Coins = 11, MostAtOnce = 999;
+    private const uint MostAtOnce = 999;
 
     private readonly ILookup<uint, PkgShopInfo> _offers = file.Rows("rule_shop").ToLookup(row => row.Id("shop"), row => new PkgShopInfo
     {
@@ -55,7 +55,7 @@ public sealed class Shops(Belongings belongings, TableFile file)
         if (!_sales.TryGetValue(cell.gid, out var price))
             return ERR_SHOP_NOT_EXIST;
         Belongings.TakeFrom(player, cell, request.num);
-        belongings.Give(player, new Gift(Coins, (long)price * request.num));
+        belongings.Give(player, new Gift(Belongings.Coins, (long)price * request.num));
         return 0;
     }
 }

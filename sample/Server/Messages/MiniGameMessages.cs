@@ -6,7 +6,6 @@ namespace Kiln.Sample.Server;
 /// <remarks>The client makes the score, so there is a limit, and one payment for each role.</remarks>
 public sealed class MiniGameMessages(Belongings belongings) : MessageModule
 {
-    private const uint Coins = 11;
     private const uint MostCoins = 10_000;
 
     public override int Number => 29;
@@ -20,7 +19,7 @@ public sealed class MiniGameMessages(Belongings belongings) : MessageModule
 
         player.State<Payment>().IsDone = true;
         player.SaveState<Payment>();
-        belongings.Give(player, new Gift(Coins, Math.Min(claim.num, MostCoins)));
+        belongings.Give(player, new Gift(Belongings.Coins, Math.Min(claim.num, MostCoins)));
     }
 
     private sealed class Payment

@@ -6,6 +6,9 @@ namespace Kiln.Sample.Server;
 [Service]
 public sealed class Belongings(Growth growth, Equipment equipment, TableFile tables)
 {
+    /// <summary>The money of every day, among the goods.</summary>
+    public const uint Coins = 11;
+
     /// <summary>Main types of the goods table.</summary>
     public const uint MoneyType = 11, ExperienceType = 12;
 

@@ -27,7 +27,7 @@ public sealed class Bosses
         beasts.Spawned += OnSpawned;
         life.Killed += (victim, _) => OnKilled(victim);
         maps.Ticked += map => map.Note<Lairs>().ForEach(TellNewOwners);
-        travel.Arrived += TellOwners;
+        travel.Arrived += TellNewcomer;
     }
 
     /// <summary>All who have hurt a beast. A boss is only his who has hurt him most, who comes first, and that one's team's.</summary>
@@ -49,10 +49,10 @@ public sealed class Bosses
 
     private static bool Concerns(Map map, Player player) => player.Map?.Instance == map.Instance ? player.Map == map : map.Line == Travel.FirstLine;
 
-    private static void TellOwners(Player newcomer)
+    private static void TellNewcomer(Player newcomer)
     {
         foreach (var lair in newcomer.Map!.Note<Lairs>().Where(lair => lair.Owners.Count > 0))
-            newcomer.Send(OwnersOf(lair));
+            newcomer.Send(MarksOf(lair));
     }
 
     /// <summary>To all on the map: also who has walked away must lose his mark.</summary>
@@ -64,12 +64,13 @@ public sealed class Bosses
             return;
 
         lair.Owners = owners;
-        var message = OwnersOf(lair);
+        var message = MarksOf(lair);
         foreach (var player in boss.Map!.Players)
             player.Send(message);
     }
 
-    private static S2CBossAffilis OwnersOf(Lair lair)
+    /// <summary>Whom clients mark as the boss's owners.</summary>
+    private static S2CBossAffilis MarksOf(Lair lair)
     {
         var message = new S2CBossAffilis { boss = lair.Boss.Uuid, team_id = lair.Owners.FirstOrDefault()?.Brief.team_id ?? 0 };
         message.uuids.AddRange(lair.Owners.Select(owner => owner.Uuid));

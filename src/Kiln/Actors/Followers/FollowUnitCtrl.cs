@@ -4,17 +4,13 @@ using static zr.EUnitType;
 namespace zr;
 
 /// <summary>Makes and keeps an actor's pet and mercenaries; their own AI moves them.</summary>
-public class FollowUnitCtrl : BaseCtrl
+public class FollowUnitCtrl(Actor owner) : BaseCtrl(owner)
 {
     private readonly FollowActorAoiCreateInfo _infos = new();
     private readonly List<FollowTypeUnitCtrlBase> _types = [new FollowTypeUnitCtrlMercenary(), new FollowTypeUnitCtrlPet()];
 
     /// <summary>There as soon as the actor is to have a follower; most never have any.</summary>
     private Subscriptions? _events;
-
-    public FollowUnitCtrl(Actor owner) : base(owner)
-    {
-    }
 
     /// <summary>What all followers can be made to do.</summary>
     public enum E_FollowActorCtrlType { Kill = 1, Relive = 2, SetToOwnerPosition = 3 }

@@ -60,10 +60,7 @@ public class RoleHelp
 
     public static Vector3 GetPositionInScene(uint type_id, float x, float z) => PhysicsHelp.GetPosition(x, z);
 
-    /// <param name="vocation">Of the player.</param>
-    /// <param name="gender">Of the player.</param>
-    /// <param name="transferLv">Of the player.</param>
-    /// <param name="hair">The part that he wears; 0 for that of his vocation.</param>
+    /// <summary>The portrait of a player, with the hair that he wears: a part, or 0 for that of his vocation.</summary>
     public static string GetPlayerIconName(uint vocation, byte gender, uint transferLv, uint hair = 0) =>
         LuaScriptMgr.Instance.Ask<string>("RoleLuaHelper_GetPlayerIconName", vocation, gender, transferLv, hair) ?? "";
 

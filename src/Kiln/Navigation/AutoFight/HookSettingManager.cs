@@ -35,7 +35,7 @@ public partial class HookSettingManager : Singleton<HookSettingManager>
         {
             Change(Option.DrugPercent, (uint)(value * Percent));
 
-            // That has kept whole percents only, as the server does.
+            // Until the server answers, the exact share holds; the option has whole percents only.
             _drugRatio = value;
         }
     }

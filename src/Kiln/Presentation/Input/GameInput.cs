@@ -101,7 +101,7 @@ public partial class GameInput : Singleton<GameInput>
         if (IsInput && (Const.IsPCRelease || usesKeys) && IsFocusOnInputText())
             Position = Vector2.Zero;
 
-        // Who asks for the stick means walking.
+        // A guide that waits for the stick wants the player to walk, and keys do as well.
         if (IsInput && usesKeys && _isEnabled)
             ClientEventMgr.Instance.FireEvent(ClientEvent.CE_USE_JOY_STICK);
     }
