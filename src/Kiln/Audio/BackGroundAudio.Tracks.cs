@@ -43,6 +43,7 @@ public partial class BackGroundAudio
         {
         }
 
+        /// <summary>What plays already plays on.</summary>
         public void PauseMusic(bool pause)
         {
             if (Source is not { } source)
@@ -50,7 +51,7 @@ public partial class BackGroundAudio
             source.Enabled = true;
             if (pause)
                 source.Pause();
-            else
+            else if (!source.IsPlaying)
                 source.Play();
         }
 

@@ -33,6 +33,7 @@ public sealed class GuiTests : UiTest
         Paint(gui =>
         {
             gui.Box(new Rect(0, 0, 400, 400), "", _style);
+            gui.Box(new Rect(400, 0, 400, 400), "", _style, holdsPresses: true);
             clicks += gui.Button(new Rect(0, 0, 100, 50), "Go") ? 1 : 0;
         });
         Step();
@@ -40,6 +41,7 @@ public sealed class GuiTests : UiTest
         Click(50, 700);
         Step(2);
         Assert.Equal((1, 0), (clicks, clicksBelow));
+        Click(600, 700);
         Click(200, 700);
         Assert.Equal((1, 1), (clicks, clicksBelow));
     }

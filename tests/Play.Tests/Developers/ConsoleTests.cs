@@ -61,6 +61,13 @@ public sealed class ConsoleTests
         game.Press(KeyCode.Up);
         Assert.Equal("test_lua RunTestScript", game.Read("Gui/Field"));
 
+        // Its log holds presses back.
+        var (eye, place) = (Game.Instance.MainCamera!.Transform.Rotation, game.Player.Position);
+        game.Drag(new(600, 150), new(700, 150));
+        game.Click(new Vector2(600, 150));
+        game.Step(1);
+        Assert.Equal((eye, place), (Game.Instance.MainCamera.Transform.Rotation, game.Player.Position));
+
         // Closed, it leaves Return to the game.
         game.ClickGui("Close");
         TheConsole.Clear();
@@ -92,7 +99,9 @@ public sealed class ConsoleTests
         Assert.Equal("newskill many", game.Read("Gui/Field"));
         game.Shot("failure-line");
 
+        game.Press(KeyCode.Tab);
         game.OpenPanel(1);
+        game.Press(KeyCode.Tab);
         for (var i = 0; i < 100_000; i++)
         {
             TheConsole.PushLog($"line {i}");

@@ -12,6 +12,8 @@ public sealed class SoundTests
     private const string Folder = "Assets/Res/Sound/";
     private const string Blow = Folder + "sfx/hammer1.ogg";
 
+    private const uint Lake = 1002;
+
     /// <summary>Peaks between these are heard well and leave room for more.</summary>
     private const float Audible = 0.1f, Loud = 0.91f;
 
@@ -30,6 +32,34 @@ public sealed class SoundTests
         Assert.InRange(Peak(heard), Audible, Loud);
         var seam = 2 * (int)(music.Clip.Length * WorldGame.SampleRate);
         Assert.InRange(LargestJump(heard.AsSpan(seam - 20, 40)), float.Epsilon, LargestJump(heard.AsSpan(0, seam - 20)));
+    }
+
+    [Fact]
+    public void Maps_that_share_their_music_let_it_play_on()
+    {
+        using var game = WorldGame.Enter();
+        var (music, clock) = (MainGame.CoreObject!.GetComponent<AudioSource>()!, Application.Clock);
+        music.Stop();
+        music.Play();
+        var begin = clock.FrameCount;
+        game.GoTo(Lake);
+        var frames = clock.FrameCount - begin;
+        var heard = game.Listen(1);
+
+        music.Stop();
+        music.Play();
+        game.Step(frames * WorldGame.Frame);
+        Assert.InRange(Likeness(heard, game.Listen(1)), 0.9f, 1.01f);
+    }
+
+    [Fact]
+    public void Muted_music_is_not_heard_on_the_way_to_another_map()
+    {
+        using var game = EnterInSilence();
+        GlobalSettings.Instance.MusicMute = GlobalSettings.Instance.SFXMute = true;
+        game.OnServer((master, player) => master.Put(player, Lake, 0));
+        Assert.Equal(0, Peak(game.Listen(5)));
+        game.StepUntilInPlay(Lake);
     }
 
     [Fact]
@@ -107,6 +137,10 @@ public sealed class SoundTests
     private static float Peak(float[] sound) => sound.Max(Math.Abs);
 
     private static float Level(float[] sound) => MathF.Sqrt(sound.Average(sample => sample * sample));
+
+    /// <summary>1 = the same, however loud.</summary>
+    private static float Likeness(float[] one, float[] other) =>
+        one.Zip(other, (a, b) => a * b).Average() / (Level(one) * Level(other));
 
     /// <summary>From one sample of an ear to its next.</summary>
     private static float LargestJump(ReadOnlySpan<float> stereo)

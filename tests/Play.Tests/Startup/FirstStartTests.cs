@@ -52,6 +52,17 @@ public sealed class FirstStartTests : StartupTest
         StepUntil(() => IsAtLogin);
     }
 
+    [Fact]
+    public void The_skill_editors_scene_leads_into_the_game()
+    {
+        Settings.Server.WorldFolder = PackedWorld.Folder;
+        OpenProgram();
+        new SceneObject("Editor").AddComponent<SkillEditorLoader>();
+        StepUntil(() => Game.Instance.mIsInited);
+        Assert.Null(NewInitSceneLoader.Instance);
+        Assert.Equal(GlobalConst.DefaultTestScene, Application.Scenes.Active.Name);
+    }
+
     private static bool IsRetry(Button button) => button.GetComponentInChildren<Label>()?.Text == new EnglishLocalize().BtnRetry;
 
     /// <summary>Flips a byte in the downloaded bundle of an asset.</summary>

@@ -62,9 +62,15 @@ public abstract class StartupTest : IAsyncLifetime
     /// <param name="region">Another one than that of the sample world.</param>
     protected void StartProgram(RegionType? region = null)
     {
+        OpenProgram(region);
+        Application.Scenes.Load("Startup");
+    }
+
+    /// <summary>Without a scene.</summary>
+    protected void OpenProgram(RegionType? region = null)
+    {
         var program = region is null ? PackedWorld.Folder : ProgramFor(region.Value);
         _app = new Application(new ApplicationOptions { ProgramFolder = program, StorageFolder = Path.Join(Folder, "player") });
-        Application.Scenes.Load("Startup");
     }
 
     protected void EndProgram()

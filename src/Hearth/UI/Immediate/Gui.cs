@@ -21,8 +21,14 @@ public sealed partial class Gui
     /// <summary>The text is shown as it stands, and runs on beyond its place.</summary>
     public void Label(Rect place, string text, GuiStyle style) => Canvas.Labels.Next().Show(place, text, style);
 
-    /// <summary>A dark sheet with lines of text; presses pass through it.</summary>
-    public void Box(Rect place, string text, GuiStyle style) => Canvas.Boxes.Next().Show(place, text, style);
+    /// <summary>A dark sheet with lines of text.</summary>
+    /// <param name="holdsPresses">Presses on it do not reach what lies below.</param>
+    public void Box(Rect place, string text, GuiStyle style, bool holdsPresses = false)
+    {
+        var box = Canvas.Boxes.Next();
+        box.Show(place, text, style);
+        box.HoldsPresses = holdsPresses;
+    }
 
     /// <returns>It was clicked in this frame.</returns>
     public bool Button(Rect place, string text)

@@ -12,6 +12,7 @@ internal sealed class GuiWidget
 
     private readonly RectTransform _rect;
     private readonly Label _label;
+    private readonly Image? _ground;
     private InputField? _field;
     private string _lastText = "";
     private int _clickedInFrame = -1;
@@ -21,7 +22,10 @@ internal sealed class GuiWidget
         _rect = Filling(name, parent);
         _rect.AnchorMin = _rect.AnchorMax = _rect.Pivot = Vector2.UnitY;
         if (ground is { } color)
-            _rect.SceneObject.AddComponent<Image>().Color = color;
+        {
+            _ground = _rect.SceneObject.AddComponent<Image>();
+            _ground.Color = color;
+        }
         _label = Filling("Text", _rect.Transform, ground is null ? 0 : Padding).SceneObject.AddComponent<Label>();
         _label.RichText = _label.Wrap = _label.RaycastTarget = false;
     }
@@ -37,7 +41,6 @@ internal sealed class GuiWidget
     public static GuiWidget Box(Transform parent)
     {
         var widget = new GuiWidget("Box", parent, _sheetColor);
-        widget._rect.GetComponent<Image>()!.RaycastTarget = false;
         widget._label.Wrap = true;
         return widget;
     }
@@ -74,6 +77,11 @@ internal sealed class GuiWidget
     }
 
     public void Hide() => _rect.SceneObject.SetActive(false);
+
+    public bool HoldsPresses
+    {
+        set => _ground?.RaycastTarget = value;
+    }
 
     public bool WasClicked => _clickedInFrame == Application.Clock.FrameCount;
 

@@ -124,7 +124,7 @@ public partial class DebugUI
         }
 
         if (top <= lowest)
-            _gui.Box(Scale(new Rect(10, top, std_w - 20, lowest + LineHeight - top)), "", ConsoleStyle);
+            _gui.Box(Scale(new Rect(10, top, std_w - 20, lowest + LineHeight - top)), "", ConsoleStyle, holdsPresses: true);
     }
 
     /// <summary>One finger moves the log; the mouse is one, too.</summary>

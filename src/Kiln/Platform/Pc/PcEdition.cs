@@ -1,7 +1,6 @@
 using Corvid;
 using Hearth;
 using Kiln.Protocol;
-using QQGameMsg;
 
 namespace zr;
 
@@ -10,7 +9,7 @@ public sealed class PcEdition : Behaviour
 {
     private static PcEdition? _running;
 
-    private MsgHandler? _pipe;
+    private QQGameManager? _hall;
 
     static PcEdition() => Kiln.Singletons.Register(() => _running = null);
 
@@ -39,8 +38,8 @@ public sealed class PcEdition : Behaviour
     /// <summary>The end of a session takes all timers with it, also that of the hall's login.</summary>
     internal static void ResetRenewal(bool isReconnect)
     {
-        if (_running.IsAlive() && Const.PCReleaseChannel == PCReleaseChannelType.QQGame)
-            QQGameManager.Instance.Reset(isReconnect);
+        if (_running.IsAlive())
+            _running._hall?.Reset(isReconnect);
     }
 
     /// <summary>Ends the program without asking the player.</summary>
@@ -62,18 +61,14 @@ public sealed class PcEdition : Behaviour
             LinkToHall();
     }
 
-    protected override void OnUpdate() => _pipe?.Update();
+    protected override void OnUpdate() => _hall?.Update();
 
     protected override void OnApplicationQuit()
     {
-        _pipe?.GameExit();
-        if (Const.PCReleaseChannel == PCReleaseChannelType.QQGame)
-            QQGameManager.Instance.OnDestroy();
-        else if (Const.PCReleaseChannel == PCReleaseChannelType._Nimbo && !Const.IsPCReleaseTest)
+        _hall?.OnDestroy();
+        if (Const.PCReleaseChannel == PCReleaseChannelType._Nimbo && !Const.IsPCReleaseTest)
             TakeLeaveOfLauncher();
     }
-
-    protected override void OnDestroyed() => _pipe?.Dispose();
 
     private static (SDKInterface, Corvid.SDKConfig) MakeChannel(string file, string member) => Const.PCReleaseChannel switch
     {
@@ -95,12 +90,10 @@ public sealed class PcEdition : Behaviour
         }
     }
 
-    /// <summary>The other kind of link is the manager's.</summary>
     private void LinkToHall()
     {
-        if (Settings.Hall.Link == HallLink.Pipe && !Const.IsPCReleaseTest)
-            _pipe = new MsgHandler();
-        QQGameManager.Instance.RegisterMessages();
-        QQGameManager.Instance.Reset(false);
+        _hall = QQGameManager.Instance;
+        _hall.RegisterMessages();
+        _hall.Reset(false);
     }
 }

@@ -60,6 +60,28 @@ public sealed class HallPipeTests : PcTest
     }
 
     [Fact]
+    public void The_small_client_gets_its_dialogs_through_the_pipe()
+    {
+        _hall = Listen();
+        Begin(Channel.QQGame, Launch + ",ModelID=m");
+        Accept();
+        StepUntilLogged("连接成功");
+        Answer("/pay/v3/order", """{"state":1,"data":{"extInfo":"{\"url_params\":\"/goods\"}"}}""");
+        Bridge.pay("""{"price":6}""");
+        StepUntilLogged("Pay success");
+        Bridge.doAction2SDK("""{"action":"openBlueDiamond"}""");
+
+        foreach (var (command, part) in new[] { (80, "\"action\":\"buy\""), (81, "\"action\":\"openVip\"") })
+        {
+            var frame = ReadFrame();
+            Assert.Equal(command, System.BitConverter.ToInt32(frame));
+            Assert.Contains(part, UrlText.Unescape(Encoding.ASCII.GetString(frame[8..^4])));
+        }
+        Bridge.reboot();
+        Assert.Equal(Numbers(11, 0, 0), ReadFrame());
+    }
+
+    [Fact]
     public void The_hall_hears_when_the_game_ends()
     {
         _hall = Listen();

@@ -183,11 +183,11 @@ public sealed class PublisherTests : PcTest
     }
 
     [Theory]
-    [InlineData(QQGame, "qqgame_123_7", false)]
-    [InlineData(_Nimbo, "nimbo_123_7", true)]
-    [InlineData(Steam, "steam_123_7", true)]
-    [InlineData(_360_2, "360_123_7", true)]
-    public void The_bridge_speaks_for_its_channel(PCReleaseChannelType channel, string name, bool restarts)
+    [InlineData(QQGame, "qqgame_123_7")]
+    [InlineData(_Nimbo, "nimbo_123_7")]
+    [InlineData(Steam, "steam_123_7")]
+    [InlineData(_360_2, "360_123_7")]
+    public void The_bridge_speaks_for_its_channel(PCReleaseChannelType channel, string name)
     {
         Begin(channel);
         Application.Device.Model = new string('m', 46);
@@ -199,7 +199,7 @@ public sealed class PublisherTests : PcTest
 
         Bridge.reboot();
         App.Step(0.01f);
-        Assert.Equal((restarts, restarts), (App.HasEnded, Application.Program.Successor is not null));
+        Assert.True(App.HasEnded && Application.Program.Successor is not null);
         Assert.Empty(Errors);
     }
 

@@ -49,13 +49,14 @@ public class KestrelQQGameSDK : SDKInterface
         KestrelSDKCommon.Pay(payInfo, extInfo, OnOrdered, OnOrderFailed);
     }
 
-    public override void OpenBlueDiamond(string info) => OpenDialog(new { action = "openVip", appid = AppID, openid = OpenID, openkey = OpenKey });
+    public override void OpenBlueDiamond(string info) =>
+        OpenDialog(QQGamePayConfig.CS_CLIENT_GAME_BUY_VIP_WEB, new { action = "openVip", appid = AppID, openid = OpenID, openkey = OpenKey });
 
     private static void OnOrdered(JObject order)
     {
         if (JsonText.ParseObject(order.Text("extInfo")) is not { } token)
             return;
-        OpenDialog(new
+        OpenDialog(QQGamePayConfig.CS_CLIENT_GAME_PAY_WEB, new
         {
             goodstokenurl = token.Text("url_params"),
             action = "buy",
@@ -70,11 +71,11 @@ public class KestrelQQGameSDK : SDKInterface
     private static void OnOrderFailed() => UIWidgetHelp.Instance.ShowNoticeDlg(
         EWindowType.WT_OK_DisableCloseBtn, zr.TextHelper.GetConstText("QQGAME_EXCEPTION_TIPS"), _ => PcEdition.ForceQuit(), null);
 
-    private static void OpenDialog(object parameters)
+    private static void OpenDialog(int command, object parameters)
     {
         var text = UrlText.Escape(JsonConvert.SerializeObject(parameters));
         if (IsTencentMiniClient)
-            QQGameManager.Instance.SendMsg(text);
+            QQGameManager.Instance.SendMsg(text, command);
         else
             Application.Program.OpenAddress($"{DialogAddress}{QQGamePayConfig.PayUrl}?param={text}");
     }

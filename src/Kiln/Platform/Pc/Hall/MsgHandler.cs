@@ -1,13 +1,13 @@
 using System.Text;
+using Corvid;
 using Hearth;
 using Kiln;
-using static Corvid.QQGameConfig;
 using PcEdition = zr.PcEdition;
 
 namespace QQGameMsg;
 
 /// <summary>The link to a hall that speaks through a pipe: connects, obeys its commands, and ends the game without it.</summary>
-public sealed class MsgHandler : INamedPipeClientCallBack, IDisposable
+public sealed class MsgHandler : IHallLink, INamedPipeClientCallBack
 {
     private const int ExitCommand = 1, NewConnectionCommand = 11, RefusedCommand = 12;
     private const int MaxReconnectCount = 20;
@@ -24,7 +24,6 @@ public sealed class MsgHandler : INamedPipeClientCallBack, IDisposable
     /// <summary>The last attempt to connect succeeded.</summary>
     public bool HaveConnected { get; private set; }
 
-    /// <summary>Once in a frame.</summary>
     public void Update()
     {
         if (_connecting is { IsCompleted: true } attempt)
@@ -40,8 +39,14 @@ public sealed class MsgHandler : INamedPipeClientCallBack, IDisposable
 
     public void SendMsg(int cmd, byte[] data) => _pipe?.SendMsg(cmd, data);
 
+    public void SendMessageToHall(int cmd, string text) => SendMsg(cmd, Encoding.UTF8.GetBytes(text));
+
     /// <summary>When the hall agrees, the game starts again.</summary>
-    public void ReqestNewConnection() => SendMsg(NewConnectionCommand, []);
+    public bool ReqestNewConnection()
+    {
+        SendMsg(NewConnectionCommand, []);
+        return true;
+    }
 
     public void GameExit()
     {
@@ -76,27 +81,27 @@ public sealed class MsgHandler : INamedPipeClientCallBack, IDisposable
         {
             switch (name)
             {
-                case "ID": OpenID = value; break;
-                case "Key": OpenKey = value; break;
-                case "PfKey": PFKey = value; break;
-                case "PROCPARA": PROCPARA = value; break;
-                case "VERSION": Corvid.QQGameConfig.Version = value; break;
-                case "ModelID": (ModelID, IsTencentMiniClient) = (value, true); break;
+                case "ID": QQGameConfig.OpenID = value; break;
+                case "Key": QQGameConfig.OpenKey = value; break;
+                case "PfKey": QQGameConfig.PFKey = value; break;
+                case "PROCPARA": QQGameConfig.PROCPARA = value; break;
+                case "VERSION": QQGameConfig.Version = value; break;
+                case "ModelID": (QQGameConfig.ModelID, QQGameConfig.IsTencentMiniClient) = (value, true); break;
             }
         }
-        return OpenID.Length > 0 && OpenKey.Length > 0 && NamedPipeClient.IsPlainName(PROCPARA);
+        return QQGameConfig.OpenID.Length > 0 && QQGameConfig.OpenKey.Length > 0 && NamedPipeClient.IsPlainName(QQGameConfig.PROCPARA);
     }
 
     /// <summary>Only the small client gets the name without a closing character.</summary>
     private static void OnNewConnectionAccepted(string newPipeName)
     {
         Log.Info("MsgHandler.OnNewConnectionAccepted, newPipeName:" + newPipeName);
-        var pipe = IsTencentMiniClient ? $"{newPipeName},ModelID={ModelID}" : newPipeName[..Math.Max(0, newPipeName.Length - 1)];
-        var program = Application.Program.StartAgain(Launch(OpenKey, PFKey));
+        var pipe = QQGameConfig.IsTencentMiniClient ? $"{newPipeName},ModelID={QQGameConfig.ModelID}" : newPipeName[..Math.Max(0, newPipeName.Length - 1)];
+        var program = Application.Program.StartAgain(Launch(QQGameConfig.OpenKey, QQGameConfig.PFKey));
         Log.Info($"MsgHandler.OnNewConnectionAccepted, FileName:{program}, Arguments:{Launch("", "")}");
         PcEdition.ForceQuit();
 
-        string Launch(string key, string pfKey) => $"ID={OpenID},Key={key},PfKey={pfKey},PROCPARA={pipe},VERSION={Corvid.QQGameConfig.Version}";
+        string Launch(string key, string pfKey) => $"ID={QQGameConfig.OpenID},Key={key},PfKey={pfKey},PROCPARA={pipe},VERSION={QQGameConfig.Version}";
     }
 
     private void BeginConnect()
@@ -109,7 +114,7 @@ public sealed class MsgHandler : INamedPipeClientCallBack, IDisposable
             return;
         }
 
-        var (pipe, name, patience) = (_pipe = new NamedPipeClient(this), PROCPARA, Settings.PatienceMilliseconds);
+        var (pipe, name, patience) = (_pipe = new NamedPipeClient(this), QQGameConfig.PROCPARA, QQGameConfig.Settings.PatienceMilliseconds);
         Log.Info("MsgHandler pipeName:" + name);
         _connecting = Task.Run(() => pipe.Connect(name, patience));
     }

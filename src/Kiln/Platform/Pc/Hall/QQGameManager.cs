@@ -5,13 +5,13 @@ using QQGameMsg;
 
 namespace zr;
 
-/// <summary>Holds the WebSocket to the game hall, and renews the login before the hall's keys run out.</summary>
+/// <summary>Holds the link to the game hall, and renews the login before the hall's keys run out.</summary>
 public sealed class QQGameManager : Singleton<QQGameManager>, IDisposable
 {
     private const float CheckMilliseconds = 60_000;
     private const double RenewalSeconds = 48 * 60;
 
-    private readonly WSMsgHandler? _link;
+    private readonly IHallLink? _link;
     private Utils.Timer? _checks;
 
     /// <summary>None from the start of a renewal until one has succeeded.</summary>
@@ -19,8 +19,8 @@ public sealed class QQGameManager : Singleton<QQGameManager>, IDisposable
 
     public QQGameManager()
     {
-        if (!Const.IsPCReleaseTest && QQGameConfig.Settings.Link == HallLink.WebSocket)
-            _link = new WSMsgHandler();
+        if (!Const.IsPCReleaseTest)
+            _link = QQGameConfig.Settings.Link == HallLink.Pipe ? new MsgHandler() : new WSMsgHandler();
         Log.Info("QQGameManager.ctor");
     }
 
@@ -38,16 +38,26 @@ public sealed class QQGameManager : Singleton<QQGameManager>, IDisposable
         StartClock();
     }
 
-    public void Update() { }
+    public void Update() => _link?.Update();
 
-    public void OnDestroy() => Log.Info("QQGameManager.OnDestroy");
+    public void OnDestroy()
+    {
+        _link?.GameExit();
+        Log.Info("QQGameManager.OnDestroy");
+    }
 
-    /// <summary>This kind of link knows no restart.</summary>
-    public void ReqestNewConnection() { }
+    /// <summary>The hall starts the game again. Where it cannot, the program does, as the hall has started it.</summary>
+    public void ReqestNewConnection()
+    {
+        if (_link?.ReqestNewConnection() ?? false)
+            return;
+        Application.Program.StartAgain(Application.Program.Arguments[1..]);
+        PcEdition.ForceQuit();
+    }
 
     public bool HaveHaveConnectToQQMall() => _link?.HaveConnected ?? false;
 
-    public void SendMsg(string data) => _link?.SendMessageToHall(data);
+    public void SendMsg(string data, int cmd = QQGamePayConfig.CS_CLIENT_GAME_PAY_WEB) => _link?.SendMessageToHall(cmd, data);
 
     public void Dispose() => _link?.Dispose();
 

@@ -10,7 +10,7 @@ using Newtonsoft.Json;
 namespace QQGameMsg;
 
 /// <summary>The link to a hall that listens on a WebSocket of this machine. It only sends; what the hall says is dropped.</summary>
-public sealed class WSMsgHandler : IDisposable
+public sealed class WSMsgHandler : IHallLink
 {
     private readonly TimeSpan _patience = TimeSpan.FromMilliseconds(QQGameConfig.Settings.PatienceMilliseconds);
     private ClientWebSocket? _socket;
@@ -44,6 +44,8 @@ public sealed class WSMsgHandler : IDisposable
     public int Port { get; private set; }
 
     private bool HasArguments => Port != 0 && Openid.Length > 0;
+
+    void IHallLink.SendMessageToHall(int cmd, string text) => SendMessageToHall(text);
 
     /// <summary>Nothing is kept for later.</summary>
     public void SendMessageToHall(string cmd)

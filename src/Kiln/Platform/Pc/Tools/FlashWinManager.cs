@@ -1,8 +1,10 @@
+using Hearth;
 using static Corvid.FlashWin;
 
 namespace zr;
 
 /// <summary>Calls a player who looks elsewhere back to the game.</summary>
+[ScriptVisible]
 public class FlashWinManager : Singleton<FlashWinManager>
 {
     /// <summary>Until the window is in front.</summary>
