@@ -183,13 +183,16 @@ public sealed class BagTests
         game.Shot("sell");
         Assert.False(game.Sees("Reed Pipe"));
 
+        // One is gone by other ways while the window is open: the offer follows the bag.
+        game.OnServer((_, player) => belongings.Take(player, Horn, 1));
+        game.Step(0.5f);
         var before = belongings.Count(game.ServerPlayer, Coins);
         var row = Enumerable.Range(1, 20).Select(place => "Offer" + place).First(row => game.Read(row + "/Name")?.Contains("Kaolin Horn") == true);
         game.Click(row + "/TradeButton");
         game.StepUntil(() => belongings.Count(game.ServerPlayer, Horn) == 0, "has sold the horns");
         game.Click(row + "/TradeButton");
         game.Step(0.5f);
-        Assert.Equal((before + 4 * 4, "Sold", 1), (
+        Assert.Equal((before + 3 * 4, "Sold", 1), (
             belongings.Count(game.ServerPlayer, Coins), game.Read(row + "/TradeButton"), belongings.Count(game.ServerPlayer, Cap)));
     }
 

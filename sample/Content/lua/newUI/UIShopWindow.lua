@@ -1,5 +1,6 @@
 -- Wenna's shop, or Corra's forge, where one can sell, too. A price is a slot that holds what the player has against what she asks.
 
+local Events = require("System.Events")
 local Goods = require("Goods.Goods")
 local ItemMgr = require("Managers.ItemMgr")
 local Shop = require("Managers.Shop")
@@ -12,6 +13,7 @@ local COINS = 11
 local window, rows
 local shelf -- by place: what is offered; or what the player can sell, which keeps its place until he looks anew
 local is_selling = false
+local listener = Events.Listener()
 local ShopWindow = {}
 
 local function fill(row, goods, price, needed)
@@ -44,19 +46,28 @@ local function show_offers()
   end)
 end
 
+-- Goods that have left the bag since then count as sold.
 local function show_belongings()
+  local held = {}
+  for _, goods in ipairs(ItemMgr.List(zr.GameConst.BAG_TYPE_NORMAL)) do held[goods.record.oid] = goods end
+  rows:Show(#shelf, function(row, place)
+    local goods = held[shelf[place].record.oid]
+    shelf[place] = goods or shelf[place]
+    fill(row.Transform, shelf[place], Goods.Of(COINS, { num = Shop.SalePrice(shelf[place]) }))
+    set_button(row.Transform, goods and "GOODS_SELL" or "GOODS_SOLD", goods ~= nil)
+  end)
+end
+
+local function look_for_belongings()
   shelf = {}
   for _, goods in ipairs(ItemMgr.List(zr.GameConst.BAG_TYPE_NORMAL)) do
     if Shop.SalePrice(goods) then shelf[#shelf + 1] = goods end
   end
-  rows:Show(#shelf, function(row, place)
-    fill(row.Transform, shelf[place], Goods.Of(COINS, { num = Shop.SalePrice(shelf[place]) }))
-    set_button(row.Transform, "GOODS_SELL", true)
-  end)
+  show_belongings()
 end
 
 local function refresh()
-  if is_selling then show_belongings() else show_offers() end
+  if is_selling then look_for_belongings() else show_offers() end
   window:FindChild("Nothing"):SetActive(#shelf == 0)
   window:FindChild("PriceHeading"):SetActive(not is_selling)
   Widgets.Get(window, "List", "ScrollView").VerticalPosition = 1
@@ -65,7 +76,7 @@ end
 local function trade(row, place)
   if not is_selling then return Shop.Buy(Shop.Visited, shelf[place].gid) end
   Shop.Sell(shelf[place])
-  set_button(row, "GOODS_SOLD", false)
+  set_button(row, "GOODS_SELL", false)
 end
 
 function ShopWindow.ctor(owner) window = owner end
@@ -87,6 +98,12 @@ function ShopWindow.ResetUI()
   Widgets.Get(window, "BuyTab", "Toggle").IsOn = true
   is_selling = false
   refresh()
+  listener:Off()
+  listener:On("CE_BAG_UPDATE", function() if is_selling then show_belongings() end end)
 end
+
+function ShopWindow.HideUI() listener:Off() end
+
+ShopWindow.Destroy = ShopWindow.HideUI
 
 return ShopWindow
