@@ -129,7 +129,7 @@ public sealed partial class Camera : Component
         CopyLensFrom(other);
         Transform.SetPose(other.Transform.Position, other.Transform.Rotation);
         (_worldToCamera, _projection, _cullingMatrix) = (other._worldToCamera, other._projection, other._cullingMatrix);
-        (Depth, Viewport, Target, SkyMaterial) = (other.Depth, other.Viewport, other.Target, other.SkyMaterial);
+        (Depth, Viewport, Target, SkyMaterial, Subject) = (other.Depth, other.Viewport, other.Target, other.SkyMaterial, other.Subject);
         (CullingMask, CullDistances, SphericalCulling) = (other.CullingMask, other.CullDistances, other.SphericalCulling);
         (AllowMultisampling, DepthTextureMode) = (other.AllowMultisampling, other.DepthTextureMode);
         (AllowHdr, OcclusionCulling, RenderingPath) = (other.AllowHdr, other.OcclusionCulling, other.RenderingPath);
