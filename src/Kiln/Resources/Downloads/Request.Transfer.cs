@@ -74,6 +74,11 @@ public sealed partial class Request
         {
             await Save(body, piece, patience);
         }
+        catch (InvalidDataException)
+        {
+            File.Delete(SavePath);
+            throw;
+        }
         finally
         {
             ArrayPool<byte>.Shared.Return(piece);

@@ -152,8 +152,6 @@ public sealed partial class Request
             IsFatal = IsBeyondRetry(failure);
             IsMismatch = failure is InvalidDataException or HttpRequestException { StatusCode: HttpStatusCode.NotFound };
             LacksSpace = FullDisk.Caused(failure);
-            if (failure is InvalidDataException)
-                File.Delete(SavePath);
 
             // A server that brings next to nothing would hold the player for ever.
             HasGotOn = failure is not TimeoutException && ZPatchManager.CalcLen(SavePath) > before;
