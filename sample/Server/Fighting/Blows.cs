@@ -80,6 +80,15 @@ public sealed class Blows(Life life, Buffs buffs, Sides sides, Strength strength
             Life.SetEnergy(player, player.Energy + outcome.Energy);
     }
 
+    /// <summary>Hits whom a beast's cast reaches at the moment of the blow, so that a dodge in time helps.</summary>
+    /// <param name="reach">From the beast to its target.</param>
+    public void Fall(Cast cast, float delay, float reach) => loop.After(delay, () =>
+    {
+        var isInReach = !cast.Skill.NeedsTarget || cast.Caster.DistanceTo(cast.Target!) <= reach;
+        if (cast.Caster is { IsPresent: true, IsAlive: true } && isInReach)
+            Land(cast, delay: 0);
+    });
+
     /// <summary>The target first, then the foes nearest to where the blow falls.</summary>
     private List<Unit> AreaOf(Cast cast, SkillOutcome outcome)
     {

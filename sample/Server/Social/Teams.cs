@@ -11,7 +11,7 @@ public sealed partial class Teams
     public const uint OfOwnWill = 1, Expelled = 2;
 
     private readonly Dictionary<uint, Team> _teams = [];
-    private readonly Dictionary<uint, (uint Instance, uint Limit)> _targets;
+    private readonly Dictionary<uint, uint> _limits;
     private readonly Players _players;
     private readonly Tables _tables;
     private uint _lastId;
@@ -19,7 +19,7 @@ public sealed partial class Teams
     public Teams(Players players, Travel travel, Growth growth, Tables tables, TableFile file)
     {
         (_players, _tables) = (players, tables);
-        _targets = file.ById("data_team_target", "id", row => (row.Id("dungeon_id"), row.Id("member_limit")));
+        _limits = file.ById("data_team_target", "id", row => row.Id("member_limit"));
 
         // The saved brief may name a team of an earlier run.
         players.Entered += player => Mark(player, 0);
@@ -72,11 +72,11 @@ public sealed partial class Teams
         return 0;
     }
 
-    /// <summary>Who enters an instance with a player: his team when he leads it to its target, else he alone.</summary>
+    /// <summary>Who enters an instance with a player: his team when he leads one, wherever it is bound, else he alone.</summary>
     /// <returns>Nobody when one of them cannot enter; the team is told who.</returns>
     public Player[] PartyFor(Player player, InstanceRow instance)
     {
-        if (instance.IsField || LedBy(player) is not { } team || _targets.GetValueOrDefault(team.Target.target_id).Instance != instance.Id)
+        if (instance.IsField || LedBy(player) is not { } team)
             return [player];
 
         foreach (var member in team.Members)
@@ -91,10 +91,10 @@ public sealed partial class Teams
         return [.. team.Members];
     }
 
-    private bool IsKnown(S2CTeamTarget target) => target.target_id == 0 || _targets.ContainsKey(target.target_id);
+    private bool IsKnown(S2CTeamTarget target) => target.target_id == 0 || _limits.ContainsKey(target.target_id);
 
     private uint LimitOf(S2CTeamTarget target) =>
-        _targets.TryGetValue(target.target_id, out var row) ? row.Limit : _tables.Id("GAME_TEAM_MEMBER_LIMIT");
+        _limits.TryGetValue(target.target_id, out var limit) ? limit : _tables.Id("GAME_TEAM_MEMBER_LIMIT");
 
     private Team Found(Player leader, S2CTeamTarget target)
     {

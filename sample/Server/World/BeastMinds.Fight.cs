@@ -14,6 +14,9 @@ public sealed partial class BeastMinds
     /// <summary>It walks up to this share of its range, so that a small step does not take the foe out of it.</summary>
     private const float ShareOfRange = 0.75f;
 
+    /// <summary>Its arm is a little longer than the distance from which it strikes.</summary>
+    private const float ReachSlack = 0.5f;
+
     /// <summary>It sets out anew when the foe has moved so far.</summary>
     private const float FoeMoved = 1.5f;
 
@@ -102,7 +105,7 @@ public sealed partial class BeastMinds
         else if (plan.Skill is null)
             Wait(beast);
         else
-            Strike(beast, foe, skill);
+            Strike(beast, foe, skill, plain);
     }
 
     /// <summary>Turns to another who has hurt it, or goes home.</summary>
@@ -183,7 +186,7 @@ public sealed partial class BeastMinds
         beast.Plan.LastHope = _clock.Now;
     }
 
-    private void Strike(Beast beast, Player foe, SkillRow skill)
+    private void Strike(Beast beast, Player foe, SkillRow skill, SkillRow plain)
     {
         beast.Place(beast.Position);
         beast.Direction = beast.Position.DirectionTo(foe.Position);
@@ -191,8 +194,9 @@ public sealed partial class BeastMinds
         var cast = _blows.Begin(beast, skill, foe);
         _blows.Echo(cast);
 
-        // Nobody reports a beast's bullet, so its flight is reckoned.
-        _blows.Land(cast, skill.HitDelay + (beast.DistanceTo(foe) / skill.BulletSpeed ?? 0));
+        // Nobody reports a beast's bullet, so its flight is reckoned; it finds its target. A rush ends with a plain blow.
+        var reach = skill.BulletSpeed is not null ? float.MaxValue : ReachSlack + (skill.RushLength > 0 ? plain : skill).Range;
+        _blows.Fall(cast, skill.HitDelay + (beast.DistanceTo(foe) / skill.BulletSpeed ?? 0), reach);
         if (skill.RushLength > 0)
             beast.Place(EndOfRush(beast, foe));
 

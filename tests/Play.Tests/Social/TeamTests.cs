@@ -101,14 +101,14 @@ public sealed class TeamTests
     }
 
     [Fact]
-    public void A_team_enters_its_target_together_or_not_at_all()
+    public void A_team_enters_the_kiln_together_or_not_at_all_wherever_it_is_bound()
     {
         using var game = WorldGame.Enter();
         using var eve = new Companion(game);
         var (team, her) = (Team.Instance, game.Server.Get<Players>().Find(eve.Client.Uuid)!);
-        TeamManners.Lead(eve.Client, KilnTarget);
+        TeamManners.Lead(eve.Client, LakeTarget);
         game.OnServer((master, _) => master.SkipToTask(her, IntoTheKiln, accept: true));
-        team.PlatformSelectedTargetId = KilnTarget;
+        team.PlatformSelectedTargetId = LakeTarget;
         team.MatchTeam(true);
         eve.StepUntil(() => team.HaveTeam, "joins her");
 

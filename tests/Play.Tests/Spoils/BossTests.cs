@@ -23,11 +23,14 @@ public sealed class BossTests
     {
         using var game = AtTheCourt();
         var (boss, newcomer) = (BossOf(game), new Newcomer(game));
+        var drinks = 0;
+        Game.Instance.On<S2CGoodsUse>(_ => drinks++);
         newcomer.PlayUntil(() => boss.Health < boss.MostHealth * 0.9);
         Assert.True(InstanceHelper.IsAffiliation(boss.Uuid, game.ServerPlayer.Uuid, 0));
         Assert.NotNull(game.Find("AffiliationPanel"));
 
         newcomer.PlayUntil(() => !boss.IsAlive);
+        Assert.True(drinks > 0, "he is no danger");
         game.StepUntil(() => game.Sees("Drawing the chip"), "begins to draw the chip", within: 5);
         Assert.True(game.Sees("Belongs to Ash"));
         game.Step(4);

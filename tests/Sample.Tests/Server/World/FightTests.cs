@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kiln.Sample.Server;
 using Net;
 
@@ -111,6 +112,22 @@ public sealed class FightTests : WorldTest
         Step();
         Assert.Equal(10, echoes.Count);
         Assert.InRange(player.Position.DistanceTo(start), 0, 1);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_beasts_blow_misses_who_has_left_its_reach_when_it_falls(bool leaves)
+    {
+        var (client, player) = Enter("ash");
+        var clodling = Spawn(player, Clodling, 1.5f);
+        var casts = Hear<S2CNwarSkill>(client);
+        Do(() => Server.Get<Life>().Hurt(clodling, 1, player));
+        StepUntil(() => casts.Count > 0);
+        if (leaves)
+            Do(() => Master.Put(player, Village, player.Position + new Vector2(0, 6)));
+        Step(0.5f);
+        Assert.Equal(leaves, player.Health == player.MostHealth);
     }
 
     [Theory]
