@@ -172,7 +172,16 @@ public sealed class KilnTests
         Assert.True(Newcomer.MainTask is { Define.Id: 114, IsDone: true });
     }
 
-    private static WorldGame AtTheDoor() => WorldGame.Enter(new() { GraphicLevel = 3, Prepare = (master, player) => master.SkipToTask(player, 114) });
+    /// <summary>Strong enough not to fall on the way.</summary>
+    private static WorldGame AtTheDoor() => WorldGame.Enter(new()
+    {
+        GraphicLevel = 3,
+        Prepare = (master, player) =>
+        {
+            master.SkipToTask(player, 114);
+            master.SetLevel(player, 15);
+        },
+    });
 
     private static IEnumerable<Beast> Living(WorldGame game) => game.ServerPlayer.Map!.Units.OfType<Beast>().Where(beast => beast.IsAlive);
 

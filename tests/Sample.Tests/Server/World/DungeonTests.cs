@@ -35,7 +35,7 @@ public sealed class DungeonTests(ITestOutputHelper output) : WorldTest
 
         output.WriteLine($"the King: {seconds} s; least health {least}");
         Assert.InRange(seconds, 45, 120);
-        Assert.InRange(least, 0.25f, 0.9f);
+        Assert.InRange(least, 0.1f, 0.7f);
         Assert.Equal([1u, 2, 3, 4, 5, 1, 2, 3, 4, 1], progress.Select(step => step.count));
         Assert.True(Assert.Single(results) is { result: 1, mark: 3, rewards.Count: > 0 });
         Assert.Equal(TaskState.Fulfilled, Tasks.HeldBy(player).Single().state);

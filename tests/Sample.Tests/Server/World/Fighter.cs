@@ -5,22 +5,29 @@ namespace Sample.Tests.Server.World;
 
 using Player = Kiln.Sample.Server.Player;
 
-/// <summary>Fights as a plain player does: walks up, uses what is ready, and never dodges.</summary>
+/// <summary>Fights as a plain player does: wears what he gets, walks up, uses what is ready, drinks when hurt, and steps back from a boss's quake.</summary>
 internal sealed class Fighter
 {
-    private const long ReactionMilliseconds = 100;
+    private const long ReactionMilliseconds = 100, SipMilliseconds = 20_000;
+    private const uint WarmTea = 1001, HotTea = 1002;
+    private const float StepBack = 4;
 
     private readonly ScriptedPlayer _client;
     private readonly Player _player;
     private readonly Kiln.Sample.Server.Tables _tables;
-    private long _busyUntil;
+    private readonly HashSet<ulong> _worn = [];
+    private long _busyUntil, _thirstyAt;
     private int _comboStep;
 
     public Fighter(ScriptedPlayer client, Player player, Kiln.Sample.Server.Tables tables)
     {
         (_client, _player, _tables) = (client, player, tables);
+        client.On<S2CGoodsList>(Wear);
+        client.Main.Send(new C2SGoodsList { type = 1 });
         client.On<S2CNwarSkill>(echo =>
         {
+            if (player.Map?.Find(echo.uuid) is Beast { IsBoss: true } boss && !tables.Skills[echo.skill_id].NeedsTarget)
+                client.WalkTo(client.Position + Ground.Heading(boss.Position.DirectionTo(client.Position)) * StepBack);
             if (echo.uuid == client.Uuid && tables.Skills[echo.skill_id].BulletSpeed is not null)
                 client.Map.Send(
                     new C2SNwarSkill { uuid = echo.uuid, skill_id = echo.skill_id, cur_pos = echo.cur_pos, em_id = echo.em_id, is_bullet_hit = 1 });
@@ -38,6 +45,7 @@ internal sealed class Fighter
     /// <summary>Call it in each step.</summary>
     public void Attack(Unit? foe, long now)
     {
+        Drink(now);
         if (foe is null || now < _busyUntil || _client.IsWalking || !_player.CanAct)
             return;
 
@@ -53,5 +61,23 @@ internal sealed class Fighter
             ?? combo[_comboStep++ % combo.Count];
         Cast(_client, skill.Id, foe);
         _busyUntil = now + (long)(skill.Duration * 1000) + ReactionMilliseconds;
+    }
+
+    /// <summary>The server serves the better tea that he has, and refuses the other.</summary>
+    private void Drink(long now)
+    {
+        if (now < _thirstyAt || _player.Health > _player.MostHealth / 2)
+            return;
+
+        _thirstyAt = now + SipMilliseconds;
+        foreach (var tea in new[] { HotTea, WarmTea })
+            _client.Main.Send(new C2SGoodsUse { gid = tea, num = 1 });
+    }
+
+    /// <summary>Each piece once: what it replaces comes back into the bag.</summary>
+    private void Wear(S2CGoodsList list)
+    {
+        foreach (var piece in list.goods.Where(piece => piece is { type: 1, equip: not null } && _worn.Add(piece.oid)))
+            _client.Main.Send(new C2SEquipMove { oid = piece.oid, origin = 1, target = Equipment.Worn, index = piece.equip!.index });
     }
 }

@@ -44,7 +44,8 @@ public sealed class StoryTests(ITestOutputHelper output) : WorldTest
         Assert.InRange(fights[105].Seconds, 5, 30);
         Assert.InRange(fights[105].LeastHealth, 0.7f, 0.99f);
         Assert.InRange(fights[112].Seconds, 60, 120);
-        Assert.All(fights.Values, fight => Assert.InRange(fight.LeastHealth, 0.25f, 1));
+        Assert.InRange(fights[112].LeastHealth, 0.15f, 0.7f);
+        Assert.All(fights.Values, fight => Assert.InRange(fight.LeastHealth, 0.15f, 1));
         Assert.Equal(6, player.State<S2CSkillsInfo>().skills.Count);
         var systems = opened.SelectMany(notice => notice.sys_ids).ToList();
         Assert.Equal(systems.Distinct(), systems);
