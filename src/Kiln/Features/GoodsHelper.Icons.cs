@@ -1,5 +1,6 @@
 using System.Collections;
 using Hearth;
+using Kiln;
 using KilnEngine;
 
 namespace zr;
@@ -23,6 +24,12 @@ public static partial class GoodsHelper
     /// <summary>Loads that run and are still wanted.</summary>
     private static readonly HashSet<uint> _loadingIconIds = [];
     private static uint _iconLoadId = 1;
+
+    static GoodsHelper() => Singletons.Register(() =>
+    {
+        _loadingIconIds.Clear();
+        _iconLoadId = 1;
+    });
 
     public static uint GetGoodsIconId(uint gid) => GetGoodsIconIdByGid(gid) is not 0 and var icon ? IconForLocalPlayer(icon) : 0;
 

@@ -20,6 +20,9 @@ public partial class DialogManager : Singleton<DialogManager>
     private Action? _skipped;
     private bool _hasPlayedVoice;
 
+    /// <summary>The frame in which the last dialogue box ended. One that follows at once is part of the same talk.</summary>
+    private int _endFrame = -1;
+
     /// <summary>Kept for the scripts.</summary>
     public string CutsceneSequencerName { get; set; } = "";
 
@@ -62,13 +65,13 @@ public partial class DialogManager : Singleton<DialogManager>
         return TriggerDialog(dialogId, finishedCallback);
     }
 
-    /// <summary>Ends whatever dialogue runs, without its callbacks.</summary>
+    /// <summary>Ends whatever dialogue runs, without its callbacks. A new talk waits for the ceremonies of new systems.</summary>
     public bool TriggerDialogBox(
         DialogInfo? dialog, string customName = "", Actor? otherPlayer = null, uint actorId = 0, Action? finishedCallback = null,
         Action? skipedCallback = null, Task? relatedTask = null)
     {
         ClearDialog();
-        if (SysConfigManager.Instance.IsWaiting())
+        if (SysConfigManager.Instance.IsWaiting() && _endFrame != Application.Clock.FrameCount)
         {
             GameDebug.LogWarning("DialogManager.TriggerDialogBox SysConfigManager is waiting!!");
             return false;
@@ -118,11 +121,12 @@ public partial class DialogManager : Singleton<DialogManager>
         DropAllBubbles();
     }
 
+    /// <summary>The callback comes last, since it may start the next dialogue.</summary>
     private void End(Action? callback)
     {
         _finished = _skipped = null;
-        callback?.Invoke();
         ClearDialog();
+        callback?.Invoke();
     }
 
     private void ClearDialog()
@@ -130,6 +134,7 @@ public partial class DialogManager : Singleton<DialogManager>
         if (_dialog != null)
         {
             GameDebug.Log("Clear dialog box: " + _dialog.mId);
+            _endFrame = Application.Clock.FrameCount;
             ClientEventMgr.Instance.FireEvent(ClientEvent.CE_DIALOG_END, new CEventBaseArgs(_dialog));
         }
         UIManager.Instance.CloseSysWindow(WindowName, true);

@@ -128,14 +128,17 @@ public static partial class TaskHelper
         _ => null,
     };
 
-    /// <summary>A drop nearby is picked up on the way; the guide starts anew from there.</summary>
+    /// <summary>A drop nearby is picked up on the way, if one leads there; the guide starts anew from there.</summary>
     private static bool FetchDropFirst(Task task)
     {
         var drops = InstanceDropManager.Instance;
         if (!HookSettingManager.Instance.AutoPickDrop || drops.DropNum < 1 || HostLuaBridge.BagIsFull(1, GameConst.GIVE_TYPE_GOODS))
             return false;
-        if (drops.GetNearestDrop(GameConstHelper.GetFloat("GAME_AUTO_PICK_DROP_RANGE")) is not { } drop)
+        if (drops.GetNearestDrop(GameConstHelper.GetFloat("GAME_AUTO_PICK_DROP_RANGE")) is not { } drop
+            || !InstanceHelper.CanWalkTo(drop.Transform.Position))
+        {
             return false;
+        }
 
         Tasks.NavigatingTask = task;
         Paths.GoToConstPosition(
@@ -178,8 +181,8 @@ public static partial class TaskHelper
     {
         if (!step.HasNavigationTag)
             return false;
-        if (step.NavigationInstanceId == CurrentScene && TaskPlaces.Tag(CurrentScene, step.NavigationTagId) is { } tag
-            && !InstanceHelper.CanWalkTo(tag))
+        if (step.NavigationInstanceId == CurrentScene
+            && !(TaskPlaces.Tag(CurrentScene, step.NavigationTagId) is { } tag && InstanceHelper.CanWalkTo(tag)))
         {
             return false;
         }

@@ -23,15 +23,18 @@ public partial class TaskNet : Singleton<TaskNet>
 
     private static Coroutine? _pendingChange;
 
+    /// <summary>Seconds; read once.</summary>
+    private static float? _changeDelay;
+
     static TaskNet() => Kiln.Singletons.Register(() =>
     {
         AwaitFirstMessages();
-        _pendingChange = null;
+        (_pendingChange, _changeDelay) = (null, null);
     });
 
     private static TaskManager Tasks => TaskManager.Instance;
 
-    private static float ChangeDelay => GameConstHelper.GetFloat("GAME_TASK_CHANGED_EVENT_DELAY");
+    private static float ChangeDelay => _changeDelay ??= GameConstHelper.GetFloat("GAME_TASK_CHANGED_EVENT_DELAY");
 
     public void RegisterMessages()
     {

@@ -9,6 +9,7 @@ public sealed class SystemOpeningTests
 {
     private const uint Skills = 2;
     private const uint Mounts = 18;
+    private const uint FirstTalk = 1061, NextTalk = 1062;
 
     [Fact]
     public void A_system_is_announced_opened_and_used()
@@ -59,6 +60,36 @@ public sealed class SystemOpeningTests
         Assert.True(RouterManager.Instance.IsRegisterSysId(Mounts));
         RouterManager.Instance.GenericGoToSysWindow(Mounts);
         game.Step();
+    }
+
+    [Fact]
+    public void A_new_system_waits_for_the_end_of_a_talk_and_the_next_talk_does_not_wait_for_it()
+    {
+        using var game = WorldGame.Enter();
+        game.Step(1);
+        var talks = DialogManager.Instance;
+        var goesOn = false;
+        talks.TriggerDialog(FirstTalk, () => goesOn = talks.TriggerDialog(NextTalk));
+        game.StepUntil(() => UIManager.Instance.GetWindow(DialogManager.WindowName) is not null, "the talk");
+        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_UNLOCK_HORSE);
+        game.Step(11);
+        Assert.True(SysConfigManager.Instance.IsWaiting());
+
+        talks.FinishDialog();
+        game.Step(1);
+        Assert.True(goesOn);
+        Assert.NotNull(UIManager.Instance.GetWindow(DialogManager.WindowName));
+        Assert.Null(game.Find("SysPanel"));
+
+        talks.FinishDialog();
+        game.StepUntil(() => game.Find("SysPanel") is not null && game.Read("SysBtnText") == "Mounts", "the announcement", within: 1);
+        RouterManager.Instance.GenericGoToSysWindow(GameConst.SYS_OPEN_BAG);
+        game.Step(11);
+        Assert.True(SysConfigManager.Instance.IsWaiting());
+        UIManager.Instance.CloseTopWindow();
+        game.Step(0.5f);
+        game.Click("SysPanel");
+        game.StepUntil(() => !SysConfigManager.Instance.IsWaiting(), "the opening", within: 3);
     }
 
     [Fact]

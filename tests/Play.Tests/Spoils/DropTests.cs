@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Text;
+using Hearth;
 using Kiln.Harness;
 using Kiln.Play.Tests.Actors;
 using Kiln.Sample.Server;
@@ -143,6 +144,30 @@ public sealed class DropTests : IDisposable
         Assert.Equal(Lying.MaxDropNum, Shown());
         Game.GoTo(1001);
         Assert.Equal((0, 0), (Lying.DropNum, Shown()));
+    }
+
+    [Fact]
+    public void A_task_leads_to_a_drop_first_but_not_to_one_that_nobody_can_get_to()
+    {
+        var outOfReach = Enumerable.Range(0, 24)
+            .Select(turn => Game.Player.Position + Vector3.Transform(Vector3.UnitZ * 15, Rotations.About(Vector3.UnitY, 15 * turn)))
+            .First(place => !InstanceHelper.CanWalkTo(place));
+        Assert.Equal(0u, TaskLedToBesides(Game.Free(6)));
+        Assert.Equal(AfterTheClodlings, TaskLedToBesides(outOfReach));
+
+        uint TaskLedToBesides(Vector3 place)
+        {
+            var drop = new PkgDropGive
+            {
+                oid = 1, type = GameConst.GIVE_TYPE_GOODS, gid = OldGlaze, num = 1, time = zr.Game.Instance.ServerTime, pos = place.ToWire(),
+            };
+            Game.Hear(new S2CNwarDrop { drop_type = Exact, drops = { drop } });
+            Assert.True(TaskHelper.TaskGuide(AfterTheClodlings));
+            var led = TaskHelper.TaskIdInGuideCoroutine;
+            TargetPathManager.Instance.StopPlayerAndReset();
+            Game.Hear(new S2CNwarPick { uuid = Stranger, oid = 1 });
+            return led;
+        }
     }
 
     [Fact]

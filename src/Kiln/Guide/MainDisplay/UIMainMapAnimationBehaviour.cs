@@ -14,18 +14,28 @@ public class UIMainMapAnimationBehaviour : IUIBehaviour
     /// <summary>One moving part.</summary>
     private sealed class Anchor(ClipAnimation animation)
     {
+        private byte _lastTicket;
+
         public ClipAnimation Animation { get; } = animation;
 
         /// <summary>None at rest.</summary>
         public uint? PlayingState { get; set; }
 
+        /// <summary>Tickets of the wishes that wait, the oldest first.</summary>
+        public List<byte> Queue { get; } = [];
+
         /// <summary>A part that was switched off in mid-move never reports its end.</summary>
         public bool IsBusy => PlayingState is not null && Animation.IsPlaying;
+
+        public byte TakeTicket()
+        {
+            _lastTicket = (byte)((_lastTicket + 1) % byte.MaxValue);
+            Queue.Add(_lastTicket);
+            return _lastTicket;
+        }
     }
 
     private readonly Dictionary<string, Anchor> _anchors = [];
-    private readonly Dictionary<string, List<byte>> _queues = [];
-    private readonly Dictionary<string, byte> _lastTickets = [];
 
     public override void InitBehaviour()
     {
@@ -33,9 +43,11 @@ public class UIMainMapAnimationBehaviour : IUIBehaviour
         {
             if (Window?.FindChild<ClipAnimation>(name) is not { } animation)
                 continue;
+            var anchor = _anchors[name] = new Anchor(animation);
             animation.PlayOnActivation = false;
-            animation.SceneObject.AddComponent<AnimationEventBridge>().onPlayAnimationEnd = OnPlayAnimationEnd;
-            _anchors[name] = new Anchor(animation);
+            // Anchors may share a clip, and its event names the one that started it last.
+            animation.SceneObject.AddComponent<AnimationEventBridge>().onPlayAnimationEnd =
+                _ => OnPlayAnimationEnd($"{name}~{anchor.PlayingState}");
         }
         base.InitBehaviour();
     }
@@ -49,19 +61,15 @@ public class UIMainMapAnimationBehaviour : IUIBehaviour
         foreach (var clip in _anchors.Values.SelectMany(anchor => anchor.Animation.Clips))
             clip?.Events = [];
         _anchors.Clear();
-        _queues.Clear();
-        _lastTickets.Clear();
         base.DestroyBehaviour();
     }
 
     public void PlayAnimation(string anchor, uint state)
     {
-        var queue = _queues.GetOrNew(anchor);
-        if (queue.Count == 0 && PlayAnimationImpl(anchor, state))
+        var part = _anchors.GetValueOrDefault(anchor);
+        if (part is not { Queue.Count: > 0 } && PlayAnimationImpl(anchor, state))
             return;
-        var ticket = _lastTickets[anchor] = (byte)((_lastTickets.GetValueOrDefault(anchor) + 1) % byte.MaxValue);
-        queue.Add(ticket);
-        MainGame.HeartBehavior?.StartRoutine(PlayAnimationEx(anchor, state, ticket));
+        MainGame.HeartBehavior?.StartRoutine(PlayAnimationEx(anchor, state, part?.TakeTicket() ?? 0));
     }
 
     /// <returns>True when the clip has started.</returns>
@@ -78,11 +86,11 @@ public class UIMainMapAnimationBehaviour : IUIBehaviour
     /// <summary>Plays a clip as soon as the part is at rest and the ticket is the oldest.</summary>
     public IEnumerator PlayAnimationEx(string anchor, uint state, byte ticket)
     {
-        var queue = _queues.GetOrNew(anchor);
+        var queue = _anchors.GetValueOrDefault(anchor)?.Queue;
         var part = Find(anchor, state);
-        while (part is not null && isInit && (part.IsBusy || queue.Count > 0 && queue[0] != ticket))
+        while (part is not null && isInit && (part.IsBusy || queue is [var first, ..] && first != ticket))
             yield return null;
-        queue.Remove(ticket);
+        queue?.Remove(ticket);
         if (part is not null && isInit)
             Play(anchor, part, state);
     }

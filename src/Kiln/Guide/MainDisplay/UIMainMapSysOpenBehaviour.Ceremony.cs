@@ -33,13 +33,16 @@ public partial class UIMainMapSysOpenBehaviour
     private Coroutine? _run;
     private bool _holdsGuide;
 
+    /// <summary>The next announcement comes when the last window has closed that covers the main display.</summary>
+    private bool _waitsForWindows;
+
     /// <summary>A system is being announced or flown in.</summary>
     public bool IsSysOpenPlaying { get; private set; }
 
     /// <summary>Announces the first system that waits, unless this is no time for it.</summary>
     public void TryToStartToPlayWaitingBtn()
     {
-        if (_run is not null || !Systems.IsWaiting() || TimelineManager.Instance.IsPlaying() || IsOnBattlefield)
+        if (_run is not null || !Systems.IsWaiting() || TimelineManager.Instance.IsPlaying() || IsOnBattlefield || IsCovered())
             return;
         var waiting = Systems.GetAllWaitingSysList();
         waiting.Sort();
@@ -56,6 +59,12 @@ public partial class UIMainMapSysOpenBehaviour
         _hasAskedForEffect = true;
         if (!system.IsWaitingSystem || system.IsWaitFinished)
             Announce(system);
+    }
+
+    public override void UpdateBehaviour()
+    {
+        if (_waitsForWindows && !IsCovered())
+            TryToStartToPlayWaitingBtn();
     }
 
     /// <summary>Lets all that wait fly in.</summary>
@@ -180,8 +189,16 @@ public partial class UIMainMapSysOpenBehaviour
         AreaOf(system.Pos).FlyerText.SetShown(false);
         IsSysOpenPlaying = true;
         _tapWait?.Destroy();
-        _tapWait = new Utils.Timer(Wait, false, Wait, _ => OnClickSysOpenBtn());
+        _tapWait = new Utils.Timer(Wait, false, Wait, _ => StartWithoutTap());
     }
+
+    private void StartWithoutTap()
+    {
+        if (!IsCovered())
+            OnClickSysOpenBtn();
+    }
+
+    private bool IsCovered() => _waitsForWindows = UIManager.Instance.IsOpeningSysWinExceptMainmapWin();
 
     /// <summary>Yields the seconds to wait between its steps.</summary>
     private IEnumerable<float> FlyIn(SysConfig system, UISysConfigBtn button)

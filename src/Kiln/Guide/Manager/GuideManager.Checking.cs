@@ -83,7 +83,7 @@ public partial class GuideManager
     {
         for (var i = 0; i < steps.Count; i++)
         {
-            if (steps.GetAt(i).Value is { } step && MayTakeOver(step) && step.CheckGuideCondition() && TryToStart(step))
+            if (steps.GetAt(i).Value is { IsFinished: false } step && MayTakeOver(step) && step.CheckGuideCondition() && TryToStart(step))
                 return true;
         }
         return false;
@@ -96,9 +96,11 @@ public partial class GuideManager
         if (step.TargetTrigger is null)
             return false;
         ControlServerLogHelper.Instance.PostBrightlineEventGuide(step, (uint)GuideReport.Started);
-        _isWatching = step.TryToStartup();
-        if (!_isWatching)
+        if (!step.TryToStartup())
+        {
+            _isWatching = false;
             return false;
+        }
 
         StopPlaying();
         (PlayingGuideStep, _isWatching, _playingGuide) = (step, true, GuideTable?.GetGuideById(step.GuideId));

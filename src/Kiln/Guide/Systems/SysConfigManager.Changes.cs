@@ -78,7 +78,7 @@ public partial class SysConfigManager
         _granted.Remove(sysId);
         _open.Remove(system);
         var wasOpen = _openIds.Remove(sysId);
-        if (!StopWaiting(system) && !wasOpen)
+        if (!_waiting.Remove(system) && !wasOpen)
             return;
         _closed.Add(system);
         TellClosed(system);
@@ -87,7 +87,7 @@ public partial class SysConfigManager
     /// <summary>Takes the system off the screen; it counts as open all the same.</summary>
     public void CloseSys(uint sysId)
     {
-        if (FindToClose(sysId) is { } system && (StopWaiting(system) || _openIds.Contains(sysId)))
+        if (FindToClose(sysId) is { } system && (_waiting.Remove(system) || _openIds.Contains(sysId)))
             TellClosed(system);
     }
 
@@ -154,21 +154,16 @@ public partial class SysConfigManager
 
     private void Unlock(uint sysId)
     {
+        var wasWaiting = IsWaiting();
         IsOpeningSelectHorse = false;
         HandleNotifySysOpen(sysId);
+        AfterOpening(wasWaiting);
     }
 
     private void Grant(uint sysId)
     {
         if (!_granted.Contains(sysId))
             _granted.Add(sysId);
-    }
-
-    private bool StopWaiting(SysConfig system)
-    {
-        var waited = _waiting.Remove(system);
-        _waiting.Sort();
-        return waited;
     }
 
     private SysConfig? FindToClose(uint sysId)

@@ -99,11 +99,11 @@ public partial class SysConfigManager : Singleton<SysConfigManager>
     /// <summary>Whether the patch that the system needs is there; an unknown system needs none.</summary>
     public bool CheckSysHasDownloaded(uint sysId, out int patchId)
     {
-        patchId = GetSysConfigById(sysId)?.PatchId ?? -1;
-        if (patchId != -1)
-            return zpatch.ZPatchManager.Instance.IsPatchDownloaded(patchId);
-        GameDebug.LogError("CheckSysHasDownloaded Invalid sys_id == " + sysId);
-        return true;
+        var system = GetSysConfigById(sysId);
+        if (system is null)
+            GameDebug.LogError("CheckSysHasDownloaded Invalid sys_id == " + sysId);
+        patchId = system?.PatchId ?? -1;
+        return patchId == -1 || zpatch.ZPatchManager.Instance.IsPatchDownloaded(patchId);
     }
 
     public void MarkRedSpotById(int sysId, bool redSpot)

@@ -27,7 +27,6 @@ public partial class UIGuideWindow : UIBaseWindow
     private SceneObject? _hiddenWidget;
     private Timer? _trackingTimer;
     private Timer? _countDownTimer;
-    private bool _wasDestroyedInStep;
 
     /// <summary>Follows the step's target; none for a step without one.</summary>
     public GuideSceneObject? CurrentGuideObject { get; private set; }
@@ -53,16 +52,8 @@ public partial class UIGuideWindow : UIBaseWindow
     }
 
     /// <summary>A change of map destroys all windows; the guide manager opens this one again.</summary>
-    public override void Destroy()
-    {
-        _wasDestroyedInStep = _step is not null;
-        base.Destroy();
-    }
-
     public override void UnInitUI()
     {
-        if (_wasDestroyedInStep || _step is not null)
-            GameDebug.LogWarning("UIGuideWindow.UnInitUI, this window should not be deleted");
         Close();
         _skipButton?.Clicked.Remove(OnSkipClicked);
         _events.Clear();

@@ -47,21 +47,6 @@ public partial class TimelineManager
         EngineObject.DestroyNow(info.RelatedSceneObject);
     }
 
-    /// <summary>Its ceremony has waited for the cut-scene.</summary>
-    private static void OpenWaitingSystem()
-    {
-        if (!SysConfigManager.Instance.IsWaiting())
-            return;
-        if (!SceneHelp.Instance.IsInWildInstance())
-        {
-            ClientEventMgr.Instance.PostEvent(ClientEvent.CE_NEW_WAITING_SYS);
-            return;
-        }
-
-        TargetPathManager.Instance.StopPlayerAndReset(true, true);
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_NEW_WAITING_SYS);
-    }
-
     private void PlayImpl(TimelineInfo timelineInfo)
     {
         if (!timelineInfo.IsInUIScene)
@@ -132,7 +117,9 @@ public partial class TimelineManager
         Call(timelineInfo.FinishCallback);
         if (!timelineInfo.NotDestroyPreload)
             ReleasePreload(timelineInfo.Id);
-        OpenWaitingSystem();
+        // The ceremony of a new system has waited for the cut-scene.
+        if (SysConfigManager.Instance.IsWaiting())
+            SysConfigManager.AnnounceWaiting();
         if (timelineInfo.NeedGC)
             Loader.gc();
     }

@@ -70,7 +70,9 @@ public static class WUIMath
 
     private static bool IsExcluded(SceneObject hit, List<SceneObject>? exclude, bool excludeChildren)
     {
-        foreach (var excluded in exclude ?? [])
+        if (exclude is null)
+            return false;
+        foreach (var excluded in exclude)
             if (hit == excluded || excludeChildren && ContainWidget(excluded, hit))
                 return true;
         return false;

@@ -64,6 +64,7 @@ local function make_card(place)
   card.object.Name = CARD .. place -- for the guides
   card.object:GetComponent("Button").Clicked:Add(function()
     zr.TaskManager.Instance.SelectedTaskId = card.task_id
+    zr.GuideManager.Instance:TriggerClickTaskGuide(card.task_id)
     zr.TaskHelper.TaskGuide(card.task_id)
   end)
   Widgets.OnClick(card.object, "Boots", function() zr.TaskHelper.TransferToTaskTarget(card.task_id) end)

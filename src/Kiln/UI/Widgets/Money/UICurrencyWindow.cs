@@ -80,10 +80,8 @@ public partial class UICurrencyWindow : Behaviour
     /// <summary>Leads to where more of the money can be had.</summary>
     internal static void GoToSource(int moneyType)
     {
-        const int diamonds = 14;
-        const uint diamondShop = 30;
-        if (moneyType == diamonds)
-            RouterManager.Instance.GenericGoToSysWindow(diamondShop);
+        if (moneyType == GameConst.MONEY_DIAMOND)
+            RouterManager.Instance.GenericGoToSysWindow(GameConst.SYS_OPEN_CHARGE);
         else
             UIManager.Instance.ShowWindow("UIGoodsGetWayWindow", moneyType);
     }
