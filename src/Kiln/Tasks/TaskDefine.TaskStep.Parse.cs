@@ -38,176 +38,149 @@ public partial class TaskDefine
         /// <summary>Reads what the goal needs from the server's and the client's group of its row.</summary>
         private void Read(List<string> server, List<string> client)
         {
-            ExpectResult = 1;
+            ExpectResult = ReadExpectResult(server);
             switch (Goal)
             {
-                case GOAL_AUTO:
-                    Description = client[0];
-                    return;
                 case GOAL_TALK:
                     DialogId = Number(server[1]);
                     ReadPlace(client);
-                    return;
+                    break;
                 case GOAL_KILL_MON:
                     MonsterId = Number(server[1]);
-                    ExpectResult = Number(server[2]);
-                    InstanceId = Number(client[0]);
-                    Description = client[1];
-                    return;
+                    ReadScene(client);
+                    break;
                 case GOAL_INTERACT:
                     NpcId = Number(server[1]);
-                    ExpectResult = Number(server[2]);
-                    InstanceId = Number(client[0]);
-                    Description = client[1];
-                    return;
+                    ReadScene(client);
+                    break;
                 case GOAL_KILL_COLLECT:
                     MonsterId = Number(server[1]);
                     GoodsId = Number(server[3]);
-                    ExpectResult = Number(server[4]);
-                    InstanceId = Number(client[0]);
-                    Description = client[1];
-                    return;
+                    ReadScene(client);
+                    break;
                 case GOAL_WAR_WIN or GOAL_WAR_GRADE or GOAL_WAR_ENTER:
                     InstanceId2 = Number(server[1]);
-                    if (Goal == GOAL_WAR_ENTER && server.Count >= 3)
-                        ExpectResult = Number(server[2]);
                     ReadPlace(client);
                     SysId = Number(client.ElementAtOrDefault(3));
-                    return;
+                    break;
                 case GET_TASK:
                     Description = client[2];
                     SysId = Number(client[3]);
                     KeepGroups(server, client);
-                    return;
+                    break;
+                default:
+                    Description = client[0];
+                    ReadNumbers(server, client);
+                    break;
             }
-
-            Description = client[0];
-            if (!ReadNumbers(server, client))
-                ReadForScripts(server, client);
         }
 
-        /// <summary>Goals whose client group begins with the description.</summary>
-        private bool ReadNumbers(List<string> server, List<string> client)
+        /// <summary>The number at which the step is done: 1 for a single deed, 0 where nothing is counted.</summary>
+        private uint ReadExpectResult(List<string> server) => Goal switch
+        {
+            GOAL_EQUIP_SUBMIT or GOAL_SECRET_AREA or GOAL_PET_LV or GOAL_GROW_LV or GOAL_STIGMA_LV or GOAL_CONTRACT_INHERIT
+                or GOAL_TRIAL_BOSS or GOAL_LIGHT_EQUIP => 0,
+
+            GOAL_EQUIP_STRENGTH_TLV or GOAL_STAR_LV or GOAL_GEM_LV or GOAL_LIVENESS or GOAL_EXP_JADE or GOAL_AFFILIED_ANY_BOSS
+                or GOAL_DRAGON_SOUL or GOAL_HONOR or GOAL_PAY_ANY_OR_LOGIN_ACC or GOAL_PAY_ANY_OR_LOGIN_ACC_SQ or GOAL_BAPTIZE_NUM
+                or GOAL_TRANSFER or GOAL_EQUIP_WEAR_SCORE or GOAL_PET_LOTTERY or GOAL_LV => Number(server[1]),
+
+            GOAL_KILL_MON or GOAL_INTERACT or GOAL_EQUIP_STRENGTH or GOAL_GOODS_COMPOSE or GOAL_ACT_FINISH or GOAL_RIDE_EQ_NUM or GOAL_SHOW_LV
+                or GOAL_CONTRACT_REWARDED or GOAL_FASHION_COMPOSE or GOAL_MERCENARY_ID or DUNGEON_WIN => Number(server[2]),
+            GOAL_WAR_ENTER or GOAL_DUNGEON_WIN_TRUE when server.Count >= 3 => Number(server[2]),
+
+            GOAL_KILL_GROUP_MON or GOAL_EQUIP_GEM or GOAL_KILL_BOSS or GOAL_OUTFIT_COMPOSE => Number(server[3]),
+            GOAL_KILL_COLLECT or GOAL_COLLECT_GOODS or GOAL_ANY_MON => Number(server[4]),
+            GOAL_EQUIP_WEAR => Number(server.Count > 5 ? server[5] : server[3]),
+            _ => 1,
+        };
+
+        /// <summary>Goals whose client group begins with the description. Those not named here are read further by the scripts.</summary>
+        private void ReadNumbers(List<string> server, List<string> client)
         {
             switch (Goal)
             {
                 case GOAL_KILL_GROUP_MON:
                     InstanceId = Number(server[1]);
                     MonsterId = Number(server[2]);
-                    ExpectResult = Number(server[3]);
                     break;
                 case GOAL_COLLECT_GOODS:
                     MonsterLevel = Number(server[1]);
                     GoodsId = Number(server[3]);
-                    ExpectResult = Number(server[4]);
                     if (client.Count >= 3)
                     {
                         MinWorldBossSpecialMonId = Short(client[1]);
                         MaxWorldBossSpecialMonId = Short(client[2]);
                     }
                     break;
-                case GOAL_EQUIP_SUBMIT:
+                case GOAL_EQUIP_SUBMIT or GOAL_EQUIP_WEAR:
                     EquipColor = Number(server[1]);
                     EquipLvStep = Number(server[2]);
-                    ExpectResult = 0;
-                    break;
-                case GOAL_EQUIP_WEAR:
-                    EquipColor = Number(server[1]);
-                    EquipLvStep = Number(server[2]);
-                    ExpectResult = Number(server.Count > 5 ? server[5] : server[3]);
                     break;
                 case GOAL_SECRET_AREA:
                     SecretAreaId = Number(server[1]);
-                    ExpectResult = 0;
                     break;
-                case GOAL_EQUIP_STRENGTH:
+                case GOAL_EQUIP_STRENGTH or GOAL_EQUIP_STRENGTH_TLV:
                     EquipStrenghtLv = Number(server[1]);
-                    ExpectResult = Number(server[2]);
-                    break;
-                case GOAL_EQUIP_STRENGTH_TLV:
-                    EquipStrenghtLv = Number(server[1]);
-                    ExpectResult = EquipStrenghtLv;
                     break;
                 case GOAL_EQUIP_GEM:
                     GemType = Number(server[1]);
                     GemLv = Number(server[2]);
-                    ExpectResult = Number(server[3]);
                     break;
                 case GOAL_PET_LV:
                     PetLv = Number(server[1]);
-                    ExpectResult = 0;
                     break;
                 case GOAL_GROW_LV:
                     GrowType = Number(server[1]);
                     GrowLv = Number(server[2]);
-                    ExpectResult = 0;
                     break;
                 case GOAL_GOODS_COMPOSE:
                     GoodsId = Number(server[1]);
-                    ExpectResult = Number(server[2]);
                     break;
                 case GOAL_STIGMA_LV:
                     StigmaId = Number(server[1]);
                     StigmaLv = Number(server[2]);
-                    ExpectResult = 0;
-                    break;
-                case GOAL_CONTRACT_INHERIT:
-                    ExpectResult = 0;
                     break;
                 case GOAL_TRIAL_BOSS:
                     InstanceLv = Short(server[1]);
-                    ExpectResult = 0;
                     break;
                 case GOAL_KILL_BOSS:
                     WarTag = DBTextResource.ParseBT_s(server[1], 0);
                     MonsterLevel = Number(server[2]);
-                    ExpectResult = Number(server[3]);
                     break;
                 case GOAL_LIGHT_EQUIP:
                     LightEquipLv = Short(server[1]);
-                    ExpectResult = 0;
                     break;
                 case GOAL_ACT_FINISH:
                     SysId = Number(client.ElementAtOrDefault(1));
-                    ExpectResult = Number(server[2]);
                     break;
                 case GOAL_DUNGEON_WIN_TRUE:
                     InstanceId2 = Number(server[1]);
-                    if (server.Count >= 3)
-                        InstanceId = ExpectResult = Number(server[2]);
+                    InstanceId = Number(server.ElementAtOrDefault(2));
                     SysId = Number(client.ElementAtOrDefault(3));
                     break;
-                case GOAL_STAR_LV or GOAL_GEM_LV or GOAL_LIVENESS or GOAL_EXP_JADE or GOAL_AFFILIED_ANY_BOSS or GOAL_DRAGON_SOUL
-                    or GOAL_HONOR or GOAL_PAY_ANY_OR_LOGIN_ACC or GOAL_PAY_ANY_OR_LOGIN_ACC_SQ or GOAL_BAPTIZE_NUM:
-                    ExpectResult = Number(server[1]);
-                    break;
-                case GOAL_RIDE_EQ_NUM or GOAL_SHOW_LV:
-                    ExpectResult = Number(server[2]);
-                    break;
                 case GOAL_TRANSFER:
-                    ExpectResult = Number(server[1]);
                     ClientParamStrings = client;
                     break;
+                case GOAL_AUTO or GOAL_CONTRACT_INHERIT or GOAL_STAR_LV or GOAL_GEM_LV or GOAL_LIVENESS or GOAL_EXP_JADE or GOAL_AFFILIED_ANY_BOSS
+                    or GOAL_DRAGON_SOUL or GOAL_HONOR or GOAL_PAY_ANY_OR_LOGIN_ACC or GOAL_PAY_ANY_OR_LOGIN_ACC_SQ or GOAL_BAPTIZE_NUM
+                    or GOAL_RIDE_EQ_NUM or GOAL_SHOW_LV:
+                    break;
+                case GOAL_QUEST_MAIN:
+                    SysId = Number(client.ElementAtOrDefault(1));
+                    KeepGroups(server, client);
+                    break;
                 default:
-                    return false;
+                    KeepGroups(server, client);
+                    break;
             }
-            return true;
         }
 
-        /// <summary>Goals that the scripts read further; any unknown goal is one of them.</summary>
-        private void ReadForScripts(List<string> server, List<string> client)
+        /// <summary>Scene and description.</summary>
+        private void ReadScene(List<string> client)
         {
-            KeepGroups(server, client);
-            ExpectResult = Goal switch
-            {
-                GOAL_EQUIP_WEAR_SCORE or GOAL_PET_LOTTERY or GOAL_LV => Number(server[1]),
-                GOAL_CONTRACT_REWARDED or GOAL_FASHION_COMPOSE or GOAL_MERCENARY_ID or DUNGEON_WIN => Number(server[2]),
-                GOAL_OUTFIT_COMPOSE => Number(server[3]),
-                GOAL_ANY_MON => Number(server[4]),
-                _ => 1,
-            };
-            if (Goal == GOAL_QUEST_MAIN)
-                SysId = Number(client.ElementAtOrDefault(1));
+            InstanceId = Number(client[0]);
+            Description = client[1];
         }
 
         /// <summary>Scene, person and description.</summary>

@@ -22,8 +22,11 @@ public static partial class TaskHelper
 
     public static void AcceptGuildTaskGuide()
     {
-        if (!HasGuildOrIsTold())
+        if (!HasGuild)
+        {
+            Tip(NeedsGuild);
             return;
+        }
 
         Tasks.DoNotAutoRunGuildTaskNextTime = false;
         TargetPathManager.KeepAutoFightForExitPrompt();
@@ -71,16 +74,18 @@ public static partial class TaskHelper
     /// <param name="onlyWhenLed">Only the chain that the player came for counts.</param>
     private static bool AskForChainTask(NpcPlayer npc, bool onlyWhenLed)
     {
-        if ((!onlyWhenLed || Tasks.IsNavigatingAcceptBountyTask) && NpcHelper.NpcCanAcceptBountyTask(npc.NodeId))
+        if ((!onlyWhenLed || Tasks.IsNavigatingAcceptBountyTask) && NpcHelper.NpcCanAcceptBountyTask(npc.NodeId)
+            && TaskGiver.OfBounties is { } bounties)
         {
             Tasks.IsNavigatingAcceptBountyTask = true;
-            Talk(npc, TaskGiver.OfBounties!.Value.DialogId, null, null);
+            Talk(npc, bounties.DialogId, null, null);
             return true;
         }
-        if ((!onlyWhenLed || Tasks.IsNavigatingAcceptGuildTask) && NpcHelper.NpcCanAcceptGuildTask(npc.NodeId))
+        if ((!onlyWhenLed || Tasks.IsNavigatingAcceptGuildTask) && NpcHelper.NpcCanAcceptGuildTask(npc.NodeId)
+            && TaskGiver.OfGuildTasks is { } guildTasks)
         {
             Tasks.IsNavigatingAcceptGuildTask = true;
-            Talk(npc, TaskGiver.OfGuildTasks!.Value.DialogId, null, null);
+            Talk(npc, guildTasks.DialogId, null, null);
             return true;
         }
         if ((!onlyWhenLed || Tasks.IsNavigatingAcceptEscortTask) && NpcHelper.NpcCanAcceptEscortTask(npc.NodeId))

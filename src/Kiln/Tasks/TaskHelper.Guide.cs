@@ -10,7 +10,12 @@ public static partial class TaskHelper
     /// <summary>Seconds from reaching a drop to going on.</summary>
     private const float PauseAtDrop = 0.1f;
 
+    /// <summary>Key of the tip for who has no guild.</summary>
+    private const string NeedsGuild = "TASK_ENTER_GUILD_TO_DO_TASK";
+
     private static Coroutine? _guide;
+
+    private static bool HasGuild => LocalPlayerManager.Instance.GuildID != 0;
 
     /// <summary>The task whose guide was started last; it stays set while the player walks to take or hand in a task.</summary>
     public static uint TaskIdInGuideCoroutine { get; set; }
@@ -25,20 +30,16 @@ public static partial class TaskHelper
     /// <summary>Leads the player to what the task needs next, once the current blow has ended; false when that cannot be now.</summary>
     public static bool TaskGuide(Task? task)
     {
-        if (Obstacle(task) is { } warning)
+        if (FindRefusal(task) is { } refusal)
         {
-            GameDebug.LogWarning(warning);
+            if (refusal.Tip != null)
+                Tip(refusal.Tip);
+            GameDebug.LogWarning(refusal.Reason);
             return false;
         }
         if (task == null)
         {
             GameDebug.LogError("Task guide error!!! Task is null!!!");
-            return false;
-        }
-        if (TipOfIdleState(task.State) is { } tip)
-        {
-            Tip(tip);
-            GameDebug.LogWarning("Task can not guide, state is + " + task.State);
             return false;
         }
 
@@ -95,38 +96,29 @@ public static partial class TaskHelper
         SceneHelp.Instance.IsAutoFightingWhenShowExitTips = false;
     }
 
-    /// <summary>The warning about what keeps the player from being led now; null when nothing does.</summary>
-    private static string? Obstacle(Task? task)
+    /// <summary>What keeps the player from being led now; null when nothing does. The first reason counts.</summary>
+    private static Refusal? FindRefusal(Task? task)
     {
         if (Game.Instance.GetLocalPlayer() is not { } player || player.IsDead())
-            return "TaskHelper.TaskGuide, Local player is null!!";
-        if (task?.Define.Type == GameConst.QUEST_GUILD && !HasGuildOrIsTold())
-            return TextHelper.GetConstText("TASK_ENTER_GUILD_TO_DO_TASK");
+            return new("TaskHelper.TaskGuide, Local player is null!!");
+        if (task?.Define.Type == GameConst.QUEST_GUILD && !HasGuild)
+            return new(TextHelper.GetConstText(NeedsGuild), NeedsGuild);
         if (SysConfigManager.Instance.IsWaiting())
-            return "TaskHelper.TaskGuide SysConfigManager is waiting!!";
+            return new("TaskHelper.TaskGuide SysConfigManager is waiting!!");
         if (InstanceManager.Instance.PollInfo != null)
-            return "TaskHelper.TaskGuide is in enter instance polling!!";
+            return new("TaskHelper.TaskGuide is in enter instance polling!!");
         if (UIManager.Instance.GetWindow("UIGetNewEquipFashionWindow") != null)
-            return "TaskHelper.TaskGuide is showing UIGetNewEquipFashionWindow!!";
-        return null;
+            return new("TaskHelper.TaskGuide is showing UIGetNewEquipFashionWindow!!");
+
+        var idle = "Task can not guide, state is + " + task?.State;
+        return task?.State switch
+        {
+            GameConst.QUEST_STATE_INVALID => new(idle, "TASK_TIPS_INVALID"),
+            GameConst.QUEST_STATE_FIN => new(idle, "TASK_TIPS_FINISHED"),
+            GameConst.QUEST_STATE_UNACCEPT => new(idle, "LEVEL_NOT_ENOUGH"),
+            _ => null,
+        };
     }
-
-    private static bool HasGuildOrIsTold()
-    {
-        if (LocalPlayerManager.Instance.GuildID != 0)
-            return true;
-
-        Tip("TASK_ENTER_GUILD_TO_DO_TASK");
-        return false;
-    }
-
-    private static string? TipOfIdleState(uint state) => state switch
-    {
-        GameConst.QUEST_STATE_INVALID => "TASK_TIPS_INVALID",
-        GameConst.QUEST_STATE_FIN => "TASK_TIPS_FINISHED",
-        GameConst.QUEST_STATE_UNACCEPT => "LEVEL_NOT_ENOUGH",
-        _ => null,
-    };
 
     /// <summary>A drop nearby is picked up on the way, if one leads there; the guide starts anew from there.</summary>
     private static bool FetchDropFirst(Task task)
@@ -210,4 +202,8 @@ public static partial class TaskHelper
         Paths.ClearAllTargetPathNodes();
         return true;
     }
+
+    /// <param name="Reason">For the log.</param>
+    /// <param name="Tip">Key of what the player is told, if anything.</param>
+    private sealed record Refusal(string Reason, string? Tip = null);
 }

@@ -159,7 +159,12 @@ public sealed class DropTests : IDisposable
         {
             var drop = new PkgDropGive
             {
-                oid = 1, type = GameConst.GIVE_TYPE_GOODS, gid = OldGlaze, num = 1, time = zr.Game.Instance.ServerTime, pos = place.ToWire(),
+                oid = 1,
+                type = GameConst.GIVE_TYPE_GOODS,
+                gid = OldGlaze,
+                num = 1,
+                time = zr.Game.Instance.ServerTime,
+                pos = place.ToWire(),
             };
             Game.Hear(new S2CNwarDrop { drop_type = Exact, drops = { drop } });
             Assert.True(TaskHelper.TaskGuide(AfterTheClodlings));
