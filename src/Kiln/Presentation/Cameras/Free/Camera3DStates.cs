@@ -36,8 +36,9 @@ public class Camera3DCommonState(Camera3DControl control, Camera3DStateMachine m
                 distance = hit.Distance;
         }
 
-        if (distance < Nearest && IsSeenFromWithin(point, back, Math.Min(wanted, Nearest)))
-            distance = Math.Min(wanted, Nearest);
+        var nearest = Math.Min(wanted, Nearest);
+        if (distance < nearest && IsSeenFromWithin(point, back, nearest))
+            distance = nearest;
         Control.SetCameraPos(point + back * distance);
     }
 
