@@ -5,7 +5,8 @@ set DOTNET_CLI_TELEMETRY_OPTOUT=1
 set DOTNET_NOLOGO=1
 set DOTNET_GENERATE_ASPNET_CERTIFICATE=false
 
-dotnet --list-sdks 2>nul | findstr /b "10.0" >nul
+rem This fails without the command, and with an SDK that is too old.
+dotnet --version >nul 2>nul
 if errorlevel 1 (
     echo Kiln needs the .NET 10 SDK: https://dotnet.microsoft.com/download
     goto failed
