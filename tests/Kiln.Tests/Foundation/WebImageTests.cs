@@ -69,21 +69,18 @@ public sealed class WebImageTests : GameTest
         _loader.LoadImage(_server.Address + "nothing", false);
         Assert.Equal(2, Errors.Count);
         _loader.LoadImage(_server.Address + "text.png", false);
-        StepUntil(() => !_server.Bodies.IsEmpty);
-        App.Step(0.1f);
-        Assert.Null(_image.Texture);
-        Assert.Empty(Directory.GetFiles(Cache));
-    }
 
-    [Fact]
-    public void The_picture_of_an_error_page_is_neither_shown_nor_kept()
-    {
+        // An error page that is a picture.
         _server.Contents["/bad.png"] = Picture(new Color32(0, 255, 0));
         _loader.LoadImage(_server.Address + "bad.png", false);
-        StepUntil(() => !_server.Bodies.IsEmpty);
+        StepUntil(() => _server.Bodies.Count == 2);
+        Thread.Sleep(50);
         App.Step(0.1f);
         Assert.Null(_image.Texture);
-        Assert.Empty(Directory.GetFiles(Cache));
+
+        _loader.LoadImage(_server.Address + "a/red.png", false);
+        StepUntil(() => _image.Texture != null);
+        Assert.Equal(["red.png"], Directory.GetFiles(Cache).Select(Path.GetFileName));
     }
 
     [Fact]

@@ -12,6 +12,7 @@ public abstract class KeyedTableResource<TKey, TRecord>(string fileName, string 
     where TRecord : class
 {
     private readonly Dictionary<TKey, TRecord?> _records = [];
+    private readonly string _condition = string.Join(" AND ", keyColumns.Select((column, i) => $"{DBManager.Column(column)} = @{i + 1}"));
 
     /// <summary>Nothing is read at start-up.</summary>
     public override void Load() => IsLoaded = true;
@@ -34,13 +35,8 @@ public abstract class KeyedTableResource<TKey, TRecord>(string fileName, string 
     }
 
     /// <summary>The rows of a key, of which the first counts.</summary>
-    protected virtual TableCursor? Query(TKey key)
-    {
-        var condition = string.Join(" AND ", keyColumns.Select((column, i) => $"{DBManager.Column(column)} = @{i + 1}"));
-        return key is ITuple parts
-            ? Select(condition, [.. Enumerable.Range(0, parts.Length).Select(i => parts[i]!)])
-            : Select(condition, key);
-    }
+    protected virtual TableCursor? Query(TKey key) =>
+        key is ITuple parts ? Select(_condition, [.. Enumerable.Range(0, parts.Length).Select(i => parts[i]!)]) : Select(_condition, key);
 
     protected abstract TRecord Read(TableCursor row);
 }
