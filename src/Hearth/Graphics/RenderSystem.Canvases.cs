@@ -11,7 +11,15 @@ public sealed partial class RenderSystem
     /// <summary>Canvases register while they are usable.</summary>
     internal void Add(ICanvasDrawing canvas) => _canvases.Add(new CanvasEntry(canvas));
 
-    internal void Remove(ICanvasDrawing canvas) => _canvases.RemoveAll(entry => entry.Drawing == canvas);
+    internal void Remove(ICanvasDrawing canvas)
+    {
+        var place = _canvases.FindIndex(entry => entry.Drawing == canvas);
+        if (place < 0)
+            return;
+        _canvases[place].DeviceCopy?.Dispose();
+        _canvases[place].DeviceCopy = null;
+        _canvases.RemoveAt(place);
+    }
 
     private void AddCanvases(Camera camera, DrawList list)
     {
