@@ -12,9 +12,6 @@ public partial class UIItemNewSlot
     private const uint NoIcon = uint.MaxValue;
     private const float IconSize = 80, EffectIconSize = 55;
 
-    /// <summary>Seconds between two looks whether a slot that is still hidden is there.</summary>
-    private const float HiddenLookPeriod = 1;
-
     /// <summary>1 is full colour, 0 grey.</summary>
     private const string GreyValue = "_Grey";
 
@@ -134,10 +131,8 @@ public partial class UIItemNewSlot
             ShowIcon(MainTexture, handle.asset_ as Texture, place);
 
         // A slot that was never shown does not hear of its end.
-        while (this.IsAlive() && !_wasCreated && _iconHandle == handle)
-            yield return new WaitForSeconds(HiddenLookPeriod);
-        if (!this.IsAlive())
-            handle.destroy();
+        if (!_wasCreated)
+            ResourceUtilEx.Instance?.host_res_to_gameobj(SceneObject, handle);
     }
 
     /// <param name="place">None for an effect icon.</param>
