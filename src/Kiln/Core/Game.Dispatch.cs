@@ -174,12 +174,10 @@ public partial class Game
     private static string ErrorText(uint code, string otherwise) =>
         DBErrorCode.GetErrorString(code) is { Length: > 0 } text ? text : otherwise;
 
-    private static string PlainErrorText(S2CSysError error)
-    {
-        return error.err_code != 0 && DBManager.Instance.GetDB<DBErrorCode>()?.GetErrorInfo(error.err_code) is { } info
+    private static string PlainErrorText(S2CSysError error) =>
+        error.err_code != 0 && DBManager.Instance.GetDB<DBErrorCode>()?.GetErrorInfo(error.err_code) is { } info
             ? info.mDesc
             : TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_35") + error.err_code;
-    }
 
     /// <summary>Puts the server's parameters into the text; a text that does not fit them is shown as it is.</summary>
     private static string Fill(string text, List<byte[]> parameters, bool isFromServer = false)
