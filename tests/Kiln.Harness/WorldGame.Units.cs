@@ -14,13 +14,6 @@ public sealed partial class WorldGame
     /// <summary>Numbers that the sample server does not reach.</summary>
     public const uint FirstMadeUpBeast = 800_000, FirstMadeUpPlayer = 4_000_000_000;
 
-    public static byte[] Encode<T>(T message) where T : IServerMessage
-    {
-        var writer = new RecordWriter();
-        message.Write(writer);
-        return writer.Written.ToArray();
-    }
-
     public static PkgNwarMove MoveOf(uint uuid, Vector3 place, float direction = 0, uint speed = 0, uint time = 0) =>
         new() { id = uuid, pos = place.ToWire(), dir = direction, speed = speed, time = time };
 
@@ -29,7 +22,7 @@ public sealed partial class WorldGame
         Application.Scenes.All.ToArray().SelectMany(scene => scene.Roots).Sum(root => root.GetComponentsInChildren<Transform>(true).Length);
 
     /// <summary>The client handles it at once, as if the server had sent it.</summary>
-    public void Hear<T>(T message) where T : IServerMessage => Game.Instance.ProcessServerData(T.MessageId, Encode(message));
+    public void Hear<T>(T message) where T : IServerMessage => Game.Instance.ProcessServerData(T.MessageId, S2CPackBase.Encode(message));
 
     /// <summary>Announces a beast; it gets its actor in one of the next steps.</summary>
     public void ShowBeast(uint uuid, uint actor, Vector3 place) => Hear(new S2CNwarAppear

@@ -18,12 +18,7 @@ public class C2SPackBase
     public byte[] SerializePack<T>(T record) where T : IRecord => SerializeLuaPack(SerializePackT(record));
 
     /// <summary>The record alone, without the id.</summary>
-    public byte[] SerializePackT<T>(T record) where T : IRecord
-    {
-        var writer = new RecordWriter();
-        record.Write(writer);
-        return writer.Written.ToArray();
-    }
+    public byte[] SerializePackT<T>(T record) where T : IRecord => S2CPackBase.Encode(record);
 
     /// <summary>Appends a record that is encoded already and returns the packet.</summary>
     public byte[] SerializeLuaPack(byte[] body)

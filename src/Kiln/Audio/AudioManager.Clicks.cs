@@ -1,6 +1,4 @@
-using System.Collections;
 using Hearth;
-using KilnEngine;
 
 namespace zr;
 
@@ -16,24 +14,15 @@ public partial class AudioManager
         if (path is null)
             return;
         var player = select_ui.SceneObject.GetOrAddComponent<UIPlaySound>();
-        if (player.audioClip?.Name != Path.GetFileNameWithoutExtension(path))
-            ResourceLoader.Instance?.StartRoutine(GiveClick(player, "Assets/" + path));
+        if (player.audioClip?.Name == Path.GetFileNameWithoutExtension(path))
+            return;
+        Start(LoadBound(player.SceneObject, "Assets/" + path, click =>
+        {
+            player.audioClip = click;
+            player.ForceClick();
+        }));
     }
 
     private static string? FindClick(string sprite) =>
         DBUISoundCommon.Instance?.GetSoundPath(sprite) is { Length: > 0 } path ? path : null;
-
-    private static IEnumerator GiveClick(UIPlaySound player, string path)
-    {
-        var handle = new AssetResource();
-        yield return ResourceLoader.Instance!.load_asset(path, typeof(Sound), handle);
-        if (!player.IsAlive() || handle.asset is not Sound sound)
-        {
-            handle.destroy();
-            yield break;
-        }
-        ResourceUtilEx.Instance?.host_res_to_gameobj(player.SceneObject, handle);
-        player.audioClip = sound;
-        player.ForceClick();
-    }
 }

@@ -109,13 +109,11 @@ public partial class AudioManager
 
     private void PlayDynamic(DynamicAudioItem item, AudioSource source, Sound clip)
     {
-        IsPlayingAudio = true;
         item.clip = source.Clip = clip;
         source.Loop = item.is_loop;
         source.Volume = Options.SFXVolume * item.volume;
         source.Mute = Options.SFXMute;
         source.Play();
-        if (!item.is_loop)
-            AfterEndOf(clip, () => StopAudio_dynamic(item.unique_id));
+        NoteSound(clip, item.is_loop ? null : () => StopAudio_dynamic(item.unique_id));
     }
 }

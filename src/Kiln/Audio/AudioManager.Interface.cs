@@ -29,8 +29,7 @@ public partial class AudioManager
         if (Options.SFXMute)
             return;
         source.PlayOnce(clip, volume);
-        IsPlayingAudio = true;
-        AfterEndOf(clip, cbFunc);
+        NoteSound(clip, cbFunc);
     }
 
     public void StopAuidoClip()
@@ -54,10 +53,11 @@ public partial class AudioManager
     public void BindAudio(SceneObject? bind_node, string? res_path, bool is_loop)
     {
         if (!string.IsNullOrEmpty(res_path))
-            Start(LoadBound(bind_node, res_path, is_loop));
+            Start(LoadBound(bind_node, res_path, clip => PlayAudio(clip, is_loop, null)));
     }
 
-    private IEnumerator LoadBound(SceneObject? host, string path, bool loops)
+    /// <summary>The sound goes with its host; it is dropped when that is gone already.</summary>
+    private static IEnumerator LoadBound(SceneObject? host, string path, Action<Sound> then)
     {
         var handle = new AssetResource();
         yield return Load(path, handle);
@@ -69,18 +69,20 @@ public partial class AudioManager
             yield break;
         }
         ResourceUtilEx.Instance?.host_res_to_gameobj(host, handle);
-        PlayAudio(clip, loops, null);
+        then(clip);
     }
 
-    private void AfterEndOf(Sound clip, Action? then)
+    /// <summary>It is being heard from now on; a loop counts for its first round.</summary>
+    private void NoteSound(Sound clip, Action? atEnd)
     {
-        MainGame.GetGlobalComp()?.StartRoutine(Steps());
+        _lastSoundEnd = Math.Max(_lastSoundEnd, Application.Clock.Time + clip.Length);
+        if (atEnd is not null)
+            MainGame.GetGlobalComp()?.StartRoutine(Steps());
 
         IEnumerator Steps()
         {
             yield return new WaitForSeconds(clip.Length);
-            IsPlayingAudio = false;
-            then?.Invoke();
+            atEnd();
         }
     }
 }

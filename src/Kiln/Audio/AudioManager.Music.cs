@@ -9,6 +9,9 @@ public partial class AudioManager
 
     private BackGroundAudio? _music;
 
+    /// <summary>The piece that was asked for last; 0 once it is no longer wanted.</summary>
+    private uint _wantedMusic;
+
     public BackGroundAudio? GetBackGroundAudio() =>
         _music.IsAlive() ? _music : _music = MainGame.CoreObject?.GetComponent<BackGroundAudio>();
 
@@ -23,9 +26,15 @@ public partial class AudioManager
     /// <summary>Fades from the scene's music to a piece of that name, which stays loaded from then on.</summary>
     public void TransferMusic(string? resName)
     {
-        var id = GetNewSoundId();
+        var id = _wantedMusic = GetNewSoundId();
         if (!string.IsNullOrEmpty(resName))
-            Start(LoadSFXAudio($"{MusicPath}{resName}.ogg", SoundType.Other, id, LoadMusicFinish, autoDestroy: false));
+            Start(LoadSFXAudio($"{MusicPath}{resName}.ogg", SoundType.Other, id, TakeIfWanted, autoDestroy: false));
+
+        void TakeIfWanted(Sound clip)
+        {
+            if (_wantedMusic == id)
+                LoadMusicFinish(clip);
+        }
     }
 
     public void LoadMusicFinish(Sound? audioClip)
@@ -34,6 +43,10 @@ public partial class AudioManager
             GetBackGroundAudio()?.TransferInMusic(audioClip);
     }
 
-    /// <summary>Fades back to the scene's music.</summary>
-    public void TransferOut() => GetBackGroundAudio()?.TransferOut();
+    /// <summary>Fades back to the scene's music. A piece that is still loading is not heard.</summary>
+    public void TransferOut()
+    {
+        _wantedMusic = 0;
+        GetBackGroundAudio()?.TransferOut();
+    }
 }

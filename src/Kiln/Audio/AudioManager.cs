@@ -14,9 +14,14 @@ public partial class AudioManager : Singleton<AudioManager>
 
     private AudioListener? _listener;
     private uint _soundId = 1;
+    private float _lastSoundEnd;
 
     /// <summary>A sound of the interface or a dynamic one is heard; companions keep quiet meanwhile.</summary>
-    public bool IsPlayingAudio { get; set; }
+    public bool IsPlayingAudio
+    {
+        get => Application.Clock.Time < _lastSoundEnd;
+        set => _lastSoundEnd = value ? float.PositiveInfinity : 0;
+    }
 
     private static GlobalSettings Options => GlobalSettings.Instance;
     private static bool EffectsAreAudible => Options.SFXVolume > LeastVolume && !Options.SFXMute;

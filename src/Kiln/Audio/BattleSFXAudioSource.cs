@@ -11,6 +11,9 @@ public partial class BattleSFXAudioSource : Behaviour
     private SceneObject _carrier = null!;
     private float _volume = 1;
 
+    /// <summary>The one track that needs steps; also among the tracks.</summary>
+    private OneClipPerTime? _voice;
+
     /// <summary>Also counts for the tracks that are made later.</summary>
     public float Volume
     {
@@ -66,7 +69,7 @@ public partial class BattleSFXAudioSource : Behaviour
 
     protected override void OnCreated() => _carrier = new SceneObject(nameof(BattleSFXAudioSource), Transform);
 
-    protected override void OnUpdate() => (_tracks.GetValueOrDefault(SoundType.Voice) as OneClipPerTime)?.Update();
+    protected override void OnUpdate() => _voice?.Update();
 
     protected override void OnDestroyed()
     {
@@ -84,7 +87,7 @@ public partial class BattleSFXAudioSource : Behaviour
             SoundType.Other or SoundType.LocalPlayer => new NormalTrack(_carrier, group),
             SoundType.Boss or SoundType.Monster => new FrequencyAndQuantityLimit(
                 _carrier, group, GameConstHelper.GetInt("MONSTER_GROUP_SOUND_NUM"), GameConstHelper.GetFloat("MONSTER_GROUP_SOUND_INTERVAL")),
-            SoundType.Voice => new OneClipPerTime(_carrier, group),
+            SoundType.Voice => _voice = new OneClipPerTime(_carrier, group),
             SoundType.NPC => new OneClipPerTimeInterruption(_carrier, group),
             _ => null,
         };

@@ -103,5 +103,5 @@ public sealed class MessageDispatchTests : IDisposable
     }
 
     private static void Receive<T>(T message) where T : IServerMessage =>
-        Game.Instance.ProcessServerData(T.MessageId, new C2SPackBase(0).SerializePackT(message));
+        Game.Instance.ProcessServerData(T.MessageId, S2CPackBase.Encode(message));
 }

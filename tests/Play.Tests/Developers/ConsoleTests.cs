@@ -163,8 +163,10 @@ public sealed class ConsoleTests
 
             game.Run("monster 2001 2");
             game.Step(1);
+            Assert.All(ActorManager.Instance!.MonsterSet.Values, beast => Assert.Equal((1000, 1), (beast.CurLife, beast.HpPercent)));
+            Assert.Equal(1, game.Find("Vitals/Energy")!.GetComponent<Slider>()!.Value);
             game.Shot("test-level");
-            ActorManager.Instance!.MonsterSet.Values.First().Kill();
+            ActorManager.Instance.MonsterSet.Values.First().Kill();
             game.Step(6);
             Assert.Single(ActorManager.Instance.MonsterSet);
 

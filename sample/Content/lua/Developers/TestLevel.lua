@@ -49,7 +49,7 @@ function TestLevel.AddPlayer(role)
   game.LocalPlayerID, game.LocalPlayerTypeID, game.LocalPlayerVocation = record.UnitID, actor, vocation
   zr.LocalPlayerManager.Instance:InitAttribute(actor, "Tester")
   local own = zr.LocalPlayerManager.Instance.LocalActorAttribute
-  own.Level, own.HPMax, own.HP, own.MPMax = 1, LIFE, LIFE, MANA
+  own.Level, own.HPMax, own.HP, own.MPMax, own.MP = 1, LIFE, LIFE, MANA, MANA
   game.CameraControl.Transform.Position = record.PosBorn
   zr.ActorManager.Instance:PushUnitCacheData(record)
   zr.GameInput.Instance:EnableInput(true, true)
@@ -58,6 +58,7 @@ end
 function TestLevel.AddBeasts(actor, count)
   local player = zr.Game.Instance:GetLocalPlayer()
   if not player then return end
+  local manager = zr.ActorManager.Instance
   count = math.min(count, MOST_BEASTS)
   for i = 1, count do
     beasts = beasts + 1
@@ -66,7 +67,10 @@ function TestLevel.AddBeasts(actor, count)
     record.AOIMonster = zr.UnitEnterAOI._Monster()
     record.AOIMonster.type_idx, record.AOIMonster.camp = actor, BEAST_SIDE
     record.PosBorn = Hearth.Vector3(middle.X + RING_RADIUS * math.cos(angle), middle.Y, middle.Z + RING_RADIUS * math.sin(angle))
-    zr.ActorManager.Instance:PushUnitCacheData(record)
+    manager:PushUnitCacheData(record)
+    manager:UpdateUnitCache(true)
+    local beast = manager:GetActor(record.UnitID)
+    if beast then beast.FullLife, beast.CurLife = LIFE, LIFE end
   end
 end
 

@@ -14,8 +14,21 @@ public static class WavFile
     /// <exception cref="InvalidDataException">The bytes are damaged or of an unknown format.</exception>
     public static Sound Read(ReadOnlySpan<byte> bytes)
     {
+        var (kind, channels, rate, bits) = ReadFormat(bytes);
+        return new Sound(Samples(Chunk(bytes, "data"u8), kind, bits), channels, rate);
+    }
+
+    /// <summary>In seconds; the samples are not decoded.</summary>
+    /// <exception cref="InvalidDataException">The bytes are damaged or of an unknown format.</exception>
+    public static float LengthOf(ReadOnlySpan<byte> bytes)
+    {
+        var (_, channels, rate, bits) = ReadFormat(bytes);
+        return Chunk(bytes, "data"u8).Length / (bits / 8) / channels / (float)rate;
+    }
+
+    private static (int Kind, int Channels, int Rate, int Bits) ReadFormat(ReadOnlySpan<byte> bytes)
+    {
         var format = Chunk(bytes, "fmt "u8);
-        var data = Chunk(bytes, "data"u8);
         Check(format.Length >= 16);
         var kind = BinaryPrimitives.ReadUInt16LittleEndian(format);
         if (kind == ExtensibleFormat && format.Length >= 26)
@@ -24,7 +37,8 @@ public static class WavFile
         var rate = BinaryPrimitives.ReadInt32LittleEndian(format[4..]);
         var bits = BinaryPrimitives.ReadUInt16LittleEndian(format[14..]);
         Check(channels is > 0 and <= 8 && rate is >= 1000 and <= 400_000);
-        return new Sound(Samples(data, kind, bits), channels, rate);
+        Check((kind, bits) is (PcmFormat, 8 or 16 or 24 or 32) or (FloatFormat, 32));
+        return (kind, channels, rate, bits);
     }
 
     /// <summary>Of one channel.</summary>
@@ -54,7 +68,6 @@ public static class WavFile
     private static short[] Samples(ReadOnlySpan<byte> data, int kind, int bits)
     {
         var size = bits / 8;
-        Check((kind, bits) is (PcmFormat, 8 or 16 or 24 or 32) or (FloatFormat, 32));
         var samples = new short[data.Length / size];
         for (var i = 0; i < samples.Length; i++)
         {

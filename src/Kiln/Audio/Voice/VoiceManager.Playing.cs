@@ -55,16 +55,16 @@ public sealed partial class VoiceManager
 
     private void OnDownloaded(VoiceCode code, string path, string fileId)
     {
-        if (code == VoiceCode.Done && Keep(path, fileId))
-        {
-            OnlyPlayRecordFile(fileId);
+        var hasCome = code == VoiceCode.Done && Keep(path, fileId);
+        if (!hasCome)
+            GameDebug.LogError("OnDownloadRecordFileComplete error");
+
+        // The player may have chosen another meanwhile.
+        if (IsPlaying() && GetQueueHeadFileId() != fileId)
             return;
-        }
-
-        GameDebug.LogError("OnDownloadRecordFileComplete error");
-
-        // A reset may have emptied the queue meanwhile; the game must still get its loudness back.
-        if (!IsPlaying() || GetQueueHeadFileId() == fileId)
+        if (hasCome)
+            OnlyPlayRecordFile(fileId);
+        else
             GoOn();
     }
 

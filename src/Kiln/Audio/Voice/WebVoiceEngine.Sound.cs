@@ -50,7 +50,7 @@ internal sealed partial class WebVoiceEngine
     public void PlayRecordedFile(string path)
     {
         StopPlayFile();
-        var sound = Decode(TryRead(path));
+        var sound = Decode(TryRead(path), file => WavFile.Read(file));
         _playing = (path, sound is null ? VoiceCode.BadFile : VoiceCode.Done);
         Speaker.Clip = sound;
         Speaker.Play();
@@ -66,14 +66,8 @@ internal sealed partial class WebVoiceEngine
         EngineObject.Destroy(sound);
     }
 
-    public (int Bytes, float Seconds) GetFileParam(string path)
-    {
-        var file = TryRead(path);
-        if (Decode(file) is not { } sound)
-            return default;
-        EngineObject.Destroy(sound);
-        return (file!.Length, sound.Length);
-    }
+    public (int Bytes, float Seconds) GetFileParam(string path) =>
+        Decode(TryRead(path), file => (file.Length, WavFile.LengthOf(file)));
 
     public void Pause()
     {
@@ -91,15 +85,15 @@ internal sealed partial class WebVoiceEngine
         _isPaused = false;
     }
 
-    private static Sound? Decode(byte[]? file)
+    private static T? Decode<T>(byte[]? file, Func<byte[], T> read)
     {
         try
         {
-            return WavFile.IsOne(file) ? WavFile.Read(file) : null;
+            return WavFile.IsOne(file) ? read(file!) : default;
         }
         catch (InvalidDataException)
         {
-            return null;
+            return default;
         }
     }
 

@@ -66,6 +66,6 @@ public static partial class DebugCommand
         var owner = Encoding.UTF8.GetBytes("掉落归属者");
         for (var id = 1u; id <= TestDrops; id++)
             message.drops.Add(new PkgDropGive { oid = id, type = 1, gid = TestDropGoods, num = 1, time = Game.Instance.ServerTime, name = owner });
-        Game.Instance.ProcessServerData(NetMsg.MSG_NWAR_DROP, new C2SPackBase(NetMsg.MSG_NWAR_DROP).SerializePackT(message));
+        Game.Instance.ProcessServerData(NetMsg.MSG_NWAR_DROP, S2CPackBase.Encode(message));
     }
 }

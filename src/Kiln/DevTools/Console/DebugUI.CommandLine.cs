@@ -19,6 +19,8 @@ public partial class DebugUI
     private string _command = "";
     private bool _isOpen;
     private bool _wantsKeys;
+
+    /// <summary>None before the first pass.</summary>
     private Gui _gui = null!;
 
     /// <summary>How far the log was dragged down.</summary>

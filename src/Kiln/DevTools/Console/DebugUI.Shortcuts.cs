@@ -16,7 +16,8 @@ public partial class DebugUI
 
     /// <summary>Inside the drawing pass; a key that is found is gone for others.</summary>
     /// <param name="prekey">One of these must be held, if any are named.</param>
-    public bool IsCombinationKey(KeyModifiers prekey, KeyCode postkey, GuiEventKind postkeyevent) => _gui.TakeKey(postkeyevent, postkey, prekey);
+    public bool IsCombinationKey(KeyModifiers prekey, KeyCode postkey, GuiEventKind postkeyevent) =>
+        _gui?.TakeKey(postkeyevent, postkey, prekey) ?? false;
 
     private bool IsShortcut(KeyCode key) => IsCombinationKey(KeyModifiers.Shift, key, GuiEventKind.KeyUp);
 

@@ -68,7 +68,5 @@ public class EditorSkillCtrl : Behaviour
 
     protected override void OnCreated() => _triggers = GetComponent<AnimationTriggerSetting>();
 
-    protected override void OnStart() => _rootNode = Transform.Find(RootNode);
-
     protected override void OnUpdate() => _eachFrame?.Invoke();
 }

@@ -133,9 +133,9 @@ public class CommandPanel(SceneObject panel, DebugWindow debug) : DebugBasePanel
             return;
 
         // Several commands in one line have no word of their own.
-        var pieces = text.Contains('$') ? [DebugCommandConfig.Default] : text.Split('&');
+        var pieces = text.Contains('$') ? [text] : text.Split('&');
         var arguments = pieces[1..];
-        if (text.Contains('$') || DebugCommandConfig.GetCommandInfo(pieces[0]) is not { } entry)
+        if (DebugCommandConfig.GetCommandInfo(pieces[0]) is not { } entry)
         {
             entry = DebugCommandConfig.GetCommandInfo(DebugCommandConfig.Default)!;
             entry.defaultCommand = text;

@@ -28,26 +28,27 @@ public class GuildLeagueManager : Singleton<GuildLeagueManager>
     public uint GetGuildCamp(uint guildId) => (uint)(_camps.IndexOf(guildId) + 1);
 
     /// <summary>Guild 0 is that of the player, as below.</summary>
-    public bool CanJoinLeague(uint guildId) =>
-        _levels.Exists(level => Lists(level.guilds, guildId))
-        || _battles.Exists(battle => battle.round_one.Concat(battle.round_two).Any(round => Lists(round.guilds, guildId)));
-
-    public bool RoundOneIsOver(uint guildId) => _battles.Exists(battle => IsDecided(battle.round_one, guildId));
-
-    public bool RoundTwoIsOver(uint guildId) => _battles.Exists(battle => IsDecided(battle.round_two, guildId));
-
-    private static bool IsDecided(List<PkgGlRoundInfo> rounds, uint guildId) =>
-        rounds.Exists(round => round.winner != 0 && Lists(round.guilds, guildId));
-
-    private static bool Lists(List<PkgKvStr> guilds, uint guildId)
+    public bool CanJoinLeague(uint guildId)
     {
-        var id = guildId != 0 ? guildId : LocalPlayerManager.Instance.GuildID;
-        return guilds.Exists(guild => guild.k == id);
+        var guild = Named(guildId);
+        return _levels.Exists(level => Lists(level.guilds, guild))
+            || _battles.Exists(battle => battle.round_one.Concat(battle.round_two).Any(round => Lists(round.guilds, guild)));
     }
+
+    public bool RoundOneIsOver(uint guildId) => IsOver(battle => battle.round_one, Named(guildId));
+
+    public bool RoundTwoIsOver(uint guildId) => IsOver(battle => battle.round_two, Named(guildId));
+
+    private static uint Named(uint guildId) => guildId != 0 ? guildId : LocalPlayerManager.Instance.GuildID;
+
+    private static bool Lists(List<PkgKvStr> guilds, uint guild) => guilds.Exists(listed => listed.k == guild);
 
     private static void OnFirstEnterScene(CEventBaseArgs? args) => Ask();
 
     private static void Ask() => NetClient.BaseClient.Send(new C2SGuildLeagueInfo());
+
+    private bool IsOver(Func<PkgGlBattleInfo, List<PkgGlRoundInfo>> roundsOf, uint guild) =>
+        _battles.Exists(battle => roundsOf(battle).Exists(round => round.winner != 0 && Lists(round.guilds, guild)));
 
     private void Take(List<PkgGlLevelInfo> levels, List<PkgGlBattleInfo> battles)
     {

@@ -68,7 +68,7 @@ public partial class RainGame : Behaviour
         StartButton?.SceneObject.SetActive(true);
         StartButton?.Clicked.Add(GetReady);
         _view?.SetActive(_isRunning);
-        ShowScore(Application.Preferences.GetInt(GameKey));
+        SetScore(Application.Preferences.GetInt(GameKey));
     }
 
     protected override void OnUpdate()
@@ -99,13 +99,13 @@ public partial class RainGame : Behaviour
         if (isBomb)
             _stuckUntil = Now + GLUE_TIME;
         else
-            ShowScore(_score + (item.type == DropType.BIG_PACKED ? BigAddScore : SmallAddScore));
+            SetScore(_score + (item.type == DropType.BIG_PACKED ? BigAddScore : SmallAddScore));
         Application.Preferences.SetInt(GameKey, _score);
         GetComponent<AudioSource>()?.PlayOnce(isBomb ? GlueAudio : PackedAudio);
         Burst(item);
     }
 
-    private void ShowScore(int score)
+    private void SetScore(int score)
     {
         _score = Math.Min(score, MaxScore);
         _scoreText?.Text = "X" + _score;

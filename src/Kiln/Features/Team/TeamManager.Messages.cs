@@ -30,11 +30,6 @@ public partial class TeamManager
         game.On<S2CTeamMemberInfo>(OnMemberChanged);
         game.On<S2CTeamSetMatch>(OnMatchSet);
         game.On<S2CTeamError>(OnError);
-
-        // Only the scripts show these.
-        game.On<S2CTeamList>(_ => { });
-        game.On<S2CTeamIntro>(_ => { });
-        game.On<S2CTeamNearbyUser>(_ => { });
     }
 
     private void OnInfo(S2CTeamInfo message)

@@ -8,7 +8,7 @@ using zr;
 
 /// <summary>The bridge of the edition for computers: login and payments go through the publisher, by way of the release channel.</summary>
 /// <remarks>Needs what <see cref="PcEdition"/> sets up, and catches nothing.</remarks>
-public sealed class HostPCReleaseBridge : HostWinBridge
+public sealed class HostPCReleaseBridge : ComputerBridge
 {
     private const int LongestModel = 45;
 
@@ -22,7 +22,7 @@ public sealed class HostPCReleaseBridge : HostWinBridge
 
     private static Corvid.SDKConfig Sdk => SDKManager.Instance.GetConfig()!;
 
-    public static new HostPCReleaseBridge getInstance() => Singleton<HostPCReleaseBridge>.Instance;
+    public static HostPCReleaseBridge getInstance() => Singleton<HostPCReleaseBridge>.Instance;
 
     public override bool isBridgeEnable() => true;
 
@@ -125,7 +125,6 @@ public sealed class HostPCReleaseBridge : HostWinBridge
     public override int getStorageFreeSize() => 10_240_000;
     public override string getPhoneMAC() => DeviceInfoUtil.GetMac();
     public override string getSDKDeviceID() => DeviceInfoUtil.GetDid();
-    public override string getPQMachineId() => "";
 
     /// <summary>The configuration asks for this while it is being made, and then nobody has set it.</summary>
     public override long getStartTimeStamp() => GlobalConfig.Existing?.StartTimeStamp ?? 0;

@@ -82,7 +82,7 @@ public sealed partial class HostJavaBridge : IBridge
         if (!GlobalConfig.Instance.IsUserEncryptUrl)
             return getUpdateCheckUrl() + versions;
 
-        var query = HostObjectCBridge.UpdateQuery(PQOSManager.getOSBridge().getSDKName()) + versions;
+        var query = PhoneUpdateQuery.For(PQOSManager.getOSBridge().getSDKName()) + versions;
         return $"{GlobalConfig.Instance.CSURLV}WPRDCheck2?sign={UrlText.Escape(Utils.AES.Encode(query, Const.CS_URL_KEY, Const.CS_URL_IV))}";
     }
 

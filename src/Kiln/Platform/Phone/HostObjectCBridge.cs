@@ -24,13 +24,5 @@ public sealed class HostObjectCBridge : NeutralBridge
 
     public override string getManufacturer() => Maker;
 
-    public override string getUpdateCheckUrl() => $"{GlobalConfig.Instance.CSURLV}updateCheck?{UpdateQuery("appstore")}";
-
-    /// <summary>What both phones tell the update service, about the bridge that is in use. Nothing in it is escaped.</summary>
-    internal static string UpdateQuery(string sdkName)
-    {
-        var (bridge, config) = (PQOSManager.getOSBridge(), GlobalConfig.Instance);
-        return $"platform=ios_{sdkName}&app_v={bridge.getAppVersion()}&mobile={bridge.getPhoneModel()}&lib_v=0.0.0&game_mark={config.GameMark}"
-            + $"&cpu=armeabi-v7a&api_ver=1.0&device_mark={config.DeviceMark}&imei={bridge.GetPhoneIDFA()}&res_v=0&res_v=0";
-    }
+    public override string getUpdateCheckUrl() => $"{GlobalConfig.Instance.CSURLV}updateCheck?{PhoneUpdateQuery.For("appstore")}";
 }

@@ -9,7 +9,9 @@ public sealed class BrightlineImpl(
     string host, string appKey, string appSec, JObject device, JObject? globalParams, string cacheFile, TimeProvider clock) : IDisposable
 {
     private const int Accepted = 200;
-    private const int PauseMilliseconds = 10;
+
+    /// <summary>The clock may be a test's, which wakes nobody.</summary>
+    private const int LongestPauseMilliseconds = 100;
 
     /// <summary>While the service takes nothing, the oldest records give way.</summary>
     private const int MostCached = 500;
@@ -21,6 +23,7 @@ public sealed class BrightlineImpl(
     private readonly Queue<BrightlineBuilder> _toCache = [];
     private readonly Queue<BrightlineBuilder> _toSend = [];
     private readonly CancellationTokenSource _stop = new();
+    private readonly AutoResetEvent _wake = new(initialState: false);
     private Thread? _thread;
     private long _lastTick;
     private bool _isFlushWanted;
@@ -55,6 +58,7 @@ public sealed class BrightlineImpl(
     public void Dispose()
     {
         _stop.Cancel();
+        _wake.Set();
         _thread?.Join();
     }
 
@@ -68,7 +72,11 @@ public sealed class BrightlineImpl(
         Send(Envelope(builder.ToHashtable()));
     }
 
-    internal void RequestFlush() => Volatile.Write(ref _isFlushWanted, true);
+    internal void RequestFlush()
+    {
+        Volatile.Write(ref _isFlushWanted, true);
+        _wake.Set();
+    }
 
     private void Put(Queue<BrightlineBuilder> queue, BrightlineBuilder builder)
     {
@@ -77,6 +85,7 @@ public sealed class BrightlineImpl(
             builder.ResetTime(Offset);
             queue.Enqueue(builder);
         }
+        _wake.Set();
     }
 
     private BrightlineBuilder? Take(Queue<BrightlineBuilder> queue)
@@ -89,8 +98,11 @@ public sealed class BrightlineImpl(
     {
         Guarded("", AskForTime);
         var pass = Pass;
-        while (!_stop.Token.WaitHandle.WaitOne(PauseMilliseconds))
+        while (!_stop.IsCancellationRequested)
+        {
             Guarded("", pass);
+            _wake.WaitOne(LongestPauseMilliseconds);
+        }
     }
 
     /// <summary>A flush takes along all that was reported before it was asked for.</summary>
@@ -101,7 +113,7 @@ public sealed class BrightlineImpl(
             Guarded("sadd to cache file ", () => AddToCacheFile(cached));
         if (isFlushWanted)
             Guarded("send all cache file datas ", Flush);
-        if (Take(_toSend) is { } urgent)
+        while (Take(_toSend) is { } urgent)
             Send(Envelope(urgent.ToHashtable()));
         if (clock.GetElapsedTime(_lastTick) < _tick)
             return;

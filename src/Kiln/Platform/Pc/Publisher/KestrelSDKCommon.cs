@@ -12,6 +12,9 @@ public static class KestrelSDKCommon
     private const int Succeeded = 1;
     private const int CentsPerUnit = 100;
 
+    /// <param name="IsOfService">The service refuses, and this is its reason. Else there was no proper reply.</param>
+    private sealed record Failure(string Text, bool IsOfService);
+
     private static SDKConfig Config => SDKManager.Instance.GetConfig()!;
 
     /// <param name="extInfo">What the channel knows of the player, as JSON.</param>
@@ -20,7 +23,7 @@ public static class KestrelSDKCommon
     public static void Login(string extInfo, Action<JObject?> success, Action<string> fail)
     {
         var config = Config;
-        Post("Login", "user/v3/login", Channel(config), LoginBody(extInfo), (_, reason) => fail(reason), account =>
+        Post("Login", config, "user/v3/login", Channel(config), LoginBody(config, extInfo), failure => fail(failure.IsOfService ? failure.Text : ""), account =>
         {
             if (account is not null)
                 (config.UserId, config.ChannelUserId, config.Token) = (account.Long("userId"), account.Text("channelUserId"), account.Text("token"));
@@ -32,7 +35,7 @@ public static class KestrelSDKCommon
     public static void LoginState(string extInfo, Action<JObject?> success, Action<string> fail)
     {
         var config = Config;
-        Post("LoginRenewal", "user/v3/login/state", ChannelAndUser(config), LoginBody(extInfo), (error, reason) => fail(error ?? reason), account =>
+        Post("LoginRenewal", config, "user/v3/login/state", ChannelAndUser(config), LoginBody(config, extInfo), failure => fail(failure.Text), account =>
         {
             if (account is not null)
                 config.ChannelUserId = account.Text("channelUserId");
@@ -54,7 +57,7 @@ public static class KestrelSDKCommon
         }
 
         var config = Config;
-        Post("Pay", "pay/v3/order", ChannelAndUser(config), OrderBody(request, price, extInfo), (_, _) => fail?.Invoke(), order =>
+        Post("Pay", config, "pay/v3/order", ChannelAndUser(config), OrderBody(config, request, price, extInfo), _ => fail?.Invoke(), order =>
         {
             if (order is null)
                 return;
@@ -67,8 +70,9 @@ public static class KestrelSDKCommon
     public static void PayVerify(string jsonExt)
     {
         Debug.Log("KestrelSDKCommon.PayVerify");
-        var body = new { orderID = Config.OrderID, channelOrderID = "", environment = Config.VerifyEnvironment, jsonExt };
-        PostSigned("pay/v3/verify", ChannelAndUser(Config), body, (error, _) =>
+        var config = Config;
+        var body = new { orderID = config.OrderID, channelOrderID = "", environment = config.VerifyEnvironment, jsonExt };
+        PostSigned(config, "pay/v3/verify", ChannelAndUser(config), body, (error, _) =>
         {
             if (error is not null)
                 Debug.LogError("KestrelSDKCommon.Pay authorized failed, error:" + error);
@@ -100,14 +104,14 @@ public static class KestrelSDKCommon
         ["userId"] = config.UserId.ToString(CultureInfo.InvariantCulture),
     };
 
-    private static object LoginBody(string extInfo) =>
-        new { extInfo, did = DeviceInfoUtil.GetDid(), platform = Config.Platform, os = Config.OS, pkg = Config.Pkg };
+    private static object LoginBody(SDKConfig config, string extInfo) =>
+        new { extInfo, did = DeviceInfoUtil.GetDid(), platform = config.Platform, os = config.OS, pkg = config.Pkg };
 
-    private static object OrderBody(PayRequest request, long price, string extInfo) => new
+    private static object OrderBody(SDKConfig config, PayRequest request, long price, string extInfo) => new
     {
         extInfo,
         gameExtension = JsonConvert.SerializeObject(
-            new { provider = Config.Gcid, os = "win", game_mark = GlobalConfig.Instance.GameMark, product_type = request.ProductType }),
+            new { provider = config.Gcid, os = "win", game_mark = GlobalConfig.Instance.GameMark, product_type = request.ProductType }),
         money = (price * CentsPerUnit).ToString(CultureInfo.InvariantCulture),
         serverId = request["serverID"],
         serverName = request.Unescaped("serverName"),
@@ -119,27 +123,27 @@ public static class KestrelSDKCommon
         productDesc = request.Unescaped("productDesc"),
         currency = request["currency"],
         did = DeviceInfoUtil.GetDid(),
-        platform = Config.Platform,
-        os = Config.OS,
-        pkg = Config.Pkg,
+        platform = config.Platform,
+        os = config.OS,
+        pkg = config.Pkg,
     };
 
-    /// <summary>Calls exactly one of the two callbacks. A failure has either an error of the transport or the service's reason.</summary>
+    /// <summary>Calls exactly one of the two callbacks.</summary>
     private static void Post(
-        string operation, string path, OrderedDictionary<string, string?> query,
-        object body, Action<string?, string> fail, Action<JObject?> success) =>
-        PostSigned(path, query, body, (error, text) =>
+        string operation, SDKConfig config, string path, OrderedDictionary<string, string?> query,
+        object body, Action<Failure> fail, Action<JObject?> success) =>
+        PostSigned(config, path, query, body, (error, text) =>
         {
             if (error is not null || JsonText.ParseObject(text) is not { } reply)
             {
                 error ??= "the reply is no JSON object";
                 Debug.LogError($"KestrelSDKCommon.{operation} failed, error:{error}");
-                fail(error, "");
+                fail(new Failure(error, IsOfService: false));
             }
             else if (reply.Int("state") != Succeeded)
             {
                 Debug.LogError($"KestrelSDKCommon.{operation} failed, msg:{reply.Text("msg")}");
-                fail(null, reply.Text("msg"));
+                fail(new Failure(reply.Text("msg"), IsOfService: true));
             }
             else
             {
@@ -149,12 +153,13 @@ public static class KestrelSDKCommon
         });
 
     /// <summary>The query is signed in sorted order, and sent in its own; the service wants its values unescaped.</summary>
-    private static void PostSigned(string path, OrderedDictionary<string, string?> query, object body, Action<string?, string> answered)
+    private static void PostSigned(
+        SDKConfig config, string path, OrderedDictionary<string, string?> query, object body, Action<string?, string> answered)
     {
         var json = JsonConvert.SerializeObject(body);
         var sorted = SignHelper.GenerateSortedParamString(query, "=", "&", null, emptyExcluded: false, zeroExcluded: false);
-        query["sign"] = CommonTools.GetMD5($"{sorted}{json}&{Config.AppKey}");
-        var url = $"{Config.Host}{path}?{string.Join('&', query.Select(pair => $"{pair.Key}={pair.Value}"))}";
+        query["sign"] = CommonTools.GetMD5($"{sorted}{json}&{config.AppKey}");
+        var url = $"{config.Host}{path}?{string.Join('&', query.Select(pair => $"{pair.Key}={pair.Value}"))}";
         SDKManager.Instance.StartCoroutine(NetTools.PostCoroutine(url, json, (_, _, error, reply, _) => answered(error, reply), null));
     }
 }

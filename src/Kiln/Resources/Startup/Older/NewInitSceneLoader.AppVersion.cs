@@ -17,7 +17,7 @@ public sealed partial class NewInitSceneLoader
     }
 
     public string GetAppUdateUrl() =>
-        $"{GlobalConfig.Instance.CSURLV}updateCheck?{HostObjectCBridge.UpdateQuery(PQOSManager.getOSBridge().getSDKName())}";
+        $"{GlobalConfig.Instance.CSURLV}updateCheck?{PhoneUpdateQuery.For(PQOSManager.getOSBridge().getSDKName())}";
 
     public void OnGetAppVersion(string url, string? error, string reply, object? userData)
     {

@@ -1,0 +1,13 @@
+using zr;
+
+/// <summary>What phones tell the update service about themselves.</summary>
+internal static class PhoneUpdateQuery
+{
+    /// <summary>Of the bridge that is in use. Nothing in it is escaped.</summary>
+    public static string For(string sdkName)
+    {
+        var (bridge, config) = (PQOSManager.getOSBridge(), GlobalConfig.Instance);
+        return $"platform=ios_{sdkName}&app_v={bridge.getAppVersion()}&mobile={bridge.getPhoneModel()}&lib_v=0.0.0&game_mark={config.GameMark}"
+            + $"&cpu=armeabi-v7a&api_ver=1.0&device_mark={config.DeviceMark}&imei={bridge.GetPhoneIDFA()}&res_v=0&res_v=0";
+    }
+}
