@@ -8,6 +8,7 @@ public abstract class GameTest : IDisposable
 {
     protected GameTest()
     {
+        ClassRegistry.AddAssembly(typeof(zr.Game).Assembly);
         Directory.CreateDirectory(Folder);
         KilnSettings.Current = new KilnSettings();
         App = new Application(new ApplicationOptions { ProgramFolder = Folder, StorageFolder = Folder });

@@ -16,7 +16,6 @@ public abstract class AssetWorld : GameTest
 
     protected AssetWorld()
     {
-        ClassRegistry.AddAssembly(typeof(ResourceLoader).Assembly);
         Directory.CreateDirectory(Const.persistentDataPath);
         AddTemplate(First);
     }
