@@ -16,7 +16,7 @@ public static class News
 
     public static S2CTalkEvtNotice OfRareFind(Player finder, string goods) => Line(RareFind, NameOf(finder), goods);
 
-    public static S2CTalkEvtNotice OfCleanWin(Player victor, InstanceRow instance) => Line(CleanWin, NameOf(victor), instance.Name);
+    public static S2CTalkEvtNotice OfCleanWin(Player victor, InstanceRow instance) => Line(CleanWin, instance.Name, NameOf(victor));
 
     private static string NameOf(Player player) => Encoding.UTF8.GetString(player.Brief.name ?? []);
 

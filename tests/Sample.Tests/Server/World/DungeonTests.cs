@@ -20,6 +20,7 @@ public sealed class DungeonTests(ITestOutputHelper output) : WorldTest
         var (client, player) = GoIn(vocation);
         var (fighter, results, progress) =
             (new Fighter(client, player, Tables), Hear<S2CDungeonResult>(client), Hear<S2CDungeonPhaseProgress>(client));
+        var news = Hear<S2CTalkEvtNotice>(client);
         var (seconds, least) = (0f, 1f);
         foreach (var node in new[] { Clodlings, Moths, King })
         {
@@ -38,6 +39,7 @@ public sealed class DungeonTests(ITestOutputHelper output) : WorldTest
         Assert.InRange(least, 0.1f, 0.7f);
         Assert.Equal([1u, 2, 3, 4, 5, 1, 2, 3, 4, 1], progress.Select(step => step.count));
         Assert.True(Assert.Single(results) is { result: 1, mark: 3, rewards.Count: > 0 });
+        Assert.Equal("Inside the Great Kiln"u8, Assert.Single(news).@params[0]);
         Assert.Equal(TaskState.Fulfilled, Tasks.HeldBy(player).Single().state);
     }
 
