@@ -1,24 +1,24 @@
 namespace Hearth;
 
-/// <summary>A component that moves on with game time after the per-frame callbacks.</summary>
+/// <summary>A component that advances with game time, after the per-frame callbacks.</summary>
 internal interface IAnimated
 {
-    /// <summary>Belongs to the animation system, which thereby knows what it has listed already.</summary>
+    /// <summary>Set by the animation system while the component is in its list.</summary>
     bool IsListed { get; set; }
 
-    /// <summary>It works on the pose that the others leave, and so comes after them.</summary>
+    /// <summary>Followers advance after the others, because they change the pose that those leave.</summary>
     bool FollowsPose => false;
 
     void Advance(float seconds);
 }
 
-/// <summary>Advances animators, clip animations, particles and trails, and then springs.</summary>
+/// <summary>Advances animators, clip animations, particles and trails, then springs.</summary>
 internal sealed class AnimationSystem
 {
     private readonly List<Entry> _leaders = [];
     private readonly List<Entry> _followers = [];
 
-    /// <summary>From the next step on, for as long as it is enabled and active.</summary>
+    /// <summary>The component advances from the next step on, while it is enabled and active.</summary>
     public void Add<T>(T animated) where T : Component, IAnimated
     {
         if (animated.IsListed)
@@ -34,7 +34,7 @@ internal sealed class AnimationSystem
         Advance(_followers, followers, seconds);
     }
 
-    /// <summary>Advances the first so many, and drops those of them that have stopped.</summary>
+    /// <summary>Advances the first entries up to count and drops stopped ones.</summary>
     private static void Advance(List<Entry> listed, int count, float seconds)
     {
         var kept = 0;

@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>The current state, its time, and the events that it passes.</summary>
+/// <summary>The current state, its time, and the events it passes.</summary>
 public sealed partial class Animator
 {
     private readonly List<ClipEvent> _due = [];
@@ -11,7 +11,7 @@ public sealed partial class Animator
     private float _fadeLength;
     private float _fadeTime;
 
-    /// <summary>The parameter that the current state follows, or 1.</summary>
+    /// <summary>Value of the current state's speed parameter; 1 without one.</summary>
     private float _stateSpeed = 1;
 
     /// <summary>0 while nothing plays.</summary>
@@ -19,15 +19,15 @@ public sealed partial class Animator
 
     public AnimationClip? CurrentClip => _current?.Clip;
 
-    /// <summary>1 = the whole state; one that does not loop has ended then.</summary>
+    /// <summary>1 = the whole state, where a state without a loop ends.</summary>
     public float NormalizedTime => _playhead.NormalizedTime;
 
-    /// <summary>Parameters by name.</summary>
+    /// <summary>Names of all parameters.</summary>
     public IEnumerable<string> Parameters => _states?.Parameters.Keys ?? [];
 
     public void Play(string state, int layer = -1, float normalizedTime = 0) => Play(Hash(state), layer, normalizedTime);
 
-    /// <summary>The state is the current one from this call on; an unknown one changes nothing.</summary>
+    /// <summary>Makes the state current at once; an unknown one changes nothing.</summary>
     public void Play(int state, int layer = -1, float normalizedTime = 0)
     {
         if (Enter(state, layer, normalizedTime))
@@ -36,7 +36,7 @@ public sealed partial class Animator
 
     public void CrossFade(string state, float seconds, int layer = -1) => CrossFade(Hash(state), seconds, layer);
 
-    /// <summary>The same, but the old pose turns into the new state's within seconds of the animator's time.</summary>
+    /// <summary>Plays the state too, but blends from the old pose over these seconds of the animator's time.</summary>
     public void CrossFade(int state, float seconds, int layer = -1)
     {
         PoseIfOld();
@@ -47,7 +47,7 @@ public sealed partial class Animator
         _fadeTime = 0;
     }
 
-    /// <summary>Moves on at once and shows the pose; 0 only shows it.</summary>
+    /// <summary>Advances at once and applies the pose; 0 only applies it.</summary>
     public void Advance(float seconds)
     {
         Move(seconds);
@@ -57,7 +57,7 @@ public sealed partial class Animator
 
     public float GetFloat(int parameter) => _parameters.GetValueOrDefault(parameter);
 
-    /// <summary>One that the states do not have is left out.</summary>
+    /// <summary>Ignores parameters that no state has.</summary>
     public void SetFloat(int parameter, float value)
     {
         if (_parameters.ContainsKey(parameter))
@@ -65,7 +65,7 @@ public sealed partial class Animator
         ReadStateSpeed();
     }
 
-    /// <summary>Neutral pose, default state, time 0; bones are looked up again.</summary>
+    /// <summary>Returns to the neutral pose and the start of the default state, and looks up the bones again.</summary>
     public void Rebind()
     {
         ForgetBones();
@@ -75,7 +75,7 @@ public sealed partial class Animator
     void IAnimated.Advance(float seconds)
     {
         Move(seconds);
-        // Values switch objects and components, which counts unseen, too.
+        // Values switch objects and components, even off screen.
         if (Culling == AnimatorCulling.Always || IsSeen || _current is { Clip.Values.Length: > 0 })
             PoseIfOld();
         RaiseEvents();
@@ -119,7 +119,7 @@ public sealed partial class Animator
         _poseIsOld = true;
     }
 
-    /// <summary>A handler that plays another state ends the old state's events.</summary>
+    /// <summary>If a handler plays another state, the old state's remaining events are dropped.</summary>
     private void RaiseEvents()
     {
         if (_due.Count == 0)

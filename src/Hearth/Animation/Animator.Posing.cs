@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Bones: found by their paths, posed from the current state, and only when somebody may see it.</summary>
+/// <summary>Finds the bones by path and poses them from the current state, only when somebody may see it.</summary>
 public sealed partial class Animator
 {
     private Transform?[] _bones = [];
@@ -12,12 +12,12 @@ public sealed partial class Animator
     private bool _bound;
     private bool _poseIsOld;
 
-    /// <summary>Number of the last drawn frame in which a camera saw a part of the figure.</summary>
+    /// <summary>Number of the last drawn frame in which a camera saw part of the figure.</summary>
     private int _seenInFrame = -1;
 
     private bool IsSeen => _seenInFrame >= Application.Rendering.FrameNumber;
 
-    /// <summary>A figure that was out of sight is posed before it is drawn.</summary>
+    /// <summary>Poses a figure that was out of sight before it is drawn.</summary>
     internal void PoseForCamera(int frame)
     {
         _seenInFrame = frame;
@@ -38,7 +38,7 @@ public sealed partial class Animator
             Fade();
         for (var i = 0; i < _bones.Length; i++)
         {
-            // A part of the figure may have been exchanged together with its bones.
+            // A part of the figure may have been replaced together with its bones.
             if (_bones[i] is { Destroyed: true })
                 _bones[i] = FindBone(i);
             _bones[i]?.SetLocalPose(_pose[i].Position, _pose[i].Rotation, _pose[i].Scale);
@@ -73,7 +73,7 @@ public sealed partial class Animator
             if (_bones[i] is { } bone)
                 _neutral[i] = new BonePose(bone.LocalPosition, bone.LocalRotation, bone.LocalScale);
         }
-        // A copy of a moving figure begins in any pose; what the default state moves starts from there.
+        // A copy of a moving figure starts in an arbitrary pose, so the default state's first pose counts as neutral.
         if (_states.Default is { } start)
             Sample(start, 0, _neutral);
         _neutral.CopyTo(_pose, 0);
@@ -86,7 +86,7 @@ public sealed partial class Animator
         return path.Length == 0 ? Transform : Transform.Find(path);
     }
 
-    /// <summary>Puts the neutral pose back before the bones are looked up anew.</summary>
+    /// <summary>Restores the neutral pose before the bones are looked up again.</summary>
     private void ForgetBones()
     {
         if (!_bound)

@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>When an animator spares itself the posing of bones; time and events go on in every case.</summary>
+/// <summary>When an animator skips posing its bones; time and events always go on.</summary>
 public enum AnimatorCulling
 {
     Always = 0,
@@ -8,7 +8,7 @@ public enum AnimatorCulling
     /// <summary>Poses only while a camera sees the figure.</summary>
     Transforms = 1,
 
-    /// <summary>The same; kept apart for its readers.</summary>
+    /// <summary>Acts like <see cref="Transforms"/>; a separate value for code that reads it.</summary>
     Completely = 2,
 }
 
@@ -28,18 +28,18 @@ public sealed partial class Animator : Component, IAnimated
         }
     }
 
-    /// <summary>0 freezes; anything above is used exactly as given.</summary>
+    /// <summary>Factor of the playing speed; 0 freezes the figure.</summary>
     [Stored] public float Speed { get; set; } = 1;
 
     [Stored] public AnimatorCulling Culling { get; set; }
 
-    /// <summary>Kept for its readers, nothing acts on it.</summary>
+    /// <summary>Only stored; nothing acts on it.</summary>
     [Stored] public int UpdateMode { get; set; }
 
-    /// <summary>In the order of their states; empty without states.</summary>
+    /// <summary>All clips, in the order of their states.</summary>
     public IReadOnlyList<AnimationClip> Clips => _states?.Clips ?? [];
 
-    /// <summary>A number for a name that is the same in every run.</summary>
+    /// <summary>Turns a name into a number that is the same in every run.</summary>
     public static int Hash(string name)
     {
         var hash = 2166136261;
@@ -48,7 +48,6 @@ public sealed partial class Animator : Component, IAnimated
         return (int)hash;
     }
 
-    /// <summary>First clip of that name.</summary>
     public AnimationClip? FindClip(string name)
     {
         foreach (var clip in Clips)
@@ -59,7 +58,7 @@ public sealed partial class Animator : Component, IAnimated
         return null;
     }
 
-    /// <param name="layer">0 is the base and the only one; -1 stands for it.</param>
+    /// <param name="layer">0, the only layer, or -1, which means the same.</param>
     public bool HasState(int layer, int hash) => layer is 0 or -1 && _states?.Find(hash) is not null;
 
     internal override void OnActivated() => Restart();

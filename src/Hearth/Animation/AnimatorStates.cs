@@ -1,23 +1,23 @@
 namespace Hearth;
 
-/// <summary>One state of an animator: a clip that is played under a name.</summary>
-/// <param name="SpeedParameter">Name of the parameter that its speed is multiplied with, or none.</param>
+/// <summary>One state of an animator: a clip played under a name.</summary>
+/// <param name="SpeedParameter">Name of the parameter that multiplies its speed, or empty.</param>
 public sealed record AnimatorState(string Name, AnimationClip Clip, string SpeedParameter = "")
 {
     public int Hash { get; } = Animator.Hash(Name);
 
     internal int SpeedHash { get; } = Animator.Hash(SpeedParameter);
 
-    /// <summary>Place of each of the clip's bone tracks among the bones of all states.</summary>
+    /// <summary>For each bone track of the clip, its index among the bones of all states.</summary>
     internal int[] BoneOfTrack { get; set; } = [];
 }
 
-/// <summary>The states that animators of one kind of figure share.</summary>
+/// <summary>The states shared by all animators of one kind of figure.</summary>
 public sealed class AnimatorStates : Asset
 {
     private readonly Dictionary<int, AnimatorState> _byHash = [];
 
-    /// <param name="parameters">Numbers by name, with their first values.</param>
+    /// <param name="parameters">Initial values by name.</param>
     public AnimatorStates(IReadOnlyList<AnimatorState> states, string? defaultState = null,
         IReadOnlyDictionary<string, float>? parameters = null)
     {
@@ -36,10 +36,10 @@ public sealed class AnimatorStates : Asset
 
     public IReadOnlyDictionary<string, float> Parameters { get; }
 
-    /// <summary>Plays when an animator is activated.</summary>
+    /// <summary>The state that plays when an animator is activated.</summary>
     public AnimatorState? Default { get; }
 
-    /// <summary>All bones that any state moves.</summary>
+    /// <summary>Paths of all bones that any state moves.</summary>
     internal string[] BonePaths { get; }
 
     public AnimatorState? Find(int hash) => _byHash.GetValueOrDefault(hash);

@@ -11,7 +11,7 @@ public sealed class ClipAnimation : Component, IAnimated
 
     [Stored] public AnimationClip?[] Clips { get; set; } = [];
 
-    /// <summary>None = the first of the list.</summary>
+    /// <summary>If null, the first of the list.</summary>
     [Stored] public AnimationClip? DefaultClip { get; set; }
 
     [Stored] public bool PlayOnActivation { get; set; } = true;
@@ -24,24 +24,24 @@ public sealed class ClipAnimation : Component, IAnimated
 
     public bool HasClip(string name) => FindClip(name) is not null;
 
-    /// <summary>In seconds, 0 for an unknown clip.</summary>
+    /// <summary>Length in seconds; 0 for an unknown clip.</summary>
     public float LengthOf(string name) => FindClip(name)?.Length ?? 0;
 
     public float SpeedOf(string name) => FindClip(name) is { } clip ? _speeds.GetValueOrDefault(clip, 1) : 1;
 
-    /// <summary>Also while the clip plays.</summary>
+    /// <summary>Takes effect during play.</summary>
     public void SetSpeed(string name, float speed)
     {
         if (FindClip(name) is { } clip)
             _speeds[clip] = speed;
     }
 
-    /// <summary>The default clip from its beginning; false without one.</summary>
+    /// <summary>Plays the default clip from its start; false if there is none.</summary>
     public bool Play() => Play(Default);
 
     public bool Play(string name) => Play(FindClip(name));
 
-    /// <summary>Values stay as they are and are free to be written.</summary>
+    /// <summary>Values stay as they are, and other code may change them again.</summary>
     public void Stop() => _playhead.Stop();
 
     internal override void OnActivated()
@@ -89,7 +89,7 @@ public sealed class ClipAnimation : Component, IAnimated
         return true;
     }
 
-    /// <summary>After the values, so that events find them; also when the clip has switched its own object off.</summary>
+    /// <summary>Runs after the values are set, even if the clip has switched off its own object.</summary>
     private void RaiseEvents(int plays)
     {
         if (_due.Count == 0)

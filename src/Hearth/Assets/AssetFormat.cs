@@ -1,12 +1,12 @@
 namespace Hearth;
 
-/// <summary>Turns the bytes of one kind of bundle member into an asset; each module brings those of its own kinds.</summary>
-/// <remarks>Classes that derive from <see cref="AssetFormat{TAsset,TDecoded}"/> are found by themselves.</remarks>
+/// <summary>Turns the bytes of one kind of bundle member into an asset.</summary>
+/// <remarks>Classes derived from <see cref="AssetFormat{TAsset,TDecoded}"/> are registered automatically.</remarks>
 public interface IAssetFormat
 {
     AssetKind Kind { get; }
 
-    /// <summary>What comes out: the class or a base class.</summary>
+    /// <summary>The created asset's class, or a base class of it.</summary>
     Type AssetType { get; }
 
     object Decode(ReadOnlyMemory<byte> bytes);

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Hearth;
 
-/// <summary>All formats of the engine by kind, found by themselves.</summary>
+/// <summary>All asset formats of the engine, by kind.</summary>
 internal static class AssetFormats
 {
     private static readonly Dictionary<AssetKind, IAssetFormat> _formats = Assembly.GetExecutingAssembly().GetTypes()

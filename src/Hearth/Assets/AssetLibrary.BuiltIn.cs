@@ -2,14 +2,15 @@ namespace Hearth;
 
 public sealed partial class AssetLibrary
 {
-    /// <summary>Begins references to built-in resources.</summary>
+    /// <summary>Prefix of references to built-in resources.</summary>
     public const string BuiltIn = "builtin:";
 
     private readonly string _resources;
     private readonly Dictionary<string, TextAsset> _texts = new(StringComparer.OrdinalIgnoreCase);
     private readonly Dictionary<string, Bundle> _resourceBundles = new(StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>A resource that ships with the program, by path below "Resources" without extension, in any letter case.</summary>
+    /// <summary>Loads a resource that ships with the program, by its path below "Resources" without extension, in any
+    /// letter case.</summary>
     /// <remarks>Texts are ".txt" files, everything else is a bundle in a ".pak" file.</remarks>
     public EngineObject? LoadBuiltIn(string path, Type type)
     {
@@ -21,7 +22,7 @@ public sealed partial class AssetLibrary
 
     public T? LoadBuiltIn<T>(string path) where T : EngineObject => (T?)LoadBuiltIn(path, typeof(T));
 
-    /// <summary>Everything of that class in one resource, such as the sprites of an atlas.</summary>
+    /// <summary>Loads all assets of a class in one resource, such as the sprites of an atlas.</summary>
     public List<T> LoadAllBuiltIn<T>(string path) where T : EngineObject => ResourceBundle(path)?.LoadAll<T>() ?? [];
 
     private TextAsset? LoadText(string path)

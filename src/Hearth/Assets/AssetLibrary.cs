@@ -1,11 +1,11 @@
 namespace Hearth;
 
-/// <summary>The open bundles and the built-in resources of an application; what refers to an asset finds it here.</summary>
+/// <summary>Finds assets in the open bundles and the built-in resources of an application.</summary>
 public sealed partial class AssetLibrary
 {
     private readonly List<Bundle> _open = [];
 
-    /// <summary>Of several bundles for one path the one that was opened last.</summary>
+    /// <summary>Open bundles by asset path; if several share one, the last one opened.</summary>
     private readonly Dictionary<string, Bundle> _byPath = [];
 
     internal AssetLibrary(MainThread mainThread, Folders folders)
@@ -16,7 +16,7 @@ public sealed partial class AssetLibrary
 
     internal PacedWork Paced { get; }
 
-    /// <summary>An asset by "asset path" or "asset path#member" in the open bundles, or by "builtin:path".</summary>
+    /// <summary>Finds an asset by "asset path" or "asset path#member" in the open bundles, or by "builtin:path".</summary>
     public EngineObject? Find(string reference, Type type)
     {
         if (reference.StartsWith(BuiltIn, StringComparison.Ordinal))
@@ -65,7 +65,7 @@ public sealed partial class AssetLibrary
             _byPath.Remove(bundle.AssetPath);
     }
 
-    /// <summary>The scene whose file has that name, in an open bundle or among the built-in ones.</summary>
+    /// <summary>Finds a scene by file name in the open bundles, then among the built-in scenes.</summary>
     internal SceneSource? FindScene(string name)
     {
         foreach (var bundle in _byPath.Values)
@@ -76,7 +76,7 @@ public sealed partial class AssetLibrary
         return ResourceBundle("Scenes/" + name)?.Find(Bundle.MainMember, typeof(SceneFile)) is { } builtIn ? new BundledScene(builtIn) : null;
     }
 
-    /// <summary>These members and, behind them, all that they refer to, each once.</summary>
+    /// <summary>These members, followed by everything they refer to, each once.</summary>
     internal List<AssetSlot> WithReferences(IReadOnlyList<AssetSlot> wanted)
     {
         var all = new List<AssetSlot>(wanted);

@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>A scene in an open bundle, read in the background with all that it refers to.</summary>
+/// <summary>A scene in a bundle, read in the background with everything it refers to.</summary>
 internal sealed class BundledScene(AssetSlot slot) : SceneSource
 {
     private readonly AssetLoading _loading = new([slot], typeof(SceneFile));
@@ -10,7 +10,7 @@ internal sealed class BundledScene(AssetSlot slot) : SceneSource
 
     public override float Progress => _loading.Progress;
 
-    /// <remarks>It is read anew when another change to the same scene has used the file up.</remarks>
+    /// <remarks>The file is read again if another change to the same scene has used it up.</remarks>
     public override void Open() =>
         _file = slot.Load() as SceneFile ?? throw new InvalidDataException("its file cannot be read");
 

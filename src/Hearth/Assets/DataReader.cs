@@ -4,14 +4,14 @@ using System.Text;
 
 namespace Hearth;
 
-/// <summary>Reads numbers, texts and lists from bytes; whatever would reach past their end is refused.</summary>
+/// <summary>Reads numbers, texts and lists from bytes; throws instead of reading past their end.</summary>
 internal ref struct DataReader(ReadOnlySpan<byte> bytes)
 {
     private ReadOnlySpan<byte> _left = bytes;
 
     public readonly ReadOnlySpan<byte> Rest => _left;
 
-    /// <exception cref="InvalidDataException">The bytes do not begin like this format, or are of another version.</exception>
+    /// <exception cref="InvalidDataException">The bytes have another format or version.</exception>
     public void ReadHead(uint magic, int version)
     {
         if (Read<uint>() != magic || Read<int>() != version)
@@ -30,7 +30,7 @@ internal ref struct DataReader(ReadOnlySpan<byte> bytes)
         return MemoryMarshal.Cast<byte, T>(Take(count * Unsafe.SizeOf<T>())).ToArray();
     }
 
-    /// <summary>A count of things of which each takes at least so many bytes.</summary>
+    /// <summary>Reads a count of items that take at least this many bytes each.</summary>
     public int ReadCount(int smallestItem)
     {
         var count = Read<int>();

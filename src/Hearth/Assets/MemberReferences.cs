@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>What one member refers to; faults are logged with its name.</summary>
+/// <summary>Finds what one member refers to, and logs faults with the member's name.</summary>
 internal sealed class MemberReferences(AssetLibrary library, string label) : IAssetReferences
 {
     public EngineObject? Find(string reference, Type type)

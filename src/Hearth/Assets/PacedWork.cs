@@ -3,7 +3,7 @@ using System.Diagnostics;
 
 namespace Hearth;
 
-/// <summary>Work for the main thread that may wait: some milliseconds of it run in each frame, in order.</summary>
+/// <summary>Runs work on the main thread in order, for a few milliseconds per frame.</summary>
 internal sealed class PacedWork(MainThread mainThread)
 {
     private static readonly TimeSpan _perFrame = TimeSpan.FromMilliseconds(4);
@@ -11,7 +11,7 @@ internal sealed class PacedWork(MainThread mainThread)
     private readonly ConcurrentQueue<Action> _waiting = new();
     private int _posted;
 
-    /// <summary>Callable from any thread.</summary>
+    /// <summary>Adds work, from any thread.</summary>
     public void Add(Action work)
     {
         _waiting.Enqueue(work);

@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Without one that is enabled and active, nothing is heard.</summary>
+/// <summary>Makes sounds audible: without an enabled and active listener, all is silent.</summary>
 public sealed class AudioListener : Component
 {
     protected internal override void OnEnabled() => Application.Audio.Add(this);

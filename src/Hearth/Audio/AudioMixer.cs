@@ -1,13 +1,13 @@
 namespace Hearth;
 
-/// <summary>A part of the mix with a volume of its own.</summary>
+/// <summary>A part of the mix with its own volume.</summary>
 public sealed class AudioMixerGroup : Asset
 {
-    /// <summary>What the present snapshot makes of it.</summary>
+    /// <summary>Volume set by the current snapshot.</summary>
     public float Gain { get; internal set; } = 1;
 }
 
-/// <summary>How loud one group is in a snapshot.</summary>
+/// <summary>Volume of one group in a snapshot.</summary>
 public sealed class AudioGroupVolume
 {
     [Stored] public string Group { get; set; } = "";
@@ -15,7 +15,7 @@ public sealed class AudioGroupVolume
     [Stored] public float Volume { get; set; } = 1;
 }
 
-/// <summary>A named table of volumes; a group that it leaves out is at full volume.</summary>
+/// <summary>A named table of group volumes; missing groups have full volume.</summary>
 public sealed class AudioSnapshot
 {
     [Stored] public string Name { get; set; } = "";
@@ -25,14 +25,13 @@ public sealed class AudioSnapshot
     internal float VolumeOf(string group) => Volumes.Find(volume => volume.Group == group)?.Volume ?? 1;
 }
 
-/// <summary>The groups below "Master", and snapshots of their volumes to switch and blend.</summary>
+/// <summary>The sound groups below "Master", with snapshots of their volumes to switch and blend.</summary>
 public sealed class AudioMixer : DataAsset
 {
     public const string Master = "Master";
 
     private readonly List<AudioMixerGroup> _groups = [];
 
-    /// <summary>Names of the groups.</summary>
     [Stored]
     public List<string> Groups
     {
@@ -44,16 +43,16 @@ public sealed class AudioMixer : DataAsset
         }
     }
 
-    /// <summary>Until one is chosen, all groups are at full volume.</summary>
+    /// <summary>Until a snapshot is chosen, all groups have full volume.</summary>
     [Stored] public List<AudioSnapshot> Snapshots { get; set; } = [];
 
-    /// <summary>The groups of that name; "Master" stands for all.</summary>
+    /// <summary>Finds groups by name; "Master" means all of them.</summary>
     public IReadOnlyList<AudioMixerGroup> FindGroups(string name) =>
         name == Master ? _groups : _groups.FindAll(group => group.Name == name);
 
     public AudioSnapshot? FindSnapshot(string name) => Snapshots.Find(snapshot => snapshot.Name == name);
 
-    /// <summary>Mixes snapshots by weight, at once.</summary>
+    /// <summary>Sets all volumes at once to a weighted mean of snapshots.</summary>
     public void Blend(ReadOnlySpan<AudioSnapshot> snapshots, ReadOnlySpan<float> weights)
     {
         foreach (var group in _groups)

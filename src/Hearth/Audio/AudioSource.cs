@@ -1,14 +1,14 @@
 namespace Hearth;
 
-/// <summary>Plays one clip at a time, and any number of others once on top of it.</summary>
-/// <remarks>Sounds run by real time, also while they are muted; they end when the source is disabled or inactive.</remarks>
+/// <summary>Plays one clip at a time, with any number of one-off sounds on top.</summary>
+/// <remarks>Sounds follow real time, even while muted, and end when the source is disabled or inactive.</remarks>
 public sealed class AudioSource : Component
 {
     private readonly List<Voice> _once = [];
     private Voice? _voice;
     private Sound? _clip;
 
-    /// <summary>Another clip stops the present one.</summary>
+    /// <summary>Setting another clip stops the current one.</summary>
     [Stored]
     public Sound? Clip
     {
@@ -34,19 +34,19 @@ public sealed class AudioSource : Component
 
     [Stored] public bool Loop { get; set; }
 
-    /// <summary>1 = as recorded; also the speed.</summary>
+    /// <summary>Factor of both pitch and speed; 1 = as recorded.</summary>
     [Stored] public float Pitch { get; set; } = 1;
 
-    /// <summary>Plays by itself each time the object becomes active.</summary>
+    /// <summary>Whether the clip starts each time the object becomes active.</summary>
     [Stored] public bool PlayOnActivation { get; set; } = true;
 
-    /// <summary>None = straight to the output.</summary>
+    /// <summary>The mixer group; null = straight to the output.</summary>
     public AudioMixerGroup? Group { get; set; }
 
-    /// <summary>Whether the clip plays now; neither a paused one nor sounds played once count.</summary>
+    /// <summary>Whether the clip is playing. Paused clips and one-off sounds do not count.</summary>
     public bool IsPlaying => _voice is { Ended: false, Paused: false };
 
-    /// <summary>From the start, or on from where it was paused.</summary>
+    /// <summary>Plays the clip from the start, or from where it was paused.</summary>
     public void Play()
     {
         if (!IsUsable)
@@ -65,7 +65,7 @@ public sealed class AudioSource : Component
         Start(_voice);
     }
 
-    /// <summary>Plays a sound on top of all others, following this source's volume, pause, play and stop.</summary>
+    /// <summary>Plays a sound once on top of the others; it follows this source's volume, pause, play and stop.</summary>
     public void PlayOnce(Sound? clip, float volumeScale = 1)
     {
         if (clip is null || !IsUsable)
@@ -91,7 +91,7 @@ public sealed class AudioSource : Component
         _once.Clear();
     }
 
-    /// <summary>Brings the voices in line with the present volume; false when none is left.</summary>
+    /// <summary>Updates the voices' volume and pitch; false if no voice is left.</summary>
     internal bool RefreshVoices()
     {
         if (_voice is { Ended: true })

@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Lets all sounds run by real time and tells each how loud it is.</summary>
+/// <summary>Runs all sounds in real time and keeps their volumes up to date.</summary>
 internal sealed class AudioSystem : IDisposable
 {
     private readonly VoiceMixer _mixer = new();
@@ -8,10 +8,10 @@ internal sealed class AudioSystem : IDisposable
     private readonly List<AudioListener> _listeners = [];
     private MixingThread? _thread;
 
-    /// <summary>Without a usable listener nothing is heard, though everything runs on.</summary>
+    /// <summary>Whether any listener is enabled and active. Without one, sounds run on in silence.</summary>
     public bool HasListener => _listeners.Count > 0;
 
-    /// <summary>For tests: sounds move on only in <see cref="Mix"/>.</summary>
+    /// <summary>For tests: sounds advance only in <see cref="Mix"/>.</summary>
     internal bool IsMixedByHand { get; set; }
 
     public void Start(IAudioOutput output) => _thread = new MixingThread(_mixer, output);
@@ -40,6 +40,6 @@ internal sealed class AudioSystem : IDisposable
             _sounding.Add(source);
     }
 
-    /// <summary>For tests: what would be heard next.</summary>
+    /// <summary>For tests: mixes the next samples.</summary>
     internal void Mix(Span<float> stereo, int sampleRate) => _mixer.Mix(stereo, sampleRate);
 }

@@ -1,13 +1,13 @@
 namespace Hearth;
 
-/// <summary>Where mixed sound goes: a device, a file, or nowhere.</summary>
+/// <summary>Takes the mixed sound: a device, a file or nothing.</summary>
 public interface IAudioOutput : IDisposable
 {
     int SampleRate { get; }
 
-    /// <summary>Interleaved stereo samples, -1 to 1.</summary>
+    /// <summary>Writes interleaved stereo samples, -1 to 1.</summary>
     void Write(ReadOnlySpan<float> samples);
 
-    /// <summary>Frames that still wait to be heard.</summary>
+    /// <summary>Frames written but not played yet.</summary>
     int Queued { get; }
 }

@@ -10,7 +10,7 @@ public abstract class CompositeTask : TreeTask
     internal override IReadOnlyList<TreeTask> Subtasks => Children;
 }
 
-/// <summary>Runs its children in order while they give one answer; a running child goes on in the next tick.</summary>
+/// <summary>Runs its children in order while they all return the same status; a running child continues in the next tick.</summary>
 public abstract class QueueTask(TreeTaskStatus goesOnAt) : CompositeTask
 {
     private int _current;
@@ -28,13 +28,13 @@ public abstract class QueueTask(TreeTaskStatus goesOnAt) : CompositeTask
     }
 }
 
-/// <summary>Goes on while its children succeed.</summary>
+/// <summary>Runs its children in order while they succeed.</summary>
 public sealed class SequenceTask() : QueueTask(Success);
 
-/// <summary>Goes on while its children fail.</summary>
+/// <summary>Runs its children in order while they fail.</summary>
 public sealed class SelectorTask() : QueueTask(Failure);
 
-/// <summary>Runs its children side by side, until one has failed or all have succeeded.</summary>
+/// <summary>Runs its children side by side until one fails or all have succeeded.</summary>
 public sealed class ParallelTask : CompositeTask
 {
     private readonly HashSet<TreeTask> _done = [];

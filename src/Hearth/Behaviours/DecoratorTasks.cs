@@ -2,7 +2,7 @@ using static Hearth.TreeTaskStatus;
 
 namespace Hearth;
 
-/// <summary>A task around one other, which runs once in a tick at the most.</summary>
+/// <summary>A task around one child, which runs at most once per tick.</summary>
 public abstract class DecoratorTask : TreeTask
 {
     [Stored] public TreeTask? Child;
@@ -25,10 +25,10 @@ public sealed class InverterTask : DecoratorTask
     protected override TreeTaskStatus AfterChild(TreeTaskStatus ending) => ending == Success ? Failure : Success;
 }
 
-/// <summary>Runs its child several times, and ends as the last run did.</summary>
+/// <summary>Runs its child several times and ends with the last run's status.</summary>
 public sealed class RepeaterTask : DecoratorTask
 {
-    /// <summary>0 for ever.</summary>
+    /// <summary>Number of runs; 0 = forever.</summary>
     [Stored] public int Count;
 
     private int _runs;

@@ -1,14 +1,14 @@
 namespace Hearth;
 
-/// <summary>A behaviour tree: it ticks its tasks once a frame, and begins again in the frame after its root has ended.</summary>
+/// <summary>A behaviour tree: ticks its tasks once per frame, and starts again in the frame after its root has ended.</summary>
 public sealed class TaskTree : Behaviour
 {
-    /// <summary>Tells the tasks for whom they run; to be written before the object becomes active.</summary>
+    /// <summary>Identifies the unit that the tasks control; must be set before the object becomes active.</summary>
     [Stored] public uint Uuid;
 
     [Stored] public TreeTask? Root;
 
-    /// <summary>Empty until they have been woken.</summary>
+    /// <summary>All tasks of the tree; empty until the tree starts.</summary>
     private readonly List<TreeTask> _tasks = [];
 
     public TreeTask? FindTask(string name) => name.Length == 0 ? null : _tasks.Find(task => task.TaskName == name);

@@ -1,15 +1,15 @@
 namespace Hearth;
 
-/// <summary>What a task of a <see cref="TaskTree"/> answers.</summary>
+/// <summary>Result of a tick of a <see cref="TreeTask"/>.</summary>
 public enum TreeTaskStatus { Inactive = 0, Failure = 1, Success = 2, Running = 3 }
 
-/// <summary>A node of a <see cref="TaskTree"/>. It is written inside a template, so each copy has its own.</summary>
+/// <summary>A node of a <see cref="TaskTree"/>. Tasks are stored inside a template, so each copy has its own.</summary>
 public abstract class TreeTask : DataAsset
 {
-    /// <summary>By which other tasks of the tree find it.</summary>
+    /// <summary>The name by which other code finds the task.</summary>
     [Stored] public string TaskName = "";
 
-    /// <summary>It is skipped as if it had succeeded.</summary>
+    /// <summary>A disabled task is skipped as if it had succeeded.</summary>
     [Stored] public bool Disabled;
 
     private bool _isRunning;
@@ -18,22 +18,22 @@ public abstract class TreeTask : DataAsset
 
     internal virtual IReadOnlyList<TreeTask> Subtasks => [];
 
-    /// <summary>Once, before the tree's first tick.</summary>
+    /// <summary>Called once, before the tree's first tick.</summary>
     protected internal virtual void OnWoken() { }
 
-    /// <summary>Before each tick that does not go on with a running one.</summary>
+    /// <summary>Called before each tick, unless the task is still running.</summary>
     protected virtual void OnStarted() { }
 
     protected abstract TreeTaskStatus OnTick();
 
     protected internal virtual void OnPaused(bool isPaused) { }
 
-    /// <summary>Once, when the tree is destroyed, like <see cref="OnTreeComplete"/>.</summary>
+    /// <summary>Called once, when the tree is destroyed, after <see cref="OnTreeComplete"/>.</summary>
     protected internal virtual void OnReset() { }
 
     protected internal virtual void OnTreeComplete() { }
 
-    /// <summary>A task that throws has failed.</summary>
+    /// <summary>Runs the task once; an exception counts as failure.</summary>
     internal TreeTaskStatus Tick()
     {
         var status = TreeTaskStatus.Success;
@@ -53,7 +53,7 @@ public abstract class TreeTask : DataAsset
         return status;
     }
 
-    /// <summary>Its next tick begins anew.</summary>
+    /// <summary>Makes the next tick start the task again.</summary>
     internal void Interrupt()
     {
         _isRunning = false;
@@ -67,5 +67,5 @@ public abstract class TreeTask : DataAsset
 /// <summary>A task that does something.</summary>
 public abstract class ActionTask : TreeTask;
 
-/// <summary>A task that asks something.</summary>
+/// <summary>A task that checks a condition.</summary>
 public abstract class ConditionalTask : TreeTask;

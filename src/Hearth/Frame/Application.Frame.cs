@@ -2,14 +2,14 @@ namespace Hearth;
 
 public sealed partial class Application
 {
-    /// <summary>Runs one whole frame. This is the order on which all game code relies.</summary>
+    /// <summary>Runs one whole frame. All game code relies on this order.</summary>
     public void Step(float seconds)
     {
         if (HasEnded)
             return;
         _clock.Advance(seconds);
 
-        // 1: what came in since the last frame
+        // 1: input, posted work and scene changes since the last frame
         Run(static app => app._input.NextFrame());
         _mainThread.RunPosted();
         _scenes.RunChanges();
@@ -24,7 +24,7 @@ public sealed partial class Application
         // 3
         _callbacks.RunStarts();
 
-        // 4: the per-frame callbacks still find under an ended touch what the player touched
+        // 4: per-frame callbacks can still see what an ended touch was on
         _callbacks.BeginUpdates();
         Run(static app => app._ui.PressesAndMoves());
         _callbacks.RunUpdates();
@@ -34,7 +34,7 @@ public sealed partial class Application
         _calls.Run();
         _routines.RunFrame();
 
-        // 6: what was made since step 4 starts before it moves or is drawn
+        // 6: objects made since step 4 start before they move or are drawn
         _callbacks.RunStarts();
         Run(static app => app._animations.Advance(app._clock.Delta));
         Run(static app => app._audio.Advance(app._clock.UnscaledDelta));
@@ -62,6 +62,6 @@ public sealed partial class Application
             End();
     }
 
-    /// <summary>A fault in one part of the engine must not keep the others from their turn.</summary>
+    /// <summary>A fault in one part of the engine must not stop the others.</summary>
     private void Run(Action<Application> part) => Guard.Run(part, this);
 }

@@ -6,7 +6,7 @@ public sealed partial class Application
 
     public static event Action? LowMemory;
 
-    /// <summary>After the quit callbacks, when all objects are gone: the time to save what is kept on disk.</summary>
+    /// <summary>Raised after the quit callbacks, when all objects are destroyed: the time to save data to disk.</summary>
     internal event Action? Ended;
 
     /// <summary>True once the program has quit; further steps do nothing.</summary>
@@ -15,11 +15,11 @@ public sealed partial class Application
     /// <summary>Ends the program in the last step of this frame; the code after the call still runs.</summary>
     public static void Quit() => Current._quitRequested = true;
 
-    /// <summary>Tells all components that the window gained or lost the focus.</summary>
+    /// <summary>Notifies all components that the window gained or lost the focus.</summary>
     internal void TellFocus(bool focused) =>
         TellAll(static (component, value) => component.OnApplicationFocus(value), focused);
 
-    /// <summary>Tells all components that the program was paused or goes on.</summary>
+    /// <summary>Notifies all components that the program was paused or resumed.</summary>
     internal void TellPause(bool paused) =>
         TellAll(static (component, value) => component.OnApplicationPause(value), paused);
 

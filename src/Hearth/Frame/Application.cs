@@ -51,10 +51,10 @@ public sealed partial class Application : IDisposable
         SynchronizationContext.SetSynchronizationContext(_mainThread);
     }
 
-    /// <summary>The application of this process; creating another replaces it.</summary>
+    /// <summary>The process's only application; creating another replaces it.</summary>
     public static Application Current => _current ?? throw new InvalidOperationException("no application was created");
 
-    /// <summary>True on every thread as long as there is no application.</summary>
+    /// <summary>True on every thread while there is no application.</summary>
     internal static bool IsMainThread => _current?._mainThread.IsCurrent ?? true;
 
     public static Clock Clock => Current._clock;
@@ -89,10 +89,10 @@ public sealed partial class Application : IDisposable
 
     internal static AudioSystem Audio => Current._audio;
 
-    /// <summary>Runs before each new application is made: game classes clear their static fields here.</summary>
+    /// <summary>Raised before each new application is created: game classes clear their static fields here.</summary>
     public static event Action? Resetting;
 
-    /// <summary>Destroys the objects that are left. If nobody calls it, the next application does.</summary>
+    /// <summary>Destroys all remaining objects. If not called, the next application does it.</summary>
     public void Dispose()
     {
         if (_isDisposed)

@@ -1,18 +1,18 @@
 namespace Hearth;
 
-/// <summary>What an application is started with; a test needs none of it.</summary>
+/// <summary>Options for starting an application; tests can do without them.</summary>
 public sealed class ApplicationOptions
 {
-    /// <summary>Draws; none = the device that draws nothing.</summary>
+    /// <summary>The graphics device; null = one that draws nothing.</summary>
     public IGraphicsDevice? Graphics { get; init; }
 
-    /// <summary>Plays; none = silence that runs on in time.</summary>
+    /// <summary>The sound output; null = silence, in which sounds still run.</summary>
     public IAudioOutput? Audio { get; init; }
 
-    /// <summary>Holds the folder "Hearth" with built-in resources and packaged content; none = the program's own.</summary>
+    /// <summary>The folder above "Hearth", with built-in resources and packaged content; null = the program's own.</summary>
     public string? ProgramFolder { get; init; }
 
-    /// <summary>Keeps preferences and downloads; none = a folder of the user's. Each test takes a fresh one.</summary>
+    /// <summary>The folder for preferences and downloads; null = one of the user's. Each test uses a fresh one.</summary>
     public string? StorageFolder { get; init; }
 
     public int Width { get; init; } = 1280;

@@ -1,8 +1,8 @@
 namespace Hearth;
 
 /// <summary>Components that get one kind of per-frame callback, in the order in which they were enabled.</summary>
-/// <remarks>A step walks what stood here when it began: who joins meanwhile waits for the next frame, and who leaves
-/// before its turn is skipped. Leaving keeps the places of the others until the next step begins.</remarks>
+/// <remarks>A step visits the components listed when it began: newcomers wait for the next frame, and those removed
+/// before their turn are skipped. Others keep their places until the next step.</remarks>
 internal sealed class CallbackList(Callback callback)
 {
     private const int NoGap = int.MaxValue;

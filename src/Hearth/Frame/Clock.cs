@@ -2,16 +2,16 @@ using System.Diagnostics;
 
 namespace Hearth;
 
-/// <summary>The clocks of one application, in seconds; all can be set in tests.</summary>
+/// <summary>The clocks of an application, in seconds. Tests can set them.</summary>
 /// <remarks>Sums are kept in double precision, so that they do not drift over hours of play.</remarks>
 public sealed class Clock
 {
-    /// <summary>At most this much of a frame counts, before scaling.</summary>
+    /// <summary>Most seconds that a frame can count, before scaling.</summary>
     public const float LongestFrame = 0.16f;
 
     public const float FixedDelta = 0.1f;
 
-    /// <summary>A time counts as reached when it is this near: three frames of 0.1 s do end a wait of 0.3 s.</summary>
+    /// <summary>Times this close count as reached, so that three frames of 0.1 s end a wait of 0.3 s.</summary>
     internal const double Tolerance = 1e-5;
 
     private const float SmoothingShare = 0.1f;
@@ -34,7 +34,7 @@ public sealed class Clock
 
     internal double ExactTime { get; private set; }
 
-    /// <summary>Neither scaled nor capped.</summary>
+    /// <summary>Length of this frame, neither scaled nor capped.</summary>
     public float UnscaledDelta { get; internal set; }
 
     public float UnscaledTime
@@ -43,14 +43,15 @@ public sealed class Clock
         set => _unscaledTime = value;
     }
 
-    /// <summary>Runs on within a frame, untouched by scale and pause. Follows the steps when these are made by hand.</summary>
+    /// <summary>Advances even within a frame, unaffected by scale and pause. Without a window, follows the frames'
+    /// lengths.</summary>
     public float RealTime
     {
         get => (float)ExactRealTime;
         set => _realOffset = value - RealSource;
     }
 
-    /// <summary>The same, still good for milliseconds after days.</summary>
+    /// <summary><see cref="RealTime"/> in double precision, which keeps milliseconds exact for days.</summary>
     public double ExactRealTime => RealSource + _realOffset;
 
     private double RealSource => _watch?.Elapsed.TotalSeconds ?? _unscaledTime;
@@ -64,15 +65,15 @@ public sealed class Clock
     /// <summary>Running mean of the last frames' <see cref="Delta"/>.</summary>
     public float SmoothDelta { get; internal set; }
 
-    /// <summary>At 0 game time, physics, waits in seconds, animators and particles stand still.</summary>
+    /// <summary>Speed of game time. At 0, physics, waits in seconds, animators and particles stand still.</summary>
     public float Scale { get; set; } = 1;
 
     public int FrameCount { get; internal set; }
 
-    /// <summary>Frames a second that the window loop aims at.</summary>
+    /// <summary>Frames per second that the window loop aims for.</summary>
     public int TargetFrameRate { get; set; } = 60;
 
-    /// <summary>From now on real time is the device's, as the window loop needs it.</summary>
+    /// <summary>Switches real time to the device's clock, as the window loop needs it.</summary>
     internal void FollowDevice()
     {
         var now = RealTime;
@@ -91,7 +92,7 @@ public sealed class Clock
         _untilFixedStep -= Delta;
     }
 
-    /// <summary>True as often as a physics step has become due since the last frame.</summary>
+    /// <summary>True once for each physics step due since the last frame.</summary>
     internal bool TakeFixedStep()
     {
         if (_untilFixedStep > Tolerance)

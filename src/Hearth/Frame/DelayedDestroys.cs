@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>What is to be destroyed at the end of a frame.</summary>
+/// <summary>Destroys objects at the end of a frame, after an optional delay.</summary>
 internal sealed class DelayedDestroys(Clock clock)
 {
     private readonly List<(EngineObject Target, double Due)> _waiting = [];
@@ -8,7 +8,7 @@ internal sealed class DelayedDestroys(Clock clock)
     public void Add(EngineObject target, float afterSeconds) =>
         _waiting.Add((target, clock.ExactTime + Math.Max(afterSeconds, 0)));
 
-    /// <summary>Also destroys what callbacks ask for meanwhile.</summary>
+    /// <summary>Destroys all due objects, including those that callbacks add meanwhile.</summary>
     public void Run()
     {
         var kept = 0;

@@ -37,7 +37,7 @@ internal sealed class FrameCallbacks
             _guis.Remove(component);
     }
 
-    /// <summary>Runs all start callbacks that are due, and those that become due meanwhile.</summary>
+    /// <summary>Runs all due start callbacks, including those that become due meanwhile.</summary>
     public void RunStarts()
     {
         while (_starts.TryDequeue(out var component))
@@ -49,7 +49,7 @@ internal sealed class FrameCallbacks
         }
     }
 
-    /// <summary>Fixes who gets the per-frame callback in this frame.</summary>
+    /// <summary>Fixes which components get this frame's update callback.</summary>
     public void BeginUpdates() => _updates.BeginStep();
 
     public void RunUpdates() => _updates.Run();

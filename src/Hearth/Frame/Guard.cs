@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Calls foreign code so that its failure is logged and stops nothing else.</summary>
+/// <summary>Runs code so that an exception is logged and stops nothing else.</summary>
 public static class Guard
 {
     public static void Run(Action action)

@@ -1,7 +1,7 @@
 namespace Hearth;
 
-/// <summary>Brings results of background work to the main thread, in step 1 of the next frame.</summary>
-/// <remarks>The application installs it as synchronisation context, so that awaited tasks go on there, too.</remarks>
+/// <summary>Runs posted work on the main thread, in step 1 of the next frame.</summary>
+/// <remarks>The application installs it as synchronisation context, so awaited tasks also continue there.</remarks>
 public sealed class MainThread : SynchronizationContext
 {
     private readonly Lock _lock = new();
@@ -11,7 +11,7 @@ public sealed class MainThread : SynchronizationContext
 
     public bool IsCurrent => Environment.CurrentManagedThreadId == _threadId;
 
-    /// <summary>Callable from any thread.</summary>
+    /// <summary>Posts work from any thread.</summary>
     public void Post(Action work) => Post(static state => ((Action)state!)(), work);
 
     public override void Post(SendOrPostCallback work, object? state)
@@ -20,7 +20,7 @@ public sealed class MainThread : SynchronizationContext
             _posted.Add((work, state));
     }
 
-    /// <summary>Runs the work before it returns, waiting for the next frame on other threads.</summary>
+    /// <summary>Returns once the work is done; other threads wait for the next frame.</summary>
     public override void Send(SendOrPostCallback work, object? state)
     {
         if (IsCurrent)
@@ -45,7 +45,7 @@ public sealed class MainThread : SynchronizationContext
 
     public override SynchronizationContext CreateCopy() => this;
 
-    /// <summary>Runs what was posted until now; what that posts waits for the next frame.</summary>
+    /// <summary>Runs all work posted so far; work posted meanwhile waits for the next frame.</summary>
     internal void RunPosted()
     {
         lock (_lock)

@@ -1,7 +1,7 @@
 namespace Hearth;
 
-/// <summary>Something that ends in a later frame: an asset, bundle or scene load, a web request.</summary>
-/// <remarks>None completes inside the requesting call, even when its result is already there.</remarks>
+/// <summary>Work that ends in a later frame: an asset, bundle or scene load, or a web request.</summary>
+/// <remarks>Operations never complete inside the requesting call, even if the result is already known.</remarks>
 public abstract class Operation
 {
     private Action<Operation>? _completed;
@@ -24,7 +24,7 @@ public abstract class Operation
         remove => _completed -= value;
     }
 
-    /// <summary>Called on the main thread in step 1 of a frame.</summary>
+    /// <summary>Ends the operation; must be called on the main thread, in step 1 of a frame.</summary>
     protected void Complete()
     {
         if (Done)

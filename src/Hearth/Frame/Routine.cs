@@ -7,10 +7,10 @@ public sealed class Routine
 {
     private readonly RoutineRunner _runner;
 
-    /// <summary>Of the iterators that run inside each other; none after the end.</summary>
+    /// <summary>The innermost of the nested iterators; null after the end.</summary>
     private IEnumerator? _innermost;
 
-    /// <summary>Those around it. Most routines need none.</summary>
+    /// <summary>The iterators around the innermost. Usually null.</summary>
     private Stack<IEnumerator>? _outer;
     private bool _inStep;
 
@@ -25,25 +25,25 @@ public sealed class Routine
 
     public string Name { get; }
 
-    /// <summary>False as soon as it has ended for any reason, also inside the starting call.</summary>
+    /// <summary>False as soon as the routine has ended for any reason, which may be before the starting call returns.</summary>
     public bool Running { get; private set; } = true;
 
     internal Component Host { get; }
 
-    /// <summary>Only its handle can stop it.</summary>
+    /// <summary>Whether only this handle can stop the routine, and not its component.</summary>
     internal bool Detached { get; }
 
     internal RoutineWait Wait { get; set; }
 
-    /// <summary>Routines that go on as soon as this one has ended.</summary>
+    /// <summary>Routines that continue as soon as this one has ended.</summary>
     internal List<Routine>? Followers { get; set; }
 
-    /// <summary>How often it went on in the frame <see cref="StepsFrame"/>.</summary>
+    /// <summary>Number of steps taken in the frame <see cref="StepsFrame"/>.</summary>
     internal int StepsInFrame { get; set; }
 
     internal int StepsFrame { get; set; }
 
-    /// <summary>The log has its warning that this routine never waits.</summary>
+    /// <summary>Whether the log already has a warning that this routine never waits.</summary>
     internal bool WasReported { get; set; }
 
     public void Stop()
@@ -51,13 +51,13 @@ public sealed class Routine
         if (!Running)
             return;
         Running = false;
-        // A routine that stops itself goes on to its next yield first.
+        // A routine that stops itself first runs on to its next yield.
         if (!_inStep)
             End();
     }
 
-    /// <summary>Runs the innermost iterator to its next yield, or ends it and leaves the outer one to go on.</summary>
-    /// <returns>False when the whole routine has ended.</returns>
+    /// <summary>Runs the innermost iterator to its next yield, or ends it so that the outer one continues.</summary>
+    /// <returns>False if the whole routine has ended.</returns>
     internal bool Step(out object? yielded)
     {
         yielded = null;

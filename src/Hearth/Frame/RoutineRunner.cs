@@ -5,10 +5,10 @@ namespace Hearth;
 /// <summary>Runs all routines of an application, oldest first.</summary>
 internal sealed class RoutineRunner(Clock clock)
 {
-    /// <summary>Stands for "nothing to wait for".</summary>
+    /// <summary>Yielded value that means "nothing to wait for".</summary>
     public static readonly object GoOn = new();
 
-    /// <summary>A routine that goes on this often within one frame is held until the next.</summary>
+    /// <summary>Steps in one frame after which a routine is held until the next.</summary>
     private const int MostStepsInFrame = 1000;
 
     private readonly List<Routine?> _routines = [];
@@ -43,10 +43,10 @@ internal sealed class RoutineRunner(Clock clock)
         Run(RoutineWaitKind.EndOfFrame, clock.FrameCount);
     }
 
-    /// <summary>The application ends: no routine goes on because the one it waited for was stopped.</summary>
+    /// <summary>Called when the application ends: from now on, stopping a routine does not wake those that wait for it.</summary>
     public void Close() => _isClosing = true;
 
-    /// <summary>Forgets a routine that has ended and wakes those that waited for it.</summary>
+    /// <summary>Removes an ended routine and wakes those that waited for it.</summary>
     public void Ended(Routine routine)
     {
         _routines[_routines.IndexOf(routine)] = null;
@@ -61,7 +61,7 @@ internal sealed class RoutineRunner(Clock clock)
 
     private void Run(RoutineWaitKind kind, int now)
     {
-        // Routines that start meanwhile have taken their first step already.
+        // Routines started meanwhile have already taken their first step.
         var count = _routines.Count;
         for (var i = 0; i < count; i++)
         {
@@ -111,7 +111,7 @@ internal sealed class RoutineRunner(Clock clock)
         }
     }
 
-    /// <returns>False when there is nothing to wait for.</returns>
+    /// <returns>False if there is nothing to wait for.</returns>
     private bool BeginWait(Routine routine, object? yielded)
     {
         var nextFrame = clock.FrameCount + 1;

@@ -1,20 +1,20 @@
 namespace Hearth;
 
-/// <summary>The step of a frame in which a routine goes on.</summary>
+/// <summary>The step of a frame in which a routine continues.</summary>
 internal enum RoutineWaitKind
 {
-    /// <summary>Runs now, or waits for another routine that will wake it.</summary>
+    /// <summary>The routine is running, or waits for another routine to wake it.</summary>
     None,
 
-    /// <summary>For the routines' step of a frame, and for a time, an operation or an own condition there.</summary>
+    /// <summary>Waits for the routines' step of a frame, and there for a time, an operation or a custom condition.</summary>
     Frame,
     FixedStep,
     EndOfFrame,
 }
 
-/// <summary>When a routine goes on.</summary>
-/// <param name="NotBefore">Number of the first frame, or physics step, in which it may.</param>
-/// <param name="Due">Game time that must have come.</param>
+/// <summary>The conditions under which a routine continues.</summary>
+/// <param name="NotBefore">Number of the first frame, or physics step, in which it may continue.</param>
+/// <param name="Due">Game time that must be reached.</param>
 /// <param name="Target">An operation that must be done, or a custom wait that must be over.</param>
 internal readonly record struct RoutineWait(
     RoutineWaitKind Kind, int NotBefore = 0, double Due = double.NegativeInfinity, object? Target = null)

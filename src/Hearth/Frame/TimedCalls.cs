@@ -1,9 +1,9 @@
 namespace Hearth;
 
-/// <summary>Calls methods of components by name after some game time, once or again and again.</summary>
+/// <summary>Calls methods of components by name after some game time, once or repeatedly.</summary>
 internal sealed class TimedCalls(Clock clock)
 {
-    /// <summary>In seconds. Shorter periods mean once per frame.</summary>
+    /// <summary>Shorter periods, in seconds, mean once per frame.</summary>
     private const float ShortestPeriod = 0.001f;
 
     private sealed class Call(Component target, string name, NamedMethod method, double due, float? period)
@@ -35,8 +35,8 @@ internal sealed class TimedCalls(Clock clock)
     public bool IsPending(Component target, string method) =>
         _calls.Exists(call => !call.Cancelled && call.Target == target && call.Name == method);
 
-    /// <param name="target">Whose calls.</param>
-    /// <param name="method">Null = all of them.</param>
+    /// <param name="target">The component whose calls are cancelled.</param>
+    /// <param name="method">The method's name; null = all methods.</param>
     public void Cancel(Component target, string? method)
     {
         foreach (var call in _calls)

@@ -12,7 +12,7 @@ public sealed class QualitySettings
         set => _level = Math.Clamp(value, 1, 4);
     }
 
-    /// <summary>Holds whatever level is asked for, as for a picture that may take its time.</summary>
+    /// <summary>Minimum for any requested level, for pictures that may take longer.</summary>
     public int LowestLevel { get; set; } = 1;
 
     /// <summary>Samples for each pixel that smooth the edges: 0 = by level, -1 or 1 = none, else 2, 4 or 8.</summary>

@@ -31,7 +31,7 @@ public sealed partial class RenderSystem
             if (shown && (camera.CullingMask & (1 << (drawing.LayerOwner.Layer & 31))) != 0)
                 _shownCanvases.Add(canvas);
         }
-        // Few and nearly sorted: insertion keeps equal ones in their order without allocating.
+        // Few and nearly sorted: insertion sort is stable and allocates nothing.
         for (var i = 1; i < _shownCanvases.Count; i++)
         {
             var canvas = _shownCanvases[i];

@@ -21,7 +21,7 @@ public sealed partial class RenderSystem
     /// <summary>Raised before each camera collects what it sees. Listeners may render other cameras meanwhile.</summary>
     public event Action<Camera>? BeforeCulling;
 
-    /// <summary>Draw lists are made only for a device that draws, unless somebody wants to look at them.</summary>
+    /// <summary>Builds draw lists even for a device that does not draw.</summary>
     internal bool PreparesLists { get; set; }
 
     /// <summary>The number of frames collected so far.</summary>
@@ -60,7 +60,7 @@ public sealed partial class RenderSystem
             Device.Draw(_onRequest);
     }
 
-    /// <summary>Somebody looks at what is collected.</summary>
+    /// <summary>Whether the draw lists are used.</summary>
     internal bool Draws => PreparesLists || Device is not NullGraphicsDevice;
 
     private DrawList NextList()

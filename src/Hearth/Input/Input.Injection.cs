@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>Takes in what happens outside, and shows it frame by frame.</summary>
+/// <summary>Collects input from outside and applies it frame by frame.</summary>
 public sealed partial class Input
 {
-    /// <summary>Share of the wheel axis that one notch moves.</summary>
+    /// <summary>Change of the wheel axis for one notch.</summary>
     private const float WheelNotch = 0.1f;
 
     private const int KeyLimit = 512;
@@ -33,17 +33,17 @@ public sealed partial class Input
     private float _wheel;
     private bool _mirrored;
 
-    /// <summary>The mouse moved. All positions are in drawing pixels from the lower left.</summary>
+    /// <summary>Reports that the mouse moved. All positions are in drawing pixels from the lower left.</summary>
     public void InjectPointer(Vector2 position) => InjectTouch(0, TouchPhase.Moved, position);
 
-    /// <summary>The left mouse button went down or up. With Control held a second finger mirrors it.</summary>
+    /// <summary>Reports that the left mouse button went down or up. With Control held, a second finger mirrors it.</summary>
     public void InjectPointer(Vector2 position, bool pressed) =>
         InjectTouch(0, pressed ? TouchPhase.Began : TouchPhase.Ended, position);
 
     public void InjectTouch(int fingerId, TouchPhase phase, Vector2 position) =>
         _fingerEvents.Add(new FingerEvent(fingerId, phase, position));
 
-    /// <summary>A key went down or up; a key that is already down repeats.</summary>
+    /// <summary>Reports that a key went down or up; a key that is already down repeats.</summary>
     public void InjectKey(KeyCode key, bool down)
     {
         if (key <= KeyCode.None || (int)key >= KeyLimit)
@@ -61,19 +61,19 @@ public sealed partial class Input
         _keyEvents.Add(new KeyEvent(key, down));
     }
 
-    /// <summary>Finished text, as the system's input method gives it.</summary>
+    /// <summary>Adds finished text from the system's input method.</summary>
     public void InjectText(string text) => _nextStrokes.Add(new Keystroke(text, KeyCode.None, false, false));
 
-    /// <summary>Unfinished text of the input method; empty when it ended.</summary>
+    /// <summary>Sets the input method's unfinished text; empty once it ends.</summary>
     public void InjectComposition(string text) => _nextComposition = text;
 
-    /// <summary>Notches of the mouse wheel, up = positive.</summary>
+    /// <summary>Turns the mouse wheel by notches; up is positive.</summary>
     public void InjectWheel(float notches) => _nextWheel += notches * WheelNotch;
 
-    /// <summary>Holds an axis at a value, beside what the keys give; 0 lets go.</summary>
+    /// <summary>Holds an axis at a value, which is added to the keys'; 0 releases it.</summary>
     public void InjectAxis(string name, float value) => _axes[name] = value;
 
-    /// <summary>The window lost the focus: all touches are cancelled and all keys released.</summary>
+    /// <summary>Reports that the window lost the focus: cancels all touches and releases all keys.</summary>
     public void InjectFocusLost()
     {
         foreach (var touch in _touches)
@@ -87,7 +87,7 @@ public sealed partial class Input
         _nextComposition = "";
     }
 
-    /// <summary>The interface used the wheel, so the world behind it sees none in this frame.</summary>
+    /// <summary>Takes the wheel's notches for the interface, so that the world behind it sees none in this frame.</summary>
     internal float TakeWheel()
     {
         var notches = _wheel / WheelNotch;
@@ -95,8 +95,8 @@ public sealed partial class Input
         return notches;
     }
 
-    /// <summary>Step 1 of a frame: what was injected since the last one becomes visible.</summary>
-    /// <remarks>A finger or key changes once per frame; what follows in the same frame waits for the next.</remarks>
+    /// <summary>Applies the input injected since the last frame.</summary>
+    /// <remarks>Each finger or key changes once per frame; further changes wait for the next.</remarks>
     internal void NextFrame()
     {
         ForgetLastFrame();

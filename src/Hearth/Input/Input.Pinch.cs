@@ -2,8 +2,8 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>Makes a pinch of the mouse wheel, for games that zoom by two fingers.</summary>
-/// <remarks>The fingers lie above the screen's upper edge, where they touch no control.</remarks>
+/// <summary>Turns the mouse wheel into a pinch, for games that zoom with two fingers.</summary>
+/// <remarks>The two fingers are above the screen's upper edge, where they touch no control.</remarks>
 public sealed partial class Input
 {
     private const int LeftPinchFinger = 100;
@@ -12,30 +12,30 @@ public sealed partial class Input
     /// <summary>Pixels between the fingers when they come down.</summary>
     private const float PinchSpread = 400;
 
-    /// <summary>By what a frame of turning widens or narrows the spread.</summary>
+    /// <summary>Factor by which the spread changes in one frame.</summary>
     private const float PinchFactor = 1.05f;
 
     private const float PinchFramesPerNotch = 2;
 
-    /// <summary>The fingers rest this long before they lift, so that a zoom which eases can arrive.</summary>
+    /// <summary>Frames that the fingers rest before they lift, so that a gradual zoom can finish.</summary>
     private const int PinchRestFrames = 10;
 
     private readonly List<UiHit> _belowPointer = [];
     private float _pinchSpread;
 
-    /// <summary>Frames that the fingers have yet to move: apart when positive.</summary>
+    /// <summary>Frames that the fingers still have to move; positive = apart.</summary>
     private float _pinchFrames;
 
     private int _pinchRest;
 
-    /// <summary>The wheel also pinches while the pointer is over no part of the interface and no finger is down.</summary>
+    /// <summary>Whether the wheel also pinches, while the pointer is off the interface and no finger is down.</summary>
     public bool WheelPinches { get; set; }
 
     private bool IsPinching => IndexOf(LeftPinchFinger) >= 0;
 
     private void ApplyPinch()
     {
-        // A real finger takes over at once; it must not count as a third.
+        // A real finger takes over at once, so that it does not count as a third.
         if (_touches.Count > (IsPinching ? 2 : 0))
         {
             _touches.RemoveAll(static touch => touch.FingerId is LeftPinchFinger or RightPinchFinger);

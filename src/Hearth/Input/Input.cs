@@ -2,16 +2,16 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>Touches, primary pointer, keys and axes of this frame; everything can be injected.</summary>
+/// <summary>Touches, primary pointer, keys and axes of this frame. All input can be injected.</summary>
 public sealed partial class Input
 {
     private readonly List<Touch> _touches = [];
     private readonly List<Keystroke> _strokes = [];
 
-    /// <summary>In the order in which they began. The left mouse button is finger 0.</summary>
+    /// <summary>Touches in the order in which they began. The left mouse button is finger 0.</summary>
     public IReadOnlyList<Touch> Touches => _touches;
 
-    /// <summary>Of the mouse or finger 0; the mouse also without a press.</summary>
+    /// <summary>Position of the mouse or finger 0; the mouse counts even without a press.</summary>
     public Vector2 PointerPosition { get; private set; }
 
     public bool PointerWentDown => PrimaryPhase == TouchPhase.Began;
@@ -20,14 +20,14 @@ public sealed partial class Input
 
     public bool PointerWentUp => PrimaryPhase is TouchPhase.Ended or TouchPhase.Cancelled;
 
-    /// <summary>What was typed in this frame, for the focused input field.</summary>
+    /// <summary>Keystrokes of this frame, for the focused input field.</summary>
     public IReadOnlyList<Keystroke> Keystrokes => _strokes;
 
     /// <summary>Unfinished text of the system's input method, shown at the caret.</summary>
     public string Composition { get; private set; } = "";
 
-    /// <summary>Where the focused input field stands on the screen; none while nothing takes text.</summary>
-    /// <remarks>The window opens the system's input method for it.</remarks>
+    /// <summary>The focused input field's area on the screen; null while no field has the focus.</summary>
+    /// <remarks>The window opens the system's input method there.</remarks>
     public Rect? TextArea { get; set; }
 
     private TouchPhase? PrimaryPhase
@@ -45,7 +45,7 @@ public sealed partial class Input
 
     public bool KeyWentUp(KeyCode key) => Has(key, KeyState.WentUp);
 
-    /// <summary>"Horizontal", "Vertical" or "Mouse ScrollWheel", -1 to 1.</summary>
+    /// <summary>Value of "Horizontal", "Vertical" or "Mouse ScrollWheel", -1 to 1, or of an injected axis.</summary>
     public float Axis(string name) => name switch
     {
         "Horizontal" => Balance(name, KeyCode.A, KeyCode.Left, KeyCode.D, KeyCode.Right),

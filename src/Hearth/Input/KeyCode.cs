@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Keys by number; tables store these. Printable keys have their lower-case ASCII code.</summary>
+/// <summary>Keys by number, as tables store them. Printable keys have their lower-case ASCII code.</summary>
 public enum KeyCode
 {
     None = 0,

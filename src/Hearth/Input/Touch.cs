@@ -15,6 +15,6 @@ public enum TouchPhase
 /// <summary>One finger in this frame, in drawing pixels from the lower left.</summary>
 public readonly record struct Touch(int FingerId, TouchPhase Phase, Vector2 Position, Vector2 Delta)
 {
-    /// <summary>Ended and cancelled touches stay in the list for one frame.</summary>
+    /// <summary>Whether the touch has ended or was cancelled. Such touches stay in the list for one frame.</summary>
     public bool IsOver => Phase is TouchPhase.Ended or TouchPhase.Cancelled;
 }

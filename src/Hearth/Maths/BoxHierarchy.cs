@@ -2,26 +2,27 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>Nested boxes around things that never move, built once.</summary>
+/// <summary>A tree of nested boxes around things that never move, built once.</summary>
 internal sealed class BoxHierarchy
 {
-    /// <summary>Enough for a walk that pushes both children of every node it opens.</summary>
+    /// <summary>Stack size for a search that pushes both children of every node it opens.</summary>
     public const int StackSize = 64;
 
     private const int MostInLeaf = 4;
 
-    /// <summary>Below this depth things are split by number, so that the walk's stack is always deep enough.</summary>
+    /// <summary>Below this depth, nodes are split into equal halves, so that the search's stack is always large enough.</summary>
     private const int MostUnevenSplits = 36;
 
-    /// <param name="First">Of a leaf its first place in <see cref="Order"/>, else the second child; the first one follows.</param>
-    /// <param name="Count">Things of a leaf, else 0.</param>
+    /// <param name="First">For a leaf, its first place in <see cref="Order"/>; else the index of the second child. The
+    /// first child follows its parent.</param>
+    /// <param name="Count">Number of things in a leaf; else 0.</param>
     public readonly record struct Node(Vector3 Min, Vector3 Max, int First, int Count)
     {
         public bool Touches(Vector3 min, Vector3 max) =>
             Vector3.LessThanOrEqualAll(Min, max) && Vector3.GreaterThanOrEqualAll(Max, min);
     }
 
-    /// <param name="boxes">At least one.</param>
+    /// <param name="boxes">At least one box.</param>
     public BoxHierarchy(ReadOnlySpan<Bounds> boxes)
     {
         Order = new int[boxes.Length];
@@ -32,10 +33,10 @@ internal sealed class BoxHierarchy
         Nodes = nodes.ToArray();
     }
 
-    /// <summary>The root is the first.</summary>
+    /// <summary>All nodes; the first is the root.</summary>
     public Node[] Nodes { get; }
 
-    /// <summary>The things' numbers, so that those of one leaf stand together.</summary>
+    /// <summary>Indices of the things, sorted so that each leaf's are together.</summary>
     public int[] Order { get; }
 
     public Bounds Bounds => Bounds.FromMinMax(Nodes[0].Min, Nodes[0].Max);
@@ -60,7 +61,7 @@ internal sealed class BoxHierarchy
         Build(nodes, boxes, first + half, count - half, depth + 1);
     }
 
-    /// <summary>Moves what lies in the lower half of the longest side to the front.</summary>
+    /// <summary>Moves the things in the lower half of the longest side to the front.</summary>
     private int Split(ReadOnlySpan<Bounds> boxes, int first, int count, Vector3 lowest, Vector3 highest)
     {
         var size = highest - lowest;
@@ -75,7 +76,7 @@ internal sealed class BoxHierarchy
             (part[i], part[lower]) = (part[lower], part[i]);
             lower++;
         }
-        // Things in one spot cannot be told apart by place.
+        // Things in one spot cannot be split by place, so they are split by number.
         return lower == 0 || lower == count ? count / 2 : lower;
     }
 }

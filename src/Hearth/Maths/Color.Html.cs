@@ -4,7 +4,7 @@ namespace Hearth;
 
 public partial record struct Color
 {
-    /// <summary>Reads "#rgb", "#rrggbb", "#rrggbbaa" or one of the usual names.</summary>
+    /// <summary>Reads "#rgb", "#rrggbb", "#rrggbbaa" or a common colour name.</summary>
     public static bool TryParse(ReadOnlySpan<char> text, out Color color)
     {
         if (text.Length > 0 && text[0] == '#')
@@ -45,7 +45,7 @@ public partial record struct Color
         return true;
     }
 
-    /// <summary>Eight hexadecimal digits, red to alpha, without "#".</summary>
+    /// <summary>Writes eight hexadecimal digits, red to alpha, without "#".</summary>
     public readonly string ToHex()
     {
         Color32 c = this;

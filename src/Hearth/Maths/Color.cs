@@ -13,10 +13,10 @@ public partial record struct Color(float R, float G, float B, float A = 1)
 
     public static implicit operator Color32(Color c) => new(Byte(c.R), Byte(c.G), Byte(c.B), Byte(c.A));
 
-    /// <summary>From a at 0 to b at 1; t is clamped.</summary>
+    /// <summary>Blends from a at 0 to b at 1; t is clamped.</summary>
     public static Color Lerp(Color a, Color b, float t) => a.AsVector() + (b.AsVector() - a.AsVector()) * Math.Clamp(t, 0f, 1f);
 
-    /// <summary>Equal but for rounding.</summary>
+    /// <summary>Whether two colours are equal except for rounding.</summary>
     public static bool Near(Color a, Color b) => Vector4.DistanceSquared(a.AsVector(), b.AsVector()) < 1e-10f;
 
     public static implicit operator Color(Vector4 v) => new(v.X, v.Y, v.Z, v.W);
@@ -28,5 +28,5 @@ public partial record struct Color(float R, float G, float B, float A = 1)
     private static byte Byte(float value) => (byte)(Math.Clamp(value, 0f, 1f) * 255f + 0.5f);
 }
 
-/// <summary>A colour of four bytes, as vertices carry it.</summary>
+/// <summary>A colour of four bytes, as stored in vertices.</summary>
 public record struct Color32(byte R, byte G, byte B, byte A = 255);

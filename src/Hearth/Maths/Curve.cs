@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>A point of a curve with the slopes of the curve before and after it.</summary>
+/// <summary>A point of a curve, with the slopes before and after it.</summary>
 /// <param name="TangentMode">How an editor treats the slopes; only stored.</param>
 public record struct CurveKey(
     [property: Stored] float Time,
@@ -17,7 +17,7 @@ public enum CurveWrap
     PingPong,
 }
 
-/// <summary>A smooth course of a value over time, given by keys in order of time.</summary>
+/// <summary>A smooth curve of a value over time, given by keys in order of time.</summary>
 public sealed class Curve
 {
     public Curve()
@@ -26,7 +26,7 @@ public sealed class Curve
 
     public Curve(params CurveKey[] keys) => Keys = keys;
 
-    /// <summary>A new curve that answers every time from 0 to 1 with itself.</summary>
+    /// <summary>A new straight curve from 0 at time 0 to 1 at time 1.</summary>
     public static Curve Linear => new(new CurveKey(0, 0, 0, 1), new CurveKey(1, 1, 1, 0));
 
     [Stored] public CurveKey[] Keys { get; set; } = [];
@@ -35,10 +35,10 @@ public sealed class Curve
 
     [Stored] public CurveWrap WrapAfter { get; set; }
 
-    /// <summary>Time of the last key, 0 without keys.</summary>
+    /// <summary>Time of the last key; 0 without keys.</summary>
     public float Length => Keys.Length == 0 ? 0 : Keys[^1].Time;
 
-    /// <summary>0 without keys.</summary>
+    /// <summary>The value at a time; 0 without keys.</summary>
     public float Evaluate(float time)
     {
         if (Keys.Length < 2)
@@ -65,7 +65,7 @@ public sealed class Curve
         return first + length * (wrap == CurveWrap.PingPong && isOdd ? 1 - part : part);
     }
 
-    /// <summary>Cubic Hermite in the form that keeps a straight line exact.</summary>
+    /// <summary>Cubic Hermite interpolation, in a form that keeps straight lines exact.</summary>
     private static float Between(CurveKey a, CurveKey b, float time)
     {
         var span = b.Time - a.Time;

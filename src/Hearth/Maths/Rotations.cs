@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>Builds and takes apart rotations. Angles are degrees; +90 about up turns forward into right.</summary>
+/// <summary>Functions for rotations. Angles are in degrees; +90 about up turns forward to the right.</summary>
 public static class Rotations
 {
-    /// <summary>Equal but for rounding.</summary>
+    /// <summary>Whether two rotations are equal except for rounding.</summary>
     public static bool Near(Quaternion a, Quaternion b) => Quaternion.Dot(a, b) > 0.999999f;
 
-    /// <summary>Length 1; a zero quaternion gives identity. One that is normal already comes back unchanged.</summary>
+    /// <summary>Scales a quaternion to length 1. Zero gives identity; a normalised one is returned unchanged.</summary>
     public static Quaternion Normalize(Quaternion value)
     {
         var square = value.LengthSquared();
@@ -17,11 +17,11 @@ public static class Rotations
         return square > 0 ? value * (1 / MathF.Sqrt(square)) : Quaternion.Identity;
     }
 
-    /// <summary>Turns about z first, then x, then y.</summary>
+    /// <summary>Builds a rotation about z first, then x, then y.</summary>
     public static Quaternion FromEuler(Vector3 degrees) => Quaternion.CreateFromYawPitchRoll(
         float.DegreesToRadians(degrees.Y), float.DegreesToRadians(degrees.X), float.DegreesToRadians(degrees.Z));
 
-    /// <summary>Each angle in [0, 360).</summary>
+    /// <summary>Euler angles, each in [0, 360).</summary>
     public static Vector3 ToEuler(Quaternion q)
     {
         var sinX = 2 * (q.W * q.X - q.Y * q.Z);
@@ -31,7 +31,7 @@ public static class Rotations
         var x = MathF.Atan2(sinX, cosX);
         if (cosX < 1e-4f)
         {
-            // Looking straight up or down, y and z turn about the same axis: all of it goes to y.
+            // Looking straight up or down, y and z turn about the same axis, so y gets the whole angle.
             var turn = MathF.Atan2(2 * (q.W * q.Y - q.X * q.Z), 1 - 2 * (q.Y * q.Y + q.Z * q.Z));
             return new Vector3(Positive(x), Positive(turn), 0);
         }
@@ -40,7 +40,7 @@ public static class Rotations
         return new Vector3(Positive(x), Positive(y), Positive(z));
     }
 
-    /// <summary>About an axis of any length; a zero axis gives identity.</summary>
+    /// <summary>A rotation about an axis of any length; a zero axis gives identity.</summary>
     public static Quaternion About(Vector3 axis, float degrees)
     {
         var unit = Vectors.Normalize(axis);
@@ -55,7 +55,7 @@ public static class Rotations
             ? Quaternion.Identity
             : About(Vectors.TurningAxis(from, to), Vectors.Angle(from, to));
 
-    /// <summary>Forward along a direction, with the head as near to the given up as possible.</summary>
+    /// <summary>A rotation that faces a direction, with its up axis as close to the given one as possible.</summary>
     public static Quaternion Look(Vector3 direction, Vector3 up)
     {
         var forward = Vectors.Normalize(direction);
@@ -74,10 +74,10 @@ public static class Rotations
 
     public static Quaternion Look(Vector3 direction) => Look(direction, Vector3.UnitY);
 
-    /// <summary>Cheap way between rotations: components are mixed and normalised, along the shorter way.</summary>
+    /// <summary>Blends rotations cheaply, by mixing and normalising their components, the shorter way round.</summary>
     public static Quaternion Lerp(Quaternion a, Quaternion b, float t) => Quaternion.Lerp(a, b, Math.Clamp(t, 0f, 1f));
 
-    /// <summary>Even turn from one rotation to another, along the shorter way.</summary>
+    /// <summary>Blends rotations at an even speed, the shorter way round.</summary>
     public static Quaternion Slerp(Quaternion a, Quaternion b, float t) => Quaternion.Slerp(a, b, Math.Clamp(t, 0f, 1f));
 
     /// <summary>Degrees between two rotations, 0 to 180.</summary>

@@ -19,7 +19,7 @@ public record struct Rect(float X, float Y, float Width, float Height)
 
     public static Rect FromMinMax(Vector2 min, Vector2 max) => new(min.X, min.Y, max.X - min.X, max.Y - min.Y);
 
-    /// <summary>The upper edges do not belong to it.</summary>
+    /// <summary>Whether a point is inside; the right and upper edges do not count.</summary>
     public readonly bool Contains(Vector2 point) => point.X >= X && point.X < XMax && point.Y >= Y && point.Y < YMax;
 
     public readonly bool Overlaps(Rect other) => other.XMax > X && other.X < XMax && other.YMax > Y && other.Y < YMax;
@@ -27,12 +27,12 @@ public record struct Rect(float X, float Y, float Width, float Height)
     public readonly Rect Grown(float by) => new(X - by, Y - by, Width + 2 * by, Height + 2 * by);
 }
 
-/// <summary>A half line.</summary>
+/// <summary>A line that starts at a point and goes on forever.</summary>
 public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
 {
     public Vector3 At(float distance) => Origin + Direction * distance;
 
-    /// <summary>Where it meets a plane from either side; false when it runs along or away from it.</summary>
+    /// <summary>Finds where the ray meets a plane from either side; false if it runs parallel to it or away from it.</summary>
     public bool Meets(Plane plane, out float distance)
     {
         var approach = Vector3.Dot(plane.Normal, Direction);
@@ -41,7 +41,7 @@ public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
     }
 }
 
-/// <summary>A box along the axes.</summary>
+/// <summary>A box aligned with the axes.</summary>
 public record struct Bounds(Vector3 Center, Vector3 Size)
 {
     public readonly Vector3 Extents => Size * 0.5f;
@@ -52,7 +52,7 @@ public record struct Bounds(Vector3 Center, Vector3 Size)
 
     public static Bounds FromMinMax(Vector3 min, Vector3 max) => new((min + max) * 0.5f, max - min);
 
-    /// <summary>The box around points; without points an empty one at the origin.</summary>
+    /// <summary>The smallest box around points; without points, an empty one at the origin.</summary>
     public static Bounds Around(ReadOnlySpan<Vector3> points)
     {
         if (points.IsEmpty)
@@ -74,7 +74,7 @@ public record struct Bounds(Vector3 Center, Vector3 Size)
 
     public readonly Bounds Grown(float by) => new(Center, Size + new Vector3(2 * by));
 
-    /// <summary>The box along the axes around this one after a move.</summary>
+    /// <summary>The axis-aligned box around this one after a transformation.</summary>
     public readonly Bounds Transformed(in Matrix4x4 matrix)
     {
         var half = Extents;

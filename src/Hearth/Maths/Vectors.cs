@@ -2,17 +2,17 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>What the game needs of vectors beyond System.Numerics. Parameters called t are clamped to 0..1.</summary>
+/// <summary>Vector functions missing in System.Numerics. Parameters called t are clamped to 0..1.</summary>
 public static class Vectors
 {
     private const float NearSquared = 1e-10f;
 
-    /// <summary>Less than 1e-5 apart.</summary>
+    /// <summary>Whether two points are less than 1e-5 apart.</summary>
     public static bool Near(Vector3 a, Vector3 b) => Vector3.DistanceSquared(a, b) < NearSquared;
 
     public static bool Near(Vector2 a, Vector2 b) => Vector2.DistanceSquared(a, b) < NearSquared;
 
-    /// <summary>Length 1, or zero for a vector shorter than 1e-5.</summary>
+    /// <summary>Scales a vector to length 1; zero if it is shorter than 1e-5.</summary>
     public static Vector3 Normalize(Vector3 value)
     {
         var length = value.Length();
@@ -25,7 +25,7 @@ public static class Vectors
         return length < 1e-5f ? Vector2.Zero : value / length;
     }
 
-    /// <summary>By components; a division by zero gives zero.</summary>
+    /// <summary>Divides by components; a division by zero gives zero.</summary>
     public static Vector3 Divide(Vector3 value, Vector3 by) => new(
         by.X == 0 ? 0 : value.X / by.X,
         by.Y == 0 ? 0 : value.Y / by.Y,
@@ -35,7 +35,7 @@ public static class Vectors
 
     public static Vector2 Lerp(Vector2 a, Vector2 b, float t) => a + (b - a) * Math.Clamp(t, 0f, 1f);
 
-    /// <summary>Turns from one direction to the other while the length goes from one to the other.</summary>
+    /// <summary>Blends direction and length separately, turning at an even speed.</summary>
     public static Vector3 Slerp(Vector3 a, Vector3 b, float t)
     {
         t = Math.Clamp(t, 0f, 1f);
@@ -57,7 +57,7 @@ public static class Vectors
         return length <= most || length == 0 ? to : from + way * (most / length);
     }
 
-    /// <summary>Turns a direction towards another by at most some radians; its length stays.</summary>
+    /// <summary>Turns a direction towards another by at most this many radians, and keeps its length.</summary>
     /// <remarks>Opposite directions turn about the up axis, vertical ones about x.</remarks>
     public static Vector3 TurnTowards(Vector3 from, Vector3 to, float mostRadians)
     {
@@ -69,7 +69,7 @@ public static class Vectors
         return Vector3.Transform(from, Quaternion.CreateFromAxisAngle(TurningAxis(from, to), mostRadians));
     }
 
-    /// <summary>Angle between two directions in degrees; 0 when one of them is zero.</summary>
+    /// <summary>Angle between two directions in degrees; 0 if one of them is zero.</summary>
     public static float Angle(Vector3 a, Vector3 b) => float.RadiansToDegrees(Radians(a, b));
 
     private static float Radians(Vector3 a, Vector3 b)
@@ -78,14 +78,14 @@ public static class Vectors
         return MathF.Atan2(Vector3.Cross(a, b).Length(), Vector3.Dot(a, b));
     }
 
-    /// <summary>The unit axis about which the first direction turns into the second by the shorter way.</summary>
+    /// <summary>The unit axis about which the first direction turns to the second, the shorter way round.</summary>
     internal static Vector3 TurningAxis(Vector3 from, Vector3 to)
     {
         from = Normalize(from);
         var axis = Normalize(Vector3.Cross(from, Normalize(to)));
         if (axis != Vector3.Zero)
             return axis;
-        // Opposite: the part of the up axis that stands square on the direction.
+        // Opposite directions: uses the part of the up axis perpendicular to them.
         axis = Normalize(Vector3.UnitY - from * from.Y);
         return axis == Vector3.Zero ? Vector3.UnitX : axis;
     }

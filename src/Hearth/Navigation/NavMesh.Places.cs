@@ -5,10 +5,10 @@ namespace Hearth;
 /// <summary>Which polygon a point belongs to, and the nearest point of the mesh.</summary>
 public sealed partial class NavMesh
 {
-    /// <summary>So far beside the mesh a point still counts as on it.</summary>
+    /// <summary>Points this far off the mesh still count as on it.</summary>
     private const float SideTolerance = 0.1f;
 
-    /// <summary>So far above or below it, too: callers take heights from the ground, not from the mesh.</summary>
+    /// <summary>The same for height: callers take heights from the ground, not the mesh.</summary>
     private const float HeightTolerance = 4;
 
     /// <summary>Heights that differ by less count as equal.</summary>

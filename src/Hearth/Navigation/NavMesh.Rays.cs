@@ -8,7 +8,7 @@ public sealed partial class NavMesh
     /// <summary>Crossing a border by less than this is free: actors stand on corners and slide along borders.</summary>
     private const float BorderTolerance = 1e-3f;
 
-    /// <summary>Around a sharp corner the tolerance reaches farther out than it is wide.</summary>
+    /// <summary>At a sharp corner the tolerance reaches farther than its width.</summary>
     private const float CornerReach = 10 * BorderTolerance;
 
     /// <summary>Polygons this much higher or lower belong to another storey.</summary>
@@ -18,7 +18,7 @@ public sealed partial class NavMesh
     /// <param name="Edge">Over which the walk leaves the polygon.</param>
     private readonly record struct Stretch(float Begin, float End, int Edge)
     {
-        /// <summary>It leads on from where the walk has come, without a gap.</summary>
+        /// <summary>Continues the walk from this point without a gap.</summary>
         public bool LeadsOn(float reached) => End > reached && Begin <= reached + 1e-6f;
     }
 

@@ -104,8 +104,8 @@ internal sealed class NavPathFinder
         return None;
     }
 
-    /// <summary>Moves a start away from the polygon's edges, less than the tolerance of borders: from a point on an edge
-    /// there is no telling on which side of the edge's line things lie.</summary>
+    /// <summary>Moves a start off the polygon's edges by less than the border tolerance: seen from a point on an edge,
+    /// the two sides of its line cannot be told apart.</summary>
     private Vector2 Inside(int polygon, Vector2 start)
     {
         var middle = Vector2.Zero;
@@ -176,7 +176,7 @@ internal sealed class NavPathFinder
         var way = right - left;
         if (NavMesh.Side(way, bend - left) * NavMesh.Side(way, end - left) > 0)
         {
-            // On the same side as the bend: as far as to the mirrored end.
+            // End on the bend's side: measures to its mirror image.
             var normal = Vectors.Normalize(new Vector2(way.Y, -way.X));
             end -= 2 * Vector2.Dot(end - left, normal) * normal;
         }

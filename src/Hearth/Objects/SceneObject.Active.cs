@@ -93,7 +93,7 @@ public sealed partial class SceneObject
             child.SceneObject.MarkInScene();
     }
 
-    /// <summary>A destroyed object can only be read; whoever tries more is told once per call.</summary>
+    /// <summary>A destroyed object is read-only; each attempt to change it logs an error.</summary>
     private bool CanAct(string what)
     {
         if (Destroyed)

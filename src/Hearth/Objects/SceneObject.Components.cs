@@ -138,7 +138,7 @@ public sealed partial class SceneObject
     internal void TellChildrenChanged()
     {
         Tell(Callback.ChildrenChanged);
-        // A rectangle tells its canvas itself; a plain object between them has nobody to do that.
+        // Rectangles notify their canvas themselves; plain objects in between need this call.
         if (Transform.Rect is null && IsInScene)
             Canvas.FindFrom(Transform)?.Surface.MarkTree();
     }

@@ -16,7 +16,7 @@ public sealed partial class Transform : Component
     private bool _worldIsOld;
     private bool _hasChanged = true;
 
-    /// <summary>Without it all children are outdated.</summary>
+    /// <summary>If false, all children are outdated.</summary>
     private bool _hasReadChild;
 
     internal Transform()

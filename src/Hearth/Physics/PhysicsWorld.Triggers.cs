@@ -100,7 +100,7 @@ public sealed partial class PhysicsWorld
             _inside.Remove(pair);
     }
 
-    /// <summary>Who is switched off or destroyed inside never gets to leave.</summary>
+    /// <summary>Colliders disabled or destroyed inside report no exit.</summary>
     private void ForgetPairs(Collider collider)
     {
         foreach (var pair in _inside.Keys)

@@ -62,7 +62,7 @@ public sealed partial class PhysicsWorld
         ForgetPairs(collider);
     }
 
-    /// <summary>Whom it overlaps stays as it is.</summary>
+    /// <summary>Keeps its current overlaps.</summary>
     internal void MoveToOwnLayer(Collider collider)
     {
         PlaceMoved();

@@ -29,12 +29,12 @@ public static class Log
     private static bool _inListener;
 
     /// <summary>Always called on the main thread: at once for its own lines, in the next frame for others.</summary>
-    /// <remarks>Lines that a listener logs are written, but told to no listener.</remarks>
+    /// <remarks>Lines logged by a listener are written but not forwarded.</remarks>
     public static event Listener? Written;
 
     public static void Info(string message) => Write(message, "", LogKind.Info);
 
-    /// <summary>Information for whoever looks for a fault, which would puzzle a player: the console does not show it.</summary>
+    /// <summary>Details for troubleshooting, which would puzzle players: not shown in the console.</summary>
     public static void Detail(string message) => Write(message, "", LogKind.Info, toConsole: false);
 
     public static void Warning(string message) => Write(message, "", LogKind.Warning);

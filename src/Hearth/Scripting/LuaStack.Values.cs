@@ -53,7 +53,7 @@ public readonly unsafe partial struct LuaStack
         return ref number;
     }
 
-    /// <summary>Lua's collector goes on as if scripts had allocated so much.</summary>
+    /// <summary>Lua's collector acts as if scripts had allocated this much.</summary>
     internal void CountTowardsCollection(int kilobytes)
     {
         const int Step = 5;

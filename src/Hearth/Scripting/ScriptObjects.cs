@@ -10,10 +10,8 @@ internal sealed class ScriptObjects
     /// <summary>A number's low half is its slot; the high half counts the slot's uses, so that no number comes twice.</summary>
     private const long NextUse = 1L << 32;
 
-    /// <summary>
-    /// What so many objects roughly hold on this side. Lua sees only its own few bytes of them, and unless it is told
-    /// it lets tens of thousands pile up between two collections.
-    /// </summary>
+    /// <summary>Rough C# memory held by a batch of objects. Lua sees only its own few bytes and, unless told, lets tens
+    /// of thousands pile up between collections.</summary>
     private const int BatchSize = 64, BatchKilobytes = 16;
 
     /// <summary>Slots are used again, which keeps this list and Lua's from growing. Lua counts from 1.</summary>

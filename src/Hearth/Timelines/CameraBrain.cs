@@ -47,7 +47,7 @@ public sealed class CameraBrain : Component
 
     public bool IsBlending => _elapsed < _seconds;
 
-    /// <summary>Of highest priority, among equals the one activated last; none when no virtual camera is live.</summary>
+    /// <summary>The live camera of highest priority, the last activated on a tie; null if there is none.</summary>
     public VirtualCamera? ActiveCamera
     {
         get

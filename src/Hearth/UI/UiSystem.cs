@@ -56,10 +56,10 @@ internal sealed partial class UiSystem
                 label.OnNewGlyphPicture();
     }
 
-    /// <summary>The label is drawn at a new scale and fills its mesh for it once that rests.</summary>
+    /// <summary>The label's scale has changed; its mesh is refilled once the scale settles.</summary>
     public void WaitForSteadyScale(Label label) => _rescaled.Add(label);
 
-    /// <summary>An object that becomes active under a canvas hears once that it has a size.</summary>
+    /// <summary>Objects activated under a canvas get one resize callback.</summary>
     public void TellResizedLater(RectTransform rect) => _activated.Add(rect);
 
     public void LayoutAndMeshes()

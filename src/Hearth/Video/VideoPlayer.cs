@@ -8,7 +8,7 @@ public sealed class VideoPlayer : Behaviour
 {
     private const float PictureSeconds = 1f / FilmDecoder.FrameRate;
 
-    /// <summary>So far pictures catch up with the sound after a stall.</summary>
+    /// <summary>Seconds of lag that pictures make up after a stall.</summary>
     private const float LongestLag = 1;
 
     private FilmStream? _stream;

@@ -1,7 +1,7 @@
 namespace Hearth;
 
 /// <summary>One movement: bone poses, values that change over time, and events.</summary>
-/// <remarks>All objects that play a clip share it, and its events.</remarks>
+/// <remarks>All objects that play a clip share it and its events.</remarks>
 public sealed class AnimationClip : Asset
 {
     private ClipEvent[] _events = [];
@@ -22,10 +22,10 @@ public sealed class AnimationClip : Asset
         set => _events = [.. value.OrderBy(e => e.Time)];
     }
 
-    /// <summary>The same without a copy, for code that reads them in every frame.</summary>
+    /// <summary>The events for code that reads them in every frame; allocates nothing.</summary>
     internal ReadOnlySpan<ClipEvent> EventSpan => _events;
 
-    /// <summary>Also while the clip plays.</summary>
+    /// <summary>Adds an event, even while the clip plays.</summary>
     public void AddEvent(ClipEvent added)
     {
         var at = _events.Length;

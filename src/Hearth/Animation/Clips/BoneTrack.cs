@@ -7,7 +7,7 @@ public record struct BonePose(Vector3 Position, Quaternion Rotation, Vector3 Sca
 {
     public static readonly BonePose Identity = new(Vector3.Zero, Quaternion.Identity, Vector3.One);
 
-    /// <summary>The way from one pose to another, the shorter way round.</summary>
+    /// <summary>Blends two poses, turning the shorter way round.</summary>
     public static BonePose Mix(in BonePose from, in BonePose to, float part) => new(
         Vector3.Lerp(from.Position, to.Position, part),
         MixRotations(from.Rotation, to.Rotation, part),
@@ -21,10 +21,10 @@ public record struct BonePose(Vector3 Position, Quaternion Rotation, Vector3 Sca
     }
 }
 
-/// <summary>Poses of one bone at even steps of time; a list of one stands still, an empty one leaves that value alone.</summary>
+/// <summary>Poses of one bone at even steps of time. A list of one value holds it; an empty list leaves that value alone.</summary>
 public sealed class BoneTrack
 {
-    /// <summary>From the animated object down, "A/B/C"; empty = the object itself.</summary>
+    /// <summary>Path below the animated object, "A/B/C"; empty = the object itself.</summary>
     public required string Path { get; init; }
 
     public Vector3[] Positions { get; init; } = [];
@@ -33,7 +33,7 @@ public sealed class BoneTrack
 
     public Vector3[] Scales { get; init; } = [];
 
-    /// <param name="part">0 to 1 through the clip.</param>
+    /// <param name="part">Position in the clip, 0 to 1.</param>
     internal void Sample(float part, ref BonePose pose)
     {
         if (Positions.Length > 0)

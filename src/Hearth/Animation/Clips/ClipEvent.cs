@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>A call to the components of the animated object when the play head passes a moment of a clip.</summary>
+/// <summary>A call to the animated object's components at one moment of a clip.</summary>
 /// <param name="Time">Seconds into the clip.</param>
-/// <param name="Argument">A text, integer, float or engine object, or none.</param>
+/// <param name="Argument">A text, integer, float, engine object or null.</param>
 public sealed record ClipEvent(float Time, string Method, object? Argument = null, bool ReceiverRequired = false);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>Clip members of bundles: bone poses as the packer writes them, or a text as people write it.</summary>
+/// <summary>Reads clips from bundles: bone poses as the packer writes them, or a text as people write it.</summary>
 public sealed class ClipFormat : AssetFormat<AnimationClip, AnimationClip>
 {
     private const uint Magic = 0x50494C43; // "CLIP"
@@ -100,7 +100,7 @@ public sealed class ClipFormat : AssetFormat<AnimationClip, AnimationClip>
         return new ClipEvent(time, method, argument, required);
     }
 
-    /// <summary>Four numbers from -1 to 1 in two bytes each, which is finer than any eye.</summary>
+    /// <summary>A rotation with two bytes for each number, which is finer than any eye can see.</summary>
     private readonly record struct PackedRotation(short X, short Y, short Z, short W)
     {
         public static PackedRotation Pack(Quaternion q)

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Hearth;
 
-/// <summary>Clips as people write them, for the interface and plain objects.</summary>
+/// <summary>Reads clips written by hand, for the interface and plain objects.</summary>
 /// <remarks>
 /// { "length": 0.2, "loop": false,
 ///   "tracks": { "Panel:AnchoredPosition.y": [[0, -12], [0.16, 0]], "Panel:Alpha": [[0, 0], [0.16, 1]], ":Active": [[0, 1]] },
@@ -92,7 +92,8 @@ internal static class ClipText
         return new Curve(keys);
     }
 
-    /// <summary>Level at the ends and at turning points, else the gentler of both neighbours' slopes.</summary>
+    /// <summary>Slope at a key: level at the ends and at turning points, else the gentler of the slopes to its
+    /// neighbours.</summary>
     private static float Slope((float Time, float Value)[] points, int index)
     {
         if (index == 0 || index == points.Length - 1)

@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Shows the moments of one clip on a plain object and on what lies below it.</summary>
+/// <summary>Applies moments of one clip to a plain object and the objects below it.</summary>
 internal sealed class ClipWriter(Transform root, AnimationClip clip)
 {
     private readonly ValueWriter[] _values = ValueWriter.Bind(root, clip.Values);

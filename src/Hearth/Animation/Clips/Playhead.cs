@@ -1,12 +1,12 @@
 namespace Hearth;
 
-/// <summary>Where a clip is played, and which of its events are passed on the way.</summary>
+/// <summary>The playing position in a clip; collects the events it passes.</summary>
 internal struct Playhead
 {
-    /// <summary>Shorter clips would pass more often than a frame can bear.</summary>
+    /// <summary>Shorter clips would loop too many times per frame.</summary>
     private const float ShortestPass = 1e-3f;
 
-    /// <summary>Events exactly at the present time are still ahead.</summary>
+    /// <summary>If true, events exactly at the current time are still due.</summary>
     private bool _fresh;
 
     private int _passes;
@@ -16,16 +16,16 @@ internal struct Playhead
     /// <summary>Seconds into the clip.</summary>
     public float Time { get; private set; }
 
-    /// <summary>A clip that does not loop has reached its end.</summary>
+    /// <summary>Whether a clip without a loop has reached its end.</summary>
     public readonly bool HasEnded => Clip is { Loop: false } && Time >= Clip.Length;
 
-    /// <summary>1 = the whole clip; goes on counting when it loops.</summary>
+    /// <summary>Time in clip lengths; goes on counting when the clip loops.</summary>
     public readonly float NormalizedTime => Clip is null ? 0 : _passes + Part;
 
-    /// <summary>0 to 1 through the present pass.</summary>
+    /// <summary>Position in the current pass, 0 to 1.</summary>
     public readonly float Part => Clip is { Length: > 0 } ? Time / Clip.Length : HasEnded ? 1 : 0;
 
-    /// <summary>Events before the normalised time are skipped.</summary>
+    /// <summary>Starts a clip at a normalised time; earlier events are skipped.</summary>
     public void Start(AnimationClip clip, float normalizedTime)
     {
         Clip = clip;
@@ -38,7 +38,7 @@ internal struct Playhead
 
     public void Stop() => this = default;
 
-    /// <summary>Moves on and adds the events that are due, in order, each once in every pass.</summary>
+    /// <summary>Advances and adds the due events in order, each once per pass.</summary>
     public void Advance(float seconds, List<ClipEvent> due)
     {
         if (Clip is null || seconds <= 0)

@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>What a clip can drive on an object besides bones.</summary>
+/// <summary>Values of an object that a clip can drive, besides bones.</summary>
 public enum AnimatedValue
 {
     LocalPosition,
@@ -9,13 +9,13 @@ public enum AnimatedValue
     AnchoredPosition,
     SizeDelta,
 
-    /// <summary>Of the object's graphic, else of its renderer's own material.</summary>
+    /// <summary>Colour of the object's graphic, else of its renderer's own material.</summary>
     Color,
 
-    /// <summary>Of the object's canvas group, else of its graphic.</summary>
+    /// <summary>Alpha of the object's canvas group, else of its graphic.</summary>
     Alpha,
 
-    /// <summary>The object's active flag: on from 0.5.</summary>
+    /// <summary>The object's active flag; 0.5 and above means active.</summary>
     Active,
 
     /// <summary>The enabled flag of a component.</summary>
@@ -25,17 +25,18 @@ public enum AnimatedValue
     Field,
 }
 
-/// <summary>The course of one value of an object.</summary>
+/// <summary>How one value of an object changes over time.</summary>
 public sealed class ValueTrack
 {
-    /// <summary>From the animated object down, "A/B/C"; empty = the object itself.</summary>
+    /// <summary>Path below the animated object, "A/B/C"; empty = the object itself.</summary>
     [Stored] public string Path { get; set; } = "";
 
     [Stored] public AnimatedValue Value { get; set; }
 
-    /// <summary>One for each part of the value (x, y, z or red, green, blue, alpha); parts without keys are left alone.</summary>
+    /// <summary>One curve for each part of the value (x, y, z or red, green, blue, alpha); parts without keys are left
+    /// alone.</summary>
     [Stored] public Curve[] Curves { get; set; } = [];
 
-    /// <summary>Class name of the component whose enabled flag is meant; for a field "Class.Field".</summary>
+    /// <summary>For an enabled flag, the component's class name; for a field, "Class.Field".</summary>
     [Stored] public string Component { get; set; } = "";
 }

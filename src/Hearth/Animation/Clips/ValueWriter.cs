@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>Writes the values of one track to the object that it belongs to.</summary>
+/// <summary>Writes the values of one track to its object.</summary>
 internal sealed class ValueWriter
 {
     private readonly ValueTrack _track;
@@ -30,7 +30,7 @@ internal sealed class ValueWriter
         }
     }
 
-    /// <summary>Tracks whose object is missing are left out.</summary>
+    /// <summary>Binds tracks to the objects below the root; tracks whose object is missing are left out.</summary>
     public static ValueWriter[] Bind(Transform root, ValueTrack[] tracks)
     {
         if (tracks.Length == 0)

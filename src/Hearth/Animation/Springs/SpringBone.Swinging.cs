@@ -7,10 +7,10 @@ public sealed partial class SpringBone : IAnimated
 {
     private const int MostSteps = 4;
 
-    /// <summary>A root that moves further in one frame has been put elsewhere, and the chain goes along.</summary>
+    /// <summary>A root that moves further in one frame was teleported, and the chain moves with it.</summary>
     private const float LongestMove = 2;
 
-    /// <summary>Parents before their children; empty while it rests.</summary>
+    /// <summary>Joints, parents before their children; empty while the chain rests.</summary>
     private readonly List<Joint> _joints = [];
 
     bool IAnimated.IsListed { get; set; }
@@ -46,7 +46,7 @@ public sealed partial class SpringBone : IAnimated
             joint.TurnParent(Math.Min(Weight, 1));
     }
 
-    /// <summary>Back to the animated pose; the next step begins there, without speed.</summary>
+    /// <summary>Returns to the animated pose; the next step starts there without speed.</summary>
     private void Rest()
     {
         foreach (var joint in _joints)
@@ -112,13 +112,13 @@ public sealed partial class SpringBone : IAnimated
     private static float Strength(float value, Curve? curve, float part) =>
         Math.Clamp(curve is { Keys.Length: > 0 } ? value * curve.Evaluate(part) : value, 0, 1);
 
-    /// <summary>A bone's origin, or the tip behind a last bone; places are in world space.</summary>
+    /// <summary>A bone's origin, or the tip of an end bone; places are in world space.</summary>
     private sealed class Joint
     {
         public Vector3 Place;
         public Vector3 Before;
 
-        /// <summary>Where the animation alone puts it.</summary>
+        /// <summary>Its place in the animated pose.</summary>
         public Vector3 Target;
 
         public bool Touches;
@@ -139,7 +139,7 @@ public sealed partial class SpringBone : IAnimated
 
         public Joint? Parent { get; }
 
-        /// <summary>The way from the root.</summary>
+        /// <summary>Distance from the root along the chain.</summary>
         public float Along { get; }
 
         public int Children { get; private set; }
@@ -152,7 +152,7 @@ public sealed partial class SpringBone : IAnimated
             Target = Posed;
         }
 
-        /// <summary>A bone that an animator has posed since is left as it is.</summary>
+        /// <summary>Restores the animated rotation, unless an animator has posed the bone since.</summary>
         public void Unturn()
         {
             if (Bone.IsAlive() && Bone.LocalRotation == _turned)
@@ -160,7 +160,7 @@ public sealed partial class SpringBone : IAnimated
             _turned = null;
         }
 
-        /// <summary>A bone from which several go on cannot follow them all, and stays.</summary>
+        /// <summary>A bone with several children cannot follow them all, so it stays.</summary>
         public void TurnParent(float weight)
         {
             if (Parent is not { Children: 1, Bone: { } bone })

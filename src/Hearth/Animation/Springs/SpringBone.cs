@@ -2,38 +2,39 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>A chain of bones that swings after its figure: all that lie below the root.</summary>
+/// <summary>Makes all bones below a root swing after the movements of their figure.</summary>
 public sealed partial class SpringBone : Component
 {
     [Stored] public Transform? Root { get; set; }
 
-    /// <summary>Steps a second.</summary>
+    /// <summary>Simulation steps per second.</summary>
     [Stored] public float UpdateRate { get; set; } = 60;
 
-    /// <summary>Only stored: springs always go by game time.</summary>
+    /// <summary>Only stored: springs always use game time.</summary>
     [Stored] public int UpdateMode { get; set; }
 
-    /// <summary>Each strength, 0 to 1, may change along the chain by a curve from its root (0) to its end (1).</summary>
+    /// <summary>Share of its speed that a joint loses per step. Each strength is 0 to 1 and may vary along the chain by
+    /// a curve, from its root (0) to its end (1).</summary>
     [Stored] public float Damping { get; set; } = 0.1f;
 
     [Stored] public Curve? DampingCurve { get; set; }
 
-    /// <summary>Pulls back to the animated pose.</summary>
+    /// <summary>Strength of the pull back to the animated pose.</summary>
     [Stored] public float Elasticity { get; set; } = 0.1f;
 
     [Stored] public Curve? ElasticityCurve { get; set; }
 
-    /// <summary>Limits how far it may leave that pose.</summary>
+    /// <summary>Limits how far joints may leave that pose.</summary>
     [Stored] public float Stiffness { get; set; } = 0.1f;
 
     [Stored] public Curve? StiffnessCurve { get; set; }
 
-    /// <summary>The part of the figure's own movement that it goes along with at once.</summary>
+    /// <summary>Share of the figure's own movement that joints follow at once.</summary>
     [Stored] public float Inertness { get; set; }
 
     [Stored] public Curve? InertnessCurve { get; set; }
 
-    /// <summary>More damping while it touches a collider.</summary>
+    /// <summary>Extra damping while a joint touches a collider.</summary>
     [Stored] public float Friction { get; set; }
 
     [Stored] public Curve? FrictionCurve { get; set; }
@@ -42,20 +43,22 @@ public sealed partial class SpringBone : Component
 
     [Stored] public Curve? RadiusCurve { get; set; }
 
-    /// <summary>Gives each last bone a tip, so that it swings too: so many times its own length, or else at the offset.</summary>
+    /// <summary>Gives each end bone a tip so that it swings too: at this multiple of its length, or else at the
+    /// offset.</summary>
     [Stored] public float EndLength { get; set; }
 
     [Stored] public Vector3 EndOffset { get; set; }
 
-    /// <summary>This and the force are in world space, in units a second squared.</summary>
+    /// <summary>In world space, like the force; both in units per second squared.</summary>
     [Stored] public Vector3 Gravity { get; set; }
 
     [Stored] public Vector3 Force { get; set; }
 
-    /// <summary>0 none, 1 x, 2 y, 3 z.</summary>
+    /// <summary>Axis of the parent bone along which joints cannot move: 0 none, 1 x, 2 y, 3 z.</summary>
     [Stored] public int FreezeAxis { get; set; }
 
-    /// <summary>It rests while the reference object, or else the main camera, is further away than the distance.</summary>
+    /// <summary>If true, the chain rests while the reference object, or else the main camera, is further away than the
+    /// distance.</summary>
     [Stored] public bool DisabledAtDistance { get; set; }
 
     [Stored] public Transform? ReferenceObject { get; set; }
@@ -66,10 +69,10 @@ public sealed partial class SpringBone : Component
 
     [Stored] public List<Transform?>? Exclusions { get; set; }
 
-    /// <summary>0 leaves the animated pose.</summary>
+    /// <summary>Strength of the whole effect; 0 keeps the animated pose.</summary>
     [Stored] public float Weight { get; set; } = 1;
 
-    /// <summary>Takes all that does not refer to the other's own objects, but not its weight. Curves are shared.</summary>
+    /// <summary>Copies all but the weight and references to the other's own objects. Curves are shared.</summary>
     public void TakeSettingsOf(SpringBone other)
     {
         (UpdateRate, UpdateMode) = (other.UpdateRate, other.UpdateMode);

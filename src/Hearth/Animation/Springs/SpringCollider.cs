@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>What spring bones are kept away from.</summary>
+/// <summary>A shape that spring bones cannot enter, or cannot leave.</summary>
 public abstract class SpringColliderBase : Component
 {
-    /// <summary>The axis along which it lies: 0 x, 1 y, 2 z.</summary>
+    /// <summary>Axis of a capsule, or normal of a plane: 0 x, 1 y, 2 z.</summary>
     [Stored] public int Direction { get; set; } = 1;
 
     [Stored] public Vector3 Center { get; set; }
@@ -17,8 +17,8 @@ public abstract class SpringColliderBase : Component
 
     private protected Vector3 Axis => Direction switch { 0 => Vector3.UnitX, 2 => Vector3.UnitZ, _ => Vector3.UnitY };
 
-    /// <summary>Moves a ball in world space to the side on which it may be.</summary>
-    /// <returns>Whether it had to.</returns>
+    /// <summary>Moves a ball in world space to its allowed side.</summary>
+    /// <returns>Whether the ball had to move.</returns>
     internal abstract bool Push(ref Vector3 place, float radius);
 }
 

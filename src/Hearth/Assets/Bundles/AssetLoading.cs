@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Loads members of bundles in the background, with all that they refer to.</summary>
+/// <summary>Loads bundle members in the background, with everything they refer to.</summary>
 public sealed class AssetLoading : Operation
 {
     internal AssetLoading(IReadOnlyList<AssetSlot> wanted, Type type)
@@ -11,7 +11,7 @@ public sealed class AssetLoading : Operation
         var left = needed.Count;
         Task.WhenAll(needed.Select(slot => slot.Prepare())).ContinueWith(_ =>
         {
-            // The deepest references come last; creating them one by one lets frames pass in between.
+            // The deepest references come last, so they are created first; separate steps let frames pass in between.
             for (var i = needed.Count - 1; i >= 0; i--)
             {
                 var slot = needed[i];
@@ -29,7 +29,7 @@ public sealed class AssetLoading : Operation
         }, TaskScheduler.Default);
     }
 
-    /// <summary>None until it is done, and when there is no such member.</summary>
+    /// <summary>The first loaded asset; null until loading is done, and if there is no such member.</summary>
     public EngineObject? Asset => Assets.Count > 0 ? Assets[0] : null;
 
     public IReadOnlyList<EngineObject> Assets { get; private set; } = [];

@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>A member's place in an open bundle, and its asset once that is loaded.</summary>
+/// <summary>A member of an open bundle, and its asset once loaded.</summary>
 internal sealed class AssetSlot(Bundle bundle, BundleEntry entry)
 {
     private const int LongTextBytes = 64 * 1024;
@@ -17,32 +17,32 @@ internal sealed class AssetSlot(Bundle bundle, BundleEntry entry)
 
     private string Label => $"\"{bundle.AssetPath}\"" + (entry.Name == Bundle.MainMember ? "" : $", member \"{entry.Name}\"");
 
-    /// <summary>Whether loading it may give an object of that class.</summary>
+    /// <summary>Whether the member may load as this class.</summary>
     public bool Fits(Type type)
     {
         var own = AssetFormats.Find(entry.Kind)?.AssetType;
         return own is not null && (type.IsAssignableFrom(own) || own.IsAssignableFrom(type) || IsComponentOf(own, type));
     }
 
-    /// <summary>The object as that class: itself, or a component of a template.</summary>
+    /// <summary>The object itself if it has this class, or a template's component of this class.</summary>
     public static EngineObject? As(EngineObject? loaded, Type type) =>
         loaded is SceneObject template && IsComponentOf(typeof(SceneObject), type) ? template.GetComponent(type)
         : type.IsInstanceOfType(loaded) ? loaded
         : null;
 
-    /// <summary>Does the slow half of loading on another thread; a fault is told when the asset is asked for.</summary>
+    /// <summary>Does the slow half of loading on another thread; errors are logged when the asset is requested.</summary>
     public Task Prepare()
     {
         if (Loaded.IsAlive())
             return Task.CompletedTask;
         var decoded = _decoded ??= new Lazy<object>(Decode);
 
-        // The JSON parser leaves its buffers with the thread, so a long text gets one that ends afterwards.
+        // The JSON parser leaves its buffers with the thread, so a long text gets a thread that ends afterwards.
         var options = IsLongText ? TaskCreationOptions.LongRunning : TaskCreationOptions.None;
         return Task.Factory.StartNew(() => decoded.Value, CancellationToken.None, options, TaskScheduler.Default);
     }
 
-    /// <summary>The live asset, loaded now if it must be. A damaged one is told once and answers none from then on.</summary>
+    /// <summary>The live asset, loaded now if necessary. A damaged one is logged once, then always gives null.</summary>
     public EngineObject? Load()
     {
         if (Loaded.IsAlive())
@@ -78,7 +78,7 @@ internal sealed class AssetSlot(Bundle bundle, BundleEntry entry)
 
     private object Decode() => AssetFormats.Find(entry.Kind)!.Decode(bundle.Read(entry));
 
-    /// <summary>A bundle's one asset is called like its file.</summary>
+    /// <summary>A bundle's one asset is named after its file.</summary>
     private string Name() =>
         entry.Name == Bundle.MainMember ? Path.GetFileNameWithoutExtension(bundle.AssetPath) : entry.Name;
 }

@@ -5,8 +5,8 @@ public sealed partial class Bundle
     /// <summary>The name of a bundle's one asset.</summary>
     public const string MainMember = "1";
 
-    /// <summary>A member by exact name and class, now; none when there is no such one.</summary>
-    /// <param name="type">The asset's class or a base class; a component's class finds the template that carries it.</param>
+    /// <summary>Loads a member by exact name and class at once; null if there is none.</summary>
+    /// <param name="type">The asset's class or a base class; a component class finds the template that carries it.</param>
     public EngineObject? Load(string name, Type type)
     {
         var slot = Find(name, type);
@@ -15,11 +15,11 @@ public sealed partial class Bundle
 
     public T? Load<T>(string name = MainMember) where T : EngineObject => (T?)Load(name, typeof(T));
 
-    /// <summary>All members of a class, in the bundle's order.</summary>
+    /// <summary>Loads all members of a class, in the bundle's order.</summary>
     public List<T> LoadAll<T>() where T : EngineObject =>
         _slots.Where(slot => slot.Fits(typeof(T))).Select(slot => AssetSlot.As(slot.Load(), typeof(T))).OfType<T>().ToList();
 
-    /// <summary>The same in the background; the result is there in a later frame.</summary>
+    /// <summary>Loads a member in the background; the result arrives in a later frame.</summary>
     public AssetLoading LoadAsync(string name, Type type) => new(Find(name, type) is { } slot ? [slot] : [], type);
 
     public AssetLoading LoadAllAsync(Type type) => new(_slots.Where(slot => slot.Fits(type)).ToArray(), type);

@@ -1,14 +1,14 @@
 namespace Hearth;
 
-/// <summary>An open bundle: gives its members as assets, each loaded once for as long as it lives.</summary>
+/// <summary>An open bundle, which loads each of its members once, for as long as the asset lives.</summary>
 public sealed partial class Bundle
 {
     private readonly BundleSource _source;
 
-    /// <summary>None once it is closed.</summary>
+    /// <summary>Empty once the bundle is closed.</summary>
     private AssetSlot[] _slots;
 
-    /// <exception cref="InvalidDataException">The source holds no whole bundle.</exception>
+    /// <exception cref="InvalidDataException">The source holds no complete bundle.</exception>
     internal Bundle(BundleSource source)
     {
         _source = source;
@@ -16,25 +16,25 @@ public sealed partial class Bundle
         _slots = Array.ConvertAll(entries, entry => new AssetSlot(this, entry));
     }
 
-    /// <summary>The path that it stands for; references name it.</summary>
+    /// <summary>The path that references use to name the bundle.</summary>
     public string AssetPath { get; }
 
     public bool IsOpen { get; private set; } = true;
 
-    /// <summary>Opens a bundle that lies in memory; none when it is damaged.</summary>
+    /// <summary>Opens a bundle in memory; null if it is damaged.</summary>
     public static Bundle? Open(ReadOnlyMemory<byte> bytes) =>
         Application.Assets.Open("in memory", () => new MemoryBundleSource(bytes));
 
-    /// <summary>Opens a bundle in a file; none when it is missing or damaged.</summary>
+    /// <summary>Opens a bundle in a file; null if it is missing or damaged.</summary>
     /// <param name="path">A plain path or a "file://" address.</param>
-    /// <param name="offset">Where it begins inside a bigger file.</param>
+    /// <param name="offset">Where the bundle begins inside a larger file.</param>
     public static Bundle? OpenFile(string path, long offset = 0) =>
         Application.Assets.Open(path, () => new FileBundleSource(LocalFile.PathOf(path), offset));
 
     public static BundleOpening OpenFileAsync(string path, long offset = 0) =>
         new(Application.Assets, path, () => new FileBundleSource(LocalFile.PathOf(path), offset));
 
-    /// <summary>Closes it; its assets live on unless they are to be destroyed.</summary>
+    /// <summary>Closes the bundle; its assets stay alive unless they are to be destroyed.</summary>
     public void Close(bool destroyAssets = false)
     {
         if (!IsOpen)

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Hearth;
 
-/// <summary>The bundle container, written and read in one place.</summary>
+/// <summary>Writes and reads the bundle container.</summary>
 /// <remarks>
 /// Little endian: magic "HRTH", version, whole length (64 bits), length of the table, count of members; the table:
 /// asset path, then for each member kind, name, offset (64 bits), length, count (16 bits) of references and these;
@@ -17,7 +17,7 @@ public static class BundleFormat
     private const int Alignment = 16;
     private const int SmallestEntry = 1 + 2 + 8 + 4 + 2;
 
-    /// <param name="assetPath">The path that the bundle stands for, such as "Assets/Res/Login.template".</param>
+    /// <param name="assetPath">The path that references use, such as "Assets/Res/Login.template".</param>
     public static byte[] Write(string assetPath, params IReadOnlyList<BundleMember> members)
     {
         var tableLength = TextLength(assetPath) + members.Sum(EntryLength);
@@ -45,7 +45,7 @@ public static class BundleFormat
     }
 
     /// <summary>Reads and checks the table of the bundle that begins at the source's first byte.</summary>
-    /// <exception cref="InvalidDataException">The bytes are no whole bundle.</exception>
+    /// <exception cref="InvalidDataException">The bytes are no complete bundle.</exception>
     internal static (string AssetPath, BundleEntry[] Entries) ReadTable(BundleSource source)
     {
         Check(source.Length >= HeadLength, "it is too short");

@@ -20,6 +20,6 @@ public sealed class BundleOpening : Operation
         });
     }
 
-    /// <summary>None until it is done, and when the bundle is missing or damaged.</summary>
+    /// <summary>Null until opening is done, and if the bundle is missing or damaged.</summary>
     public Bundle? Bundle { get; private set; }
 }

@@ -2,7 +2,7 @@ using Microsoft.Win32.SafeHandles;
 
 namespace Hearth;
 
-/// <summary>Where a bundle's bytes come from; readable from any thread.</summary>
+/// <summary>A source of a bundle's bytes, readable from any thread.</summary>
 internal abstract class BundleSource : IDisposable
 {
     public abstract long Length { get; }
@@ -14,7 +14,7 @@ internal abstract class BundleSource : IDisposable
     }
 }
 
-/// <summary>A bundle that lies in memory; reading copies nothing.</summary>
+/// <summary>A bundle in memory; reading copies nothing.</summary>
 internal sealed class MemoryBundleSource(ReadOnlyMemory<byte> bytes) : BundleSource
 {
     public override long Length => bytes.Length;
@@ -22,7 +22,7 @@ internal sealed class MemoryBundleSource(ReadOnlyMemory<byte> bytes) : BundleSou
     public override ReadOnlyMemory<byte> Read(long offset, int length) => bytes.Slice((int)offset, length);
 }
 
-/// <summary>A bundle in a file, from a byte offset on. The file may be replaced or deleted meanwhile.</summary>
+/// <summary>A bundle in a file, starting at a byte offset. The open file may be replaced or deleted.</summary>
 internal sealed class FileBundleSource : BundleSource
 {
     private readonly SafeFileHandle _file;

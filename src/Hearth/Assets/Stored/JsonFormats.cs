@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Hearth;
 
-/// <summary>Base of the members that are JSON: parsed in the background, built on the main thread.</summary>
+/// <summary>Base of the formats that use JSON: parsed in the background, built on the main thread.</summary>
 internal abstract class JsonFormat<TAsset> : AssetFormat<TAsset, JsonDocument>
     where TAsset : EngineObject
 {
@@ -26,7 +26,7 @@ internal abstract class JsonFormat<TAsset> : AssetFormat<TAsset, JsonDocument>
     }
 }
 
-/// <summary>Templates: one tree of objects, kept outside the scenes to be cloned.</summary>
+/// <summary>Reads templates: trees of objects, kept outside the scenes to be cloned.</summary>
 internal sealed class TemplateFormat : JsonFormat<SceneObject>
 {
     public override AssetKind Kind => AssetKind.Template;
@@ -38,7 +38,7 @@ internal sealed class TemplateFormat : JsonFormat<SceneObject>
     }
 }
 
-/// <summary>Data assets of the game's own classes.</summary>
+/// <summary>Reads data assets of the game's own classes.</summary>
 internal sealed class DataFormat : JsonFormat<DataAsset>
 {
     public override AssetKind Kind => AssetKind.Data;
@@ -50,7 +50,7 @@ internal sealed class DataFormat : JsonFormat<DataAsset>
     }
 }
 
-/// <summary>Scenes: kept as text until they become active.</summary>
+/// <summary>Reads scenes, whose objects are built only when the scene opens.</summary>
 internal sealed class SceneFormat : JsonFormat<SceneFile>
 {
     public override AssetKind Kind => AssetKind.Scene;

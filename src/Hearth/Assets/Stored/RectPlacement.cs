@@ -14,7 +14,7 @@ internal static class RectPlacement
         var size = json.TryGetProperty("size", out var extent) ? StoredValues.ReadVector2(extent) : new Vector2(100);
         var margin = json.TryGetProperty("margin", out var edges) ? StoredValues.ReadVector4(edges) : Vector4.Zero;
 
-        // Along a stretched axis the margins count, along the other place and size do.
+        // A stretched axis uses the margins, any other axis uses place and size.
         if (min.X != max.X)
             (at.X, size.X) = Stretch(margin.X, margin.Z, pivot.X);
         if (min.Y != max.Y)
@@ -29,7 +29,7 @@ internal static class RectPlacement
     private static (float At, float Size) Stretch(float low, float high, float pivot) =>
         (low - (low + high) * pivot, -low - high);
 
-    /// <summary>Words for sides, or [x, y] or [min x, min y, max x, max y] as fractions of the parent.</summary>
+    /// <summary>Reads words for sides, or [x, y] or [min x, min y, max x, max y] as fractions of the parent.</summary>
     private static (Vector2 Min, Vector2 Max) ReadAnchor(JsonElement json)
     {
         if (json.ValueKind == JsonValueKind.Array)

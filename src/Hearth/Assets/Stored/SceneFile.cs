@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Hearth;
 
-/// <summary>A scene that was read but not built: its surroundings and its root trees.</summary>
+/// <summary>A scene that is read but not built yet: its surroundings and its root trees.</summary>
 internal sealed class SceneFile(JsonDocument json, IAssetReferences references) : Asset
 {
     public IReadOnlyList<SceneObject> Build(Scene scene)

@@ -5,11 +5,11 @@ namespace Hearth;
 
 /// <summary>Fills the stored fields of components, records and data assets from JSON.</summary>
 /// <param name="assets">Finds other assets and takes reports.</param>
-/// <param name="nodes">Finds the objects of the same template; none for data assets of their own.</param>
+/// <param name="nodes">Finds the objects of the same template; null for separate data assets.</param>
 internal sealed class StoredReader(IAssetReferences assets, TemplateNodes? nodes)
 {
-    /// <summary>Sets every field that the JSON names; an unknown or wrong one is reported and skipped.</summary>
-    /// <param name="at">The object whose component is filled: "." in references.</param>
+    /// <summary>Sets every field that the JSON names; unknown or wrong ones are reported and skipped.</summary>
+    /// <param name="at">The object whose component is filled; references call it ".".</param>
     public void Fill(object owner, JsonElement json, SceneObject? at)
     {
         var fields = StoredFields.Of(owner.GetType());
@@ -32,7 +32,7 @@ internal sealed class StoredReader(IAssetReferences assets, TemplateNodes? nodes
         }
     }
 
-    /// <summary>Makes the data asset that { "Class": { fields } } describes.</summary>
+    /// <summary>Creates a data asset from { "Class": { fields } }.</summary>
     public DataAsset ReadDataAsset(JsonElement json, SceneObject? at)
     {
         var content = json.EnumerateObject().Single();
@@ -47,7 +47,8 @@ internal sealed class StoredReader(IAssetReferences assets, TemplateNodes? nodes
     private static string Place(object owner, SceneObject? at) =>
         at is null || at.Name.Length == 0 ? owner.GetType().Name : $"{at.Name}, {owner.GetType().Name}";
 
-    /// <summary>The short form: the record's list if it begins with one, as events and curves do, else its values in order.</summary>
+    /// <summary>Reads the short form: the record's list if its first field is one, as in events and curves, else its
+    /// values in order.</summary>
     private void FillFromList(StoredFields fields, object owner, JsonElement json, SceneObject? at)
     {
         if (fields.All[0].Type.IsAssignableTo(typeof(IList)))
@@ -105,7 +106,7 @@ internal sealed class StoredReader(IAssetReferences assets, TemplateNodes? nodes
         return list;
     }
 
-    /// <summary>A constant of a listener: a plain value, { "object": path } or { "asset": path }.</summary>
+    /// <summary>Reads a listener's constant: a plain value, { "object": path } or { "asset": path }.</summary>
     private object? ReadAny(JsonElement json, SceneObject? at) => json.ValueKind switch
     {
         JsonValueKind.True => true,

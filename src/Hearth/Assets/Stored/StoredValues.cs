@@ -32,7 +32,7 @@ public static class StoredValues
 
     public static bool IsPlain(Type type) => _readers.ContainsKey(type) || type.IsEnum;
 
-    /// <exception cref="Exception">The JSON is of another kind.</exception>
+    /// <exception cref="Exception">The JSON does not fit the type.</exception>
     public static object Read(JsonElement json, Type type)
     {
         if (_readers.TryGetValue(type, out var reader))
@@ -40,7 +40,7 @@ public static class StoredValues
         return json.ValueKind == JsonValueKind.Number ? Enum.ToObject(type, json.GetInt64()) : Enum.Parse(type, json.GetString()!);
     }
 
-    /// <summary>A number, the name of a layer, or a list of layer names for a mask.</summary>
+    /// <summary>Reads a number, the name of a layer, or a list of layer names for a mask.</summary>
     public static int ReadInt(JsonElement json) => json.ValueKind switch
     {
         JsonValueKind.String => Layer(json),
@@ -52,7 +52,7 @@ public static class StoredValues
         ? new Vector2(json.GetSingle())
         : new Vector2(json[0].GetSingle(), json[1].GetSingle());
 
-    /// <summary>One number stands for all three.</summary>
+    /// <summary>Reads a vector; a single number sets all three parts.</summary>
     public static Vector3 ReadVector3(JsonElement json) => json.ValueKind == JsonValueKind.Number
         ? new Vector3(json.GetSingle())
         : new Vector3(json[0].GetSingle(), json[1].GetSingle(), json[2].GetSingle());
@@ -61,7 +61,8 @@ public static class StoredValues
         ? new Vector4(json.GetSingle())
         : new Vector4(json[0].GetSingle(), json[1].GetSingle(), json[2].GetSingle(), json[3].GetSingle());
 
-    /// <summary>Three numbers are Euler degrees, four a quaternion, one degrees about the up axis.</summary>
+    /// <summary>Reads a rotation: three numbers are Euler degrees, four a quaternion, one means degrees about the up
+    /// axis.</summary>
     public static Quaternion ReadRotation(JsonElement json)
     {
         if (json.ValueKind == JsonValueKind.Number)

@@ -5,10 +5,10 @@ using System.Text.Json.Nodes;
 
 namespace Hearth;
 
-/// <summary>Writes data assets as the JSON that bundles carry; tools make them with it.</summary>
+/// <summary>Writes data assets as the JSON that bundles carry, for tools.</summary>
 public static class StoredWriter
 {
-    /// <summary>{ "Class": { fields } }, without the fields that hold nothing.</summary>
+    /// <summary>Writes { "Class": { fields } }, without empty fields.</summary>
     public static byte[] Write(DataAsset asset) =>
         System.Text.Encoding.UTF8.GetBytes(new JsonObject { [asset.GetType().FullName!] = ToJson(asset) }.ToJsonString());
 

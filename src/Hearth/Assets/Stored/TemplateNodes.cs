@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>The objects and components of one template or scene, found by path or by the ids that its file gives them.</summary>
+/// <summary>Finds the objects and components of one template or scene, by path or by the ids in its file.</summary>
 internal sealed class TemplateNodes
 {
     private readonly List<SceneObject> _roots = [];
@@ -10,8 +10,9 @@ internal sealed class TemplateNodes
 
     public void AddId(string id, SceneMember member) => _ids[id] = member;
 
-    /// <summary>"#id", a path of names from the root ("/" is the root itself), or one from the object itself ("." or "../Icon").</summary>
-    /// <remarks>":Class" at the end asks for a component where the field's own class does not tell.</remarks>
+    /// <summary>Finds a member by "#id", by a path of names from the root ("/" is the root itself), or by one from the
+    /// object itself ("." or "../Icon").</summary>
+    /// <remarks>":Class" at the end selects a component if the field's own class is not specific enough.</remarks>
     public EngineObject? Find(string reference, Type type, SceneObject? at)
     {
         var colon = reference.LastIndexOf(':');

@@ -2,8 +2,8 @@ using System.Text.Json;
 
 namespace Hearth;
 
-/// <summary>Builds trees of objects from JSON, outside the scenes, so that no callback runs on them.</summary>
-/// <remarks>All objects and components exist before the first field is filled: references may point anywhere.</remarks>
+/// <summary>Builds trees of objects from JSON, outside the scenes, so that they get no callbacks.</summary>
+/// <remarks>All objects and components exist before the first field is filled, so references may point anywhere.</remarks>
 internal sealed class TreeReader
 {
     private static readonly string[] _first = ["layer", "rect"];
@@ -38,7 +38,7 @@ internal sealed class TreeReader
             node.Transform.SetParent(parent);
             node.Layer = parent.SceneObject.Layer;
         }
-        // Children take over the layer, and components may need the rectangle, wherever these stand.
+        // These come first in any file: children inherit the layer, and components may need the rectangle.
         foreach (var first in _first)
         {
             if (json.TryGetProperty(first, out var value))
@@ -64,7 +64,7 @@ internal sealed class TreeReader
         }
     }
 
-    /// <summary>Words in small letters are the object's own, everything else is a component's class.</summary>
+    /// <summary>Applies one entry: lower-case words are the object's own, everything else is a component class.</summary>
     private void Apply(SceneObject node, string key, JsonElement value)
     {
         switch (key)
@@ -103,7 +103,7 @@ internal sealed class TreeReader
         }
     }
 
-    /// <param name="key">The class, and behind " #" the id when the component has one.</param>
+    /// <param name="key">The class, followed by " #" and an id if the component has one.</param>
     private void AddComponent(SceneObject node, string key, JsonElement fields)
     {
         var hash = key.IndexOf(" #", StringComparison.Ordinal);

@@ -1,15 +1,16 @@
 namespace Hearth;
 
-/// <summary>Turns the whole mix down at once when it would clip, and lets it come back slowly.</summary>
+/// <summary>Turns the whole mix down at once if it would clip, and back up slowly.</summary>
 internal sealed class Limiter
 {
-    /// <summary>Leaves some room for the output's own resampling.</summary>
+    /// <summary>Highest level of the result; leaves room for the output's own resampling.</summary>
     public const float Ceiling = 0.9f;
 
-    /// <summary>Much longer than one swing of a low note, which would be distorted otherwise.</summary>
+    /// <summary>Time in which the peak fades; much longer than one wave of a low note, which would otherwise be
+    /// distorted.</summary>
     private const float RecoverySeconds = 0.2f;
 
-    /// <summary>The recent peak; it fades, and never lies below the ceiling.</summary>
+    /// <summary>The recent peak, which fades but never drops below the ceiling.</summary>
     private float _peak = Ceiling;
 
     public void Apply(Span<float> stereo, int sampleRate)

@@ -1,11 +1,11 @@
 namespace Hearth;
 
-/// <summary>Keeps an output filled, so that a slow frame is not heard.</summary>
+/// <summary>Keeps an output filled, so that slow frames are not heard.</summary>
 internal sealed class MixingThread : IDisposable
 {
     private const int BlockFrames = 512;
 
-    /// <summary>Sound that waits ahead, in seconds: less crackles, more comes late.</summary>
+    /// <summary>Seconds of sound buffered ahead: less would crackle, more would add delay.</summary>
     private const float Ahead = 0.04f;
 
     private readonly VoiceMixer _mixer;

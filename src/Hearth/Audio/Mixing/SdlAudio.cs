@@ -5,7 +5,7 @@ namespace Hearth;
 /// <summary>Opens and closes the system's sound devices, for playing and for recording.</summary>
 internal static unsafe class SdlAudio
 {
-    /// <summary>A stream that runs; null, with the complaint in the log, when the device is not there.</summary>
+    /// <summary>A running stream, or null, with the complaint logged, if there is no device.</summary>
     public static SDL_AudioStream* Open(SDL_AudioDeviceID device, SDL_AudioSpec format, string complaint)
     {
         if (OperatingSystem.IsLinux() && !HasCard())
@@ -30,7 +30,7 @@ internal static unsafe class SdlAudio
         SDL3.SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
-    /// <summary>Without a card ALSA only complains, in many lines; a sound server may still be there.</summary>
+    /// <summary>Without a sound card ALSA only prints many errors, but a sound server may still be running.</summary>
     private static bool HasCard() =>
         Directory.Exists("/proc/asound") && Directory.EnumerateDirectories("/proc/asound", "card*").Any();
 }

@@ -9,7 +9,7 @@ public sealed unsafe class SdlAudioInput : IAudioInput
 
     private SdlAudioInput(SDL_AudioStream* stream) => _stream = stream;
 
-    /// <summary>None, after one line in the log, on a machine without one.</summary>
+    /// <summary>Opens the microphone; null, with one log line, if there is none.</summary>
     public static SdlAudioInput? TryOpen()
     {
         var format = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_S16LE, channels = 1, freq = IAudioInput.SampleRate };

@@ -16,7 +16,7 @@ public sealed unsafe class SdlAudioOutput : IAudioOutput
 
     public int Queued => SDL3.SDL_GetAudioStreamQueued(_stream) / FrameBytes;
 
-    /// <summary>None, after one line in the log, on a machine without sound.</summary>
+    /// <summary>Opens the sound device; null, with one log line, if there is none.</summary>
     public static SdlAudioOutput? TryOpen()
     {
         var format = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_F32LE, channels = 2, freq = Rate };

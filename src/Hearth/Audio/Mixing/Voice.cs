@@ -1,7 +1,7 @@
 namespace Hearth;
 
-/// <summary>One sounding clip: moves through its samples in time and adds them to the mix.</summary>
-/// <remarks>The main thread sets what is volatile, the mixing thread reads it.</remarks>
+/// <summary>One playing sound: moves through its samples in time and adds them to the mix.</summary>
+/// <remarks>The main thread sets the volatile fields, the mixing thread reads them.</remarks>
 internal sealed class Voice(Sound sound) : IDisposable
 {
     private const int WindowFrames = 1024;
@@ -13,7 +13,7 @@ internal sealed class Voice(Sound sound) : IDisposable
     private double _frame;
     private float _heardGain = -1;
 
-    /// <summary>Of its own, beside the volume of its source.</summary>
+    /// <summary>The sound's own volume, multiplied by its source's.</summary>
     public float Scale { get; init; } = 1;
 
     public volatile float Gain;
@@ -21,12 +21,12 @@ internal sealed class Voice(Sound sound) : IDisposable
     public volatile bool Loop;
     public volatile bool Paused;
 
-    /// <summary>Asks it to fade out at once and end.</summary>
+    /// <summary>Asks the voice to fade out at once and end.</summary>
     public volatile bool Stopped;
 
     public volatile bool Ended;
 
-    /// <summary>Adds stereo samples; one that is not heard only lets time pass.</summary>
+    /// <summary>Adds stereo samples; a silent voice only lets time pass.</summary>
     public void Mix(Span<float> stereo, int sampleRate)
     {
         var gain = Paused || Stopped ? 0 : Gain;
@@ -35,7 +35,7 @@ internal sealed class Voice(Sound sound) : IDisposable
             Pass(stereo.Length / 2f / sampleRate);
             return;
         }
-        // The gain slides over the block, since a jump would click.
+        // The gain changes gradually over the block, since a jump would click.
         var heard = _heardGain < 0 ? gain : _heardGain;
         var slide = (gain - heard) / (stereo.Length / 2);
         var step = Pitch * _reader.SampleRate / (double)sampleRate;
@@ -51,7 +51,7 @@ internal sealed class Voice(Sound sound) : IDisposable
         Ended |= Stopped;
     }
 
-    /// <summary>Lets time pass unheard.</summary>
+    /// <summary>Advances the sound without mixing it.</summary>
     public void Pass(float seconds)
     {
         Ended |= Stopped;
@@ -72,7 +72,7 @@ internal sealed class Voice(Sound sound) : IDisposable
             Ended = true;
     }
 
-    /// <summary>The sound at the present place, between two frames.</summary>
+    /// <summary>The sound at the current position, interpolated between two frames.</summary>
     private (float Left, float Right) Sample()
     {
         var whole = (long)_frame;
@@ -95,7 +95,7 @@ internal sealed class Voice(Sound sound) : IDisposable
         var count = 0;
         if (_windowCount > 0 && from == _windowStart + _windowCount - 1)
         {
-            // The last frame is still needed to slide from it to the next.
+            // The last frame is still needed to interpolate to the next.
             _window.AsSpan((_windowCount - 1) * channels, channels).CopyTo(_window);
             count = 1;
         }

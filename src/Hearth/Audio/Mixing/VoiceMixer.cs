@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>All sounding voices. They move on with whoever asks for samples, or with time alone when nobody listens.</summary>
+/// <summary>Mixes all playing voices. Time passes with the samples asked for, or by itself if there is no output.</summary>
 internal sealed class VoiceMixer
 {
     private readonly Lock _lock = new();
@@ -13,7 +13,7 @@ internal sealed class VoiceMixer
             _voices.Add(voice);
     }
 
-    /// <summary>Overwrites the samples with the sum of all voices.</summary>
+    /// <summary>Replaces the samples with the sum of all voices.</summary>
     public void Mix(Span<float> stereo, int sampleRate)
     {
         stereo.Clear();

@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Gives a sound's samples in order; each playing voice has its own. A frame is one sample of every channel.</summary>
+/// <summary>Reads a sound's samples in order; each voice has its own reader. A frame is one sample of every channel.</summary>
 internal abstract class SampleReader(int channels, int sampleRate, long frameCount) : IDisposable
 {
     public int Channels { get; } = channels;
@@ -9,7 +9,7 @@ internal abstract class SampleReader(int channels, int sampleRate, long frameCou
 
     public long FrameCount { get; } = frameCount;
 
-    /// <summary>The next frame that is read.</summary>
+    /// <summary>The next frame to be read.</summary>
     public abstract long Position { get; set; }
 
     /// <returns>Frames read; 0 at the end.</returns>
@@ -20,7 +20,7 @@ internal abstract class SampleReader(int channels, int sampleRate, long frameCou
     }
 }
 
-/// <summary>Samples that lie decoded in memory.</summary>
+/// <summary>Reads samples that are decoded in memory.</summary>
 internal sealed class PcmReader(short[] samples, int channels, int sampleRate)
     : SampleReader(channels, sampleRate, samples.Length / channels)
 {

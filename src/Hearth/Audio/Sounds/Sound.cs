@@ -1,11 +1,11 @@
 namespace Hearth;
 
-/// <summary>A clip of sound; short ones lie decoded in memory, long ones are decoded while they play.</summary>
+/// <summary>A sound clip; short ones are decoded in memory, long ones while they play.</summary>
 public sealed class Sound : Asset
 {
     private readonly Func<SampleReader> _open;
 
-    /// <summary>From interleaved samples of one or two channels.</summary>
+    /// <summary>Creates a sound from interleaved samples of one or two channels.</summary>
     public Sound(short[] samples, int channels, int sampleRate)
         : this(() => new PcmReader(samples, channels, sampleRate))
     {

@@ -1,9 +1,9 @@
 namespace Hearth;
 
-/// <summary>Sounds are members with the bytes of an Ogg Vorbis or WAV file; the bytes tell which, not the name.</summary>
+/// <summary>Reads sounds from the bytes of an Ogg Vorbis or WAV file, told apart by their first bytes.</summary>
 internal sealed class SoundFormat : AssetFormat<Sound, Sound>
 {
-    /// <summary>Longer ones are decoded while they play, since a minute of decoded music takes 10 MB.</summary>
+    /// <summary>Seconds; longer sounds are decoded while they play, since a minute of decoded music takes 10 MB.</summary>
     private const int LongestInMemory = 10;
 
     public override AssetKind Kind => AssetKind.Sound;

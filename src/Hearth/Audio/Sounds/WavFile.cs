@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 
 namespace Hearth;
 
-/// <summary>Reads WAV files: whole numbers of 8 to 32 bits, or floats. Writes those of 16 bits.</summary>
+/// <summary>Reads WAV files with integers of 8 to 32 bits or floats, and writes 16-bit ones.</summary>
 public static class WavFile
 {
     private const int PcmFormat = 1;
@@ -41,7 +41,7 @@ public static class WavFile
         return (kind, channels, rate, bits);
     }
 
-    /// <summary>Of one channel.</summary>
+    /// <summary>Writes a mono file.</summary>
     public static byte[] Write(ReadOnlySpan<short> samples, int sampleRate)
     {
         const int headBytes = 36, formatBytes = 16;
@@ -71,7 +71,7 @@ public static class WavFile
         var samples = new short[data.Length / size];
         for (var i = 0; i < samples.Length; i++)
         {
-            // The upper 16 bits are what counts; 8-bit samples have their zero at 128.
+            // Only the upper 16 bits are kept; 8-bit samples have their zero at 128.
             var sample = data.Slice(i * size, size);
             samples[i] = kind == FloatFormat
                 ? (short)(Math.Clamp(BinaryPrimitives.ReadSingleLittleEndian(sample), -1f, 1f) * 32767)
@@ -80,7 +80,7 @@ public static class WavFile
         return samples;
     }
 
-    /// <summary>A chunk by its name; a cut last one gives what is there.</summary>
+    /// <summary>Finds a chunk by name; a truncated last one is returned as far as it goes.</summary>
     private static ReadOnlySpan<byte> Chunk(ReadOnlySpan<byte> bytes, ReadOnlySpan<byte> name)
     {
         for (long at = 12; at + 8 <= bytes.Length;)

@@ -42,7 +42,7 @@ internal static class MeshPacking
         return vertices;
     }
 
-    /// <summary>None for a mesh that names corners which are not there: a driver would read anything in their place.</summary>
+    /// <summary>Empty for a mesh with invalid indices: a driver would read arbitrary memory for them.</summary>
     public static int[] SoundTriangles(Mesh mesh)
     {
         foreach (var index in mesh.Triangles)

@@ -34,7 +34,7 @@ internal struct DrawCall
     public int MaskDepth;
     public TextureSet Textures;
 
-    /// <summary>None for most; a call that has one draws one object.</summary>
+    /// <summary>Usually null; if set, the call draws one object.</summary>
     public Texture? Lightmap;
 
     public Vector4 LightmapPlace;

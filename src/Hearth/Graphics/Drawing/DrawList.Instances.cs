@@ -59,7 +59,7 @@ internal sealed partial class DrawList
         }
     }
 
-    /// <summary>Puts one record for each instance in view in the place of the last record, which is their pattern.</summary>
+    /// <summary>Replaces the last record, their pattern, with one record for each instance in view.</summary>
     /// <returns>Their number.</returns>
     private int SpreadInstances(in InstancedDraw draw, Shader shader, int first)
     {

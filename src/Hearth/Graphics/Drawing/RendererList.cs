@@ -22,7 +22,7 @@ internal sealed class RendererList
         _entries.Add(new Entry(renderer));
     }
 
-    /// <summary>Takes boxes and layers as they are now, and drops who has stopped. Nobody is seen afterwards.</summary>
+    /// <summary>Refreshes boxes and layers, drops stopped renderers and marks the rest unseen.</summary>
     public void Measure()
     {
         var entries = CollectionsMarshal.AsSpan(_entries);

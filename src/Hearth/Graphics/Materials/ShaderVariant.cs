@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>What a mesh brings along and what is switched on, so that no shader works for things that are not there.</summary>
+/// <summary>What a mesh provides and what is enabled, so that shaders skip absent features.</summary>
 /// <remarks>The sources know each by its name in capitals.</remarks>
 [Flags]
 internal enum ShaderVariant
@@ -30,7 +30,7 @@ internal enum ShaderVariant
     /// <summary>Baked light falls on it.</summary>
     Lightmapped = 256,
 
-    /// <summary>Clay has a picture on it, as little of it does.</summary>
+    /// <summary>The clay has a picture on it, which is rare.</summary>
     Textured = 512,
 
     /// <summary>A rectangle cuts an interface picture.</summary>

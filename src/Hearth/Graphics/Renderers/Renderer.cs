@@ -21,7 +21,7 @@ public abstract partial class Renderer : Component
 
     internal int LayerBit => 1 << (SceneObject.Layer & 31);
 
-    /// <summary>Belongs to the render system, which thereby knows what it has listed already.</summary>
+    /// <summary>Set by the render system while the renderer is in its list.</summary>
     internal bool IsListed { get; set; }
 
     [Stored] public bool CastShadows { get; set; } = true;

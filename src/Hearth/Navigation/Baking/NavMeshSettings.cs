@@ -3,7 +3,7 @@ namespace Hearth;
 /// <summary>Who will walk on a navigation mesh, and how finely it follows the ground. Lengths are world units.</summary>
 public sealed record NavMeshSettings
 {
-    /// <summary>So far the mesh stays away from walls and ledges.</summary>
+    /// <summary>Distance the mesh keeps from walls and ledges.</summary>
     public float AgentRadius { get; init; } = 0.4f;
 
     public float AgentHeight { get; init; } = 1.8f;

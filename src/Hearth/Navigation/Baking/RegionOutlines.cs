@@ -8,7 +8,7 @@ internal readonly record struct CellCorner(int X, int Z, int Storey);
 /// <remarks>The line between two regions is simplified the same way from both sides, so that neighbours fit.</remarks>
 internal sealed class RegionOutlines
 {
-    /// <summary>So many cells an outline may leave its true place.</summary>
+    /// <summary>Most cells an outline may stray from its place.</summary>
     private const float LargestError = 1;
 
     /// <summary>From a corner to the next, with the region on the other side.</summary>
@@ -75,7 +75,7 @@ internal sealed class RegionOutlines
             LowestAround(floor, side, before));
     }
 
-    /// <summary>Of all floors that touch a corner and are linked round it.</summary>
+    /// <summary>The lowest of the linked floors around a corner.</summary>
     private int LowestAround(int floor, int side, int otherSide)
     {
         var lowest = floor;

@@ -40,7 +40,7 @@ internal static class StoredCopierBuilder
         return method.CreateDelegate<StoredCopier>();
     }
 
-    /// <summary>A record that is a value arrives boxed and is changed in its box.</summary>
+    /// <summary>Struct records arrive boxed and are modified in the box.</summary>
     private static void LoadOwner(ILGenerator code, OpCode argument, Type type)
     {
         code.Emit(argument);

@@ -43,6 +43,6 @@ public sealed class StoredFields
             CompileCopier()(from, to, map);
     }
 
-    /// <summary>Once; any thread may do it ahead.</summary>
+    /// <summary>Compiled once, on any thread.</summary>
     internal StoredCopier CompileCopier() => _copier ??= StoredCopierBuilder.Build(_type, _all);
 }

@@ -14,7 +14,7 @@ public sealed unsafe partial class Window
 
     private void HandleEvents(Application application)
     {
-        // First, so that letters count which were typed while the field was drawn.
+        // First, so that letters typed while the field was being drawn count.
         FollowTextArea();
         SDL_Event item;
         while (SDL_PollEvent(&item))

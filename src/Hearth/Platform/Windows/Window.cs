@@ -59,7 +59,7 @@ public sealed unsafe partial class Window : IGlWindow, IDisposable
 
     void IGlWindow.Present() => SDL_GL_SwapWindow(_window);
 
-    /// <summary>Then Wayland is not asked first, whose library would print an error.</summary>
+    /// <summary>Wayland is then not tried first; its library would print an error.</summary>
     private static bool HasOnlyX11() => OperatingSystem.IsLinux() && IsSet("DISPLAY") && !IsSet("WAYLAND_DISPLAY") && !IsSet("XDG_RUNTIME_DIR");
 
     /// <summary>No larger than what the desktop leaves free.</summary>

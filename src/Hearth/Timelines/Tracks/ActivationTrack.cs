@@ -21,7 +21,7 @@ public sealed class ActivationTrack : TimelineTrack
     {
         foreach (var clip in Clips)
         {
-            // What lasts to the end belongs to the last picture.
+            // Clips reaching the end stay in the last picture.
             if (time >= clip.Start && (time < clip.End || clip.End <= 0 || clip.End >= duration))
                 return true;
         }

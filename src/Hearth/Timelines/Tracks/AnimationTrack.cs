@@ -34,7 +34,7 @@ public sealed class AnimationTrack : TimelineTrack
 
         public void Show(float time)
         {
-            // An animator forgets its state while it is inactive, so an object that comes back begins anew, as another one does.
+            // Inactive animators lose their state, so a reactivated object starts over, as a new one does.
             var target = director.GetBinding(track) is { ActiveInHierarchy: true } active ? active : null;
             if (target != _target || time < _shown?.Start)
                 (_target, _shown, _writer, _begun) = (target, null, null, 0);

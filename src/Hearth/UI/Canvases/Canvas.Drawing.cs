@@ -17,7 +17,7 @@ public sealed partial class Canvas : ICanvasDrawing
     {
         get
         {
-            // What lies above a nested canvas tells it what is left of it.
+            // A nested canvas gets its alpha and clip from the one above.
             if (Above is { } above)
                 _ = above.Surface.Tree;
             else
@@ -55,7 +55,7 @@ public sealed partial class Canvas : ICanvasDrawing
     /// <summary>Something moved, or its alpha or clipping changed.</summary>
     internal void MarkPoses() => _posesAreOld = true;
 
-    /// <summary>What it draws moves along; only the canvas above draws it elsewhere, or leaves another part of it.</summary>
+    /// <summary>Its mesh moves along; only the canvas above may have to place or clip it again.</summary>
     internal void OnMoved()
     {
         if (Above is { } above && (!_overrideSorting || _tree?.InheritedClip is not null))

@@ -11,10 +11,10 @@ public partial class ScrollView
     /// <summary>Part of the speed that is left after a second.</summary>
     private const float SpeedKept = 0.135f;
 
-    /// <summary>Units per second at which the content stands still.</summary>
+    /// <summary>Units per second below which the content stops.</summary>
     private const float SlowestSpeed = 4;
 
-    /// <summary>Seconds in which two thirds of the way back from beyond an end are done.</summary>
+    /// <summary>Seconds to cover two thirds of the way back after overscrolling.</summary>
     private const float ReturnTime = 0.08f;
 
     /// <summary>Canvas units for one notch of the mouse wheel.</summary>

@@ -25,7 +25,7 @@ internal sealed class PointerTracker(EventSystem system, int fingerId)
         Event.PressCamera = _hits.Count > 0 ? _hits[0].Camera : null;
         SelectFor(target);
         _clickable = PointerEvents.FindHandler(target, PointerEventKind.Click);
-        // An object that is only clicked also counts as pressed: a drag beyond it takes its click.
+        // Click-only objects also count as pressed, so that a drag elsewhere cancels the click.
         Event.Pressed = PointerEvents.FindHandler(target, PointerEventKind.Down) ?? _clickable;
         PointerEvents.Send(Event.Pressed, PointerEventKind.Down, Event);
         if (!IsPressed)

@@ -45,7 +45,7 @@ public sealed partial class Gui
     public string TextField(Rect place, string text, GuiStyle style, bool focus = false) =>
         Canvas.Fields.Next().Edit(place, text, style, focus);
 
-    /// <summary>What nobody has asked for in this frame is put away.</summary>
+    /// <summary>Hides widgets that were not requested this frame.</summary>
     internal void EndFrame()
     {
         _canvas?.EndFrame();

@@ -9,7 +9,7 @@ internal sealed class LayoutQueue
     private readonly List<RectTransform> _waiting = [];
     private readonly List<RectTransform> _round = [];
 
-    /// <summary>While a layout writes sizes itself, its own children are no news.</summary>
+    /// <summary>If true, size changes of a layout's own children are ignored.</summary>
     private bool _isWriting;
 
     /// <summary>The object or its content asks for another size, or has to be arranged anew.</summary>

@@ -14,7 +14,7 @@ internal sealed class GlyphAtlas
     /// <summary>The lowest row stays clear: blanks take their picture from it.</summary>
     private const int FirstRow = 1;
 
-    /// <summary>Frames within which a second start means that what is on the screen does not fit.</summary>
+    /// <summary>A second restart within this many frames means the screen's glyphs do not fit.</summary>
     private const int TooOften = 300;
 
     /// <summary>New letters of one frame: more would be felt as a halt.</summary>

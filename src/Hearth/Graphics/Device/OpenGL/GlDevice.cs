@@ -92,7 +92,7 @@ internal sealed partial class GlDevice : IGraphicsDevice
 
     private int SamplesFor(QualitySettings quality) => Math.Min(quality.EffectiveSamples, _mostSamples);
 
-    /// <param name="drawer">None leaves a picture that is there as it is.</param>
+    /// <param name="drawer">If null, an existing picture is kept.</param>
     private GlSurface SurfaceOf(RenderTexture texture, Camera? drawer)
     {
         if (texture.DeviceCopy is not GlSurface surface || surface.Device != this)

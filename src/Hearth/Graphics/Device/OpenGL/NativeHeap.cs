@@ -17,7 +17,7 @@ internal static class NativeHeap
             return;
         var set = (delegate* unmanaged<int, int, int>)address;
         set(TrimThreshold, 96 * Megabyte);
-        // Setting one of them freezes the other, which is small at first.
+        // Setting either threshold freezes the other, which starts small.
         set(MapThreshold, 16 * Megabyte);
     }
 }
