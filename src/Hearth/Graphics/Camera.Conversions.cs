@@ -9,8 +9,8 @@ public sealed partial class Camera
     private Matrix4x4? _projection;
     private Matrix4x4? _cullingMatrix;
 
-    /// <summary>From world space to the camera's own, z pointing into the picture. The object's scale does not count.</summary>
-    /// <remarks>A matrix that is set replaces the object's pose until <see cref="ResetMatrices"/>.</remarks>
+    /// <summary>Converts world space to camera space, with z pointing into the picture. Ignores the object's scale.</summary>
+    /// <remarks>A matrix set here replaces the object's pose until <see cref="ResetMatrices"/>.</remarks>
     public Matrix4x4 WorldToCamera
     {
         get
@@ -24,7 +24,7 @@ public sealed partial class Camera
         set => _worldToCamera = value;
     }
 
-    /// <summary>Depth runs from 0 at the near plane to 1 at the far plane. A matrix that is set replaces the lens.</summary>
+    /// <summary>Depth runs from 0 at the near plane to 1 at the far plane. A matrix set here replaces the lens.</summary>
     public Matrix4x4 Projection
     {
         get
@@ -43,17 +43,17 @@ public sealed partial class Camera
         set => _projection = value;
     }
 
-    /// <summary>Only renderers inside its frustum are drawn. By default it is the camera's own.</summary>
+    /// <summary>Only renderers inside this matrix's frustum are drawn. Defaults to the camera's own.</summary>
     public Matrix4x4 CullingMatrix
     {
         get => _cullingMatrix ?? WorldToCamera * Projection;
         set => _cullingMatrix = value;
     }
 
-    /// <summary>Goes back to the object's pose and the lens.</summary>
+    /// <summary>Restores the object's pose and the lens.</summary>
     public void ResetMatrices() => (_worldToCamera, _projection, _cullingMatrix) = (null, null, null);
 
-    /// <summary>Pixels from the lower left of the screen, z = distance in front of the camera's plane.</summary>
+    /// <summary>Gives pixels from the lower left of the screen; z = distance in front of the camera's plane.</summary>
     public Vector3 WorldToScreen(Vector3 point)
     {
         var inView = WorldToViewport(point);
@@ -63,7 +63,7 @@ public sealed partial class Camera
         return new Vector3(pixels.X + inView.X * pixels.Width, pixels.Y + inView.Y * pixels.Height, inView.Z);
     }
 
-    /// <summary>0 to 1 inside the picture, not clamped. For a point in the plane of a perspective camera the result is zero.</summary>
+    /// <summary>Gives 0 to 1 inside the picture, not clamped; zero for a point in the plane of a perspective camera.</summary>
     public Vector3 WorldToViewport(Vector3 point)
     {
         var seen = Vector3.Transform(point, WorldToCamera);
@@ -82,7 +82,7 @@ public sealed partial class Camera
         return Transform.Position + Vector3.Transform(seen, Transform.Rotation);
     }
 
-    /// <param name="point">Pixels, and the distance in front of the camera's plane.</param>
+    /// <param name="point">Pixels, with z = distance in front of the camera's plane.</param>
     public Vector3 ScreenToWorld(Vector3 point) =>
         ViewportToWorld(new Vector3(ScreenToViewport(new Vector2(point.X, point.Y)), point.Z));
 
@@ -93,7 +93,7 @@ public sealed partial class Camera
             (point.X - pixels.X) / Math.Max(pixels.Width, 1e-6f), (point.Y - pixels.Y) / Math.Max(pixels.Height, 1e-6f));
     }
 
-    /// <summary>From the near plane through a pixel into the scene.</summary>
+    /// <summary>A ray from the near plane through a pixel into the scene.</summary>
     public Ray ScreenRay(Vector2 point) => ViewportRay(ScreenToViewport(point));
 
     public Ray ViewportRay(Vector2 point)
@@ -103,6 +103,7 @@ public sealed partial class Camera
         return new Ray(start, Vector3.Normalize(direction));
     }
 
-    /// <summary>A perspective picture has no size at distance 0. A flat one does, and the uppermost canvases stand there.</summary>
+    /// <summary>A perspective picture has no size at distance 0. An orthographic one does, and the topmost canvases are
+    /// there.</summary>
     private bool HasNoPictureAt(float distance) => distance == 0 && !Orthographic;
 }

@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Settings that are only stored for their readers: the picture does not depend on them.</summary>
+/// <summary>Settings that are only stored; they do not affect the picture.</summary>
 public sealed partial class Camera
 {
     [Stored] public bool AllowHdr { get; set; } = true;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>What a camera fills its picture with before it draws.</summary>
+/// <summary>What a camera clears its picture with before it draws.</summary>
 public enum CameraClear
 {
     Sky,
@@ -11,7 +11,7 @@ public enum CameraClear
     Nothing,
 }
 
-/// <summary>How a camera asks for depth pictures.</summary>
+/// <summary>Which depth pictures a camera provides to shaders.</summary>
 [Flags]
 public enum DepthTextureMode
 {
@@ -20,12 +20,12 @@ public enum DepthTextureMode
     DepthNormals = 2,
 }
 
-/// <summary>Looks at the scene and puts a picture on the screen or into a texture.</summary>
+/// <summary>Draws the scene, as seen from its object, on the screen or into a texture.</summary>
 public sealed partial class Camera : Component
 {
     private float _aspect;
 
-    /// <summary>First usable camera whose object has the tag "MainCamera".</summary>
+    /// <summary>The first enabled and active camera whose object has the tag "MainCamera".</summary>
     public static Camera? Main => Application.Rendering.MainCamera;
 
     /// <summary>Vertical angle in degrees.</summary>
@@ -49,28 +49,28 @@ public sealed partial class Camera : Component
 
     [Stored] public Color Background { get; set; } = new(0.19f, 0.3f, 0.47f, 0);
 
-    /// <summary>The part of the target that the picture covers, 0 to 1 from the lower left.</summary>
+    /// <summary>Part of the target that the picture covers, 0 to 1 from the lower left.</summary>
     [Stored] public Rect Viewport { get; set; } = new(0, 0, 1, 1);
 
-    /// <summary>Draws into this texture instead of the screen.</summary>
+    /// <summary>The texture to draw into; null = the screen.</summary>
     [Stored] public RenderTexture? Target { get; set; }
 
-    /// <summary>Smooths edges in its texture if the quality level does.</summary>
+    /// <summary>Whether edges in the target texture are smoothed, if the quality level smooths any.</summary>
     [Stored] public bool AllowMultisampling { get; set; } = true;
 
-    /// <summary>With a picture of its depth, water can fade where things stand in it.</summary>
+    /// <summary>With a depth picture, water can fade around things that stand in it.</summary>
     [Stored] public DepthTextureMode DepthTextureMode { get; set; }
 
-    /// <summary>A material of the shader "Hearth/Sky" that takes the place of the scene's sky.</summary>
+    /// <summary>A material of the shader "Hearth/Sky" that replaces the scene's sky.</summary>
     [Stored] public Material? SkyMaterial { get; set; }
 
-    /// <summary>What must stay in sight: "Hearth/Thinning" clears where it stands before this point.</summary>
+    /// <summary>A point that must stay in sight: "Hearth/Thinning" surfaces turn transparent in front of it.</summary>
     public Vector3? Subject { get; set; }
 
-    /// <summary>Materials that paint its finished picture anew, one after the other.</summary>
+    /// <summary>Materials that repaint the finished picture, one after the other.</summary>
     public List<Material> Effects { get; } = [];
 
-    /// <summary>Draws every renderer with this shader in place of its own.</summary>
+    /// <summary>A shader that replaces those of all renderers; null = none.</summary>
     public Shader? ReplacementShader
     {
         get => Replacement?.Shader;
@@ -79,16 +79,16 @@ public sealed partial class Camera : Component
 
     internal Material? Replacement { get; private set; }
 
-    /// <summary>Leaves out what is transparent or casts no shadow.</summary>
+    /// <summary>Leaves out renderers that are transparent or cast no shadow.</summary>
     internal bool SeesOnlyCasters { get; set; }
 
-    /// <summary>The greatest distance for each layer; 0 or none = the far plane.</summary>
+    /// <summary>Greatest distance drawn for each layer; 0 or missing = up to the far plane.</summary>
     public float[]? CullDistances { get; set; }
 
-    /// <summary>Cull distances are measured from the camera's point, not along its view.</summary>
+    /// <summary>Whether cull distances are measured from the camera's position instead of along its view.</summary>
     public bool SphericalCulling { get; set; }
 
-    /// <summary>Width by height of the picture: that of its pixels until it is written.</summary>
+    /// <summary>Width divided by height; follows the picture's pixels until it is set.</summary>
     public float Aspect
     {
         get
@@ -101,7 +101,7 @@ public sealed partial class Camera : Component
         set => _aspect = value;
     }
 
-    /// <summary>In pixels of the screen or of the target texture.</summary>
+    /// <summary>Area of the picture, in pixels of the screen or of the target texture.</summary>
     public Rect PixelRect
     {
         get
@@ -113,10 +113,10 @@ public sealed partial class Camera : Component
         }
     }
 
-    /// <summary>Draws once at this moment, also while disabled.</summary>
+    /// <summary>Draws one picture at once, even while the camera is disabled.</summary>
     public void Render() => Application.Rendering.RenderNow(this);
 
-    /// <summary>Copies the other camera's lens, and how it clears its picture.</summary>
+    /// <summary>Copies the other camera's lens and clearing.</summary>
     public void CopyLensFrom(Camera other)
     {
         (Clear, Background, Near, Far) = (other.Clear, other.Background, other.Near, other.Far);

@@ -5,10 +5,10 @@ namespace Hearth;
 /// <summary>How a light's rays spread.</summary>
 public enum LightKind
 {
-    /// <summary>From far away, along the object's forward direction.</summary>
+    /// <summary>Parallel rays along the object's forward direction.</summary>
     Directional,
 
-    /// <summary>In all directions from the object's place, fading to nothing at the range.</summary>
+    /// <summary>Rays in all directions from the object's position, fading to nothing at the range.</summary>
     Point,
 }
 
@@ -26,10 +26,10 @@ public sealed class Light : Component
 
     [Stored] public int CullingMask { get; set; } = -1;
 
-    /// <summary>Where the light goes.</summary>
+    /// <summary>The direction in which the light shines.</summary>
     public Vector3 Direction => Transform.Forward;
 
-    /// <summary>It shines on the world from far away, and not only on figures in windows.</summary>
+    /// <summary>Whether it is a directional light for the world, not only for figures in windows.</summary>
     internal bool IsSun => Kind == LightKind.Directional && (CullingMask & Layers.MaskOf(Layers.Default)) != 0;
 
     protected internal override void OnEnabled() => Application.Rendering.Add(this);

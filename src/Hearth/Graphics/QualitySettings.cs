@@ -12,10 +12,10 @@ public sealed class QualitySettings
         set => _level = Math.Clamp(value, 1, 4);
     }
 
-    /// <summary>Minimum for any requested level, for pictures that may take longer.</summary>
+    /// <summary>Minimum for <see cref="Level"/>, for pictures that may take longer.</summary>
     public int LowestLevel { get; set; } = 1;
 
-    /// <summary>Samples for each pixel that smooth the edges: 0 = by level, -1 or 1 = none, else 2, 4 or 8.</summary>
+    /// <summary>Samples per pixel, which smooth edges: 0 = by level, -1 or 1 = none, else 2, 4 or 8.</summary>
     public int Multisampling { get; set; }
 
     internal int EffectiveSamples => Multisampling switch
@@ -25,7 +25,7 @@ public sealed class QualitySettings
         _ => Multisampling,
     };
 
-    /// <summary>Lengthens or shortens the distances at which meshes get coarser and small things are left out.</summary>
+    /// <summary>Factor of the distances at which meshes get coarser and small things disappear.</summary>
     internal float DetailRange => Level switch
     {
         1 => 0.6f,
@@ -34,7 +34,7 @@ public sealed class QualitySettings
         _ => 2.5f,
     };
 
-    /// <summary>No shader uses more detail than this; see <see cref="Shader.DetailLimit"/>.</summary>
+    /// <summary>Upper limit for the <see cref="Shader.DetailLimit"/> of all shaders.</summary>
     public int ShaderDetailLimit { get; set; } = int.MaxValue;
 
     internal int EffectiveDetailLimit => LowestLevel > _level ? int.MaxValue : ShaderDetailLimit;
@@ -42,13 +42,13 @@ public sealed class QualitySettings
     /// <summary>Projected shadows: 0 none, 1 with hard edges, 2 with soft ones.</summary>
     public int Shadows { get; set; } = 2;
 
-    /// <summary>0 to 3; each step doubles the side of the shadow's picture, and 2 is what its projector asks for.</summary>
+    /// <summary>0 to 3; each step doubles the side of the shadow's picture. At 2 it has the projector's own resolution.</summary>
     public int ShadowResolution { get; set; } = 2;
 
-    /// <summary>Shadows fade out towards this distance from the camera.</summary>
+    /// <summary>Distance from the camera by which shadows have faded out.</summary>
     public float ShadowDistance { get; set; } = 150;
 
-    // From here on: only stored for their readers; the picture follows the level.
+    // The settings from here on are only stored; the picture depends on the level.
 
     /// <summary>0 to 2.</summary>
     public int Index { get; set; } = 2;

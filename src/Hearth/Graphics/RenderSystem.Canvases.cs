@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>Canvases in the order in which a camera draws them.</summary>
+/// <summary>Collects the canvases that a camera sees, in drawing order.</summary>
 public sealed partial class RenderSystem
 {
     private readonly List<CanvasEntry> _canvases = [];
     private readonly List<CanvasEntry> _shownCanvases = [];
 
-    /// <summary>Canvases register while they are usable.</summary>
+    /// <summary>Adds a canvas, which stays until it is disabled or inactive.</summary>
     internal void Add(ICanvasDrawing canvas) => _canvases.Add(new CanvasEntry(canvas));
 
     internal void Remove(ICanvasDrawing canvas)

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Hearth;
 
-/// <summary>What the cameras see, in one draw list for each.</summary>
+/// <summary>Collects what the cameras see, in one draw list for each.</summary>
 public sealed partial class RenderSystem
 {
     private readonly List<Camera> _seeing = [];
@@ -18,7 +18,7 @@ public sealed partial class RenderSystem
     private static readonly Comparison<Camera> _byDepth = (a, b) =>
         a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth) : a.InstanceId.CompareTo(b.InstanceId);
 
-    /// <summary>Raised before each camera collects what it sees. Listeners may render other cameras meanwhile.</summary>
+    /// <summary>Raised before each camera collects what it sees. Listeners may render other cameras.</summary>
     public event Action<Camera>? BeforeCulling;
 
     /// <summary>Builds draw lists even for a device that does not draw.</summary>
@@ -27,13 +27,14 @@ public sealed partial class RenderSystem
     /// <summary>The number of frames collected so far.</summary>
     public int FrameNumber { get; private set; }
 
-    /// <summary>Of the last frame, in drawing order.</summary>
+    /// <summary>The draw lists of the last frame, in drawing order.</summary>
     internal ReadOnlySpan<DrawList> Lists => CollectionsMarshal.AsSpan(_lists)[.._listCount];
 
-    /// <summary>Draws it in this frame, for every camera that sees its layer. Its lists are read then, not copied.</summary>
+    /// <summary>Draws instances in this frame, in every camera that sees their layer. Their lists are not copied but
+    /// read when drawing.</summary>
     public void DrawInstanced(in InstancedDraw draw) => InstancedOfFrame().Add(draw);
 
-    /// <summary>Makes the draw lists of all cameras and sends the visibility callbacks, also without a screen.</summary>
+    /// <summary>Builds the draw lists of all cameras and sends the visibility callbacks, even without a screen.</summary>
     internal void Collect()
     {
         FrameNumber++;

@@ -10,13 +10,13 @@ public sealed partial class RenderSystem
     /// <summary>Values for all materials that do not set them themselves.</summary>
     public PropertyValues GlobalProperties { get; } = new();
 
-    /// <summary>How the scene tints its light; none = not at all.</summary>
+    /// <summary>How the scene tints its light; null = no tint.</summary>
     public SceneTones? Tones { get; set; }
 
-    /// <summary>A table that replaces lit colours; none = they stay.</summary>
+    /// <summary>A table that replaces lit colours; null keeps them.</summary>
     public Texture3D? LookUp { get; set; }
 
-    /// <summary>Switches a part of all shaders; a keyword that none of them knows does nothing.</summary>
+    /// <summary>Switches an optional part of all shaders; an unknown keyword does nothing.</summary>
     public void SetGlobalKeyword(string keyword, bool on)
     {
         var variant = ShaderVariants.SwitchedBy(keyword);
@@ -41,20 +41,20 @@ public sealed partial class RenderSystem
     }
 }
 
-/// <summary>What a scene multiplies the light from all around by, and where its light turns into shade.</summary>
+/// <summary>Factors for a scene's ambient light, and where its light turns into shade.</summary>
 public sealed record SceneTones
 {
-    /// <summary>On leaves that look up; then on those that look down.</summary>
+    /// <summary>Factor on leaves that face up.</summary>
     public Color LeafUp { get; init; } = Color.White;
 
     public Color LeafDown { get; init; } = Color.White;
 
-    /// <summary>On figures; then on their far side.</summary>
+    /// <summary>Factor on figures.</summary>
     public Color Figure { get; init; } = Color.White;
 
     public Color FigureBack { get; init; } = Color.White;
 
-    /// <summary>From 0 at the back to 1 at the front.</summary>
+    /// <summary>Where light turns into shade, from 0 at the back to 1 at the front.</summary>
     public float Terminator { get; init; } = 0.5f;
 
     public float TerminatorWidth { get; init; }

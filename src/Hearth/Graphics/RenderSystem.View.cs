@@ -6,10 +6,10 @@ namespace Hearth;
 /// <summary>Fills in the values that everything in a camera's picture shares: matrices, lights, fog and sky.</summary>
 public sealed partial class RenderSystem
 {
-    /// <summary>Room around a camera's subject that shows a person from head to foot.</summary>
+    /// <summary>Radius around a camera's subject that shows a person from head to foot.</summary>
     private const float SubjectRadius = 1.2f;
 
-    /// <summary>The shaders' time starts again at 0 after this. Larger numbers are too coarse for smooth motion.</summary>
+    /// <summary>Seconds after which the shaders' time restarts at 0. Larger numbers are too coarse for smooth motion.</summary>
     private const int SecondsOfShaders = 1000;
 
     private static readonly Comparison<(float Distance, Light Light)> _byDistance = (a, b) =>
@@ -53,7 +53,7 @@ public sealed partial class RenderSystem
         view.ShadowTint = Linear(projector.Tint) with { W = Quality.Shadows > 1 ? 1f / light.Target!.Width : 0 };
     }
 
-    /// <summary>Suns first, then other directional lights, then the nearest others, as many as the shaders take.</summary>
+    /// <summary>Takes suns first, then other directional lights, then the nearest others, up to the shaders' limit.</summary>
     private void ChooseLights(Vector3 eye, ref ViewValues view, Span<int> lightsOfLayer)
     {
         lightsOfLayer.Clear();
@@ -86,7 +86,7 @@ public sealed partial class RenderSystem
         };
     }
 
-    /// <summary>Colours are written as they look; light adds up in linear values.</summary>
+    /// <summary>Converts a colour to linear light, in which lights can be added up.</summary>
     private static Vector4 Linear(Color color) => new(Linear(color.R), Linear(color.G), Linear(color.B), color.A);
 
     private static float Linear(float value) =>

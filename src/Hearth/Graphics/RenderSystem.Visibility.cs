@@ -1,11 +1,11 @@
 namespace Hearth;
 
-/// <summary>Tells components when any camera begins to see their renderer, and when none sees it any more.</summary>
+/// <summary>Notifies components when the first camera sees their renderer, and when none sees it any more.</summary>
 public sealed partial class RenderSystem
 {
     private readonly List<Component> _watchers = [];
 
-    /// <summary>The component is told before its object is drawn.</summary>
+    /// <summary>Adds a component that is notified before its object is drawn.</summary>
     internal void AddWatcher(Component component) => _watchers.Add(component);
 
     internal void RemoveWatcher(Component component) => _watchers.Remove(component);

@@ -9,7 +9,7 @@ public sealed partial class RenderSystem
     private readonly List<Light> _lights = [];
     private readonly RendererList _renderers = new();
 
-    /// <summary>Usable cameras in the order in which they were enabled.</summary>
+    /// <summary>Enabled and active cameras, in the order in which they were enabled.</summary>
     public IReadOnlyList<Camera> Cameras => _cameras;
 
     public QualitySettings Quality { get; } = new();
@@ -17,28 +17,28 @@ public sealed partial class RenderSystem
     /// <summary>The material of interface graphics that have none.</summary>
     public Material InterfaceMaterial { get; } = new("Hearth/Interface");
 
-    /// <summary>Whether <see cref="DrawInstanced"/> works. Callers go without it when it does not.</summary>
+    /// <summary>Whether <see cref="DrawInstanced"/> is supported; if not, callers do without it.</summary>
     public bool SupportsInstancedDrawing { get; set; } = true;
 
-    /// <summary>Whether cameras can give pictures of their depth.</summary>
+    /// <summary>Whether cameras can provide depth pictures.</summary>
     public bool SupportsDepthTextures { get; set; } = true;
 
     public IGraphicsDevice Device { get; private set; } = new NullGraphicsDevice();
 
-    /// <summary>Leaves the shapes of masks in the stencil.</summary>
+    /// <summary>Draws the shapes of masks into the stencil.</summary>
     internal Material MaskMaterial { get; } = new("Hearth/Mask");
 
-    /// <summary>Those that are live, in the order in which they were activated.</summary>
+    /// <summary>The live virtual cameras, in the order in which they were activated.</summary>
     internal List<VirtualCamera> VirtualCameras { get; } = [];
 
     internal ShadowProjector? Shadow { get; set; }
 
-    /// <summary>Where the light of the sun goes; else that of any directional light.</summary>
+    /// <summary>Direction of sunlight, else of any directional light; null without one.</summary>
     internal Vector3? SunDirection => (_lights.Find(light => light.IsSun) ?? _lights.Find(light => light.Kind == LightKind.Directional))?.Direction;
 
     internal RenderTexturePool TemporaryTextures { get; } = new();
 
-    /// <summary>Draws the back of triangles, which a mirror turns to the front.</summary>
+    /// <summary>Whether the backs of triangles are drawn instead of their fronts, as a mirror's picture needs.</summary>
     public bool InvertsCulling { get; set; }
 
     internal Camera? MainCamera => _cameras.Find(camera => camera.SceneObject.Tag == "MainCamera");
@@ -48,7 +48,7 @@ public sealed partial class RenderSystem
     {
     }
 
-    /// <summary>A copy of the last frame.</summary>
+    /// <summary>Copies the last frame's picture.</summary>
     public Texture Capture()
     {
         var picture = new Texture(Application.Screen.Width, Application.Screen.Height);
@@ -58,7 +58,8 @@ public sealed partial class RenderSystem
         return picture;
     }
 
-    /// <summary>Software drawing and very old chips begin with the cheap shaders, until the game decides.</summary>
+    /// <summary>Sets the device. Software drawing and very old chips start with the cheap shaders, until the game
+    /// decides.</summary>
     internal void DrawWith(IGraphicsDevice device)
     {
         Device = device;

@@ -2,22 +2,22 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>Draws the layers of its mask from the light's side, around a target, and darkens what lies behind them.</summary>
-/// <remarks>One projector acts at a time, from quality level 2 on. Casters take no shadow themselves.</remarks>
+/// <summary>Casts the shadows of the layers in its mask, around a target.</summary>
+/// <remarks>Only one projector is active at a time, from quality level 2 on. Casters receive no shadow themselves.</remarks>
 [LateOrder(100)]
 public sealed class ShadowProjector : Behaviour
 {
-    /// <summary>Half the depth of the box that is seen; the picture holds depth in 256 steps.</summary>
+    /// <summary>Half the depth of the area that its camera sees; the picture stores depth in 256 steps.</summary>
     private const float HalfDepth = 16;
 
     private static readonly Vector3 _fromAbove = new(0.4f, -1, 0.4f);
 
     private Camera _camera = null!;
 
-    /// <summary>Without one there is no shadow.</summary>
+    /// <summary>The centre of the shadowed area; null = no shadow.</summary>
     public Transform? FollowTarget { get; set; }
 
-    /// <summary>Where the light goes; zero = as the scene's first directional light.</summary>
+    /// <summary>Direction of the light; zero = that of the scene's sun.</summary>
     [Stored] public Vector3 LightDirection { get; set; }
 
     [Stored] public int CullingMask { get; set; }
@@ -25,15 +25,15 @@ public sealed class ShadowProjector : Behaviour
     /// <summary>Half the width of the shadowed area, in world units.</summary>
     [Stored] public float Reach { get; set; } = 10;
 
-    /// <summary>Pixels along one side of the picture, at the usual shadow resolution.</summary>
+    /// <summary>Side of the shadow's picture in pixels, at the default shadow resolution.</summary>
     [Stored] public int Resolution { get; set; } = 1024;
 
-    /// <summary>What a full shadow multiplies the light by.</summary>
+    /// <summary>Factor for the light in full shadow.</summary>
     [Stored] public Color Tint { get; set; } = new(0.66f, 0.68f, 0.8f);
 
     internal Camera? ActiveCamera => _camera is { Enabled: true } ? _camera : null;
 
-    /// <summary>A new scene has a light of its own.</summary>
+    /// <summary>Drops the old scene's light direction, since a new scene has its own light.</summary>
     public void OnSceneLoaded()
     {
         if (!FollowTarget.IsAlive())
@@ -76,7 +76,7 @@ public sealed class ShadowProjector : Behaviour
         Aim(FollowTarget!.Position, LightDirection != default ? LightDirection : rendering.SunDirection ?? _fromAbove);
     }
 
-    /// <summary>The camera moves in whole pixels of its picture, so that the shadows of those who stand still do not crawl.</summary>
+    /// <summary>The camera moves by whole pixels of its picture, so that the shadows of resting objects do not crawl.</summary>
     private void Aim(Vector3 target, Vector3 direction)
     {
         var turn = Rotations.Look(direction);

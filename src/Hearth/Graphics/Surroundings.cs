@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>What a scene's air and sky do to its picture; a scene file carries one.</summary>
+/// <summary>Fog, sky and ambient light of a scene, stored in its file.</summary>
 public sealed class Surroundings
 {
     [Stored] public bool Fog { get; set; }
@@ -10,34 +10,34 @@ public sealed class Surroundings
     /// <summary>Distance at which fog begins, in world units.</summary>
     [Stored] public float FogStart { get; set; } = 60;
 
-    /// <summary>Distance from which nothing but fog is seen.</summary>
+    /// <summary>Distance beyond which only fog is visible.</summary>
     [Stored] public float FogEnd { get; set; } = 160;
 
     /// <summary>Light from above that fills the shadows.</summary>
     [Stored] public Color AmbientSky { get; set; } = new(0.56f, 0.64f, 0.74f);
 
-    /// <summary>Light that the ground throws back.</summary>
+    /// <summary>Light reflected from the ground.</summary>
     [Stored] public Color AmbientGround { get; set; } = new(0.5f, 0.4f, 0.33f);
 
     [Stored] public Color SkyTop { get; set; } = new(0.47f, 0.64f, 0.76f);
 
-    /// <summary>Also what glossy surfaces mirror at their edges.</summary>
+    /// <summary>Colour of the horizon, which glossy surfaces also reflect at their edges.</summary>
     [Stored] public Color SkyHorizon { get; set; } = new(0.96f, 0.914f, 0.835f);
 
-    /// <summary>A material of the shader "Hearth/Sky", whose colours take the place of the two above.</summary>
+    /// <summary>A material of the shader "Hearth/Sky", whose colours replace the two above.</summary>
     [Stored] public Material? SkyMaterial { get; set; }
 
-    /// <summary>Baked light, to which renderers refer by their <see cref="Renderer.LightmapIndex"/>.</summary>
+    /// <summary>Baked light, which renderers select by their <see cref="Renderer.LightmapIndex"/>.</summary>
     [Stored] public List<Lightmap> Lightmaps { get; set; } = [];
 
     /// <summary>Only stored, like the directions themselves.</summary>
     [Stored] public bool LightmapsAreDirectional { get; set; }
 }
 
-/// <summary>Baked light of a part of a scene.</summary>
+/// <summary>Baked light for part of a scene.</summary>
 public class Lightmap
 {
-    /// <summary>Multiplied into the light on lit surfaces; middle grey changes nothing.</summary>
+    /// <summary>Multiplies the light on lit surfaces; middle grey changes nothing.</summary>
     [Stored] public Texture? Color { get; set; }
 
     /// <summary>Only stored, as are the shadow mask and its keyword "SHADOWS_SHADOWMASK".</summary>

@@ -16,7 +16,7 @@ internal sealed class NavComponents(NavMesh mesh)
         return _component[a] == _component[b];
     }
 
-    /// <summary>The reachable polygon that comes nearest to a point, and its place there.</summary>
+    /// <summary>Finds the reachable polygon nearest to a point, and the nearest place on it.</summary>
     public int FindNearest(int from, Vector3 point, out Vector3 nearest)
     {
         var (found, best) = (from, float.MaxValue);

@@ -3,11 +3,11 @@ using System.Runtime.InteropServices;
 
 namespace Hearth;
 
-/// <summary>A point of the navigation mesh, with the normal of the border that was met there.</summary>
+/// <summary>A point on the navigation mesh, with the normal of the border hit there.</summary>
 [StructLayout(LayoutKind.Sequential)]
 public readonly record struct NavHit(Vector3 Position, Vector3 Normal);
 
-/// <summary>How far a path leads.</summary>
+/// <summary>Whether a path reaches its end.</summary>
 public enum NavPathStatus
 {
     Complete = 0,

@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 
 namespace Hearth;
 
-/// <summary>The file: magic, version, total length, counts, then the arrays, all little-endian.</summary>
+/// <summary>Reads and writes the file: magic, version, total length, counts, then the arrays, all little-endian.</summary>
 public sealed partial class NavMesh
 {
     private const uint Magic = 0x564E4148; // "HANV"
@@ -12,7 +12,7 @@ public sealed partial class NavMesh
     private const int HeaderLength = 24;
     private const int MostCorners = 32;
 
-    /// <summary>Null for anything but a whole and sound image; it may be longer than its own length says.</summary>
+    /// <summary>Reads a mesh; null if the image is incomplete or damaged. Extra bytes at its end are ignored.</summary>
     public static NavMesh? Read(ReadOnlySpan<byte> image)
     {
         if (image.Length < HeaderLength)
@@ -62,7 +62,7 @@ public sealed partial class NavMesh
         return values;
     }
 
-    /// <summary>Queries follow the numbers without testing them again.</summary>
+    /// <summary>Checks all indices once, since queries use them without a check.</summary>
     private static bool IsSound(Vector3[] vertices, int[] first, int[] corners, int[] neighbours, byte[] areas)
     {
         if (first[0] != 0 || first[^1] != corners.Length)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>Which polygon a point belongs to, and the nearest point of the mesh.</summary>
+/// <summary>Finds the polygon under a point, and the nearest point on the mesh.</summary>
 public sealed partial class NavMesh
 {
     /// <summary>Points this far off the mesh still count as on it.</summary>
@@ -11,15 +11,15 @@ public sealed partial class NavMesh
     /// <summary>The same for height: callers take heights from the ground, not the mesh.</summary>
     private const float HeightTolerance = 4;
 
-    /// <summary>Heights that differ by less count as equal.</summary>
+    /// <summary>Smaller differences in height count as none.</summary>
     private const float RoughHeight = 0.5f;
 
-    /// <summary>Finds the mesh point nearest to a place.</summary>
+    /// <summary>Finds the point on the mesh nearest to a place.</summary>
     public bool Sample(Vector3 point, float distance, int excludedAreas, out Vector3 nearest) =>
         FindNearest(point, distance, distance + HeightTolerance, excludedAreas, out nearest) != None;
 
-    /// <summary>The polygon on which a point stands, and its place there; none when it is off the mesh.</summary>
-    /// <remarks>Most points stand right on one, which is quicker to find than the nearest.</remarks>
+    /// <summary>Finds a point's polygon and its place there; <see cref="None"/> if it is off the mesh.</summary>
+    /// <remarks>Most points are directly above or below a polygon, which is quicker to find than the nearest one.</remarks>
     internal int Locate(Vector3 point, int excludedAreas, out Vector3 place) =>
         FindNearest(point, 0, RoughHeight, excludedAreas, out place) is var under and not None
             ? under
@@ -61,10 +61,10 @@ public sealed partial class NavMesh
         return found;
     }
 
-    /// <summary>Distances to the side count most: the mesh is only roughly as high as the ground.</summary>
+    /// <summary>Horizontal distance counts most, because the mesh follows the ground's height only roughly.</summary>
     private static float Cost(float aside, float above) => aside + 0.1f * MathF.Max(above - RoughHeight, 0);
 
-    /// <summary>As seen from above, with its edges.</summary>
+    /// <summary>Whether a polygon contains a point, seen from above; edges count.</summary>
     private bool Holds(int polygon, Vector2 point)
     {
         var corners = CornersOf(polygon);
@@ -107,7 +107,7 @@ public sealed partial class NavMesh
         return from + (to - from) * Math.Clamp(part, 0f, 1f);
     }
 
-    /// <summary>On the polygon's triangles round its first corner.</summary>
+    /// <summary>Height on the polygon, divided into triangles that share its first corner.</summary>
     private float HeightAt(int polygon, Vector2 point)
     {
         var corners = CornersOf(polygon);
@@ -118,7 +118,7 @@ public sealed partial class NavMesh
             var (b, c) = (_vertices[corners[i]], _vertices[corners[i + 1]]);
             var (ab, ac, ap) = (Flat(b - a), Flat(c - a), point - Flat(a));
             var size = Side(ab, ac);
-            // Corners in one line make no triangle.
+            // Three corners in line make no triangle.
             if (size > -1e-4f)
                 continue;
             height = a.Y + Side(ap, ac) / size * (b.Y - a.Y) + Side(ab, ap) / size * (c.Y - a.Y);
@@ -128,7 +128,7 @@ public sealed partial class NavMesh
         return height;
     }
 
-    /// <summary>Positive when the second direction points to the left of the first, as seen from above.</summary>
+    /// <summary>Positive if the second direction points to the left of the first, seen from above.</summary>
     internal static float Side(Vector2 way, Vector2 other) => way.X * other.Y - way.Y * other.X;
 
     internal static Vector2 Flat(Vector3 value) => new(value.X, value.Z);

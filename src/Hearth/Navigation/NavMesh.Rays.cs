@@ -5,26 +5,26 @@ namespace Hearth;
 /// <summary>Straight walks along the surface, and what stops them.</summary>
 public sealed partial class NavMesh
 {
-    /// <summary>Crossing a border by less than this is free: actors stand on corners and slide along borders.</summary>
+    /// <summary>Walks may cross a border by this much, because actors stand on corners and slide along borders.</summary>
     private const float BorderTolerance = 1e-3f;
 
     /// <summary>At a sharp corner the tolerance reaches farther than its width.</summary>
     private const float CornerReach = 10 * BorderTolerance;
 
-    /// <summary>Polygons this much higher or lower belong to another storey.</summary>
+    /// <summary>Polygons this much higher or lower are on another storey.</summary>
     private const float StoreyHeight = 1;
 
-    /// <summary>A part of a straight walk, as shares of it, that lies on one polygon.</summary>
-    /// <param name="Edge">Over which the walk leaves the polygon.</param>
+    /// <summary>The part of a straight walk that is on one polygon, as shares of the walk.</summary>
+    /// <param name="Edge">The edge over which the walk leaves the polygon.</param>
     private readonly record struct Stretch(float Begin, float End, int Edge)
     {
-        /// <summary>Continues the walk from this point without a gap.</summary>
+        /// <summary>Whether this part continues the walk from a share reached before, without a gap.</summary>
         public bool LeadsOn(float reached) => End > reached && Begin <= reached + 1e-6f;
     }
 
-    /// <summary>Walks straight from one point to another; true when a border stops it before the end.</summary>
-    /// <param name="hit">The blocking point with the border's horizontal normal, which points back to the walkable side;
-    /// without normal when the start is off the mesh; all zeros when the way is free.</param>
+    /// <summary>Walks straight from one point to another; true if a border stops the walk.</summary>
+    /// <param name="hit">The blocking point with the border's horizontal normal, which points back to the walkable
+    /// side. If the start is off the mesh, it has no normal; if the way is free, all is zero.</param>
     public bool Raycast(Vector3 from, Vector3 to, int excludedAreas, out NavHit hit)
     {
         hit = default;
@@ -56,7 +56,7 @@ public sealed partial class NavMesh
         return true;
     }
 
-    /// <summary>Clips a walk to a polygon that is wider by the tolerance on all sides.</summary>
+    /// <summary>Clips a walk to a polygon, widened by the tolerance on all sides.</summary>
     private Stretch Cross(int polygon, Vector2 start, Vector2 way)
     {
         var (begin, end, last) = (0f, float.MaxValue, 0);
@@ -81,7 +81,8 @@ public sealed partial class NavMesh
         return begin <= end ? new Stretch(begin, end, last) : new Stretch(begin, -1, last);
     }
 
-    /// <summary>Where a walk leaves a polygon through a corner, it may go on in one that only touches it there.</summary>
+    /// <summary>Finds where a walk that leaves a polygon through a corner continues: perhaps in one that only touches
+    /// that corner.</summary>
     private int FindBeyond(int polygon, Vector2 start, Vector2 way, float reached, int excludedAreas)
     {
         var point = start + way * reached;
@@ -99,7 +100,7 @@ public sealed partial class NavMesh
         return best;
     }
 
-    /// <summary>Finds the border that a walk met, and puts the point exactly on it.</summary>
+    /// <summary>Finds the border that stopped a walk, and moves the point exactly onto it.</summary>
     private NavHit Describe(Vector3 point, Vector2 way, int excludedAreas)
     {
         Span<int> near = stackalloc int[32];
@@ -134,7 +135,7 @@ public sealed partial class NavMesh
         return Vectors.Normalize(new Vector2(way.Y, -way.X));
     }
 
-    /// <summary>Lists polygons of the same storey that touch a point.</summary>
+    /// <summary>Lists polygons on the same storey that touch a point.</summary>
     private int FindNear(Vector3 point, Span<int> found)
     {
         var reach = new Vector3(CornerReach, StoreyHeight, CornerReach);

@@ -3,16 +3,16 @@ using System.Numerics;
 namespace Hearth;
 
 /// <summary>The walkable surface of a map: convex polygons that know their neighbours.</summary>
-/// <remarks>Corners run clockwise as seen from above. Each polygon has an area from 0 to 15; every query names in a
-/// 16-bit mask the areas that do not exist for it, which is how doors open and close.</remarks>
+/// <remarks>Corners run clockwise, seen from above. Each polygon has an area from 0 to 15. Every query has a 16-bit
+/// mask of excluded areas, which is how doors open and close.</remarks>
 public sealed partial class NavMesh
 {
-    /// <summary>Stands for "no neighbour": a border.</summary>
+    /// <summary>Means "no polygon"; as a neighbour, a border.</summary>
     internal const int None = -1;
 
     private readonly Vector3[] _vertices;
 
-    /// <summary>Where each polygon's corners begin, and where the last one's end.</summary>
+    /// <summary>Start of each polygon's corners, then the end of the last one's.</summary>
     private readonly int[] _first;
     private readonly int[] _corners;
 
@@ -20,10 +20,10 @@ public sealed partial class NavMesh
     private readonly int[] _neighbours;
     private readonly byte[] _areas;
 
-    /// <summary>The number that each edge has in the polygon beyond it.</summary>
+    /// <summary>Index of each edge in the polygon beyond it.</summary>
     private readonly int[] _edgeBeyond;
 
-    /// <summary>Vertices at borders, or at what a closed area would make one: only there do paths bend.</summary>
+    /// <summary>Vertices at borders, or at edges between areas, which may become borders. Paths bend only there.</summary>
     private readonly bool[] _mayBend;
     private readonly BoxHierarchy _boxes;
 
@@ -50,7 +50,7 @@ public sealed partial class NavMesh
 
     public int PolygonCount => _areas.Length;
 
-    /// <summary>All vertices, for those who draw or examine the mesh.</summary>
+    /// <summary>All vertices, for code that draws or examines the mesh.</summary>
     public ReadOnlySpan<Vector3> Vertices => _vertices;
 
     public ReadOnlySpan<int> CornersOf(int polygon) => _corners.AsSpan(_first[polygon].._first[polygon + 1]);
@@ -79,7 +79,7 @@ public sealed partial class NavMesh
         return (corners[edge], corners[edge + 1 == corners.Length ? 0 : edge + 1]);
     }
 
-    /// <summary>Finds the same edge in the neighbour; one that does not know it is none.</summary>
+    /// <summary>Finds the same edge in the neighbour; if it is missing there, the edge becomes a border.</summary>
     private void JoinEdge(int polygon, int edge)
     {
         ref var neighbour = ref _neighbours[_first[polygon] + edge];

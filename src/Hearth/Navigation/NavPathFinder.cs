@@ -3,10 +3,10 @@ using System.Runtime.InteropServices;
 
 namespace Hearth;
 
-/// <summary>Finds the shortest paths on one mesh; it keeps its lists, so that a query allocates nothing.</summary>
-/// <remarks>The search does not go from polygon to polygon but from bend to bend: each step holds the last bend and the
-/// part of an edge that can be seen from it, and widens into the polygon beyond. Only corners of borders are bends.
-/// So the first path that arrives is the shortest one, and already tight. Heights do not count for lengths.</remarks>
+/// <summary>Finds shortest paths on one mesh. Its lists are reused, so that queries allocate nothing.</summary>
+/// <remarks>The search goes from bend to bend, not from polygon to polygon. Each step holds the last bend and the part
+/// of an edge that is visible from it, and continues into the polygon beyond. Only corners of borders are bends. So the
+/// first path to arrive is the shortest, and needs no straightening. Lengths ignore heights.</remarks>
 internal sealed class NavPathFinder
 {
     private const int None = NavMesh.None;
@@ -15,20 +15,21 @@ internal sealed class NavPathFinder
     private const float Narrow = 1e-4f;
 
     /// <summary>A point in the plane.</summary>
-    /// <param name="Vertex">Its number when a path may bend there.</param>
-    /// <param name="Limit">At an end of the view, the vertex that hides what is beyond: the line of sight goes exactly
-    /// through it, however far away it is by now. None where the view ends only because the rest was seen before.</param>
+    /// <param name="Vertex">Its index, if a path may bend there.</param>
+    /// <param name="Limit">At an end of the view, the vertex that hides everything beyond; the line of sight goes
+    /// exactly through it, however far away it is by now. None if the view ends only because the rest was already
+    /// seen.</param>
     private readonly record struct Point(Vector2 Place, int Vertex, int Limit);
 
-    /// <param name="Bend">Where the path turned last, or began.</param>
-    /// <param name="Length">Of the path up to the bend.</param>
-    /// <param name="Left">End of the visible part of the edge, as seen when entering the polygon.</param>
-    /// <param name="Edge">Of the polygon, over which it is entered.</param>
+    /// <param name="Bend">The path's last turn, or its start.</param>
+    /// <param name="Length">Length of the path up to the bend.</param>
+    /// <param name="Left">Left end of the visible part of the edge, seen when entering the polygon.</param>
+    /// <param name="Edge">The edge over which the polygon is entered.</param>
     /// <param name="Before">The step that found this one.</param>
     private readonly record struct Step(
         Point Bend, float Length, Point Left, Point Right, int Polygon, int Edge, int Before);
 
-    /// <summary>Many times what any path takes; only a mesh that makes no sense gets there.</summary>
+    /// <summary>Limit for damaged meshes, far above what any path needs.</summary>
     private readonly int _mostSteps;
 
     private readonly NavMesh _mesh;
@@ -37,7 +38,7 @@ internal sealed class NavPathFinder
     private readonly PriorityQueue<int, float> _open = new();
     private readonly List<Vector3> _corners = [];
 
-    /// <summary>The shortest known way to each vertex as a bend, valid for the query that wrote it.</summary>
+    /// <summary>Shortest known length to each vertex as a bend, valid only for the query that stored it.</summary>
     private readonly (int Query, float Length)[] _bends;
     private int _query;
     private int _excludedAreas;
@@ -51,7 +52,7 @@ internal sealed class NavPathFinder
         _mostSteps = 1000 + 100 * mesh.PolygonCount;
     }
 
-    /// <param name="corners">Gets the path with both ends, cut where the buffer is full.</param>
+    /// <param name="corners">Receives the path with both ends, as far as the buffer goes.</param>
     public NavPathStatus Find(Vector3 from, Vector3 to, int excludedAreas, Span<Vector3> corners, out int count)
     {
         count = 0;
@@ -83,7 +84,7 @@ internal sealed class NavPathFinder
         return status;
     }
 
-    /// <returns>The step into the last polygon; none on a damaged mesh only.</returns>
+    /// <returns>The step into the last polygon; None only on a damaged mesh.</returns>
     private int Search(int first, int last, Vector3 start, Vector3 end, int excludedAreas)
     {
         _query++;
@@ -114,7 +115,7 @@ internal sealed class NavPathFinder
         return Vectors.MoveTowards(start, middle, 5e-4f);
     }
 
-    /// <summary>Follows the view from the bend to the polygon's other edges, and turns at the ends of the view.</summary>
+    /// <summary>Continues the view from the bend to the polygon's other edges, and adds turns at the view's ends.</summary>
     private void Widen(in Step step, int index)
     {
         var (bend, left, right) = (step.Bend.Place, step.Left, step.Right);
@@ -125,7 +126,7 @@ internal sealed class NavPathFinder
         var count = _mesh.CornersOf(step.Polygon).Length;
         var cameFrom = _mesh.NeighbourOf(step.Polygon, step.Edge);
 
-        // From the left end of the entered edge round to its right end.
+        // Goes round from the left end of the entered edge to its right end.
         for (var i = 1; i < count; i++)
         {
             var edge = (step.Edge + i) % count;
@@ -145,7 +146,7 @@ internal sealed class NavPathFinder
         }
     }
 
-    /// <summary>Adds the step over a part of an edge into the polygon beyond it.</summary>
+    /// <summary>Adds a step over part of an edge into the polygon beyond.</summary>
     private void Enter(Point bend, float length, Point from, Point to, int polygon, int edge, int before)
     {
         var beyond = _mesh.NeighbourOf(polygon, edge);
@@ -154,12 +155,12 @@ internal sealed class NavPathFinder
         if (IsBeaten(bend, length))
             return;
         Remember(bend, length);
-        // From here the edge's begin lies to the left; the neighbour has the same edge the other way round.
+        // Seen from here, the edge starts on the left; the neighbour has the same edge in reverse.
         _steps.Add(new Step(bend, length, from, to, beyond, _mesh.EdgeBeyond(polygon, edge), before));
         _open.Enqueue(_steps.Count - 1, length + RestLength(bend.Place, from.Place, to.Place));
     }
 
-    /// <summary>Another path has come to the same bend on a shorter way.</summary>
+    /// <summary>Whether a shorter path to the same bend is known.</summary>
     private bool IsBeaten(Point bend, float length) =>
         bend.Vertex != None && _bends[bend.Vertex].Query == _query && _bends[bend.Vertex].Length < length - 1e-4f;
 
@@ -169,7 +170,7 @@ internal sealed class NavPathFinder
             _bends[bend.Vertex] = (_query, length);
     }
 
-    /// <summary>The least that is left from the bend through the part of an edge to the end.</summary>
+    /// <summary>Shortest possible length from the bend, through part of an edge, to the end.</summary>
     private float RestLength(Vector2 bend, Vector2 left, Vector2 right)
     {
         var end = _end;
@@ -184,7 +185,8 @@ internal sealed class NavPathFinder
         return Vector2.Distance(bend, turn) + Vector2.Distance(turn, end);
     }
 
-    /// <summary>Where a path through an opening must turn: at one of its ends, or not at all, which gives the end itself.</summary>
+    /// <summary>Where a path through an opening must turn: at one of the opening's ends, or at the path's own end if it
+    /// needs no turn.</summary>
     private static Vector2 Turn(Vector2 bend, Vector2 left, Vector2 right, Vector2 end)
     {
         if (NavMesh.Side(left - bend, end - bend) > 0)
@@ -192,14 +194,14 @@ internal sealed class NavPathFinder
         return NavMesh.Side(right - bend, end - bend) < 0 ? right : end;
     }
 
-    /// <summary>How much of an edge, from its begin, lies to the left of a line of sight.</summary>
-    /// <remarks>An edge may touch the line with one end, above all when it continues the entered one.</remarks>
+    /// <summary>Share of an edge, from its start, to the left of a line of sight.</summary>
+    /// <remarks>An edge may touch the line with one end, especially if it continues the entered edge.</remarks>
     private static float ShareToTheLeft(Vector2 bend, Vector2 sight, Point from, Point to)
     {
         var (a, b) = (NavMesh.Side(sight, from.Place - bend), NavMesh.Side(sight, to.Place - bend));
         if (a <= 0 || b >= 0)
             return a + b < 0 ? 0 : 1;
-        // A line that all but meets a corner does meet it: the path may have to bend there.
+        // A line that nearly meets a corner counts as meeting it, since the path may have to bend there.
         var share = a / (a - b);
         var nearly = Narrow / MathF.Max(Vector2.Distance(from.Place, to.Place), Narrow);
         return share < nearly ? 0 : share > 1 - nearly ? 1 : share;
@@ -221,7 +223,7 @@ internal sealed class NavPathFinder
 
     private Vector2 PlaceOf(int vertex) => NavMesh.Flat(_mesh.Vertices[vertex]);
 
-    /// <summary>Lists the bends from the last to the first.</summary>
+    /// <summary>Lists the bends, last one first.</summary>
     private void CollectBends(int last)
     {
         var step = _steps[last];
@@ -238,7 +240,7 @@ internal sealed class NavPathFinder
         }
     }
 
-    /// <summary>Paths may begin and end at a bend.</summary>
+    /// <summary>Skips a repeated corner, since paths may start and end at a bend.</summary>
     private void AddCorner(int vertex)
     {
         if (vertex != None && _mesh.Vertices[vertex] != _corners[^1])

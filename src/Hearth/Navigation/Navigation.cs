@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>The navigation mesh of the present map, and the questions to it.</summary>
-/// <remarks>Without a mesh there are no paths, and nothing blocks a walk. Heights of results lie on the mesh;
-/// callers take the ground's from a ray.</remarks>
+/// <summary>Holds the current map's navigation mesh and answers queries about it.</summary>
+/// <remarks>Without a mesh there are no paths, and nothing blocks a walk. Results have the mesh's height; callers get
+/// the ground's from a ray.</remarks>
 public sealed class Navigation
 {
-    /// <summary>A path has at most this many corners, both ends included.</summary>
+    /// <summary>Most corners of a path, including both ends.</summary>
     public const int MostCorners = 50;
 
     private NavMesh? _mesh;
@@ -15,7 +15,8 @@ public sealed class Navigation
 
     public bool IsLoaded => _mesh is not null;
 
-    /// <summary>Replaces the mesh by the one of a file image; a bad image leaves the old one and gives false.</summary>
+    /// <summary>Replaces the mesh by one read from a file's bytes. Returns false and keeps the old mesh if they are
+    /// damaged.</summary>
     public bool Load(ReadOnlySpan<byte> image)
     {
         if (NavMesh.Read(image) is not { } mesh)
@@ -48,9 +49,9 @@ public sealed class Navigation
         _paths = null;
     }
 
-    /// <summary>The shortest way round all obstacles.</summary>
-    /// <param name="excludedAreas">Each set bit closes the area of that number.</param>
-    /// <param name="corners">Gets start, bends and end; a longer path is cut.</param>
+    /// <summary>Finds the shortest path around all obstacles.</summary>
+    /// <param name="excludedAreas">Each set bit closes the area with that number.</param>
+    /// <param name="corners">Receives start, bends and end, as far as the buffer goes.</param>
     public NavPathStatus FindPath(Vector3 from, Vector3 to, int excludedAreas, Span<Vector3> corners, out int count)
     {
         count = 0;
@@ -64,7 +65,7 @@ public sealed class Navigation
         return _mesh?.Raycast(from, to, excludedAreas, out hit) ?? false;
     }
 
-    /// <summary>Finds the mesh point nearest to a place; false leaves the result zero.</summary>
+    /// <summary>Finds the point on the mesh nearest to a place. If false, the result is zero.</summary>
     public bool Sample(Vector3 point, float distance, int excludedAreas, out Vector3 nearest)
     {
         nearest = default;

@@ -4,9 +4,9 @@ public abstract partial class EngineObject
 {
     private const string CloneSuffix = "(Clone)";
 
-    /// <summary>Copies an asset, or an object with its whole tree; a component brings its object along.</summary>
+    /// <summary>Copies an asset, or an object with its whole tree. Cloning a component clones its object.</summary>
     /// <param name="original">Object, component, template or asset.</param>
-    /// <param name="parent">New parent, below which the local values are kept; none = a root of the active scene.</param>
+    /// <param name="parent">The copy's parent; null = a root of the active scene. Local values are kept.</param>
     public static T Clone<T>(T original, Transform? parent = null) where T : EngineObject
     {
         if (original is not SceneMember member)
@@ -18,7 +18,7 @@ public abstract partial class EngineObject
         return (T)map.Find(original)!;
     }
 
-    /// <summary>For assets; the default copies the stored fields.</summary>
+    /// <summary>Copies an asset; by default its stored fields.</summary>
     private protected virtual EngineObject CreateCopy()
     {
         var copy = (EngineObject)Activator.CreateInstance(GetType(), nonPublic: true)!;

@@ -9,7 +9,7 @@ public abstract partial class EngineObject
             Application.Destroys.Add(target, afterSeconds);
     }
 
-    /// <summary>Destroys it before the call returns.</summary>
+    /// <summary>Destroys an object at once.</summary>
     public static void DestroyNow(EngineObject? target)
     {
         switch (target)
@@ -29,6 +29,6 @@ public abstract partial class EngineObject
         }
     }
 
-    /// <summary>For assets: gives back what they hold outside the managed memory.</summary>
+    /// <summary>Called when an asset is destroyed, to free its memory outside the managed heap.</summary>
     private protected virtual void OnReleased() { }
 }

@@ -1,16 +1,16 @@
 namespace Hearth;
 
-/// <summary>Whatever the engine owns and can destroy: scene objects, components and assets.</summary>
+/// <summary>Base of everything that the engine can destroy: scene objects, components and assets.</summary>
 public abstract partial class EngineObject
 {
     private static int _lastId;
 
-    /// <summary>Unique in the process, never zero, never reused.</summary>
+    /// <summary>Number unique in the process, never zero and never reused.</summary>
     public int InstanceId { get; } = Interlocked.Increment(ref _lastId);
 
     public virtual string Name { get; set; } = "";
 
-    /// <summary>A destroyed object stays a usable reference; <see cref="Life.IsAlive"/> is the test for it.</summary>
+    /// <summary>Whether the object was destroyed. References to it stay valid; test them with <see cref="Life.IsAlive"/>.</summary>
     internal bool Destroyed { get; set; }
 
     public override string ToString() => Destroyed ? "null" : Name;

@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>The 32 layers of scene objects and their names. A game has more of them than the engine knows.</summary>
+/// <summary>The 32 layers of scene objects and their names. Games add their own.</summary>
 public static class Layers
 {
     public const int Default = 0;
@@ -9,10 +9,10 @@ public static class Layers
     public const int Water = 4;
     public const int UI = 5;
 
-    /// <summary>For what <see cref="Hearth.Gui"/> draws; it has no name.</summary>
+    /// <summary>Layer of everything that <see cref="Hearth.Gui"/> draws; it has no name.</summary>
     internal const int Gui = 30;
 
-    /// <summary>Everything but <see cref="IgnoreRaycast"/>.</summary>
+    /// <summary>All layers except <see cref="IgnoreRaycast"/>.</summary>
     public const int RaycastDefault = ~(1 << IgnoreRaycast);
 
     private static readonly string?[] _names = new string?[32];
@@ -22,12 +22,12 @@ public static class Layers
 
     internal static void Add(LayerNamesAttribute added) => added.Names.CopyTo(_names, added.First);
 
-    /// <summary>-1 for an unknown or empty name.</summary>
+    /// <summary>The number of a layer; -1 for an unknown or empty name.</summary>
     public static int IndexOf(string name) => string.IsNullOrEmpty(name) ? -1 : Array.IndexOf(_names, name);
 
     public static string NameOf(int layer) => _names[layer & 31] ?? "";
 
-    /// <summary>-1, an unknown layer, selects bit 31, which holds nothing.</summary>
+    /// <summary>The mask of one layer; an unknown layer, -1, gives bit 31, which is always empty.</summary>
     public static int MaskOf(int layer) => 1 << (layer & 31);
 
     public static int MaskOf(params ReadOnlySpan<string> names)
@@ -39,7 +39,8 @@ public static class Layers
     }
 }
 
-/// <summary>Names a game's layers, beginning with a number. Data can use the names once <see cref="ClassRegistry"/> knows the assembly.</summary>
+/// <summary>Names a game's layers, starting at a number. Data can use the names once <see cref="ClassRegistry"/> knows
+/// the assembly.</summary>
 [AttributeUsage(AttributeTargets.Assembly, AllowMultiple = true)]
 public sealed class LayerNamesAttribute(int first, params string[] names) : Attribute
 {

@@ -1,13 +1,13 @@
 namespace Hearth;
 
-/// <summary>What lives in a scene: an object or one of its components.</summary>
+/// <summary>Base of scene objects and their components.</summary>
 public abstract class SceneMember : EngineObject
 {
     private protected SceneMember()
     {
     }
 
-    /// <summary>The object itself, or the one that carries the component. Readable also after destruction.</summary>
+    /// <summary>The object itself, or the component's object. Readable even after destruction.</summary>
     public SceneObject SceneObject { get; private set; } = null!;
 
     public Transform Transform { get; private set; } = null!;

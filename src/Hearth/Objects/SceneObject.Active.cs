@@ -2,13 +2,13 @@ namespace Hearth;
 
 public sealed partial class SceneObject
 {
-    /// <summary>The object's own flag; what counts is <see cref="ActiveInHierarchy"/>.</summary>
+    /// <summary>The object's own flag; <see cref="ActiveInHierarchy"/> tells whether it is really active.</summary>
     public bool ActiveSelf { get; private set; } = true;
 
-    /// <summary>The own flag and those of all ancestors.</summary>
+    /// <summary>Whether this object and all its ancestors are active.</summary>
     public bool ActiveInHierarchy { get; private set; } = true;
 
-    /// <summary>False for templates and copies in the making; nothing outside the scenes gets callbacks.</summary>
+    /// <summary>False for templates and unfinished copies; objects outside the scenes get no callbacks.</summary>
     internal bool IsInScene { get; private set; }
 
     public void SetActive(bool active)
@@ -20,7 +20,7 @@ public sealed partial class SceneObject
         Transform.Parent?.SceneObject.TellChildrenChanged();
     }
 
-    /// <summary>Brings whole trees to life as one: all are created before the first is enabled.</summary>
+    /// <summary>Adds whole trees to the scenes together: all components are created before the first is enabled.</summary>
     internal static void EnterScene(params ReadOnlySpan<SceneObject> tops)
     {
         using var changed = new Snapshot<SceneObject>();
@@ -35,7 +35,7 @@ public sealed partial class SceneObject
         RunActivation(changed.Items);
     }
 
-    /// <summary>Follows a change of the own flag or of the parent, with all callbacks.</summary>
+    /// <summary>Updates the tree after a change of the own flag or the parent, with all callbacks.</summary>
     internal void RefreshActive()
     {
         using var changed = new Snapshot<SceneObject>();

@@ -2,7 +2,7 @@ namespace Hearth;
 
 public sealed partial class SceneObject
 {
-    /// <summary>Copies this object and all below it outside the scenes, with the present stored values.</summary>
+    /// <summary>Copies this object and its tree outside the scenes, with the current stored values.</summary>
     internal SceneObject CopyTree(CopyMap map)
     {
         var copy = CopyObjects(map, null);

@@ -6,12 +6,12 @@ public sealed partial class SceneObject
 {
     private readonly List<Component> _components = [];
 
-    /// <summary>All components in the order in which they were added; the transform is the first.</summary>
+    /// <summary>All components in the order in which they were added, starting with the transform.</summary>
     public IReadOnlyList<Component> Components => _components;
 
     public T AddComponent<T>() where T : Component => (T)AddComponent(typeof(T));
 
-    /// <summary>An object has one rectangle, which other components may have brought along: that one is given again.</summary>
+    /// <summary>Adds a component. An object has only one rectangle, so an existing one is returned.</summary>
     public Component AddComponent(Type type)
     {
         if (type == typeof(RectTransform) && Transform.Rect.IsAlive())
@@ -30,7 +30,7 @@ public sealed partial class SceneObject
         return component;
     }
 
-    /// <summary>Adds a component by its registered class name; an unknown name gives null and one error.</summary>
+    /// <summary>Adds a component by its registered class name; an unknown name logs an error and gives null.</summary>
     public Component? AddComponent(string className)
     {
         if (ClassRegistry.FindComponent(className) is { } type)
@@ -39,7 +39,7 @@ public sealed partial class SceneObject
         return null;
     }
 
-    /// <summary>First component of that class, base class or interface.</summary>
+    /// <summary>The first component of a class, base class or interface.</summary>
     public T? GetComponent<T>() where T : class
     {
         foreach (var component in CollectionsMarshal.AsSpan(_components))
@@ -65,7 +65,7 @@ public sealed partial class SceneObject
 
     public T GetOrAddComponent<T>() where T : Component => GetComponent<T>() ?? AddComponent<T>();
 
-    /// <summary>Appends all of a class, base class or interface to the list.</summary>
+    /// <summary>Appends all components of a class, base class or interface to the list.</summary>
     public void GetComponents<T>(List<T> found) where T : class
     {
         foreach (var component in CollectionsMarshal.AsSpan(_components))
@@ -89,7 +89,7 @@ public sealed partial class SceneObject
         return null;
     }
 
-    /// <summary>Appends own components first, then those below, depth-first in child order.</summary>
+    /// <summary>Appends this object's components, then those of its tree, depth-first in child order.</summary>
     public void GetComponentsInChildren<T>(List<T> found, bool includeInactive = false) where T : class
     {
         if (!includeInactive && !ActiveInHierarchy)
@@ -106,7 +106,7 @@ public sealed partial class SceneObject
         return found.Items.ToArray();
     }
 
-    /// <summary>On this object or the nearest ancestor that has one.</summary>
+    /// <summary>The component on this object or on the nearest ancestor that has one.</summary>
     public T? GetComponentInParent<T>() where T : class
     {
         for (var at = Transform; at is not null; at = at.Parent)

@@ -5,7 +5,7 @@ public sealed partial class SceneObject
     private bool _dying;
     private bool _ended;
 
-    /// <summary>Ends the whole tree; whatever callbacks move out of it in time lives on.</summary>
+    /// <summary>Destroys the whole tree, except objects that callbacks move out of it in time.</summary>
     internal void DestroyNow()
     {
         if (Destroyed || _dying)
@@ -25,7 +25,7 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>An object that moves between a living and a dying tree shares the fate of its new place.</summary>
+    /// <summary>An object that moves between a living and a dying tree follows its new parent.</summary>
     private void FollowFate(SceneObject? oldParent, SceneObject? newParent)
     {
         var wasDying = oldParent is { _dying: true };
@@ -44,7 +44,7 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>Lists what has not had its destroyed callbacks, also what callbacks moved here meanwhile.</summary>
+    /// <summary>Lists objects that still need their destroyed callbacks, including those that callbacks moved here.</summary>
     private bool CollectUnended(List<SceneObject> found)
     {
         var count = found.Count;

@@ -5,7 +5,7 @@ public sealed partial class SceneObject
     private bool _kept;
     private Scene? _scene;
 
-    /// <summary>While it is a root, the object outlives the change of scenes.</summary>
+    /// <summary>Whether the object survives scene changes; only works for roots.</summary>
     public bool KeptAcrossScenes
     {
         get => _kept;
@@ -21,7 +21,7 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>The scene of the root above, or none for templates.</summary>
+    /// <summary>The scene of the object's root; null for templates.</summary>
     public Scene? Scene => Transform.Root.SceneObject._scene;
 
     internal int RootIndex
@@ -60,7 +60,7 @@ public sealed partial class SceneObject
         return obstacle is null;
     }
 
-    /// <summary>Everything that depends on the place in the tree, after a change of the parent.</summary>
+    /// <summary>Updates everything that depends on the place in the tree, after a change of the parent.</summary>
     internal void FollowParent(SceneObject? oldParent, SceneObject? newParent)
     {
         FollowFate(oldParent, newParent);

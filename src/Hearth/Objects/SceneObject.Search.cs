@@ -2,13 +2,13 @@ namespace Hearth;
 
 public sealed partial class SceneObject
 {
-    /// <summary>First active object with this name, or with this path from a root ("Canvas/Bar").</summary>
+    /// <summary>The first active object with this name, or with this path from a root ("Canvas/Bar").</summary>
     public static SceneObject? Find(string nameOrPath) =>
         nameOrPath.Contains('/') ? FindFirst(nameOrPath, FindByPath) : FindFirst(nameOrPath, FindByName);
 
     public static SceneObject? FindWithTag(string tag) => FindFirst(tag, FindByTag);
 
-    /// <summary>Appends all live, active components of a class in the loaded scenes.</summary>
+    /// <summary>Appends all components of a class on active objects in the loaded scenes.</summary>
     public static void FindAll<T>(List<T> found) where T : class
     {
         foreach (var scene in Application.Scenes.All)
@@ -18,7 +18,7 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>The first of what <see cref="FindAll"/> finds.</summary>
+    /// <summary>The first component that <see cref="FindAll"/> would find.</summary>
     public static T? FindFirst<T>() where T : class
     {
         foreach (var scene in Application.Scenes.All)

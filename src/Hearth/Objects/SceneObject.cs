@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>A named node of the scene tree that carries components.</summary>
+/// <summary>A named node of the scene tree, with components.</summary>
 public sealed partial class SceneObject : SceneMember
 {
     public const string Untagged = "Untagged";
@@ -21,7 +21,7 @@ public sealed partial class SceneObject : SceneMember
 
     public string Tag { get; set; } = Untagged;
 
-    /// <summary>0 to 31, see <see cref="Layers"/>.</summary>
+    /// <summary>Number of the object's layer, 0 to 31; see <see cref="Layers"/>.</summary>
     public int Layer
     {
         get;
@@ -35,10 +35,10 @@ public sealed partial class SceneObject : SceneMember
         }
     }
 
-    /// <summary>A node outside the scenes, as templates and copies in the making consist of: no callback runs on it.</summary>
+    /// <summary>Creates an object outside the scenes, for templates and unfinished copies; it gets no callbacks.</summary>
     internal static SceneObject CreateOutside(string name) => new(name);
 
-    /// <summary>Puts a tree from outside into its first place: below a parent, else among the scene's roots.</summary>
+    /// <summary>Puts a new tree in its first place: below a parent, else among the scene's roots.</summary>
     internal void EnterPlace(Transform? parent)
     {
         if (parent is not null)
@@ -47,7 +47,7 @@ public sealed partial class SceneObject : SceneMember
             EnterScene(this);
     }
 
-    /// <summary>Sets the layer of this object and of everything below it.</summary>
+    /// <summary>Sets the layer of this object and its whole tree.</summary>
     public void SetLayerOfTree(int layer)
     {
         Layer = layer;

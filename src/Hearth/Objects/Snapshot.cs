@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Lists for a walk over things that callbacks may change; given back by disposing.</summary>
+/// <summary>A reusable list for iterating over things that callbacks may change; disposing returns it.</summary>
 internal readonly struct Snapshot<T> : IDisposable
 {
     [ThreadStatic] private static Stack<List<T>>? _free;

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>Changes between own and world coordinates. An axis scaled to zero reads 0, never NaN.</summary>
+/// <summary>Converts between local and world coordinates. An axis scaled to zero gives 0, never NaN.</summary>
 public sealed partial class Transform
 {
-    /// <summary>Turns the pose's steps back one by one, so that scales of zero do no harm.</summary>
+    /// <summary>Reverses the pose step by step, so that scales of zero do no harm.</summary>
     public Matrix4x4 WorldToLocal
     {
         get
@@ -25,12 +25,12 @@ public sealed partial class Transform
         return Undo(above - _localPosition);
     }
 
-    /// <summary>Turned and scaled, not moved.</summary>
+    /// <summary>Rotates and scales a vector, without moving it.</summary>
     public Vector3 VectorToWorld(Vector3 local) => Vector3.TransformNormal(local, LocalToWorld);
 
     public Vector3 VectorToLocal(Vector3 world) => Undo(_parent is null ? world : _parent.VectorToLocal(world));
 
-    /// <summary>Turned only.</summary>
+    /// <summary>Only rotates a direction.</summary>
     public Vector3 DirectionToWorld(Vector3 local) => Vector3.Transform(local, Rotation);
 
     public Vector3 DirectionToLocal(Vector3 world) => Vector3.Transform(world, Quaternion.Conjugate(Rotation));

@@ -18,10 +18,10 @@ public sealed partial class Transform
 
     public int ChildCount => _children?.Count ?? 0;
 
-    /// <summary>For walks during which nothing is moved; callbacks may do that.</summary>
+    /// <summary>The children, for loops without callbacks, which might move some of them.</summary>
     internal ReadOnlySpan<Transform> Children => CollectionsMarshal.AsSpan(_children);
 
-    /// <summary>Later siblings are drawn and hit above earlier ones in the UI.</summary>
+    /// <summary>Position among the siblings. In the interface, later siblings are above earlier ones.</summary>
     public int SiblingIndex
     {
         get => _parent is null ? SceneObject.RootIndex : _parent._children!.IndexOf(this);
@@ -41,7 +41,7 @@ public sealed partial class Transform
 
     public void SetAsLastSibling() => SiblingIndex = int.MaxValue;
 
-    /// <summary>Moves this object below another, or to the scene's roots; below itself is refused with an error.</summary>
+    /// <summary>Moves this object below another one, or to the scene's roots. A forbidden move logs an error.</summary>
     public void SetParent(Transform? parent, bool keepWorldPose = false)
     {
         if (parent == _parent || !SceneObject.CanMoveBelow(parent?.SceneObject))
@@ -68,7 +68,7 @@ public sealed partial class Transform
         return false;
     }
 
-    /// <summary>A direct child by name, or a path of direct children ("A/B/C"); inactive ones included.</summary>
+    /// <summary>Finds a direct child by name, or a descendant by path ("A/B/C"), even if inactive.</summary>
     public Transform? Find(string path) => Find(path.AsSpan());
 
     public void DetachChildren()
@@ -92,7 +92,7 @@ public sealed partial class Transform
         siblings.Insert(Math.Clamp(index, 0, siblings.Count), item);
     }
 
-    /// <summary>Takes the object out of its parent or the roots. The last world pose can still be read.</summary>
+    /// <summary>Removes the object from its parent or the roots. Its last world pose can still be read.</summary>
     internal void Leave()
     {
         UpdateWorld();

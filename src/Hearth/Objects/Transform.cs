@@ -2,9 +2,9 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>Pose and place in the tree of a scene object: y is up, x right, z forward, left-handed.</summary>
-/// <remarks>Every object keeps the one transform that it was made with; a rectangle is a component beside it.
-/// World values are computed when they are read, and kept until something above or here moves.</remarks>
+/// <summary>A scene object's pose and place in the tree. Axes are left-handed: x right, y up, z forward.</summary>
+/// <remarks>Every object keeps the transform it was created with; a rectangle is a separate component. World values are
+/// computed when read, and kept until this object or an ancestor moves.</remarks>
 public sealed partial class Transform : Component
 {
     private Vector3 _localPosition;
@@ -16,7 +16,7 @@ public sealed partial class Transform : Component
     private bool _worldIsOld;
     private bool _hasChanged = true;
 
-    /// <summary>If false, all children are outdated.</summary>
+    /// <summary>If false, all children have outdated world values.</summary>
     private bool _hasReadChild;
 
     internal Transform()
@@ -89,7 +89,7 @@ public sealed partial class Transform : Component
         }
     }
 
-    /// <summary>Product of all scales from the root down; exact only without turned uneven scales.</summary>
+    /// <summary>Product of all scales from the root down; inexact if unevenly scaled objects have rotated children.</summary>
     public Vector3 WorldScale => _parent is null ? _localScale : _parent.WorldScale * _localScale;
 
     public Vector3 Right
@@ -119,16 +119,16 @@ public sealed partial class Transform : Component
         }
     }
 
-    /// <summary>For the engine's own parts: the world pose changed for the first time since it was last read.</summary>
+    /// <summary>For the engine's own components: raised by the first change of the world pose since it was last read.</summary>
     internal event Action? Moved;
 
-    /// <summary>Set by any change of the world pose, also through a parent; cleared by whoever reads it.</summary>
+    /// <summary>Set by any change of the world pose, even through a parent. The code that reads it must clear it.</summary>
     public bool HasChanged
     {
         get => _hasChanged;
         set
         {
-            // Later moves are only noticed by a transform whose world values are up to date.
+            // Later moves are only noticed if the world values are up to date.
             UpdateWorld();
             _hasChanged = value;
         }
@@ -140,7 +140,7 @@ public sealed partial class Transform : Component
         Position = position;
     }
 
-    /// <summary>Turns by Euler degrees about the own axes, or about those of the world.</summary>
+    /// <summary>Rotates by Euler degrees about the object's own axes or the world's.</summary>
     public void Turn(Vector3 eulerDegrees, bool worldAxes = false)
     {
         var turn = Rotations.FromEuler(eulerDegrees);
@@ -158,14 +158,14 @@ public sealed partial class Transform : Component
 
     public void LookAt(Vector3 worldPoint) => LookAlong(worldPoint - Position);
 
-    /// <summary>Turns forward into a direction with the head up; a zero direction changes nothing.</summary>
+    /// <summary>Rotates to face a direction, with the up axis upwards; a zero direction changes nothing.</summary>
     public void LookAlong(Vector3 worldDirection)
     {
         if (Vectors.Normalize(worldDirection) != Vector3.Zero)
             Rotation = Rotations.Look(worldDirection, Vector3.UnitY);
     }
 
-    /// <summary>All at once, for animations; the rotation has length 1.</summary>
+    /// <summary>Sets the whole local pose at once, for animations; the rotation must have length 1.</summary>
     internal void SetLocalPose(Vector3 position, Quaternion rotation, Vector3 scale)
     {
         _localPosition = position;
@@ -203,7 +203,7 @@ public sealed partial class Transform : Component
             above.Z == 0 ? _localScale.Z : scale.Z / above.Z);
     }
 
-    /// <summary>Whatever is below an outdated transform is outdated, too, so the walk ends there.</summary>
+    /// <summary>Marks this transform and its tree as outdated. Everything below an outdated transform already is.</summary>
     private void MarkMoved()
     {
         if (_worldIsOld)

@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>A reference that keeps nothing alive and reads as none once its target is gone.</summary>
+/// <summary>A reference that does not keep its target alive, and gives null once the target is destroyed or collected.</summary>
 public sealed class WeakRef<T>(T? target) where T : class
 {
     private readonly WeakReference<T>? _target = target is null ? null : new WeakReference<T>(target);

@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Marks an object whose colliders set off triggers. It never falls and is pushed by nothing.</summary>
+/// <summary>Marks an object whose colliders set off triggers. Bodies never fall and cannot be pushed.</summary>
 public sealed class Body : Component
 {
     protected internal override void OnEnabled() => Application.Physics.Add(this);

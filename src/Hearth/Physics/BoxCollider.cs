@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>A box along the object's axes.</summary>
+/// <summary>A box aligned with the object's axes.</summary>
 public sealed class BoxCollider : ConvexCollider
 {
     private Vector3 _size = Vector3.One;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>A ray prepared for many tests against boxes along the axes.</summary>
+/// <summary>A ray prepared for many tests against axis-aligned boxes.</summary>
 internal readonly struct BoxRay(Vector3 origin, Vector3 direction)
 {
     /// <summary>Widens the boxes a little, so that a ray along a side still meets the box.</summary>
@@ -11,10 +11,10 @@ internal readonly struct BoxRay(Vector3 origin, Vector3 direction)
     private readonly Vector3 _fromMin = origin + new Vector3(Margin);
     private readonly Vector3 _fromMax = origin - new Vector3(Margin);
 
-    // Finite also for a direction along an axis: 0 times infinity would be no number.
+    // Finite even for directions along an axis, because 0 times infinity would be NaN.
     private readonly Vector3 _inverse = new(Invert(direction.X), Invert(direction.Y), Invert(direction.Z));
 
-    /// <summary>Whether it passes through the box before the limit.</summary>
+    /// <summary>Whether the ray enters the box before the limit.</summary>
     public bool Meets(Vector3 min, Vector3 max, float limit)
     {
         var a = (min - _fromMin) * _inverse;

@@ -2,8 +2,8 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>Moving things in nested boxes, so that a ray or an area meets few of them.</summary>
-/// <remarks>Each box is a little larger than its thing, which can therefore move within it for free.</remarks>
+/// <summary>A tree of nested boxes around moving things, so that queries need to test only a few.</summary>
+/// <remarks>Each box is a little larger than its thing, which can move inside it without a change to the tree.</remarks>
 internal sealed class BoxTree<T> where T : class
 {
     private const int None = -1;
@@ -30,7 +30,7 @@ internal sealed class BoxTree<T> where T : class
     /// <summary>Head of the list of free nodes, linked by their parents.</summary>
     private int _free = None;
 
-    /// <returns>The place by which the thing is moved and removed.</returns>
+    /// <returns>The leaf's index, needed to move or remove the thing.</returns>
     public int Add(T item, in Bounds bounds)
     {
         var leaf = Take();
@@ -59,7 +59,7 @@ internal sealed class BoxTree<T> where T : class
         Insert(leaf);
     }
 
-    /// <summary>Lists what may touch an area.</summary>
+    /// <summary>Lists the things that may touch an area.</summary>
     public void Find(in Bounds area, List<T> found)
     {
         var (min, max) = (area.Min, area.Max);
@@ -82,10 +82,10 @@ internal sealed class BoxTree<T> where T : class
         }
     }
 
-    /// <summary>Gives what a ray may meet, one by one; the caller shortens the ray with each hit.</summary>
+    /// <summary>Visits the things that a ray may hit, one by one; the caller shortens the ray with each hit.</summary>
     public Walk Along(in BoxRay ray) => new(this, ray);
 
-    /// <summary>A walk over the boxes that a ray meets.</summary>
+    /// <summary>Visits the boxes that a ray hits.</summary>
     public ref struct Walk
     {
         private readonly BoxTree<T> _tree;
@@ -197,7 +197,7 @@ internal sealed class BoxTree<T> where T : class
             _nodes[parent].Right = newChild;
     }
 
-    /// <summary>Goes down to where the new box costs least additional surface.</summary>
+    /// <summary>Finds the node next to which a new box adds the least surface.</summary>
     private int FindSibling(int leaf)
     {
         var index = _root;
@@ -205,7 +205,7 @@ internal sealed class BoxTree<T> where T : class
         {
             var node = _nodes[index];
             var whole = Surface(leaf, index);
-            // What a new parent here would cost, against passing the growth on to a child.
+            // Compares the cost of a new parent here with that of going down to a child.
             var here = 2 * whole;
             var growth = 2 * (whole - Surface(index, index));
             var left = growth + CostBelow(leaf, node.Left);
@@ -226,7 +226,7 @@ internal sealed class BoxTree<T> where T : class
         return size.X * size.Y + size.Y * size.Z + size.Z * size.X;
     }
 
-    /// <summary>Brings boxes and heights up to date from here to the root, and keeps the tree flat.</summary>
+    /// <summary>Updates boxes and heights from here up to the root, and keeps the tree balanced.</summary>
     private void Refit(int index)
     {
         while (index != None)
@@ -248,7 +248,7 @@ internal sealed class BoxTree<T> where T : class
     }
 
     /// <summary>Lifts the child that is two levels deeper than the other.</summary>
-    /// <returns>The node that stands in this place afterwards.</returns>
+    /// <returns>The node that is in this place afterwards.</returns>
     private int Balance(int index)
     {
         var node = _nodes[index];

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>An upright capsule, as actors have it.</summary>
+/// <summary>An upright capsule, as used for actors.</summary>
 public sealed class CapsuleCollider : ConvexCollider
 {
     private float _radius = 0.5f;
@@ -19,7 +19,7 @@ public sealed class CapsuleCollider : ConvexCollider
         }
     }
 
-    /// <summary>With both round ends; at least twice the radius counts.</summary>
+    /// <summary>Height including both round ends; smaller values than twice the radius count as that.</summary>
     [Stored]
     public float Height
     {

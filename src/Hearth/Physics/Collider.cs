@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>Base of the shapes that rays hit and that report who enters them.</summary>
+/// <summary>Base of the shapes that rays hit and that trigger callbacks.</summary>
 public abstract class Collider : Component
 {
     private bool _isOld;
 
-    /// <summary>A trigger lets things pass and reports them; rays hit it all the same.</summary>
+    /// <summary>Whether things can pass through and are reported. Rays hit triggers too.</summary>
     [Stored] public bool IsTrigger { get; set; }
 
-    /// <summary>World box.</summary>
+    /// <summary>Axis-aligned box in world space.</summary>
     public Bounds Bounds
     {
         get
@@ -20,19 +20,19 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>Its place in the physics world's tree while it is usable.</summary>
+    /// <summary>The collider's leaf in the physics world's tree while it is enabled.</summary>
     internal int Leaf { get; set; }
 
-    /// <summary>The layer whose tree that is.</summary>
+    /// <summary>The layer whose tree contains the leaf.</summary>
     internal int TreeLayer { get; set; }
 
-    /// <summary>The world box since the last <see cref="Place"/>.</summary>
+    /// <summary>The world box at the last <see cref="Place"/>.</summary>
     internal abstract Bounds PlacedBounds { get; }
 
-    /// <summary>Works out the shape in the world from the present pose.</summary>
+    /// <summary>Computes the shape in world space from the current pose.</summary>
     internal abstract void Place();
 
-    /// <summary>Where a ray with a direction of length 1 enters the placed shape.</summary>
+    /// <summary>Finds where a ray, whose direction has length 1, enters the placed shape.</summary>
     internal abstract bool Meets(in Ray ray, float limit, out float distance, out Vector3 normal);
 
     internal abstract bool Overlaps(Collider other);
@@ -51,7 +51,8 @@ public abstract class Collider : Component
         Application.Physics.Remove(this);
     }
 
-    /// <summary>Pose or shape changed: before the next query the physics world places the collider anew.</summary>
+    /// <summary>Call this when pose or shape have changed: the physics world then updates the collider before the next
+    /// query.</summary>
     protected void NoteChange()
     {
         if (_isOld || !IsRunning)

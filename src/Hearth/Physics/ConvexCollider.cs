@@ -7,7 +7,7 @@ public abstract class ConvexCollider : Collider
 {
     private Vector3 _center;
 
-    /// <summary>In the object's own space.</summary>
+    /// <summary>Centre of the shape, in the object's own space.</summary>
     [Stored]
     public Vector3 Center
     {

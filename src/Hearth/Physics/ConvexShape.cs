@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>A ball, capsule, box or triangle in the world, as rays and overlap tests see it.</summary>
+/// <summary>A ball, capsule, box or triangle in world space, for rays and overlap tests.</summary>
 /// <remarks>A box has three half axes and no radius, a capsule one half axis (y) and a radius, a ball only a radius.
 /// A triangle keeps its corners, relative to the centre, in place of the axes.</remarks>
 internal readonly struct ConvexShape
@@ -21,7 +21,7 @@ internal readonly struct ConvexShape
 
     public Vector3 Center { get; }
 
-    /// <summary>Scaled to nothing: it meets nothing.</summary>
+    /// <summary>Whether the shape is scaled to nothing, and so hits nothing.</summary>
     public bool IsEmpty => _radius <= 0 && (_x == Vector3.Zero || _y == Vector3.Zero || _z == Vector3.Zero);
 
     public Bounds Bounds
@@ -47,7 +47,7 @@ internal readonly struct ConvexShape
         return new ConvexShape(center, a - center, b - center, c - center, 0, isTriangle: true);
     }
 
-    /// <summary>The point that lies farthest in a direction.</summary>
+    /// <summary>The shape's farthest point in a direction.</summary>
     public Vector3 Farthest(Vector3 direction)
     {
         var (x, y, z) = (Vector3.Dot(_x, direction), Vector3.Dot(_y, direction), Vector3.Dot(_z, direction));
@@ -57,7 +57,7 @@ internal readonly struct ConvexShape
         return _radius > 0 ? point + Vectors.Normalize(direction) * _radius : point;
     }
 
-    /// <summary>Where a ray from outside enters the shape; not for triangles.</summary>
+    /// <summary>Finds where a ray from outside enters the shape; not for triangles.</summary>
     public bool Meets(in Ray ray, out float distance, out Vector3 normal)
     {
         if (!IsEmpty)
@@ -74,7 +74,7 @@ internal readonly struct ConvexShape
         var exit = float.PositiveInfinity;
         foreach (var axis in (ReadOnlySpan<Vector3>)[_x, _y, _z])
         {
-            // Along this axis the box is the space between two planes.
+            // Along each axis, the box is the space between two planes.
             var square = axis.LengthSquared();
             var offset = Vector3.Dot(axis, toCenter);
             var speed = Vector3.Dot(axis, ray.Direction);
@@ -109,7 +109,7 @@ internal readonly struct ConvexShape
         if (Vector3.DistanceSquared(start, axis * Part(along, length)) <= _radius * _radius)
             return false;
 
-        // The endless cylinder first; beyond its ends the ball at that end.
+        // Tests the endless cylinder first, and beyond its ends the ball at that end.
         var a = length - speed * speed;
         float entry;
         if (a > length * 1e-6f)

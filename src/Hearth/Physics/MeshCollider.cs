@@ -3,8 +3,8 @@ using System.Runtime.CompilerServices;
 
 namespace Hearth;
 
-/// <summary>The triangles of a mesh as ground or wall; rays hit them from their front only.</summary>
-/// <remarks>It keeps the triangles that the mesh had when it was assigned, also when the mesh is destroyed.</remarks>
+/// <summary>The triangles of a mesh as ground or walls; rays hit only their front.</summary>
+/// <remarks>Keeps the triangles that the mesh had when it was assigned, even after the mesh is destroyed.</remarks>
 public sealed class MeshCollider : Collider
 {
     private static readonly ConditionalWeakTable<Mesh, TriangleTree> _trees = [];
@@ -44,7 +44,7 @@ public sealed class MeshCollider : Collider
         (distance, normal) = (0, default);
         if (_tree is null || _isFlat)
             return false;
-        // The direction keeps its stretched length, so that distances stay those of the world.
+        // The direction keeps its scaled length, so that distances remain in world units.
         var local = new Ray(Vector3.Transform(ray.Origin, _toLocal), Vector3.TransformNormal(ray.Direction, _toLocal));
         if (!_tree.Meets(local, limit, out distance, out normal))
             return false;

@@ -2,9 +2,9 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>Tells whether two convex shapes overlap.</summary>
-/// <remarks>The differences of all their points form one convex body; the shapes overlap when it holds the origin.
-/// A small triangle of that body, seen from its centre through the origin, is moved outwards until it decides.</remarks>
+/// <summary>Tests whether two convex shapes overlap.</summary>
+/// <remarks>The differences of all their points form a convex body; the shapes overlap if it contains the origin. A
+/// small triangle of that body, seen from its centre through the origin, is moved outwards until it decides.</remarks>
 internal static class Overlap
 {
     private const int MostSteps = 32;
@@ -39,7 +39,7 @@ internal static class Overlap
         return FindTriangle(a, b, center, ref v1, ref v2, direction, out var v3) && Refine(a, b, center, v1, v2, v3);
     }
 
-    /// <summary>Looks for the third corner with which the triangle stands before the origin.</summary>
+    /// <summary>Finds the third corner, so that the line from the centre through the origin passes through the triangle.</summary>
     private static bool FindTriangle(
         in ConvexShape a, in ConvexShape b, Vector3 center, ref Vector3 v1, ref Vector3 v2, Vector3 direction, out Vector3 v3)
     {
@@ -73,7 +73,7 @@ internal static class Overlap
             var v4 = Farthest(a, b, normal);
             if (Vector3.Dot(v4, normal) <= 0 || Vector3.Dot(v4 - v3, normal) <= Tolerance)
                 return false;
-            // One of the three triangles around the new point stands before the origin now.
+            // The line from the centre through the origin passes through one of the three triangles around the new point.
             var side = Vector3.Cross(center, v4);
             if (Vector3.Dot(side, v1) < 0)
             {

@@ -14,7 +14,7 @@ public sealed partial class PhysicsWorld
     private readonly List<Collider> _ownColliders = [];
     private readonly List<Collider> _near = [];
 
-    /// <summary>Who is inside whom, with the step that saw it last.</summary>
+    /// <summary>Overlapping pairs, each with the last step in which it was found.</summary>
     private readonly Dictionary<Pair, int> _inside = [];
     private readonly List<Pair> _found = [];
     private readonly List<Pair> _left = [];
@@ -32,7 +32,7 @@ public sealed partial class PhysicsWorld
         }
     }
 
-    /// <summary>One step of fixed length, with the triggers' callbacks.</summary>
+    /// <summary>Runs one step of fixed length, with the triggers' callbacks.</summary>
     internal void Step()
     {
         _step++;
@@ -46,7 +46,7 @@ public sealed partial class PhysicsWorld
             Tell(pair, static (component, other) => component.OnTriggerLeft(other));
         foreach (var pair in _found)
         {
-            // Callbacks may have taken the body meanwhile.
+            // Earlier callbacks may have removed the body.
             if (!pair.IsUsable || (!HasBody(pair.A) && !HasBody(pair.B)))
                 continue;
             if (_inside.TryAdd(pair, _step))
@@ -76,7 +76,7 @@ public sealed partial class PhysicsWorld
         }
     }
 
-    /// <summary>Two bodies find each other twice; the one that is older reports it.</summary>
+    /// <summary>Two bodies find each other twice; only the older collider reports the pair.</summary>
     private static bool MayReport(Collider own, Collider other) =>
         (own.IsTrigger || other.IsTrigger) && own.SceneObject != other.SceneObject &&
         (own.InstanceId < other.InstanceId || !HasBody(other));
@@ -100,7 +100,7 @@ public sealed partial class PhysicsWorld
             _inside.Remove(pair);
     }
 
-    /// <summary>Colliders disabled or destroyed inside report no exit.</summary>
+    /// <summary>Forgets a collider's pairs. Colliders disabled or destroyed inside a trigger report no exit.</summary>
     private void ForgetPairs(Collider collider)
     {
         foreach (var pair in _inside.Keys)

@@ -2,26 +2,27 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>What a ray met.</summary>
+/// <summary>The point and collider that a ray hit.</summary>
 public readonly record struct RayHit(Vector3 Point, Vector3 Normal, float Distance, Collider Collider)
 {
     public SceneObject SceneObject => Collider.SceneObject;
 }
 
-/// <summary>Rays against the colliders of the loaded scenes, and the triggers' callbacks.</summary>
+/// <summary>Casts rays against the colliders of the loaded scenes, and runs the triggers' callbacks.</summary>
 public sealed partial class PhysicsWorld
 {
     private const int LayerCount = 32;
 
-    /// <summary>One for each layer, so that a ray to the ground need not wade through a crowd.</summary>
+    /// <summary>One tree per layer, so that a ray to the ground need not search through a crowd.</summary>
     private readonly BoxTree<Collider>?[] _trees = new BoxTree<Collider>?[LayerCount];
 
     private readonly List<Collider> _moved = [];
 
-    /// <summary>Masks of the layers that have a tree, and of those on which something has moved.</summary>
+    /// <summary>Masks of the layers that have a tree, and of those with moved colliders.</summary>
     private int _usedLayers, _movedLayers;
 
-    /// <summary>The nearest hit within a distance on the layers of the mask. A collider around the origin is not hit.</summary>
+    /// <summary>Finds the nearest hit within a distance, on the layers of the mask. Colliders around the origin are not
+    /// hit.</summary>
     public bool Raycast(Ray ray, float distance, int layerMask, out RayHit hit)
     {
         if ((_movedLayers & layerMask) != 0)
@@ -62,7 +63,7 @@ public sealed partial class PhysicsWorld
         ForgetPairs(collider);
     }
 
-    /// <summary>Keeps its current overlaps.</summary>
+    /// <summary>Moves a collider to the tree of its object's layer; its overlaps stay.</summary>
     internal void MoveToOwnLayer(Collider collider)
     {
         PlaceMoved();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>A ball; the object's largest scale counts.</summary>
+/// <summary>A ball, scaled by the object's largest scale.</summary>
 public sealed class SphereCollider : ConvexCollider
 {
     private float _radius = 0.5f;

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <remarks>Everybody who walks asks for the ground below in every frame. A grid finds it without a search.</remarks>
+/// <remarks>Every walking actor asks for the ground below it in every frame. A grid finds it without a search.</remarks>
 public sealed partial class TriangleTree
 {
-    /// <summary>Made for the first ray that goes straight down.</summary>
+    /// <summary>Created for the first ray that goes straight down.</summary>
     private GroundGrid? _ground;
 
     private int FindBelow(in Ray ray, ref float distance)
@@ -23,7 +23,7 @@ public sealed partial class TriangleTree
         return highest;
     }
 
-    /// <summary>Whether it lies between the point and the height so far, which it then raises.</summary>
+    /// <summary>Whether the triangle is below the point and above the height found so far, which it then raises.</summary>
     private static bool IsBelow(in Triangle triangle, Vector3 point, ref float height)
     {
         var (ab, ac, way) = (triangle.B - triangle.A, triangle.C - triangle.A, point - triangle.A);
@@ -41,19 +41,20 @@ public sealed partial class TriangleTree
         return true;
     }
 
-    /// <summary>Lists the triangles that face upwards by the squares that they lie over.</summary>
+    /// <summary>Lists the upward triangles above or below each square of a grid.</summary>
     private sealed class GroundGrid
     {
         private readonly Vector3 _corner;
         private readonly float _squaresPerUnit;
         private readonly int _width, _depth;
 
-        /// <summary>Where the triangles of each square begin in the list; one more tells the end.</summary>
+        /// <summary>Start of each square's triangles in the list, then the list's end.</summary>
         private readonly int[] _begins;
 
         private readonly int[] _listed;
 
-        /// <summary>Not more squares than triangles, nor smaller ones than those are on average: so few lie over each.</summary>
+        /// <summary>There are about as many squares as triangles at most, none smaller than the average triangle, so
+        /// that each has few.</summary>
         public GroundGrid(Triangle[] triangles, Bounds bounds)
         {
             var (size, count) = (bounds.Size, triangles.Length);
@@ -64,7 +65,7 @@ public sealed partial class TriangleTree
             (_width, _depth) = ((int)(size.X / square) + 1, (int)(size.Z / square) + 1);
             _begins = new int[_width * _depth + 1];
 
-            // First each square's number of triangles, then their sums, which filling the list counts down again.
+            // Counts each square's triangles, then sums the counts up; filling the list counts down again.
             Visit(triangles, (at, _) => _begins[at]++);
             for (var at = 1; at < _begins.Length; at++)
                 _begins[at] += _begins[at - 1];
@@ -72,7 +73,7 @@ public sealed partial class TriangleTree
             Visit(triangles, (at, index) => _listed[--_begins[at]] = index);
         }
 
-        /// <summary>The triangles that may lie under or over a point.</summary>
+        /// <summary>The triangles that may be above or below a point.</summary>
         public ReadOnlySpan<int> Over(Vector3 point)
         {
             var at = Row(point.Z) * _width + Column(point.X);

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>The triangles of a mesh, sorted into nested boxes once, so that a ray meets few of them.</summary>
+/// <summary>The triangles of a mesh, sorted into nested boxes once, so that a ray has to test only a few.</summary>
 public sealed partial class TriangleTree
 {
-    /// <summary>Widens each triangle a little, so that no ray slips through between neighbours.</summary>
+    /// <summary>Widens each triangle a little, so that no ray slips between neighbours.</summary>
     private const float EdgeTolerance = 1e-5f;
 
     private readonly record struct Triangle(Vector3 A, Vector3 B, Vector3 C)
@@ -34,7 +34,8 @@ public sealed partial class TriangleTree
 
     public Bounds Bounds { get; }
 
-    /// <summary>The nearest triangle that the ray meets from its front, before a distance in lengths of its direction.</summary>
+    /// <summary>Finds the nearest triangle that the ray hits from the front. Distances count in lengths of the ray's
+    /// direction.</summary>
     public bool Meets(in Ray ray, float limit, out float distance, out Vector3 normal)
     {
         distance = limit;
@@ -43,7 +44,7 @@ public sealed partial class TriangleTree
         return nearest >= 0;
     }
 
-    /// <summary>Whether any triangle, moved into the world, overlaps a shape.</summary>
+    /// <summary>Whether any triangle, moved to world space, overlaps a shape.</summary>
     /// <param name="area">The shape's box in the mesh's own space.</param>
     internal bool Overlaps(in ConvexShape shape, in Bounds area, in Matrix4x4 toWorld)
     {

@@ -1,17 +1,17 @@
 namespace Hearth;
 
-/// <summary>Draws with OpenGL, or not at all; game code never sees the difference.</summary>
+/// <summary>Draws with OpenGL or not at all; game code never notices the difference.</summary>
 public interface IGraphicsDevice : IDisposable
 {
     GraphicsFacts Facts { get; }
 
-    /// <summary>Makes the drawing surface that size, and black.</summary>
+    /// <summary>Resizes the drawing surface and clears it to black.</summary>
     internal void BeginFrame(int width, int height, QualitySettings quality);
 
-    /// <summary>Compiles a shader before it is first drawn with.</summary>
+    /// <summary>Compiles a shader before its first use.</summary>
     internal void Prepare(Shader shader);
 
-    /// <summary>Draws what one camera sees, on the surface or into the camera's texture.</summary>
+    /// <summary>Draws what one camera sees on the surface or into the camera's texture.</summary>
     internal void Draw(DrawList list);
 
     /// <summary>Shows the surface in the window, if there is one.</summary>

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Hearth;
 
-/// <summary>A corner of a mesh as the device keeps it.</summary>
+/// <summary>A vertex of a mesh, in the device's layout.</summary>
 [StructLayout(LayoutKind.Sequential)]
 internal struct MeshVertex
 {
@@ -14,7 +14,7 @@ internal struct MeshVertex
     public Color32 Glaze;
 }
 
-/// <summary>Bones of a vertex as the device keeps them.</summary>
+/// <summary>The bones of a vertex, in the device's layout.</summary>
 [StructLayout(LayoutKind.Sequential)]
 internal struct SkinVertex
 {
@@ -22,7 +22,7 @@ internal struct SkinVertex
     public Vector4 Weights;
 }
 
-/// <summary>Lays the lists of a mesh side by side for the device; missing ones get a neutral value.</summary>
+/// <summary>Interleaves the lists of a mesh for the device; missing lists get neutral values.</summary>
 internal static class MeshPacking
 {
     public static MeshVertex[] Vertices(Mesh mesh)
@@ -42,7 +42,7 @@ internal static class MeshPacking
         return vertices;
     }
 
-    /// <summary>Empty for a mesh with invalid indices: a driver would read arbitrary memory for them.</summary>
+    /// <summary>The mesh's indices; empty if any is invalid, because a driver would read arbitrary memory for it.</summary>
     public static int[] SoundTriangles(Mesh mesh)
     {
         foreach (var index in mesh.Triangles)
@@ -55,7 +55,7 @@ internal static class MeshPacking
         return mesh.Triangles;
     }
 
-    /// <summary>The heaviest bone comes first, since shaders stop at the first weight of 0.</summary>
+    /// <summary>Bones by vertex, the heaviest first, since shaders stop at the first weight of 0.</summary>
     public static SkinVertex[] Skin(Mesh mesh)
     {
         var skin = new SkinVertex[mesh.Positions.Length];

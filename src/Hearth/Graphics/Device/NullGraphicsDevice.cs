@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Draws nothing; every state can be read back all the same, only the pictures are missing.</summary>
+/// <summary>Draws nothing; everything except the pictures still works.</summary>
 public sealed class NullGraphicsDevice : IGraphicsDevice
 {
     public GraphicsFacts Facts { get; } = new();

@@ -3,12 +3,12 @@ using System.Text.RegularExpressions;
 
 namespace Hearth;
 
-/// <summary>The text of one variant: its features and property names, the common part, and the source itself.</summary>
+/// <summary>The source text of one shader variant: its features and property names, the common part, and the source file.</summary>
 internal sealed partial class ShaderSource
 {
     private static readonly Dictionary<string, string> _files = [];
 
-    /// <param name="shader">Declares the properties; none for the engine's own passes.</param>
+    /// <param name="shader">Declares the properties; null for the engine's own passes.</param>
     public ShaderSource(Shader? shader, ShaderPass pass, ShaderVariant variant, int level)
     {
         Name = $"{shader?.Name ?? pass.Source} ({string.Join(' ', pass.Features)}, {variant})";
@@ -25,7 +25,7 @@ internal sealed partial class ShaderSource
 
     public string Fragment { get; }
 
-    /// <summary>Names of the pictures in the order of their units.</summary>
+    /// <summary>Names of the textures, in the order of their units.</summary>
     public string[] Textures { get; }
 
     private string Head(Shader? shader, ShaderPass pass, ShaderVariant variant, int level)
@@ -47,7 +47,7 @@ internal sealed partial class ShaderSource
         return head.ToString();
     }
 
-    /// <summary>A line that includes another file is replaced by that file.</summary>
+    /// <summary>Reads a source file; each line that includes another file is replaced by that file.</summary>
     private static string File(string name)
     {
         if (!_files.TryGetValue(name, out var text))

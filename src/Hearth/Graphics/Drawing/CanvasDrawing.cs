@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Hearth;
 
-/// <summary>A corner of an interface mesh. Keep it small: a crowd's plates copy tens of thousands in every frame.</summary>
+/// <summary>A vertex of an interface mesh. Keep it small: in a crowd, name plates copy tens of thousands per frame.</summary>
 [StructLayout(LayoutKind.Sequential)]
 public struct UiVertex
 {
@@ -13,16 +13,17 @@ public struct UiVertex
     public Vector4 Uv1;
 }
 
-/// <summary>What a run of triangles does with the stencil of shape masks.</summary>
+/// <summary>How a run of triangles uses the stencil of shape masks.</summary>
 public enum MaskStep
 {
-    /// <summary>Drawn where the stencil equals the run's mask depth; at depth 0 everywhere.</summary>
+    /// <summary>Draws where the stencil equals the run's mask depth; everywhere at depth 0.</summary>
     Draw,
 
-    /// <summary>Not drawn: adds one to the stencil where it equals the depth and the picture's alpha is above 0.5.</summary>
+    /// <summary>Draws nothing, but adds one to the stencil where it equals the depth and the picture's alpha is above
+    /// 0.5.</summary>
     Enter,
 
-    /// <summary>Not drawn: takes back what the same triangles added at this depth.</summary>
+    /// <summary>Draws nothing, but removes what the same triangles added at this depth.</summary>
     Leave,
 }
 
@@ -31,8 +32,8 @@ public readonly record struct CanvasBatch(
     Material? Material, Texture? Texture, int FirstIndex, int IndexCount, Rect? Clip,
     MaskStep Step = MaskStep.Draw, int MaskDepth = 0);
 
-/// <summary>A canvas as the renderer sees it: one vertex buffer, drawn in runs between the 3D parts.</summary>
-/// <remarks>The UI fills it in its layout step; the renderer draws it in every camera that may see it.</remarks>
+/// <summary>A canvas as the renderer sees it: one mesh, drawn in runs between the 3D parts.</summary>
+/// <remarks>The interface fills it in its layout step; every camera that may see it draws it.</remarks>
 public interface ICanvasDrawing
 {
     SceneObject SceneObject { get; }
@@ -41,7 +42,7 @@ public interface ICanvasDrawing
 
     int SortingOrder { get; }
 
-    /// <summary>The only camera that draws it; none = every camera whose mask holds its layer.</summary>
+    /// <summary>The only camera that draws it; null = every camera whose mask includes its layer.</summary>
     Camera? OnlyCamera { get; }
 
     /// <summary>The object whose layer counts for culling masks.</summary>
@@ -49,13 +50,13 @@ public interface ICanvasDrawing
 
     Matrix4x4 LocalToWorld { get; }
 
-    /// <summary>Grows by one with every new mesh, so that buffers are filled only then.</summary>
+    /// <summary>Grows by one with every new mesh, so that the device updates its copy only then.</summary>
     int Version { get; }
 
     ReadOnlySpan<UiVertex> Vertices { get; }
 
     ReadOnlySpan<int> Indices { get; }
 
-    /// <summary>Clips are in canvas units, in the canvas's own space.</summary>
+    /// <summary>The runs of triangles; their clips are in canvas units, in the canvas's own space.</summary>
     ReadOnlySpan<CanvasBatch> Batches { get; }
 }

@@ -3,10 +3,10 @@ using System.Runtime.InteropServices;
 
 namespace Hearth;
 
-/// <summary>What is drawn without a renderer: meshes at many poses, and effects over the finished picture.</summary>
+/// <summary>Adds things without a renderer: meshes at many poses, and effects on the finished picture.</summary>
 internal sealed partial class DrawList
 {
-    /// <summary>A material's distance at which its instances have shrunk to nothing; they are left out beyond it.</summary>
+    /// <summary>Material property with the distance at which instances have shrunk to nothing, and are no longer drawn.</summary>
     private static readonly int _fadeEnd = ShaderProperty.Id("_FadeEnd");
 
     private static readonly Mesh _wholePicture = Mesh.Quad();
@@ -60,7 +60,7 @@ internal sealed partial class DrawList
     }
 
     /// <summary>Replaces the last record, their pattern, with one record for each instance in view.</summary>
-    /// <returns>Their number.</returns>
+    /// <returns>The number of instances in view.</returns>
     private int SpreadInstances(in InstancedDraw draw, Shader shader, int first)
     {
         Span<Vector4> pattern = stackalloc Vector4[_data.Count - first];

@@ -3,9 +3,9 @@ using System.Runtime.InteropServices;
 
 namespace Hearth;
 
-/// <summary>Turns the sorted items into calls; neighbours that differ only in pose and numbers share one.</summary>
-/// <remarks>The data is one buffer of four-float texels: bones of three, and for each drawn object a record of its
-/// pose (3), one for bones, lights, the kind of picture and shadow, and the registers of its shader.</remarks>
+/// <summary>Turns the sorted items into calls; neighbours that differ only in pose and numbers share a call.</summary>
+/// <remarks>The data is one buffer of four-float texels: three for each bone, and for each drawn object a record of its
+/// pose (3), one texel for bones, lights, the kind of picture and shadow, and the registers of its shader.</remarks>
 internal sealed partial class DrawList
 {
     /// <summary>Texels of a record before the shader's registers.</summary>
@@ -22,15 +22,15 @@ internal sealed partial class DrawList
     /// <summary>For each layer, which of the view's lights shine on it.</summary>
     public Span<int> LightsOfLayer => _lightsOfLayer;
 
-    /// <summary>What the shadow projector has drawn, and the layers that it falls on.</summary>
+    /// <summary>The shadow projector's picture; null = no shadow.</summary>
     public RenderTexture? ShadowPicture { get; set; }
 
     public int ShadowedLayers { get; set; }
 
-    /// <summary>The parts of shaders that are switched on for this camera.</summary>
+    /// <summary>Optional parts of shaders that are on for this camera.</summary>
     public ShaderVariant Switches { get; set; }
 
-    /// <summary>What lit colours are replaced by, if anything.</summary>
+    /// <summary>A table that replaces lit colours; null keeps them.</summary>
     public Texture3D? LookUp { get; set; }
 
     public void Finish()

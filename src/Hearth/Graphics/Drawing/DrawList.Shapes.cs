@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Hearth;
 
-/// <summary>Shapes made anew for each camera: ribbons and squares that turn towards it.</summary>
+/// <summary>Builds shapes for each camera: ribbons and squares that turn towards it.</summary>
 internal sealed partial class DrawList
 {
     private readonly List<MeshVertex> _shapeVertices = [];
@@ -14,12 +14,12 @@ internal sealed partial class DrawList
 
     public ReadOnlySpan<int> ShapeIndices => CollectionsMarshal.AsSpan(_shapeIndices);
 
-    /// <summary>From the camera's point or plane towards a point; unit length.</summary>
+    /// <summary>Unit direction from the camera, or from its plane, towards a point.</summary>
     public Vector3 Towards(Vector3 point) => _orthographic ? _forward : Vector3.Normalize(point - _eye);
 
     public void BeginShape() => _shapeStart = _shapeIndices.Count;
 
-    /// <summary>Ends the shape that all squares and ribbons since <see cref="BeginShape"/> make up.</summary>
+    /// <summary>Ends the shape made of all squares and ribbons since <see cref="BeginShape"/>.</summary>
     public void EndShape(Renderer renderer)
     {
         var pose = AddPose(Matrix4x4.Identity, -1, renderer.SceneObject.Layer);
@@ -38,7 +38,7 @@ internal sealed partial class DrawList
         AddTriangle(first, first + 2, first + 3);
     }
 
-    /// <summary>One rung of a ribbon; each but the first is joined to the one before.</summary>
+    /// <summary>Adds a rung of a ribbon; each but the first is joined to the one before.</summary>
     public void AddRung(Vector3 center, Vector3 along, float width, Color32 color, float u, bool first)
     {
         var across = Vector3.Cross(along, Towards(center));

@@ -3,16 +3,16 @@ using System.Runtime.InteropServices;
 
 namespace Hearth;
 
-/// <summary>The drawing order: sorting layer, sorting order, queue, distance, place in the scene tree.</summary>
-/// <remarks>Below a camera that draws canvases, what lies between two canvases is one group with common depth:
-/// first everything solid, then what is transparent in the order above.</remarks>
+/// <summary>Sorts the items by sorting layer, sorting order, queue, distance and place in the scene tree.</summary>
+/// <remarks>If a camera draws canvases, all items between two canvases form a group with common depth: first everything
+/// solid, then everything transparent in the order above.</remarks>
 internal sealed partial class DrawList
 {
     private readonly List<SortEntry> _order = [];
     private readonly List<long> _canvasRanks = [];
     private readonly Comparison<SortEntry> _compare;
 
-    /// <summary>Sorting layer and order in one number.</summary>
+    /// <summary>Combines sorting layer and order in one number.</summary>
     private static long Rank(string layer, int order) => ((long)SortingLayers.IndexOf(layer) << 32) + order - int.MinValue;
 
     private void AddCanvasEntry() =>
@@ -34,7 +34,7 @@ internal sealed partial class DrawList
             Group = group,
             Rank = rank,
             Queue = item.Material.RenderQueue,
-            // What ignores depth would paint over the solid things of its queue, so it comes before them all.
+            // Items that ignore depth would paint over the solid things of their queue, so they come first.
             Distance = !solid ? -distance : item.Pass.DepthTest ? Coarse(distance) : -1,
             Likeness = solid ? Likeness(item) : 0,
             Item = _items.Count - 1,
@@ -52,7 +52,7 @@ internal sealed partial class DrawList
         return count;
     }
 
-    /// <summary>In steps of 1/1024 unit, so that rounding does not shuffle what lies in one plane.</summary>
+    /// <summary>Distance in steps of 1/1024 unit, so that rounding does not shuffle items in one plane.</summary>
     private int Distance(Renderer renderer)
     {
         var away = renderer.Bounds.Center - _eye;
@@ -60,7 +60,7 @@ internal sealed partial class DrawList
         return (int)Math.Clamp(distance * 1024, -1e9f, 1e9f);
     }
 
-    /// <summary>Solid things are drawn near first only in steps that double, which keeps equal meshes together.</summary>
+    /// <summary>Distance of solid things, near first, in doubling steps that keep equal meshes together.</summary>
     private static int Coarse(int distance) => BitOperations.Log2((uint)Math.Max(1, distance >> 12));
 
     /// <summary>Equal for items that may be drawn by one call.</summary>
@@ -93,7 +93,7 @@ internal sealed partial class DrawList
 
     private struct SortEntry
     {
-        /// <summary>Odd = a canvas, even = what lies between two.</summary>
+        /// <summary>Odd for a canvas, even for the items between two canvases.</summary>
         public int Group;
 
         public int Queue;

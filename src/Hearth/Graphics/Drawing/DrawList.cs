@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Hearth;
 
-/// <summary>What one camera sees in one frame: collected flat, sorted once, then packed into few calls.</summary>
+/// <summary>Everything that one camera sees in one frame: collected, sorted once, then packed into few calls.</summary>
 /// <remarks>Fill it in this order: <see cref="Begin"/>, canvases, renderers, <see cref="Finish"/>.
 /// Its lists keep their memory, so a steady frame allocates nothing.</remarks>
 internal sealed partial class DrawList
@@ -22,7 +22,7 @@ internal sealed partial class DrawList
 
     public Camera Camera { get; private set; } = null!;
 
-    /// <summary>Pixels of the target that the picture covers.</summary>
+    /// <summary>Area of the target that the picture covers, in pixels.</summary>
     public Rect Pixels { get; private set; }
 
     public ref readonly ViewValues View => ref _view;
@@ -50,11 +50,11 @@ internal sealed partial class DrawList
         _shapeIndices.Clear();
     }
 
-    /// <summary>All materials of a mesh at one pose.</summary>
+    /// <summary>Adds a mesh at one pose, with all its materials.</summary>
     public void Add(Renderer renderer, Mesh mesh, in Matrix4x4 pose) =>
         AddParts(renderer, mesh, AddPose(pose, -1, renderer.SceneObject.Layer));
 
-    /// <summary>The same with bones. A missing bone counts as standing where the renderer's object is.</summary>
+    /// <summary>Adds a mesh moved by bones. A missing bone counts as being at the renderer's object.</summary>
     public void AddSkinned(Renderer renderer, Mesh mesh, Transform?[] bones)
     {
         var bindPoses = mesh.BindPoses;
@@ -70,7 +70,7 @@ internal sealed partial class DrawList
         AddParts(renderer, mesh, AddPose(Matrix4x4.Identity, first, renderer.SceneObject.Layer));
     }
 
-    /// <summary>Canvases come in their own drawing order, lowest first, and before all renderers.</summary>
+    /// <summary>Adds a canvas. Canvases are added before all renderers, in their own drawing order.</summary>
     /// <remarks>An empty canvas does not separate what is drawn before it from what comes after.</remarks>
     public void AddCanvas(CanvasEntry canvas)
     {
@@ -106,7 +106,7 @@ internal sealed partial class DrawList
         }
     }
 
-    /// <summary>While a new map loads, the old map's objects are still there, but their meshes are not.</summary>
+    /// <summary>While a new map loads, the old map's objects still exist, but their meshes are destroyed.</summary>
     private void AddParts(Renderer renderer, Mesh mesh, int pose)
     {
         if (mesh.Destroyed)
@@ -151,7 +151,7 @@ internal sealed partial class DrawList
         return _poses.Count - 1;
     }
 
-    /// <summary>Three columns of four: the last one of a pose is always 0, 0, 0, 1.</summary>
+    /// <summary>Writes three columns; the fourth of a pose is always 0, 0, 0, 1.</summary>
     private static void WriteMatrix(Span<Vector4> into, in Matrix4x4 m)
     {
         into[0] = new Vector4(m.M11, m.M21, m.M31, m.M41);
@@ -172,14 +172,14 @@ internal sealed partial class DrawList
         public Renderer? Renderer;
         public PropertyValues? Properties;
 
-        /// <summary>Takes the main texture's place.</summary>
+        /// <summary>Replaces the main texture.</summary>
         public Texture? Picture;
 
         public Rect? Clip;
         public MaskStep MaskStep;
         public int MaskDepth;
 
-        /// <summary>Above 0: the number of the instanced draw that it stands for, counted from 1.</summary>
+        /// <summary>Above 0, the number of an instanced draw, counted from 1.</summary>
         public int InstancedNumber;
     }
 
@@ -187,7 +187,7 @@ internal sealed partial class DrawList
     {
         public Matrix4x4 Matrix;
 
-        /// <summary>Place of the bones in the data, -1 = none.</summary>
+        /// <summary>Start of the bones in the data; -1 = no bones.</summary>
         public int FirstBone;
 
         public int Layer;

@@ -3,10 +3,10 @@ using System.Runtime.CompilerServices;
 
 namespace Hearth;
 
-/// <summary>The six planes around what a camera sees.</summary>
+/// <summary>The six planes that bound a camera's view.</summary>
 internal readonly struct Frustum
 {
-    /// <summary>Each column is a plane, so that four are tested at once: the sides, and twice the near and the far one.</summary>
+    /// <summary>Each column is a plane, so that four are tested at once: the sides, then the near and far planes twice.</summary>
     private readonly Matrix4x4 _sides, _ends;
 
     public Frustum(in Matrix4x4 m)

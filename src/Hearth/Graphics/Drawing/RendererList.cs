@@ -2,8 +2,9 @@ using System.Runtime.InteropServices;
 
 namespace Hearth;
 
-/// <summary>The running renderers, each with the box and layer by which cameras choose.</summary>
-/// <remarks>These are measured once for all cameras and lie side by side, so a camera does not touch what it does not see.</remarks>
+/// <summary>The running renderers, each with the bounds and layer by which cameras select.</summary>
+/// <remarks>Both are measured once for all cameras and stored side by side, so that cameras never access unseen
+/// renderers.</remarks>
 internal sealed class RendererList
 {
     private readonly List<Entry> _entries = [];
@@ -13,7 +14,7 @@ internal sealed class RendererList
 
     public ref Entry this[int index] => ref CollectionsMarshal.AsSpan(_entries)[index];
 
-    /// <summary>It takes part for as long as it is enabled and active.</summary>
+    /// <summary>Adds a renderer, which stays while it is enabled and active.</summary>
     public void Add(Renderer renderer)
     {
         if (renderer.IsListed)
@@ -48,7 +49,7 @@ internal sealed class RendererList
         CollectionsMarshal.SetCount(_entries, kept);
     }
 
-    /// <summary>Who has left the view since the last call, and who has come into it.</summary>
+    /// <summary>Lists renderers that have left or entered the view since the last call.</summary>
     public void TakeChanges(List<Renderer> gone, List<Renderer> come)
     {
         gone.AddRange(_stopped);
@@ -68,7 +69,7 @@ internal sealed class RendererList
             _stopped.Add(entry.Renderer);
     }
 
-    /// <summary>A new one is on no layer until it is measured.</summary>
+    /// <summary>A listed renderer; it is on no layer until measured.</summary>
     internal struct Entry(Renderer renderer)
     {
         public readonly Renderer Renderer = renderer;
@@ -77,7 +78,7 @@ internal sealed class RendererList
         public bool IsSeen;
         public bool WasSeen;
 
-        /// <summary>That of the figure to which it belongs.</summary>
+        /// <summary>Animator of the figure that the renderer belongs to.</summary>
         public Animator? Animator;
 
         public void Measure()

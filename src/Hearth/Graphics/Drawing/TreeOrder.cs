@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Compares places in the scene tree: parents come before children, siblings in their order.</summary>
+/// <summary>Compares positions in the scene tree: parents come before children, siblings keep their order.</summary>
 internal static class TreeOrder
 {
     public static int Compare(Transform a, Transform b)

@@ -4,18 +4,18 @@ using System.Runtime.InteropServices;
 
 namespace Hearth;
 
-/// <summary>One light as the shaders read it.</summary>
+/// <summary>One light, in the shaders' layout.</summary>
 [StructLayout(LayoutKind.Sequential)]
 internal struct LightValues
 {
-    /// <summary>Direction towards the light, or its place; w = 0 for a direction, else 1 / range.</summary>
+    /// <summary>Direction towards the light with w = 0, or its position with w = 1 / range.</summary>
     public Vector4 Place;
 
     /// <summary>In linear light.</summary>
     public Vector4 Color;
 }
 
-/// <summary>Values that everything in one camera's picture shares, laid out like the shaders' common block.</summary>
+/// <summary>Values shared by everything in one camera's picture, laid out like the shaders' common block.</summary>
 [StructLayout(LayoutKind.Sequential)]
 internal struct ViewValues
 {
@@ -23,13 +23,13 @@ internal struct ViewValues
 
     public Matrix4x4 ViewProjection;
 
-    /// <summary>w = seconds of game time, wrapped.</summary>
+    /// <summary>Position of the camera; w = seconds of game time, wrapped.</summary>
     public Vector4 Eye;
 
-    /// <summary>w = 1 for an orthographic camera, which looks along one direction everywhere.</summary>
+    /// <summary>Direction of the camera; w = 1 if it is orthographic.</summary>
     public Vector4 Forward;
 
-    /// <summary>w = fog on.</summary>
+    /// <summary>Colour of the fog; w = 1 if fog is on.</summary>
     public Vector4 FogColor;
 
     /// <summary>Start, 1 / length, and the size of a pixel in clip units.</summary>
@@ -41,16 +41,16 @@ internal struct ViewValues
     public Vector4 SkyHorizon;
     public LightArray Lights;
 
-    /// <summary>From the world into the picture of the shadow projector.</summary>
+    /// <summary>Converts world space to the shadow projector's picture.</summary>
     public Matrix4x4 ShadowProjection;
 
-    /// <summary>In linear light; w = how wide its edges are in that picture.</summary>
+    /// <summary>Factor for the light in full shadow, in linear light; w = width of soft edges in that picture.</summary>
     public Vector4 ShadowTint;
 
-    /// <summary>The distance at which shadows end, and what the quality level multiplies distances of detail by.</summary>
+    /// <summary>x = distance at which shadows end, y = the quality level's factor for distances of detail.</summary>
     public Vector4 Ranges;
 
-    // What a scene's tones multiply the light by: on leaves from above and below, on figures, and on their far side.
+    // Factors of the scene's tones for light: on leaves from above and below, on figures, and on their far side.
     public Vector4 LeafUp;
     public Vector4 LeafDown;
     public Vector4 Figure;
@@ -59,7 +59,7 @@ internal struct ViewValues
     /// <summary>Where light turns into shade and over what width: on things, then on figures.</summary>
     public Vector4 Terminators;
 
-    /// <summary>What must stay in sight; w = the radius around it, 0 = nothing.</summary>
+    /// <summary>Point that must stay in sight; w = the radius around it, 0 = no such point.</summary>
     public Vector4 Subject;
 
     [InlineArray(MostLights)]

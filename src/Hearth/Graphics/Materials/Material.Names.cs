@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>The same operations by property name, and those on a texture's place.</summary>
+/// <summary>Gets and sets values by property name, and the scale and offset of textures.</summary>
 public sealed partial class Material
 {
     private static readonly ConcurrentDictionary<string, int> _places = [];
@@ -30,7 +30,7 @@ public sealed partial class Material
 
     public Matrix4x4 GetMatrix(string name) => GetMatrix(ShaderProperty.Id(name));
 
-    /// <summary>Kept in the vector named after the texture with "_ST" at its end: scale in x and y, offset in z and w.</summary>
+    /// <summary>Stored in the vector named after the texture with "_ST" at its end: scale in x and y, offset in z and w.</summary>
     public void SetTextureScale(string name, Vector2 scale)
     {
         var place = GetVector(PlaceOf(name));

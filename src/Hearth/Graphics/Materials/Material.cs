@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>A shader with its values; used by 3D renderers and UI graphics alike.</summary>
+/// <summary>A shader with its values, for 3D renderers and interface graphics.</summary>
 public sealed partial class Material : Asset
 {
     private readonly PropertyValues _values = new();
@@ -11,7 +11,7 @@ public sealed partial class Material : Asset
     private Texture?[] _textures = [];
     private (Shader?, PropertyValues?, int, int) _packed;
 
-    /// <param name="shaderName">Such as "Unlit/Transparent"; an unknown one draws nothing.</param>
+    /// <param name="shaderName">A name such as "Unlit/Transparent"; with an unknown one nothing is drawn.</param>
     public Material(string shaderName) : this(Shader.Find(shaderName))
     {
     }
@@ -30,17 +30,17 @@ public sealed partial class Material : Asset
         Keywords.UnionWith(original.Keywords);
     }
 
-    /// <summary>None draws nothing. Values stay when the shader changes.</summary>
+    /// <summary>If null, nothing is drawn. Values stay when the shader changes.</summary>
     public Shader? Shader { get; set; }
 
-    /// <summary>The shader's own until it is written.</summary>
+    /// <summary>Defaults to the shader's own queue.</summary>
     public int RenderQueue
     {
         get => _renderQueue ?? Shader?.Queue ?? 2000;
         set => _renderQueue = value;
     }
 
-    /// <summary>Only stored for their readers: shaders follow the global keywords alone.</summary>
+    /// <summary>Only stored: shaders use only the global keywords.</summary>
     public ISet<string> Keywords { get; } = new HashSet<string>();
 
     public Texture? MainTexture
@@ -55,7 +55,7 @@ public sealed partial class Material : Asset
         set => SetColor(ShaderProperty.Color, value);
     }
 
-    /// <summary>Whether the shader declares it.</summary>
+    /// <summary>Whether the shader declares this property.</summary>
     public bool HasProperty(int id) => Shader is not null && Shader.HasProperty(id);
 
     public void SetFloat(int id, float value) => _values.SetFloat(id, value);
@@ -70,7 +70,7 @@ public sealed partial class Material : Asset
 
     public float GetFloat(int id) => GetVector(id).X;
 
-    /// <summary>The written value, else the shader's default.</summary>
+    /// <summary>The value that was set, else the shader's default.</summary>
     public Vector4 GetVector(int id) =>
         _values.TryGetVector(id, out var value) ? value : Shader?.DefaultOf(id) ?? default;
 
@@ -80,7 +80,7 @@ public sealed partial class Material : Asset
 
     public Matrix4x4 GetMatrix(int id) => _values.GetMatrix(id);
 
-    /// <summary>The numbers as the shader takes them; valid until the next change.</summary>
+    /// <summary>The numbers in the shader's layout; valid until the next change.</summary>
     internal ReadOnlySpan<Vector4> Registers
     {
         get

@@ -2,7 +2,8 @@ using System.Text.Json;
 
 namespace Hearth;
 
-/// <summary>Material members of bundles: { "shader": name, "queue": 3000, "values": { "_Color": "#C7633B", "_MainTex": reference } }.</summary>
+/// <summary>Reads materials from bundles: { "shader": name, "queue": 3000, "values": { "_Color": "#C7633B", "_MainTex":
+/// reference } }.</summary>
 internal sealed class MaterialFormat : JsonFormat<Material>
 {
     public override AssetKind Kind => AssetKind.Material;
@@ -27,7 +28,7 @@ internal sealed class MaterialFormat : JsonFormat<Material>
         }
     }
 
-    /// <summary>A text is a colour when it looks like one, else a texture.</summary>
+    /// <summary>Sets one value; a text that is not a colour names a texture.</summary>
     private static void Set(Material material, JsonProperty value, IAssetReferences references)
     {
         switch (value.Value.ValueKind)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>Values by shader property id: those of a material, of one renderer, or of all shaders.</summary>
+/// <summary>Values by shader property id, for a material, one renderer or all shaders.</summary>
 public sealed class PropertyValues
 {
     private readonly Dictionary<int, Vector4> _vectors = [];
@@ -47,7 +47,7 @@ public sealed class PropertyValues
         Version++;
     }
 
-    /// <summary>One value for each instance of an <see cref="InstancedDraw"/>; the values are copied.</summary>
+    /// <summary>Copies a list with one value for each instance of an <see cref="InstancedDraw"/>.</summary>
     public void SetVectorArray(int id, IEnumerable<Vector4> values)
     {
         VectorLists = [.. VectorLists.Where(entry => entry.Id != id), (id, [.. values])];

@@ -2,9 +2,9 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>A way to draw surfaces: features of the common source, states, and the properties that materials may set.</summary>
-/// <remarks>Numbers are packed four by four into registers, which travel with each drawn object; so objects that
-/// differ only in their numbers are still drawn together.</remarks>
+/// <summary>A way to draw surfaces: its passes, and the properties that materials may set.</summary>
+/// <remarks>Numbers are packed in fours into registers, which are sent with each drawn object; so objects that differ
+/// only in their numbers are still drawn together.</remarks>
 public sealed class Shader : Asset
 {
     public const int MostTextures = 4;
@@ -27,10 +27,10 @@ public sealed class Shader : Asset
         TextureDefaults = PlaceTextures();
     }
 
-    /// <summary>Where its surfaces stand among others: 2000 solid, 3000 transparent.</summary>
+    /// <summary>Position in the drawing order: 2000 solid, 3000 transparent.</summary>
     public int Queue { get; }
 
-    /// <summary>Only water heeds it: below 400 it mirrors nothing but the sky, below 300 it has no ripples.</summary>
+    /// <summary>Only affects water, which reflects only the sky below 400, and has no ripples below 300.</summary>
     public int DetailLimit { get; set; } = int.MaxValue;
 
     internal ShaderVariant SwitchedByDetail => ShaderVariants.SwitchedBy(Math.Min(DetailLimit, Application.Rendering.Quality.EffectiveDetailLimit));
@@ -39,18 +39,19 @@ public sealed class Shader : Asset
 
     internal ShaderParameter[] Parameters { get; }
 
-    /// <summary>The registers of a material that sets nothing.</summary>
+    /// <summary>The registers of a material without values.</summary>
     internal Vector4[] Defaults { get; }
 
-    /// <summary>Names of the built-in pictures that stand in for textures that are not set.</summary>
+    /// <summary>Names of the built-in textures that replace missing ones.</summary>
     internal string[] TextureDefaults { get; }
 
-    /// <summary>None for an unknown name.</summary>
+    /// <summary>Finds a built-in shader; null for an unknown name.</summary>
     public static Shader? Find(string name) => ShaderLibrary.Find(name);
 
     public bool HasProperty(int id) => _places.ContainsKey(id) || _textureSlots.ContainsKey(id) || _matrixRegisters.ContainsKey(id);
 
-    /// <summary>The same under a life and name of its own; the device knows both by the same passes.</summary>
+    /// <summary>A copy that can be renamed and destroyed separately. Both share their passes, and so the device's
+    /// programs.</summary>
     internal Shader Twin() => new(Name, Queue, Passes, Parameters);
 
     internal Vector4 DefaultOf(int id)
@@ -61,7 +62,7 @@ public sealed class Shader : Asset
         return place.Whole ? register : new Vector4(register[place.Component], 0, 0, 0);
     }
 
-    /// <summary>Writes those of the values that this shader declares over registers and textures.</summary>
+    /// <summary>Overwrites registers and textures with those values that this shader declares.</summary>
     internal void Override(Span<Vector4> registers, Span<Texture?> textures, PropertyValues values)
     {
         foreach (var (id, value) in values.Vectors)
@@ -85,7 +86,7 @@ public sealed class Shader : Asset
         }
     }
 
-    /// <summary>Writes one instance's entries of the lists among the values.</summary>
+    /// <summary>Overwrites registers with one instance's entries of the lists.</summary>
     internal void OverrideForInstance(Span<Vector4> registers, PropertyValues values, int instance)
     {
         foreach (var (id, list) in values.VectorLists)
@@ -95,7 +96,7 @@ public sealed class Shader : Asset
         }
     }
 
-    /// <summary>How the sources reach a number: a register or one of its components.</summary>
+    /// <summary>How shader sources access a property: a matrix, a register or one of its components.</summary>
     internal string SymbolOf(int id)
     {
         if (_matrixRegisters.TryGetValue(id, out var first))
@@ -104,14 +105,14 @@ public sealed class Shader : Asset
         return place.Whole ? $"P[{place.Register}]" : $"P[{place.Register}].{"xyzw"[place.Component]}";
     }
 
-    /// <summary>Clips by a rectangle in the mesh's own units, when the shader can.</summary>
+    /// <summary>Clips by a rectangle in the mesh's own units, if the shader supports it.</summary>
     internal void WriteClip(Span<Vector4> registers, Rect clip)
     {
         if (_places.TryGetValue(_clip, out var place))
             registers[place.Register] = new Vector4(clip.X, clip.Y, clip.XMax, clip.YMax);
     }
 
-    /// <summary>Whether it is an interface shader, and one of its two rectangles is in use.</summary>
+    /// <summary>Whether this is an interface shader with a clip rectangle in use.</summary>
     internal bool Clips(ReadOnlySpan<Vector4> registers)
     {
         if (!_places.TryGetValue(_clip, out var clip))
@@ -124,13 +125,13 @@ public sealed class Shader : Asset
         return registers[clip.Register] != Defaults[clip.Register];
     }
 
-    /// <summary>Which channels are written: red 8, green 4, blue 2, alpha 1.</summary>
+    /// <summary>Channels to write: red 8, green 4, blue 2, alpha 1.</summary>
     internal byte ReadColorMask(ReadOnlySpan<Vector4> registers) =>
         _places.TryGetValue(_colorMask, out var place) ? (byte)registers[place.Register][place.Component] : (byte)15;
 
     private protected override EngineObject CreateCopy() => Twin();
 
-    /// <summary>Matrices first, four registers each, and vectors with one; then the single numbers fill up the rest.</summary>
+    /// <summary>Matrices come first, with four registers each, then vectors with one each, then single numbers in fours.</summary>
     private Vector4[] PlaceNumbers()
     {
         var registers = new List<Vector4>();
@@ -168,6 +169,6 @@ public sealed class Shader : Asset
         return textures.Select(p => p.Picture).ToArray();
     }
 
-    /// <summary>Where a property lies among the registers.</summary>
+    /// <summary>Position of a property in the registers.</summary>
     private readonly record struct Place(int Register, int Component, bool Whole);
 }

@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Shader members of bundles: the name of one of the engine's own shaders, of which the asset is a twin.</summary>
+/// <summary>Reads shaders from bundles. Each is the name of a built-in shader, which is copied.</summary>
 public sealed class ShaderFormat : AssetFormat<Shader, string>
 {
     public override AssetKind Kind => AssetKind.Shader;

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Hearth;
 
-/// <summary>The shaders that the engine brings, read once from their built-in list.</summary>
+/// <summary>The built-in shaders, read once from their list.</summary>
 internal static class ShaderLibrary
 {
     private static readonly Lazy<Dictionary<string, Shader>> _shaders = new(ReadAll);
@@ -11,7 +11,7 @@ internal static class ShaderLibrary
 
     public static IEnumerable<Shader> All => _shaders.Value.Values;
 
-    /// <summary>A built-in text file of the folder Shaders.</summary>
+    /// <summary>Reads a built-in text file from the folder Shaders.</summary>
     public static string ReadText(string fileName)
     {
         using var stream = typeof(ShaderLibrary).Assembly.GetManifestResourceStream("Shaders/" + fileName)

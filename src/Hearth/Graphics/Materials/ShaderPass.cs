@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>How a picture mixes with what is already there.</summary>
+/// <summary>How a surface blends with the picture behind it.</summary>
 public enum BlendMode
 {
     None,
@@ -8,7 +8,7 @@ public enum BlendMode
     Add,
 }
 
-/// <summary>Which side of triangles is left out.</summary>
+/// <summary>Which side of triangles is not drawn.</summary>
 public enum CullMode
 {
     Back,
@@ -16,15 +16,15 @@ public enum CullMode
     None,
 }
 
-/// <summary>One way of drawing the triangles; a shader has one or more, drawn one after the other.</summary>
+/// <summary>One pass over the triangles; a shader has one or more, drawn in order.</summary>
 /// <param name="source">Name of the shader source file.</param>
-/// <param name="features">Parts of that source that are switched on.</param>
+/// <param name="features">Parts of that source that are enabled.</param>
 internal sealed class ShaderPass(
     string source, string[] features, BlendMode blend, CullMode cull, bool depthTest, bool depthWrite)
 {
     private static int _count;
 
-    /// <summary>Counts all passes of the process, so that a device can keep its programs in a list.</summary>
+    /// <summary>Unique number of the pass, by which a device finds its programs.</summary>
     public int Number { get; } = Interlocked.Increment(ref _count) - 1;
 
     public string Source { get; } = source;
@@ -33,19 +33,19 @@ internal sealed class ShaderPass(
 
     public bool IsClay { get; } = features.Contains("CLAY");
 
-    /// <summary>It takes light as a surface does, and so light maps too.</summary>
+    /// <summary>Whether it is lit like a surface, and so takes light maps.</summary>
     public bool IsLit { get; } = features.Contains("CLAY") || features.Contains("LIT");
 
-    /// <summary>It paints a camera's finished picture anew.</summary>
+    /// <summary>Whether it repaints a camera's finished picture.</summary>
     public bool IsEffect { get; } = source == "Effect";
 
-    /// <summary>The switches that its source heeds.</summary>
+    /// <summary>The switches that its source supports.</summary>
     public ShaderVariant Switches { get; } =
         source == "Water" ? ShaderVariant.Simple | ShaderVariant.Still | ShaderVariant.Waves | ShaderVariant.SoftEdges
         : source is "Ground" or "Grass" || features.Contains("CLAY") || features.Contains("LIT") ? ShaderVariant.Toned | ShaderVariant.LookUp
         : ShaderVariant.Plain;
 
-    /// <summary>What is usually asked of it; any other is compiled when it is first drawn.</summary>
+    /// <summary>The usual variants, compiled ahead; others are compiled on first use.</summary>
     public IEnumerable<ShaderVariant> Variants =>
         Source == "Interface" ? [ShaderVariant.Plain, ShaderVariant.Cut]
         : Source != "Surface" ? [ShaderVariant.Plain]
@@ -61,7 +61,7 @@ internal sealed class ShaderPass(
     public bool DepthWrite { get; } = depthWrite;
 }
 
-/// <summary>What a material stores for a property, and so how it is handed to the shader.</summary>
+/// <summary>Type of a shader property.</summary>
 internal enum ShaderParameterKind
 {
     Float,
@@ -71,11 +71,11 @@ internal enum ShaderParameterKind
 }
 
 /// <summary>A property that a shader declares, with its default.</summary>
-/// <param name="Picture">Default of a texture: the name of a built-in picture.</param>
+/// <param name="Picture">For a texture, the name of its built-in default.</param>
 internal sealed record ShaderParameter(string Name, ShaderParameterKind Kind, float[] Default, string Picture = "")
 {
     public int Id { get; } = ShaderProperty.Id(Name);
 
-    /// <summary>As the sources write it.</summary>
+    /// <summary>The name as shader sources write it.</summary>
     public string Symbol => Name.Replace(" ", "");
 }

@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Numbers for the names of shader properties, stable for the process.</summary>
+/// <summary>Numbers the names of shader properties; numbers are stable within the process.</summary>
 public static class ShaderProperty
 {
     private static readonly Dictionary<string, int> _ids = [];
@@ -9,7 +9,7 @@ public static class ShaderProperty
     public static readonly int MainTexture = Id("_MainTex");
     public static readonly int Color = Id("_Color");
 
-    /// <summary>Callable from any thread, since materials are also read in the background.</summary>
+    /// <summary>The number of a name. Any thread may call it, since materials are read in the background.</summary>
     public static int Id(string name)
     {
         lock (_ids)

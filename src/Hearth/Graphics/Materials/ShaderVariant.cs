@@ -1,7 +1,7 @@
 namespace Hearth;
 
 /// <summary>What a mesh provides and what is enabled, so that shaders skip absent features.</summary>
-/// <remarks>The sources know each by its name in capitals.</remarks>
+/// <remarks>Shader sources use each name in capitals.</remarks>
 [Flags]
 internal enum ShaderVariant
 {
@@ -9,35 +9,35 @@ internal enum ShaderVariant
     Skinned = 1,
     Glazed = 2,
 
-    /// <summary>A scene has published tones for its light.</summary>
+    /// <summary>The scene has tones for its light.</summary>
     Toned = 4,
 
-    /// <summary>It has published a table of colours.</summary>
+    /// <summary>The scene has a table of colours.</summary>
     LookUp = 8,
 
-    /// <summary>Water mirrors nothing but the sky.</summary>
+    /// <summary>Water reflects only the sky.</summary>
     Simple = 16,
 
     /// <summary>Water has no ripples.</summary>
     Still = 32,
 
-    /// <summary>Waves move its surface.</summary>
+    /// <summary>Waves move the water's surface.</summary>
     Waves = 64,
 
-    /// <summary>It fades where things stand in it.</summary>
+    /// <summary>Water fades around things that stand in it.</summary>
     SoftEdges = 128,
 
-    /// <summary>Baked light falls on it.</summary>
+    /// <summary>The mesh has baked light.</summary>
     Lightmapped = 256,
 
-    /// <summary>The clay has a picture on it, which is rare.</summary>
+    /// <summary>The clay has a texture, which is rare.</summary>
     Textured = 512,
 
-    /// <summary>A rectangle cuts an interface picture.</summary>
+    /// <summary>A rectangle clips an interface graphic.</summary>
     Cut = 1024,
 }
 
-/// <summary>What switches the variants.</summary>
+/// <summary>Maps keywords and detail limits to shader variants.</summary>
 internal static class ShaderVariants
 {
     private const int DetailForRipples = 300;

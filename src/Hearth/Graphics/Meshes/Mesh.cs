@@ -2,11 +2,11 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>Up to four bones that move a vertex; unused ones weigh 0.</summary>
+/// <summary>Up to four bones that move a vertex; unused ones have weight 0.</summary>
 public readonly record struct BoneWeights(int Bone0, int Bone1, int Bone2, int Bone3, Vector4 Weights);
 
-/// <summary>Triangles with what their corners carry; a corner order seen clockwise faces the viewer.</summary>
-/// <remarks>All lists but positions and triangles may be empty; else they are as long as the positions.</remarks>
+/// <summary>Triangles and the values of their vertices. Triangles face the side from which their corners run clockwise.</summary>
+/// <remarks>Lists of vertex values are as long as the positions, or empty.</remarks>
 public sealed class Mesh : Asset
 {
     public Vector3[] Positions { get; set; } = [];
@@ -15,14 +15,14 @@ public sealed class Mesh : Asset
 
     public Vector2[] Uv { get; set; } = [];
 
-    /// <summary>A second set, for a light map.</summary>
+    /// <summary>Texture coordinates for a light map.</summary>
     public Vector2[] LightUv { get; set; } = [];
 
-    /// <summary>Colour of the bare surface; alpha is opacity, for clay how open the place is to the sky.</summary>
+    /// <summary>Colour of the bare surface. Alpha is opacity, or for clay how open the place is to the sky.</summary>
     public Color32[] Colors { get; set; } = [];
 
-    /// <summary>Colour of the glaze on clay; alpha falls from 255 where it was poured to 0 where it never comes,
-    /// and its drips end around the middle.</summary>
+    /// <summary>Colour of the glaze on clay. Alpha falls from 255 where it was poured to 0 where it never reaches; its
+    /// drips end around the middle.</summary>
     public Color32[] Glazes { get; set; } = [];
 
     public int[] Triangles { get; set; } = [];
@@ -30,15 +30,15 @@ public sealed class Mesh : Asset
     /// <summary>First index and count of each material's triangles; empty = one material for all.</summary>
     public (int First, int Count)[] Parts { get; set; } = [];
 
-    /// <summary>One for each vertex of a skinned mesh, else empty.</summary>
+    /// <summary>Bones of each vertex of a skinned mesh, else empty.</summary>
     public BoneWeights[] Weights { get; set; } = [];
 
-    /// <summary>From mesh space to the space of each bone, by bone index.</summary>
+    /// <summary>Convert mesh space to the space of each bone, by bone index.</summary>
     public Matrix4x4[] BindPoses { get; set; } = [];
 
     public Bounds Bounds { get; set; }
 
-    /// <summary>Grows with every <see cref="Apply"/>, so that the device fills its copy only then.</summary>
+    /// <summary>Grows with every <see cref="Apply"/>, so that the device updates its copy only then.</summary>
     internal int Version { get; private set; } = 1;
 
     /// <summary>The device's copy. Both are destroyed together.</summary>
@@ -48,7 +48,7 @@ public sealed class Mesh : Asset
 
     internal int PartCount => Math.Max(1, Parts.Length);
 
-    /// <summary>Makes written arrays visible and measures the bounds.</summary>
+    /// <summary>Makes changes to the lists visible and updates the bounds.</summary>
     public void Apply()
     {
         Version++;
@@ -72,7 +72,7 @@ public sealed class Mesh : Asset
         Normals = normals;
     }
 
-    /// <summary>An upright square of size 1 around the origin that faces a viewer who looks along z.</summary>
+    /// <summary>An upright square of size 1 around the origin, facing a viewer who looks along z.</summary>
     public static Mesh Quad()
     {
         var mesh = new Mesh
@@ -93,7 +93,7 @@ public sealed class Mesh : Asset
         DeviceCopy = null;
     }
 
-    /// <summary>The copy has its own lists, so changes to one do not show on the other.</summary>
+    /// <summary>The copy has its own lists, so that changes to one mesh do not affect the other.</summary>
     private protected override EngineObject CreateCopy() => new Mesh
     {
         Name = Name,

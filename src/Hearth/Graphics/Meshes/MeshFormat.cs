@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>Mesh members of bundles: the lists of a mesh, one after the other.</summary>
+/// <summary>Reads and writes meshes for bundles: the lists of a mesh, one after the other.</summary>
 public sealed class MeshFormat : AssetFormat<Mesh, Mesh>
 {
     private const uint Magic = 0x4853454D; // "MESH"

@@ -15,7 +15,7 @@ public sealed class LineRenderer : Renderer
 
     [Stored] public Color EndColor { get; set; } = Color.White;
 
-    /// <summary>In world space.</summary>
+    /// <summary>The ribbon's points, in world space.</summary>
     [Stored]
     public Vector3[] Points
     {
@@ -31,7 +31,7 @@ public sealed class LineRenderer : Renderer
 
     public override Bounds Bounds => Ribbons.Bounds(_points, Math.Max(StartWidth, EndWidth), Transform.Position);
 
-    /// <summary>An index outside the points changes nothing.</summary>
+    /// <summary>Moves a point; an index out of range changes nothing.</summary>
     public void SetPoint(int index, Vector3 worldPoint)
     {
         if (index >= 0 && index < _points.Length)

@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Holds the mesh that the renderer beside it draws.</summary>
+/// <summary>Holds the mesh for the <see cref="MeshRenderer"/> on the same object.</summary>
 public sealed class MeshHolder : Component
 {
     [Stored] public Mesh? Mesh { get; set; }

@@ -2,21 +2,21 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>Draws the mesh of the holder beside it at the object's pose.</summary>
+/// <summary>Draws the mesh of the <see cref="MeshHolder"/> on the same object.</summary>
 public sealed class MeshRenderer : Renderer
 {
-    /// <summary>Each far mesh takes over at this many times the distance of the one before.</summary>
+    /// <summary>Each far mesh starts at this many times the distance of the one before.</summary>
     public const float FarStep = 2.5f;
 
     private MeshHolder? _holder;
 
-    /// <summary>Ever coarser forms of the mesh, for when it is far from the camera.</summary>
+    /// <summary>Increasingly coarse forms of the mesh, for greater distances from the camera.</summary>
     [Stored] public Mesh?[] FarMeshes { get; set; } = [];
 
-    /// <summary>Where the first of them takes over. Distances count at graphics level 2 and for the scale 1.</summary>
+    /// <summary>Distance at which the first far mesh starts, for graphics level 2 and scale 1.</summary>
     [Stored] public float FarFrom { get; set; }
 
-    /// <summary>Beyond this distance nothing is drawn; 0 = as far as the camera sees.</summary>
+    /// <summary>Greatest distance at which the mesh is drawn; 0 = unlimited.</summary>
     [Stored] public float Reach { get; set; }
 
     public override Bounds Bounds =>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>The particles themselves: birth, flight and picture.</summary>
+/// <summary>Creates, moves and draws the particles.</summary>
 public sealed partial class ParticleSystem
 {
     private Particle[] _particles = [];
@@ -41,7 +41,7 @@ public sealed partial class ParticleSystem
         }
     }
 
-    /// <summary>Leads from the particles' space to the world. With <see cref="ParticleScaling.Shape"/> it has no scale.</summary>
+    /// <summary>Converts the particles' space to the world's. With <see cref="ParticleScaling.Shape"/> it has no scale.</summary>
     private Matrix4x4 ToWorld =>
         WorldSpace ? Matrix4x4.Identity
         : Scaling == ParticleScaling.Hierarchy ? Transform.LocalToWorld

@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Play, stop and pause, and what they mean for time and emission.</summary>
+/// <summary>Plays, stops and pauses the effect, and emits its particles over time.</summary>
 public sealed partial class ParticleSystem : IAnimated
 {
     private State _state;
@@ -9,21 +9,21 @@ public sealed partial class ParticleSystem : IAnimated
 
     private enum State
     {
-        /// <summary>Emits nothing more; particles fly on.</summary>
+        /// <summary>Emits no new particles; existing ones fly on.</summary>
         Stopped,
         Playing,
         Paused,
     }
 
-    /// <summary>Told to play, and neither stopped nor paused nor past its end.</summary>
+    /// <summary>Whether the effect plays, and is neither paused nor past its end.</summary>
     public bool IsPlaying => _state == State.Playing;
 
-    /// <summary>No particle is left and none will come.</summary>
+    /// <summary>Whether no particle is left and none will be emitted.</summary>
     public bool IsStopped => _count == 0 && _state == State.Stopped;
 
     public int ParticleCount => _count;
 
-    /// <summary>From the beginning after a stop or the end; onwards after a pause.</summary>
+    /// <summary>Restarts after a stop or the end, and continues after a pause.</summary>
     public void Play()
     {
         if (_state == State.Stopped)
@@ -31,7 +31,7 @@ public sealed partial class ParticleSystem : IAnimated
         _state = State.Playing;
     }
 
-    /// <summary>Ends the emission; particles that are there live on.</summary>
+    /// <summary>Ends the emission; existing particles fly on.</summary>
     public void Stop() => _state = State.Stopped;
 
     public void Pause()
@@ -85,7 +85,7 @@ public sealed partial class ParticleSystem : IAnimated
         _owed = 0;
     }
 
-    /// <summary>Makes what is due between two times of emission; times below 0 are the start delay.</summary>
+    /// <summary>Creates the particles due between two times of emission; times below 0 are the start delay.</summary>
     private void Emit(float from, float to)
     {
         if (!Emitting || to <= 0)
@@ -102,7 +102,7 @@ public sealed partial class ParticleSystem : IAnimated
         Make(due);
     }
 
-    /// <summary>Cycles that begin in the span; the first one begins with the first step above 0.</summary>
+    /// <summary>Number of cycles that begin in the span; the first begins with the first step above 0.</summary>
     private int BurstsBetween(float from, float to, float cycle)
     {
         var first = from <= 0 ? 1 : 0;

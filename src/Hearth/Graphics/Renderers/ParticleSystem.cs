@@ -2,17 +2,17 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>What the object's scale does to its particles.</summary>
+/// <summary>How the object's scale affects its particles.</summary>
 public enum ParticleScaling
 {
-    /// <summary>Scales particles and the area that they come from.</summary>
+    /// <summary>Scales the particles and the emission area.</summary>
     Hierarchy,
 
-    /// <summary>Scales only the area.</summary>
+    /// <summary>Scales only the emission area.</summary>
     Shape,
 }
 
-/// <summary>Where particles come from, in the object's own space; they fly along z or away from the middle.</summary>
+/// <summary>Shape of the emission area, in the object's own space; particles fly along z or away from the centre.</summary>
 public enum EmissionShape
 {
     Point,
@@ -22,22 +22,22 @@ public enum EmissionShape
     Ring,
 }
 
-/// <summary>Makes small pictures that fly, change and fade.</summary>
+/// <summary>Emits small pictures that fly, change and fade.</summary>
 public sealed partial class ParticleSystem : Renderer
 {
     [Stored] public bool Loop { get; set; } = true;
 
-    /// <summary>Seconds of one cycle of emission.</summary>
+    /// <summary>Length of one cycle of emission, in seconds.</summary>
     [Stored] public float Duration { get; set; } = 5;
 
     [Stored] public bool PlayOnActivation { get; set; } = true;
 
     [Stored] public bool Emitting { get; set; } = true;
 
-    /// <summary>Particles a second.</summary>
+    /// <summary>Particles per second.</summary>
     [Stored] public float Rate { get; set; } = 10;
 
-    /// <summary>Particles at the beginning of each cycle.</summary>
+    /// <summary>Particles emitted at once at the start of each cycle.</summary>
     [Stored] public int Burst { get; set; }
 
     [Stored] public int MostParticles { get; set; } = 500;
@@ -52,37 +52,38 @@ public sealed partial class ParticleSystem : Renderer
 
     [Stored] public Color StartColor { get; set; } = Color.White;
 
-    /// <summary>By how much lifetime, speed and size differ from particle to particle: 0.2 = up to 20 percent.</summary>
+    /// <summary>Random variation of lifetime, speed and size: 0.2 = up to 20 percent.</summary>
     [Stored] public float Spread { get; set; } = 0.2f;
 
-    /// <summary>Multiplied into the start colour towards the end of life.</summary>
+    /// <summary>Factor that the start colour reaches at the end of a particle's life.</summary>
     [Stored] public Color EndColor { get; set; } = new(1, 1, 1, 0);
 
-    /// <summary>Part of life during which a particle fades in.</summary>
+    /// <summary>Share of its life in which a particle fades in.</summary>
     [Stored] public float FadeIn { get; set; } = 0.1f;
 
-    /// <summary>Size at the end of life as a part of the start size.</summary>
+    /// <summary>Size at the end of a particle's life, relative to its start size.</summary>
     [Stored] public float EndSize { get; set; } = 1;
 
     /// <summary>Downward pull in units per second squared; negative = rising.</summary>
     [Stored] public float Gravity { get; set; }
 
-    /// <summary>Part of the speed that is lost each second.</summary>
+    /// <summary>Rate at which particles slow down: their speed falls by e^-Drag each second.</summary>
     [Stored] public float Drag { get; set; }
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Rotation in degrees per second.</summary>
     [Stored] public float Spin { get; set; }
 
-    /// <summary>Particles lie in the object's x-y plane instead of facing the camera, begin upright and all spin one way.</summary>
+    /// <summary>Whether particles lie in the object's x-y plane instead of facing the camera. They then start upright
+    /// and all spin the same way.</summary>
     [Stored] public bool Flat { get; set; }
 
-    /// <summary>Size and spin change quickly at first and then settle, while the colour holds longer.</summary>
+    /// <summary>Whether size and spin change quickly at first and then settle, while the colour lasts longer.</summary>
     [Stored] public bool Snappy { get; set; }
 
-    /// <summary>Units by which particles are drawn towards the camera, so that a body or the ground does not cut them.</summary>
+    /// <summary>Distance by which particles are moved towards the camera, so that bodies and the ground do not cut them.</summary>
     [Stored] public float Nearer { get; set; }
 
-    /// <summary>Seconds of flight that a particle is drawn out along its way; 0 = round.</summary>
+    /// <summary>Stretches particles along their flight, by this many seconds of it; 0 = round.</summary>
     [Stored] public float Stretch { get; set; }
 
     [Stored] public EmissionShape Shape { get; set; } = EmissionShape.Cone;
@@ -94,14 +95,14 @@ public sealed partial class ParticleSystem : Renderer
 
     [Stored] public Vector3 BoxSize { get; set; } = Vector3.One;
 
-    /// <summary>Particles stay behind when the object moves.</summary>
+    /// <summary>Whether particles stay behind when the object moves.</summary>
     [Stored] public bool WorldSpace { get; set; }
 
     [Stored] public ParticleScaling Scaling { get; set; }
 
-    /// <summary>Columns and rows of the picture, played through once in a particle's life.</summary>
+    /// <summary>Columns and rows of frames in the picture, played once in a particle's life.</summary>
     [Stored] public Vector2 Sheet { get; set; } = Vector2.One;
 
-    /// <summary>First custom data stream; kept, nothing draws it.</summary>
+    /// <summary>First custom data stream; only stored.</summary>
     [Stored] public Vector4 CustomData { get; set; }
 }

@@ -1,13 +1,13 @@
 namespace Hearth;
 
-/// <summary>The materials: common ones that others may use, too, and this renderer's own copies of them.</summary>
+/// <summary>The renderer's materials: shared ones, and its own copies of them.</summary>
 public abstract partial class Renderer
 {
     private Material?[] _shared = [];
     private Material?[] _own = [];
     private PropertyValues? _properties;
 
-    /// <summary>Writing it drops this renderer's own copies.</summary>
+    /// <summary>Materials that others may use too. Setting them drops this renderer's own copies.</summary>
     [Stored]
     public Material?[] SharedMaterials
     {
@@ -19,7 +19,7 @@ public abstract partial class Renderer
         }
     }
 
-    /// <summary>The first common material; a change to it shows on every user.</summary>
+    /// <summary>The first shared material; changing it affects every user.</summary>
     public Material? SharedMaterial
     {
         get => _shared.Length > 0 ? _shared[0] : null;
@@ -34,8 +34,8 @@ public abstract partial class Renderer
         }
     }
 
-    /// <summary>This renderer's own copy of the first material, made when it is first read.</summary>
-    /// <remarks>Writing gives it a copy of the new one; none draws nothing.</remarks>
+    /// <summary>This renderer's own copy of the first material, created on first use.</summary>
+    /// <remarks>Setting it stores a copy of the new material; with null, nothing is drawn.</remarks>
     public Material? Material
     {
         get => OwnMaterial(0);
@@ -64,14 +64,14 @@ public abstract partial class Renderer
         }
     }
 
-    /// <summary>Values that override those of the materials, for this renderer alone.</summary>
+    /// <summary>Values that override the materials', for this renderer only.</summary>
     public PropertyValues Properties => _properties ??= new PropertyValues();
 
     internal PropertyValues? OverridingProperties => _properties is { IsEmpty: false } ? _properties : null;
 
     internal int MaterialCount => _shared.Length;
 
-    /// <summary>One more material than the mesh has parts draws its last part once more.</summary>
+    /// <summary>Adds a material. If there are more materials than parts of the mesh, its last part is drawn again.</summary>
     public void AppendMaterial(Material? material)
     {
         if (_own.Length > 0)
@@ -88,7 +88,7 @@ public abstract partial class Renderer
             _own = _own[.._shared.Length];
     }
 
-    /// <summary>What is drawn: the own copy where there is one.</summary>
+    /// <summary>The material to draw with: this renderer's own copy, if it has one.</summary>
     internal Material? DrawnMaterial(int index) =>
         index < _own.Length && _own[index] is { } own ? own : _shared[index];
 

@@ -2,21 +2,21 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>Base of what cameras draw in the world: meshes, skinned meshes, lines, trails and particles.</summary>
+/// <summary>Base of everything that cameras draw in the world: meshes, skinned meshes, lines, trails and particles.</summary>
 public abstract partial class Renderer : Component
 {
-    /// <summary>World box.</summary>
+    /// <summary>Axis-aligned box in world space.</summary>
     public abstract Bounds Bounds { get; }
 
-    /// <summary>"Default" or "UI", lowest first; then <see cref="SortingOrder"/> counts.</summary>
+    /// <summary>"Default" or "UI", which is drawn above it; within a layer <see cref="SortingOrder"/> counts.</summary>
     [Stored] public string SortingLayer { get; set; } = SortingLayers.Default;
 
     [Stored] public int SortingOrder { get; set; }
 
-    /// <summary>At least one camera saw its bounds in the last frame.</summary>
+    /// <summary>Whether any camera saw its bounds in the last frame.</summary>
     public bool IsVisible { get; internal set; }
 
-    /// <summary>That of the figure to which it belongs.</summary>
+    /// <summary>Animator of the figure that the renderer belongs to.</summary>
     internal Animator? Animator { get; private set; }
 
     internal int LayerBit => 1 << (SceneObject.Layer & 31);
@@ -28,10 +28,10 @@ public abstract partial class Renderer : Component
 
     [Stored] public bool ReceiveShadows { get; set; } = true;
 
-    /// <summary>Among the light maps of the active scene; -1 = none. It acts on meshes that have <see cref="Mesh.LightUv"/>.</summary>
+    /// <summary>Index of a light map of the active scene; -1 = none. Only affects meshes with <see cref="Mesh.LightUv"/>.</summary>
     [Stored] public int LightmapIndex { get; set; } = -1;
 
-    /// <summary>Scale (x, y) and offset (z, w) from the mesh's coordinates to those of the light map.</summary>
+    /// <summary>Scale (x, y) and offset (z, w) from the mesh's light coordinates to the light map's.</summary>
     [Stored] public Vector4 LightmapPlace { get; set; } = new(1, 1, 0, 0);
 
     protected internal override void OnEnabled()
@@ -40,12 +40,12 @@ public abstract partial class Renderer : Component
         Application.Rendering.Add(this);
     }
 
-    /// <summary>A part of a figure may be hung on another one.</summary>
+    /// <summary>Looks up the animator again, since a part of a figure may move to another figure.</summary>
     internal override void OnAncestorsChanged() => Animator = GetComponentInParent<Animator>();
 
-    /// <summary>False for one that is too far away to show anything.</summary>
+    /// <summary>Whether the renderer is near enough to show anything.</summary>
     internal virtual bool IsInReachOf(Camera camera) => true;
 
-    /// <summary>Puts what it shows into a camera's list.</summary>
+    /// <summary>Adds the renderer's triangles to a camera's list.</summary>
     internal abstract void AddTo(DrawList list);
 }

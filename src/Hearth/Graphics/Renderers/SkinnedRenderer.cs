@@ -2,20 +2,21 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>Draws a mesh that is moved by bones; mesh, bones and materials may be exchanged at any time.</summary>
+/// <summary>Draws a mesh that is moved by bones. Mesh, bones and materials may be replaced at any time.</summary>
 public sealed class SkinnedRenderer : Renderer
 {
-    /// <summary>For a part right below an animator. Its bones stand in that space, and all such parts share one pose.</summary>
+    /// <summary>The animator's object, if this part is directly below it: bones are in its space, and such parts share
+    /// one pose.</summary>
     private Transform? _figure;
 
     [Stored] public Mesh? SharedMesh { get; set; }
 
-    /// <summary>By bone index of the mesh. An empty place leaves its vertices where the renderer's object stands.</summary>
+    /// <summary>Bones by index in the mesh. A missing bone leaves its vertices at the renderer's object.</summary>
     [Stored] public Transform?[] Bones { get; set; } = [];
 
     [Stored] public Transform? RootBone { get; set; }
 
-    /// <summary>Limbs reach beyond the resting pose, hence the margin.</summary>
+    /// <summary>Includes a margin, because limbs reach beyond the resting pose.</summary>
     public override Bounds Bounds
     {
         get

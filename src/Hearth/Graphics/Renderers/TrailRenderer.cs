@@ -6,11 +6,11 @@ namespace Hearth;
 /// <summary>Draws a ribbon behind the moving object.</summary>
 public sealed class TrailRenderer : Renderer, IAnimated
 {
-    /// <summary>Oldest first; the newest one follows the object.</summary>
+    /// <summary>Points, oldest first; the newest follows the object.</summary>
     private readonly List<Vector3> _points = [];
     private readonly List<float> _ages = [];
 
-    /// <summary>Seconds that each point stays.</summary>
+    /// <summary>Seconds that each point lasts.</summary>
     [Stored] public float Lifetime { get; set; } = 0.5f;
 
     [Stored] public float StartWidth { get; set; } = 0.3f;
@@ -24,7 +24,7 @@ public sealed class TrailRenderer : Renderer, IAnimated
     /// <summary>Distance that the object moves between two points.</summary>
     [Stored] public float PointDistance { get; set; } = 0.1f;
 
-    /// <summary>Off = no new points; those that are there fade.</summary>
+    /// <summary>If false, no points are added and existing ones fade.</summary>
     [Stored] public bool Emitting { get; set; } = true;
 
     public int PointCount => _points.Count;
@@ -32,7 +32,7 @@ public sealed class TrailRenderer : Renderer, IAnimated
     public override Bounds Bounds =>
         Ribbons.Bounds(CollectionsMarshal.AsSpan(_points), Math.Max(StartWidth, EndWidth), Transform.Position);
 
-    /// <summary>Removes the trail at once; it begins anew where the object is in the next animation step.</summary>
+    /// <summary>Removes the trail at once; a new one starts at the object in the next animation step.</summary>
     public void Clear()
     {
         _points.Clear();

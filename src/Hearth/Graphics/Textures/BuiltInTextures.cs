@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Small pictures that stand in where a material sets none.</summary>
+/// <summary>Small textures for materials that set none.</summary>
 internal static class BuiltInTextures
 {
     private static readonly Texture _white = Make("white", 1, 1, (_, _) => new Color32(255, 255, 255));
@@ -15,10 +15,10 @@ internal static class BuiltInTextures
         ["ribbon"] = Make("ribbon", 1, 32, (_, y) => White(Fade(Math.Abs(y)))),
     };
 
-    /// <summary>White for an unknown name.</summary>
+    /// <summary>Finds a texture; white for an unknown name.</summary>
     public static Texture Find(string name) => _all.GetValueOrDefault(name, _white);
 
-    /// <summary>Full in the middle, nothing from 1 on.</summary>
+    /// <summary>Falls smoothly from 1 in the middle to 0 at distance 1.</summary>
     private static float Fade(float away)
     {
         var near = Math.Clamp(1 - away, 0, 1);
@@ -27,7 +27,7 @@ internal static class BuiltInTextures
 
     private static Color32 White(float alpha) => new(255, 255, 255, (byte)(alpha * 255));
 
-    /// <param name="pixel">Gets the middle of each pixel, from -1 to 1.</param>
+    /// <param name="pixel">Gives the colour at the middle of each pixel, from -1 to 1.</param>
     private static Texture Make(string name, int width, int height, Func<float, float, Color32> pixel)
     {
         var texture = new Texture(width, height) { Name = name };

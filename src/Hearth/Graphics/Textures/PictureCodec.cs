@@ -3,10 +3,11 @@ using SkiaSharp;
 
 namespace Hearth;
 
-/// <summary>Turns PNG, JPEG and WebP bytes into pixels and pixels into PNG; files run from the top, textures from the bottom.</summary>
+/// <summary>Decodes PNG, JPEG and WebP pictures, and encodes PNG. Rows run from the top in files, from the bottom in
+/// textures.</summary>
 internal static class PictureCodec
 {
-    /// <summary>Looks only at the head. None for bytes that are no picture, or one too large.</summary>
+    /// <summary>Reads only the header. Null if the bytes are no picture, or one too large.</summary>
     public static (int Width, int Height)? ReadSize(ReadOnlySpan<byte> picture)
     {
         using var data = SKData.CreateCopy(picture);
@@ -14,7 +15,7 @@ internal static class PictureCodec
         return codec is not null && IsSensible(codec.Info) ? (codec.Info.Width, codec.Info.Height) : null;
     }
 
-    /// <summary>None for bytes that are no picture, or one too large.</summary>
+    /// <summary>Null if the bytes are no picture, or one too large.</summary>
     public static (int Width, int Height, Color32[] Pixels)? Decode(ReadOnlySpan<byte> picture)
     {
         using var data = SKData.CreateCopy(picture);

@@ -5,7 +5,7 @@ public sealed class RenderTexture : Texture
 {
     private Color32[]? _read;
 
-    /// <param name="depthBits">0 = flat pictures only, else 16 or 24.</param>
+    /// <param name="depthBits">0 for flat pictures only, else 16 or 24.</param>
     public RenderTexture(int width, int height, int depthBits = 24)
         : base(Math.Clamp(width, 1, LargestSide), Math.Clamp(height, 1, LargestSide), TextureFormat.Rgba32, null)
     {
@@ -14,7 +14,7 @@ public sealed class RenderTexture : Texture
 
     public int DepthBits { get; }
 
-    /// <summary>A copy of what was drawn last, read back from the device.</summary>
+    /// <summary>A copy of the last picture, read back from the device.</summary>
     public override Color32[] Pixels
     {
         get
@@ -27,7 +27,7 @@ public sealed class RenderTexture : Texture
 
     private protected override EngineObject CreateCopy() => new RenderTexture(Width, Height, DepthBits) { Name = Name };
 
-    /// <summary>A texture of that size from the application's pool; give it back with <see cref="Release"/>.</summary>
+    /// <summary>Takes a texture from the application's pool; return it with <see cref="Release"/>.</summary>
     public static RenderTexture GetTemporary(int width, int height, int depthBits = 24) =>
         Application.Rendering.TemporaryTextures.Get(width, height, depthBits);
 

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Hearth;
 
-/// <summary>Render texture members of bundles: { "width": 512, "height": 512 }.</summary>
+/// <summary>Reads render textures from bundles: { "width": 512, "height": 512 }.</summary>
 internal sealed class RenderTextureFormat : JsonFormat<RenderTexture>
 {
     public override AssetKind Kind => AssetKind.RenderTexture;

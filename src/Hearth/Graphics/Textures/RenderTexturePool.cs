@@ -1,9 +1,9 @@
 namespace Hearth;
 
-/// <summary>Lends render textures and takes them back, so that previews that come and go share a few.</summary>
+/// <summary>Lends render textures and takes them back, so that short-lived previews share a few.</summary>
 internal sealed class RenderTexturePool
 {
-    /// <summary>With more free textures than this, the oldest is destroyed.</summary>
+    /// <summary>Most free textures to keep; beyond this, the oldest is destroyed.</summary>
     private const int MostFree = 4;
 
     private readonly List<RenderTexture> _free = [];
@@ -19,7 +19,7 @@ internal sealed class RenderTexturePool
         return texture;
     }
 
-    /// <summary>Ignores a texture that is free already or destroyed.</summary>
+    /// <summary>Takes a texture back; ignores one that is already free or destroyed.</summary>
     public void GiveBack(RenderTexture? texture)
     {
         if (!texture.IsAlive() || _free.Contains(texture))

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>A named part of a texture for interface pictures, 100 pixels to a unit.</summary>
+/// <summary>A named part of a texture, for interface pictures.</summary>
 public sealed class Sprite : Asset
 {
     public Sprite(Texture texture, Rect rect, Vector2? pivot = null, Vector4 border = default)
@@ -15,15 +15,15 @@ public sealed class Sprite : Asset
 
     public Texture Texture { get; }
 
-    /// <summary>In pixels from the texture's lower left.</summary>
+    /// <summary>The part's area, in pixels from the texture's lower left.</summary>
     public Rect Rect { get; }
 
     public Vector2 Pivot { get; }
 
-    /// <summary>Widths that a sliced image does not stretch: left, bottom, right, top.</summary>
+    /// <summary>Widths of the borders that a sliced image does not stretch: left, bottom, right, top.</summary>
     public Vector4 Border { get; }
 
-    /// <summary>Pixels of the picture for one canvas unit; packed art is drawn at twice the size.</summary>
+    /// <summary>Pixels per canvas unit; packed art is drawn at twice the size.</summary>
     public float PixelsPerCanvasUnit { get; init; } = 1;
 
     private protected override EngineObject CreateCopy() =>

@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Hearth;
 
-/// <summary>Sprite members of bundles: { "texture": reference, "rect": [x, y, w, h], "pivot", "border", "scale" }.</summary>
+/// <summary>Reads sprites from bundles: { "texture": reference, "rect": [x, y, w, h], "pivot", "border", "scale" }.</summary>
 internal sealed class SpriteFormat : JsonFormat<Sprite>
 {
     public override AssetKind Kind => AssetKind.Sprite;

@@ -1,20 +1,20 @@
 namespace Hearth;
 
-/// <summary>What lies beyond a picture's edge: the picture again, or its last pixel.</summary>
+/// <summary>What appears beyond a texture's edge: the texture again, or its last pixel.</summary>
 public enum TextureWrap
 {
     Repeat,
     Clamp,
 }
 
-/// <summary>What is sampled between pixels: the nearest one, or a blend.</summary>
+/// <summary>What is sampled between pixels: the nearest pixel, or a blend.</summary>
 public enum TextureFilter
 {
     Point,
     Linear,
 }
 
-/// <summary>Formats that callers ask for; all are kept as 8-bit RGBA.</summary>
+/// <summary>Formats that callers can request; all are stored as 8-bit RGBA.</summary>
 public enum TextureFormat
 {
     Rgba32,
@@ -27,12 +27,12 @@ public enum TextureFormat
 /// <summary>A picture that can be drawn, read and written; rows run from the bottom.</summary>
 public class Texture : Asset
 {
-    /// <summary>Largest side of any texture, in pixels; bigger pictures are refused.</summary>
+    /// <summary>Largest side of a texture, in pixels; larger pictures are refused.</summary>
     public const int LargestSide = 8192;
 
     private Color32[]? _pixels;
 
-    /// <summary>The packed picture, from which the pixels can be unpacked again; none once somebody may have changed them.</summary>
+    /// <summary>The encoded picture, from which the pixels can be decoded again; null once they may have changed.</summary>
     private ReadOnlyMemory<byte>? _picture;
 
     public Texture(int width, int height, TextureFormat format = TextureFormat.Rgba32)
@@ -58,12 +58,12 @@ public class Texture : Asset
 
     public TextureFilter Filter { get; set; } = TextureFilter.Linear;
 
-    /// <summary>Smaller copies are made for pictures that shrink on the screen; for the world, not for the interface.</summary>
+    /// <summary>Whether smaller copies are used for distant surfaces; meant for the world, not for the interface.</summary>
     public bool Mipmaps { get; set; }
 
     public bool Readable { get; internal set; } = true;
 
-    /// <summary>The pixels themselves: writing to them shows after <see cref="Apply"/>.</summary>
+    /// <summary>The pixels themselves; changes become visible after <see cref="Apply"/>.</summary>
     public virtual Color32[] Pixels
     {
         get
@@ -74,7 +74,7 @@ public class Texture : Asset
         }
     }
 
-    /// <summary>Grows with every <see cref="Apply"/>, so that the device fills its copy only then.</summary>
+    /// <summary>Grows with every <see cref="Apply"/>, so that the device updates its copy only then.</summary>
     internal int Version { get; private set; } = 1;
 
     /// <summary>The rows that the last <see cref="Apply"/> changed. A device copy of the version before needs only these.</summary>
@@ -95,7 +95,7 @@ public class Texture : Asset
     public void SetPixels(ReadOnlySpan<Color32> pixels) =>
         pixels[..Math.Min(pixels.Length, Pixels.Length)].CopyTo(Pixels);
 
-    /// <summary>Takes over the size and pixels of a PNG or JPEG picture; false for anything else.</summary>
+    /// <summary>Replaces size and pixels with those of a PNG, JPEG or WebP picture; false if it cannot be decoded.</summary>
     public bool Decode(ReadOnlySpan<byte> picture)
     {
         if (PictureCodec.Decode(picture) is not { } decoded)
@@ -106,7 +106,7 @@ public class Texture : Asset
         return true;
     }
 
-    /// <summary>A texture that unpacks its picture only when somebody looks at the pixels.</summary>
+    /// <summary>Creates a texture that decodes its picture only when its pixels are needed.</summary>
     /// <exception cref="InvalidDataException">The bytes are no picture.</exception>
     internal static Texture FromPicture(ReadOnlyMemory<byte> picture)
     {
@@ -114,7 +114,7 @@ public class Texture : Asset
         return new Texture(width, height, TextureFormat.Rgba32, null) { _picture = picture };
     }
 
-    /// <summary>The pixels, to be read at once and not written.</summary>
+    /// <summary>The pixels, for reading at once; they must not be changed.</summary>
     internal Color32[] Unpack()
     {
         if (_pixels is not null)
@@ -125,7 +125,7 @@ public class Texture : Asset
         return _pixels = new Color32[Width * Height];
     }
 
-    /// <summary>Frees the pixels if they can be unpacked again, since the device has a copy.</summary>
+    /// <summary>Frees the pixels if they can be decoded again, since the device has a copy.</summary>
     internal void ForgetUnpacked()
     {
         if (_picture is not null)
@@ -134,10 +134,10 @@ public class Texture : Asset
 
     public byte[] EncodePng() => PictureCodec.EncodePng(Width, Height, Pixels);
 
-    /// <summary>Makes written pixels visible.</summary>
+    /// <summary>Makes changed pixels visible.</summary>
     public void Apply() => Apply(0, Height);
 
-    /// <summary>The same when only some rows were written.</summary>
+    /// <summary>Makes changed pixels visible if only some rows have changed.</summary>
     internal void Apply(int firstRow, int rowCount)
     {
         Version++;

@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Pixels in stacked layers. Shaders can look lit colours up in it.</summary>
+/// <summary>Pixels in stacked layers, in which shaders look up colours.</summary>
 public sealed class Texture3D : Texture
 {
     private readonly Color32[] _layers;
@@ -17,7 +17,7 @@ public sealed class Texture3D : Texture
 
     public int Depth { get; }
 
-    /// <summary>Layer by layer, rows from the bottom.</summary>
+    /// <summary>All pixels, layer by layer, with rows from the bottom.</summary>
     public ReadOnlySpan<Color32> Layers => _layers;
 
     private protected override EngineObject CreateCopy() => new Texture3D(Width, Height, Depth, _layers) { Name = Name };

@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Texture members of bundles: a PNG, JPEG or WebP picture behind four bytes that say how it is drawn.</summary>
+/// <summary>Reads and writes textures for bundles: a PNG, JPEG or WebP picture after four bytes with its settings.</summary>
 public sealed class TextureAssetFormat : AssetFormat<Texture, Texture>
 {
     private const byte Magic = (byte)'T';
@@ -19,7 +19,7 @@ public sealed class TextureAssetFormat : AssetFormat<Texture, Texture>
             throw new InvalidDataException("the member does not begin like a texture");
         var texture = Texture.FromPicture(bytes[4..]);
         (texture.Wrap, texture.Filter, texture.Mipmaps) = ((TextureWrap)head[1], (TextureFilter)head[2], head[3] != 0);
-        // What will be drawn is unpacked here, off the main thread.
+        // Textures to be drawn are decoded here, off the main thread.
         if (Application.Rendering.Draws)
             texture.Unpack();
         return texture;

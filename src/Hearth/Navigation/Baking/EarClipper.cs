@@ -5,13 +5,13 @@ namespace Hearth;
 /// <summary>Cuts simple polygons into triangles.</summary>
 internal static class EarClipper
 {
-    /// <param name="outline">Numbers of vertices, clockwise as seen from above; it is used up.</param>
+    /// <param name="outline">Indices of vertices, clockwise seen from above. The list is emptied.</param>
     public static void Cut(List<int> outline, IReadOnlyList<Vector3> vertices, List<int[]> triangles)
     {
         while (outline.Count >= 3)
         {
             var ear = FindEar(outline, vertices);
-            // Simplified outlines may cross themselves a little; what cannot be cut is too thin to matter.
+            // Simplified outlines may cross themselves a little; any rest that cannot be cut is too thin to matter.
             if (ear < 0)
                 return;
             triangles.Add([At(outline, ear - 1), outline[ear], At(outline, ear + 1)]);
@@ -19,7 +19,7 @@ internal static class EarClipper
         }
     }
 
-    /// <summary>The corner that gives the best-shaped triangle with its neighbours, and holds no other corner.</summary>
+    /// <summary>Finds the corner that forms the best-shaped triangle with its neighbours, without another corner inside.</summary>
     private static int FindEar(List<int> outline, IReadOnlyList<Vector3> vertices)
     {
         var (best, quality) = (-1, 1e-4f);

@@ -1,12 +1,12 @@
 namespace Hearth;
 
-/// <summary>The places where somebody can stand, with their links to the four sides.</summary>
-/// <remarks>Floors are numbered by rows, so that a walk in order meets west and south neighbours first.</remarks>
+/// <summary>The places where actors can stand, with links to the neighbours on all four sides.</summary>
+/// <remarks>Floors are numbered by rows, so that west and south neighbours come first.</remarks>
 internal sealed class FloorField
 {
     public const int None = -1;
 
-    /// <summary>Steps along x and z to each side; the opposite side is two further.</summary>
+    /// <summary>Steps along x and z to each side; the opposite side is two places further.</summary>
     public static readonly (int X, int Z)[] Sides = [(-1, 0), (0, 1), (1, 0), (0, -1)];
 
     public const int West = 0;
@@ -14,7 +14,7 @@ internal sealed class FloorField
     public const int East = 2;
     public const int South = 3;
 
-    /// <param name="Ceiling">Where the free space above ends.</param>
+    /// <param name="Ceiling">Height at which the free space above ends.</param>
     private readonly record struct Floor(int X, int Z, float Height, float Ceiling);
 
     private readonly List<Floor> _floors = [];
@@ -47,20 +47,20 @@ internal sealed class FloorField
 
     public int Count => _floors.Count;
 
-    /// <summary>Area of each floor, or <see cref="None"/> for those that are not part of the mesh.</summary>
+    /// <summary>Area of each floor, or <see cref="None"/> if it is not part of the mesh.</summary>
     public int[] Areas { get; }
 
     public (int X, int Z) CellOf(int floor) => (_floors[floor].X, _floors[floor].Z);
 
     public float HeightOf(int floor) => _floors[floor].Height;
 
-    /// <summary>The floor that one reaches with a step to a side.</summary>
+    /// <summary>The floor reached by a step to one side.</summary>
     public int LinkOf(int floor, int side) => _links[floor * Sides.Length + side];
 
-    /// <summary>Leaves out what lies nearer to a border than the agent's radius.</summary>
+    /// <summary>Removes floors that are closer to a border than the agent's radius.</summary>
     public void Shrink()
     {
-        // Distances in half cells; a step over a corner counts as one and a half cells.
+        // Distances are in half cells; a diagonal step counts as one and a half cells.
         var distances = new int[Count];
         for (var floor = 0; floor < Count; floor++)
             distances[floor] = HasAllLinks(floor) ? int.MaxValue / 2 : 0;

@@ -1,12 +1,12 @@
 namespace Hearth;
 
-/// <summary>Divides the floors into regions that have neither holes nor storeys.</summary>
-/// <remarks>A region has one run of floors in each row of its tile. It goes on with the next row's run when both are
-/// linked on their whole common width.</remarks>
+/// <summary>Divides the floors into regions without holes or storeys.</summary>
+/// <remarks>A region has one run of floors in each row of its tile. It continues with the next row's run if both are
+/// linked over their whole common width.</remarks>
 internal sealed class FloorRegions
 {
-    /// <param name="Below">The first region that the run touches in the row before.</param>
-    /// <param name="Links">How many floors link it to that region.</param>
+    /// <param name="Below">The first region that the run touches in the previous row.</param>
+    /// <param name="Links">Number of floors that link it to that region.</param>
     private record struct Run(int Row, int First, int Last, int Below, int Links);
 
     private readonly FloorField _floors;
@@ -14,10 +14,10 @@ internal sealed class FloorRegions
     private readonly List<Run> _row = [];
     private readonly List<int> _regionsOfRow = [];
 
-    /// <summary>The newest run of each region.</summary>
+    /// <summary>The latest run of each region.</summary>
     private readonly List<Run> _newest = [];
 
-    /// <param name="tile">Cells along the side of a tile, which no region leaves.</param>
+    /// <param name="tile">Side of a tile in cells; no region extends beyond its tile.</param>
     public FloorRegions(FloorField floors, int tile)
     {
         (_floors, _tile) = (floors, tile);
@@ -43,7 +43,7 @@ internal sealed class FloorRegions
     {
         _row.Clear();
         _regionsOfRow.Clear();
-        // Until the row is complete, its floors carry the numbers of their runs.
+        // Until the row is complete, its floors have the numbers of their runs.
         for (var floor = begin; floor < end; floor++)
         {
             if (_floors.Areas[floor] != FloorField.None)

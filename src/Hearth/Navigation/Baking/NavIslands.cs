@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>Leaves out floors that nobody reaches, such as roofs, and pieces too small to matter.</summary>
+/// <summary>Removes unreachable floors, such as roofs, and pieces too small to matter.</summary>
 internal static class NavIslands
 {
     public static void Remove(FloorField floors, SolidField solids, IReadOnlyList<Vector3> starts, NavMeshSettings settings)

@@ -2,9 +2,9 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>Makes a navigation mesh from the solid triangles of a map.</summary>
-/// <remarks>The map is examined in small cells: where there is room to stand, and where a step leads. Regions of such
-/// cells get outlines, and these become polygons whose corners lie on the ground.</remarks>
+/// <summary>Builds a navigation mesh from the solid triangles of a map.</summary>
+/// <remarks>The map is examined in small cells: where there is room to stand, and where steps lead. Regions of such
+/// cells get outlines, which become polygons with their corners on the ground.</remarks>
 public sealed class NavMeshBaker
 {
     private readonly NavMeshSource _source;
@@ -24,7 +24,7 @@ public sealed class NavMeshBaker
         _floors = new FloorField(_solids, settings);
     }
 
-    /// <summary>Null when there is nothing to walk on.</summary>
+    /// <summary>Builds the mesh; null if there is nothing to walk on.</summary>
     public static NavMesh? Bake(NavMeshSource source, NavMeshSettings? settings = null) =>
         source.Triangles.Count == 0 ? null : new NavMeshBaker(source, settings ?? new NavMeshSettings()).Bake();
 
@@ -79,7 +79,7 @@ public sealed class NavMeshBaker
         return _vertexAt[corner] = vertex;
     }
 
-    /// <summary>Cells know their height only roughly.</summary>
+    /// <summary>Moves a corner onto the ground, because cells know their height only roughly.</summary>
     private Vector3 OnGround(Vector3 place)
     {
         var reach = _settings.StepHeight + _settings.CellSize;

@@ -16,7 +16,7 @@ internal sealed class NavMeshBuilder
         return _vertices.Count - 1;
     }
 
-    /// <param name="corners">Convex, clockwise as seen from above.</param>
+    /// <param name="corners">Corners of a convex polygon, clockwise seen from above.</param>
     public void AddPolygon(ReadOnlySpan<int> corners, int area)
     {
         _corners.AddRange(corners);
@@ -24,14 +24,14 @@ internal sealed class NavMeshBuilder
         _areas.Add((byte)area);
     }
 
-    /// <summary>Null when there is nothing to walk on.</summary>
+    /// <summary>Builds the mesh; null if there is nothing to walk on.</summary>
     public NavMesh? Build() => _areas.Count == 0
         ? null
         : new NavMesh([.. _vertices], [.. _first], [.. _corners], FindNeighbours(), [.. _areas]);
 
     private int[] FindNeighbours()
     {
-        // A neighbour runs along the shared edge the other way round.
+        // The neighbour has the shared edge in reverse.
         var owners = new Dictionary<(int From, int To), int>();
         foreach (var (polygon, _, from, to) in Edges())
             owners[(from, to)] = polygon;

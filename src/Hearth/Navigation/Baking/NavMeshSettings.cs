@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Who will walk on a navigation mesh, and how finely it follows the ground. Lengths are world units.</summary>
+/// <summary>Size and abilities of the walkers on a navigation mesh, and its accuracy. Lengths are in world units.</summary>
 public sealed record NavMeshSettings
 {
     /// <summary>Distance the mesh keeps from walls and ledges.</summary>
@@ -8,21 +8,21 @@ public sealed record NavMeshSettings
 
     public float AgentHeight { get; init; } = 1.8f;
 
-    /// <summary>Highest step that is walked up without a ramp.</summary>
+    /// <summary>Highest step that can be climbed without a ramp.</summary>
     public float StepHeight { get; init; } = 0.4f;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>Steepest walkable slope, in degrees.</summary>
     public float LargestSlope { get; init; } = 45;
 
-    /// <summary>Width of the squares in which the ground is examined.</summary>
+    /// <summary>Side of the square cells in which the ground is examined.</summary>
     public float CellSize { get; init; } = 0.25f;
 
-    /// <summary>The mesh gets a new corner at least this often, so that it follows hills.</summary>
+    /// <summary>Greatest width of a region, so that the mesh has enough corners to follow hills.</summary>
     public float TileSize { get; init; } = 8;
 
-    /// <summary>Neighbouring polygons are joined while their corners stay this near to one plane.</summary>
+    /// <summary>Neighbouring polygons are joined if their corners stay this close to one plane.</summary>
     public float HeightError { get; init; } = 0.25f;
 
-    /// <summary>Separate pieces with a smaller surface are left out.</summary>
+    /// <summary>Smallest area of a separate piece; smaller ones are left out.</summary>
     public float SmallestIsland { get; init; } = 4;
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>A turned box whose floor gets an area of its own, such as a doorway.</summary>
+/// <summary>A rotated box whose floor gets its own area, such as a doorway.</summary>
 public readonly record struct NavMeshVolume(Vector3 Center, Quaternion Rotation, Vector3 Size, int Area)
 {
     public bool Contains(Vector3 point)
@@ -12,9 +12,9 @@ public readonly record struct NavMeshVolume(Vector3 Center, Quaternion Rotation,
     }
 }
 
-/// <summary>What a navigation mesh is made from: the solid triangles of a map, and marks.</summary>
-/// <remarks>What stands or hangs above the ground has an underside: below an upper side without one lies the inside
-/// of a body, where nobody walks.</remarks>
+/// <summary>The input for a navigation mesh: the solid triangles of a map, areas and starting points.</summary>
+/// <remarks>Bodies above the ground need an underside. The space below an upper side without one counts as the inside
+/// of a body, where nobody can walk.</remarks>
 public sealed class NavMeshSource
 {
     private static readonly int[] _boxTriangles =
@@ -29,7 +29,7 @@ public sealed class NavMeshSource
 
     public List<NavMeshVolume> Volumes { get; } = [];
 
-    /// <summary>When there are any, only what can be reached from these points is kept: no roofs, no hilltops.</summary>
+    /// <summary>If there are any, only ground that can be reached from these points is kept: no roofs, no hilltops.</summary>
     public List<Vector3> Starts { get; } = [];
 
     public void Add(ReadOnlySpan<Vector3> positions, ReadOnlySpan<int> triangles, in Matrix4x4 toWorld)
@@ -44,10 +44,10 @@ public sealed class NavMeshSource
     public void Add(Bounds box, in Matrix4x4 toWorld) =>
         Add(Enumerable.Range(0, 8).Select(index => box.Corner(index)).ToArray(), _boxTriangles, toWorld);
 
-    /// <summary>All that was added, for rays.</summary>
+    /// <summary>A tree of all added triangles, for rays.</summary>
     public TriangleTree ToTree() => new([.. Positions], [.. Triangles]);
 
-    /// <summary>Adds the active mesh and box colliders of a layer, which need not be in a scene yet.</summary>
+    /// <summary>Adds the active mesh and box colliders of a layer. The objects need not be in a scene.</summary>
     public void Add(SceneObject top, int layer)
     {
         foreach (var collider in top.GetComponentsInChildren<Collider>())

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>Joins triangles to larger convex polygons, as long as these stay nearly flat.</summary>
+/// <summary>Joins triangles into larger convex polygons, as long as these stay nearly flat.</summary>
 internal sealed class PolygonJoiner
 {
     private const int MostCorners = 12;
@@ -11,7 +11,7 @@ internal sealed class PolygonJoiner
     private readonly float _heightError;
     private readonly List<(int[] Corners, int Area)> _polygons;
 
-    /// <summary>The polygon on whose outline an edge lies.</summary>
+    /// <summary>The polygon that each edge belongs to.</summary>
     private readonly Dictionary<(int From, int To), int> _owners = [];
 
     public PolygonJoiner(IReadOnlyList<Vector3> vertices, List<(int[] Corners, int Area)> polygons, float heightError)
@@ -21,7 +21,7 @@ internal sealed class PolygonJoiner
             Own(i);
     }
 
-    /// <summary>Opens the longest inner edges first. Joined polygons leave an empty place behind.</summary>
+    /// <summary>Removes inner edges, longest first. Each joined pair leaves one empty polygon behind.</summary>
     public void Run()
     {
         var edges = _owners.Keys.Where(edge => edge.From < edge.To && _owners.ContainsKey((edge.To, edge.From)))
@@ -61,7 +61,7 @@ internal sealed class PolygonJoiner
             yield return (corners[i], corners[(i + 1) % corners.Length]);
     }
 
-    /// <summary>Runs round the first polygon from the end of the edge to its start, then round the second one.</summary>
+    /// <summary>Goes round the first polygon from the edge's end to its start, then round the second.</summary>
     private static int[] Join(int[] a, int[] b, (int From, int To) edge)
     {
         var fromA = Array.IndexOf(a, edge.To);
@@ -75,7 +75,8 @@ internal sealed class PolygonJoiner
         return joined.ToArray();
     }
 
-    /// <summary>Where both shared more than one edge, the outline runs to the corner between them and back.</summary>
+    /// <summary>If two polygons share several edges, the outline runs to the corner between these and back; this
+    /// removes such spikes.</summary>
     private static void RemoveSpikes(List<int> corners)
     {
         for (var i = 0; i < corners.Count && corners.Count > 2;)

@@ -1,17 +1,17 @@
 namespace Hearth;
 
-/// <summary>A corner between cells, where the outlines of regions run.</summary>
-/// <param name="Storey">The lowest floor number around it, which tells places above each other apart.</param>
+/// <summary>A corner between cells, on the outline of a region.</summary>
+/// <param name="Storey">The lowest floor number around it, which distinguishes places above each other.</param>
 internal readonly record struct CellCorner(int X, int Z, int Storey);
 
-/// <summary>Draws the outline of each region along the cells' edges and leaves out needless corners.</summary>
-/// <remarks>The line between two regions is simplified the same way from both sides, so that neighbours fit.</remarks>
+/// <summary>Traces the outline of each region along the cells' edges and removes needless corners.</summary>
+/// <remarks>The line between two regions is simplified in the same way from both sides, so that neighbours fit together.</remarks>
 internal sealed class RegionOutlines
 {
-    /// <summary>Most cells an outline may stray from its place.</summary>
+    /// <summary>Most cells by which an outline may stray from the region's edge.</summary>
     private const float LargestError = 1;
 
-    /// <summary>From a corner to the next, with the region on the other side.</summary>
+    /// <summary>One step along an outline, with the region on its other side.</summary>
     private readonly record struct Step(CellCorner To, int Beyond);
 
     private readonly FloorField _floors;
@@ -33,7 +33,7 @@ internal sealed class RegionOutlines
         }
     }
 
-    /// <summary>Clockwise corners of a region.</summary>
+    /// <summary>The corners of a region, clockwise.</summary>
     public List<CellCorner> Outline(int region)
     {
         var steps = _steps[region];
@@ -64,7 +64,7 @@ internal sealed class RegionOutlines
             _steps[_regions[floor]].Add(CornerOf(floor, side), new Step(CornerOf(floor, (side + 1) % 4), beyond));
     }
 
-    /// <summary>The corner where the edge of a side begins, clockwise: west begins in the south-west.</summary>
+    /// <summary>The corner at which a side's edge starts, clockwise: the west side starts in the south-west.</summary>
     private CellCorner CornerOf(int floor, int side)
     {
         var (x, z) = _floors.CellOf(floor);
@@ -81,7 +81,7 @@ internal sealed class RegionOutlines
         var lowest = floor;
         foreach (var (first, second) in (ReadOnlySpan<(int, int)>)[(side, otherSide), (otherSide, side)])
         {
-            // Round the corner as far as the links lead, at most three steps.
+            // Goes round the corner as far as links lead, at most three steps.
             var at = floor;
             foreach (var step in (ReadOnlySpan<int>)[first, second, (first + 2) % 4])
             {
@@ -94,7 +94,7 @@ internal sealed class RegionOutlines
         return lowest;
     }
 
-    /// <summary>A corner where the neighbour changes; an island without one begins anywhere fixed.</summary>
+    /// <summary>A corner where the neighbour changes, or for a region without one, a fixed corner.</summary>
     private static CellCorner FindFork(Dictionary<CellCorner, Step> steps)
     {
         foreach (var step in steps.Values)
@@ -105,13 +105,13 @@ internal sealed class RegionOutlines
         return steps.Keys.MinBy(corner => (corner.X + corner.Z, corner.X));
     }
 
-    /// <summary>Adds a line without its last corner, which begins the next one.</summary>
+    /// <summary>Adds a line without its last corner, which starts the next line.</summary>
     private static void AddSimplified(List<CellCorner> line, List<CellCorner> outline)
     {
         var (first, last) = (line[0], line[^1]);
         if (first == last)
         {
-            // A closed line: its two farthest corners stay.
+            // A closed line is split at a far corner, so that both ends of the parts stay.
             var turn = line.IndexOf(line.MaxBy(corner => (corner.X + corner.Z, corner.X)));
             AddSimplified(line[..(turn + 1)], outline);
             AddSimplified(line[turn..], outline);
@@ -128,7 +128,7 @@ internal sealed class RegionOutlines
         outline.AddRange(kept[..^1]);
     }
 
-    /// <summary>Keeps the corner that lies farthest from the straight line, then does the same on both sides of it.</summary>
+    /// <summary>Keeps the corner farthest from the straight line, then repeats this on both sides of it.</summary>
     private static void Simplify(List<CellCorner> line, int first, int last, List<CellCorner> kept)
     {
         var (farthest, error) = (-1, LargestError);

@@ -6,7 +6,7 @@ namespace Hearth;
 internal sealed class SolidField
 {
     /// <summary>A solid piece of a column.</summary>
-    /// <param name="IsFloor">Its upper side is flat enough to walk on.</param>
+    /// <param name="IsFloor">Whether its upper side is flat enough to walk on.</param>
     public record struct Piece(float Bottom, float Top, bool IsFloor);
 
     private readonly float _cellSize;
@@ -14,7 +14,8 @@ internal sealed class SolidField
     private readonly Vector3 _origin;
     private readonly List<Piece>?[] _columns;
 
-    /// <summary>Where the middle line of a column goes through a surface: from above +1 leads into a body, -1 out of it.</summary>
+    /// <summary>Heights at which a column's middle line crosses surfaces; seen from above, +1 leads into a body and -1
+    /// out of it.</summary>
     private readonly ILookup<int, (float Height, int Way)> _crossings;
 
     public SolidField(NavMeshSource source, NavMeshSettings settings)
@@ -39,16 +40,16 @@ internal sealed class SolidField
         _crossings = crossings.ToLookup(crossing => crossing.Column, crossing => (crossing.Height, crossing.Way));
     }
 
-    /// <summary>Columns along x.</summary>
+    /// <summary>Number of columns along x.</summary>
     public int Width { get; }
 
-    /// <summary>Columns along z.</summary>
+    /// <summary>Number of columns along z.</summary>
     public int Depth { get; }
 
-    /// <summary>From the lowest piece up; pieces of one column never touch.</summary>
+    /// <summary>The pieces of a column, lowest first. They never touch.</summary>
     public IReadOnlyList<Piece> ColumnAt(int x, int z) => _columns[z * Width + x] ?? [];
 
-    /// <summary>True for a place that lies inside a body, such as the ground below a house without floor.</summary>
+    /// <summary>Whether a place is inside a body, such as the ground below a house without a floor.</summary>
     public bool IsInside(int x, int z, float height)
     {
         var depth = 0;
@@ -60,12 +61,12 @@ internal sealed class SolidField
         return depth > 0;
     }
 
-    /// <summary>World place of a corner between columns.</summary>
+    /// <summary>World position of a corner between columns.</summary>
     public Vector3 PlaceOf(float x, float z, float height) => new(_origin.X + x * _cellSize, height, _origin.Z + z * _cellSize);
 
     private static Vector3 At(NavMeshSource source, int corner) => source.Positions[source.Triangles[corner]];
 
-    /// <summary>Cuts the triangle along the rows, then each strip along the columns.</summary>
+    /// <summary>Cuts a triangle into rows, then each row into columns.</summary>
     private void AddTriangle(Vector3 a, Vector3 b, Vector3 c, Vector3 normal, bool isFloor, List<(int, float, int)> crossings)
     {
         Span<Vector3> rest = [a, b, c, default, default, default, default, default, default, default];
@@ -91,7 +92,7 @@ internal sealed class SolidField
                 if (cellCount < 3)
                     continue;
                 AddPiece(z * Width + x, cell[..cellCount], isFloor);
-                // Not quite in the middle, where triangles like to meet.
+                // Not exactly the middle, where triangles often meet.
                 var middle = new Vector2(x + 0.4987f, z + 0.5019f) * _cellSize;
                 if (Covers(a, b, c, middle))
                 {
@@ -112,8 +113,8 @@ internal sealed class SolidField
 
     private int CellAt(float value, int count) => Math.Clamp((int)(value / _cellSize), 0, count - 1);
 
-    /// <summary>Divides a convex polygon at a plane across an axis.</summary>
-    /// <returns>How many corners lie beyond it.</returns>
+    /// <summary>Divides a convex polygon at a plane perpendicular to an axis.</summary>
+    /// <returns>Number of corners beyond the plane.</returns>
     private static int Cut(
         ReadOnlySpan<Vector3> polygon, int axis, float at, Span<Vector3> below, out int belowCount, Span<Vector3> beyond)
     {
@@ -134,7 +135,7 @@ internal sealed class SolidField
         return beyondCount;
     }
 
-    /// <summary>Adds a piece in its order, joined with those that it touches.</summary>
+    /// <summary>Inserts a piece by height, joined with those that it touches.</summary>
     private void AddPiece(int column, ReadOnlySpan<Vector3> surface, bool isFloor)
     {
         var (bottom, top) = (float.MaxValue, float.MinValue);
@@ -153,7 +154,7 @@ internal sealed class SolidField
         pieces.Insert(place, piece);
     }
 
-    /// <summary>The higher one decides whether one can stand there, but a low obstacle is stepped on.</summary>
+    /// <summary>The higher piece decides whether one can stand there, but actors can step onto a low obstacle.</summary>
     private Piece Join(Piece a, Piece b)
     {
         var (high, low) = a.Top >= b.Top ? (a, b) : (b, a);

@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Base of the game's components and of UI graphics, controls and layouts, as against the engine's own parts.</summary>
+/// <summary>Base of the game's components, and of interface graphics, controls and layouts.</summary>
 public abstract class Behaviour : Component
 {
 }

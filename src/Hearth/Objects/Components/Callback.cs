@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>The callbacks of components as a set, to know which of them a class overrides.</summary>
+/// <summary>The callbacks of components, as flags for those that a class overrides.</summary>
 [Flags]
 internal enum Callback
 {

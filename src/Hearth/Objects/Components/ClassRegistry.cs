@@ -3,8 +3,8 @@ using System.Reflection;
 
 namespace Hearth;
 
-/// <summary>The known classes that data and scripts may name; nothing else is ever created from a text.</summary>
-/// <remarks>A class is found by its full name ("zr.ui.UIJoystick"); Hearth's own also without the namespace ("Image").</remarks>
+/// <summary>The classes that data and scripts may create by name; no others can be.</summary>
+/// <remarks>Classes are found by full name ("zr.ui.UIJoystick"), Hearth's own even without the namespace ("Image").</remarks>
 public static class ClassRegistry
 {
     private static readonly ConcurrentDictionary<string, Type> _byName = new();
@@ -12,7 +12,7 @@ public static class ClassRegistry
 
     static ClassRegistry() => AddAssembly(typeof(ClassRegistry).Assembly);
 
-    /// <summary>Makes all components, data assets and layers of an assembly known. Harmless when repeated.</summary>
+    /// <summary>Registers all components, data assets and layers of an assembly. Repeated calls do nothing.</summary>
     public static void AddAssembly(Assembly assembly)
     {
         if (!_assemblies.TryAdd(assembly, true))
@@ -29,10 +29,10 @@ public static class ClassRegistry
         }
     }
 
-    /// <summary>None for an unknown name, without an error.</summary>
+    /// <summary>Finds a class; null for an unknown name, without an error.</summary>
     public static Type? Find(string className) => _byName.GetValueOrDefault(className);
 
-    /// <summary>The same for components only.</summary>
+    /// <summary>Finds a component class; null for any other name.</summary>
     public static Type? FindComponent(string className) =>
         Find(className) is { } type && type.IsAssignableTo(typeof(Component)) ? type : null;
 }

@@ -15,15 +15,15 @@ public abstract partial class Component
 
     internal ComponentClass Class { get; }
 
-    /// <summary>Between its enabled and disabled callbacks.</summary>
+    /// <summary>Whether the component is between its enabled and disabled callbacks.</summary>
     internal bool IsRunning => _running;
 
-    /// <summary>From its created to its destroyed callback.</summary>
+    /// <summary>Whether the component is between its created and destroyed callbacks.</summary>
     internal bool IsCreated => _created;
 
     internal bool Started { get; set; }
 
-    /// <summary>Calls one callback; a failure is logged and stops nothing else.</summary>
+    /// <summary>Calls one callback; an exception is logged and stops nothing else.</summary>
     internal void Call(Callback callback)
     {
         try
@@ -51,11 +51,11 @@ public abstract partial class Component
         }
     }
 
-    /// <summary>Where it stands in the list of that callback.</summary>
+    /// <summary>The component's place in the list for a callback.</summary>
     internal ref int PlaceOf(Callback callback) =>
         ref callback == Callback.Update ? ref _updatePlace : ref callback == Callback.Late ? ref _latePlace : ref _guiPlace;
 
-    /// <summary>First half of coming to life; the whole tree passes it before anything is enabled.</summary>
+    /// <summary>Runs the created callback once. A whole tree is created before any of it is enabled.</summary>
     internal void RunCreated()
     {
         if (_created || !CountsAsActive)
@@ -74,7 +74,7 @@ public abstract partial class Component
         Call(Callback.Activated);
     }
 
-    /// <summary>Brings the enabled and disabled callbacks, which come strictly in pairs, in line with the flags.</summary>
+    /// <summary>Runs the enabled or disabled callback if the flags have changed; these always come in pairs.</summary>
     internal void RefreshEnabled()
     {
         var running = _enabled && _activated && CountsAsActive;
@@ -93,7 +93,7 @@ public abstract partial class Component
         }
     }
 
-    /// <summary>Ends what must not outlive the object's active time.</summary>
+    /// <summary>Runs the callbacks for an object that became inactive, and stops its routines.</summary>
     internal void RunDeactivated()
     {
         RefreshEnabled();

@@ -7,11 +7,11 @@ public abstract partial class Component
     private List<Routine>? _routines;
 
     /// <summary>Starts a routine; its first step runs inside this call.</summary>
-    /// <returns>Its handle, or null on a destroyed component or inactive object.</returns>
+    /// <returns>The routine's handle; null on a destroyed component or inactive object.</returns>
     public Routine? StartRoutine(IEnumerator steps, string name = "") =>
         CountsAsActive ? Application.Routines.Start(this, steps, name, detached: false) : null;
 
-    /// <summary>Starts a routine that only its handle can stop: it survives its host.</summary>
+    /// <summary>Starts a routine that only its handle can stop; it outlives the component.</summary>
     public Routine? StartDetached(IEnumerator steps) =>
         Destroyed ? null : Application.Routines.Start(this, steps, "", detached: true);
 
@@ -43,7 +43,7 @@ public abstract partial class Component
     [ScriptHidden]
     public void CallLater(string method, float seconds) => AddCall(method, seconds, null);
 
-    /// <summary>Calls it again and again; a period of 0 or less means once per frame.</summary>
+    /// <summary>Calls a method repeatedly; a period of 0 or less means once per frame.</summary>
     [ScriptHidden]
     public void CallRepeatedly(string method, float firstDelay, float period) => AddCall(method, firstDelay, period);
 

@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>A part of a scene object with callbacks; a class overrides only those that it needs.</summary>
+/// <summary>A part of a scene object, with callbacks. Classes override only those that they need.</summary>
 public abstract partial class Component : SceneMember
 {
     public override string Name
@@ -20,7 +20,7 @@ public abstract partial class Component : SceneMember
         }
     }
 
-    /// <summary>Alive, enabled and active in the hierarchy.</summary>
+    /// <summary>Whether the component is alive, enabled and active in the hierarchy.</summary>
     public bool IsUsable => !Destroyed && _enabled && SceneObject.ActiveInHierarchy;
 
     public T? GetComponent<T>() where T : class => SceneObject.GetComponent<T>();
@@ -33,21 +33,22 @@ public abstract partial class Component : SceneMember
     public T[] GetComponentsInChildren<T>(bool includeInactive = false) where T : class =>
         SceneObject.GetComponentsInChildren<T>(includeInactive);
 
-    /// <summary>Once, when the component first is active in the hierarchy, whatever its enabled flag.</summary>
+    /// <summary>Called once, when the component is first active in the hierarchy, even if it is disabled.</summary>
     protected internal virtual void OnCreated() { }
 
     protected internal virtual void OnEnabled() { }
 
-    /// <summary>Once, before the first per-frame or late callback.</summary>
+    /// <summary>Called once, before the first per-frame or late callback.</summary>
     protected internal virtual void OnStart() { }
 
-    /// <summary>Each frame while enabled and active.</summary>
+    /// <summary>Called each frame while enabled and active.</summary>
     protected internal virtual void OnUpdate() { }
 
-    /// <summary>After animation; ordered by <see cref="LateOrderAttribute"/>.</summary>
+    /// <summary>Called each frame after animation, in the order of <see cref="LateOrderAttribute"/>.</summary>
     protected internal virtual void OnLateUpdate() { }
 
-    /// <summary>After all late callbacks: what is drawn here is seen for this one frame, above everything else.</summary>
+    /// <summary>Called each frame after all late callbacks. Drawings made here appear above everything else, for this
+    /// frame only.</summary>
     protected internal virtual void OnGui(Gui gui) { }
 
     protected internal virtual void OnDisabled() { }
@@ -60,12 +61,13 @@ public abstract partial class Component : SceneMember
 
     protected internal virtual void OnTriggerLeft(Collider other) { }
 
-    /// <summary>The first camera starts to see this object's renderer; comes also while disabled.</summary>
+    /// <summary>Called when the first camera starts to see this object's renderer, even while disabled.</summary>
     protected internal virtual void OnBecameVisible() { }
 
     protected internal virtual void OnBecameInvisible() { }
 
-    /// <summary>A camera is about to draw this object's renderer; whoever renders another picture here gets more such calls.</summary>
+    /// <summary>Called before a camera draws this object's renderer. Rendering another picture here causes more such
+    /// calls.</summary>
     protected internal virtual void OnBeforeDrawn(Camera camera) { }
 
     protected internal virtual void OnRectResized() { }
@@ -76,18 +78,20 @@ public abstract partial class Component : SceneMember
 
     protected internal virtual void OnApplicationQuit() { }
 
-    /// <summary>For the engine's own parts: joined its object, which may be inactive or outside the scenes.</summary>
+    /// <summary>For the engine's own components: called when added to an object, which may be inactive or outside the
+    /// scenes.</summary>
     internal virtual void OnAdded() { }
 
-    /// <summary>For the engine's own parts: the object became active, between the created and enabled callbacks.</summary>
+    /// <summary>For the engine's own components: called when the object becomes active, between the created and enabled
+    /// callbacks.</summary>
     internal virtual void OnActivated() { }
 
-    /// <summary>For the engine's own parts: the object became inactive or dies.</summary>
+    /// <summary>For the engine's own components: called when the object becomes inactive or is destroyed.</summary>
     internal virtual void OnDeactivated() { }
 
-    /// <summary>For the engine's own parts: a child came, left, moved among its siblings, or was switched.</summary>
+    /// <summary>For the engine's own components: called when a child is added, removed, reordered, or switched on or off.</summary>
     internal virtual void OnChildrenChanged() { }
 
-    /// <summary>For the engine's own parts: this object or one above it has a new parent.</summary>
+    /// <summary>For the engine's own components: called when this object or an ancestor has a new parent.</summary>
     internal virtual void OnAncestorsChanged() { }
 }

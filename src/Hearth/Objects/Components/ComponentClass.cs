@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Hearth;
 
-/// <summary>What the engine knows about one class of components.</summary>
+/// <summary>Describes one class of components: its callbacks, stored fields and named methods.</summary>
 internal sealed class ComponentClass
 {
     private const BindingFlags AnyInstance = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
@@ -42,10 +42,10 @@ internal sealed class ComponentClass
 
     public Component Create() => (Component)Activator.CreateInstance(_type, nonPublic: true)!;
 
-    /// <summary>Whether the class overrides any of these callbacks; asked for the frequent ones only.</summary>
+    /// <summary>Whether the class overrides any of these callbacks; known only for the frequent ones.</summary>
     public bool Has(Callback callbacks) => (_overridden & callbacks) != 0;
 
-    /// <summary>None when the class has no such method.</summary>
+    /// <summary>Finds a method by name; null if the class has none.</summary>
     public NamedMethod? MethodNamed(string name) => _methods.GetOrAdd(name, static (name, type) => NamedMethod.Find(type, name), _type);
 
     private static Callback Overridden(Type type, Callback callback, string method, params Type[] parameters) =>

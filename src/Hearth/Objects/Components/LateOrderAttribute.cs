@@ -1,6 +1,7 @@
 namespace Hearth;
 
-/// <summary>Places a class's late callback: ascending, default 0; cameras before, plates in the world after.</summary>
+/// <summary>Orders late callbacks between classes: ascending, default 0. Cameras come early, name plates in the world
+/// late.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class LateOrderAttribute(int order) : Attribute
 {

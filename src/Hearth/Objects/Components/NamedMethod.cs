@@ -4,7 +4,7 @@ using System.Reflection;
 
 namespace Hearth;
 
-/// <summary>A method that data or messages call by its name; it takes no argument or one.</summary>
+/// <summary>A method that data or messages call by name, with no argument or one.</summary>
 internal sealed class NamedMethod
 {
     private const BindingFlags Declared =
@@ -21,11 +21,11 @@ internal sealed class NamedMethod
         _parameter = method.GetParameters().FirstOrDefault()?.ParameterType;
     }
 
-    /// <summary>Of any visibility, nearest class first; none when the class has no such method.</summary>
+    /// <summary>Finds a method of any visibility, nearest class first; null if there is none.</summary>
     public static NamedMethod? Find(Type type, string name) =>
         _found.GetOrAdd((type, name), static key => Search(key.Item1, key.Item2));
 
-    /// <summary>Calls it; a failure is logged. An argument that it does not take is left out.</summary>
+    /// <summary>Calls the method and logs any exception. An argument that it does not take is ignored.</summary>
     public void Run(object target, object? argument)
     {
         try
@@ -54,7 +54,7 @@ internal sealed class NamedMethod
         return null;
     }
 
-    /// <summary>Data knows few kinds of numbers: an integer also stands for a bool or an enumeration.</summary>
+    /// <summary>Converts an argument, since data stores even bools and enumerations as integers.</summary>
     private static object? Fit(object? argument, Type type)
     {
         if (argument is null)

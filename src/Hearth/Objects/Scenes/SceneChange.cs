@@ -1,11 +1,11 @@
 namespace Hearth;
 
-/// <summary>A scene on its way to become the active one.</summary>
+/// <summary>A requested scene that will become the active one.</summary>
 internal sealed class SceneChange(string name, SceneSource? source) : Operation
 {
     private readonly int _askedInFrame = Application.Clock.FrameCount;
 
-    /// <summary>At the earliest in the frame after the request, so that the caller can still tear the old scene down.</summary>
+    /// <summary>True in the next frame at the earliest, so that the caller can still clean up the old scene.</summary>
     public bool IsReady => Application.Clock.FrameCount > _askedInFrame && source is null or { IsReady: true };
 
     public override float Progress => Done ? 1 : source?.Progress ?? 0;

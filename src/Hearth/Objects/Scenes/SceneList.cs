@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>The active scene and the change to another.</summary>
+/// <summary>Holds the active scene and changes to others.</summary>
 public sealed class SceneList
 {
     private readonly Scene _kept = new("");
@@ -11,13 +11,13 @@ public sealed class SceneList
 
     public Scene Active => _all[0];
 
-    /// <summary>The active scene, and the roots that outlive the change of scenes.</summary>
+    /// <summary>The active scene, and the one whose roots survive scene changes.</summary>
     internal ReadOnlySpan<Scene> All => _all;
 
-    /// <summary>Finds a scene by name in the open bundles; none = unknown.</summary>
+    /// <summary>Finds a scene by name in the open bundles; gives null for an unknown name.</summary>
     internal Func<string, SceneSource?>? Source { get; set; }
 
-    /// <summary>A new scene has become active; the name is its own.</summary>
+    /// <summary>Raised with the scene's name when a new scene has become active.</summary>
     public event Action<string>? Loaded;
 
     /// <summary>Loads a scene by name from the open bundles; it becomes active in a later frame.</summary>
@@ -30,7 +30,7 @@ public sealed class SceneList
 
     internal Scene SceneFor(SceneObject root) => root.KeptAcrossScenes ? _kept : Active;
 
-    /// <summary>Makes the scenes active that were asked for until now and are read, in the order asked.</summary>
+    /// <summary>Activates the requested scenes that are ready, in the order of the requests.</summary>
     internal void RunChanges()
     {
         for (var count = _changes.Count; count > 0 && _changes.Peek().IsReady; count--)
@@ -59,7 +59,7 @@ public sealed class SceneList
 
     private static void DestroyRoots(Scene scene)
     {
-        // Callbacks may leave new objects behind, which go as well.
+        // Callbacks may create new objects, which must be destroyed too.
         for (var round = 0; round < 3 && scene.RootList.Count > 0; round++)
         {
             using var roots = new Snapshot<SceneObject>();

@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>What a scene is built from, once it was read in the background.</summary>
+/// <summary>A scene being read in the background, to be built afterwards.</summary>
 internal abstract class SceneSource
 {
     public abstract bool IsReady { get; }
@@ -8,12 +8,12 @@ internal abstract class SceneSource
     /// <summary>0 to 1.</summary>
     public abstract float Progress { get; }
 
-    /// <summary>Comes before the old scene goes: whoever throws here leaves that one standing.</summary>
+    /// <summary>Called before the old scene is destroyed; an exception here keeps the old scene.</summary>
     public virtual void Open()
     {
     }
 
-    /// <summary>Fills the scene's surroundings and returns its roots, made outside the scenes, so that no callback
-    /// runs before all of them exist.</summary>
+    /// <summary>Fills the scene's surroundings and returns its roots. They are created outside the scenes, so that no
+    /// callback runs before all of them exist.</summary>
     public abstract IReadOnlyList<SceneObject> Build(Scene scene);
 }

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hearth;
 
-/// <summary>Remembers what was copied into what, so that references inside a copied tree point into the copy.</summary>
+/// <summary>Maps originals to their copies, so that references inside a copied tree point into the copy.</summary>
 internal sealed class CopyMap
 {
     private readonly Dictionary<EngineObject, EngineObject> _copies = [];
@@ -11,7 +11,7 @@ internal sealed class CopyMap
 
     public EngineObject? Find(EngineObject original) => _copies.GetValueOrDefault(original);
 
-    /// <summary>Values of plain types are simply assigned: nothing in them can point into the tree.</summary>
+    /// <summary>Whether values of a type can simply be assigned, because they cannot refer to the copied tree.</summary>
     public static bool IsPlain(Type type)
     {
         if (type.IsPrimitive || type.IsEnum || type == typeof(string))
@@ -21,7 +21,7 @@ internal sealed class CopyMap
         return type.IsSubclassOf(typeof(Asset)) && !type.IsAssignableTo(typeof(DataAsset));
     }
 
-    /// <summary>The copy of a stored value. Lists and records are copied with all that they hold.</summary>
+    /// <summary>Copies a stored value; lists and records are copied with their contents.</summary>
     public object? Copy(object? value)
     {
         switch (value)

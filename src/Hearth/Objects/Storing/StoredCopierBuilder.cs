@@ -6,7 +6,7 @@ namespace Hearth;
 /// <summary>Copies all stored members from one instance of a class to another.</summary>
 internal delegate void StoredCopier(object from, object to, CopyMap map);
 
-/// <summary>Compiles the copier of a class, since clones are made by the hundred while the game runs.</summary>
+/// <summary>Compiles a copier for each class, since the game makes hundreds of clones while it runs.</summary>
 internal static class StoredCopierBuilder
 {
     private static readonly MethodInfo _copyValue = typeof(CopyMap).GetMethod(nameof(CopyMap.Copy))!;

@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Hearth;
 
-/// <summary>One member that templates, scenes and data assets carry.</summary>
+/// <summary>One stored member of a class.</summary>
 public sealed class StoredField
 {
     private readonly FieldInfo? _field;
@@ -17,7 +17,7 @@ public sealed class StoredField
         _field = member as FieldInfo;
         if (_property is { CanWrite: false })
         {
-            // A list or event that its class makes itself is still filled and copied.
+            // A list or event without a setter is filled and copied through its field.
             _field = member.DeclaringType!.GetField($"<{Name}>k__BackingField", BindingFlags.Instance | BindingFlags.NonPublic)
                 ?? throw new InvalidOperationException($"{member.DeclaringType}.{Name} is stored but cannot be written");
             _property = null;
@@ -29,7 +29,7 @@ public sealed class StoredField
 
     public Type Type { get; }
 
-    /// <summary>What reads and writes the value: a field, or a property with both accessors.</summary>
+    /// <summary>The member that holds the value: a field, or a property with both accessors.</summary>
     internal MemberInfo Member => (MemberInfo?)_field ?? _property!;
 
     public object? Get(object owner) => _field is null ? _property!.GetValue(owner) : _field.GetValue(owner);
@@ -42,7 +42,7 @@ public sealed class StoredField
             _field.SetValue(owner, value);
     }
 
-    /// <summary>Sets it without boxing, for those who do so in every frame; none when it is of another type.</summary>
+    /// <summary>A setter without boxing, for values that change in every frame; null if the member has another type.</summary>
     internal Action<object, T>? SetterOf<T>() => Type == typeof(T) ? (Action<object, T>)(_setter ??= CompileSetter<T>()) : null;
 
     private Action<object, T> CompileSetter<T>()

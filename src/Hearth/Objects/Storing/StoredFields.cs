@@ -3,8 +3,8 @@ using System.Reflection;
 
 namespace Hearth;
 
-/// <summary>The stored members of one class or record, those of its base classes first.</summary>
-/// <remarks>Reading templates and cloning objects both go by this description.</remarks>
+/// <summary>The stored members of one class or record, starting with those of its base classes.</summary>
+/// <remarks>Used to read templates and to clone objects.</remarks>
 public sealed class StoredFields
 {
     private static readonly ConcurrentDictionary<Type, StoredFields> _byType = new();
@@ -36,13 +36,13 @@ public sealed class StoredFields
 
     public StoredField? Find(string name) => _byName.GetValueOrDefault(name);
 
-    /// <summary>Copies all values; what they refer to inside the copied tree is replaced by its copy.</summary>
+    /// <summary>Copies all values; references inside the copied tree are replaced by references to the copies.</summary>
     internal void Copy(object from, object to, CopyMap map)
     {
         if (_all.Count > 0)
             CompileCopier()(from, to, map);
     }
 
-    /// <summary>Compiled once, on any thread.</summary>
+    /// <summary>Compiles the copier on first use, on any thread.</summary>
     internal StoredCopier CompileCopier() => _copier ??= StoredCopierBuilder.Build(_type, _all);
 }

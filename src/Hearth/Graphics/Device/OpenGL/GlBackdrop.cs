@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Hearth;
 
-/// <summary>A copy of a surface's colours and depths, for shaders that read what is drawn already.</summary>
+/// <summary>A copy of a surface's colours and depths, for shaders that read the picture so far.</summary>
 internal sealed class GlBackdrop(GlDevice device) : GlResource(device)
 {
     private readonly uint _buffer = device.Gl.GenFramebuffer();
@@ -10,7 +10,7 @@ internal sealed class GlBackdrop(GlDevice device) : GlResource(device)
     private readonly uint _depths = device.Gl.GenTexture();
     private (int Width, int Height) _size;
 
-    /// <summary>Copies, binds the copies to their units, and leaves the surface bound.</summary>
+    /// <summary>Copies the surface, binds the copies to their units, and leaves the surface bound.</summary>
     public void Take(GlSurface surface, bool withDepth)
     {
         var gl = Device.Gl;

@@ -4,7 +4,7 @@ using Silk.NET.OpenGL;
 
 namespace Hearth;
 
-/// <summary>Carries out the calls of a draw list, changing only those states that differ from the last call's.</summary>
+/// <summary>Executes the calls of a draw list.</summary>
 internal sealed partial class GlDevice
 {
     private const int AllColors = 15;
@@ -28,7 +28,7 @@ internal sealed partial class GlDevice
         Upload(list);
         ResetState();
         Clear(list);
-        // The sky comes after what is solid, which hides most of it.
+        // The sky comes after solid things, which hide most of it.
         var calls = list.Calls;
         var next = 0;
         while (next < calls.Length
@@ -106,7 +106,7 @@ internal sealed partial class GlDevice
             Gl.UniformMatrix4(program.Unproject, 1, false, (float*)Unsafe.AsPointer(ref back));
     }
 
-    /// <summary>Gives the program a copy of what has been drawn so far, since none may read the picture that it draws on.</summary>
+    /// <summary>Gives the program a copy of the picture so far, since it cannot read the surface that it draws on.</summary>
     private void SetBackdrop(GlProgram program, DrawList list, GlSurface surface, bool withDepth)
     {
         surface.Backdrop.Take(surface, withDepth);

@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Compiled shaders: made when they are first needed, or before, one in each frame, so that no fight stutters.</summary>
+/// <summary>Compiles shaders on first use, or ahead of it, one per frame, so that the game does not stutter.</summary>
 internal sealed partial class GlDevice
 {
     private readonly Dictionary<int, GlProgram?> _programs = [];
@@ -17,7 +17,7 @@ internal sealed partial class GlDevice
         }
     }
 
-    /// <summary>None for a source that the driver refused.</summary>
+    /// <summary>Null if the driver refused the source.</summary>
     private GlProgram? ProgramFor(Shader? shader, ShaderPass pass, ShaderVariant variant)
     {
         var key = KeyOf(pass, variant);

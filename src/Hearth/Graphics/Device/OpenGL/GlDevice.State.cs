@@ -2,10 +2,10 @@ using Silk.NET.OpenGL;
 
 namespace Hearth;
 
-/// <summary>The states of the last call, so that equal ones are not set again.</summary>
+/// <summary>Remembers the last call's states, so that only changes are sent to the driver.</summary>
 internal sealed partial class GlDevice
 {
-    /// <summary>Shown in the place of a render texture before its first camera.</summary>
+    /// <summary>Replaces a render texture until a camera has drawn into it.</summary>
     private static readonly Texture _undrawn = BuiltInTextures.Find("clear");
 
     private readonly Texture?[] _boundTextures = new Texture?[Shader.MostTextures];
@@ -45,7 +45,7 @@ internal sealed partial class GlDevice
             return;
         (_pass, _mirrored, _onCanvas) = (pass, mirrored, canvas);
         Switch(EnableCap.Blend, pass.Blend != BlendMode.None);
-        // Colours add up with their alpha, so that a picture on a clear ground can be laid over another one.
+        // Alpha is blended separately, so that a picture with a clear background can be placed over another one.
         if (pass.Blend != BlendMode.None)
             Gl.BlendFuncSeparate(BlendingFactor.SrcAlpha,
                 pass.Blend == BlendMode.Add ? BlendingFactor.One : BlendingFactor.OneMinusSrcAlpha,
@@ -53,7 +53,7 @@ internal sealed partial class GlDevice
                 pass.Blend == BlendMode.Add ? BlendingFactor.One : BlendingFactor.OneMinusSrcAlpha);
         Switch(EnableCap.CullFace, pass.Cull != CullMode.None);
         Gl.CullFace(pass.Cull == CullMode.Front != mirrored ? TriangleFace.Front : TriangleFace.Back);
-        // Canvases neither test nor write depth, and neither the near nor the far plane cuts them.
+        // Canvases neither test nor write depth, and the near and far planes do not clip them.
         Switch(EnableCap.DepthTest, pass.DepthTest && !canvas);
         Switch(EnableCap.DepthClamp, canvas);
         Gl.DepthFunc(DepthFunction.Lequal);
@@ -68,7 +68,7 @@ internal sealed partial class GlDevice
         Gl.ColorMask((mask & 8) != 0, (mask & 4) != 0, (mask & 2) != 0, (mask & 1) != 0);
     }
 
-    /// <summary>The stencil holds for each pixel how many shape masks let it through.</summary>
+    /// <summary>The stencil counts for each pixel the shape masks that let it through.</summary>
     private void SetMask(MaskStep step, int depth)
     {
         if (_mask == (step, depth))

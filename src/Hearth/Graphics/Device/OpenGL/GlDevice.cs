@@ -2,12 +2,12 @@ using Silk.NET.OpenGL;
 
 namespace Hearth;
 
-/// <summary>What the OpenGL device needs of the window that it draws in.</summary>
+/// <summary>What the OpenGL device needs from its window.</summary>
 internal interface IGlWindow
 {
     nint FindFunction(string name);
 
-    /// <summary>In real pixels.</summary>
+    /// <summary>Size in physical pixels.</summary>
     (int Width, int Height) PixelSize { get; }
 
     void Present();
@@ -39,7 +39,7 @@ internal sealed partial class GlDevice : IGraphicsDevice
 
     public GraphicsFacts Facts { get; }
 
-    /// <summary>The cheapest level reads one size of a picture for each pixel, the others mix two.</summary>
+    /// <summary>Whether each pixel blends two mipmaps; the cheapest level reads only one.</summary>
     public bool MixesMipmaps => _level > 1;
 
     public void BeginFrame(int width, int height, QualitySettings quality)
@@ -58,7 +58,7 @@ internal sealed partial class GlDevice : IGraphicsDevice
 
     public void EndFrame()
     {
-        // The last camera's scissors would cut the copies, too.
+        // The last camera's scissor area would also crop the copies.
         Gl.Disable(EnableCap.ScissorTest);
         _screen.Resolve();
         var (width, height) = _window.PixelSize;
@@ -102,13 +102,13 @@ internal sealed partial class GlDevice : IGraphicsDevice
         return surface;
     }
 
-    /// <summary>Drivers that keep their memory to themselves count as 2048 MB, software drawing as 256.</summary>
+    /// <summary>Drivers that do not report their memory count as 2048 MB, software drawing as 128 MB.</summary>
     private GraphicsFacts ReadFacts()
     {
         const GLEnum dedicatedMemory = (GLEnum)0x9047;
         var name = Gl.GetStringS(StringName.Renderer);
 
-        // Software has no memory of its own, whatever it reports; games grade a device by it.
+        // Software drawing has no graphics memory, whatever it reports; games rate a device by this number.
         var memory = IsSoftware(name) ? 128
             : Gl.IsExtensionPresent("GL_NVX_gpu_memory_info") ? Gl.GetInteger(dedicatedMemory) / 1024
             : 2048;

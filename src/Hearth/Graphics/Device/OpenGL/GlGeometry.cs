@@ -4,7 +4,7 @@ using Silk.NET.OpenGL;
 
 namespace Hearth;
 
-/// <summary>Vertices and triangles on the device: of a mesh, a canvas, or the shapes of one draw list.</summary>
+/// <summary>Vertices and triangles on the device, for a mesh, a canvas or the shapes of one draw list.</summary>
 internal sealed class GlGeometry : GlResource
 {
     private readonly uint _array;
@@ -12,7 +12,7 @@ internal sealed class GlGeometry : GlResource
     private readonly uint _indices;
     private readonly uint _skin;
 
-    /// <summary>Made for the few meshes that need it.</summary>
+    /// <summary>Created only for the few meshes that need it.</summary>
     private uint _lightUv;
 
     public GlGeometry(GlDevice device, bool skinned = false) : base(device)
@@ -24,7 +24,7 @@ internal sealed class GlGeometry : GlResource
         _skin = skinned ? gl.GenBuffer() : 0;
     }
 
-    /// <summary>The version of its content; -1 = empty.</summary>
+    /// <summary>Version of the content; -1 = empty.</summary>
     public int Version { get; set; } = -1;
 
     public bool IsSkinned => _skin != 0;
@@ -101,7 +101,7 @@ internal sealed class GlGeometry : GlResource
         gl.BufferData(BufferTargetARB.ElementArrayBuffer, indices, usage);
     }
 
-    /// <summary>Bytes are read as parts of 1.</summary>
+    /// <summary>Describes one vertex attribute; shaders read bytes as 0 to 1.</summary>
     private static unsafe void Attribute(
         GL gl, uint place, int count, VertexAttribPointerType type, uint stride, int offset)
     {

@@ -5,7 +5,7 @@ namespace Hearth;
 /// <summary>One compiled variant of a shader source.</summary>
 internal sealed class GlProgram
 {
-    /// <summary>Unit of the data buffer; the pictures follow it.</summary>
+    /// <summary>Texture unit of the data buffer; the material's textures follow it.</summary>
     public const int DataUnit = 0;
 
     public const int ShadowUnit = DataUnit + 1 + Shader.MostTextures;
@@ -35,7 +35,7 @@ internal sealed class GlProgram
 
     public int LightmapPlace { get; }
 
-    /// <summary>None when the driver refuses the source; what it said is in the log.</summary>
+    /// <summary>Compiles a source; null, with the driver's message logged, if it fails.</summary>
     public static GlProgram? Compile(GL gl, ShaderSource source)
     {
         var vertex = CompileStage(gl, ShaderType.VertexShader, source.Name, source.Vertex);

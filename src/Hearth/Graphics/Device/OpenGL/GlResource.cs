@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Memory on the device. It is freed when its owner is destroyed, or at the latest when the garbage collector finds it.</summary>
+/// <summary>Memory on the device, freed when its owner is destroyed or, at the latest, garbage collected.</summary>
 internal abstract class GlResource(GlDevice device) : IDisposable
 {
     ~GlResource() => Release();
@@ -13,6 +13,6 @@ internal abstract class GlResource(GlDevice device) : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>Puts all its names into the device's trash. The collector calls it on another thread.</summary>
+    /// <summary>Puts all its names into the device's trash. The garbage collector calls this on another thread.</summary>
     protected abstract void Release();
 }

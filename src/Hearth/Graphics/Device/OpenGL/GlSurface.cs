@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Hearth;
 
-/// <summary>Something to draw on, the screen's picture or a render texture; its edges may be smoothed.</summary>
+/// <summary>A surface to draw on: the screen's picture or a render texture, with or without smoothed edges.</summary>
 internal sealed class GlSurface(GlDevice device) : GlResource(device)
 {
     private uint _flat;
@@ -16,12 +16,12 @@ internal sealed class GlSurface(GlDevice device) : GlResource(device)
 
     public int Height { get; private set; }
 
-    /// <summary>What was drawn, after <see cref="Resolve"/>.</summary>
+    /// <summary>The finished picture, after <see cref="Resolve"/>.</summary>
     public uint Texture { get; private set; }
 
     public uint FlatBuffer => _flat;
 
-    /// <summary>Takes no memory until it is used.</summary>
+    /// <summary>A copy of the picture for shaders; takes no memory until used.</summary>
     public GlBackdrop Backdrop => field ??= new GlBackdrop(Device);
 
     public void Prepare(int width, int height, int samples)
@@ -47,7 +47,7 @@ internal sealed class GlSurface(GlDevice device) : GlResource(device)
 
     public void Bind() => Device.Gl.BindFramebuffer(FramebufferTarget.Framebuffer, _smooth != 0 ? _smooth : _flat);
 
-    /// <summary>Mixes the samples of each pixel into the flat picture.</summary>
+    /// <summary>Blends the samples of each pixel into the finished picture.</summary>
     public void Resolve()
     {
         if (_smooth == 0)
@@ -59,7 +59,7 @@ internal sealed class GlSurface(GlDevice device) : GlResource(device)
             BlitFramebufferFilter.Nearest);
     }
 
-    /// <summary>Makes the smaller copies of the flat picture anew, or stops using them.</summary>
+    /// <summary>Updates the mipmaps of the finished picture, or stops using them.</summary>
     public void MakeMipmaps(bool wanted)
     {
         if (!wanted && !_hasMipmaps)

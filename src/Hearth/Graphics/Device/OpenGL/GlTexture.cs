@@ -9,7 +9,7 @@ internal sealed class GlTexture(GlDevice device) : GlResource(device)
     private int _version;
     private (TextureWrap, TextureFilter, bool Mipmaps, bool)? _sampling;
 
-    /// <summary>Binds it to the active unit, with the newest pixels and settings.</summary>
+    /// <summary>Binds the texture to the active unit, with its current pixels and settings.</summary>
     public void Bind(Texture texture)
     {
         var gl = Device.Gl;
@@ -34,7 +34,7 @@ internal sealed class GlTexture(GlDevice device) : GlResource(device)
         }
     }
 
-    /// <summary>The same for a texture with layers, which never change.</summary>
+    /// <summary>Binds a texture with layers; its pixels are uploaded once, since they never change.</summary>
     public void BindLayers(Texture3D texture)
     {
         var gl = Device.Gl;
@@ -47,7 +47,7 @@ internal sealed class GlTexture(GlDevice device) : GlResource(device)
         SetClamped(gl, TextureTarget.Texture3D, GLEnum.Linear);
     }
 
-    /// <summary>Sets the bound texture to have no mipmaps and to repeat its edge pixels outwards.</summary>
+    /// <summary>Sets up the bound texture without mipmaps, repeating its edge pixels outwards.</summary>
     public static void SetClamped(GL gl, TextureTarget target, GLEnum filter)
     {
         gl.TexParameter(target, TextureParameterName.TextureMinFilter, (int)filter);

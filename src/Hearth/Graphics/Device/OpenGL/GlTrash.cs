@@ -4,7 +4,7 @@ using Silk.NET.OpenGL;
 namespace Hearth;
 
 /// <summary>Collects the names of device objects whose owners are gone, and deletes them in the next frame.</summary>
-/// <remarks>Owners are collected on another thread, which must not talk to OpenGL.</remarks>
+/// <remarks>The garbage collector runs on another thread, which must not call OpenGL.</remarks>
 internal sealed class GlTrash
 {
     private readonly ConcurrentQueue<(GlObjectKind Kind, uint Name)> _waiting = [];
@@ -27,7 +27,7 @@ internal sealed class GlTrash
     }
 }
 
-/// <summary>Decides which call of OpenGL deletes a handle.</summary>
+/// <summary>Kind of device object, which decides how it is deleted.</summary>
 internal enum GlObjectKind
 {
     Texture,
