@@ -3,12 +3,12 @@ using System.Globalization;
 
 namespace Kiln.Bench;
 
-/// <summary>Figures of one part of the program. TablesBench is in the group "tables"; it needs no registration.</summary>
+/// <summary>Base of the benches: each measures one part of the program. Subclasses are found automatically.</summary>
 internal abstract class BenchGroup
 {
     public bool AllMet { get; private set; } = true;
 
-    /// <summary>The first word of the class: EngineDrawingBench belongs to "engine".</summary>
+    /// <summary>The group's name, which is the first word of the class name: "engine" for EngineDrawingBench.</summary>
     public static string NameOf(Type type)
     {
         var end = type.Name.AsSpan(1).IndexOfAnyInRange('A', 'Z') + 1;
@@ -17,15 +17,15 @@ internal abstract class BenchGroup
 
     public abstract void Run();
 
-    /// <summary>Prints a figure that should be big, such as calls a second.</summary>
+    /// <summary>Prints a figure that should be high, such as calls per second.</summary>
     protected void AtLeast(double aim, double figure, string unit, string workload) =>
         Print(figure >= aim, "at least", aim, figure, unit, workload);
 
-    /// <summary>Prints a figure that should be small, such as milliseconds or bytes.</summary>
+    /// <summary>Prints a figure that should be low, such as milliseconds or bytes.</summary>
     protected void AtMost(double aim, double figure, string unit, string workload) =>
         Print(figure <= aim, "at most", aim, figure, unit, workload);
 
-    /// <summary>Seconds of the fastest round; the first one also warms up.</summary>
+    /// <summary>Seconds taken by the fastest round; the first round also warms up.</summary>
     protected static double BestSeconds(int rounds, Action work)
     {
         var best = double.MaxValue;

@@ -4,7 +4,7 @@ using zr;
 
 namespace Kiln.Bench;
 
-/// <summary>What the game's frame costs before anything happens in it.</summary>
+/// <summary>Measures what the game's frame costs before anything happens in it.</summary>
 internal sealed class CoreBench : BenchGroup
 {
     private const int Frames = 20_000;

@@ -7,7 +7,7 @@ using Timer = Utils.Timer;
 
 namespace Kiln.Bench;
 
-/// <summary>What runs in every frame below all features: events, timers and routines.</summary>
+/// <summary>Measures what runs in every frame below all features: events, timers and routines.</summary>
 internal sealed class FoundationBench : BenchGroup
 {
     private const int Listeners = 4;
@@ -24,7 +24,7 @@ internal sealed class FoundationBench : BenchGroup
         Measure(10_000_000, "stepped a second", $"{Routines} routines that wait for a condition", PrepareRoutines());
     }
 
-    /// <param name="work">Does a piece of the work and tells how much that was.</param>
+    /// <param name="work">Does some of the work and returns how much.</param>
     private void Measure(double aim, string unit, string workload, Func<int> work)
     {
         const int pieces = 1000;

@@ -4,7 +4,7 @@ using Newtonsoft.Json;
 
 namespace Kiln.Bench;
 
-/// <summary>How long a player waits for the login window.</summary>
+/// <summary>Measures how long a player waits for the login window.</summary>
 internal sealed class LoginBench : BenchGroup
 {
     public override void Run()
@@ -42,7 +42,7 @@ internal sealed class LoginBench : BenchGroup
             throw new InvalidOperationException($"the program ended with {program.ExitCode}");
     }
 
-    /// <summary>It was built like this bench: artifacts/bin/NAME/release.</summary>
+    /// <summary>Path of the game's program, built like this bench: artifacts/bin/NAME/release.</summary>
     private static string FindProgram()
     {
         var own = new DirectoryInfo(AppContext.BaseDirectory.TrimEnd(Path.DirectorySeparatorChar));

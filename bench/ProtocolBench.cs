@@ -6,7 +6,7 @@ using static zr.protocol.NetMsg;
 
 namespace Kiln.Bench;
 
-/// <summary>The way of a server message from the socket to its handler.</summary>
+/// <summary>Measures a server message's way from the socket to its handler.</summary>
 internal sealed class ProtocolBench : BenchGroup, NetClient.IListener
 {
     private const int MessageCount = 1_000_000;

@@ -4,7 +4,7 @@ using Kiln.Protocol;
 
 namespace Kiln.Bench;
 
-/// <summary>Makes well-formed records whose fields mean nothing.</summary>
+/// <summary>Makes well-formed records with meaningless values.</summary>
 /// <param name="known">Numbers that the receiver knows, such as its own id; without them most messages end at their first look-up.</param>
 internal sealed class RandomRecords(Random dice, uint[] known)
 {

@@ -3,14 +3,14 @@ using Kiln.Protocol;
 
 namespace Kiln.Bench;
 
-/// <summary>The repository's own sample world.</summary>
+/// <summary>Packs the repository's own sample world for the benches.</summary>
 internal static class SampleWorld
 {
     public static string Content { get; } = Path.Join(Repository.Folder, "sample", "Content");
 
     public static string SettingsFile { get; } = Path.Join(Repository.Folder, KilnSettings.FileName);
 
-    /// <summary>Packs what has changed since the last time, in a process of its own: what it keeps would count as the game's memory.</summary>
+    /// <summary>Packs what has changed since the last run, in a separate process so that the packer's memory does not count as the game's.</summary>
     /// <returns>The packed world's folder.</returns>
     public static string Pack()
     {

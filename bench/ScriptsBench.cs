@@ -3,13 +3,13 @@ using Hearth;
 
 namespace Kiln.Bench;
 
-/// <summary>Calls between scripts and compiled code, and frames by the thousand with scripts at work.</summary>
+/// <summary>Measures calls between scripts and compiled code, and thousands of frames with scripts at work.</summary>
 internal sealed class ScriptsBench : BenchGroup
 {
     private const int Calls = 1_000_000;
     private const int Frames = 18_000;
 
-    /// <summary>What a busy manager does in a frame: it looks at objects, moves one and hears of an event.</summary>
+    /// <summary>What a busy manager does in a frame: looks at objects, moves one and receives an event.</summary>
     private const string Main = """
         local lamp = Hearth.SceneObject("lamp")
         local heard = 0
@@ -68,7 +68,7 @@ internal sealed class ScriptsBench : BenchGroup
         for (var i = 0; i < frames; i++)
             app.Step(0.033f);
 
-        // Each side lets go of what only the other one held.
+        // Each collection frees objects that only the other side still held.
         for (var i = 0; i < 3; i++)
         {
             GC.Collect();

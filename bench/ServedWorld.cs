@@ -3,7 +3,7 @@ using Kiln.Sample.Server;
 
 namespace Kiln.Bench;
 
-/// <summary>The sample world, packed and served as for a player, with folders of its own.</summary>
+/// <summary>Packs and serves the sample world as for a player, in folders of its own.</summary>
 internal sealed class ServedWorld : IAsyncDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("kiln-bench-").FullName;
@@ -24,10 +24,10 @@ internal sealed class ServedWorld : IAsyncDisposable
 
     public string World { get; }
 
-    /// <summary>For a client of this server.</summary>
+    /// <summary>Settings for a client of this server.</summary>
     public KilnSettings Settings { get; }
 
-    /// <summary>Empty at first.</summary>
+    /// <summary>The player's folder, empty at first.</summary>
     public string Player => Path.Join(_folder, "player");
 
     public async ValueTask DisposeAsync()

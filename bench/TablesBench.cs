@@ -8,7 +8,7 @@ using zr;
 
 namespace Kiln.Bench;
 
-/// <summary>Loading the tables at a start of the game, and asking for their rows.</summary>
+/// <summary>Measures loading the tables when the game starts, and reading their rows.</summary>
 internal sealed class TablesBench : BenchGroup
 {
     private const int Skills = 20_000;
@@ -60,12 +60,12 @@ internal sealed class TablesBench : BenchGroup
 
     private double BestOf(int rounds) => Enumerable.Range(0, rounds).Min(_ => Load());
 
-    /// <summary>Starts a client anew; milliseconds until its tables are loaded.</summary>
+    /// <summary>Starts a new client and returns the milliseconds until its tables are loaded.</summary>
     private double Load()
     {
         Stop();
         _app = new Application(new ApplicationOptions { ProgramFolder = _root, StorageFolder = _root });
-        // The first question puts a new archive in place, which no later start does again.
+        // The first call installs a new archive; later starts skip that.
         PQOSManager.getOSBridge().getGameResPath();
 
         var start = Stopwatch.GetTimestamp();

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace Kiln.Bench;
 
-/// <summary>Rebuilding a full head-up display, and scrolling a long list.</summary>
+/// <summary>Measures rebuilding a full head-up display, and scrolling a long list.</summary>
 internal sealed partial class EngineBench
 {
     private static void Fill(RectTransform parent, int count, Vector2 cell, int columns, List<Label> labels)

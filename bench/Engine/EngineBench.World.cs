@@ -4,7 +4,7 @@ using Hearth;
 
 namespace Kiln.Bench;
 
-/// <summary>Rays, paths and objects on a hilly map with buildings.</summary>
+/// <summary>Measures rays, paths and objects on a hilly map with buildings.</summary>
 internal sealed partial class EngineBench
 {
     private const int MapSize = 200;
@@ -14,7 +14,7 @@ internal sealed partial class EngineBench
 
     private readonly Random _random = new(1);
 
-    /// <summary>A frame of the engine's own 400 actors, for others to compare theirs with.</summary>
+    /// <summary>Milliseconds per frame with 400 actors of the engine alone; other benches compare their crowds with it.</summary>
     public double CrowdMilliseconds()
     {
         using var app = new Application();

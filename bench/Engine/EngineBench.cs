@@ -2,7 +2,7 @@ using Hearth;
 
 namespace Kiln.Bench;
 
-/// <summary>What the engine layer needs for a frame. Each part has a file of its own.</summary>
+/// <summary>Measures what the engine layer needs for a frame. Each topic has its own file.</summary>
 internal sealed partial class EngineBench : BenchGroup
 {
     private const float Frame = 1 / 60f;
@@ -13,11 +13,11 @@ internal sealed partial class EngineBench : BenchGroup
         MeasureInterface();
     }
 
-    /// <summary>Milliseconds of the fastest of several rounds, for one of the frames in it.</summary>
+    /// <summary>Milliseconds per frame in the fastest of several rounds.</summary>
     private static double MillisecondsPerFrame(Application app, int frames, Action beforeEach) =>
         BestSeconds(5, () => Step(app, frames, beforeEach)) * 1000 / frames;
 
-    /// <summary>Bytes for one frame; the least of several rounds, since a collection in between counts wrongly.</summary>
+    /// <summary>Bytes allocated per frame: the lowest of several rounds, since a garbage collection in between distorts the count.</summary>
     private static long BytesPerFrame(Application app, int frames, Action beforeEach)
     {
         var least = long.MaxValue;

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace Kiln.Bench;
 
-/// <summary>Posing figures and preparing what the graphics device gets.</summary>
+/// <summary>Measures posing figures and preparing the graphics device's input.</summary>
 internal sealed class EngineDrawingBench : BenchGroup
 {
     private const int BoneCount = 45;

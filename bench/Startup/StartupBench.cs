@@ -4,7 +4,7 @@ using Hearth;
 
 namespace Kiln.Bench;
 
-/// <summary>Templates from open bundles, at once and while frames go on.</summary>
+/// <summary>Measures loading templates from open bundles, at once and while frames go on.</summary>
 internal sealed class StartupBench : BenchGroup
 {
     private const int Templates = 1000;

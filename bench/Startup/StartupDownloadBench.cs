@@ -8,7 +8,7 @@ using zpatch;
 
 namespace Kiln.Bench;
 
-/// <summary>The first download, against a plain parallel one of the same files from the same server.</summary>
+/// <summary>Compares the first download with a plain parallel one of the same files from the same server.</summary>
 internal sealed class StartupDownloadBench : BenchGroup
 {
     private const int Files = 2000;
@@ -52,7 +52,7 @@ internal sealed class StartupDownloadBench : BenchGroup
             $"of a plain parallel download ({Files * (FileSize / 1e6) / plain:0} MB/s): {Files} files with digests to disk"));
     }
 
-    /// <returns>Seconds.</returns>
+    /// <returns>Seconds that the download took.</returns>
     private static async Task<double> DownloadPlainly(string server, PackedBundle[] bundles, string folder)
     {
         Directory.CreateDirectory(folder);
@@ -72,7 +72,7 @@ internal sealed class StartupDownloadBench : BenchGroup
         return seconds;
     }
 
-    /// <summary>As the start-up does it, with frames as fast as they come.</summary>
+    /// <summary>Downloads as the start-up does, with frames in quick succession, and returns the seconds.</summary>
     private static double Update(string player)
     {
         using var app = new Application(new ApplicationOptions { StorageFolder = player });
@@ -104,7 +104,7 @@ internal sealed class StartupDownloadBench : BenchGroup
             var now = Stopwatch.GetTimestamp();
             app.Step((float)Stopwatch.GetElapsedTime(last, now).TotalSeconds);
             last = now;
-            // A frame takes its time, too.
+            // Stands for the time that a frame takes.
             Thread.Sleep(1);
         }
     }

@@ -6,7 +6,7 @@ using zr;
 
 namespace Kiln.Bench;
 
-/// <summary>The sample world's own first start, without drawing: does the picture keep moving?</summary>
+/// <summary>Measures whether the picture keeps moving during the sample world's first start. Nothing is drawn.</summary>
 internal sealed class StartupFramesBench : BenchGroup
 {
     private static readonly TimeSpan _afterStart = TimeSpan.FromSeconds(2);
@@ -36,7 +36,7 @@ internal sealed class StartupFramesBench : BenchGroup
         AtMost(33, frames[frames.Count * 99 / 100], "ms", $"99 % of {frames.Count} frames from the first start to the login, tables and new scenes aside");
     }
 
-    /// <summary>Lengths of the frames in milliseconds.</summary>
+    /// <summary>Frame times in milliseconds.</summary>
     private static List<double> Play(Application app)
     {
         var frames = new List<double>();

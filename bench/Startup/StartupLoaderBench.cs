@@ -6,7 +6,7 @@ using zr;
 
 namespace Kiln.Bench;
 
-/// <summary>Templates by path, as the game asks for them, from bundles in the player's folder.</summary>
+/// <summary>Measures loading templates by path, as the game does, from bundles in the player's folder.</summary>
 internal sealed class StartupLoaderBench : BenchGroup
 {
     private const int Templates = 1000;
@@ -38,14 +38,14 @@ internal sealed class StartupLoaderBench : BenchGroup
         return loader;
     }
 
-    /// <returns>Seconds.</returns>
+    /// <returns>Seconds until all are loaded.</returns>
     private static double LoadAll(Application app, ResourceLoader loader)
     {
         var (asked, loaded) = (0, 0);
         var start = Stopwatch.GetTimestamp();
         while (loaded < Templates)
         {
-            // A screen full of things is asked for at once.
+            // Keeps about one screenful of templates requested.
             for (; asked < Templates && asked - loaded < 50; asked++)
                 loader.LoadTemplateAsync(PathOf(asked), copy => loaded += copy is null ? throw new InvalidOperationException("a template is missing") : 1);
             app.Step(0.016f);

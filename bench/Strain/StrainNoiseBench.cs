@@ -6,13 +6,13 @@ using zr.protocol;
 
 namespace Kiln.Bench;
 
-/// <summary>A client in the world hears nonsense from its server. It may complain, but must neither fail nor hang.</summary>
+/// <summary>Sends nonsense to a client in the world. The client may complain, but must neither fail nor hang.</summary>
 internal sealed class StrainNoiseBench : BenchGroup
 {
     private const int Messages = 100_000, InFrame = 20;
     private const uint Lake = 1002, Frogs = 202;
 
-    /// <summary>Answers to a login, new ways to connect, and a change to a map that does not exist.</summary>
+    /// <summary>Messages that would end the session: answers to a login, new ways to connect, and a change to a missing map.</summary>
     private static readonly ushort[] _endingTheSession =
     [
         NetMsg.MSG_EASY_LOGIN, NetMsg.MSG_ENTER_GAME, NetMsg.MSG_ACC_LOGIN_FAIL, NetMsg.MSG_ACC_SESSION_LOGIN, NetMsg.MSG_ACC_ROLE_CHANGE_FAIL,
@@ -30,7 +30,7 @@ internal sealed class StrainNoiseBench : BenchGroup
         uint[] known = [.. ActorManager.Instance!.ActorSet.Values.Select(actor => actor.UID.obj_idx), Game.Instance.LocalPlayerID.obj_idx, 101, 1001, Lake, 2001];
         var records = new RandomRecords(dice, known);
 
-        // Few of all ids are heard by anybody; those come more often.
+        // Few ids have a listener, so those are sent more often.
         var all = MessageTable.Server.Keys.Except(_endingTheSession).Order().ToList();
         ushort[] ids = [.. all.SelectMany(id => Enumerable.Repeat(id, Game.Instance.IsHeard(id) ? 20 : 1))];
         var longest = TimeSpan.Zero;

@@ -5,7 +5,7 @@ using zr.ui.wui;
 
 namespace Kiln.Bench;
 
-/// <summary>A crowded bag while it opens again; nothing is drawn.</summary>
+/// <summary>Measures reopening a full bag. Nothing is drawn.</summary>
 internal sealed class WindowsBagBench : BenchGroup
 {
     private const string Bag = "UIBagWindow";
@@ -27,7 +27,7 @@ internal sealed class WindowsBagBench : BenchGroup
         AtMost(2, best, "ms", $"a bag of {Slots} filled slots opens again");
     }
 
-    /// <summary>Milliseconds of the opening itself, without the frame that follows.</summary>
+    /// <summary>Milliseconds for the opening itself, without the frame that follows.</summary>
     private static double Reopen(WorldGame game)
     {
         UIManager.Instance.CloseWindow(Bag);

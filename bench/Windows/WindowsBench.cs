@@ -7,7 +7,7 @@ using zr.ui.wui;
 
 namespace Kiln.Bench;
 
-/// <summary>The sample's windows while they open again, and a long list while it scrolls; nothing is drawn.</summary>
+/// <summary>Measures reopening the sample's windows, and scrolling a long list. Nothing is drawn.</summary>
 internal sealed class WindowsBench : BenchGroup
 {
     private const string Settings = "UISettingMainWindow";
@@ -43,7 +43,7 @@ internal sealed class WindowsBench : BenchGroup
         }
     }
 
-    /// <summary>With the frame in which the window appears.</summary>
+    /// <summary>Measures opening a window again, including the frame in which it appears.</summary>
     private void OpenAgain(string name)
     {
         Windows.ShowWindow(name);
@@ -82,7 +82,7 @@ internal sealed class WindowsBench : BenchGroup
         AtMost(2, seconds / 600 * 1000, "ms", "such a frame");
     }
 
-    /// <summary>Half an entry in each frame.</summary>
+    /// <summary>Scrolls by half an entry per frame.</summary>
     private void Move(RectTransform content, int frames)
     {
         for (var i = 0; i < frames; i++)

@@ -9,17 +9,17 @@ using Task = System.Threading.Tasks.Task;
 
 namespace Kiln.Bench;
 
-/// <summary>The real client with the sample server's players and beasts in its picture, and the client's share of their frames.</summary>
+/// <summary>Runs the real client with the sample server's players and beasts in view, and measures the client's share of each frame.</summary>
 internal sealed class Crowd : IDisposable
 {
     public const int FramesInRound = 90;
 
     private const uint Clodling = 2001;
 
-    /// <summary>The crowd's middle lies so far ahead of the player.</summary>
+    /// <summary>How far ahead of the player the crowd's middle lies.</summary>
     private const float Ahead = 7;
 
-    /// <param name="most">Players, and as many beasts.</param>
+    /// <param name="most">Highest number of players, and also of beasts.</param>
     public Crowd(int most)
     {
         Game = WorldGame.Enter(new WorldOptions { WorldFolder = SampleWorld.Pack(), PictureFolder = null });
@@ -47,7 +47,7 @@ internal sealed class Crowd : IDisposable
         Game.Dispose();
     }
 
-    /// <summary>Adds players and beasts until there are so many of each.</summary>
+    /// <summary>Adds players and beasts until there are this many of each.</summary>
     public void Gather(int count)
     {
         var entering = Task.WhenAll(Enumerable.Range(Players.Count, count - Players.Count)
@@ -55,7 +55,7 @@ internal sealed class Crowd : IDisposable
         Game.StepUntil(() => entering.IsCompleted, "lets the crowd in");
         Players.AddRange(entering.Result);
 
-        // Real clients have heaps of their own; these would fill the measured one with copies of every message.
+        // Real clients have their own heaps; here, copies of every message would fill the measured one.
         Players.ForEach(player => player.IgnoreTheRest());
         Game.OnServer((master, player) =>
         {
@@ -64,8 +64,8 @@ internal sealed class Crowd : IDisposable
         });
     }
 
-    /// <summary>What an average frame of a round costs the client.</summary>
-    /// <param name="beforeFrame">Is not measured.</param>
+    /// <summary>The client's average cost per frame in one round.</summary>
+    /// <param name="beforeFrame">Runs before each frame and is not measured.</param>
     public (double Milliseconds, long Bytes) Round(Action beforeFrame)
     {
         var (time, bytes) = (TimeSpan.Zero, 0L);
@@ -85,8 +85,8 @@ internal sealed class Crowd : IDisposable
         return (time.TotalMilliseconds / FramesInRound, bytes / FramesInRound);
     }
 
-    /// <summary>The same with recorded messages: first the server's frames, then the client's.</summary>
-    /// <remarks>So the client has its core's caches to itself, as the engine has for the figure that it is compared with.</remarks>
+    /// <summary>Measures the same with recorded messages: first all the server's frames, then the client's.</summary>
+    /// <remarks>The client then has its core's caches to itself, as the engine has in the figure it is compared with.</remarks>
     public (double Milliseconds, long Bytes) RecordedRound(Action beforeServerFrame)
     {
         Tape[] tapes = [new(NetClient.BaseClient), new(NetClient.CrossClient)];

@@ -2,14 +2,14 @@ using Net;
 
 namespace Kiln.Bench;
 
-/// <summary>Keeps what a connection brings, frame by frame, and hands it to the game later.</summary>
+/// <summary>Records what a connection receives, frame by frame, and hands it to the game later.</summary>
 internal sealed class Tape(NetClient client) : NetClient.IListener
 {
     private readonly NetClient.IListener _game = client.mListener!;
     private readonly Queue<(int NetType, ushort Protocol, byte[] Data)> _messages = [];
     private readonly Queue<int> _counts = [];
 
-    /// <summary>Takes what has come since the last frame.</summary>
+    /// <summary>Records what has arrived since the last frame.</summary>
     public void RecordFrame()
     {
         var before = _messages.Count;

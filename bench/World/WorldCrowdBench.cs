@@ -4,7 +4,7 @@ using Net;
 
 namespace Kiln.Bench;
 
-/// <summary>The real client among the sample server's players and beasts, who all walk about in its picture.</summary>
+/// <summary>Measures the real client among the sample server's players and beasts, who all walk about in view.</summary>
 internal sealed class WorldCrowdBench : BenchGroup
 {
     private const int Few = 50, Many = 200;
@@ -38,7 +38,7 @@ internal sealed class WorldCrowdBench : BenchGroup
             throw new InvalidOperationException($"only {seen} of {2 * count} units are seen walking");
     }
 
-    /// <summary>The client's share of a frame, in the best of several rounds.</summary>
+    /// <summary>The client's cost per frame in the best of several rounds.</summary>
     private (double Milliseconds, long Bytes) Measure(Crowd crowd, int count)
     {
         crowd.Gather(count);
@@ -47,7 +47,7 @@ internal sealed class WorldCrowdBench : BenchGroup
         return (rounds.Min(round => round.Milliseconds), rounds.Min(round => round.Bytes));
     }
 
-    /// <summary>Whoever stands sets out again at once.</summary>
+    /// <summary>Sends players and beasts that stand still off again at once.</summary>
     private void KeepWalking(Crowd crowd)
     {
         var grid = crowd.Game.ServerPlayer.Map!.Grid;

@@ -8,14 +8,14 @@ using static zr.FightEffectHelp;
 
 namespace Kiln.Bench;
 
-/// <summary>What it costs to prepare a picture full of figures, plates and numbers, below the main display.</summary>
+/// <summary>Measures preparing a picture full of figures, name plates and flying numbers, with the main display on top.</summary>
 internal sealed class WorldDisplayBench : BenchGroup
 {
     private const int Players = 100, Numbers = 60;
     private const int WarmUpRounds = 12, Rounds = 5;
     private const float Radius = 6;
 
-    /// <summary>Twenty of each can be seen at once.</summary>
+    /// <summary>Kinds of flying numbers. Twenty of each can be seen at once.</summary>
     private static readonly FightEffectType[] _kinds = [FightEffectType.EnemyDamage, FightEffectType.CriticEnemyDamage, FightEffectType.Attendant_damage];
 
     private Actor[] _actors = [];
@@ -49,7 +49,7 @@ internal sealed class WorldDisplayBench : BenchGroup
         _actors = [.. Crowd.Seen];
     }
 
-    /// <summary>Frames pass without lists, so that all that has moved is built in the measured call.</summary>
+    /// <summary>The frames skip the drawing lists, so that the measured call builds all that has moved.</summary>
     private (double Milliseconds, long Bytes) Round(WorldGame game)
     {
         var (time, bytes) = (TimeSpan.Zero, 0L);

@@ -7,12 +7,12 @@ using zr;
 
 namespace Kiln.Bench;
 
-/// <summary>The village and the lake as they are seen without a graphics chip.</summary>
+/// <summary>Measures drawing the village and the lake without a graphics chip.</summary>
 internal sealed partial class WorldDrawingBench : BenchGroup
 {
     private const int Frames = 50;
 
-    /// <summary>Long enough for all people to arrive and all shaders to be compiled.</summary>
+    /// <summary>Time for all people to arrive and all shaders to compile.</summary>
     private const float SecondsToSettle = 6;
 
     private const uint Slipmere = 1002;
@@ -40,7 +40,7 @@ internal sealed partial class WorldDrawingBench : BenchGroup
             $"{place}, with people, main display and server; level 1, 1280 x 720, {Application.Rendering.Device.Facts.Name}");
     }
 
-    /// <summary>What the higher levels add, on the same shore.</summary>
+    /// <summary>Measures what the higher graphics levels add, on the same shore.</summary>
     private void MeasureFinery(WorldGame game)
     {
         const int FewFrames = 5;
@@ -59,7 +59,7 @@ internal sealed partial class WorldDrawingBench : BenchGroup
 
     private static double SecondsOfFrame(WorldGame game, int frames) => BestSeconds(5, () => game.Step(frames * WorldGame.Frame)) / frames;
 
-    /// <summary>Native libraries do not see the variables that .NET keeps.</summary>
+    /// <summary>Sets a variable for native libraries, which do not see those that .NET keeps.</summary>
     [LibraryImport("libc", EntryPoint = "setenv", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int SetNativeVariable(string name, string value, int overwrites = 1);
 }

@@ -3,23 +3,23 @@ using Kiln.Sample.Server;
 
 namespace Kiln.Bench;
 
-/// <summary>The real client in a great fight: each player strikes a beast, which strikes back, and nobody falls.</summary>
+/// <summary>Measures the real client in a great fight: each player strikes a beast, which strikes back, and nobody falls.</summary>
 internal sealed class WorldFightBench : BenchGroup
 {
     private const int Pairs = 200;
 
-    /// <summary>The warm-up is the fight's first minute.</summary>
+    /// <summary>The warm-up covers the fight's first minute.</summary>
     private const int WarmUpRounds = 20, Rounds = 10, RecordedRounds = 5;
 
     private const int FramesBetweenCasts = 20;
 
-    /// <summary>No effect or number lives shorter.</summary>
+    /// <summary>Every effect and number lasts at least this long, so each is counted.</summary>
     private const int FramesBetweenCounts = 10;
 
     private const float Radius = 6;
     private const long Health = 10_000_000;
 
-    /// <summary>For each vocation the steps of its attack, then a skill.</summary>
+    /// <summary>Each vocation's attack steps, then one skill.</summary>
     private static readonly uint[][] _rotations = [[1101, 1102, 1103, 1140], [1201, 1202, 1203, 1210], [1301, 1302, 1303, 1330]];
 
     private readonly HashSet<int> _effectsAndTexts = [];
@@ -54,7 +54,7 @@ internal sealed class WorldFightBench : BenchGroup
             $"the client allocates {rounds.Average(round => round.Bytes) / 1000:F0} KB a frame; the heap is also the server's");
     }
 
-    /// <summary>The best of as many rounds as the engine gets. The player's own casts are answered a round late.</summary>
+    /// <summary>Milliseconds in the best of as many rounds as the engine gets. The player's own casts are answered a round late.</summary>
     private double RecordedMilliseconds(Crowd crowd)
     {
         var best = Enumerable.Range(0, RecordedRounds).Min(_ => crowd.RecordedRound(() => Fight(crowd)).Milliseconds);
@@ -80,11 +80,11 @@ internal sealed class WorldFightBench : BenchGroup
             game.Server.Get<Sample.Server.Life>().Hurt(crowd.Beasts[0], 1, own);
         });
 
-        // The local player fights with the button, which brings numbers and hit effects.
+        // The local player attacks with the button, which adds numbers and hit effects.
         Application.Input.InjectPointer(game.ScreenPointOf(game.Find("SkillBar/1")!), pressed: true);
     }
 
-    /// <summary>The players whose turn it is cast; the beasts have minds of their own.</summary>
+    /// <summary>Lets players cast in turn; the beasts have minds of their own.</summary>
     private void Fight(Crowd crowd) => crowd.Game.Lockstep.Do(() =>
     {
         var (blows, skills) = (crowd.Game.Server.Get<Blows>(), crowd.Game.Server.Get<Tables>().Skills);
@@ -111,7 +111,7 @@ internal sealed class WorldFightBench : BenchGroup
         Fight(crowd);
     }
 
-    /// <summary>A copy of an effect or a number shows as a component that was not there before.</summary>
+    /// <summary>Remembers every particle system and label: a new copy of an effect or a number adds one.</summary>
     private void CountEffectsAndTexts()
     {
         foreach (var root in Application.Scenes.All.ToArray().SelectMany(scene => scene.Roots))

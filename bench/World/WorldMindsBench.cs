@@ -4,7 +4,7 @@ using Net;
 
 namespace Kiln.Bench;
 
-/// <summary>What the behaviour trees of many companions add to a frame.</summary>
+/// <summary>Measures what the behaviour trees of many companions add to a frame.</summary>
 internal sealed class WorldMindsBench : BenchGroup
 {
     private const int Pets = 100, InRow = 10, Frames = 200, Rounds = 7;

@@ -5,7 +5,7 @@ using zr;
 
 namespace Kiln.Bench;
 
-/// <summary>What mounts and flying companions add to a frame.</summary>
+/// <summary>Measures what mounts and flying companions add to a frame.</summary>
 internal sealed class WorldRidersBench : BenchGroup
 {
     private const int Players = 100, InRow = 10, Frames = 60, Rounds = 7;
@@ -14,7 +14,7 @@ internal sealed class WorldRidersBench : BenchGroup
     public override void Run()
     {
         using var game = WorldGame.Enter(new WorldOptions { WorldFolder = SampleWorld.Pack(), PictureFolder = null });
-        // Once for the compiler to settle, which would otherwise make whoever comes first look slow.
+        // The first run lets the compiler settle; otherwise the first crowd measured would look slow.
         Measure(game, Gather(game, Rider));
         var empty = Measure(game, []);
         var walkers = Measure(game, Gather(game, _ => new PkgPlayerBrief()));
@@ -33,13 +33,13 @@ internal sealed class WorldRidersBench : BenchGroup
             return game.AddExtra(brief, new Vector2(i % InRow - InRow / 2, i / InRow));
         }).ToArray();
         game.StepUntil(() => crowd.All(player => !player.mRideCtrl!.IsRideTobeLoaded()), "had loaded the crowd");
-        // Nobody sees them here, so they would otherwise keep their pose.
+        // Animators that nobody sees would otherwise keep their pose.
         foreach (var animator in crowd.SelectMany(player => player.Trans!.GetComponentsInChildren<Hearth.Animator>()))
             animator.Culling = Hearth.AnimatorCulling.Always;
         return crowd;
     }
 
-    /// <summary>Seconds for some frames in which all walk there and back; they leave afterwards.</summary>
+    /// <summary>Seconds for some frames in which all walk there and back. The crowd leaves afterwards.</summary>
     private static double Measure(WorldGame game, Actor[] crowd)
     {
         var seconds = BestSeconds(Rounds, () =>

@@ -2,7 +2,7 @@ using Kiln.Sample.Server;
 
 namespace Kiln.Bench;
 
-/// <summary>The sample server with a crowd on one map.</summary>
+/// <summary>Measures the sample server with a crowd on one map.</summary>
 internal sealed class WorldServerBench : BenchGroup
 {
     private const int Crowd = 500;
@@ -24,7 +24,7 @@ internal sealed class WorldServerBench : BenchGroup
         }
     }
 
-    /// <summary>Milliseconds that the game's thread works in each step: input, the tick and sending.</summary>
+    /// <summary>Milliseconds that the game's thread works in each step: on input, the tick and sending.</summary>
     private static List<double> Measure(SampleServer server)
     {
         var (loop, clock) = (server.Get<GameLoop>(), server.Get<GameClock>());

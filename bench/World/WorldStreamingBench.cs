@@ -6,7 +6,7 @@ using zr;
 
 namespace Kiln.Bench;
 
-/// <summary>Running across a map that comes in parts: no stutter, and nothing adds up.</summary>
+/// <summary>Measures a run across a map that loads in parts: it must not stutter, and nothing may pile up.</summary>
 internal sealed class WorldStreamingBench : BenchGroup
 {
     private const uint Shardlands = 1003, Start = 300, Court = 305, PastTheBridge = 112;
@@ -35,7 +35,7 @@ internal sealed class WorldStreamingBench : BenchGroup
         AtMost(5, 100.0 * (late - early) / early, "% memory", $"more after {AllCrossings} crossings than after {EarlyCrossings}");
     }
 
-    /// <returns>The bytes in use once the parts behind have been swept and their assets collected.</returns>
+    /// <returns>Bytes in use after the parts behind are released and their assets collected.</returns>
     private long Cross(WorldGame game, int first, int last)
     {
         for (var crossing = first; crossing <= last; crossing++)
@@ -59,7 +59,7 @@ internal sealed class WorldStreamingBench : BenchGroup
         return false;
     }
 
-    /// <summary>Half a turn of the camera within a second, unless it looks the right way. Most parts come in these frames.</summary>
+    /// <summary>Turns the camera halfway round within a second, unless it looks the right way. Most parts load in these frames.</summary>
     private void LookAlongZ(WorldGame game, bool forward)
     {
         bool LooksRight() => Game.Instance.MainCamera!.Transform.Forward.Z > 0 == forward;

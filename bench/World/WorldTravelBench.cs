@@ -6,7 +6,7 @@ using zr;
 
 namespace Kiln.Bench;
 
-/// <summary>How quickly a role is in the world, and that travelling leaves nothing behind.</summary>
+/// <summary>Measures how quickly a role enters the world, and checks that travelling leaves nothing behind.</summary>
 internal sealed class WorldTravelBench : BenchGroup
 {
     private const int EarlyChanges = 5;
@@ -19,7 +19,7 @@ internal sealed class WorldTravelBench : BenchGroup
         var options = new WorldOptions { WorldFolder = SampleWorld.Pack(), PictureFolder = null };
         AtMost(1, SecondsToEnter(options), "s", "from the enter-game answer to a role that can walk, not drawn, the server's share included");
 
-        // Memory settles once, within the first minute after the login; that must not fall between the two counts.
+        // Memory settles once, within a minute of the login; that must not fall between the two counts.
         using var game = WorldGame.Enter(options);
         game.Step(60);
         var early = Travel(game, 1, EarlyChanges);
@@ -30,7 +30,7 @@ internal sealed class WorldTravelBench : BenchGroup
         AtMost(5, 100.0 * (late.Bytes - early.Bytes) / early.Bytes, "% memory", workload);
     }
 
-    /// <summary>The first entry of a process, as a player has it.</summary>
+    /// <summary>Seconds for the first entry of a process, as a player has it.</summary>
     private static double SecondsToEnter(WorldOptions options)
     {
         using var game = WorldGame.Start(options);
@@ -42,14 +42,14 @@ internal sealed class WorldTravelBench : BenchGroup
         return watch.Elapsed.TotalSeconds;
     }
 
-    /// <summary>The fifth and the fiftieth change end on the same map. Its beasts are cleared, since they wander in and out of view.</summary>
+    /// <summary>Both counts fall on the same map. Its beasts are cleared, since they wander in and out of view.</summary>
     private static (int Objects, int Handlers, long Bytes) Travel(WorldGame game, int first, int last)
     {
         for (var change = first; change <= last; change++)
             game.GoTo(_round[change % _round.Length]);
         game.OnServer((_, player) => Sample.Server.GameMaster.Empty(player.Map!));
 
-        // Pools let their idle models go by lot, which may take some minutes.
+        // Pools release idle models at random, which may take some minutes.
         game.Step(240);
 
         var handlers = ClientEventMgr.Instance.HandlerCount + Game.Instance.HandlerCount;

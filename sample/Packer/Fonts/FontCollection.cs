@@ -9,7 +9,7 @@ internal static class FontCollection
     private const int HeadLength = 12;
     private const int RecordLength = 16;
 
-    /// <summary>True for a single font, false for what is a collection already.</summary>
+    /// <summary>True for a single font, false for a file that already is a collection.</summary>
     public static bool CanJoin(byte[] font) =>
         font.Length > HeadLength && BinaryPrimitives.ReadUInt32BigEndian(font) != CollectionTag;
 
@@ -38,10 +38,10 @@ internal static class FontCollection
         return sum;
     }
 
-    /// <summary>Tables begin at multiples of four.</summary>
+    /// <summary>Rounds a length up to a multiple of four, where the next table begins.</summary>
     private static int Padded(int length) => (length + 3) & ~3;
 
-    /// <summary>In a collection the places of tables count from the beginning of the whole file.</summary>
+    /// <summary>Shifts a font's table offsets, which a collection counts from the beginning of the whole file.</summary>
     private static void MoveTables(Span<byte> font, int by)
     {
         var count = BinaryPrimitives.ReadUInt16BigEndian(font[4..]);

@@ -5,11 +5,11 @@ using SkiaSharp;
 
 namespace Packer.Fonts;
 
-/// <summary>Fonts: files as they are, or { "families": [...] } for the first of these that the system has, else its own sans-serif.</summary>
-/// <remarks>The font goes into the packs, so that texts measure the same on every machine that plays them.</remarks>
+/// <summary>Fonts: font files, or { "families": [...] } for the first of these that the system has, else its own sans-serif.</summary>
+/// <remarks>The packs contain the font, so that texts measure the same on every machine that plays them.</remarks>
 public sealed class FontKind : FileKind
 {
-    /// <summary>What Windows and macOS come with, as single files.</summary>
+    /// <summary>Families that the usual systems have as single files.</summary>
     private static readonly string[] _usualFamilies = ["Segoe UI", "Arial", "Liberation Sans"];
 
     protected override string[] Endings => [".ttf", ".otf", ".ttc", ".font"];
@@ -34,7 +34,7 @@ public sealed class FontKind : FileKind
         throw new PackMistake($"the system has none of the fonts {string.Join(", ", families)}");
     }
 
-    /// <summary>The font's file; none when the system would take another family instead.</summary>
+    /// <summary>The font's file, or null if the system would take another family instead.</summary>
     private static byte[]? Find(string family, SKFontStyle style)
     {
         using var face = SKFontManager.Default.MatchFamily(family, style);

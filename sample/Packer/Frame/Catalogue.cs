@@ -7,7 +7,7 @@ using zr;
 
 namespace Packer;
 
-/// <summary>Writes the lists by which clients know what there is to download.</summary>
+/// <summary>Writes the lists that tell clients what there is to download.</summary>
 public static class Catalogue
 {
     public const string BundleList = PackOutput.BundleFolder + "/0.pak";
@@ -16,7 +16,7 @@ public static class Catalogue
     /// <summary>Version and digest of both lists, for the update service.</summary>
     public const string Versions = "versions.json";
 
-    /// <summary>Bundles that refer to assets which nothing was packed into.</summary>
+    /// <summary>Bundles that refer to assets that were never packed.</summary>
     public static IEnumerable<string> FindFaults(IReadOnlyList<PackedBundle> bundles)
     {
         var known = bundles.SelectMany(bundle => bundle.Members.Select(member => $"{bundle.AssetPath}#{member}")).ToHashSet();
@@ -27,7 +27,7 @@ public static class Catalogue
                select $"{bundle.AssetPath}: refers to \"{reference}\", which does not exist";
     }
 
-    /// <returns>The version of the lists: one more than before when they have changed.</returns>
+    /// <returns>The lists' version: one more than before if they have changed.</returns>
     public static int Write(string folder, IReadOnlyList<PackedBundle> bundles, PatchPlan plan, bool isNewPlan, int lastVersion)
     {
         var list = MakeBundleList(bundles, plan);
@@ -48,7 +48,7 @@ public static class Catalogue
         return version;
     }
 
-    /// <summary>Both tables in one bundle. The base patch carries every bundle that no other does.</summary>
+    /// <summary>Puts both tables in one bundle. The base patch carries every bundle that no other patch does.</summary>
     private static byte[] MakeBundleList(IReadOnlyList<PackedBundle> bundles, PatchPlan plan)
     {
         var ids = bundles.Select((bundle, id) => (bundle.AssetPath, id)).ToDictionary(pair => pair.AssetPath, pair => pair.id);

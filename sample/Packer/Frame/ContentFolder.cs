@@ -4,7 +4,7 @@ using Packer.Templates;
 
 namespace Packer;
 
-/// <summary>The sources of the sample world. Below "Assets" a file's place is its asset path.</summary>
+/// <summary>Finds the sources of the sample world. Below "Assets" a file's path is its asset path.</summary>
 public sealed class ContentFolder
 {
     public const string Assets = "Assets";
@@ -21,16 +21,16 @@ public sealed class ContentFolder
 
     public string Path { get; }
 
-    /// <summary>Short names that templates use; all kinds share them.</summary>
+    /// <summary>Short names that templates use, shared by all kinds.</summary>
     internal ContentNames Names => field ??= new ContentNames(this);
 
-    /// <summary>The ground of its scenes, which meshes, levels and tables share.</summary>
+    /// <summary>The ground of each scene, shared by meshes, levels and tables.</summary>
     internal SceneGrounds Grounds => field ??= new SceneGrounds(this);
 
-    /// <summary>All files, relative and with "/", in order.</summary>
+    /// <summary>Relative paths of all files, with "/" and in order.</summary>
     public IReadOnlyList<string> Files { get; }
 
-    /// <summary>Files of assets and built-in resources with such an ending; what lies in an atlas belongs to that.</summary>
+    /// <summary>Files of assets and built-in resources with one of these endings, except those that an atlas packs.</summary>
     public IEnumerable<string> FindAssets(params string[] endings) => Files.Where(file =>
         (file.StartsWith(Assets + "/", StringComparison.Ordinal) || file.StartsWith(Resources + "/", StringComparison.Ordinal))
         && endings.Any(ending => file.EndsWith(ending, StringComparison.OrdinalIgnoreCase))

@@ -7,12 +7,12 @@ namespace Packer;
 public sealed record PackedBundle(
     string AssetPath, string File, long Size, string Md5, string Crc, string[] Members, string[] References);
 
-/// <summary>Takes what one unit is built into.</summary>
+/// <summary>Collects the files and bundles that one unit is built into.</summary>
 public sealed class PackOutput
 {
     public const string BundleFolder = "bundles";
 
-    /// <summary>What ships with the program; it is looked for in a folder of that name beside it.</summary>
+    /// <summary>Folder for what ships with the program, which looks for it beside itself.</summary>
     public const string ProgramFolder = "Hearth";
 
     private readonly List<(string File, byte[] Bytes)> _files = [];
@@ -26,13 +26,13 @@ public sealed class PackOutput
 
     internal IReadOnlyList<string> Warnings => _warnings;
 
-    /// <summary>Something that the client will skip; it is told in every run until it is mended.</summary>
+    /// <summary>Reports something that the client will skip. The warning returns in every run until it is fixed.</summary>
     public void Warn(string warning) => _warnings.Add(warning);
 
-    /// <summary>Any file, by its path in the output folder.</summary>
+    /// <summary>Adds any file, by its path in the output folder.</summary>
     public void AddFile(string file, byte[] bytes) => _files.Add((file, bytes));
 
-    /// <summary>The bundle of one asset; its asset is the member "1".</summary>
+    /// <summary>Adds the bundle of one asset; the asset itself is the member "1".</summary>
     /// <param name="path">"Assets/Res/..." for the game's packs, "Resources/..." for what ships with the program.</param>
     public void AddBundle(string path, params IReadOnlyList<BundleMember> members)
     {
@@ -50,12 +50,12 @@ public sealed class PackOutput
             [.. members.Select(member => member.Name).Distinct()], [.. references]));
     }
 
-    /// <summary>How others refer to what is packed from that path.</summary>
+    /// <summary>The reference by which others use what is packed from this path.</summary>
     public static string ReferenceTo(string path) => path.StartsWith(ContentFolder.Resources + "/", StringComparison.Ordinal)
         ? AssetLibrary.BuiltIn + WithoutEnding(path)[(ContentFolder.Resources.Length + 1)..]
         : path;
 
-    /// <summary>File name of an asset's bundle; the client forms it, too, when it repairs a file.</summary>
+    /// <summary>File name of an asset's bundle. The client forms the same name when it repairs a file.</summary>
     private static string NameOf(string assetPath) => CommonTool.GetMD5(assetPath);
 
     private static string WithoutEnding(string path) => path[..^Path.GetExtension(path).Length];

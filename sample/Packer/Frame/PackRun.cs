@@ -6,7 +6,7 @@ using Kiln;
 
 namespace Packer;
 
-/// <summary>Builds what has changed since the last run, several units side by side, and tells how far it is.</summary>
+/// <summary>Builds what has changed since the last run, several units in parallel, and reports progress.</summary>
 public sealed class PackRun(string contentFolder, string outputFolder, TextWriter log)
 {
     private static readonly TimeSpan _betweenLines = TimeSpan.FromSeconds(2);
@@ -19,12 +19,12 @@ public sealed class PackRun(string contentFolder, string outputFolder, TextWrite
     private TimeSpan _lastLine;
     private int _done;
 
-    /// <summary>Content names classes and layers of the game.</summary>
+    /// <summary>Registers the game's classes, since content refers to them by name.</summary>
     static PackRun() => ClassRegistry.AddAssembly(typeof(HashHelper).Assembly);
 
     private sealed record Work(ContentKind Kind, PackUnit Unit, string Key, string Stamp);
 
-    /// <returns>Whether all content was built. One faulty source stops none of the others.</returns>
+    /// <returns>Whether all content was built. A faulty source does not stop the others.</returns>
     public bool Run()
     {
         if (ReadPlan() is not { } plan)
@@ -32,7 +32,7 @@ public sealed class PackRun(string contentFolder, string outputFolder, TextWrite
         var content = new ContentFolder(contentFolder);
         var stamps = new UnitStamps(content.Path);
         var work = FindKinds().SelectMany(kind => FindWork(kind, content, stamps)).ToList();
-        // What recipes make takes the longest, so it comes first, and no core takes more than one piece at a time.
+        // Recipes take the longest, so they come first, and no core takes more than one unit at a time.
         var inOrder = work.OrderByDescending(item => item.Unit.Sources.Contains(PackUnit.Workshop));
         Parallel.ForEach(Partitioner.Create(inOrder, EnumerablePartitionerOptions.NoBuffering), item =>
         {
@@ -44,7 +44,7 @@ public sealed class PackRun(string contentFolder, string outputFolder, TextWrite
         return _mistakes.IsEmpty;
     }
 
-    /// <summary>Without it nothing can be published.</summary>
+    /// <summary>Reads the patch plan, without which nothing can be published.</summary>
     private PatchPlan? ReadPlan()
     {
         try
@@ -62,7 +62,7 @@ public sealed class PackRun(string contentFolder, string outputFolder, TextWrite
         .Where(type => !type.IsAbstract && type.IsAssignableTo(typeof(ContentKind)))
         .Select(type => (ContentKind)Activator.CreateInstance(type)!);
 
-    /// <summary>The units of a kind that have changed; of the others, and until they are built, the old result counts.</summary>
+    /// <summary>The changed units of a kind. Others, and units not yet rebuilt, keep their old result.</summary>
     private List<Work> FindWork(ContentKind kind, ContentFolder content, UnitStamps stamps)
     {
         var work = new List<Work>();
@@ -73,7 +73,7 @@ public sealed class PackRun(string contentFolder, string outputFolder, TextWrite
             {
                 var key = prefix + unit.Name;
                 var stamp = stamps.Of(kind, unit);
-                // A warning may have been about a class that is there now.
+                // A warning may have been about a class that exists by now.
                 if (!Keep(key) || _built[key].Stamp != stamp || _built[key].Warnings.Length > 0)
                     work.Add(new Work(kind, unit, key, stamp));
             }
@@ -112,7 +112,7 @@ public sealed class PackRun(string contentFolder, string outputFolder, TextWrite
         }
     }
 
-    /// <summary>Removes files that nothing makes any more and writes the lists of what is left.</summary>
+    /// <summary>Removes files that nothing makes any more, and writes the lists of the rest.</summary>
     private void Publish(PatchPlan plan)
     {
         var files = _built.Values.SelectMany(built => built.Files).ToHashSet();
@@ -144,7 +144,7 @@ public sealed class PackRun(string contentFolder, string outputFolder, TextWrite
     {
         foreach (var warning in _built.Values.SelectMany(built => built.Warnings).Order(StringComparer.Ordinal))
             log.WriteLine($"warning: {warning}");
-        // Several kinds find the same mistake in the names that they share.
+        // Several kinds report the same mistake in the names that they share.
         foreach (var mistake in _mistakes.Distinct().Order(StringComparer.Ordinal))
             log.WriteLine($"error: {mistake}");
         log.WriteLine($"Packed {_built.Count} pieces of content, {changed} of them new, in {_time.Elapsed.TotalSeconds:0.0} s");

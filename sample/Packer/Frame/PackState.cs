@@ -3,23 +3,23 @@ using Kiln;
 
 namespace Packer;
 
-/// <summary>What an earlier run has built; it lies beside the packs and makes the next run short.</summary>
+/// <summary>Remembers what earlier runs have built. Its file lies beside the packs and makes the next run short.</summary>
 public sealed class PackState
 {
     private const string FileName = "packed.json";
 
-    /// <summary>Of one unit, by "kind/name".</summary>
+    /// <summary>Result of one unit, stored by "kind/name".</summary>
     public sealed record Built(string Stamp, string[] Files, PackedBundle[] Bundles, string[] Warnings);
 
     public Dictionary<string, Built> Units { get; set; } = [];
 
-    /// <summary>Counts the changes of the published lists, which clients compare.</summary>
+    /// <summary>Version of the published lists, which clients compare; each change raises it.</summary>
     public int Version { get; set; }
 
-    /// <summary>How the world was delivered.</summary>
+    /// <summary>The last run's patch plan, as text.</summary>
     public string Plan { get; set; } = "";
 
-    /// <summary>A damaged or missing file is an empty state: everything is built.</summary>
+    /// <summary>Loads the last run's state. A damaged or missing file gives an empty one, so everything is built.</summary>
     public static PackState Load(string outputFolder)
     {
         try

@@ -9,7 +9,7 @@ internal static class PackWriter
     private const string Folder = "packs";
     private const string InstalledFiles = "install_dl_files.data";
 
-    /// <summary>Writes all packs anew and tells what the pack list says of them.</summary>
+    /// <summary>Rewrites all packs and returns their entries for the pack list.</summary>
     public static List<BinItemInfo> Write(string output, IReadOnlyList<PackedBundle> bundles, PatchPlan plan)
     {
         var folder = Path.Join(output, Folder);
@@ -49,7 +49,7 @@ internal static class PackWriter
         return packs;
     }
 
-    /// <summary>What clients record once they have unpacked the base.</summary>
+    /// <summary>Writes the list that clients record after unpacking the base.</summary>
     private static string WriteInstalledFiles(string folder, PackedBundle[] bundles)
     {
         var path = Path.Join(folder, InstalledFiles);

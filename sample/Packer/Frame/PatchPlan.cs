@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Packer;
 
-/// <summary>How the world is delivered: the file "patches.json" of the content folder, or all bundles one by one without it.</summary>
+/// <summary>Says how the world is delivered: as "patches.json" in the content folder says, or without it as single bundles.</summary>
 /// <remarks>{ "basePacks": true, "patches": [{ "id": 2, "needs": [1], "assets": ["Assets/Res/Hill/"] }] }</remarks>
 public sealed class PatchPlan
 {
@@ -14,18 +14,18 @@ public sealed class PatchPlan
         AllowTrailingCommas = true,
     };
 
-    /// <summary>What players fetch only when they need it, always in packs.</summary>
-    /// <param name="Id">From 1 on; 0 is the base that everybody needs.</param>
-    /// <param name="Needs">Other patches that must be there.</param>
-    /// <param name="Assets">Beginnings of asset paths.</param>
+    /// <summary>A patch that players fetch only when they need it, always in packs.</summary>
+    /// <param name="Id">From 1 up; 0 is the base that everybody needs.</param>
+    /// <param name="Needs">Other patches that this one requires.</param>
+    /// <param name="Assets">Prefixes of asset paths.</param>
     public sealed record OnDemand(int Id, int[]? Needs, string[] Assets);
 
-    /// <summary>The base comes in packs, too, as some regions have it.</summary>
+    /// <summary>Whether the base comes in packs as well, as in some regions.</summary>
     public bool BasePacks { get; set; }
 
     public List<OnDemand> Patches { get; set; } = [];
 
-    /// <summary>Changes when the plan does.</summary>
+    /// <summary>Text of the plan, to notice changes.</summary>
     public string Stamp { get; private set; } = "";
 
     public static PatchPlan Read(string contentFolder)

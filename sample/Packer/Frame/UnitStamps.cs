@@ -5,10 +5,10 @@ using Workshop;
 
 namespace Packer;
 
-/// <summary>Gives each unit a text that changes with what it is made of, but not when the content folder moves or other code changes.</summary>
+/// <summary>Gives each unit a text that changes with its sources, but not when the content folder moves or other code changes.</summary>
 internal sealed class UnitStamps(string contentFolder)
 {
-    /// <summary>To be raised when something changes that all kinds share, such as the form of bundles.</summary>
+    /// <summary>Raise this when something shared by all kinds changes, such as the form of bundles.</summary>
     private const int SharedVersion = 1;
 
     private readonly Dictionary<string, string> _sources = new() { [PackUnit.Workshop] = StampWorkshop() };
@@ -28,12 +28,12 @@ internal sealed class UnitStamps(string contentFolder)
         return text;
     }
 
-    /// <summary>A few sources lie elsewhere, where only their names count.</summary>
+    /// <summary>A source's path in the content folder. For the few sources elsewhere, only the file name counts.</summary>
     private string NameOf(string source) => source.StartsWith(contentFolder + Path.DirectorySeparatorChar, StringComparison.Ordinal)
         ? source[(contentFolder.Length + 1)..].Replace('\\', '/')
         : Path.GetFileName(source);
 
-    /// <summary>The debug symbols hold a digest of each source file. The assembly's own identity would change with its folder.</summary>
+    /// <summary>Digest of the workshop's sources, taken from its debug symbols: the assembly's own identity would change with its folder.</summary>
     private static string StampWorkshop()
     {
         var workshop = typeof(Library).Assembly;

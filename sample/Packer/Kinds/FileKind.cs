@@ -3,7 +3,7 @@ namespace Packer.Kinds;
 /// <summary>Base of the kinds that turn each file with a certain ending into one bundle.</summary>
 public abstract class FileKind : ContentKind
 {
-    /// <summary>Sources that people write as JSON may end in ".json" on top, so that editors know them.</summary>
+    /// <summary>Optional second ending of sources written as JSON, so that editors recognise them.</summary>
     private const string JsonEnding = ".json";
 
     protected abstract string[] Endings { get; }

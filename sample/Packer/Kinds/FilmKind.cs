@@ -5,7 +5,7 @@ using Workshop;
 
 namespace Packer.Kinds;
 
-/// <summary>The film that ships with the program, under both names that it looks for. Without the program "ffmpeg" there is none.</summary>
+/// <summary>The film that ships with the program, under both names that the game looks for. It needs the program "ffmpeg".</summary>
 public sealed class FilmKind : ContentKind
 {
     private const string Encoder = "ffmpeg";
@@ -15,7 +15,7 @@ public sealed class FilmKind : ContentKind
     private static bool HasEncoder => (Environment.GetEnvironmentVariable("PATH") ?? "").Split(Path.PathSeparator)
         .Any(folder => File.Exists(Path.Join(folder, OperatingSystem.IsWindows() ? Encoder + ".exe" : Encoder)));
 
-    /// <summary>It belongs to content that has a player for it.</summary>
+    /// <summary>Builds the film only for content that has a player for it.</summary>
     public override IEnumerable<PackUnit> FindUnits(ContentFolder content) =>
         content.Files.Contains($"{ContentFolder.Resources}/VideoMovie/VideoPlayer.template.json") && HasEncoder ? [new PackUnit("film", [PackUnit.Workshop])] : [];
 
@@ -60,7 +60,7 @@ public sealed class FilmKind : ContentKind
         }
         catch (IOException)
         {
-            // It has given up, and has said why.
+            // The encoder has given up, and has said why.
         }
         encoder.WaitForExit();
         return encoder.ExitCode == 0;

@@ -2,7 +2,7 @@ using Packer.Pictures;
 
 namespace Packer.Kinds;
 
-/// <summary>Files that lie beside the program, where the platform finds them by name. Vector art becomes a picture.</summary>
+/// <summary>Files that belong beside the program, where the platform finds them by name. Vector art becomes a picture.</summary>
 public sealed class ProgramFileKind : ContentKind
 {
     private const string Folder = "Program/";

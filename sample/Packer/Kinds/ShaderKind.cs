@@ -2,7 +2,7 @@ using Hearth;
 
 namespace Packer.Kinds;
 
-/// <summary>Shaders: the name of one of the engine's own.</summary>
+/// <summary>Shaders: files that name one of the engine's own.</summary>
 public sealed class ShaderKind : FileKind
 {
     protected override string[] Endings => [".shader"];

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace Packer.Kinds;
 
-/// <summary>Sounds: Ogg Vorbis or WAV, whatever the ending says.</summary>
+/// <summary>Sounds: Ogg Vorbis or WAV, whatever the file's ending.</summary>
 public sealed class SoundKind : FileKind
 {
     protected override string[] Endings => [".ogg", ".wav", ".mp3"];

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace Packer.Kinds;
 
-/// <summary>Texts and raw bytes, as they are.</summary>
+/// <summary>Texts and raw bytes, packed unchanged.</summary>
 public sealed class TextKind : FileKind
 {
     protected override string[] Endings => [".txt", ".xml", ".csv", ".bytes"];

@@ -6,10 +6,10 @@ using Tessel;
 namespace Packer.Levels;
 
 /// <summary>Level files in their JSON form, for the client and the server; the table archive takes the binary form.</summary>
-/// <remarks>Whatever players are led to must stand on the navigation mesh, and a walk must lead there from the first start.</remarks>
+/// <remarks>Whatever players are led to must stand on the navigation mesh, and must be within a walk of the first start.</remarks>
 public sealed class LevelKind : ContentKind
 {
-    /// <summary>The game takes places this near to (0, 0, 0) for "none".</summary>
+    /// <summary>The game treats places this close to (0, 0, 0) as unset.</summary>
     private const float Nowhere = 2;
 
     private const float OnTheMesh = 0.05f;

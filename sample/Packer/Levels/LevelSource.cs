@@ -10,17 +10,17 @@ using Tessel;
 
 namespace Packer.Levels;
 
-/// <summary>A node of a level in its place.</summary>
-/// <param name="Fields">As the level file has them.</param>
-/// <param name="IsApart">No walk needs to lead there.</param>
+/// <summary>A node of a level, with its place in the scene.</summary>
+/// <param name="Fields">Fields in the form of the level file.</param>
+/// <param name="IsApart">Whether the node may be out of walking reach.</param>
 internal sealed record PlacedNode(Type Kind, int Id, Vector3 Position, JsonObject Fields, bool IsApart);
 
-/// <summary>The short source of one stage, "levels/1001.json"; the README of the content tells how it is written.</summary>
+/// <summary>The short source of one stage, "levels/1001.json"; the content's README explains how it is written.</summary>
 internal sealed class LevelSource
 {
     private const string Folder = "levels/";
 
-    /// <summary>Keys of the packer's own, and the one whose field has another name.</summary>
+    /// <summary>Keys that only the packer uses, and the key whose field has another name.</summary>
     private static readonly string[] _ownKeys = ["at", "turn", "apart"], _otherKeys = ["BindEvent"];
 
     private readonly ContentFolder _content;
@@ -42,13 +42,13 @@ internal sealed class LevelSource
 
     public int Stage { get; }
 
-    /// <summary>Of its files, without folder and ending.</summary>
+    /// <summary>Name of the level's files, without folder and ending.</summary>
     public string Name => $"data_tsl_{Stage}";
 
-    /// <summary>All that it depends on.</summary>
+    /// <summary>All files that the level depends on.</summary>
     public IReadOnlyList<string> Sources { get; }
 
-    /// <summary>None for a stage without a scene, whose nodes lie at height 0.</summary>
+    /// <summary>Null for a stage without a scene, whose nodes lie at height 0.</summary>
     public SceneGround? Ground => _scene is null ? null : _content.Grounds.Of(_content.FullPath(_scene + ".json"));
 
     public static List<LevelSource> FindAll(ContentFolder content) =>

@@ -4,14 +4,14 @@ using Hearth;
 
 namespace Packer.Models;
 
-/// <summary>Clips and the animator that plays them, as members of one bundle.</summary>
+/// <summary>Writes clips, and the animator that plays them, as members of one bundle.</summary>
 internal static class AnimatorMembers
 {
     private const string SpeedParameter = "MoveSpeed";
 
-    /// <param name="path">By which members refer to each other.</param>
-    /// <param name="shared">Clips of other bundles that it plays as well; the first state is the one that plays by itself.</param>
-    /// <param name="walking">States whose speed follows that of the walk.</param>
+    /// <param name="path">Path by which the members refer to each other.</param>
+    /// <param name="shared">Clips of other bundles that the animator also plays. The first state starts by itself.</param>
+    /// <param name="walking">States whose speed follows the walk's.</param>
     public static IEnumerable<BundleMember> Make(
         string path, string animator, IReadOnlyList<AnimationClip> clips, IReadOnlyList<string> shared, IReadOnlyList<string> walking)
     {

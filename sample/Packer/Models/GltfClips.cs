@@ -9,12 +9,12 @@ internal static class GltfClips
 {
     private const float StepsPerSecond = 30;
 
-    /// <summary>The files do not say what goes on for ever; the names of the game's states do.</summary>
+    /// <summary>Names that mark a looping clip. The files do not say which clips loop, but the names of the game's states do.</summary>
     private static readonly string[] _looping = ["idle", "walk", "run", "hold", "stun", "floating"];
 
     public static AnimationClip Read(Animation animation, Dictionary<Node, ModelNode> nodes, ModelNode root)
     {
-        // Some tools put the name of the skeleton in front.
+        // Some tools put the skeleton's name in front.
         var name = (animation.Name ?? $"clip{animation.LogicalIndex}").Split('|')[^1];
         var steps = Math.Max(1, (int)MathF.Round(animation.Duration * StepsPerSecond));
         var times = Enumerable.Range(0, steps + 1).Select(step => animation.Duration * step / steps).ToArray();

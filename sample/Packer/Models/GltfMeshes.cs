@@ -26,7 +26,7 @@ internal static class GltfMeshes
                 Padded(Values(primitive, "COLOR_0", accessor => accessor.AsColorArray(1)).Select(ToColor), count, new Color32(255, 255, 255)));
             weights.AddRange(Padded(ReadWeights(primitive), count));
 
-            // Turning x round also turns the corners from one sense to the other, so their order stays.
+            // Negating x already reverses the corners' winding, so their order stays.
             var first = triangles.Count;
             foreach (var (a, b, c) in primitive.GetTriangleIndices())
                 triangles.AddRange([start + a, start + b, start + c]);
@@ -53,7 +53,7 @@ internal static class GltfMeshes
     private static IEnumerable<T> Values<T>(MeshPrimitive primitive, string name, Func<Accessor, IEnumerable<T>> read) =>
         primitive.GetVertexAccessor(name) is { } accessor ? read(accessor) : [];
 
-    /// <summary>What a primitive lacks gets one value for all corners, since the others may have it.</summary>
+    /// <summary>Fills in values that a primitive lacks, since the mesh's others may have them.</summary>
     private static IEnumerable<T> Padded<T>(IEnumerable<T> values, int count, T missing = default!)
     {
         var list = values.ToList();

@@ -4,7 +4,7 @@ using Workshop;
 
 namespace Packer.Models;
 
-/// <summary>Reads binary glTF files. They are right-handed, so x is turned round on the way.</summary>
+/// <summary>Reads binary glTF files. They are right-handed, so x is negated.</summary>
 internal sealed class GltfReader
 {
     private readonly Dictionary<Node, ModelNode> _nodes = [];

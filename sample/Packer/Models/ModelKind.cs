@@ -1,7 +1,7 @@
 namespace Packer.Models;
 
 /// <summary>Models: "Warden.glb", or a recipe of the workshop, becomes "Warden.model", which templates use.</summary>
-/// <remarks>Where nobody wrote a "Warden.template.json", the plain model is the template of that name, too.</remarks>
+/// <remarks>Without a hand-written "Warden.template.json", the plain model also becomes the template of that name.</remarks>
 public sealed class ModelKind : ContentKind
 {
     private ModelSources? _models;
@@ -12,7 +12,7 @@ public sealed class ModelKind : ContentKind
         return _models.Paths.Select(path =>
         {
             var template = Path.ChangeExtension(path, ".template");
-            // Built-in resources go without their endings, so there the template would take the model's file.
+            // Built-in resources lose their endings, so there the template would take the model's file.
             var plain = !content.Files.Contains(template + ".json") && !path.StartsWith(ContentFolder.Resources + "/", StringComparison.Ordinal);
             return new PackUnit(path, [_models.SourceOf(path)], plain ? template : "");
         });

@@ -3,7 +3,7 @@ using Workshop;
 
 namespace Packer.Models;
 
-/// <summary>All models by asset path, from glTF files and from the workshop's recipes; each is made once.</summary>
+/// <summary>Finds all models by asset path, in glTF files and the workshop's recipes. Each is made once.</summary>
 internal sealed class ModelSources
 {
     public const string Ending = ".model";
@@ -22,7 +22,7 @@ internal sealed class ModelSources
 
     public IEnumerable<string> Paths => _files.Keys.Concat(_recipes.Keys);
 
-    /// <summary>Everything that the workshop can make; nothing for content without the materials that its models wear.</summary>
+    /// <summary>All recipes of the workshop, or none for content without the materials that its models wear.</summary>
     public static IEnumerable<Recipe> Recipes(ContentFolder content) =>
         content.Files.Any(file => file.StartsWith(Materials, StringComparison.Ordinal)) ? Library.Recipes : [];
 
@@ -31,7 +31,7 @@ internal sealed class ModelSources
 
     public bool Has(string assetPath) => _files.ContainsKey(assetPath) || _recipes.ContainsKey(assetPath);
 
-    /// <summary>A mesh by "asset path#member"; none when it is not there.</summary>
+    /// <summary>Finds a mesh by "asset path#member"; null if it does not exist.</summary>
     public Hearth.Mesh? FindMesh(string reference) =>
         reference.Split('#') is [var path, var member] && Has(path) ? Get(path).FindMesh(member) : null;
 

@@ -16,7 +16,7 @@ internal sealed class ModelWriter
     private readonly Model _model;
     private readonly Dictionary<ModelNode, string> _ids = [];
 
-    /// <summary>The nodes that others refer to.</summary>
+    /// <summary>Nodes that others refer to, and which therefore get an id.</summary>
     private readonly HashSet<ModelNode> _named = [];
 
     private readonly Dictionary<ModelNode, JsonObject> _components = [];
@@ -37,7 +37,7 @@ internal sealed class ModelWriter
     /// <summary>The template that puts the model together.</summary>
     public BundleMember Template() => Json(Bundle.MainMember, AssetKind.Template, Tree(), References());
 
-    /// <summary>Meshes, materials, clips and the animator, behind the template.</summary>
+    /// <summary>All members of the bundle: the template, then meshes, materials, clips and the animator.</summary>
     public IEnumerable<BundleMember> Members()
     {
         yield return Template();
@@ -57,11 +57,11 @@ internal sealed class ModelWriter
             yield return member;
     }
 
-    /// <summary>By the name of its member.</summary>
+    /// <summary>Finds a mesh by the name of its member.</summary>
     public Mesh? FindMesh(string member) => _meshes.FirstOrDefault(mesh => mesh.Value == member).Key;
 
     /// <summary>The objects of the model, as a template writes them.</summary>
-    /// <param name="bare">Without the components of the game, which the engine alone does not know.</param>
+    /// <param name="bare">Leaves out the game's components, which the engine alone does not know.</param>
     public JsonObject Tree(bool bare = false)
     {
         var root = Describe(_model.Root, bare);
@@ -130,7 +130,7 @@ internal sealed class ModelWriter
         renderer[nameof(MeshRenderer.FarFrom)] = node.FarFrom;
     }
 
-    /// <summary>A value of a component's field, as a template writes it.</summary>
+    /// <summary>Writes the value of a component's field as a template has it.</summary>
     private JsonNode? Value(object? value)
     {
         switch (value)
@@ -160,7 +160,7 @@ internal sealed class ModelWriter
         return [.. (Animator is { } animator ? all.Append(animator) : all).Distinct()];
     }
 
-    /// <summary>Names without folder are materials of the model itself; an empty one draws nothing.</summary>
+    /// <summary>Names without a folder are the model's own materials; an empty name draws nothing.</summary>
     private string MaterialPath(string name) => name.Length == 0 || name.Contains('/') || name.Contains(':') ? name : Own(name);
 
     private string Own(string member) => $"{_path}#{member}";

@@ -3,8 +3,8 @@ using Packer.Templates;
 
 namespace Packer.Navigation;
 
-/// <summary>Navigation meshes, baked from what is solid in a scene that has a "navigation" entry; see <see cref="SceneGround"/>.</summary>
-/// <remarks>A mesh is called like its scene, or like the map that the entry names. Of a map the server gets a walk grid.</remarks>
+/// <summary>Navigation meshes, baked from the solid parts of each scene with a "navigation" entry; see <see cref="SceneGround"/>.</summary>
+/// <remarks>A mesh is named after its scene, or after the map that the entry names. For a map, the server also gets a walk grid.</remarks>
 public sealed class NavMeshKind : ContentKind
 {
     private const string SceneEnding = ".scn.json";

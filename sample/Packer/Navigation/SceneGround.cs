@@ -7,10 +7,10 @@ using Packer.Templates;
 
 namespace Packer.Navigation;
 
-/// <summary>What is solid in one scene, where its named objects stand, and where one can walk.</summary>
+/// <summary>Knows what is solid in one scene, where its named objects stand, and where people can walk.</summary>
 /// <remarks>"navigation": { "map": 1001, "starts": ["Start", [x, y, z]], "except": ["Beyond"],
 /// "areas": [{ "number": 3, "center": "Door", "size": [x, y, z], "rotation": 90 }] }. Places are names of objects, or numbers.
-/// Only ground that can be reached from a start is kept; the objects named by "except" are solid, but nobody walks on them.</remarks>
+/// Only ground within reach of a start is kept; the objects named by "except" are solid, but nobody walks on them.</remarks>
 internal sealed class SceneGround
 {
     public const string Key = "navigation";
@@ -44,7 +44,7 @@ internal sealed class SceneGround
     public Matrix4x4 PoseOf(string name) =>
         _poses.TryGetValue(name, out var pose) ? pose : throw new PackMistake($"the scene has no object \"{name}\"");
 
-    /// <summary>Of the highest solid, as the game finds it; none where there is nothing.</summary>
+    /// <summary>Height of the highest solid at a place, as the game finds it; null if there is nothing.</summary>
     public float? HeightAt(float x, float z) =>
         _solids.Value.Meets(new Ray(new Vector3(x, Sky, z), -Vector3.UnitY), 2 * Sky, out var fall, out _) ? Sky - fall : null;
 
@@ -57,7 +57,7 @@ internal sealed class SceneGround
         ReadPlace(area["center"]!), SceneObjects.ReadTurn(area["rotation"]), SceneObjects.ReadVector(area["size"]), (int)area["number"]!);
 }
 
-/// <summary>The ground of all scenes by their files; each is worked out once.</summary>
+/// <summary>Keeps the ground of all scenes by file. Each is worked out once.</summary>
 internal sealed class SceneGrounds(ContentFolder content)
 {
     private readonly ContentNames _names = content.Names;

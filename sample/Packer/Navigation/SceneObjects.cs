@@ -6,7 +6,7 @@ using Packer.Models;
 
 namespace Packer.Navigation;
 
-/// <summary>An object of a scene file, with its pose in the world and the layer that counts for it.</summary>
+/// <summary>An object of a scene file, with its pose in the world and the layer that applies to it.</summary>
 internal sealed record PlacedObject(JsonObject Node, Matrix4x4 Pose, int Layer)
 {
     public string Name => (string?)Node["name"] ?? "";
@@ -15,7 +15,7 @@ internal sealed record PlacedObject(JsonObject Node, Matrix4x4 Pose, int Layer)
 /// <summary>Reads where the objects of a scene file stand, and what is solid about them.</summary>
 internal static class SceneObjects
 {
-    /// <summary>The active objects of a list, each followed by those below it.</summary>
+    /// <summary>Lists active objects, each followed by those below it.</summary>
     public static IEnumerable<PlacedObject> In(JsonNode? list, PlacedObject? parent = null)
     {
         foreach (var node in (list?.AsArray() ?? []).Select(node => node!.AsObject()).Where(node => (bool?)node["active"] != false))
@@ -29,7 +29,7 @@ internal static class SceneObjects
         }
     }
 
-    /// <summary>Adds the object's mesh and box colliders, but no triggers.</summary>
+    /// <summary>Adds the object's mesh and box colliders, except triggers.</summary>
     public static void AddSolids(PlacedObject placed, ModelSources models, NavMeshSource source)
     {
         foreach (var (key, fields) in placed.Node)

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace Packer.Navigation;
 
-/// <summary>A navigation mesh as the server knows it: square cells that are free or blocked, without heights.</summary>
+/// <summary>Writes a navigation mesh as the server reads it: square cells that are free or blocked, without heights.</summary>
 /// <remarks>Little endian: x and z of the lowest corner as floats, columns and rows as 32-bit numbers, then one byte for
 /// each cell, row by row along z: the area in the cell's middle, or 255.</remarks>
 internal static class WalkGridWriter
@@ -36,7 +36,7 @@ internal static class WalkGridWriter
         return image.ToArray();
     }
 
-    /// <summary>Those whose middle lies in a convex polygon, whose corners run clockwise.</summary>
+    /// <summary>Cells whose middle lies in a convex polygon with clockwise corners.</summary>
     private static IEnumerable<(int Column, int Row)> CellsIn(Vector2[] corners)
     {
         const float OnTheEdge = 1e-3f;

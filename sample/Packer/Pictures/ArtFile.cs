@@ -8,11 +8,11 @@ using Svg.Skia;
 
 namespace Packer.Pictures;
 
-/// <summary>One drawn piece of interface art with what its file says about its use.</summary>
+/// <summary>One drawn piece of interface art, with what its file says about its use.</summary>
 /// <remarks>An SVG may carry data-border="left bottom right top", the widths that do not stretch, and data-pivot="x y".</remarks>
 internal sealed record ArtFile(Texture Picture, float Scale, Vector4 Border, Vector2? Pivot)
 {
-    /// <summary>Vector art is drawn at this many pixels for one unit of the interface.</summary>
+    /// <summary>Pixels per interface unit at which vector art is drawn.</summary>
     private const float SvgScale = 2;
 
     public static ArtFile Read(string path)

@@ -2,7 +2,7 @@ using Packer.Models;
 
 namespace Packer.Pictures;
 
-/// <summary>A folder "Name.atlas" of interface art. Each file is the sprite "Name@Piece", in a sub-folder "Name@Folder@Piece".</summary>
+/// <summary>A folder "Name.atlas" of interface art. Each file is the sprite "Name@Piece", or in a sub-folder "Name@Folder@Piece".</summary>
 internal sealed class AtlasFolder
 {
     public const string Ending = ".atlas";
@@ -17,10 +17,10 @@ internal sealed class AtlasFolder
 
     public string Name { get; }
 
-    /// <summary>Also the path of the asset.</summary>
+    /// <summary>The folder's path, which is also the asset's.</summary>
     public string Path { get; }
 
-    /// <summary>Files, and paths of what the workshop draws, by the names of their sprites.</summary>
+    /// <summary>Files, and paths of what the workshop draws, by sprite name.</summary>
     public IReadOnlyDictionary<string, string> Pieces { get; }
 
     public static bool Holds(string file) => file.Contains(Ending + "/", StringComparison.Ordinal);

@@ -7,7 +7,7 @@ namespace Packer.Pictures;
 /// <summary>Interface art of one folder, packed on shared pages.</summary>
 public sealed class AtlasKind : ContentKind
 {
-    /// <summary>Around each piece, filled with its outermost pixels.</summary>
+    /// <summary>Pixels around each piece, filled with the colours of its edge.</summary>
     private const int Margin = 2;
 
     private Dictionary<string, AtlasFolder> _folders = [];
@@ -52,7 +52,7 @@ public sealed class AtlasKind : ContentKind
     private ArtFile ReadPiece(string path) =>
         _drawn.TryGetValue(path, out var recipe) ? ArtFile.Decode(path, recipe.Make()) : ArtFile.Read(_content!.FullPath(path));
 
-    /// <summary>Pages are "1", "2" and so on, so that the first is the asset itself.</summary>
+    /// <summary>Pages are named "1", "2" and so on; the first is the asset itself.</summary>
     private static string PageName(int page) => $"{page + 1}";
 
     private static void Draw(Texture piece, Texture page, int left, int bottom)

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace Packer.Pictures;
 
-/// <summary>Gives clear pixels beside coloured ones their colour, or smoothing would draw a dark line around shapes.</summary>
+/// <summary>Gives clear pixels the colour of their neighbours; without it, smoothing would draw a dark line around shapes.</summary>
 internal static class ColorBleed
 {
     private const int Rounds = 2;

@@ -4,14 +4,14 @@ using Hearth;
 
 namespace Packer.Pictures;
 
-/// <summary>The icons of goods: "icons/1001.svg" is icon 1001. All go on one page, beside a file that says where each lies.</summary>
+/// <summary>The icons of goods: "icons/1001.svg" is icon 1001. All share one page, beside a file that says where each lies.</summary>
 public sealed class GoodsIconKind : ContentKind
 {
     private const string Folder = "icons/";
     private const string Page = "Assets/Res/L_UI/Textures/Goods/GoodsPack/GoodsPack.png";
     private const string Index = "Assets/Res/L_UI/Textures/Goods/GoodsPack/GoodsPackAsset.xml";
 
-    /// <summary>Pixels; a drawing is 80 units wide and high, margin included.</summary>
+    /// <summary>Side of an icon in pixels. A drawing is 80 units wide and high, margin included.</summary>
     private const int Side = 160;
 
     public override IEnumerable<PackUnit> FindUnits(ContentFolder content)

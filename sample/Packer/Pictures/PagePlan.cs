@@ -10,7 +10,7 @@ internal static class PagePlan
     {
         pages = [];
         var places = new (int Page, int X, int Y)[sizes.Length];
-        // High ones first, so that the rows are filled well.
+        // Tall rectangles go first, so that the rows fill well.
         var left = Enumerable.Range(0, sizes.Length).OrderByDescending(i => sizes[i].Height).ThenByDescending(i => sizes[i].Width).ToList();
         while (left.Count > 0)
         {
@@ -26,7 +26,7 @@ internal static class PagePlan
         return places;
     }
 
-    /// <summary>Tries growing pages until all fit; the largest one takes as many as it can.</summary>
+    /// <summary>Tries ever larger pages until all fit; the largest takes as many as it can.</summary>
     private static (int X, int Y)[] FillSmallest((int Width, int Height)[] sizes, out (int Width, int Height) page)
     {
         page = (64, 64);

@@ -3,7 +3,7 @@ using Packer.Kinds;
 
 namespace Packer.Pictures;
 
-/// <summary>Pictures: a texture and a sprite over the whole of it, both found as the asset's main member.</summary>
+/// <summary>Pictures: a texture, and a sprite over all of it; both are the asset's main member.</summary>
 public sealed class PictureKind : FileKind
 {
     protected override string[] Endings => [".png", ".jpg"];
@@ -11,8 +11,8 @@ public sealed class PictureKind : FileKind
     public override void Build(PackUnit unit, PackOutput output) =>
         output.AddBundle(unit.Name, [.. Members(unit.Name, File.ReadAllBytes(unit.Sources[0]), 1)]);
 
-    /// <remarks>Interface pictures end at their edges and keep one size; all others repeat and shrink with distance.</remarks>
-    /// <param name="scale">Pixels for one unit of the interface.</param>
+    /// <remarks>Interface pictures end at their edges and have one size. All others repeat, and have smaller versions for the distance.</remarks>
+    /// <param name="scale">Pixels per interface unit.</param>
     internal static IEnumerable<BundleMember> Members(string assetPath, byte[] picture, float scale, TextureWrap worldWrap = TextureWrap.Repeat)
     {
         var world = !assetPath.Contains("/L_UI/", StringComparison.Ordinal)

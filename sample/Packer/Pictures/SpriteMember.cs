@@ -5,10 +5,10 @@ using Hearth;
 
 namespace Packer.Pictures;
 
-/// <summary>Writes sprite members, all lengths in pixels of the texture.</summary>
+/// <summary>Writes sprite members. All lengths are pixels of the texture.</summary>
 internal static class SpriteMember
 {
-    /// <param name="rect">None = the whole texture.</param>
+    /// <param name="rect">Null for the whole texture.</param>
     /// <param name="border">Left, bottom, right, top.</param>
     public static BundleMember Make(
         string name, string texture, Rect? rect = null, Vector4 border = default, Vector2? pivot = null, float scale = 1)

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Packer.Tables;
 
-/// <summary>Says what is wrong with a cell of a column, by its type.</summary>
+/// <summary>Checks a cell against the type of its column.</summary>
 public static class CellCheck
 {
     /// <returns>Null for a good cell, otherwise what the cell should have been.</returns>
@@ -39,7 +39,7 @@ public static class CellCheck
         return inner.Length == 0 || inner.Split(',').All(isItem);
     }
 
-    /// <summary>Between the brackets only groups and commas may stand: a lost brace shifts every value behind it.</summary>
+    /// <summary>Only groups and commas may stand between the brackets: a lost brace shifts every value after it.</summary>
     private static bool IsGroups(string cell)
     {
         if (cell is not ['[', .. var inner, ']'])

@@ -17,7 +17,7 @@ public enum ColumnType
     List,
     /// <summary>Texts without commas: [a,b].</summary>
     Texts,
-    /// <summary>Decimal numbers, also a vector or a point: [1.5,0,-2].</summary>
+    /// <summary>Decimal numbers, including vectors and points: [1.5,0,-2].</summary>
     Floats,
     /// <summary>Lists of groups: [{1,2},{3,4}].</summary>
     Groups,

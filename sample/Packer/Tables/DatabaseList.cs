@@ -3,15 +3,15 @@ using Newtonsoft.Json;
 
 namespace Packer.Tables;
 
-/// <summary>Says which database a table lies in, as databases.json does for all but the main one.</summary>
+/// <summary>Says which database holds a table. databases.json lists the tables that are not in the main one.</summary>
 public sealed class DatabaseList
 {
-    /// <summary>One database beside the main one.</summary>
+    /// <summary>One database besides the main one.</summary>
     public sealed record Database(string[] Tables, bool Password);
 
     private readonly Dictionary<string, Database> _databases;
 
-    /// <param name="path">Without the file all tables lie in the main database.</param>
+    /// <param name="path">Without this file all tables lie in the main database.</param>
     public DatabaseList(string path)
     {
         try
@@ -31,7 +31,7 @@ public sealed class DatabaseList
 
     public bool HasPassword(string database) => _databases.TryGetValue(database, out var known) && known.Password;
 
-    /// <summary>The directory that ships with the client: it lists every table, since an unlisted one takes a password.</summary>
+    /// <summary>Writes the directory that ships with the client. It lists every table, since an unlisted one takes a password.</summary>
     public byte[] WriteDirectory(IEnumerable<Table> tables)
     {
         var text = new StringBuilder("table_file`sqlite_file`use_password`bundle_path`bundle_res_name\n");

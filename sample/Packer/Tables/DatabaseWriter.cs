@@ -6,7 +6,7 @@ namespace Packer.Tables;
 /// <summary>Writes tables into a SQLite database.</summary>
 public static class DatabaseWriter
 {
-    /// <param name="key">Empty for an open database.</param>
+    /// <param name="key">Empty for a database without a password.</param>
     public static byte[] Write(IEnumerable<Table> tables, string key)
     {
         var path = Path.GetTempFileName();
@@ -50,7 +50,7 @@ public static class DatabaseWriter
         }
     }
 
-    /// <summary>Clients look rows up by the first key column, or by columns that are marked.</summary>
+    /// <summary>Indexes what clients look rows up by: the first key column, and columns marked for it.</summary>
     private static void AddIndexes(SqliteConnection connection, Table table)
     {
         var keys = table.Columns.Where(column => column.IsKey).Select(column => $"[{column.Name}]").ToList();
@@ -60,7 +60,7 @@ public static class DatabaseWriter
             Execute(connection, $"CREATE INDEX [{table.Name}_{column.Name}] ON [{table.Name}] ([{column.Name}])");
     }
 
-    /// <summary>An empty cell of a number column holds nothing, so that readers take their default.</summary>
+    /// <summary>An empty cell of a number column becomes null, so that readers take their default.</summary>
     private static object ValueOf(Column column, string cell)
     {
         if (column.SqlType == "TEXT")

@@ -1,9 +1,9 @@
 namespace Packer.Tables;
 
-/// <summary>One column as the typed header declares it.</summary>
+/// <summary>One column, as the typed header declares it.</summary>
 public sealed record Column(string Name, ColumnType Type, bool IsKey, bool IsIndexed)
 {
-    /// <summary>The type that the database declares, and that readers of any column go by.</summary>
+    /// <summary>The column's type in the database, which readers go by.</summary>
     public string SqlType => Type switch
     {
         ColumnType.Int or ColumnType.Flag => "INT",
@@ -24,7 +24,7 @@ public sealed record Column(string Name, ColumnType Type, bool IsKey, bool IsInd
         return new Column(parts[0], type, mark == "key", mark == "index");
     }
 
-    /// <summary>Names go into SQL statements as they stand, between brackets.</summary>
+    /// <summary>Checks a name. Names go into SQL statements unchanged, between brackets.</summary>
     public static bool IsName(string text) =>
         text.Length > 0 && !char.IsAsciiDigit(text[0]) && text.All(c => char.IsAsciiLetterOrDigit(c) || c is '_' or '-');
 }

@@ -4,14 +4,14 @@ using Packer.Levels;
 
 namespace Packer.Tables;
 
-/// <summary>All tables, as the client and the server get them.</summary>
+/// <summary>Packs all tables for the client and the server.</summary>
 /// <remarks>The client's archive also holds every file of the folder "archive", by name without ending, and the levels.</remarks>
 public sealed class TableArchive : ContentKind
 {
-    /// <summary>Name of the archive, which the client looks for.</summary>
+    /// <summary>Name of the archive that the client looks for.</summary>
     private const string ArchiveName = "x_cf";
 
-    /// <summary>Tables whose names begin so are kept from the client.</summary>
+    /// <summary>Prefix of the tables that the client does not get.</summary>
     private const string ServerOnly = "rule_";
 
     private const string TableFolder = "tables";
@@ -83,7 +83,7 @@ public sealed class TableArchive : ContentKind
         }
     }
 
-    /// <summary>The settings lie in a folder above the content.</summary>
+    /// <summary>Finds the settings, which lie in a folder above the content.</summary>
     private static string FindSettings(string folder)
     {
         for (var at = folder; at != null; at = Path.GetDirectoryName(at))

@@ -1,6 +1,6 @@
 namespace Packer.Tables;
 
-/// <summary>Puts a table together from its files and collects every mistake with file, line and column.</summary>
+/// <summary>Reads a table from its files, and collects every mistake with file, line and column.</summary>
 public sealed class TableReader(string folder, List<string> mistakes)
 {
     private readonly Dictionary<string, string> _keys = [];

@@ -1,9 +1,9 @@
 namespace Packer.Tables;
 
-/// <summary>The table files below a folder: their tables, and which database each lies in.</summary>
+/// <summary>Reads the table files below a folder, and says which database each table lies in.</summary>
 public sealed class TableSources(string folder, IEnumerable<string> files)
 {
-    /// <summary>Holds every table that is not assigned to another one.</summary>
+    /// <summary>The database of every table that is not assigned to another one.</summary>
     public const string MainDatabase = "data";
 
     private readonly List<string> _mistakes = [];

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace Packer.Templates;
 
-/// <summary>Clips that people write: courses of values and events.</summary>
+/// <summary>Hand-written clips: values over time, and events.</summary>
 public sealed class ClipKind : JsonKind
 {
     protected override string[] Endings => [".clip"];

@@ -4,7 +4,7 @@ using Packer.Pictures;
 
 namespace Packer.Templates;
 
-/// <summary>Short names that templates use: sprites by atlas, colours of the palette, other templates.</summary>
+/// <summary>Finds what the short names in templates mean: sprites by atlas, colours of the palette, other templates.</summary>
 internal sealed class ContentNames
 {
     private const string PaletteFile = "palette.json";
@@ -31,19 +31,19 @@ internal sealed class ContentNames
 
     public ModelSources Models { get; }
 
-    /// <summary>Changes when any name means something else.</summary>
+    /// <summary>Changes when any name gets another meaning.</summary>
     public string Stamp { get; }
 
-    /// <summary>"Mainwindow@Bg_50green" of the atlas "Mainwindow"; none when it is not there.</summary>
+    /// <summary>Finds a sprite such as "Mainwindow@Bg_50green" of the atlas "Mainwindow"; null if it does not exist.</summary>
     public string? FindSprite(string name) =>
         AtlasOf(name) is { } atlas && atlas.Pieces.ContainsKey(name) ? $"{PackOutput.ReferenceTo(atlas.Path)}#{name}" : null;
 
-    /// <summary>"Mainwindow@*" stands for all sprites of an atlas, "Mainwindow@Icons@*" for those of a folder in it.</summary>
+    /// <summary>Finds all sprites of an atlas for "Mainwindow@*", or those of a folder in it for "Mainwindow@Icons@*".</summary>
     public string[] FindSprites(string pattern) => AtlasOf(pattern) is not { } atlas || !pattern.EndsWith("@*", StringComparison.Ordinal)
         ? []
         : [.. atlas.Pieces.Keys.Where(name => name.StartsWith(pattern[..^1], StringComparison.Ordinal))];
 
-    /// <summary>"$ember", or "$ember/50" at half opacity; none when the palette has no such colour.</summary>
+    /// <summary>Finds "$ember", or "$ember/50" at half opacity; null if the palette has no such colour.</summary>
     public string? FindColor(string name)
     {
         var slash = name.IndexOf('/');
@@ -54,7 +54,7 @@ internal sealed class ContentNames
         return int.TryParse(name[(slash + 1)..], out var percent) ? color + ((int)MathF.Round(percent * 2.55f)).ToString("X2") : null;
     }
 
-    /// <summary>What a template may use, by its path below "Assets/Res", or with "Resources/" in front: another template,
+    /// <summary>Reads what a template may use, by its path below "Assets/Res", or with "Resources/" in front: another template,
     /// without ending, or a model with the ending ".model" or ".bare".</summary>
     public JsonObject ReadTree(string name)
     {
@@ -63,7 +63,7 @@ internal sealed class ContentNames
         return JsonSource.Read(FindTemplate(name) ?? throw new PackMistake($"there is no template \"{name}\" to use"));
     }
 
-    /// <summary>What that is made of, as a source of a unit.</summary>
+    /// <summary>The source behind the same name, to list among a unit's sources.</summary>
     public string? FindSource(string name) => FindModel(name) is { } model ? Models.SourceOf(model) : FindTemplate(name);
 
     private AtlasFolder? AtlasOf(string sprite) => _atlases.GetValueOrDefault(sprite.Split('@')[0]);

@@ -5,7 +5,7 @@ using Packer.Kinds;
 
 namespace Packer.Templates;
 
-/// <summary>Base of the kinds that people write as JSON; short names in them are replaced by full ones.</summary>
+/// <summary>Base of the kinds that are written as JSON. It replaces short names in them with full ones.</summary>
 public abstract class JsonKind : FileKind
 {
     private ContentNames? _names;
@@ -33,7 +33,7 @@ public abstract class JsonKind : FileKind
             [new BundleMember(Bundle.MainMember, Member, ToBytes(json)) { References = links.References }, .. others]);
     }
 
-    /// <summary>Data assets that lie beside the main one: "members": { "name": { "Class": { fields } } }.</summary>
+    /// <summary>Takes out the data assets beside the main one: "members": { "name": { "Class": { fields } } }.</summary>
     private static BundleMember[] TakeMembers(JsonObject json)
     {
         var members = json["members"]?.AsObject();
@@ -43,7 +43,7 @@ public abstract class JsonKind : FileKind
 
     private static byte[] ToBytes(JsonNode json) => Encoding.UTF8.GetBytes(json.ToJsonString());
 
-    /// <summary>A list in the place of an object, or a number in that of a text, is a mistake in the source.</summary>
+    /// <summary>Reports a value of the wrong shape, such as a list in place of an object, as a mistake in the source.</summary>
     private JsonObject TryResolve(PackUnit unit, LinkResolver links)
     {
         try
@@ -56,6 +56,6 @@ public abstract class JsonKind : FileKind
         }
     }
 
-    /// <summary>The JSON as the client reads it.</summary>
+    /// <summary>Turns the JSON into what the client reads.</summary>
     private protected abstract JsonObject Resolve(JsonObject json, LinkResolver links);
 }

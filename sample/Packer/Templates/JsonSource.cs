@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace Packer.Templates;
 
-/// <summary>Reads JSON that people write: comments and commas at the end are allowed.</summary>
+/// <summary>Reads hand-written JSON, which may have comments and trailing commas.</summary>
 internal static class JsonSource
 {
     private static readonly JsonDocumentOptions _options = new()

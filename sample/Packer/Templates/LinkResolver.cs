@@ -4,8 +4,8 @@ using Hearth;
 
 namespace Packer.Templates;
 
-/// <summary>Goes through templates and data assets with their classes in hand: puts full references and colours in the
-/// place of short names, lists what is referred to, and finds unknown classes and fields.</summary>
+/// <summary>Goes through templates and data assets by the fields of their classes: replaces short names with full references
+/// and colours, lists all references, and finds unknown classes and fields.</summary>
 internal sealed class LinkResolver(ContentNames names)
 {
     private static readonly HashSet<string> _objectKeys =
@@ -34,7 +34,7 @@ internal sealed class LinkResolver(ContentNames names)
         }
     }
 
-    /// <summary>Fields of a component or data asset that is named by its class.</summary>
+    /// <summary>Visits the fields of a component or data asset, whose class is given by name.</summary>
     public void VisitClass(string className, JsonNode fields, string place)
     {
         if (ClassRegistry.Find(className) is { } type)
@@ -66,7 +66,7 @@ internal sealed class LinkResolver(ContentNames names)
         }
     }
 
-    /// <summary>A reference in full, noted as such; anything that is none stays as it is.</summary>
+    /// <summary>Expands and records a reference. Any other text is returned unchanged, with a warning.</summary>
     public string Refer(string text, string place)
     {
         var reference = names.FindSprite(text) ?? text;
@@ -90,7 +90,7 @@ internal sealed class LinkResolver(ContentNames names)
     private static bool IsAsset(string text) =>
         text.StartsWith(ContentFolder.Assets + "/", StringComparison.Ordinal) || text.StartsWith(AssetLibrary.BuiltIn, StringComparison.Ordinal);
 
-    /// <returns>The text that takes this one's place, or none.</returns>
+    /// <returns>The text to put in this one's place, or null to keep it.</returns>
     private string? Visit(JsonNode? value, Type type, string place)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
@@ -123,7 +123,7 @@ internal sealed class LinkResolver(ContentNames names)
         return null;
     }
 
-    /// <summary>Puts the names of all sprites in the place of "Atlas@*".</summary>
+    /// <summary>Replaces "Atlas@*" with the names of all its sprites.</summary>
     private void SpreadPatterns(JsonArray list)
     {
         for (var i = list.Count - 1; i >= 0; i--)

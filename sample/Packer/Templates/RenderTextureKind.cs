@@ -3,7 +3,7 @@ using Hearth;
 
 namespace Packer.Templates;
 
-/// <summary>Textures that cameras draw into: nothing but their size.</summary>
+/// <summary>Textures that cameras draw into, described only by their size.</summary>
 public sealed class RenderTextureKind : JsonKind
 {
     protected override string[] Endings => [".target"];

@@ -16,7 +16,7 @@ public sealed class SceneKind : JsonKind
         json.Remove(SceneGround.Key);
         if (json["surroundings"] is { } surroundings)
             links.VisitFields(surroundings, typeof(Surroundings), "surroundings");
-        // The roots go through the same mill as the children of one object.
+        // Roots are processed like the children of one object.
         new TemplateTree(Names).ExpandChildren(json, "roots");
         foreach (var root in json["roots"]?.AsArray() ?? [])
             links.VisitObject(root!.AsObject());

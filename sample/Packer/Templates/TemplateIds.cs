@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Packer.Templates;
 
-/// <summary>Ids hold for one file; a template that is used several times gets other ones for each use.</summary>
+/// <summary>Renames a template's ids for each use, since ids must be unique within a file.</summary>
 internal static class TemplateIds
 {
     private const string ComponentMark = " #";
@@ -77,7 +77,7 @@ internal static class TemplateIds
         }
     }
 
-    /// <summary>Of a text that refers to one of the ids, also with a class behind it: "#buy:Button".</summary>
+    /// <summary>The renamed reference to one of the ids, with or without a class behind it ("#buy:Button"); null for any other text.</summary>
     private static string? NewName(JsonNode? value, HashSet<string> ids, string suffix)
     {
         if (value is not JsonValue text || !text.TryGetValue<string>(out var reference) || !reference.StartsWith('#'))

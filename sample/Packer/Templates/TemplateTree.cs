@@ -3,16 +3,16 @@ using System.Text.RegularExpressions;
 
 namespace Packer.Templates;
 
-/// <summary>Puts templates together that use others: { "use": "L_UI/Widget/Button", "name": "Buy", "parts": { "Label": { ... } } }.</summary>
-/// <remarks>What stands beside "use" is laid over the used root, each entry of "parts" over the object at that path
-/// below it, and "children" are added at the end.</remarks>
+/// <summary>Expands templates that use others: { "use": "L_UI/Widget/Button", "name": "Buy", "parts": { "Label": { ... } } }.</summary>
+/// <remarks>What stands beside "use" is laid over the used root, and each entry of "parts" over the object at that path
+/// below it. "children" are added at the end.</remarks>
 internal sealed partial class TemplateTree(ContentNames names)
 {
     private const int DeepestUse = 50;
 
     private int _uses;
 
-    /// <summary>The file itself and all sources that it uses, directly or not.</summary>
+    /// <summary>The file itself and all sources that it uses, directly or indirectly.</summary>
     public static IReadOnlyList<string> SourcesOf(string path, ContentNames names)
     {
         var files = new List<string> { path };
@@ -28,7 +28,7 @@ internal sealed partial class TemplateTree(ContentNames names)
         return files;
     }
 
-    /// <summary>The object with every "use" in it replaced by what it stands for.</summary>
+    /// <summary>The object with every "use" in it expanded.</summary>
     public JsonObject Expand(JsonObject node, int depth = 0)
     {
         if (depth > DeepestUse)
@@ -45,7 +45,7 @@ internal sealed partial class TemplateTree(ContentNames names)
         return node;
     }
 
-    /// <summary>The same for all objects of a list.</summary>
+    /// <summary>Expands all objects of a list.</summary>
     public void ExpandChildren(JsonObject owner, string key, int depth = 0)
     {
         if (owner[key] is not JsonArray children)
@@ -101,7 +101,7 @@ internal sealed partial class TemplateTree(ContentNames names)
         return items;
     }
 
-    /// <summary>The same component, also when the used template gave it an id.</summary>
+    /// <summary>Finds the same component, even if the used template gave it an id.</summary>
     private static string? FindKey(JsonObject target, string key) =>
         target.Select(pair => pair.Key).FirstOrDefault(own => own == key || own.StartsWith(key + " #", StringComparison.Ordinal));
 

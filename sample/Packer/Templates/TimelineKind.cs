@@ -3,7 +3,7 @@ using Hearth;
 
 namespace Packer.Templates;
 
-/// <summary>Timelines: the fields of one, where a track with a list of names stands for one such track of each name.</summary>
+/// <summary>Timelines: the fields of one, where a track with a list of names becomes one track for each name.</summary>
 public sealed class TimelineKind : JsonKind
 {
     protected override string[] Endings => [".timeline"];
