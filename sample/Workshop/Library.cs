@@ -1,6 +1,6 @@
 namespace Workshop;
 
-/// <summary>The recipes of all books. Each model is made once, however many places are built of it.</summary>
+/// <summary>Holds the recipes of all books. Each model is made once, however many places are built of it.</summary>
 public static class Library
 {
     private static readonly Lazy<Recipe[]> _recipes = new(() =>
@@ -16,10 +16,10 @@ public static class Library
 
     public static IReadOnlyList<Recipe> Recipes => _recipes.Value;
 
-    /// <param name="path">Below "L_Map/Models".</param>
+    /// <param name="path">Path below "L_Map/Models".</param>
     internal static Model Find(string path) => _models.Value[$"Assets/Res/L_Map/Models/{path}.model"].Make();
 
-    /// <param name="path">Below "L_Avatar".</param>
+    /// <param name="path">Path below "L_Avatar".</param>
     internal static Model Figure(string path) => _models.Value[$"Assets/Res/L_Avatar/{path}.model"].Make();
 
     private static ModelRecipe MadeOnce(ModelRecipe recipe)

@@ -2,7 +2,7 @@ using static Workshop.Stance;
 
 namespace Workshop;
 
-/// <summary>A creature of wet clay that can be fought. All of them flinch, reel and stand ready in the same way.</summary>
+/// <summary>Base of the clay creatures that can be fought. All of them flinch, reel and stand ready in the same way.</summary>
 internal abstract class Beast : Creature
 {
     protected const string Dust = "Skill/Dust";
@@ -16,19 +16,19 @@ internal abstract class Beast : Creature
 
     protected abstract Act Idle { get; }
 
-    /// <summary>At the speed that its row of the actor table gives it.</summary>
+    /// <summary>Running, at the beast's speed in the actor table.</summary>
     protected abstract Act Run { get; }
 
-    /// <summary>It lies still after two seconds, when it begins to crumble.</summary>
+    /// <summary>Dying. The beast must lie still after two seconds, when it begins to crumble.</summary>
     protected abstract Act Die { get; }
 
-    /// <summary>Its skills, each with the blow at the hit time of its row, and whatever else it can do.</summary>
+    /// <summary>The beast's skills, each with its blow at the hit time in the skill table, and whatever else it can do.</summary>
     protected abstract Act[] Others { get; }
 
-    /// <summary>How it faces a foe.</summary>
+    /// <summary>How the beast faces a foe.</summary>
     protected abstract Stance Wary { get; }
 
-    /// <summary>How far a blow or a dizzy head throws it about; 1 for the light ones.</summary>
+    /// <summary>How far blows and dizziness throw the beast about; 1 for light ones.</summary>
     protected virtual float Lightness => 1;
 
     protected virtual Act Ready => Act.Cycle("fightidle", 0.7f / MathF.Sqrt(Lightness), part =>
@@ -50,9 +50,9 @@ internal abstract class Beast : Creature
         return (Turn(Body, 6 * ahead, 0, 7 * aside) + Turn(Head, 8 + 10 * aside, 0, -12 * ahead)) * MathF.Sqrt(Lightness) + EyesShut * 0.55f;
     });
 
-    /// <summary>What one needs that is thrown through the air when it is beaten.</summary>
-    /// <param name="sprawled">With all limbs stretched out.</param>
-    /// <param name="lying">At its end.</param>
+    /// <summary>Acts of a beast that is thrown through the air when it is beaten.</summary>
+    /// <param name="sprawled">Stance in the air, with all limbs stretched out.</param>
+    /// <param name="lying">Stance on the ground at the end.</param>
     protected static Act[] Flight(Stance sprawled, Stance lying)
     {
         Stance Tumbling(float back, float aside) => sprawled + FeetCarried + Move(Body, 0, 0.2f, 0) + Turn(Body, -back, 0, aside);

@@ -42,7 +42,7 @@ internal sealed class CinderMoth : Beast
     protected override Act Reel => base.Reel.With(part => Flutter(3 * part)
         + Move(Body, 0.12f * Act.Wave(part), -0.2f, 0.12f * Act.Wave(part + 0.25f)));
 
-    /// <summary>It comes down like a leaf.</summary>
+    /// <summary>The moth comes down like a leaf.</summary>
     protected override Act Die => Act.Once("die", (0, Rest), (0.15f, Move(Body, 0, 0.15f, 0) + Wings(-50) + EyesShut),
         (0.5f, Sinking(0.3f, 0.3f)), (0.85f, Sinking(0.65f, -0.25f)), (1.2f, Sinking(1, 0)), (1.32f, Sinking(0.95f, 0) + Wings(25)),
         (1.6f, Sinking(1, 0)));
@@ -101,7 +101,7 @@ internal sealed class CinderMoth : Beast
 
     private static Shape Hung(Shape belly) => belly.Turn(18, 0, 0).Move(0, 1.06f, -0.05f);
 
-    /// <summary>Painted in rings like an eye, on both sides; it narrows towards the origin, where it is held.</summary>
+    /// <summary>A wing, painted in rings like an eye on both sides. It narrows towards the origin, where it is held.</summary>
     private static Shape Plate(float radius, Color32 color)
     {
         (float From, float To, Color32 Color)[] rings =

@@ -87,10 +87,10 @@ internal class Clodling : Beast
     }
 }
 
-/// <summary>A player who has been turned into a Clodling: it has a player's pace to keep up with, and places for companions.</summary>
+/// <summary>A player who has been turned into a Clodling, with a player's pace and places for companions.</summary>
 internal sealed class PlayerClodling : Clodling
 {
-    /// <summary>As in its row of the model table.</summary>
+    /// <summary>Size in the model table.</summary>
     private const float Scale = 1.2f;
 
     protected override Bone[] Bones => [.. base.Bones, new("spirit_link", null, new(0.7f, 1, -0.3f)),

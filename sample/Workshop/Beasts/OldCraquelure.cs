@@ -58,7 +58,7 @@ internal sealed class OldCraquelure : Beast
         + TurnBoth("Fist", -25)
         + Turn("Arm R", 24 * Act.Wave(part + 0.2f)) + Turn("Arm L", -24 * Act.Wave(part + 0.2f)));
 
-    /// <summary>He sits down for good, and so stays as his own monument.</summary>
+    /// <summary>He sits down for good and stays as his own monument.</summary>
     protected override Act Die => Act.Once("die", (0, Rest),
         (0.3f, Turn(Body, -10) + Turn(Head, -14) + Turn(Lid, -30) + TurnBoth("Arm", -20, 0, 40)),
         (0.6f, Turn(Body, 6, 0, 6) + TurnBoth("Arm", 0, 0, 20) + EyesShut * 0.5f), (0.95f, Seated + Stretch(Body, -0.06f)),
@@ -133,7 +133,7 @@ internal sealed class OldCraquelure : Beast
         }));
     }
 
-    /// <summary>With the lid that it stands on.</summary>
+    /// <summary>A pine with the lid that it stands on.</summary>
     private static Shape Pine() => Shape.Join(
         Wheel.Turn(Line.Curve(1, (0, 0), (0.72f, 0), (0.7f, 0.08f), (0.4f, 0.22f), (0, 0.28f))).Paint(_stoneware).Glaze(Tints.Grass, 0.26f, 0, 7),
         Coil([new(0, 0.2f, 0, 0.1f), new(0.16f, 0.45f, 0, 0.07f), new(-0.08f, 0.66f, 0, 0.055f), new(0, 0.8f, 0, 0.04f)], 6, 2).Paint(Tints.Bark),

@@ -24,7 +24,7 @@ internal sealed class PracticePot : Beast
 
     protected override Act Idle => Act.Cycle("idle", 4, part => Sway(0, 1.5f * Act.Wave(part))) with { Blinks = [1.5f, 1.75f] };
 
-    /// <summary>It trembles.</summary>
+    /// <summary>The pot trembles.</summary>
     protected override Act Ready => Act.Cycle("fightidle", 0.8f, part =>
         Sway(-2, 0.8f * Act.Wave(4 * part)) + Turn(Lid, 0, 0, 4 * Act.Wave(4 * part)) + TurnBoth("Arm", 0, -25, 25));
 

@@ -10,7 +10,7 @@ internal sealed class Shardback : Beast
 {
     private const string Coat = "Coat";
 
-    /// <summary>The table's 2.4, for a model that is shown 1.2 times as large.</summary>
+    /// <summary>Speed at the model's own size: the table's 2.4, divided by the 1.2 at which the model is shown.</summary>
     private const float Speed = 2;
 
     private static readonly Color32 _hide = new(222, 190, 150);
@@ -98,7 +98,7 @@ internal sealed class Shardback : Beast
                 Paw(Legs[2], 0.07f))));
     }
 
-    /// <summary>Spread evenly over the back like the seeds of a sunflower, all leaning to the tail.</summary>
+    /// <summary>Shards spread evenly over the back like the seeds of a sunflower, all leaning towards the tail.</summary>
     private static IEnumerable<Shape> Shards()
     {
         const int Count = 76;

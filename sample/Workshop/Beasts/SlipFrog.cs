@@ -35,7 +35,7 @@ internal sealed class SlipFrog : Beast
         (1.95f, Puff(1.1f) + Turn(Body, -13) + EyesShut * 0.8f), (2.2f, Turn(Head, -22) + Turn(Body, -8)), (2.5f, Stretch(Body, -0.05f))) with
     { Blinks = [0.7f] };
 
-    /// <summary>It sits on its feet for a moment, then flies.</summary>
+    /// <summary>A hop: the frog sits on its feet for a moment, then flies.</summary>
     protected override Act Run
     {
         get
@@ -100,7 +100,7 @@ internal sealed class SlipFrog : Beast
                 Toes(Legs[2], 0.17f))));
     }
 
-    /// <summary>The rim rises towards the corners of the mouth.</summary>
+    /// <summary>Raises the rim towards the corners of the mouth.</summary>
     private static Shape Smiling(Shape shape) =>
         shape.Bend(place =>
             place with { Y = place.Y + (place.X * place.X * 0.35f - 0.02f) * Math.Clamp(1 - Math.Abs(place.Y - 0.44f) / 0.15f, 0, 1) });

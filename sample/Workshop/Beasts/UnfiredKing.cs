@@ -82,7 +82,7 @@ internal sealed class UnfiredKing : Beast
 
     private static Stance Towering => Stretch(Body, 0.28f) + TurnBoth("Arm", 0, 0, 105) + Turn(Head, -12);
 
-    /// <summary>The crown alone keeps its form.</summary>
+    /// <summary>The King melted down; only the crown keeps its form.</summary>
     private static Stance Puddle => Grow(Body, 0.3f, -0.85f, 0.3f) + Grow(Crown, -0.23f, 5.5f, -0.23f) + EyesShut + TurnBoth("Arm", 0, 0, -15);
 
     private static Stance Spin(float part) => Turn(Throne, 0, 360 * part);

@@ -2,7 +2,7 @@ using static Workshop.Stance;
 
 namespace Workshop;
 
-/// <summary>A small companion that is formed around the origin, and hovers above its place on the ground.</summary>
+/// <summary>Base of the small companions that hover above their place on the ground. Their clay is formed around the origin.</summary>
 internal abstract class Flier : Creature
 {
     private const float Hover = 1.2f;
@@ -24,6 +24,6 @@ internal abstract class Flier : Creature
         }
     }
 
-    /// <summary>What keeps it up, for a part of a cycle of some seconds.</summary>
+    /// <summary>The stance that keeps the flier up, for a part of a cycle of some seconds.</summary>
     protected abstract Stance Flying(float part);
 }

@@ -5,7 +5,7 @@ using static Workshop.Stance;
 
 namespace Workshop;
 
-/// <summary>A paper lantern that has left the shore to go along with somebody.</summary>
+/// <summary>A paper lantern that has left the shore to keep somebody company.</summary>
 internal sealed class Lantern : Flier
 {
     private const string Tassel = "Tassel";

@@ -7,10 +7,10 @@ namespace Workshop;
 /// <summary>The Rocking Ram: a nursery toy that has found out how to get somewhere.</summary>
 internal sealed class RockingRam : Creature
 {
-    /// <summary>Of the rockers, about whose middle the body turns.</summary>
+    /// <summary>Radius of the rockers. The body turns about the middle of their curve.</summary>
     private const float Arc = 1.3f;
 
-    /// <summary>The game plays it faster by as much as the ram's 7 units a second beat a run; it then keeps time with its rider.</summary>
+    /// <summary>Seconds of one bound. The game speeds it up by the ratio of the ram's 7 units a second to a run, in time with the rider.</summary>
     private const float Bound = 0.6f * 7 / PeopleMovements.RunSpeed;
 
     protected override (float Height, float Radius) Size => (2.25f, 0.55f);
@@ -36,7 +36,7 @@ internal sealed class RockingRam : Creature
 
     protected override Cue[] Cues => [new("run", 0.88f * Bound, "Skill/Dust") { Scale = 0.7f, InWorld = true }];
 
-    /// <summary>The rockers roll on the ground.</summary>
+    /// <summary>Rolls the rockers on the ground.</summary>
     private static Stance Rock(float degrees) => Turn(Body, degrees) + Move(Body, 0, 0, Arc * float.DegreesToRadians(degrees))
         + Turn(Head, -degrees * 0.7f) + Turn("Tail", degrees * 2.5f) + Turn("Bell", -degrees * 3);
 

@@ -25,7 +25,7 @@ internal sealed class RollingJar : Creature
     {
         get
         {
-            // The game plays it faster by as much as the rider is faster than on foot.
+            // The game speeds this up by as much as the rider is faster than on foot.
             const int Turns = 2;
             var run = Act.Cycle("run", Turns * MathF.Tau * Radius / PeopleMovements.RunSpeed, part =>
                 Turn(Jar, Turns * 360 * part) + Turn(Body, 1 + 1.5f * Act.Wave(2 * part), 0, 2.5f * Act.Wave(part))
@@ -37,7 +37,7 @@ internal sealed class RollingJar : Creature
 
     protected override Cue[] Cues => [new("run", 0.1f, "Skill/Dust") { Scale = 0.6f, InWorld = true }];
 
-    /// <summary>The seat leans against it to keep its balance.</summary>
+    /// <summary>Rolls the jar. The seat leans against the movement to keep its balance.</summary>
     private static Stance Roll(float ahead) =>
         Move(Jar, 0, 0, ahead) + Turn(Jar, float.RadiansToDegrees(ahead / Radius)) + Move(Body, 0, 0, ahead) + Turn(Body, -ahead * 50);
 

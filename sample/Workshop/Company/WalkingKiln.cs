@@ -4,14 +4,14 @@ using static Workshop.Lumps;
 
 namespace Workshop;
 
-/// <summary>The mecha form: a kiln on the bones of a person, which fights like a Warden, and the parts that it can be given.</summary>
+/// <summary>The mecha form: a kiln on the bones of a person, which fights like a Warden, and its exchangeable parts.</summary>
 public sealed class WalkingKiln : IRecipeBook
 {
     private const string Folder = "Assets/Res/L_Avatar/Mecha/";
 
     private const string Kind = "Kiln";
 
-    /// <summary>As in its row of the model table.</summary>
+    /// <summary>Size in the model table.</summary>
     private const float Scale = 1.5f;
 
     private static readonly Rig _rig = new(
@@ -23,7 +23,7 @@ public sealed class WalkingKiln : IRecipeBook
     private static readonly Shape _dome = Wheel.Turn(Line.Curve(2, (0, 0.5f), (0.36f, 0.52f), (0.43f, 0.62f), (0.45f, 0.9f), (0.4f, 1.15f),
         (0.26f, 1.33f), (0, 1.38f)), 16);
 
-    /// <remarks>The base is bare clay; the parts are the same, glazed, and are cut from one more kiln.</remarks>
+    /// <remarks>The base is bare clay. The parts are glazed, and are cut from a second kiln.</remarks>
     public IEnumerable<Recipe> Recipes =>
     [
         PeopleBook.OwnAnimator(Kind, [.. PeopleMovements.Warden, .. LongStrides]),
@@ -33,11 +33,11 @@ public sealed class WalkingKiln : IRecipeBook
             + Flue().Scale(-1, 1, 1), 0.3f), Prop.Clay) }),
     ];
 
-    /// <summary>Longer legs need fewer steps for the same way.</summary>
+    /// <summary>Slower walking movements, since longer legs need fewer steps for the same distance.</summary>
     private static IEnumerable<Movement> LongStrides => PeopleMovements.All.Where(movement => Model.Walking.Contains(movement.Name))
         .Select(movement => movement with { Length = movement.Length * Scale, At = time => movement.At(time / Scale) });
 
-    /// <remarks>An actor goes on reckoning with the scale that it was made with, so the size is told as it is seen.</remarks>
+    /// <remarks>The size is given as it is seen, since an actor keeps using the scale that it was made with.</remarks>
     private static Model MakeBase() =>
         new Model { Root = Make(Kind, Tints.Brick), Animator = PeopleBook.AnimatorOf(Kind) }.AsActor(1.95f * Scale, 0.5f * Scale, PeopleCues.Warden);
 
@@ -54,7 +54,7 @@ public sealed class WalkingKiln : IRecipeBook
 
     private static Shape Both(Func<string, Shape> side) => side("L") + side("R");
 
-    /// <summary>Half an oval that looks along z: the kiln's door, by its half width.</summary>
+    /// <summary>Half an oval that faces z: the kiln's door, by its half width.</summary>
     private static Vector4[] Arch(float width, float radius) =>
     [
         .. Enumerable.Range(0, 9).Select(i => new Vector4(_dome.Spot(width * 135 * Act.Wave(i / 16f + 0.25f),
@@ -103,7 +103,7 @@ public sealed class WalkingKiln : IRecipeBook
         _rig.Hang(Skeleton.Of(side, "Foot"), Wheel.Turn(Line.Edges(0.02f, (0, -0.1f), (0.135f, -0.1f), (0.125f, 0.02f), (0, 0.06f)), 10)
             .Scale(1, 1, 1.55f).Move(0, 0, 0.05f).Paint(Tints.Soot)));
 
-    /// <summary>Three pipes of an organ, for one side of the back.</summary>
+    /// <summary>Three organ pipes, for one side of the back.</summary>
     private static Shape Flue() => Shape.Join(Enumerable.Range(0, 3).Select(i =>
         Wheel.Turn(Line.Curve(1, (0.04f, 0), (0.05f, 0.4f), (0.09f, 0.62f), (0.07f, 0.62f), (0, 0.5f)), 8).Paint(Palette.Cream)
             .Glaze(Palette.Ember, 0.62f, 0.25f, 5)

@@ -4,7 +4,7 @@ using static Workshop.Stance;
 
 namespace Workshop;
 
-/// <summary>From stances to the poses of bones.</summary>
+/// <summary>Turns stances into the poses of bones.</summary>
 internal abstract partial class Creature
 {
     private Dictionary<string, BonePose> PosesAt(Act act, float time)

@@ -4,7 +4,7 @@ using static Workshop.Stance;
 
 namespace Workshop;
 
-/// <summary>Base of all that has bones and movements of its own. Bones and clay are given in the model's space.</summary>
+/// <summary>Base of everything with bones and movements of its own. Bones and clay are given in the model's space.</summary>
 internal abstract partial class Creature : IRecipeBook
 {
     protected const string Body = Skeleton.Root;
@@ -13,14 +13,14 @@ internal abstract partial class Creature : IRecipeBook
     protected const string Mouth = Skeleton.Mouth;
 
 
-    /// <summary>No bone: its way tells how far the feet go along with the body.</summary>
+    /// <summary>Not a bone: its offset sets how far the feet follow the body.</summary>
     private const string AllFeet = "Feet";
 
     public IEnumerable<Recipe> Recipes => [new ModelRecipe($"Assets/Res/L_Avatar/{Folder}{Name}.model", Make)];
 
     protected static Stance EyesShut => Grow(Eyes, 0, -0.9f, 0);
 
-    /// <summary>Off the ground, the feet keep their places on the body.</summary>
+    /// <summary>For creatures off the ground: the feet keep their places on the body.</summary>
     protected static Stance FeetCarried => Move(AllFeet, 1, 0, 0);
 
     private string Name => GetType().Name;
@@ -29,15 +29,15 @@ internal abstract partial class Creature : IRecipeBook
 
     protected abstract (float Height, float Radius) Size { get; }
 
-    /// <summary>Parents first.</summary>
+    /// <summary>All bones, parents first.</summary>
     protected abstract Bone[] Bones { get; }
 
     protected virtual Leg[] Legs => [];
 
-    /// <summary>Seconds by which loose bones come behind, by how their names begin.</summary>
+    /// <summary>Seconds that loose bones lag behind, by the beginning of their names.</summary>
     protected virtual (string Bone, float Seconds)[] Lags => [];
 
-    /// <summary>The first one plays by itself.</summary>
+    /// <summary>All movements. The first one plays by itself.</summary>
     protected abstract IEnumerable<Act> Acts { get; }
 
     protected virtual Cue[] Cues => [];
@@ -48,19 +48,19 @@ internal abstract partial class Creature : IRecipeBook
 
     protected abstract Shape Clay();
 
-    /// <summary>What shines by itself.</summary>
+    /// <summary>Parts that shine by themselves.</summary>
     protected virtual Shape Embers() => Shape.Nothing;
 
-    /// <summary>The last touches.</summary>
+    /// <summary>Adds the last touches to the model.</summary>
     protected virtual Model Finish(Model model) => model.AsActor(Size.Height, Size.Radius, Cues);
 
-    /// <summary>"name R" at that place, and "name L" as in a mirror; a parent that is a pair itself ends in " R".</summary>
+    /// <summary>Places "name R" here and "name L" as its mirror image. A parent that is itself a pair ends in " R".</summary>
     protected static Bone[] Pair(string name, string parent, float x, float y, float z) =>
         [new(name + " R", parent, new(x, y, z)), new(name + " L", Left(parent), new(-x, y, z))];
 
     protected Shape On(string bone, Shape shape) => shape.Hang(Rig[bone]);
 
-    /// <summary>Gives the left side what the right one has.</summary>
+    /// <summary>Adds the right side's mirror image on the left.</summary>
     protected Shape Mirrored(Shape right)
     {
         int Other(int bone) => Rig[Left(Rig.Bones[bone].Name)];
@@ -71,7 +71,7 @@ internal abstract partial class Creature : IRecipeBook
     }
 
     /// <summary>Clay that bends from bone to bone.</summary>
-    /// <param name="along">0 for the first bone, 1 for the last.</param>
+    /// <param name="along">Place along the bones: 0 for the first, 1 for the last.</param>
     protected Shape Bending(Shape shape, Func<Corner, float> along, params string[] bones) => shape.Change(corner =>
     {
         var at = Math.Clamp(along(corner), 0, 0.999f) * (bones.Length - 1);
@@ -79,7 +79,7 @@ internal abstract partial class Creature : IRecipeBook
         return corner with { Bones = new BoneWeights(Rig[bones[(int)at]], Rig[bones[(int)at + 1]], 0, 0, new Vector4(1 - next, next, 0, 0)) };
     });
 
-    /// <summary>A leg's clay from hip to foot, by its radius at the three joints.</summary>
+    /// <summary>A leg's clay from hip to foot, with its radius at the three joints.</summary>
     protected Shape Limb(Leg leg, float hip, float knee, float foot) => Bending(
         Lumps.Coil([new(leg.Hip, hip), new(leg.Knee, knee), new(leg.Foot, foot)]),
         corner => Math.Clamp(corner.Uv.Y * 2.4f - 0.75f, 0, 0.5f) + Math.Clamp(corner.Uv.Y * 2.4f - 1.55f, 0, 0.5f), leg.Thigh, leg.Calf, leg.Name);

@@ -4,15 +4,15 @@ namespace Workshop;
 
 /// <summary>Moves feet so that each stands still on the ground while the creature goes by at its speed.</summary>
 /// <param name="Speed">Units a second, in the model's own size.</param>
-/// <param name="Seconds">For all feet to step once.</param>
-/// <param name="Standing">The part of that time which a foot spends on the ground.</param>
+/// <param name="Seconds">Time in which all feet step once.</param>
+/// <param name="Standing">The share of that time which a foot spends on the ground.</param>
 /// <param name="Lift">How high a foot swings.</param>
 internal sealed record Gait(float Speed, float Seconds, float Standing, float Lift)
 {
-    /// <summary>Degrees by which the toes hang when a foot leaves the ground.</summary>
+    /// <summary>Degrees by which the toes drop when a foot leaves the ground.</summary>
     private const float ToeDrop = 30;
 
-    /// <param name="feet">Each with the part of the cycle at which it lands.</param>
+    /// <param name="feet">Each foot, with the part of the cycle at which it lands.</param>
     public Act Run(params (string Foot, float Lands)[] feet) =>
         Act.Cycle("run", Seconds, part => feet.Aggregate(Rest, (all, foot) => all + Step(foot.Foot, (part - foot.Lands + 1) % 1)));
 
@@ -22,7 +22,7 @@ internal sealed record Gait(float Speed, float Seconds, float Standing, float Li
         if (part < Standing)
             return Move(foot, 0, 0, sweep * (0.5f - part / Standing));
 
-        // It swings on a little behind, and reaches a little beyond where it lands.
+        // The foot first swings a little further back, and later past where it lands.
         var swing = (part - Standing) / (1 - Standing);
         var ahead = Noise.Soft(swing) - 0.5f - 0.1f * Act.Wave(swing);
         var height = MathF.Sin(swing * MathF.PI);

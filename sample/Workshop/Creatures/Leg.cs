@@ -4,27 +4,27 @@ using Hearth;
 namespace Workshop;
 
 /// <summary>A leg that follows its foot: the knee bends as it does at rest, and wet clay stretches where it is too short.</summary>
-/// <param name="Name">That of the foot's bone, which stances move.</param>
-/// <param name="Carrier">The bone that the hip goes with.</param>
+/// <param name="Name">Name of the foot's bone, which stances move.</param>
+/// <param name="Carrier">The bone that carries the hip.</param>
 internal sealed record Leg(string Name, string Carrier, Vector3 Hip, Vector3 Knee, Vector3 Foot)
 {
     public string Thigh => Name + " Thigh";
 
     public string Calf => Name + " Calf";
 
-    /// <summary>None has a parent, so that a foot stays where it is put.</summary>
+    /// <summary>The leg's three bones. None has a parent, so that a foot stays where it is put.</summary>
     public Bone[] Bones => [new(Thigh, null, Hip), new(Calf, null, Knee), new(Name, null, Foot)];
 
-    /// <summary>"name R" as given, and "name L" as in a mirror.</summary>
+    /// <summary>A leg "name R" as given, and "name L" as its mirror image.</summary>
     public static Leg[] Pair(string name, string carrier, Vector3 hip, Vector3 knee, Vector3 foot)
     {
         var mirror = new Vector3(-1, 1, 1);
         return [new(name + " R", carrier, hip, knee, foot), new(name + " L", carrier, hip * mirror, knee * mirror, foot * mirror)];
     }
 
-    /// <summary>Poses its three bones.</summary>
-    /// <param name="carry">Takes what lies at rest to where the carrier has brought it.</param>
-    /// <param name="carried">0 leaves the foot in the model's space, 1 takes it along with the carrier.</param>
+    /// <summary>Poses the leg's three bones.</summary>
+    /// <param name="carry">Moves places at rest to where the carrier has brought them.</param>
+    /// <param name="carried">0 leaves the foot in the model's space, 1 moves it along with the carrier.</param>
     public void Follow(Dictionary<string, BonePose> poses, Matrix4x4 carry, float carried)
     {
         var turn = Rotations.Look(Vector3.TransformNormal(Vector3.UnitZ, carry), Vector3.TransformNormal(Vector3.UnitY, carry));

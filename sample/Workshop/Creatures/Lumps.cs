@@ -3,10 +3,10 @@ using Hearth;
 
 namespace Workshop;
 
-/// <summary>Clay that is formed by hand instead of on the wheel: balls, coils, and what is pressed onto them.</summary>
+/// <summary>Forms clay by hand instead of on the wheel: balls, coils, and what is pressed onto them.</summary>
 internal static class Lumps
 {
-    /// <summary>By its half sides.</summary>
+    /// <summary>A ball, by half its length along each axis.</summary>
     public static Shape Ball(float x, float y, float z, int facets = 10) =>
         Wheel.Turn(Line.Ball(x, 2 * y, Math.Max(3, facets * 3 / 5)), facets, 0.02f).Scale(1, 1, z / x);
 
@@ -28,7 +28,7 @@ internal static class Lumps
             .Bend(place => course[(int)place.Y].AsVector3() + Vector3.Transform(place with { Y = 0 }, turns[(int)place.Y]));
     }
 
-    /// <summary>With hollows where fingers have pressed it.</summary>
+    /// <summary>Presses hollows into the clay, as fingers do.</summary>
     public static Shape Thumbed(this Shape shape, int marks, float width, float depth)
     {
         var chance = new Random(marks);
@@ -37,7 +37,7 @@ internal static class Lumps
             (moved, press) => moved - press.Normal * depth * Noise.Soft(Math.Max(0, 1 - Vector3.Distance(place, press.Place) / width))));
     }
 
-    /// <summary>Where the clay is met on the way to its upright axis, from so many degrees to the right of its front.</summary>
+    /// <summary>The clay's surface on the way to its upright axis, seen this many degrees right of its front.</summary>
     /// <param name="axis">How far ahead that axis stands.</param>
     public static (Vector3 Place, Vector3 Normal) Spot(this Shape clay, float around, float height, float axis = 0)
     {
@@ -49,22 +49,22 @@ internal static class Lumps
             : throw new ArgumentException($"there is no clay at {around} degrees and height {height}");
     }
 
-    /// <summary>Lays something that looks along z onto a spot of other clay.</summary>
-    /// <param name="flat">1 = flat on it, 0 = still looking ahead.</param>
+    /// <summary>Lays a thing that faces z onto a spot of other clay.</summary>
+    /// <param name="flat">1 to lie flat on the clay, 0 to go on facing z.</param>
     public static Shape At(this Shape thing, (Vector3 Place, Vector3 Normal) spot, float flat = 1) =>
         thing.Turn(Rotations.Look(Vector3.Lerp(Vector3.UnitZ, spot.Normal, flat))).Move(spot.Place);
 
-    /// <summary>A line that is drawn on the clay, from spot to spot.</summary>
+    /// <summary>A line drawn on the clay, from spot to spot.</summary>
     public static Shape Stroke(this Shape clay, float radius, params (float Around, float Height)[] spots) =>
         Coil([.. spots.Select(spot => new Vector4(clay.Spot(spot.Around, spot.Height).Place, radius))], 4, 1);
 
-    /// <summary>A flat round mark that looks along z.</summary>
+    /// <summary>A flat round mark that faces z.</summary>
     public static Shape Dot(float radius, Color32 color) =>
         Wheel.Turn([new(radius, -radius * 0.15f), new(radius * 0.8f, radius * 0.14f), new(0, radius * 0.24f)], 8, 0.04f).Turn(90, 0, 0)
             .Glaze(color);
 
-    /// <summary>A white pebble with a dark middle; it looks along z.</summary>
-    /// <param name="lid">Its colour, how many degrees it hangs, and by how many it slopes towards the nose of a right eye.</param>
+    /// <summary>An eye that faces z: a white pebble with a dark middle.</summary>
+    /// <param name="lid">The lid's colour, how many degrees it hangs, and how many it slopes towards the nose of a right eye.</param>
     public static Shape Eye(float radius, (Color32 Color, float Droop, float Scowl)? lid = null)
     {
         var eye = Ball(1, 1, 1).Glaze(Palette.Cream) + Ball(0.56f, 0.64f, 0.3f, 8).Move(-0.08f, -0.05f, 0.8f).Glaze(Palette.Ink)
@@ -77,7 +77,7 @@ internal static class Lumps
         return eye.Scale(radius);
     }
 
-    /// <summary>A dark bead with a glint, for those who are gentle.</summary>
+    /// <summary>An eye for gentle creatures: a dark bead with a glint.</summary>
     public static Shape Bead(float radius) =>
         (Ball(0.85f, 1.15f, 0.55f, 8).Glaze(Palette.Ink) + Ball(0.26f, 0.28f, 0.15f, 5).Move(0.2f, 0.45f, 0.45f).Glaze(Palette.Cream))
             .Scale(radius);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Workshop;
 
-/// <summary>How a creature stands at one moment, as ways of its bones from rest. Stances add up, and a number weakens one.</summary>
+/// <summary>A creature's pose at one moment, as offsets of its bones from rest. Stances add up and can be scaled.</summary>
 internal sealed class Stance
 {
     public static readonly Stance Rest = new([]);
@@ -11,7 +11,7 @@ internal sealed class Stance
 
     private Stance(Dictionary<(string, Way), Vector3> ways) => _ways = ways;
 
-    /// <summary>What can be done to a bone.</summary>
+    /// <summary>What a stance can do to a bone.</summary>
     public enum Way
     {
         Move,
@@ -28,21 +28,21 @@ internal sealed class Stance
 
     public static Stance Move(string bone, float x, float y, float z) => One(bone, Way.Move, new(x, y, z));
 
-    /// <summary>Degrees: x nods, y turns to the creature's right, z leans to its left. What hangs down swings back by x, right by z.</summary>
+    /// <summary>Degrees: x nods, y turns to the creature's right, z leans to its left. Hanging parts swing back by x, right by z.</summary>
     public static Stance Turn(string bone, float x, float y = 0, float z = 0) => One(bone, Way.Turn, new(x, y, z));
 
-    /// <summary>Turns "name R" so, and "name L" as in a mirror.</summary>
+    /// <summary>Turns "name R" by these degrees, and "name L" as its mirror image.</summary>
     public static Stance TurnBoth(string name, float x, float y = 0, float z = 0) => Turn(name + " R", x, y, z) + Turn(name + " L", x, -y, -z);
 
     public static Stance MoveBoth(string name, float x, float y, float z) => Move(name + " R", x, y, z) + Move(name + " L", -x, y, z);
 
-    /// <summary>1 doubles a side, -1 leaves nothing of it.</summary>
+    /// <summary>Changes a bone's size: 1 doubles a side, -1 leaves nothing of it.</summary>
     public static Stance Grow(string bone, float x, float y, float z) => One(bone, Way.Grow, new(x, y, z));
 
-    /// <summary>Taller above 0, flatter below; what it loses in height it gains in width.</summary>
+    /// <summary>Makes a bone taller above 0, flatter below. What it loses in height it gains in width.</summary>
     public static Stance Stretch(string bone, float by) => Grow(bone, -by * 0.55f, by, -by * 0.55f);
 
-    /// <summary>Goes softly from stance to stance.</summary>
+    /// <summary>Moves softly from stance to stance.</summary>
     public static Func<float, Stance> Through(bool loop, (float Time, Stance Stance)[] keys)
     {
         var ways = keys.SelectMany(key => key.Stance._ways.Keys).Distinct().ToArray();

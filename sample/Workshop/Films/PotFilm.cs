@@ -11,12 +11,12 @@ public static class PotFilm
     public const int FrameRate = 30;
     public const int FrameCount = 5 * FrameRate;
 
-    /// <summary>One unit of the drawing, which counts from the middle of the wheel's head.</summary>
+    /// <summary>Pixels of one unit of the drawing, whose origin is the middle of the wheel's head.</summary>
     private const float Unit = Height * 0.56f;
 
     private const float JarHeight = 1.05f;
 
-    /// <summary>As a WAV file.</summary>
+    /// <summary>The film's sound, as a WAV file.</summary>
     public static byte[] Sound() =>
         (Sources.Wet(2, 9) * 0.5f + (2.1f, Sources.Breath(200, 700, 1.4f, 0.8f)) + (2.2f, Sources.Crackle(1.3f, 40) * 0.6f)
         + (3.5f, Sources.Clay(523, 1, 0.7f)) + (3.7f, Sources.Clay(784, 1.2f, 0.7f))).Level(0.4f).ToWav();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Workshop;
 
-/// <summary>What level files put into a map and their events take away: doors, a ladder, the mark of a way out.</summary>
+/// <summary>Things that level files put into a map and events take away: doors, a ladder, the mark of an exit.</summary>
 public sealed class LevelThings : IRecipeBook
 {
     private const float LeafWidth = KilnInside.StairsWidth / 2;
@@ -19,7 +19,7 @@ public sealed class LevelThings : IRecipeBook
             Forms.Ring(1.05f, 0.16f, 20).Move(0, 0.03f, 0).Paint(Palette.Ember)),
     ];
 
-    /// <param name="opening">Degrees by which they have swung along z.</param>
+    /// <param name="opening">Degrees by which the leaves have swung open, along z.</param>
     private static Shape Leaves(float opening)
     {
         const int Staves = 4;
@@ -50,7 +50,7 @@ public sealed class LevelThings : IRecipeBook
             Works.Flags(new Vector3(-Aside, 1.95f, 0), new Vector3(Aside, 1.95f, 0)));
     }
 
-    /// <summary>As wide as the way to the ring in the Shardlands: two posts, with a dish that somebody has chipped hung between them.</summary>
+    /// <summary>Two posts as far apart as the way to the ring in the Shardlands is wide, with a chipped dish hung between them.</summary>
     private static Shape RingGate()
     {
         const float Aside = 1.6f, Height = 3.1f;
@@ -61,11 +61,11 @@ public sealed class LevelThings : IRecipeBook
             Works.Flags(new Vector3(-Aside, Height - 0.1f, 0), new Vector3(Aside, Height - 0.1f, 0)));
     }
 
-    /// <summary>Laid across the bridge in the Shardlands, in the colours that it had beside it.</summary>
+    /// <summary>A plank that is laid across the bridge in the Shardlands, in the colours it had while it lay beside it.</summary>
     private static Shape NewPlank() => Forms.Slab(3.7f, 0.12f, 0.7f).Paint(Palette.Cream)
         + Shape.Join(new[] { -1.4f, 1.4f }.Select(aside => Forms.Slab(0.2f, 0.14f, 0.72f).Move(aside, 0.01f, 0).Glaze(Palette.Cobalt)));
 
-    /// <summary>It leans along z, against the pillar in the Shardlands.</summary>
+    /// <summary>A ladder that leans along z, against the pillar in the Shardlands.</summary>
     private static Shape Ladder()
     {
         const float Length = 6.4f, Aside = 0.5f;

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace Workshop;
 
-/// <summary>The three outdoor maps.</summary>
+/// <summary>Makes the three outdoor maps.</summary>
 public sealed class MapsBook : IRecipeBook
 {
     private const string Textures = "Assets/Res/L_Map/Textures";
@@ -17,7 +17,7 @@ public sealed class MapsBook : IRecipeBook
         new PictureRecipe($"{Textures}/Crackle.png", GroundDetail.Crackle, TextureWrap.Repeat),
     ];
 
-    /// <param name="finishPart">With it the map comes in parts.</param>
+    /// <param name="finishPart">Changes each part of the map; without it the map stays in one piece.</param>
     private static Recipe[] Of<T>(bool grassy, Action<ModelNode>? finishPart = null) where T : FieldMap, new()
     {
         var name = typeof(T).Name;

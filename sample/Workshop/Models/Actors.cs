@@ -3,38 +3,38 @@ using System.Numerics;
 namespace Workshop;
 
 /// <summary>An effect that begins at a moment of a clip.</summary>
-/// <param name="Effect">Below "Assets/Res/L_Effects/Templates", without ending.</param>
+/// <param name="Effect">Path below "Assets/Res/L_Effects/Templates", without ending.</param>
 public sealed record Cue(string Clip, float Seconds, string Effect)
 {
     public string Bone { get; init; } = Skeleton.Ground;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds that the effect lasts.</summary>
     public float Life { get; init; } = 1;
 
     public float Scale { get; init; } = 1;
 
-    /// <summary>Stays where it began instead of following its bone.</summary>
+    /// <summary>Whether the effect stays where it began instead of following its bone.</summary>
     public bool InWorld { get; init; }
 
-    /// <summary>Other players' figures leave it out.</summary>
+    /// <summary>Whether other players' figures leave the effect out.</summary>
     public bool OnlyLocalPlayer { get; init; }
 }
 
-/// <summary>Gives models what the game expects of those that stand in the world as actors.</summary>
+/// <summary>Gives models what the game expects of actors.</summary>
 public static class Actors
 {
     public const string Effects = "L_Effects/Templates/";
 
-    /// <summary>Clay with this tag throws a shadow, flashes when it is hit, and can be outlined, crumble or turn to stone.</summary>
+    /// <summary>Tag of clay that throws a shadow, flashes when it is hit, and can be outlined, crumble or turn to stone.</summary>
     private const string ChangingMaterial = "MatReplace";
 
     private const float FramesPerSecond = 30;
 
-    /// <summary>Flashes wait for each other; with slower ones a boss would be white for most of its fight.</summary>
+    /// <summary>Each flash waits for the last one to end; slower ones would leave a boss white for most of its fight.</summary>
     private const float FlashesPerSecond = 6;
 
     /// <summary>Lets the model play its clips, and gives it a size for clicks, range and name plate.</summary>
-    /// <remarks>Call it last, when all nodes are there.</remarks>
+    /// <remarks>Call this last, when all nodes exist.</remarks>
     public static Model AsActor(this Model model, float height, float radius, params IEnumerable<Cue> cues)
     {
         var root = model.Root;

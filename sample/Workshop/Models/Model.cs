@@ -6,18 +6,18 @@ namespace Workshop;
 /// <summary>A finished model: a tree of nodes with meshes, and the clips that move them.</summary>
 public sealed class Model
 {
-    /// <summary>States whose speed follows that of the walk.</summary>
+    /// <summary>States whose speed follows the walk's.</summary>
     public static readonly IReadOnlyList<string> Walking = ["walk", "run", "run_map", "fightrun"];
 
     public required ModelNode Root { get; init; }
 
-    /// <summary>Each becomes a state of its own name; the first one plays by itself.</summary>
+    /// <summary>The model's own clips. Each becomes a state of its own name, and the first one plays by itself.</summary>
     public IReadOnlyList<AnimationClip> Clips { get; init; } = [];
 
-    /// <summary>Asset path of an animator that several models share, in place of own clips.</summary>
+    /// <summary>Asset path of an animator that several models share, used in place of own clips.</summary>
     public string? Animator { get; init; }
 
-    /// <summary>Those that nodes refer to by name alone.</summary>
+    /// <summary>Materials that nodes refer to by name alone.</summary>
     public IReadOnlyList<ModelMaterial> Materials { get; init; } = [];
 }
 
@@ -43,19 +43,19 @@ public sealed class ModelNode(string name)
     /// <inheritdoc cref="MeshRenderer.Reach"/>
     public float Reach { get; set; }
 
-    /// <summary>One for each part of the mesh: the path of an asset, or the name of a material of the model.</summary>
+    /// <summary>One material for each part of the mesh: the path of an asset, or the name of one of the model's materials.</summary>
     public IReadOnlyList<string> Materials { get; set; } = [];
 
     /// <summary>Nodes that move a skinned mesh, by its bone index.</summary>
     public IReadOnlyList<ModelNode> Bones { get; set; } = [];
 
-    /// <summary>Solid ground or walls, on the layer for them.</summary>
+    /// <summary>Solid ground or walls, for the collision layer.</summary>
     public Mesh? Collision { get; set; }
 
     public string? Tag { get; set; }
 
     /// <summary>Further components by class name, each an object whose properties are the stored fields.</summary>
-    /// <remarks>Besides plain values and arrays these may be vectors, nodes of the same model, and a <see cref="ClipName"/>.</remarks>
+    /// <remarks>Besides plain values and arrays, these may be vectors, nodes of the same model, and a <see cref="ClipName"/>.</remarks>
     public Dictionary<string, object> Components { get; } = [];
 
     public List<ModelNode> Children { get; private set; } = [];
@@ -63,7 +63,7 @@ public sealed class ModelNode(string name)
     /// <summary>This node and all below it.</summary>
     public IEnumerable<ModelNode> Tree => Children.SelectMany(child => child.Tree).Prepend(this);
 
-    /// <summary>The first node of that name, at any depth.</summary>
+    /// <summary>The first node with this name, at any depth.</summary>
     public ModelNode this[string wanted] =>
         Tree.FirstOrDefault(node => node.Name == wanted) ?? throw new KeyNotFoundException($"{Name} has no node \"{wanted}\"");
 
@@ -73,8 +73,8 @@ public sealed class ModelNode(string name)
         return child;
     }
 
-    /// <summary>Another one with the same meshes, for things without bones.</summary>
-    /// <param name="keeps">Which children come along; without it all do.</param>
+    /// <summary>A copy that shares the meshes, for things without bones.</summary>
+    /// <param name="keeps">Which children to copy; by default all.</param>
     public ModelNode Copy(string newName, Func<ModelNode, bool>? keeps = null)
     {
         var copy = (ModelNode)MemberwiseClone();
@@ -84,9 +84,9 @@ public sealed class ModelNode(string name)
     }
 }
 
-/// <summary>Stands for one of the model's own clips, or for one that its shared animator brings itself.</summary>
+/// <summary>Names one of the model's own clips, or a clip of its shared animator.</summary>
 public sealed record ClipName(string Name);
 
 /// <summary>A material that belongs to one model.</summary>
-/// <param name="Picture">PNG or JPEG, or none for the plain colour.</param>
+/// <param name="Picture">A PNG or JPEG file, or null for the plain colour.</param>
 public sealed record ModelMaterial(string Name, string Shader, Color Color, byte[]? Picture = null);

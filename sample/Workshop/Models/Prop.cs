@@ -2,7 +2,7 @@ using Hearth;
 
 namespace Workshop;
 
-/// <summary>Puts things that stand in the world together.</summary>
+/// <summary>Makes models of things that stand in the world.</summary>
 public static class Prop
 {
     public const string Clay = "Assets/Res/Materials/Clay.mat";
@@ -10,21 +10,21 @@ public static class Prop
     public const string Halo = "Assets/Res/Materials/Halo.mat";
     public const string Glow = "Assets/Res/Materials/Glow.mat";
 
-    /// <summary>For what would hide the player.</summary>
+    /// <summary>Material for what would hide the player.</summary>
     public const string Thinning = "Assets/Res/Materials/Thinning.mat";
 
     private const int FarForms = 3;
     private const float FarFrom = 18;
 
-    /// <summary>Keeps outlines within about two pixels.</summary>
+    /// <summary>Error of coarser forms for each unit of distance; it keeps outlines within about two pixels.</summary>
     private const float ErrorPerDistance = 0.008f;
 
     private const float ReachPerSize = 110;
 
     private static readonly Shape _ground = Wheel.Turn([new(60, 0), new(0, 0)], 8, 0);
 
-    /// <param name="path">Below "Assets/Res/L_Map/Models", without ending.</param>
-    /// <param name="solid">What people cannot walk through.</param>
+    /// <param name="path">Path below "Assets/Res/L_Map/Models", without ending.</param>
+    /// <param name="solid">Shape that people cannot walk through.</param>
     /// <param name="shining">Parts that shine by themselves.</param>
     public static ModelRecipe Recipe(string path, Func<Shape> make, Func<Shape>? shining = null, Func<Shape>? solid = null, float reach = 1.5f) =>
         new($"Assets/Res/L_Map/Models/{path}.model", () =>
@@ -38,7 +38,7 @@ public static class Prop
             return new Model { Root = root };
         });
 
-    /// <param name="coarser">It has coarser forms for the distance, and is left out where it would be a speck.</param>
+    /// <param name="coarser">Adds coarser forms for the distance, and leaves the thing out where it would be a speck.</param>
     public static ModelNode Node(string name, Shape shape, string material, bool coarser = false)
     {
         var node = new ModelNode(name) { Mesh = shape.ToMesh(name), Materials = [material] };
@@ -50,10 +50,10 @@ public static class Prop
         return node;
     }
 
-    /// <summary>A block for what is thin or small: too high to step on, and low enough for the camera to pass over it.</summary>
+    /// <summary>A block for thin or small things: too high to step on, and low enough for the camera to pass over.</summary>
     public static Func<Shape> Stump(float radius) => Block(radius, 0.9f, 6);
 
-    /// <summary>The same for what is long; it lies along z.</summary>
+    /// <summary>The same for long things that lie along z.</summary>
     public static Func<Shape> Bar(float width, float length) => () => Forms.Slab(width, 2, length).Move(0, 0.9f, 0);
 
     /// <summary>A plain round block, tall enough that nobody steps onto it.</summary>

@@ -3,10 +3,10 @@ using Hearth;
 
 namespace Workshop;
 
-/// <summary>A bone by its place in its parent's space; none as parent means the model itself.</summary>
+/// <summary>A bone by its place in its parent's space, or without a parent in the model's space.</summary>
 public sealed record Bone(string Name, string? Parent, Vector3 Place, Vector3 Turn = default);
 
-/// <summary>Bones at rest, on which skinned parts are hung.</summary>
+/// <summary>A skeleton at rest, with skinned parts hung on its bones.</summary>
 public sealed class Rig
 {
     private readonly Dictionary<string, int> _index = [];
@@ -29,13 +29,13 @@ public sealed class Rig
 
     public int this[string bone] => _index[bone];
 
-    /// <summary>In the model's space.</summary>
+    /// <summary>Place of a bone in the model's space.</summary>
     public Vector3 PlaceOf(string bone) => _poses[_index[bone]].Translation;
 
-    /// <summary>From the model down, "A/B/C".</summary>
+    /// <summary>Path of a bone from the model down: "A/B/C".</summary>
     public string PathOf(string bone) => Bones[_index[bone]].Parent is { } parent ? $"{PathOf(parent)}/{bone}" : bone;
 
-    /// <summary>Hangs a shape, made in a bone's own space, on that bone.</summary>
+    /// <summary>Hangs a shape on a bone. The shape is made in the bone's own space.</summary>
     public Shape Hang(string bone, Shape shape)
     {
         var pose = _poses[_index[bone]];
@@ -46,7 +46,7 @@ public sealed class Rig
         });
     }
 
-    /// <summary>Nodes for all bones, below a new root.</summary>
+    /// <summary>Adds nodes for all bones below a root.</summary>
     public ModelNode[] AddTo(ModelNode root)
     {
         var nodes = new ModelNode[Bones.Count];

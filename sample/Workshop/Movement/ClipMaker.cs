@@ -9,7 +9,7 @@ internal static class ClipMaker
     private const float StepsPerSecond = 30;
     private const float BlinkTime = 0.09f;
 
-    /// <param name="poseAt">Poses of all bones by name; the same bones at every moment.</param>
+    /// <param name="poseAt">Poses of all bones by name. Every moment has the same bones.</param>
     public static AnimationClip Make(string name, float length, bool loop, Rig rig, Func<float, Dictionary<string, BonePose>> poseAt)
     {
         var steps = Math.Max(1, (int)MathF.Round(length * StepsPerSecond));
@@ -24,7 +24,7 @@ internal static class ClipMaker
     }
 
     /// <summary>How far eyes are open, 0.1 to 1.</summary>
-    /// <param name="shut">What the pose itself wants, 0 to 1.</param>
+    /// <param name="shut">How far the pose itself shuts them, 0 to 1.</param>
     public static float OpenEyes(float time, float shut, float[] blinks)
     {
         foreach (var blink in blinks)
@@ -35,13 +35,13 @@ internal static class ClipMaker
     private static BoneTrack Track(Rig rig, string bone, BonePose[] poses) => new()
     {
         Path = rig.PathOf(bone),
-        // Places differ from figure to figure: only what really moves has one.
+        // Places differ between figures, so only bones that really move store one.
         Positions = poses.All(pose => pose.Position == Vector3.Zero) ? [] : Shortest(poses.Select(pose => pose.Position)),
         Rotations = Shortest(poses.Select(pose => pose.Rotation)),
         Scales = poses.All(pose => pose.Scale == Vector3.One) ? [] : Shortest(poses.Select(pose => pose.Scale)),
     };
 
-    /// <summary>What stands still is kept once.</summary>
+    /// <summary>Keeps a single value for whatever stands still.</summary>
     private static T[] Shortest<T>(IEnumerable<T> values)
     {
         var all = values.ToArray();

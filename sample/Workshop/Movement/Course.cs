@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Workshop;
 
-/// <summary>Values that go softly from key to key, level where they turn round, and never past a key.</summary>
+/// <summary>Moves values softly from key to key: level where they turn round, and never past a key.</summary>
 public sealed class Course(bool loop, IReadOnlyList<(float Time, Vector3[] Values)> keys)
 {
     public float Length => keys[^1].Time;

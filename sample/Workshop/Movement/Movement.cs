@@ -1,15 +1,15 @@
 namespace Workshop;
 
-/// <summary>A pose for every moment; becomes one clip.</summary>
+/// <summary>A movement of a person, with a pose for every moment. It becomes one clip.</summary>
 public sealed record Movement(string Name, float Length, bool Loop, Func<float, Pose> At)
 {
-    /// <summary>Seconds at which the eyes shut for a moment.</summary>
+    /// <summary>Seconds at which the person blinks.</summary>
     public float[] Blinks { get; init; } = [];
 
-    /// <summary>Seconds by which loose parts come behind: the hands most, the chest least.</summary>
+    /// <summary>Seconds that loose parts lag behind: the hands most, the chest least.</summary>
     public float Lag { get; init; } = 0.05f;
 
-    /// <summary>Goes from pose to pose.</summary>
+    /// <summary>Moves from pose to pose.</summary>
     public static Movement Keys(string name, bool loop, params (float Time, Pose Pose)[] keys)
     {
         var course = new Course(loop, [.. keys.Select(key => (key.Time, key.Pose.Values))]);

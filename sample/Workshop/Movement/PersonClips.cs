@@ -4,7 +4,7 @@ using static Hearth.Rotations;
 
 namespace Workshop;
 
-/// <summary>Turns poses of people into turns of their bones; feet stay where the pose puts them.</summary>
+/// <summary>Turns people's poses into rotations of their bones. Feet stay where the pose puts them.</summary>
 internal static class PersonClips
 {
     private static readonly Rig _rig = Skeleton.Make(0.3f, 0);
@@ -14,7 +14,7 @@ internal static class PersonClips
     public static AnimationClip Make(Movement movement) =>
         ClipMaker.Make(movement.Name, movement.Length, movement.Loop, _rig, time => FrameAt(movement, time));
 
-    /// <summary>How a hand lies in a pose, in the model's space.</summary>
+    /// <summary>How a hand is turned in a pose, in the model's space.</summary>
     /// <param name="side">"L" or "R".</param>
     public static Quaternion HandTurn(Rig rig, Pose pose, string side)
     {
@@ -23,7 +23,7 @@ internal static class PersonClips
             turn * (bones.TryGetValue(bone, out var posed) ? posed.Rotation : FromEuler(rig.Bones[rig[bone]].Turn)));
     }
 
-    /// <summary>Loose parts come a little later than those that carry them.</summary>
+    /// <summary>Poses of the bones at one moment. Loose parts lag a little behind those that carry them.</summary>
     private static Dictionary<string, BonePose> FrameAt(Movement movement, float time)
     {
         Pose Before(float part) => movement.At(Wrap(movement, time - movement.Lag * part));
@@ -64,7 +64,7 @@ internal static class PersonClips
         }
     }
 
-    /// <summary>How thigh and calf lie, in the model's space, so that the ankle comes to its place.</summary>
+    /// <summary>Turns thigh and calf, in the model's space, so that the ankle reaches its place.</summary>
     private static (Quaternion Thigh, Quaternion Calf) Leg(Vector3 hip, Vector3 ankle, Quaternion knee)
     {
         const float Thigh = Skeleton.ThighLength, Calf = Skeleton.CalfLength;
@@ -77,7 +77,7 @@ internal static class PersonClips
         return (Stand(hip - bend, ahead), Stand(bend - (hip + way * reach), ahead));
     }
 
-    /// <summary>Up exactly along a way, forward as near to the given one as that allows.</summary>
+    /// <summary>Turns up exactly along one direction, and forward as near to the other as that allows.</summary>
     private static Quaternion Stand(Vector3 up, Vector3 ahead)
     {
         up = Vector3.Normalize(up);

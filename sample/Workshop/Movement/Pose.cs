@@ -2,8 +2,8 @@ using System.Numerics;
 
 namespace Workshop;
 
-/// <summary>How a person stands at one moment. Lengths are units, angles degrees, both as ways from standing at ease.</summary>
-/// <remarks>Turns of trunk and head: x nods forwards, y turns to the person's right, z leans to the left.</remarks>
+/// <summary>How a person stands at one moment, as offsets from standing at ease: lengths in units, angles in degrees.</summary>
+/// <remarks>For trunk and head, x nods forwards, y turns to the person's right, z leans to the left.</remarks>
 public sealed record Pose
 {
     public Vector3 Hips { get; init; }
@@ -31,7 +31,7 @@ public sealed record Pose
 
     public Vector3 HandR { get; init; }
 
-    /// <summary>Way of the ankle from its place at rest; the leg follows.</summary>
+    /// <summary>Offset of the ankle from its place at rest; the leg follows.</summary>
     public Vector3 FootL { get; init; }
 
     public Vector3 FootR { get; init; }
@@ -49,7 +49,7 @@ public sealed record Pose
         Hips, Pelvis, Waist, Chest, Head, ArmL, ArmR, ElbowL, ElbowR, HandL, HandR, FootL, FootR, StepL, StepR, Face,
     ];
 
-    /// <summary>The same with left and right exchanged.</summary>
+    /// <summary>The same pose with left and right swapped.</summary>
     public Pose Mirrored()
     {
         static Vector3 Way(Vector3 v) => v with { X = -v.X };

@@ -35,7 +35,7 @@ internal static class Emberwright
     private static Shape Hem(bool girl) =>
         Wheel.Turn(Line.Curve(1, (0.272f, 0.33f), (0.3f, 0.335f), (0.3f, 0.365f), (0.272f, 0.385f)), 14).Scale(girl ? 1.06f : 1, 1, girl ? 1.06f : 1);
 
-    /// <summary>As tall as the neck of a bottle, with a coal for a stopper.</summary>
+    /// <summary>A hat as tall as the neck of a bottle, with a coal for a stopper.</summary>
     private static Shape Hat(Color32 felt, Color32 band)
     {
         var hat = Wheel.Turn(Line.Curve(1, (0.2f, 0.25f), (0.285f, 0.255f), (0.275f, 0.28f), (0.222f, 0.31f), (0.19f, 0.41f), (0.115f, 0.55f),
@@ -54,7 +54,7 @@ internal static class Emberwright
         return Heads.Cap(hair, 0.02f) + (top + band).Turn(-16, 0, 0).Move(0, 0.4f, -0.04f) + Shape.Join(beads);
     }
 
-    /// <summary>Along z, held in the middle; a cage of clay around a coal at its top, and a bead below it for each step of quality.</summary>
+    /// <summary>A staff along z, held in the middle: a clay cage around a coal at its top, and a bead below it for each step of quality.</summary>
     private static Shape Staff(Color32 wood, Color32 coal, int quality)
     {
         var shaft = Wheel.Turn(Line.Curve(1, (0, -0.62f), (0.022f, -0.62f), (0.018f, -0.2f), (0.021f, 0.2f), (0.018f, 0.6f), (0.03f, 0.66f),

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace Workshop;
 
-/// <summary>Heads are small pots with a face of a few simple parts; hair is a lid of glaze.</summary>
+/// <summary>Makes heads: small pots with a face of a few simple parts, and a lid of glaze for hair.</summary>
 public static class Heads
 {
     private const int Facets = 14;

@@ -4,8 +4,8 @@ using Hearth;
 namespace Workshop;
 
 /// <summary>Arms and legs with ball joints, big hands and feet.</summary>
-/// <param name="Width">1 = a strong person's.</param>
-/// <param name="Sleeve">Height on the upper arm down to which it is glazed; arms begin at 0 and hang down.</param>
+/// <param name="Width">1 for a strong person.</param>
+/// <param name="Sleeve">Height on the upper arm down to which it is glazed. Arms begin at 0 and hang down.</param>
 public sealed record Limbs(Rig Rig, Color32 Clay, Color32 Glaze, float Width = 1, float Sleeve = -0.1f)
 {
     public Shape All() => Side("L", -1) + Side("R", 1);
@@ -31,7 +31,7 @@ public sealed record Limbs(Rig Rig, Color32 Clay, Color32 Glaze, float Width = 1
     private Shape Forearm() => Rod(
         (0, -0.225f), (0.05f, -0.215f), (0.068f, -0.11f), (0.055f, 0), (0, 0.05f));
 
-    /// <summary>Closed around something along z, the thumb ahead.</summary>
+    /// <summary>A hand closed around something along z, with the thumb ahead.</summary>
     private Shape Hand() => Shape.Join(
         Wheel.Turn(Line.Ball(0.075f, 0.16f, 5), 9).Scale(0.85f, 1, 1.05f).Move(0, -0.055f, 0).Paint(Clay),
         Wheel.Turn(Line.Ball(0.026f, 0.085f, 3), 6).Turn(50, 0, 0).Move(-0.045f, -0.045f, 0.06f).Paint(Clay));
@@ -42,7 +42,7 @@ public sealed record Limbs(Rig Rig, Color32 Clay, Color32 Glaze, float Width = 1
     private Shape Calf() => Rod(
         (0.058f, -0.25f), (0.068f, -0.17f), (0.076f, -0.09f), (0.066f, -0.01f), (0, 0.055f));
 
-    /// <summary>Longer ahead than behind, and flat below; the sole lies an ankle's height below the bone.</summary>
+    /// <summary>A foot, longer ahead than behind and flat below. The sole lies an ankle's height below the bone.</summary>
     private Shape Foot()
     {
         var shoe = Wheel.Turn(Line.Curve(1, (0, -0.1f), (0.085f, -0.1f), (0.103f, -0.08f), (0.095f, -0.02f), (0.068f, 0.035f), (0, 0.055f)), 12);

@@ -2,13 +2,13 @@ using Hearth;
 
 namespace Workshop;
 
-/// <summary>All people, the parts that they can exchange, and the movements that they share.</summary>
+/// <summary>Makes all people, their exchangeable parts, and the movements that they share.</summary>
 public sealed class PeopleBook : IRecipeBook
 {
     private const string Folder = "Assets/Res/L_Avatar";
     private const string Common = "People";
 
-    /// <summary>One for each vocation and gender.</summary>
+    /// <summary>One figure for each vocation and gender.</summary>
     private static readonly (string Name, Func<string, Look, Person> Make)[] _figures =
     [
         ("Warden_m", (name, look) => Warden.Make(name, girl: false, look)),
@@ -43,14 +43,14 @@ public sealed class PeopleBook : IRecipeBook
         new (string Name, Color32 Color)[] { ("Ink", Palette.Ink), ("Terracotta", Palette.Terracotta), ("Cream", Palette.Cream) }
             .Select(hair => Part($"Hair/{figure.Name}_{hair.Name}", "hair", name => figure.Make(name, new Look(Hair: hair.Color))));
 
-    /// <summary>The better weapons of a vocation, by rising quality.</summary>
+    /// <summary>The better weapons of a vocation, in order of quality.</summary>
     private static IEnumerable<Recipe> Weapons(Func<string, bool, Look, Person> make, params string[] names) =>
         names.Select((weapon, place) => Part($"Weapons/{weapon}", "weapon_mount", name => make(name, false, new Look(Weapon: place + 1))));
 
     private static ModelRecipe Part(string path, string part, Func<string, Person> make) =>
         new($"{Folder}/{path}.model", () => make(path.Split('/')[^1]).ToModel(part));
 
-    /// <summary>Own movements take the place of common ones of the same name.</summary>
+    /// <summary>An animator whose own movements replace the common ones of the same name.</summary>
     internal static AnimatorRecipe OwnAnimator(string kind, IEnumerable<Movement> own) => new(AnimatorOf(kind), () => Clips(own))
     {
         Walking = Model.Walking,

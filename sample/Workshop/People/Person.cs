@@ -4,9 +4,9 @@ using Hearth;
 namespace Workshop;
 
 /// <summary>What may differ between people of one kind.</summary>
-/// <param name="Eyes">None = ink.</param>
-/// <param name="Hair">None = the colour that suits the kind.</param>
-/// <param name="Weapon">Its quality, from 0 for the one that everybody begins with to 3.</param>
+/// <param name="Eyes">Null for ink.</param>
+/// <param name="Hair">Null for the colour that suits the kind.</param>
+/// <param name="Weapon">Quality of the weapon, from 0 for the one that everybody begins with to 3.</param>
 public sealed record Look(Color32? Eyes = null, Color32? Hair = null, int Weapon = 0)
 {
     /// <summary>Better weapons have the colour of their quality, as their icons do.</summary>
@@ -18,7 +18,7 @@ public sealed record Look(Color32? Eyes = null, Color32? Hair = null, int Weapon
 /// <summary>What a person is made of.</summary>
 public sealed record Person(string Name, Rig Rig)
 {
-    /// <summary>Asset path.</summary>
+    /// <summary>Asset path of the animator.</summary>
     public required string Animator { get; init; }
 
     public required Shape Body { get; init; }
@@ -29,15 +29,15 @@ public sealed record Person(string Name, Rig Rig)
 
     public Shape Weapon { get; init; } = Shape.Nothing;
 
-    /// <summary>To the top of the head or hat, where the name plate begins.</summary>
+    /// <summary>Height up to the top of the head or hat, where the name plate begins.</summary>
     public float Height { get; init; } = 1.85f;
 
     public float Radius { get; init; } = 0.4f;
 
     public IReadOnlyList<Cue> Cues { get; init; } = [];
 
-    /// <summary>Parts are called as the game looks them up to exchange them.</summary>
-    /// <param name="only">The one part that is wanted, with the bones that move it; none = the whole person.</param>
+    /// <summary>Parts have the names by which the game finds and exchanges them.</summary>
+    /// <param name="only">The one part that is wanted, with the bones that move it; null for the whole person.</param>
     public Model ToModel(string? only = null)
     {
         var root = new ModelNode(Name);
@@ -75,7 +75,7 @@ public sealed record Person(string Name, Rig Rig)
         };
     }
 
-    /// <summary>Trunks bend softly between hips, waist and chest. Heights are those of the standing person.</summary>
+    /// <summary>Bends a trunk softly between hips, waist and chest. Heights are those of the standing person.</summary>
     public static BoneWeights Trunk(Rig rig, Vector3 place)
     {
         var (hips, waist, chest) = (rig[Skeleton.Root], rig[Skeleton.Waist], rig[Skeleton.Chest]);
@@ -86,7 +86,7 @@ public sealed record Person(string Name, Rig Rig)
             : new BoneWeights(waist, hips, 0, 0, new Vector4(bend, 1 - bend, 0, 0));
     }
 
-    /// <summary>The same, but the hem goes along with the legs.</summary>
+    /// <summary>Bends a skirt in the same way, except that the hem follows the legs.</summary>
     public static BoneWeights Skirt(Rig rig, Vector3 place)
     {
         var hem = 0.8f * Math.Clamp((0.66f - place.Y) / 0.3f, 0, 1);

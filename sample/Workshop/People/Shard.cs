@@ -44,7 +44,7 @@ internal static class Shard
         return Heads.Cap(hair, 0.09f) + crest.Glaze(hair);
     }
 
-    /// <summary>A tail that is a small vase itself.</summary>
+    /// <summary>A tail of hair that is a small vase itself.</summary>
     private static Shape Tail(Rig rig, Color32 hair)
     {
         var tail = Wheel.Turn(Line.Curve(2, (0, -0.42f), (0.045f, -0.36f), (0.085f, -0.2f), (0.06f, -0.04f), (0.035f, 0.02f), (0, 0.04f)), 9)
@@ -58,7 +58,7 @@ internal static class Shard
         return rig.Hang(Skeleton.Head, Heads.Cap(hair, 0.06f)) + swinging;
     }
 
-    /// <summary>Along z: a broken piece with a wrapped grip. Better ones have a guard, and curve more and more.</summary>
+    /// <summary>A blade along z: a broken piece with a wrapped grip. Better ones have a guard, and curve more and more.</summary>
     private static Shape Blade(Color32 clay, Color32 accent, Color32 glaze, int quality)
     {
         var grip = Wheel.Turn(Line.Curve(1, (0, -0.1f), (0.026f, -0.095f), (0.02f, 0), (0.024f, 0.09f), (0, 0.1f)), 7).Paint(accent);

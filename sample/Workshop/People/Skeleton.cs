@@ -5,10 +5,10 @@ namespace Workshop;
 /// <summary>The bones that all people share; only shoulders differ in width.</summary>
 public static class Skeleton
 {
-    /// <summary>Stays at the feet, whatever the body does; effects hang on it.</summary>
+    /// <summary>A bone that stays at the feet, whatever the body does. Effects hang on it.</summary>
     public const string Ground = "root_node";
 
-    /// <summary>Where the game hangs hats, and seats a rider.</summary>
+    /// <summary>Bones where the game hangs hats, and seats a rider.</summary>
     public const string HeadLink = "head_link", Seat = "mount_link";
 
     public const string Root = "Bip001";
@@ -34,7 +34,7 @@ public static class Skeleton
     /// <param name="side">"L" or "R".</param>
     public static string Of(string side, string bone) => $"Bip001 {side} {bone}";
 
-    /// <param name="shoulders">Half the way between the arms.</param>
+    /// <param name="shoulders">Half the distance between the arms.</param>
     /// <param name="spread">Degrees by which the arms keep away from a wide body.</param>
     public static Rig Make(float shoulders, float spread) => new(
     [

@@ -45,7 +45,7 @@ internal static class Warden
 
     private static Shape Bun(Color32 hair) => Wheel.Turn(Line.Ball(0.082f, 0.15f), 10).Glaze(hair);
 
-    /// <summary>Along z, held near the end. The second best has a pier on its head, the best a row of battlements.</summary>
+    /// <summary>A hammer along z, held near the end. The second best has a pier on its head, the best a row of battlements.</summary>
     private static Shape Hammer(Color32 clay, Color32 glaze, int quality)
     {
         var shaft = Wheel.Turn(Line.Edges(0.01f, (0, -0.22f), (0.03f, -0.22f), (0.024f, -0.1f), (0.022f, 0.75f), (0, 0.75f)), 8)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Workshop;
 
-/// <summary>What people hang on their heads and backs; the origin is the place where it hangs.</summary>
+/// <summary>Makes what people wear on their heads and backs. The origin is the place where it hangs.</summary>
 public sealed class Worn : IRecipeBook
 {
     public IEnumerable<Recipe> Recipes =>
@@ -21,7 +21,7 @@ public sealed class Worn : IRecipeBook
         .Paint(Palette.Cream)
         + Wheel.Turn(Line.Curve(1, (0.2f, -0.02f), (0.222f, -0.01f), (0.2f, 0.03f)), 16).Glaze(Palette.Terracotta);
 
-    /// <summary>Upside down, with its saucer for a brim.</summary>
+    /// <summary>A teacup upside down, with its saucer for a brim.</summary>
     private static Shape Teacup()
     {
         var saucer = Wheel.Turn(Line.Curve(2, (0.18f, -0.05f), (0.3f, -0.03f), (0.31f, -0.01f), (0.17f, -0.01f), (0, 0.02f)), 16)
@@ -32,7 +32,7 @@ public sealed class Worn : IRecipeBook
         return Shape.Join(saucer, cup, handle);
     }
 
-    /// <summary>Each bow of its tail hangs on a bone that swings.</summary>
+    /// <summary>A kite, with each bow of its tail on a bone that swings.</summary>
     private static Model Kite()
     {
         const int Bows = 4;

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace Workshop;
 
-/// <summary>Pictures that only the gallery needs.</summary>
+/// <summary>Makes pictures that only the gallery needs.</summary>
 public sealed class GalleryBook : IRecipeBook
 {
     private const int TableSize = 16;

@@ -8,13 +8,13 @@ internal static class GreatKiln
 {
     public const float Height = 36;
 
-    /// <summary>Way of the mouth from the middle.</summary>
+    /// <summary>Distance of the mouth from the middle.</summary>
     private const float Mouth = 14.1f;
 
-    /// <summary>Old fires have blackened it.</summary>
+    /// <summary>Colour of the bricks, which old fires have blackened.</summary>
     private static readonly Color32 _brick = Color.Lerp(Palette.Terracotta, Palette.Ink, 0.5f);
 
-    /// <summary>The mouth looks along -z, towards the shore.</summary>
+    /// <summary>The kiln itself. Its mouth faces -z, towards the shore.</summary>
     public static Shape Body()
     {
         var bottle = Wheel.Turn(Line.Curve(2,
@@ -31,7 +31,7 @@ internal static class GreatKiln
     public static Shape Ember() => Wheel.Turn(Line.Ball(0.95f, 1.1f, 6), 9, 0.12f).Move(0, 1.5f, -Mouth - 0.45f)
         .Paint(corner => Color.Lerp(Palette.Ember, Palette.Terracotta, Math.Clamp((corner.Place.Y - 1.6f) * 1.2f, 0, 0.7f)));
 
-    /// <summary>Here and there a few of them stand out of the wall.</summary>
+    /// <summary>The kiln's bricks. Here and there a few of them stand out of the wall.</summary>
     private static Shape Bricks(Shape wall)
     {
         var (chance, tree, bricks) = (new Random(5), wall.ToTree(), new List<Shape>());
@@ -59,7 +59,7 @@ internal static class GreatKiln
         return dark.Move(0, 2.2f, -Mouth) + Shape.Join(stones).Move(0, 2.2f, -Mouth + 0.3f);
     }
 
-    /// <summary>Down to the water, wider with every step.</summary>
+    /// <summary>Steps down to the water, each wider than the last.</summary>
     private static Shape Steps() => Shape.Join(Enumerable.Range(0, 9).Select(i =>
         Forms.Plank(6.4f + i * 0.5f, 0.8f, 1.5f).Move(0, 0.25f - i * 0.42f, -Mouth - 1.2f - i * 1.1f).Paint(Palette.Ash)));
 }

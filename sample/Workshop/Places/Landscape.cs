@@ -3,7 +3,7 @@ using Hearth;
 
 namespace Workshop;
 
-/// <summary>Ground with things that stand on it; they share their meshes and take each other's light.</summary>
+/// <summary>Puts things on ground. They share their meshes and take each other's light.</summary>
 public sealed class Landscape(string name, Func<float, float, float> heightAt)
 {
     private readonly ModelNode _root = new(name);
@@ -11,9 +11,9 @@ public sealed class Landscape(string name, Func<float, float, float> heightAt)
 
     public float HeightAt(float x, float z) => heightAt(x, z);
 
-    /// <param name="model">Below "L_Map/Models".</param>
+    /// <param name="model">Path below "L_Map/Models".</param>
     /// <param name="turn">Degrees about the up axis.</param>
-    /// <param name="rise">Above the ground, or below it.</param>
+    /// <param name="rise">Height above the ground; less than 0 is below it.</param>
     public void Stand(string model, float x, float z, float turn = 0, float size = 1, float rise = 0) =>
         Put(model, new Vector3(x, heightAt(x, z) + rise, z), turn, size);
 
@@ -29,10 +29,10 @@ public sealed class Landscape(string name, Func<float, float, float> heightAt)
 
     public void Add(ModelNode node) => _root.Add(node);
 
-    /// <summary>Ground over a part of the land.</summary>
-    /// <param name="step">Width of its squares.</param>
-    /// <param name="lowest">What lies deeper is left out.</param>
-    /// <param name="paint">By place and steepness: 1 is level.</param>
+    /// <summary>Adds ground for a part of the land.</summary>
+    /// <param name="step">Width of the ground's squares.</param>
+    /// <param name="lowest">Height below which ground is left out.</param>
+    /// <param name="paint">Colour by place and steepness, where 1 is level.</param>
     public void Spread(Rect area, float step, float lowest, Func<Vector3, float, Color32> paint, bool solid = false)
     {
         var ground = Ground(area, step, lowest).Paint(corner => paint(corner.Place, corner.Normal.Y));
@@ -68,7 +68,7 @@ public sealed class Landscape(string name, Func<float, float, float> heightAt)
 
         Vector3 PlaceAt(int column, int row)
         {
-            // Corners shifted a little look less like a net.
+            // A net is less obvious when its corners are shifted a little.
             var chance = new Random(column * 7919 + row * 104729);
             var inside = column > 0 && row > 0 && column < columns && row < rows;
             var x = area.X + (column + (inside ? chance.NextSingle() * 0.5f - 0.25f : 0)) * step;

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace Workshop;
 
-/// <summary>Landscapes, with all that always stands in them.</summary>
+/// <summary>Makes landscapes, with everything that always stands in them.</summary>
 public sealed class PlacesBook : IRecipeBook
 {
     public IEnumerable<Recipe> Recipes =>
@@ -24,7 +24,7 @@ public sealed class PlacesBook : IRecipeBook
             Root = Prop.Node("Water", Wheel.Turn([new(420, 0), new(160, 0), new(60, 0), new(20, 0), new(0, 0)], 24, 0)
                 .Glaze(Palette.Cobalt), "Assets/Res/Materials/Water.mat"),
         }),
-        // Water with corners enough for waves.
+        // Water with enough corners for waves.
         new ModelRecipe("Assets/Res/L_Map/Models/Lake/Swell.model", () => new Model
         {
             Root = new ModelNode("Swell") { Mesh = Terrain.Spread(new(-42, -48, 84, 96), (_, _) => 0, 3, 100, 400).ToMesh("Swell") },
@@ -36,7 +36,7 @@ public sealed class PlacesBook : IRecipeBook
     private static Model ActorShadow() =>
         new() { Root = new ModelNode("ShadowProjector") { Mesh = Lying(1.4f, 0.06f), Materials = ["Assets/Res/Materials/Shadow.mat"] } };
 
-    /// <summary>A square that looks up.</summary>
+    /// <summary>A square that faces up.</summary>
     private static Mesh Lying(float side, float height)
     {
         var mesh = Mesh.Quad();

@@ -50,7 +50,7 @@ internal static class VillageSquare
         var step = Wheel.Turn(Line.Edges(0.04f, (2.1f, -0.1f), (2.1f, 0.14f), (0, 0.15f)), 24).Paint(Palette.Cream);
         var paving = Prop.Node("Paving", SkyLight.Fall(rings.Paint(Palette.Terracotta) + spokes.Paint(Palette.Terracotta) + step, 0.6f), Prop.Clay);
         paving.Add(new ModelNode("Stones") { Collision = paving.Mesh });
-        // A solid hub keeps everybody away from the very middle of the world.
+        // A solid hub keeps everybody away from the exact middle of the world.
         paving.Add(new ModelNode("Solid") { Collision = Wheel.Turn([new(2.1f, -1), new(2.1f, 2), new(0, 2)], 16, 0).ToMesh("hub") });
         return paving;
     }
@@ -99,8 +99,8 @@ internal static class VillageSquare
             Around(land, "Nature/Rock", turn, away, 0.9f, turn * 7);
     }
 
-    /// <param name="turn">Place on the circle; 0 is ahead along z.</param>
-    /// <param name="look">Without it the thing looks at the well.</param>
+    /// <param name="turn">Direction of the thing's place on the circle; 0 is ahead along z.</param>
+    /// <param name="look">Direction in which the thing faces; by default towards the well.</param>
     private static void Around(Landscape land, string model, float turn, float away, float size, float? look = null)
     {
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(turn));

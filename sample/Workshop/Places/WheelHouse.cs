@@ -49,7 +49,7 @@ internal static class WheelHouse
         ],
     };
 
-    /// <summary>Little light comes to the walls.</summary>
+    /// <summary>Darkens the walls, which get little light.</summary>
     private static Shape Gloom(Shape shape) => shape.Change(corner =>
     {
         var light = Math.Clamp(1.3f - Vector3.Distance(corner.Place, new Vector3(0, 0.8f, 0.5f)) / Radius, 0.3f, 1);
@@ -143,11 +143,11 @@ internal static class WheelHouse
         return AtWindow(Shape.Join(Forms.Ring(1.3f, 0.34f, 22).Turn(90, 0, 0), bar, bar.Turn(0, 0, 90))).Paint(Palette.Ash);
     }
 
-    /// <summary>From upright before the origin to the wall, looking into the room.</summary>
+    /// <summary>Moves a shape from upright before the origin to the wall, facing into the room.</summary>
     private static Shape AtWindow(Shape shape) =>
         shape.Turn(Rotations.Look(new Vector3(0, 2.2f, 0) - Window)).Move(Window);
 
-    /// <summary>Light that stands in the dusty air: bright at the window, nothing at the floor.</summary>
+    /// <summary>Light in the dusty air: bright at the window, nothing at the floor.</summary>
     private static Shape Beam()
     {
         var way = new Vector3(0.2f, 0.2f, 0) - Window;

@@ -3,8 +3,8 @@ using Hearth;
 
 namespace Workshop;
 
-/// <summary>What a mesh of clay and glaze looks like in a portrait's light: the viewer looks down the z axis.</summary>
-/// <param name="shines">It takes no light, but gives its own.</param>
+/// <summary>Finds the colours of a mesh of clay and glaze in a portrait's light. The viewer looks down the z axis.</summary>
+/// <param name="shines">Whether the mesh gives its own light and takes none.</param>
 internal sealed class ClaySurface(Mesh mesh, Matrix4x4 pose, bool shines)
 {
     private const float Gamma = 2.2f;
@@ -15,7 +15,7 @@ internal sealed class ClaySurface(Mesh mesh, Matrix4x4 pose, bool shines)
     private static readonly Vector3 _lamp = new(0.82f, 0.73f, 0.6f);
     private static readonly Vector3 _sky = new(0.62f, 0.62f, 0.68f);
 
-    /// <param name="shares">How much each of a triangle's corners counts.</param>
+    /// <param name="shares">The share of each of a triangle's corners.</param>
     public Vector3 ColorAt(int[] corners, Vector3 shares)
     {
         Vector4 Mix(Func<int, Vector4> at) => at(corners[0]) * shares.X + at(corners[1]) * shares.Y + at(corners[2]) * shares.Z;

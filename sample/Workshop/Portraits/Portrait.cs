@@ -4,14 +4,14 @@ using Hearth;
 namespace Workshop;
 
 /// <summary>Draws a model at rest on a round backdrop, without any graphics device.</summary>
-/// <param name="middle">The point of the model that comes into the middle.</param>
-/// <param name="width">In units.</param>
-/// <param name="pixels">Along each side of the picture.</param>
+/// <param name="middle">The point of the model in the middle of the picture.</param>
+/// <param name="width">Width of the picture in units.</param>
+/// <param name="pixels">Pixels along each side of the picture.</param>
 internal sealed class Portrait(Vector3 middle, float width, Color backdrop, int pixels = 256)
 {
     private const string HairPart = "hair";
 
-    /// <summary>Each pixel is the mean of so many points along both sides.</summary>
+    /// <summary>Points along each side of a pixel, whose colour is their mean.</summary>
     private const int Fineness = 2;
 
     private readonly int _points = pixels * Fineness;
@@ -23,8 +23,8 @@ internal sealed class Portrait(Vector3 middle, float width, Color backdrop, int 
     private readonly Vector3[] _colors = new Vector3[pixels * Fineness * pixels * Fineness];
     private readonly float[] _nearness = new float[pixels * Fineness * pixels * Fineness];
 
-    /// <param name="model">Who is drawn.</param>
-    /// <param name="hair">Lends the sitter its hair; none = the sitter's own.</param>
+    /// <param name="model">The sitter.</param>
+    /// <param name="hair">A model that lends the sitter its hair; null for the sitter's own.</param>
     /// <returns>A PNG file.</returns>
     public byte[] Take(Model model, Model? hair = null)
     {

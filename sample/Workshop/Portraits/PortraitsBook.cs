@@ -3,7 +3,7 @@ using Hearth;
 
 namespace Workshop;
 
-/// <summary>Round pictures, taken of the models themselves: the atlas "Heads" has everybody, "Portraits" the players with any hair.</summary>
+/// <summary>Takes round pictures of the models themselves. The atlas "Heads" has everybody, "Portraits" the players with any hair.</summary>
 public sealed class PortraitsBook : IRecipeBook
 {
     private static readonly Color32 _sky = Tints.Lighter(Tints.Lake, 0.3f);
@@ -11,7 +11,7 @@ public sealed class PortraitsBook : IRecipeBook
     private static readonly Color32 _leaf = Color.Lerp(Palette.Cream, Palette.Celadon, 0.85f);
     private static readonly Color32 _rose = Color.Lerp(Palette.Cream, Palette.Plum, 0.45f);
 
-    /// <summary>The model; the point in the middle of the picture; how many units the picture is wide; what is behind.</summary>
+    /// <summary>Each model, with the point in the middle of its picture, the picture's width in units, and the colour behind.</summary>
     private static readonly (string Name, float Height, float Ahead, float Width, Color32 Backdrop)[] _sitters =
     [
         ("Warden_m", 1.54f, 0, 0.86f, _honey), ("Warden_w", 1.54f, 0, 0.86f, _honey),
@@ -30,13 +30,13 @@ public sealed class PortraitsBook : IRecipeBook
         ("RockingRam", 1.02f, 0.65f, 1.05f, _sky), ("RollingJar", 0.82f, 0.1f, 1.95f, _leaf),
     ];
 
-    /// <summary>How many of them are players.</summary>
+    /// <summary>How many of the sitters are players.</summary>
     private const int Players = 6;
 
-    /// <summary>Pixels, for the many that are only shown small.</summary>
+    /// <summary>Pixels along each side of the many pictures that are only shown small.</summary>
     private const int SmallSize = 128;
 
-    /// <summary>After the name of the figure whose hair it is; the first is in its own colour.</summary>
+    /// <summary>Endings for the name of the figure whose hair it is. The first is the hair's own colour.</summary>
     private static readonly string[] _hairColors = ["", "_Ink", "_Terracotta", "_Cream"];
 
     public IEnumerable<Recipe> Recipes =>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Workshop;
 
-/// <summary>Makes forms with fewer triangles, for the distance: joint by joint is pulled into a neighbour, the least missed first.</summary>
+/// <summary>Makes forms with fewer triangles, for the distance. Joint after joint is pulled into a neighbour, the least noticeable first.</summary>
 /// <remarks>A joint is a place where corners lie. It remembers the planes of the triangles that it stands for, and a pull
 /// costs the sum of its squared distances from them.</remarks>
 internal sealed class Coarsening
@@ -21,7 +21,7 @@ internal sealed class Coarsening
 
         public Matrix4x4 Planes { get; set; }
 
-        /// <summary>Grows with every change, so that pulls that were priced before it are dropped.</summary>
+        /// <summary>Grows with every change, to drop pulls that were priced before it.</summary>
         public int Age { get; set; }
     }
 
@@ -46,7 +46,7 @@ internal sealed class Coarsening
             Price(joint);
     }
 
-    /// <param name="errors">Root of what a pull may cost in each form, from the finest on.</param>
+    /// <param name="errors">Greatest error of each form, finest first: the root of what a pull may cost.</param>
     public static List<Shape> Steps(Shape shape, IEnumerable<float> errors) => [.. errors.Select(new Coarsening(shape).Reduce)];
 
     private Shape Reduce(float error)
@@ -68,7 +68,7 @@ internal sealed class Coarsening
 
     private Vector3 FaceOf(int[] t) => Vector3.Cross(JointAt(t[1]).Place - JointAt(t[0]).Place, JointAt(t[2]).Place - JointAt(t[0]).Place);
 
-    /// <summary>An open edge also gets a plane that stands upright on it, so that rims keep their outline.</summary>
+    /// <summary>Adds a triangle's plane to its joints. An open edge also gets an upright plane, so that rims keep their outline.</summary>
     private void Remember(int[] triangle)
     {
         var face = FaceOf(triangle);
@@ -91,7 +91,7 @@ internal sealed class Coarsening
         joint.Planes += Matrix4x4.Create(p * p.X, p * p.Y, p * p.Z, p * p.W);
     }
 
-    /// <summary>Lines up the joint's cheapest pull.</summary>
+    /// <summary>Queues the joint's cheapest pull.</summary>
     private void Price(int from)
     {
         var joint = _joints[from];
@@ -121,7 +121,7 @@ internal sealed class Coarsening
         return false;
     }
 
-    /// <summary>A corner becomes the one that it shares a triangle with; across a seam there is none, and it moves as it is.</summary>
+    /// <summary>A corner merges into the one it shares a triangle with; across a seam there is none, and it just moves.</summary>
     private void Pull(int from, int to)
     {
         var (joint, target) = (_joints[from], _joints[to]);

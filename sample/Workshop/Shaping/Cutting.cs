@@ -6,8 +6,8 @@ namespace Workshop;
 /// <summary>Takes shapes apart.</summary>
 public static class Cutting
 {
-    /// <summary>What lies inside; triangles on the border are cut, so that it has no teeth.</summary>
-    /// <param name="depth">Above 0 inside, and growing evenly with the distance from the border.</param>
+    /// <summary>Keeps what lies inside. Triangles on the border are cut, so that the edge has no teeth.</summary>
+    /// <param name="depth">Above 0 inside, growing evenly with the distance from the border.</param>
     public static Shape Keep(this Shape shape, Func<Vector3, float> depth)
     {
         var depths = shape.Corners.Select(corner => depth(corner.Place)).ToArray();
@@ -36,12 +36,12 @@ public static class Cutting
         Used(shape.Corners,
             shape.Triangles.Chunk(3).Where(three => !three.All(index => isHidden(shape.Corners[index].Place))).SelectMany(three => three));
 
-    /// <summary>Whole triangles, sorted by where their middles lie.</summary>
+    /// <summary>Splits a shape into groups of whole triangles, by where their middles lie.</summary>
     public static IEnumerable<(T Key, Shape Piece)> Split<T>(this Shape shape, Func<Vector3, T> keyAt) => shape.Triangles.Chunk(3)
         .GroupBy(three => keyAt((shape.Corners[three[0]].Place + shape.Corners[three[1]].Place + shape.Corners[three[2]].Place) / 3))
         .Select(group => (group.Key, Used(shape.Corners, group.SelectMany(three => three))));
 
-    /// <summary>Without the corners that no triangle needs.</summary>
+    /// <summary>A shape of these triangles, without the corners that none of them needs.</summary>
     public static Shape Used(IReadOnlyList<Corner> corners, IEnumerable<int> triangles)
     {
         var (numbers, used, renumbered) = (new Dictionary<int, int>(), new List<Corner>(), new List<int>());

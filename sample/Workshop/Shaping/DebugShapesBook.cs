@@ -1,6 +1,6 @@
 namespace Workshop;
 
-/// <summary>The shapes that the server can have drawn for developers, each one unit wide. They ship with the program.</summary>
+/// <summary>Makes the shapes that the server can have drawn for developers, each one unit wide. They ship with the program.</summary>
 public sealed class DebugShapesBook : IRecipeBook
 {
     private const string Material = "builtin:Core/Materials/DebugShape";

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace Workshop;
 
-/// <summary>Simple parts that many things have.</summary>
+/// <summary>Makes simple parts that many things have.</summary>
 public static class Forms
 {
     /// <summary>A ring that lies flat.</summary>
@@ -13,7 +13,7 @@ public static class Forms
         return Wheel.Turn([new(r - t, 0), new(r, -t), new(r + t, 0), new(r, t), new(r - t, 0)], facets);
     }
 
-    /// <summary>An upright rod with a soft end at both sides.</summary>
+    /// <summary>An upright rod with soft ends.</summary>
     public static Shape Rod(float radius, float height, int facets = 7) => Wheel.Turn(
         [new(0, 0), new(radius * 0.8f, 0), new(radius, radius * 0.5f), new(radius * 0.94f, height / 2), new(radius, height - radius * 0.5f),
             new(radius * 0.8f, height), new(0, height)], facets, 0.03f);
@@ -24,14 +24,14 @@ public static class Forms
                 Wheel.Plank(width, thickness, Math.Min(width, thickness) * 0.12f), 0.01f)
         .Turn(90, 0, 0).Move(0, -thickness / 2, 0);
 
-    /// <summary>The same with sharp edges and few corners, where there are many.</summary>
+    /// <summary>The same with sharp edges and few corners, for things with many planks.</summary>
     public static Shape Slab(float width, float thickness, float length) =>
         Shape.Join(Side(width, length, 0, thickness / 2), Side(width, length, 180, thickness / 2), Side(width, thickness, 90, length / 2),
             Side(width, thickness, 270, length / 2), Side(thickness, length, 0, width / 2).Turn(0, 0, 90),
             Side(thickness, length, 0, width / 2).Turn(0, 0, 270))
         .Move(0, -thickness / 2, 0);
 
-    /// <summary>A flat piece whose corners run clockwise as it is seen.</summary>
+    /// <summary>A flat piece whose corners run clockwise as the viewer sees it.</summary>
     public static Shape Patch(params Vector3[] corners)
     {
         var normal = Vector3.Normalize(Vector3.Cross(corners[1] - corners[0], corners[2] - corners[0]));

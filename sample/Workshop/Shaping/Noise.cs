@@ -22,7 +22,7 @@ public static class Noise
         return part * part * (3 - 2 * part);
     }
 
-    /// <summary>Always the same for one square, and unlike its neighbours.</summary>
+    /// <summary>A random number that stays the same for one square, and differs from its neighbours'.</summary>
     public static float Chance(int x, int z, int seed)
     {
         var hash = unchecked((uint)(x * 374761393 + z * 668265263 + seed * 1274126177));

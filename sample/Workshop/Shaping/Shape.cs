@@ -4,15 +4,15 @@ using Hearth;
 namespace Workshop;
 
 /// <summary>What a corner of a clay shape carries.</summary>
-/// <param name="Clay">Bare clay; alpha tells how open the place is to the sky.</param>
-/// <param name="Glaze">Alpha falls from 255 where it was poured to 0 where it never comes.</param>
+/// <param name="Clay">Colour of the bare clay; alpha says how open the place is to the sky.</param>
+/// <param name="Glaze">Colour of the glaze; alpha falls from 255 where it was poured to 0 where it never comes.</param>
 public readonly record struct Corner(Vector3 Place, Vector3 Normal, Vector2 Uv, Color32 Clay, Color32 Glaze, BoneWeights Bones);
 
 /// <summary>Clay in the making: every step gives a new shape, so that one can be used for several things.</summary>
-/// <remarks>Heights are those of the moment: paint and glaze before a part is moved to its place.</remarks>
+/// <remarks>Heights are those of the moment, so paint and glaze a part before moving it to its place.</remarks>
 public sealed class Shape(IReadOnlyList<Corner> corners, IReadOnlyList<int> triangles)
 {
-    /// <summary>Faces that meet at a sharper angle keep an edge.</summary>
+    /// <summary>Cosine of the sharpest angle at which faces still look round; sharper ones keep an edge.</summary>
     private const float SharpestBend = 0.4f;
 
     public static readonly Shape Nothing = new([], []);
@@ -43,7 +43,7 @@ public sealed class Shape(IReadOnlyList<Corner> corners, IReadOnlyList<int> tria
 
     public Shape Move(Vector3 way) => Change(corner => corner with { Place = corner.Place + way });
 
-    /// <summary>In degrees about the origin.</summary>
+    /// <summary>Turns the shape about the origin, in degrees.</summary>
     public Shape Turn(float x, float y, float z) => Turn(Rotations.FromEuler(new Vector3(x, y, z)));
 
     public Shape Turn(Quaternion turn) => Change(corner => corner with
@@ -54,7 +54,7 @@ public sealed class Shape(IReadOnlyList<Corner> corners, IReadOnlyList<int> tria
 
     public Shape Scale(float by) => Scale(by, by, by);
 
-    /// <summary>A negative number mirrors.</summary>
+    /// <summary>Scales the shape; a negative number mirrors it.</summary>
     public Shape Scale(float x, float y, float z)
     {
         var (size, back) = (new Vector3(x, y, z), new Vector3(1 / x, 1 / y, 1 / z));
@@ -66,7 +66,7 @@ public sealed class Shape(IReadOnlyList<Corner> corners, IReadOnlyList<int> tria
         return x * y * z > 0 ? scaled : new Shape(scaled.Corners, TurnedRound());
     }
 
-    /// <summary>Moves every corner by itself; light follows the new form.</summary>
+    /// <summary>Moves each corner on its own. The light follows the new form.</summary>
     public Shape Bend(Func<Vector3, Vector3> bend) => Change(corner => corner with { Place = bend(corner.Place) }).Smooth();
 
     public Shape Paint(Color32 clay) => Change(corner => corner with { Clay = clay with { A = corner.Clay.A } });
@@ -76,27 +76,27 @@ public sealed class Shape(IReadOnlyList<Corner> corners, IReadOnlyList<int> tria
     /// <summary>Pours glaze from above.</summary>
     /// <param name="from">Height down to which it covers everything.</param>
     /// <param name="to">Height that the longest drips nearly reach.</param>
-    /// <param name="drips">Around the whole part.</param>
+    /// <param name="drips">Number of drips around the whole part.</param>
     public Shape Glaze(Color32 glaze, float from, float to, int drips = 8) => Change(corner => corner with
     {
         Glaze = glaze with { A = (byte)(255 * Math.Clamp((corner.Place.Y - to) / (from - to), 0, 1)) },
         Uv = corner.Uv with { X = corner.Uv.X * drips / 8 },
     });
 
-    /// <summary>Glazed all over.</summary>
+    /// <summary>Glazes the shape all over.</summary>
     public Shape Glaze(Color32 glaze) => Change(corner => corner with { Clay = glaze with { A = corner.Clay.A }, Glaze = glaze with { A = 255 } });
 
-    /// <summary>All of it moves with one bone.</summary>
+    /// <summary>Makes the whole shape move with one bone.</summary>
     public Shape Hang(int bone) => Change(corner => corner with { Bones = new BoneWeights(bone, 0, 0, 0, Vector4.UnitX) });
 
     public Shape Hang(Func<Vector3, BoneWeights> bones) => Change(corner => corner with { Bones = bones(corner.Place) });
 
     public Shape Change(Func<Corner, Corner> change) => new([.. Corners.Select(change)], Triangles);
 
-    /// <summary>Seen from within, as rooms are.</summary>
+    /// <summary>The shape as seen from within, for rooms.</summary>
     public Shape InsideOut() => new([.. Corners.Select(corner => corner with { Normal = -corner.Normal })], TurnedRound());
 
-    /// <summary>Light as on a round surface wherever faces meet softly, also across seams.</summary>
+    /// <summary>Lights faces like a round surface wherever they meet softly, even across seams.</summary>
     public Shape Smooth()
     {
         var own = new Vector3[Corners.Count];
@@ -140,7 +140,7 @@ public sealed class Shape(IReadOnlyList<Corner> corners, IReadOnlyList<int> tria
         return mesh;
     }
 
-    /// <summary>For rays.</summary>
+    /// <summary>The shape's triangles, for rays.</summary>
     public TriangleTree ToTree() => new([.. Corners.Select(corner => corner.Place)], [.. Triangles]);
 
     private int[] TurnedRound() => [.. Triangles.Chunk(3).SelectMany(corners => corners.Reverse())];

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace Workshop;
 
-/// <summary>Finds out how much sky each corner sees, so that folds, joints and places under eaves are dark.</summary>
+/// <summary>Works out how much sky each corner sees, so that folds, joints and places under eaves are dark.</summary>
 public static class SkyLight
 {
     private const int Ways = 40;
@@ -11,7 +11,7 @@ public static class SkyLight
     /// <summary>Nothing in the world is quite black.</summary>
     private const float Darkest = 0.25f;
 
-    /// <summary>Ways over the half space around +y, denser towards the middle, as light falls.</summary>
+    /// <summary>Directions over the half space around +y, denser towards the middle, as light falls.</summary>
     private static readonly Vector3[] _ways = [.. Enumerable.Range(0, Ways).Select(i =>
     {
         var outwards = MathF.Sqrt((i + 0.5f) / Ways);
@@ -19,8 +19,8 @@ public static class SkyLight
         return new Vector3(outwards * sin, MathF.Sqrt(1 - outwards * outwards), outwards * cos);
     })];
 
-    /// <param name="reach">Things further away take no light.</param>
-    /// <param name="around">What else stands there.</param>
+    /// <param name="reach">Distance beyond which things take no light.</param>
+    /// <param name="around">Other things that stand near the shape.</param>
     public static Shape Fall(Shape shape, float reach = 1.2f, Shape? around = null)
     {
         var tree = (around is null ? shape : shape + around).ToTree();
@@ -37,7 +37,7 @@ public static class SkyLight
         foreach (var way in _ways)
         {
             var ray = new Ray(start, Vector3.Transform(way, turn));
-            // A corner inside another part sees that part's back only, which a ray towards it meets from the front.
+            // A corner inside another part sees only that part's back, which a ray towards the corner meets from the front.
             var back = new Ray(ray.At(reach), -ray.Direction);
             if (tree.Meets(ray, reach, out var distance, out _))
                 taken += 1 - distance / reach * 0.7f;

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace Workshop;
 
-/// <summary>Colours of the scenery that lie between those of the palette; all are quieter than the figures' glazes.</summary>
+/// <summary>Colours of the scenery, between those of the palette. All are quieter than the figures' glazes.</summary>
 internal static class Tints
 {
     public static readonly Color32 Grass = new(140, 180, 124);
@@ -22,6 +22,6 @@ internal static class Tints
     public static readonly Color32 FarHills = new(84, 128, 140);
     public static readonly Color32 Lake = new(92, 146, 176);
 
-    /// <param name="part">Towards cream; less than 0 towards ink.</param>
+    /// <param name="part">Share of cream; less than 0 for ink.</param>
     public static Color32 Lighter(Color32 color, float part) => Color.Lerp(color, part < 0 ? Palette.Ink : Palette.Cream, Math.Abs(part));
 }

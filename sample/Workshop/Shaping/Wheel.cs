@@ -6,10 +6,10 @@ namespace Workshop;
 /// <summary>The potter's wheel: turns a line round the y axis into a shape.</summary>
 public static class Wheel
 {
-    /// <summary>Degrees from one thing to the next that spread any number of them evenly, like the seeds of a sunflower.</summary>
+    /// <summary>Degrees between things that spread any number of them evenly, like the seeds of a sunflower.</summary>
     public const float GoldenTurn = 137.5f;
 
-    /// <summary>How far hands miss the perfect round, as a part of the radius.</summary>
+    /// <summary>How far hands miss a perfect circle, as a share of the radius.</summary>
     private const float Wobble = 0.015f;
 
     /// <summary>A place round the axis.</summary>
@@ -59,7 +59,7 @@ public static class Wheel
         return new Shape(corners, triangles).Smooth();
     }
 
-    /// <summary>Slow waves around and along a pot; the same line always gives the same ones.</summary>
+    /// <summary>Slow waves around and along a pot. The same line always gives the same waves.</summary>
     private sealed class Hands
     {
         private readonly float _wobble;

@@ -2,12 +2,12 @@ using static Workshop.Sources;
 
 namespace Workshop;
 
-/// <summary>What is heard in the cut-scenes; their timelines say when.</summary>
+/// <summary>Makes the sounds of the cut-scenes, whose timelines say when to play them.</summary>
 public sealed class CutSceneSounds : IRecipeBook
 {
     private const float Beat = 0.42f;
 
-    /// <summary>The five notes of the village, and the same an octave up.</summary>
+    /// <summary>The five notes of the village, then the same notes an octave up.</summary>
     private static readonly float[] _notes = [262, 311, 349, 392, 466, 523, 622, 698, 784, 932];
 
     public IEnumerable<Recipe> Recipes =>

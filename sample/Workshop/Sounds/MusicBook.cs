@@ -1,14 +1,14 @@
 namespace Workshop;
 
-/// <summary>Music: slow patterns of five notes on bars and flutes, which go on for ever.</summary>
+/// <summary>Makes the music: slow patterns of five notes on bars and flutes, which go on for ever.</summary>
 public sealed class MusicBook : IRecipeBook
 {
-    /// <summary>Half steps from the lowest note; no two of them quarrel.</summary>
+    /// <summary>Half steps from the lowest note. No two of them clash.</summary>
     private static readonly int[] _notes = [0, 3, 5, 7, 10];
 
     public IEnumerable<Recipe> Recipes =>
     [
-        // The lake at dusk: much room between the notes.
+        // The lake at dusk: long pauses between the notes.
         Music("login", new Piece(196, 1.5f, 32) { Bars = "0...2...4..3....1...3...2........", Flute = "........7.......5.......4.......",
             Low = "0.......3.......1.......0.......", Fire = 0.5f }),
         Music("village", new Piece(262, 0.5f, 64) { Bars = "0.2.4.2.5.4.2...1.3.4.3.6.4.3...0.2.4.2.5.4.7.6.5.4.2.3.1...0...",
@@ -19,7 +19,7 @@ public sealed class MusicBook : IRecipeBook
             Beat = "x..xx.x.x..xx.xxx..xx.x.x..xx.xxx..xx.x.x..xx.xxx..xx.x.x.xxx.xx" }),
     ];
 
-    /// <param name="Pitch">Of the lowest note of the middle.</param>
+    /// <param name="Pitch">Pitch of the lowest note in the middle octave.</param>
     /// <param name="Step">Seconds for each letter of the patterns: a digit is a note, a dot a rest.</param>
     private sealed record Piece(float Pitch, float Step, int Steps)
     {
@@ -31,13 +31,13 @@ public sealed class MusicBook : IRecipeBook
 
         public string Beat { get; init; } = "";
 
-        /// <summary>How loud a fire burns beside it.</summary>
+        /// <summary>How loud a fire burns in the background.</summary>
         public float Fire { get; init; }
     }
 
     private static SoundRecipe Music(string name, Piece piece) => new($"Assets/Res/Sound/music/{name}.ogg", () =>
     {
-        // Both ears hear the same notes, but each a little more of one side.
+        // Both ears hear the same notes, but each hears one side a little more.
         var (left, right) = (Play(piece, 0.75f), Play(piece, 1.25f));
         var loudest = Math.Max(left.Samples.Max(Math.Abs), right.Samples.Max(Math.Abs));
         return Take.ToWav(left * (0.4f / loudest), right * (0.4f / loudest));
@@ -64,7 +64,7 @@ public sealed class MusicBook : IRecipeBook
                 Lay(play(pattern[step] - '0').Room(0.9f, 1.6f), step * piece.Step, loud);
         }
 
-        // What still sounds at the end goes on at the beginning.
+        // Whatever still sounds at the end goes on at the beginning.
         void Lay(Take take, float late, float loud)
         {
             var start = (int)(late * Take.Rate);

@@ -2,7 +2,7 @@ using static Workshop.Sources;
 
 namespace Workshop;
 
-/// <summary>All sounds but the music. Nothing is loud or shrill.</summary>
+/// <summary>Makes all sounds except the music. Nothing is loud or shrill.</summary>
 public sealed class SoundBook : IRecipeBook
 {
     public IEnumerable<Recipe> Recipes =>
@@ -22,7 +22,7 @@ public sealed class SoundBook : IRecipeBook
         Sound("ui/reward", () => Bar(523) + (0.09f, Bar(659)) + (0.18f, Bar(784)) + (0.27f, Bar(1047)), 0.45f),
     ];
 
-    /// <summary>They ship with the program, since the game is played before anything is downloaded.</summary>
+    /// <summary>Sounds of the rain game. They ship with the program, since the game is played before anything is downloaded.</summary>
     private static Recipe[] RainGame =>
     [
         new SoundRecipe("Resources/MiniGame/Caught.ogg", () => (Clay(1320, 0.2f, 0.8f) + (0.06f, Bar(1047, 0.5f))).Level(0.35f).ToWav()),
@@ -87,7 +87,7 @@ public sealed class SoundBook : IRecipeBook
         Sound("sfx/flood", () => Wet(1.3f, 16, 11) + (0, Breath(200, 500, 1.2f, 0.9f)), 0.5f),
     ];
 
-    /// <summary>Their voices: how high they speak, and their way of asking or telling.</summary>
+    /// <summary>People's voices: how high they speak, and how they ask or tell.</summary>
     private static Recipe[] People =>
     [
         Voice("Maro", 185, [0, -2, 1, -4]), Voice("Wenna", 392, [0, 4, 2, 5]), Voice("Corra", 262, [0, 0, 3, -2]), Voice("Osk", 147, [0, -3, -5]),

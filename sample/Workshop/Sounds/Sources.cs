@@ -1,9 +1,9 @@
 namespace Workshop;
 
-/// <summary>The few things that all sounds of the world are made from.</summary>
+/// <summary>Makes the few sounds that all others are mixed from.</summary>
 public static class Sources
 {
-    /// <summary>A struck pot: partials of a bowl, the higher the shorter.</summary>
+    /// <summary>A struck pot. The higher a partial of its bowl, the shorter it sounds.</summary>
     /// <param name="hard">0 = a fist on wet clay, 1 = porcelain on porcelain.</param>
     public static Take Clay(float pitch, float seconds, float hard)
     {
@@ -79,7 +79,7 @@ public static class Sources
         return tone.Mix(Swell(Noise(whole, notes.Length).Around(_ => notes[0].Pitch * 2, 0.12f), whole, 0.2f), 0, 0.6f);
     }
 
-    /// <summary>Comes and goes; it is loudest after a part of its time.</summary>
+    /// <summary>Makes a take come and go.</summary>
     public static Take Swell(Take take, float seconds, float loudest) => new([.. take.Samples.Select((sample, i) =>
     {
         var part = i / (float)Take.Rate / seconds;

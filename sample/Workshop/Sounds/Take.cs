@@ -11,7 +11,7 @@ public sealed class Take(float[] samples)
 
     public float Seconds => Samples.Length / (float)Rate;
 
-    /// <summary>Both together, the second from some seconds on.</summary>
+    /// <summary>Mixes two takes, the second delayed by some seconds.</summary>
     public static Take operator +(Take a, (float Late, Take Take) b) => a.Mix(b.Take, b.Late, 1);
 
     public static Take operator *(Take take, float loudness) => new([.. take.Samples.Select(sample => sample * loudness)]);
@@ -29,8 +29,8 @@ public sealed class Take(float[] samples)
         return new Take(mixed);
     }
 
-    /// <summary>Keeps what lies around a pitch.</summary>
-    /// <param name="width">As a part of the pitch.</param>
+    /// <summary>Keeps the sound around a pitch.</summary>
+    /// <param name="width">Width of the kept range, as a share of the pitch.</param>
     public Take Around(Func<float, float> pitch, float width)
     {
         var (low, band) = (0f, 0f);
@@ -45,7 +45,7 @@ public sealed class Take(float[] samples)
         return new Take(kept);
     }
 
-    /// <summary>Takes away what is higher.</summary>
+    /// <summary>Removes everything above a pitch.</summary>
     public Take Below(float pitch)
     {
         var step = 1 - MathF.Exp(-MathF.Tau * pitch / Rate);
@@ -57,7 +57,7 @@ public sealed class Take(float[] samples)
         })]);
     }
 
-    /// <summary>The walls of a small clay room.</summary>
+    /// <summary>Adds the echo of a small clay room.</summary>
     public Take Room(float part, float seconds = 0.5f)
     {
         var dry = new float[Samples.Length + (int)(seconds * 1.5f * Rate)];
@@ -69,7 +69,7 @@ public sealed class Take(float[] samples)
         return new Take([.. dry.Select((sample, i) => sample + soft[i] * part * 0.3f)]);
     }
 
-    /// <summary>As loud as wanted at its loudest, ending in silence.</summary>
+    /// <summary>Scales the take to the wanted loudness at its loudest, and ends it in silence.</summary>
     public Take Level(float loudest = 0.6f)
     {
         var top = Math.Max(Samples.Max(Math.Abs), 1e-6f);

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace Workshop;
 
-/// <summary>What the people of Potter's Rest work and sit at.</summary>
+/// <summary>Makes what the people of Potter's Rest work and sit at.</summary>
 public sealed class Furniture : IRecipeBook
 {
     private static readonly Color32[] _glazes = [Palette.Celadon, Palette.Cobalt, Palette.Ember, Palette.Cream, Palette.Plum];
@@ -42,7 +42,7 @@ public sealed class Furniture : IRecipeBook
         return Shape.Join([.. posts, .. boards, .. pots]);
     }
 
-    /// <summary>Under a sunshade, with three stools.</summary>
+    /// <summary>A table under a sunshade, with three stools.</summary>
     private static Shape TeaTable()
     {
         var top = Wheel.Turn(Line.Edges(0.03f, (0, 0.7f), (0.7f, 0.7f), (0.72f, 0.8f), (0, 0.8f))).Paint(Tints.Plaster);
@@ -58,7 +58,7 @@ public sealed class Furniture : IRecipeBook
         Foot(0.5f, 0.55f).Paint(Tints.Bark) + Wheel.Turn(Line.Curve(1, (0, -0.45f), (0.24f, -0.42f), (0.26f, 0.2f), (0.13f, 0.5f), (0, 0.8f)), 8)
         .Turn(0, 0, 90).Move(0, 0.72f, 0).Glaze(Palette.Ink);
 
-    /// <summary>Full of glaze, which has run over.</summary>
+    /// <summary>A vat full of glaze, which has run over.</summary>
     private static Shape Vat() =>
         Wheel.Turn(Line.Edges(0.03f, (0.5f, -0.1f), (0.72f, 0.6f), (0.78f, 0.72f), (0.66f, 0.72f), (0.64f, 0.58f), (0, 0.58f)))
         .Paint(Tints.Sand).Glaze(Palette.Cobalt, 0.58f, 0);
@@ -73,7 +73,7 @@ public sealed class Furniture : IRecipeBook
         return Shape.Join([Forms.Slab(1.35f, 0.1f, 1.9f).Move(0, 0.68f, 0).Paint(Tints.Wood), .. sides, .. load]);
     }
 
-    /// <summary>On a pedestal, for the sides of a gate.</summary>
+    /// <summary>An urn on a pedestal, for the sides of a gate.</summary>
     private static Shape Urn() =>
         Wheel.Turn(Line.Edges(0.05f, (0.62f, -0.4f), (0.6f, 0.25f), (0.42f, 0.3f), (0.4f, 0.85f), (0.54f, 0.9f), (0.54f, 1.05f), (0, 1.05f)), 10)
         .Paint(Tints.Stone) + Things.Jar(Tints.Plaster, Palette.Cobalt).Move(0, 1.05f, 0);

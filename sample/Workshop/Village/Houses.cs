@@ -2,7 +2,7 @@ using Hearth;
 
 namespace Workshop;
 
-/// <summary>Houses are pots with lids for roofs.</summary>
+/// <summary>Makes houses: pots with lids for roofs.</summary>
 public sealed class Houses : IRecipeBook
 {
     public IEnumerable<Recipe> Recipes =>
@@ -31,7 +31,7 @@ public sealed class Houses : IRecipeBook
         return spout + handle;
     }
 
-    /// <summary>The door looks along z.</summary>
+    /// <summary>A house whose door faces z.</summary>
     private static Shape Make(float radius, float height, Color32 clay, Color32 roof)
     {
         var wall = Wheel.Turn(Line.Curve(2, (radius * 0.86f, -0.3f), (radius * 0.95f, 0.1f), (radius * 1.04f, height * 0.45f),
@@ -73,7 +73,7 @@ public sealed class Houses : IRecipeBook
 
     private static Shape Pane() => Wheel.Turn(Line.Ball(0.33f, 0.08f, 4), 12, 0).Turn(90, 0, 0).Paint(Palette.Ember);
 
-    /// <summary>All round the house but at the door, and on a second floor where there is one.</summary>
+    /// <summary>Puts windows all round the house except at the door, and on the second floor if there is one.</summary>
     private static Shape AtWindows(float radius, float height, Shape window)
     {
         var lower = new[] { -58f, 55, 125, 215 }.Select(turn => window.Move(0, 1.5f, radius * 1.03f).Turn(0, turn, 0));

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace Workshop;
 
-/// <summary>What stands about in villages and on shores.</summary>
+/// <summary>Makes what stands about in villages and on shores.</summary>
 public sealed class Things : IRecipeBook
 {
     public IEnumerable<Recipe> Recipes =>
@@ -55,7 +55,7 @@ public sealed class Things : IRecipeBook
         return jar + Shape.Join(pieces);
     }
 
-    /// <summary>Its top turns; figures stand on it.</summary>
+    /// <summary>A potter's wheel. Its top turns, and figures stand on it.</summary>
     public static Shape PottersWheel()
     {
         var foot = Wheel.Turn(Line.Curve(1, (0.5f, -0.05f), (0.46f, 0.05f), (0.16f, 0.14f), (0.13f, 0.42f), (0.3f, 0.5f)), 14)
@@ -115,7 +115,7 @@ public sealed class Things : IRecipeBook
         Forms.Rod(0.07f, 1).Move(0, -0.15f, 1).Paint(Palette.Terracotta),
         Forms.Along(part => new Vector3(0, 0.62f - 0.35f * part * (1 - part), part * 2 - 1), 0.028f, 8, 5).Paint(Palette.Ash));
 
-    /// <param name="picture">What is to be found there, round the origin; it lies flat on both sides of the board.</param>
+    /// <param name="picture">What can be found there, drawn around the origin. It lies flat on both sides of the board.</param>
     private static Shape Sign(Shape picture)
     {
         var board = Wheel.Turn(Line.Ball(0.45f, 0.1f, 4), 14, 0.02f).Turn(90, 0, 0).Scale(1.25f, 0.75f, 1).Paint(Palette.Cream).Glaze(Palette.Cream);
@@ -153,7 +153,7 @@ public sealed class Things : IRecipeBook
         return Shape.Join(hull, seats.Paint(Palette.Ash), oar.Paint(Palette.Ink));
     }
 
-    /// <summary>Out along z from the origin, its boards at height 0.</summary>
+    /// <summary>A jetty that leads out along z from the origin, with its boards at height 0.</summary>
     public static Shape Jetty(float length)
     {
         var chance = new Random(9);
@@ -168,7 +168,7 @@ public sealed class Things : IRecipeBook
     public static Shape LanternFrame() =>
         (Forms.Ring(0.17f, 0.03f, 12).Move(0, 0.02f, 0) + Forms.Ring(0.13f, 0.025f, 12).Move(0, 0.52f, 0)).Paint(Palette.Terracotta);
 
-    /// <summary>Brightest where the fire is.</summary>
+    /// <summary>The lantern's paper, brightest where the fire is.</summary>
     public static Shape LanternPaper() => Wheel.Turn(Line.Curve(2, (0.15f, 0), (0.23f, 0.16f), (0.22f, 0.34f), (0.13f, 0.52f), (0, 0.54f)), 12)
         .Paint(corner => Color.Lerp(Palette.Cream, Palette.Ember, Math.Clamp(corner.Place.Y * 1.7f, 0.1f, 1)));
 }

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace Workshop;
 
-/// <summary>Trees are stacks of glazed bowls, turned upside down.</summary>
+/// <summary>Makes trees: stacks of glazed bowls, turned upside down.</summary>
 public sealed class Trees : IRecipeBook
 {
     public IEnumerable<Recipe> Recipes =>
@@ -69,14 +69,14 @@ public sealed class Trees : IRecipeBook
         return Shape.Join([heap, .. buds]);
     }
 
-    /// <summary>A bowl with few corners, where there are many.</summary>
+    /// <summary>A bowl with few corners, for trees with many.</summary>
     private static Shape Cup(float radius, Color32 glaze) => Wheel.Turn(
             [new(0, radius * 0.1f), new(radius * 0.93f, radius * -0.08f), new(radius, radius * 0.06f),
                 new(radius * 0.84f, radius * 0.38f), new(radius * 0.48f, radius * 0.62f),
                 new(0, radius * 0.7f)], 10, 0.05f)
         .Paint(Tints.Lighter(glaze, -0.4f)).Glaze(glaze, radius * 0.36f, -radius * 0.2f, 9);
 
-    /// <summary>A cloud of bowls on its boughs, lighter towards the top.</summary>
+    /// <summary>A cloud of bowls on boughs, lighter towards the top.</summary>
     private static Shape Broad(Color32 glaze, int seed)
     {
         const int Count = 15;
@@ -92,7 +92,7 @@ public sealed class Trees : IRecipeBook
         return Shape.Join(parts);
     }
 
-    /// <summary>A heap of white bowls, to be hung far away.</summary>
+    /// <summary>A cloud for the far sky: a heap of white bowls.</summary>
     private static Shape Cloud() => Shape.Join(
         new (float Aside, float Radius)[] { (0, 1), (-1.1f, 0.7f), (1.2f, 0.78f), (2.05f, 0.45f), (-1.85f, 0.4f), (0.5f, 0.6f) }
         .Select((lump, i) => Cup(lump.Radius, Color.White).Glaze(Color.White).Move(lump.Aside, i == 5 ? 0.4f : 0, i % 2 * 0.3f)));
@@ -102,7 +102,7 @@ public sealed class Trees : IRecipeBook
             Line.Curve(2, (0, 0.55f), (0.55f, 0.62f), (0.85f, 1.6f), (0.72f, 3), (0.36f, 4.5f), (0, 5.6f)), 11, 0.05f)
         .Paint(Palette.Terracotta).Glaze(Tints.Pine, 1.5f, 0.1f, 9);
 
-    /// <summary>Its glaze hangs down in long strings.</summary>
+    /// <summary>A willow, whose glaze hangs down in long strings.</summary>
     private static Shape Willow()
     {
         var chance = new Random(6);
@@ -121,7 +121,7 @@ public sealed class Trees : IRecipeBook
         return Shape.Join(parts);
     }
 
-    /// <summary>Burnt black, with a few saucers left on it.</summary>
+    /// <summary>A tree burnt black, with a few saucers left on it.</summary>
     private static Shape Scorched()
     {
         var boughs = new Vector3[] { new(0, 2.5f, 1.5f), new(0, 3.3f, 1.2f), new(0, 4.1f, 0.5f) }.Select((end, i) =>
@@ -135,7 +135,7 @@ public sealed class Trees : IRecipeBook
         [new(radius * 1.9f, -0.4f), new(radius * 1.15f, 0.25f), new(radius * 0.85f, height * 0.5f), new(radius * 0.5f, height + 0.4f)],
         8, 0.08f).Paint(Tints.Bark);
 
-    /// <param name="from">Height at which it leaves the trunk.</param>
+    /// <param name="from">Height at which the bough leaves the trunk.</param>
     private static Shape Bough(float from, Vector3 end, float radius) =>
         Forms.Along(part => new Vector3(0, float.Lerp(from, end.Y, part * (0.4f + 0.6f * part)), end.Z * part * (1.5f - 0.5f * part)),
             radius, 4, 5).Paint(Tints.Bark);

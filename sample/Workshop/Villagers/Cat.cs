@@ -4,7 +4,7 @@ using static Workshop.Pottery;
 
 namespace Workshop;
 
-/// <summary>Ash, a cat, who sits on a jar of glaze and has nothing to do with its being missed.</summary>
+/// <summary>Ash, a cat, who sits on a missing jar of glaze and knows nothing about it.</summary>
 internal static class Cat
 {
     private const string Body = Skeleton.Root;
@@ -48,7 +48,7 @@ internal static class Cat
         }.AsActor(height: 1.25f, radius: 0.4f);
     }
 
-    /// <param name="stretch">From 0 to 1: makes herself long, and shuts her eyes.</param>
+    /// <param name="stretch">How far the cat stretches and shuts her eyes, 0 to 1.</param>
     private static Dictionary<string, BonePose> Sit(float time, float stretch)
     {
         var (swish, breath) = (MathF.Sin(time * MathF.PI), 0.015f * MathF.Sin(time * MathF.PI) + 0.12f * stretch);

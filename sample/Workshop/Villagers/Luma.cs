@@ -3,7 +3,7 @@ using static Workshop.Pottery;
 
 namespace Workshop;
 
-/// <summary>Of the teahouse: a round white teapot with blue flowers, a handle behind, a lid for a hat, and always a cup to offer.</summary>
+/// <summary>The host of the teahouse: a round white teapot with blue flowers, a handle behind, a lid for a hat, and always a cup to offer.</summary>
 internal sealed class Luma() : Villager(0.25f, 26)
 {
     private static readonly Color32 _china = Mix(Palette.Cream, new Color32(255, 255, 255), 0.6f);

@@ -58,7 +58,7 @@ internal sealed class Osk() : Villager(0.225f, 14)
 
     private Pose Peering => Rest with { Waist = new(8, 0, 0), ArmL = new(112, 26, 50), ElbowL = new(84, 0, 0), Face = new(0.4f, 1, 0) };
 
-    /// <summary>One tier, with a ragged hem.</summary>
+    /// <summary>One tier of the cape, with a ragged hem.</summary>
     private static Shape Cape(float radius, float hem, Color32 color) =>
         Wheel.Turn(Line.Curve(1, (0.15f, hem + 0.03f), (radius, hem), (radius - 0.05f, hem + 0.16f), (radius - 0.15f, hem + 0.3f)), 20)
             .Bend(place => place with { Y = place.Y + (place.Y < hem + 0.01f ? 0.025f * MathF.Cos(MathF.Atan2(place.X, place.Z) * 10) : 0) })

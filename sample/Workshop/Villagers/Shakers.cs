@@ -75,12 +75,12 @@ internal abstract class Shaker(Color32 glaze, Color32 stripes, Color32 lid, floa
 
     private Pose Sided(Pose pose) => side > 0 ? pose : pose.Mirrored();
 
-    /// <summary>About the neck; the bones that blink and speak stay near enough to where the parts now are.</summary>
+    /// <summary>Enlarges the head about the neck. The bones that blink and speak stay near enough to the moved parts.</summary>
     private Shape Enlarged(Shape head) => head.Move(-Rig.PlaceOf(Skeleton.Head)).Scale(HeadSize).Move(Rig.PlaceOf(Skeleton.Head));
 }
 
-/// <summary>Salt.</summary>
+/// <summary>The salt.</summary>
 internal sealed class Pim() : Shaker(Palette.Cream, Palette.Cobalt, Mix(Palette.Cobalt, Palette.Cream, 0.45f), -1);
 
-/// <summary>Pepper.</summary>
+/// <summary>The pepper.</summary>
 internal sealed class Pom() : Shaker(Mix(Palette.Ink, Palette.Plum, 0.4f), Palette.Cream, Palette.Ember, 1);

@@ -3,7 +3,7 @@ using static Workshop.Pottery;
 
 namespace Workshop;
 
-/// <summary>What tasks ask the player to use, and what can be gathered; small, since the scenery draws the well, the kiln and the bridge.</summary>
+/// <summary>What tasks ask the player to use, and what can be gathered. All is small, since the scenery draws well, kiln and bridge.</summary>
 internal static class UsableThings
 {
     private static readonly Color32 _wood = Mix(Palette.Terracotta, Palette.Cream, 0.45f);
@@ -29,7 +29,7 @@ internal static class UsableThings
             .Turn(8, 0, 0).Move(0, 0, 0.2f);
     }) + Around(9, i => Leaf(0.7f + i % 3 * 0.15f).Turn(24, 0, 0).Move(0, 0.05f, 0.3f));
 
-    /// <summary>Leans on a stone, so that it is seen from afar.</summary>
+    /// <summary>A plank that leans on a stone, so that it is seen from afar.</summary>
     public static Shape BridgePlank() => Ball(0.34f, 0.6f).Move(0, 0.16f, 0.35f).Paint(Palette.Ash)
         + (Forms.Plank(0.5f, 0.12f, 1.7f).Paint(Palette.Cream)
             + Both(end => Forms.Plank(0.53f, 0.15f, 0.14f).Move(0, 0.01f, end * 0.62f).Glaze(Palette.Cobalt))).Turn(-24, 0, 0).Move(0, 0.44f, 0);

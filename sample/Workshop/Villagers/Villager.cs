@@ -2,8 +2,8 @@ using System.Numerics;
 
 namespace Workshop;
 
-/// <summary>Somebody of Potter's Rest: a kind of pot with a trade, a way to stand, and a habit that shows now and then.</summary>
-/// <param name="shoulders">Half the way between the arms.</param>
+/// <summary>Base of the people of Potter's Rest: each is a kind of pot with a trade, a way to stand, and a habit that shows now and then.</summary>
+/// <param name="shoulders">Half the distance between the arms.</param>
 /// <param name="spread">Degrees by which the arms keep away from the body.</param>
 internal abstract class Villager(float shoulders, float spread)
 {
@@ -13,7 +13,7 @@ internal abstract class Villager(float shoulders, float spread)
 
     public string Name => GetType().Name;
 
-    /// <summary>Its own idle and relax; all else it shares with everybody.</summary>
+    /// <summary>The villager's own idle and relax; all other movements are shared.</summary>
     public IEnumerable<Movement> Movements =>
     [
         new Movement("idle", 4, true, Breathe) { Blinks = [0.7f + Name.Length * 0.2f, 3.3f], Lag = 0.12f },
@@ -22,14 +22,14 @@ internal abstract class Villager(float shoulders, float spread)
 
     protected abstract Pose Rest { get; }
 
-    /// <summary>The poses between two rests.</summary>
+    /// <summary>The poses of the habit, between two rests.</summary>
     protected abstract (float Time, Pose Pose)[] Habit { get; }
 
     protected abstract Shape Body { get; }
 
     protected abstract Shape Face { get; }
 
-    /// <summary>Whatever is on the head, in the head's space.</summary>
+    /// <summary>Hair, or whatever else is on the head, in the head's space.</summary>
     protected abstract Shape Hair { get; }
 
     protected virtual Shape Tools => Shape.Nothing;
@@ -48,8 +48,8 @@ internal abstract class Villager(float shoulders, float spread)
         };
     }
 
-    /// <summary>Cloth that lies on the front of a trunk, down these radii and heights.</summary>
-    /// <param name="degrees">How far round it reaches to each side.</param>
+    /// <summary>An apron: cloth on the front of a trunk, down these radii and heights.</summary>
+    /// <param name="degrees">How far round the cloth reaches to each side.</param>
     protected static Shape Apron(float degrees, params ReadOnlySpan<(float Radius, float Height)> points)
     {
         const int Pieces = 8;
@@ -64,7 +64,7 @@ internal abstract class Villager(float shoulders, float spread)
 
     protected Shape OnSkirt(params IEnumerable<Shape> parts) => Shape.Join(parts).Hang(place => Person.Skirt(Rig, place));
 
-    /// <summary>In a hand, so that at rest it stands as it was made; the origin is where it is gripped.</summary>
+    /// <summary>Puts a thing into a hand, turned at rest as it was made. The origin is where the hand grips it.</summary>
     protected Shape Held(string side, Shape thing) =>
         Rig.Hang(Skeleton.Of(side, "Hand"), thing.Turn(Quaternion.Conjugate(PersonClips.HandTurn(Rig, Rest, side))).Move(0, -0.06f, 0));
 

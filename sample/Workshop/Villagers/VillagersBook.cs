@@ -3,7 +3,7 @@ using Hearth;
 
 namespace Workshop;
 
-/// <summary>Everybody and everything that stands in a map to be talked to, used or gathered.</summary>
+/// <summary>Makes everybody and everything that stands in a map to be talked to, used or gathered.</summary>
 public sealed class VillagersBook : IRecipeBook
 {
     private const string Folder = "Assets/Res/L_Avatar";
@@ -25,7 +25,7 @@ public sealed class VillagersBook : IRecipeBook
     private static ModelRecipe Gatherable(string name, Func<Shape> make) =>
         new($"Assets/Res/L_Map/Models/Collection/{name}.model", () => new Model { Root = Prop.Node(name, SkyLight.Fall(make(), 0.4f), Prop.Clay) });
 
-    /// <summary>It has one bone and stands still, since every actor is asked to play its idle.</summary>
+    /// <summary>A thing with one bone and an idle that stands still, since the game asks every actor to play its idle.</summary>
     private static ModelRecipe Thing(string name, Func<Shape> make, float height) => new($"{Folder}/{name}.model", () =>
     {
         var rig = new Rig(new Bone(Skeleton.Ground, null, Vector3.Zero));

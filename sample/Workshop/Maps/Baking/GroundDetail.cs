@@ -3,15 +3,15 @@ using Hearth;
 
 namespace Workshop;
 
-/// <summary>The small pictures that repeat over the ground, as the shader "Hearth/Ground" reads them; a half is the plain colour.</summary>
+/// <summary>Makes the small pictures that repeat over the ground, for the shader "Hearth/Ground". A half leaves the plain colour.</summary>
 internal static class GroundDetail
 {
     private const int Side = 512;
 
-    /// <summary>Grass is painted in short strokes.</summary>
+    /// <summary>Grass, painted in short strokes.</summary>
     public static byte[] Meadow() => Make(Dabs(seed: 1, count: 2600, length: 13, width: 3.4f, strength: 0.16f));
 
-    /// <summary>In the place of grass: a glaze that is cracked all over.</summary>
+    /// <summary>Cracked glaze, for ground without grass.</summary>
     public static byte[] Crackle()
     {
         var values = Dabs(seed: 3, count: 500, length: 14, width: 12, strength: 0.04f);
@@ -38,7 +38,7 @@ internal static class GroundDetail
         return picture.EncodePng();
     }
 
-    /// <summary>Lighter and darker ovals, one over the other; sizes are half axes in pixels.</summary>
+    /// <summary>Lighter and darker ovals, one over the other. Sizes are half axes in pixels.</summary>
     private static float[] Dabs(int seed, int count, float length, float width, float strength)
     {
         var (values, chance) = (new float[Side * Side], new Random(seed));
@@ -62,9 +62,9 @@ internal static class GroundDetail
     }
 
     /// <summary>
-    /// The picture broken into cells: how many pixels one lies inside its cell, whose corners are round, and the cell's own number from 0 to 1.
+    /// Breaks the picture into cells with round corners: how many pixels one lies inside its cell, and the cell's own number, 0 to 1.
     /// </summary>
-    /// <param name="disorder">0 gives squares.</param>
+    /// <param name="disorder">How uneven the cells are; 0 gives squares.</param>
     private static (float Inside, float Chance) CellAt(int pixel, int cells, float disorder)
     {
         var place = new Vector2(pixel % Side, pixel / Side) * cells / Side;

@@ -6,7 +6,7 @@ namespace Workshop;
 /// <summary>Bakes what lies flat on a map: shadows and paths for its ground, depths for its water, and the small map.</summary>
 internal sealed class MapPictures
 {
-    /// <summary>The ground's shader knows distances from the edge of a path up to this, to either side.</summary>
+    /// <summary>The ground's shader knows distances from a path's edge up to this, on either side.</summary>
     private const float EdgeReach = 2;
 
     /// <summary>Water of this depth has its darkest colour.</summary>
@@ -43,11 +43,11 @@ internal sealed class MapPictures
             _paved.Mark(path, EdgeReach);
     }
 
-    /// <summary>As the shader "Hearth/Ground" reads it. Its rim is plain, since that goes on to the horizon.</summary>
+    /// <summary>The picture that the shader "Hearth/Ground" reads. Its rim is plain, since the rim's colours go on to the horizon.</summary>
     public byte[] Marks() => Plan.ToPicture(1, dot => Vector4.Lerp(
         new Vector4(Stepped(_sun[dot]), Stepped(_sky[dot]), Edge(_bare[dot]), Edge(_paved[dot])), new Vector4(1, 1, 0, 0), Rim(dot)));
 
-    /// <summary>As the shader "Hearth/Lake" reads it.</summary>
+    /// <summary>The picture that the shader "Hearth/Lake" reads.</summary>
     public byte[] Shore()
     {
         var bed = new Relief();
@@ -75,10 +75,10 @@ internal sealed class MapPictures
 
     private static float Edge(float inside) => Stepped(Math.Clamp(0.5f + inside / (2 * EdgeReach), 0, 1));
 
-    /// <summary>Fewer values than the eye tells apart make a much smaller file.</summary>
+    /// <summary>Rounds to few values, which the eye cannot tell apart; that makes the file much smaller.</summary>
     private static float Stepped(float value) => MathF.Round(value * 51) / 51;
 
-    /// <summary>No path keeps its width.</summary>
+    /// <summary>Varies the edges of paths, so that none keeps its width.</summary>
     private static Plan Frayed(Plan bare) => new(dot =>
     {
         var place = Plan.PlaceOf(dot);
@@ -91,14 +91,14 @@ internal sealed class MapPictures
         return Math.Clamp((Math.Max(away.X, away.Y) - Plan.Width / 2) / 4 + 1.2f, 0, 1);
     }
 
-    /// <summary>On the ground, or on the water above it.</summary>
+    /// <summary>A dot's place on the ground, or on the water above it.</summary>
     private Vector3 SurfaceAt(int dot)
     {
         var place = Plan.PlaceOf(dot);
         return new Vector3(place.X, Math.Max(_ground.Heights[dot], 0), place.Y);
     }
 
-    /// <summary>A shadow is sharp at the foot of what throws it, and soft far from it.</summary>
+    /// <summary>Sunlight on each dot. A shadow is sharp at the foot of what throws it, and soft far from it.</summary>
     private Plan Sunlight(Relief rays)
     {
         const float OwnSurface = 0.14f, WhollySoft = 9;
@@ -108,7 +108,7 @@ internal sealed class MapPictures
         return new Plan(dot => Math.Max(1 - sharp[dot] - soft[dot], 0));
     }
 
-    /// <summary>Less sky is seen beside whatever stands there, and at the foot of a wall.</summary>
+    /// <summary>How much sky each dot sees: less beside things, and at the foot of a wall.</summary>
     private Plan Skylight()
     {
         var covered = new Plan(dot => Math.Clamp((_things.Heights[dot] - Math.Max(_ground.Heights[dot], 0)) * 1.6f, 0, 1)).Soften(1.2f);

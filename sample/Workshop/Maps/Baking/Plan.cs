@@ -3,10 +3,10 @@ using Hearth;
 
 namespace Workshop;
 
-/// <summary>One number for each dot of a map that is seen from above, row by row along z.</summary>
+/// <summary>One number for each dot of a map seen from above, row by row along z.</summary>
 internal sealed class Plan
 {
-    /// <summary>Side of a map, which lies evenly around the origin.</summary>
+    /// <summary>Side of a map, whose middle is the origin.</summary>
     public const float Width = 200;
 
     public const int Side = 1400;
@@ -14,7 +14,7 @@ internal sealed class Plan
 
     public Plan(float value) => Array.Fill(Values, value);
 
-    /// <param name="valueAt">By the number of the dot.</param>
+    /// <param name="valueAt">Value for the number of a dot.</param>
     public Plan(Func<int, float> valueAt)
     {
         for (var i = 0; i < Values.Length; i++)
@@ -27,11 +27,11 @@ internal sealed class Plan
 
     public static Vector2 PlaceOf(int dot) => new Vector2(dot % Side + 0.5f, dot / Side + 0.5f) / DotsPerUnit - new Vector2(Width / 2);
 
-    /// <summary>In dots from the lowest corner.</summary>
+    /// <summary>Converts a place to dots from the lowest corner.</summary>
     public static Vector2 ToDots(Vector2 place) => (place + new Vector2(Width / 2)) * DotsPerUnit;
 
     /// <summary>A PNG of the whole map.</summary>
-    /// <param name="shrink">So many dots along each side make one pixel.</param>
+    /// <param name="shrink">Dots along each side that make one pixel.</param>
     public static byte[] ToPicture(int shrink, Func<int, Vector4> colorAt)
     {
         var side = Side / shrink;
@@ -47,7 +47,7 @@ internal sealed class Plan
         return picture.EncodePng();
     }
 
-    /// <summary>Raises the dots on and beside a trail to how far they lie inside it.</summary>
+    /// <summary>Raises the dots on and beside a trail to their distance inside its edge.</summary>
     public void Mark(Trail trail, float around)
     {
         var reach = new Vector2(trail.Width / 2 + around);
@@ -62,7 +62,7 @@ internal sealed class Plan
         }
     }
 
-    /// <summary>Smears it, in place, over about that many units to each side.</summary>
+    /// <summary>Blurs the plan, in place, over about this many units to each side.</summary>
     public Plan Soften(float units)
     {
         var reach = Math.Max((int)(units * DotsPerUnit / 2), 1);
@@ -75,7 +75,7 @@ internal sealed class Plan
         return this;
     }
 
-    /// <summary>Rows become columns on the way, so that the next call smears across.</summary>
+    /// <summary>Turns rows into columns, so that the next call blurs the other way.</summary>
     private static void SmearRows(float[] from, float[] to, int reach)
     {
         var share = 1f / (2 * reach + 1);

@@ -4,19 +4,19 @@ using Hearth;
 namespace Workshop;
 
 /// <summary>The highest surface over each dot of a map, seen straight from above or along the sun's rays.</summary>
-/// <param name="slant">How far the view goes along x and z while it sinks by 1.</param>
-/// <param name="coloured">Keeps the surface's colour, too.</param>
+/// <param name="slant">How far the view moves along x and z while it sinks by 1.</param>
+/// <param name="coloured">Whether to keep the surface's colour, too.</param>
 internal sealed class Relief(Vector2 slant = default, bool coloured = false)
 {
     /// <summary>Height of a dot with nothing over it.</summary>
     public const float Nothing = -50;
 
-    /// <summary>A slanted view meets the dots at this height, which is about that of the land.</summary>
+    /// <summary>Height at which a slanted view meets the dots: about that of the land.</summary>
     private const float Level = 6;
 
     public Plan Heights { get; } = new(Nothing);
 
-    /// <summary>Alpha is that of the corners' clay.</summary>
+    /// <summary>Colours of the surface. Alpha is that of the corners' clay.</summary>
     public Color32[] Colors { get; } = new Color32[coloured ? Plan.Side * Plan.Side : 0];
 
     public void Add(Mesh mesh, Matrix4x4 pose)
@@ -27,14 +27,14 @@ internal sealed class Relief(Vector2 slant = default, bool coloured = false)
             Fill(dots, colors, mesh.Triangles[i], mesh.Triangles[i + 1], mesh.Triangles[i + 2]);
     }
 
-    /// <summary>How far above a place its view is stopped; 0 or less where it is free.</summary>
+    /// <summary>How far above a place its view is blocked; 0 or less if it is free.</summary>
     public float Above(Vector3 place)
     {
         var dot = ToDots(place);
         return dot.X is >= 0 and < Plan.Side && dot.Y is >= 0 and < Plan.Side ? Heights[(int)dot.Y * Plan.Side + (int)dot.X] - place.Y : 0;
     }
 
-    /// <summary>Lit from the upper left, as on any map.</summary>
+    /// <summary>Colour of a corner, lit from the upper left as on any map.</summary>
     private static Vector4 ColorOf(Mesh mesh, int corner, in Matrix4x4 pose)
     {
         var clay = (Color)mesh.Colors[corner];
@@ -43,7 +43,7 @@ internal sealed class Relief(Vector2 slant = default, bool coloured = false)
         return ((Vector4)color * (0.7f + Vector3.Dot(normal, new Vector3(-0.3f, 0.3f, 0.2f)))) with { W = clay.A };
     }
 
-    /// <summary>Column, row and height.</summary>
+    /// <summary>Converts a place to column, row and height.</summary>
     private Vector3 ToDots(Vector3 place) => new(Plan.ToDots(new Vector2(place.X, place.Z) + slant * (place.Y - Level)), place.Y);
 
     private void Fill(Vector3[] dots, Vector4[] colors, int first, int second, int third)

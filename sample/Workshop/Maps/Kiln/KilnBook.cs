@@ -1,6 +1,6 @@
 namespace Workshop;
 
-/// <summary>The inside of the Great Kiln.</summary>
+/// <summary>Makes the inside of the Great Kiln.</summary>
 public sealed class KilnBook : IRecipeBook
 {
     public IEnumerable<Recipe> Recipes =>

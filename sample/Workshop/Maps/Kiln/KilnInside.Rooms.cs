@@ -12,7 +12,7 @@ internal static partial class KilnInside
     private static readonly (float Turn, float Size)[] _ashHeaps = [(-122, 1.9f), (-92, 2.5f), (-56, 1.7f), (58, 2.3f), (84, 1.6f), (118, 2.1f)];
     private static readonly float[] _racks = [-124, -104, -84, -64, -44, 44, 64, 84, 104, 124];
 
-    /// <summary>Those on the camera's side are too low to hide anybody.</summary>
+    /// <summary>Jars by their direction and size. Those on the camera's side are too low to hide anybody.</summary>
     private static readonly (float Turn, float Size)[] _jars =
         [(-132, 1.1f), (-112, 1.4f), (-68, 2.4f), (-50, 3), (50, 2.4f), (68, 3), (112, 1.4f), (132, 1.1f)];
 
@@ -50,7 +50,7 @@ internal static partial class KilnInside
             .Paint(Tints.Brick).Glaze(Tints.Sand, -0.6f, -3.4f, 40).Move(room.Middle);
     }
 
-    /// <summary>Courses of bricks: two at the ends, many at the sides, and most behind the King.</summary>
+    /// <summary>The room's wall in rows of bricks: two at the ends, many at the sides, and most behind the King.</summary>
     private static Shape Wall(Room room)
     {
         const int MostCourses = 18;
@@ -71,7 +71,7 @@ internal static partial class KilnInside
         return Shape.Join(bricks);
     }
 
-    /// <summary>The same in blocks.</summary>
+    /// <summary>The same wall in blocks, for collisions.</summary>
     private static Shape SolidWall(Room room)
     {
         var count = BricksAround(room);
@@ -84,7 +84,7 @@ internal static partial class KilnInside
 
     private static int BricksAround(Room room) => (int)(MathF.Tau * room.Radius / BrickLength);
 
-    /// <summary>None where the stairs come in.</summary>
+    /// <summary>Rows of bricks in this direction; 0 where the stairs come in.</summary>
     private static float CoursesAt(Room room, float turn)
     {
         var place = room.At(turn, room.Radius - 0.1f) - room.Middle;

@@ -3,16 +3,16 @@ using Hearth;
 
 namespace Workshop;
 
-/// <summary>What is only seen from the rooms: the kiln's wall, and the coals with the great pots that stand in them.</summary>
+/// <summary>What surrounds the rooms and is only seen from them: the kiln's wall, and the coals with great pots in them.</summary>
 internal static partial class KilnInside
 {
     private const float CoalBed = -1;
     private const float VaultRadius = 36;
 
-    /// <summary>The kiln is so much longer than wide.</summary>
+    /// <summary>The kiln's length over its width.</summary>
     private const float Stretch = 1.85f;
 
-    /// <summary>0 to 1: how much the coals still glow there.</summary>
+    /// <summary>How much the coals still glow at a place, 0 to 1.</summary>
     private static float Heat(Vector3 place) => Noise.Soft(0.55f + Noise.Hills(place.X * 0.09f, place.Z * 0.09f, 7) * 1.7f);
 
     private static ModelNode Vault()
@@ -34,7 +34,7 @@ internal static partial class KilnInside
             Enumerable.Range(0, Ribs).Select(i => part.Turn(0, (i + first) * 360 / Ribs, 0));
     }
 
-    /// <summary>A point of a turned line, on the side along z.</summary>
+    /// <summary>A point just inside the wall, on the side along z.</summary>
     private static Vector3 Inset(Vector2[] line, float part)
     {
         var at = part * (line.Length - 1);
@@ -42,7 +42,7 @@ internal static partial class KilnInside
         return new Vector3(0, point.Y, point.X - 0.3f);
     }
 
-    /// <summary>The bed glows by itself, and dark coals lie on it.</summary>
+    /// <summary>The bed of coals, which glows by itself under dark coals.</summary>
     private static ModelNode Pit()
     {
         var chance = new Random(14);
@@ -70,7 +70,7 @@ internal static partial class KilnInside
         return pots;
     }
 
-    /// <param name="clear">How far from the rooms they stay.</param>
+    /// <param name="clear">Distance that the places keep from the rooms.</param>
     private static IEnumerable<Vector3> InThePit(Random chance, int tries, float clear) => Enumerable.Range(0, tries)
         .Select(_ => new Vector2(chance.NextSingle() * 2 - 1, chance.NextSingle() * 2 - 1))
         .Where(part => part.Length() < 0.94f)

@@ -4,12 +4,12 @@ using Hearth;
 namespace Workshop;
 
 /// <summary>Inside the Great Kiln: three round rooms, each a flight of stairs above the last, stand in a bed of dying coals.</summary>
-/// <remarks>The way leads along z. The rooms have no roofs and are low at both ends, so that nothing comes between camera and player.</remarks>
+/// <remarks>The way leads along z. The rooms have no roofs and low ends, so that nothing comes between camera and player.</remarks>
 internal static partial class KilnInside
 {
     public const float StairsWidth = 4.6f;
 
-    /// <summary>Feet keep so far from a room's edge.</summary>
+    /// <summary>Gap between feet and a room's edge.</summary>
     private const float WallWidth = 1.1f;
 
     private static readonly Room _ash = new("AshRoom", new(0, 4, -36), 12);
@@ -19,7 +19,7 @@ internal static partial class KilnInside
 
     private static readonly Vector3 _hearth = _firing.At(0, 5);
 
-    /// <param name="Middle">Of its floor.</param>
+    /// <param name="Middle">Middle of the room's floor.</param>
     private sealed record Room(string Name, Vector3 Middle, float Radius)
     {
         public Vector3 Entrance => At(180, Radius - 0.4f);
@@ -29,7 +29,7 @@ internal static partial class KilnInside
         /// <param name="turn">Degrees from the way ahead.</param>
         public Vector3 At(float turn, float away) => Middle + Wheel.At(turn, away);
 
-        /// <summary>Stands a thing on the floor with its back, along z, to the wall.</summary>
+        /// <summary>Stands a thing on the floor; its back, the side along z, faces the wall.</summary>
         public Shape Stand(Shape thing, float turn, float away) => thing.Turn(0, turn, 0).Move(At(turn, away));
     }
 
@@ -45,7 +45,7 @@ internal static partial class KilnInside
         .. Flights.Select((flight, i) => ($"Stairs{i + 1}", (flight.Foot + flight.Top) / 2, 0f)),
     ];
 
-    /// <summary>"Walkable" holds the floors and what is in the way on them, "Walls" keep the camera inside; "Spots" are for the scene and the level.</summary>
+    /// <summary>"Walkable" holds the floors and the obstacles on them, "Walls" keep the camera inside; "Spots" are for the scene and the level.</summary>
     public static Model Solids()
     {
         var floors = _rooms.Select(room => Wheel.Turn([new(room.Radius - WallWidth, 0), new(0, 0)], 32, 0).Move(room.Middle));
@@ -60,7 +60,7 @@ internal static partial class KilnInside
         return new Model { Root = root };
     }
 
-    /// <summary>The last room is a child by itself, since it gives way to its lit twin.</summary>
+    /// <summary>Everything that is seen. The last room is a separate child, since its lit twin replaces it.</summary>
     public static Model View()
     {
         var root = new ModelNode("View");
@@ -73,7 +73,7 @@ internal static partial class KilnInside
         return new Model { Root = root };
     }
 
-    /// <summary>The last room as it is when the King has got up and the embers have air.</summary>
+    /// <summary>The last room once the King has got up and the embers have air.</summary>
     public static Model LitFiringRoom()
     {
         var root = Furnished(_firing, FiringRoom(), shape => shape);
@@ -89,8 +89,8 @@ internal static partial class KilnInside
         return Plan.ToPicture(2, dot => (Vector4)(Color)(seen.Heights[dot] > 0 ? seen.Colors[dot] : Tints.Soot) with { W = 1 });
     }
 
-    /// <summary>The level piece between a flight's end and its room.</summary>
-    /// <param name="side">1 when the room lies ahead.</param>
+    /// <summary>The level piece between the end of a flight of stairs and its room.</summary>
+    /// <param name="side">1 if the room lies ahead, -1 if it lies behind.</param>
     private static Shape Landing(Vector3 end, float side) => Forms.Slab(StairsWidth, 0.3f, 2.4f).Move(end + new Vector3(0, 0, side * 1.2f));
 
     private static ModelNode Furnished(Room room, Shape things, Func<Shape, Shape> light)

@@ -3,12 +3,12 @@ using Hearth;
 
 namespace Workshop;
 
-/// <summary>What all maps build alike.</summary>
+/// <summary>Builds what all maps have in common.</summary>
 internal abstract partial class FieldMap
 {
     /// <summary>Boards on posts: a jetty or a bridge.</summary>
     /// <param name="rail">Height of the posts.</param>
-    /// <param name="gap">Boards that are missing; feet would still be carried there.</param>
+    /// <param name="gap">Missing boards. Feet would still be carried there.</param>
     protected void Boardwalk(Vector3 from, Vector3 to, float width, float rail = 0.45f, Range gap = default)
     {
         Floor(Works.Boards(from, to, width, Chance, gap), Works.Ramp(from, to, width));
@@ -28,8 +28,8 @@ internal abstract partial class FieldMap
             Stand("Village/Fence", x, z, turn, 1, 0.8f);
     }
 
-    /// <summary>A round place that is paved in rings, a little above the ground there.</summary>
-    /// <param name="colorOf">By ring and stone.</param>
+    /// <summary>A round place paved in rings, a little above the ground.</summary>
+    /// <param name="colorOf">Colour by ring and stone.</param>
     protected void Court(float x, float z, float radius, Func<int, int, Color32> colorOf)
     {
         var middle = PlaceAt(x, z) + new Vector3(0, 0.08f, 0);
@@ -43,10 +43,10 @@ internal abstract partial class FieldMap
         Path(2 * radius + 0.8f, (x, z), (x, z + 0.01f));
     }
 
-    /// <summary>A little lighter or darker each time.</summary>
+    /// <summary>The colour, a little lighter or darker each time.</summary>
     protected Color32 Weathered(Color32 color) => Tints.Lighter(color, Chance.NextSingle() * 0.24f - 0.07f);
 
-    /// <summary>Patches of sunny and of deep green; stone where it is steep, and one cool tone far away.</summary>
+    /// <summary>Colour of a meadow: sunny and deep green in patches, stone where it is steep, and one cool tone far away.</summary>
     protected static Color32 Meadow(Vector3 place, float level)
     {
         var tone = Noise.Hills(place.X * 0.09f, place.Z * 0.09f, 11) * 1.7f + Noise.At(place.X * 0.42f, place.Z * 0.42f, 5) * 0.35f;
@@ -55,7 +55,7 @@ internal abstract partial class FieldMap
         return Color.Lerp(Color.Lerp(grass, Tints.Stone, Noise.Soft((0.8f - level) / 0.12f)), Tints.FarHills, far);
     }
 
-    /// <summary>Tufts and flowers wherever grass grows, most of them along the paths, with pebbles between them.</summary>
+    /// <summary>Sows tufts and flowers wherever grass grows, most of them along the paths, with pebbles between them.</summary>
     protected void SowMeadow(params Color32[] flowers)
     {
         float Grassy(Vector3 place) => place.Y > 0.1f && BareAt(place) < 0 && Inside(place.X, place.Z) > -4 ? 1 : 0;
@@ -68,7 +68,7 @@ internal abstract partial class FieldMap
             Growth.Chip(Chance, Chance.Next(4) == 0 ? Palette.Terracotta : Tints.Stone));
     }
 
-    /// <summary>Flowers and tall grass, close together, along a line.</summary>
+    /// <summary>Plants flowers and tall grass, close together, along a line.</summary>
     protected void FlowerBed(Color32 color, params (float X, float Z)[] corners)
     {
         foreach (var (x, z, _) in new Trail(0, corners).Every(0.13f))
@@ -79,7 +79,7 @@ internal abstract partial class FieldMap
         }
     }
 
-    /// <summary>All round the horizon.</summary>
+    /// <summary>Hangs clouds all round the horizon.</summary>
     protected void Clouds()
     {
         for (var turn = -22; turn < 330; turn += 18 + Chance.Next(20))
@@ -89,7 +89,7 @@ internal abstract partial class FieldMap
         }
     }
 
-    /// <summary>Mountains that rise far from the middle of the map.</summary>
+    /// <summary>Height of mountains that rise far from the middle of the map.</summary>
     protected static float Mountains(float x, float z, float from, float height) =>
         Noise.Soft((Distance(x, z, 0, 10) - from) / 70) * height * (0.75f + 0.75f * Noise.Hills(x * 0.017f, z * 0.017f, 9));
 }

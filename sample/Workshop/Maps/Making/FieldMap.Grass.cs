@@ -8,10 +8,10 @@ internal abstract partial class FieldMap
 {
     private const float TuftsPerSquareUnit = 2.2f;
 
-    /// <summary>Groups of tufts by square of the map, each tuft with its turn and two colours.</summary>
+    /// <summary>Groups of tufts by square of the map. Each tuft has its turn and two colours.</summary>
     public object Grass()
     {
-        // A chance of its own, so that nothing else on the map moves with the grass.
+        // Random numbers of its own, so that nothing else on the map moves with the grass.
         var chance = new Random(11);
         var groups = Enumerable.Range(0, (int)(Middle.Width * Middle.Height * TuftsPerSquareUnit))
             .Select(_ => PlaceAt(Middle.X + chance.NextSingle() * Middle.Width, Middle.Y + chance.NextSingle() * Middle.Height))
@@ -22,7 +22,7 @@ internal abstract partial class FieldMap
         return new { GrassData = new { grassUnionList = groups.ToArray() } };
     }
 
-    /// <summary>0 to 1: in drifts on open land, and never where people walk, stand or fight.</summary>
+    /// <summary>How thick the grass grows, 0 to 1: in drifts on open land, and never where people walk, stand or fight.</summary>
     private float LushnessAt(Vector3 place)
     {
         var drift = Noise.Soft(0.62f + Noise.At(place.X / 7, place.Z / 7, 12) * 1.6f);
@@ -33,7 +33,7 @@ internal abstract partial class FieldMap
         return drift * Noise.Soft(Math.Min(room + 0.2f, BesidePaths(place) - 0.35f) / 1.2f);
     }
 
-    /// <summary>Place, angles, scale, and the colours of tip and foot packed into one number for each channel.</summary>
+    /// <summary>A tuft's place, angles and scale, and the colours of its tip and foot, packed into one number for each channel.</summary>
     private float[] GrassRecord(Vector3 place, float lushness, Random chance)
     {
         var foot = (Color)Tints.Lighter(Paint(place, 1), -0.1f);

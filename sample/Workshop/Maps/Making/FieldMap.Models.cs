@@ -6,16 +6,16 @@ namespace Workshop;
 /// <summary>The two models of a map: what is solid, and what is only seen.</summary>
 internal abstract partial class FieldMap
 {
-    /// <summary>Squares count from the lowest corner, along x first.</summary>
+    /// <summary>Squares of the map in a row. They are numbered from the lowest corner, along x first.</summary>
     public const int CellsInRow = 8;
 
     /// <summary>Side of the squares in which a map is drawn or left out.</summary>
     private const float CellSize = 25;
 
-    /// <summary>What is no wider to each side hides nobody but whoever stands right behind it.</summary>
+    /// <summary>Things that are no wider than this to each side only hide somebody right behind them.</summary>
     private const float Slim = 0.6f;
 
-    /// <summary>Ground shows through water that is less deep than this.</summary>
+    /// <summary>Depth of water up to which the ground shows through.</summary>
     private const float SeenDepth = 0.15f;
 
     private const string SlimThinning = "Assets/Res/Materials/SlimThinning.mat";
@@ -26,10 +26,10 @@ internal abstract partial class FieldMap
 
     public Shape Land => _land.Value;
 
-    /// <summary>The land with its floors.</summary>
+    /// <summary>The land together with its floors.</summary>
     public Shape Ground => Shape.Join([Land, .. _floors]);
 
-    /// <summary>The way that sunlight goes.</summary>
+    /// <summary>Direction in which the sunlight goes.</summary>
     public Vector3 SunWay => Vector3.Transform(Vector3.UnitZ, SunTurn);
 
     public IEnumerable<(Mesh Mesh, Matrix4x4 Pose)> ShadowCasters => _standing
@@ -41,7 +41,7 @@ internal abstract partial class FieldMap
     public static string CellName(int number) => $"Cell{number}";
 
     /// <summary>
-    /// "Walkable" holds the ground and what is in the way on it, "Beyond" only stops the camera; "Spots" and "Sun" are for the scene.
+    /// "Walkable" holds the ground and the obstacles on it, "Beyond" only stops the camera; "Spots" and "Sun" are for the scene.
     /// </summary>
     public Model Solids()
     {
@@ -59,7 +59,7 @@ internal abstract partial class FieldMap
         return new Model { Root = root };
     }
 
-    /// <summary>One child for each square of the map, with all that is seen there.</summary>
+    /// <summary>Everything that is seen, with one child for each square of the map.</summary>
     public Model View()
     {
         var root = new ModelNode("View");
@@ -84,14 +84,14 @@ internal abstract partial class FieldMap
         ModelNode Cell(string name) => cells.TryGetValue(name, out var cell) ? cell : cells[name] = root.Add(new ModelNode(name));
     }
 
-    /// <summary>Squares at the map's edge reach to the horizon.</summary>
+    /// <summary>Name of the square that holds a place. Squares at the map's edge reach to the horizon.</summary>
     private static string CellAt(Vector3 place)
     {
         static int Number(float at) => Math.Clamp((int)MathF.Floor(at / CellSize) + CellsInRow / 2, 0, CellsInRow - 1);
         return CellName(Number(place.Z) * CellsInRow + Number(place.X));
     }
 
-    /// <summary>The material of what can hide somebody and does not stop the camera; wide things also make room before its lens.</summary>
+    /// <summary>The material for things that can hide somebody but do not stop the camera, else null. Wide ones also clear its lens.</summary>
     private string? ClearingOf(Standing thing)
     {
         const float ChestHeight = 1.5f, EyeHeight = 2;

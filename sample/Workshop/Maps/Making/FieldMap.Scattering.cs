@@ -3,10 +3,10 @@ using Hearth;
 
 namespace Workshop;
 
-/// <summary>What is not put in its place one by one: woods, rocks, grass and flowers. The same map always gets the same ones.</summary>
+/// <summary>Scatters what is not placed one by one: woods, rocks, grass and flowers. The same map always gets the same ones.</summary>
 internal abstract partial class FieldMap
 {
-    /// <summary>Small growth is drawn or left out in squares of this side.</summary>
+    /// <summary>Side of the squares in which small growth is drawn or left out.</summary>
     private const float PatchSize = 12.5f;
 
     private readonly Dictionary<(int Column, int Row, float Reach), List<Shape>> _growth = [];
@@ -15,12 +15,12 @@ internal abstract partial class FieldMap
 
     protected static Rect Around(float x, float z, float reach) => new(x - reach, z - reach, 2 * reach, 2 * reach);
 
-    /// <summary>1 in patches of about that size, 0 between them.</summary>
+    /// <summary>1 in patches of about this size, 0 between them.</summary>
     protected static float Patches(Vector3 place, float size, int seed) => Noise.Soft(0.2f + Noise.At(place.X / size, place.Z / size, seed) * 3);
 
-    /// <summary>Tries so many places, and stands one of the models on each that is free.</summary>
-    /// <param name="room">Radius that each needs, also towards paths.</param>
-    /// <param name="likely">0 to 1, by the place on the ground.</param>
+    /// <summary>Tries a number of places, and puts one of the models on each free one.</summary>
+    /// <param name="room">Radius that each model needs, including towards paths.</param>
+    /// <param name="likely">Chance of a place on the ground, 0 to 1.</param>
     protected void Scatter(Rect area, int tries, float room, float size, Func<Vector3, float> likely, params string[] models)
     {
         foreach (var place in Tries(area, tries, likely).Where(place => IsFree(place, room)))
@@ -32,14 +32,14 @@ internal abstract partial class FieldMap
     }
 
     /// <summary>The same for <see cref="Growth"/>, which needs no room but stays off paths.</summary>
-    /// <param name="reach">From how far it is seen.</param>
+    /// <param name="reach">Distance from which the growth is seen.</param>
     protected void Sow(Rect area, int tries, Func<Vector3, float> likely, Func<Vector3, Shape> make, float reach = 32)
     {
         foreach (var place in Tries(area, tries, likely).Where(place => BesidePaths(place) > 0.1f))
             Plant(make(place), place, reach);
     }
 
-    /// <summary>What is planted under water floats.</summary>
+    /// <summary>Plants growth at a place. Under water it floats instead.</summary>
     protected void Plant(Shape growth, Vector3 place, float reach = 32)
     {
         var key = ((int)MathF.Floor(place.X / PatchSize), (int)MathF.Floor(place.Z / PatchSize), reach);
@@ -47,7 +47,7 @@ internal abstract partial class FieldMap
         _growth[key].Add(growth.Turn(0, Chance.Next(360), 0).Move(place with { Y = Math.Max(place.Y, 0) }));
     }
 
-    /// <summary>Distance from the nearest path; less than 0 on one.</summary>
+    /// <summary>Distance from the nearest path; less than 0 on a path.</summary>
     protected float BesidePaths(Vector3 place)
     {
         var nearest = float.MaxValue;
@@ -68,7 +68,7 @@ internal abstract partial class FieldMap
     {
         var shape = Plain(Shape.Join(patch.Value));
         var node = Prop.Node($"Growth{patch.Key.Column}_{patch.Key.Row}_{patch.Key.Reach}", shape, material);
-        // Without normals all of it looks up, like the ground.
+        // Without normals all of the growth faces up, like the ground.
         (node.Mesh!.Normals, node.Mesh.Uv) = ([], []);
         node.Reach = patch.Key.Reach;
         return node;

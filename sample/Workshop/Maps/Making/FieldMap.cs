@@ -3,14 +3,14 @@ using Hearth;
 
 namespace Workshop;
 
-/// <summary>An outdoor map: its land, and what is built, planted and trodden on it. Water lies at height 0.</summary>
-/// <remarks>What is seen, what is solid, the places of its people and its small map all come from this one description.</remarks>
+/// <summary>Base of the outdoor maps: the land, and what is built, planted and trodden on it. Water lies at height 0.</summary>
+/// <remarks>What is seen, what is solid, the places of people and the small map all come from this one description.</remarks>
 internal abstract partial class FieldMap
 {
-    /// <summary>Deeper than this nobody wades.</summary>
+    /// <summary>Greatest depth in which people wade.</summary>
     private const float WadingDepth = 0.12f;
 
-    /// <summary>Over this width levelled ground goes over into the hill around it.</summary>
+    /// <summary>Width over which levelled ground blends into the hill around it.</summary>
     private const float Bank = 4;
 
     private readonly List<Standing> _standing = [];
@@ -24,7 +24,7 @@ internal abstract partial class FieldMap
     private readonly List<Trail> _pavings = [];
     private TriangleTree? _floorTree;
 
-    /// <summary>A model in its place; without a height of its own it stands on the ground.</summary>
+    /// <summary>A model in its place. Without a height of its own it stands on the ground.</summary>
     private sealed record Standing(string Model, float X, float Z, float Turn, float Size, float? Height = null);
 
     public string Name => GetType().Name;
@@ -39,22 +39,22 @@ internal abstract partial class FieldMap
     /// <summary>Colour of deep water on the small map.</summary>
     public virtual Color32 Water => Tints.Lake;
 
-    /// <summary>Where the sun shines to: degrees down, and about the up axis.</summary>
+    /// <summary>Direction of sunlight: degrees down, and about the up axis.</summary>
     protected abstract Vector2 Sun { get; }
 
-    /// <summary>Holds all ground that can be walked on.</summary>
+    /// <summary>Area that holds all walkable ground.</summary>
     protected abstract Rect Middle { get; }
 
-    /// <summary>Its camera keeps angle and distance, whatever stands in the way.</summary>
+    /// <summary>Whether the camera keeps its angle and distance, whatever stands in the way.</summary>
     protected virtual bool HasFixedCamera => false;
 
     /// <summary>Puts everything in its place.</summary>
     public abstract void Build();
 
-    /// <summary>About how far a place lies inside ground where nothing grows, paths aside; less than 0 outside.</summary>
+    /// <summary>About how far a place lies inside ground where nothing grows, not counting paths; less than 0 outside.</summary>
     public abstract float BareAt(Vector3 place);
 
-    /// <summary>The land's height before anything was levelled.</summary>
+    /// <summary>The land's height before any levelling.</summary>
     protected abstract float HillsAt(float x, float z);
 
     /// <summary>About how far a place lies inside the map's border; less than 0 beyond it. Water is a border by itself.</summary>
@@ -63,7 +63,7 @@ internal abstract partial class FieldMap
     /// <param name="level">1 on flat ground, 0 at a wall.</param>
     protected abstract Color32 Paint(Vector3 place, float level);
 
-    /// <summary>Of the land, or of a floor above it.</summary>
+    /// <summary>Height of the land, or of a floor above it.</summary>
     protected float HeightAt(float x, float z)
     {
         const float Above = 100;
@@ -82,7 +82,7 @@ internal abstract partial class FieldMap
         KeepClear(x, z, clear);
     }
 
-    /// <param name="model">Below "L_Map/Models".</param>
+    /// <param name="model">Path below "L_Map/Models".</param>
     /// <param name="room">Radius in which nothing is scattered.</param>
     protected void Stand(string model, float x, float z, float turn = 0, float size = 1, float room = 1)
     {
@@ -93,7 +93,7 @@ internal abstract partial class FieldMap
     protected void Put(string model, Vector3 place, float turn = 0, float size = 1) =>
         _standing.Add(new Standing(model, place.X, place.Z, turn, size, place.Y));
 
-    /// <summary>Stands a building on ground that is levelled for it.</summary>
+    /// <summary>Stands a building on ground levelled for it.</summary>
     protected void Found(string model, float x, float z, float turn, float radius, float size = 1)
     {
         Level(x, z, radius * size, LandAt(x, z));
@@ -102,9 +102,9 @@ internal abstract partial class FieldMap
 
     protected void Level(float x, float z, float radius, float height) => _levelled.Add((new Vector2(x, z), radius, height));
 
-    /// <summary>Something to walk on that is not land: steps, a jetty, a terrace.</summary>
-    /// <param name="solid">A simpler form for the feet.</param>
-    /// <param name="natural">It is like land: paths show on it.</param>
+    /// <summary>Adds something to walk on that is not land: steps, a jetty, a terrace.</summary>
+    /// <param name="solid">A simpler form for feet to walk on.</param>
+    /// <param name="natural">Whether paths show on the floor, as they do on land.</param>
     protected void Floor(Shape shape, Shape? solid = null, bool natural = false)
     {
         _floors.Add(natural ? shape : Plain(shape));
@@ -112,7 +112,7 @@ internal abstract partial class FieldMap
         _floorTree = null;
     }
 
-    /// <summary>Clay that is made for its one place: a cliff, a railing, a line of flags.</summary>
+    /// <summary>Adds clay made for this one place: a cliff, a railing, a line of flags.</summary>
     protected void Add(Shape shape) => _built.Add(shape);
 
     protected Trail Path(float width, params (float X, float Z)[] corners)
@@ -121,7 +121,7 @@ internal abstract partial class FieldMap
         return _paths[^1];
     }
 
-    /// <summary>A path with stones on it.</summary>
+    /// <summary>Makes a path with stones on it.</summary>
     protected Trail Pave(float width, params (float X, float Z)[] corners)
     {
         _pavings.Add(new Trail(width - 0.5f, corners));
@@ -134,7 +134,7 @@ internal abstract partial class FieldMap
 
     protected static float Distance(float x, float z, float toX, float toZ) => new Vector2(x - toX, z - toZ).Length();
 
-    /// <summary>The ground's shader shows nothing but its own colour on it.</summary>
+    /// <summary>Keeps the ground's shader from showing anything but the shape's own colour.</summary>
     private static Shape Plain(Shape shape) => shape.Change(corner => corner with { Clay = corner.Clay with { A = 0 } });
 
     private float LandAt(float x, float z)
@@ -145,6 +145,6 @@ internal abstract partial class FieldMap
         return height;
     }
 
-    /// <summary>Above 0 where the land may be walked on.</summary>
+    /// <summary>Above 0 where people may walk.</summary>
     private float Room(Vector3 place) => Math.Min(Inside(place.X, place.Z), (place.Y + WadingDepth) * 5);
 }

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace Workshop;
 
-/// <summary>Small things that lie and grow on the ground by the thousand; each has a handful of corners and is lit like the ground.</summary>
+/// <summary>Makes the small things that lie and grow on the ground by the thousand. Each has few corners and is lit like the ground.</summary>
 internal static class Growth
 {
     public static readonly Color32 Straw = new(222, 226, 140);
@@ -56,7 +56,7 @@ internal static class Growth
         return chance.Next(3) == 0 ? Tuft(chance, color, height, 7) + stalk : Tuft(chance, color, height, 7);
     }
 
-    /// <summary>A saucer that floats, now and then with a blossom.</summary>
+    /// <summary>A floating saucer, now and then with a blossom.</summary>
     public static Shape LilyPad(Random chance)
     {
         var color = Color.Lerp(Tints.DeepGrass, Tints.Lime, chance.NextSingle());
@@ -71,11 +71,11 @@ internal static class Growth
         Disc(0.17f, 5, Tints.Lighter(color, i * 0.05f), Tints.Lighter(color, -0.15f), 0.03f)
             .Turn(i == 5 ? 0 : 32, 0, 0).Move(0, i == 5 ? 0.27f : 0.13f, i == 5 ? 0 : 0.17f).Turn(0, i * 72, 0)));
 
-    /// <summary>One triangle that is seen from both sides.</summary>
+    /// <summary>One triangle, visible from both sides.</summary>
     private static Shape Blade(float halfWidth, float height, float lean, Color32 foot, Color32 tip) =>
         new([At(new(-halfWidth, -0.05f, 0), foot), At(new(halfWidth, -0.05f, 0), foot), At(new(0, height, lean), tip)], [0, 1, 2, 0, 2, 1]);
 
-    /// <param name="rise">Of its middle above its rim.</param>
+    /// <param name="rise">Height of the middle above the rim.</param>
     private static Shape Disc(float radius, int corners, Color32 rim, Color32 middle, float rise) => new(
         [At(new(0, rise, 0), middle), .. Wheel.Round(corners)[..^1].Select(way => At(new Vector3(way.X, 0, way.Y) * radius, rim))],
         [.. Enumerable.Range(1, corners).SelectMany(i => new[] { 0, i, i % corners + 1 })]);

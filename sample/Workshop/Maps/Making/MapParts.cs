@@ -3,15 +3,15 @@ using Hearth;
 
 namespace Workshop;
 
-/// <summary>Cuts what is seen of a map into parts that the game loads while a camera looks their way.</summary>
+/// <summary>Cuts a map's view into parts that the game loads while a camera looks their way.</summary>
 /// <remarks>The squares at the edge reach to the horizon and are always in view, so they stay in the scene.</remarks>
 /// <param name="folder">Asset path of the map's models.</param>
-/// <param name="finish">Sees each part before it is packed.</param>
+/// <param name="finish">Changes each part before it is packed.</param>
 internal sealed class MapParts(string folder, Func<Model> makeView, Action<ModelNode> finish)
 {
     private const int Side = FieldMap.CellsInRow;
 
-    /// <summary>A box is larger than its part by this all round, so that the part is there before a turning camera sees it.</summary>
+    /// <summary>How much larger a box is than its part all round, so that the part loads before a turning camera sees it.</summary>
     private const float Margin = 12;
 
     private readonly Lazy<Model> _view = new(makeView);
@@ -48,7 +48,7 @@ internal sealed class MapParts(string folder, Func<Model> makeView, Action<Model
         return new Model { Root = root };
     }
 
-    /// <summary>Its mesh is only two corners, for the bounds; it has no material.</summary>
+    /// <summary>The box of a part. Its mesh has only two corners, for the bounds, and no material.</summary>
     private ModelNode Cube(int cell)
     {
         var bounds = Bounds.Around([.. Cell(cell).Children.SelectMany(CornersOf)]);

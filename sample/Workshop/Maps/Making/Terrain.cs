@@ -8,7 +8,7 @@ internal static class Terrain
 {
     private const float Widening = 1.25f;
 
-    /// <param name="fine">Where the net is fine.</param>
+    /// <param name="fine">Area in which the net is fine.</param>
     public static Shape Spread(Rect fine, Func<float, float, float> heightAt, float step = 1.25f, float widestStep = 11, float horizon = 250)
     {
         var (xs, zs) = (Lines(fine.X, fine.XMax, step, widestStep, horizon), Lines(fine.Y, fine.YMax, step, widestStep, horizon));
@@ -24,7 +24,7 @@ internal static class Terrain
             [.. places.Select((place, i) => new Corner(place, mesh.Normals[i], default, Color.White, default, default))], mesh.Triangles);
     }
 
-    /// <summary>Each square is cut along its more level diagonal, so that banks and ridges have no teeth.</summary>
+    /// <summary>Cuts each square along its more level diagonal, so that banks and ridges have no teeth.</summary>
     private static IEnumerable<int> Triangles(Vector3[] places, int columns) => Enumerable.Range(0, places.Length - columns)
         .Where(a => a % columns < columns - 1)
         .SelectMany(a =>

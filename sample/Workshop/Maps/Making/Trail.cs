@@ -7,7 +7,7 @@ internal sealed class Trail
 {
     private const int Roundings = 2;
 
-    /// <param name="corners">It begins at the first and ends at the last; the others are cut short.</param>
+    /// <param name="corners">The trail begins at the first corner and ends at the last; it cuts the others short.</param>
     public Trail(float width, params (float X, float Z)[] corners)
     {
         Width = width;
@@ -20,7 +20,7 @@ internal sealed class Trail
 
     public Vector2[] Points { get; }
 
-    /// <summary>How far a place lies from its edge; less than 0 on it.</summary>
+    /// <summary>Distance of a place from the trail's edge; less than 0 on the trail.</summary>
     public float Beside(float x, float z)
     {
         var nearest = float.MaxValue;
@@ -29,8 +29,8 @@ internal sealed class Trail
         return MathF.Sqrt(nearest) - Width / 2;
     }
 
-    /// <summary>Places at even distances along one side, each with the way's direction in degrees.</summary>
-    /// <param name="aside">To the right of the middle; less than 0 to the left.</param>
+    /// <summary>Places at even distances along one side, each with the trail's direction in degrees.</summary>
+    /// <param name="aside">Distance to the right of the middle; less than 0 for the left.</param>
     public IEnumerable<(float X, float Z, float Turn)> Every(float distance, float aside = 0)
     {
         var next = distance / 2;

@@ -3,13 +3,13 @@ using Hearth;
 
 namespace Workshop;
 
-/// <summary>What is built to measure between two places: steps, boards, ropes and flags.</summary>
+/// <summary>Builds things that are made to measure between two places: steps, boards, ropes and flags.</summary>
 internal static class Works
 {
     private const float BoardWidth = 0.46f;
     private const float StepHeight = 0.22f;
 
-    /// <summary>What feet walk on where steps or boards are seen.</summary>
+    /// <summary>A ramp for the feet, where steps or boards are seen.</summary>
     public static Shape Ramp(Vector3 from, Vector3 to, float width) =>
         Forms.Slab(width, 0.3f, Vector3.Distance(from, to) + 0.3f).Turn(Rotations.Look(to - from)).Move((from + to) / 2);
 
@@ -23,8 +23,8 @@ internal static class Works
             .Move(Vector3.Lerp(foot, top, (i + 0.5f) / count) + new Vector3(0, 0.03f, 0))));
     }
 
-    /// <summary>Laid across the way, no two alike.</summary>
-    /// <param name="gap">The boards that are missing, counted from the first.</param>
+    /// <summary>Boards laid across the way, no two alike.</summary>
+    /// <param name="gap">Missing boards, counted from the first.</param>
     public static Shape Boards(Vector3 from, Vector3 to, float width, Random chance, Range gap)
     {
         var count = (int)MathF.Ceiling(Vector3.Distance(from, to) / BoardWidth);
@@ -34,7 +34,7 @@ internal static class Works
             .Where((_, i) => i < gap.Start.Value || i >= gap.End.Value));
     }
 
-    /// <summary>On both sides of boards, with a rope from one to the next if they are high enough for a hand.</summary>
+    /// <summary>Posts on both sides of boards. If they are high enough for a hand, a rope joins them.</summary>
     public static Shape Posts(Vector3 from, Vector3 to, float width, float height)
     {
         var count = Math.Max((int)(Vector3.Distance(from, to) / 2.6f), 1);
@@ -71,7 +71,7 @@ internal static class Works
     }
 
     /// <summary>A ring of flat stones with joints between them, at height 0.</summary>
-    /// <param name="colorOf">By the stone's number.</param>
+    /// <param name="colorOf">Colour by the stone's number.</param>
     public static Shape Flagstones(float inner, float outer, int count, Func<int, Color32> colorOf, float turn = 0) =>
         Shape.Join(Enumerable.Range(0, count).Select(i =>
         {

@@ -23,7 +23,7 @@ internal sealed partial class PottersRest
         Stand("Village/Wheel", -9.7f, 1.2f);
         Stand("Village/Shelves", -12.3f, -1.6f, 80);
         Stand("Village/Shelves", -21, 1, 250);
-        // The garden keeps walkers so far behind the house that the camera has room between them and its wall.
+        // The garden keeps walkers this far behind the house, so that the camera has room between them and its wall.
         Fence((-13.6f, 5.2f), (-13.6f, 9.4f));
         Fence((-13.6f, 9.4f), (-19.8f, 9.4f));
         Fence((-19.8f, 9.4f), (-19.8f, 3.2f));
@@ -56,7 +56,7 @@ internal sealed partial class PottersRest
     private void Statues()
     {
         Court(7.5f, 16, 3.2f, (ring, _) => ring == 2 ? Tints.Sand : Tints.Stone);
-        // A statue stops whoever comes near it, so no way to elsewhere may lead through the court.
+        // The court's statue stops whoever comes near it, so no way elsewhere may lead through the court.
         Fence((3.2f, 13.6f), (3.2f, 19.8f));
         Fence((3.2f, 19.8f), (11.6f, 19.8f));
         Fence((11.8f, 19.8f), (11.8f, 13.2f));

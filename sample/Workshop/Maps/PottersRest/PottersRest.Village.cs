@@ -9,7 +9,7 @@ internal sealed partial class PottersRest
     private const float StepDown = 0.2f;
     private const float Tread = 0.7f;
 
-    /// <summary>Paved like a wheel with eight spokes; two steps lead down to its hub, the well.</summary>
+    /// <summary>The square, paved like a wheel with eight spokes. Two steps lead down to its hub, the well.</summary>
     private void Square()
     {
         const float Top = SquareHeight + 0.08f, Hub = Top - 2 * StepDown, Inner = HubRadius + Tread, Ring = (SquareRadius - Inner) / 7;
@@ -39,7 +39,7 @@ internal sealed partial class PottersRest
         LampsAndFlags(-162);
     }
 
-    /// <param name="turns">Places on the rim of the square; 0 is towards the lake.</param>
+    /// <param name="turns">Directions of places on the square's rim; 0 is towards the lake.</param>
     private void LampsAndFlags(params float[] turns)
     {
         var feet = turns.Select(turn => Wheel.At(turn, SquareRadius + 0.5f, SquareHeight)).ToArray();
@@ -72,7 +72,7 @@ internal sealed partial class PottersRest
         Spot("MarosHouse", -16.5f, 3, 100);
     }
 
-    /// <summary>On level ground, with a trodden place before its door and a pot and bushes at its wall.</summary>
+    /// <summary>A house on level ground, with trodden earth before its door and a pot and bushes at its wall.</summary>
     private void House(string model, float x, float z, float turn, float radius)
     {
         Found($"Village/{model}", x, z, turn, radius);

@@ -87,7 +87,7 @@ internal sealed partial class PottersRest : FieldMap
         float Dry(Vector3 place) => place.Y > 0.7f ? 1 : 0;
         float Wild(Vector3 place) => Dry(place) * Noise.Soft((5 - Inside(place.X, place.Z)) / 6);
         float Tame(Vector3 place) => Dry(place) * (1 - Wild(place));
-        // The view from the square down to the Kiln stays open.
+        // Keeps the view from the square down to the Kiln open.
         float Aside(Vector3 place) => Math.Abs(place.X - place.Z * 0.12f) > 13 ? 1 : 0;
         Scatter(Middle.Grown(8), 900, 3.2f, 1.25f, Wild, "Nature/Pine", "Nature/Pine",
             "Nature/Pine", "Nature/Tree", "Nature/BroadTree", "Nature/AmberTree");

@@ -21,7 +21,7 @@ public sealed class Ruins : IRecipeBook
         Prop.Recipe("Ruins/Embers", () => Wheel.Turn(Line.Ball(0.6f, 0.3f, 4), 7, 0.2f).Paint(Tints.Soot), Embers, null, 0.5f),
     ];
 
-    /// <summary>What is left of the vase that Old Craquelure was the top of.</summary>
+    /// <summary>The rest of the vase whose top was Old Craquelure.</summary>
     private static Shape Tower()
     {
         var wall = Broken(Line.Curve(3, (7.2f, -1), (6.6f, 1.5f), (8, 5.5f), (7.6f, 10),
@@ -32,7 +32,7 @@ public sealed class Ruins : IRecipeBook
         return wall + foot;
     }
 
-    /// <summary>Cracks up its wall, in which the old fire still glows.</summary>
+    /// <summary>Cracks up the tower's wall, in which the old fire still glows.</summary>
     private static Shape TowerEmbers()
     {
         var (wall, chance) = (Tower().ToTree(), new Random(3));
@@ -50,7 +50,7 @@ public sealed class Ruins : IRecipeBook
         })).Paint(Palette.Ember);
     }
 
-    /// <summary>A pot whose wall has broken off, in teeth, above a height; it is lowest towards -z and -x.</summary>
+    /// <summary>A pot whose wall has broken off above a height, with a jagged edge that is lowest towards -z and -x.</summary>
     private static Shape Broken(Vector2[] line, int facets, float above) => Wheel.Turn(line, facets).Bend(place =>
     {
         var facet = (int)MathF.Round(MathF.Atan2(place.X, place.Z) / MathF.Tau * facets + facets) % facets;
@@ -58,13 +58,13 @@ public sealed class Ruins : IRecipeBook
         var top = float.Lerp(above, line.Max(point => point.Y), left);
         if (place.Y <= top)
             return place;
-        // What was higher lies in the break, on the wall's middle.
+        // Whatever was higher moves into the break, to the middle of the wall.
         var radius = line.OrderBy(point => Math.Abs(point.Y - top)).Take(2).Average(point => point.X);
         return (Vectors.Normalize(place with { Y = 0 }) * radius) with { Y = top };
     });
 
-    /// <summary>A piece of a giant's pot, stuck in the ground: glazed on its round side, bare within and where it broke.</summary>
-    /// <param name="teeth">Its height at even steps from one side to the other.</param>
+    /// <summary>A piece of a giant's pot, stuck in the ground: glazed on its round side, bare inside and where it broke.</summary>
+    /// <param name="teeth">Heights of the broken edge at even steps from one side to the other.</param>
     private static Shape Shard(Color32 glaze, params float[] teeth)
     {
         const int Rows = 5;

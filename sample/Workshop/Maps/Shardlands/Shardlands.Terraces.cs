@@ -3,7 +3,7 @@ using Hearth;
 
 namespace Workshop;
 
-/// <summary>Terraces are stacks of broken plates, the topmost of them glazed.</summary>
+/// <summary>Builds the terraces: stacks of broken plates, the topmost of them glazed.</summary>
 internal sealed partial class Shardlands
 {
     private static readonly Color32[] _layers =
@@ -12,7 +12,7 @@ internal sealed partial class Shardlands
 
     private readonly List<Trail> _rims = [];
 
-    /// <param name="corners">Clockwise as seen from above; all of its edge can be seen from their middle.</param>
+    /// <param name="corners">Corners, clockwise as seen from above. The whole edge must be in view from their middle.</param>
     private void Terrace(float foot, float top, params (float X, float Z)[] corners)
     {
         var middle = corners.Aggregate(Vector2.Zero, (sum, corner) => sum + new Vector2(corner.X, corner.Z)) / corners.Length;
@@ -26,14 +26,14 @@ internal sealed partial class Shardlands
         _rims.Add(new Trail(0, [.. rim.Select(point => (point.X + middle.X, point.Y + middle.Y))]));
     }
 
-    /// <summary>A terrace that is only seen from afar.</summary>
+    /// <summary>A terrace that is only seen from far away.</summary>
     private void Mesa(float x, float z, float radius, float top)
     {
         var rim = Chipped([.. Wheel.Round(7)[..^1].Select(way => way * radius * (0.7f + Chance.NextSingle() * 0.5f))], radius / 2);
         Add((Plates(rim, -1, top, 2.2f + top / 10) + Wheel.Turn([new(1, top), new(0, top)], rim, 0).Paint(_dark)).Move(x, 0, z));
     }
 
-    /// <summary>The edge in pieces of about one length, none of them quite in line; it ends where it begins.</summary>
+    /// <summary>Cuts the edge into pieces of about one length, none of them quite in line. It ends where it begins.</summary>
     private Vector2[] Chipped(Vector2[] corners, float piece)
     {
         var rim = corners.SelectMany((from, i) =>
@@ -67,7 +67,7 @@ internal sealed partial class Shardlands
         return Shape.Join(plates);
     }
 
-    /// <summary>How far a place lies from the nearest edge of a terrace, above or below it.</summary>
+    /// <summary>Distance of a place from the nearest edge of a terrace, above or below it.</summary>
     private float FromRims(Vector3 place) => _rims.Min(rim => rim.Beside(place.X, place.Z));
 
     private static Vector2 Widened(Vector2 point, float by) => point + Vector2.Normalize(point) * by;

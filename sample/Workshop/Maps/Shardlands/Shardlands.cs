@@ -91,7 +91,7 @@ internal sealed partial class Shardlands : FieldMap
     private void Ways()
     {
         Court(2, 56, 8.5f, (ring, stone) => ring == 7 || (ring == 4 && stone % 2 == 0) ? Palette.Cobalt : ring == 0 ? Palette.Ember : Tints.Sand);
-        // The level lays three new planks there.
+        // The level lays three new planks in the gap.
         Boardwalk(new Vector3(4, Low + 0.1f, -11.5f), new Vector3(4, Low - 0.3f, -2), 3.4f, 1.25f, gap: 13..18);
         Boardwalk(new Vector3(4, Low - 0.3f, -2), new Vector3(4, Low + 0.1f, 8.5f), 3.4f, 1.25f);
         Stairs(new Vector3(2, Low, 38.5f), new Vector3(2, Arena + 0.05f, 43), 6, Tints.Sand);

@@ -3,8 +3,8 @@ using Hearth;
 
 namespace Workshop;
 
-/// <summary>The light map of the tower: the braziers of the court warm its foot, and soot darkens it towards the break.</summary>
-/// <remarks>The picture runs from the court's side round to the back, the same on both ways, and from the ground up.</remarks>
+/// <summary>Bakes the tower's light map: the braziers of the court warm its foot, and soot darkens it towards the break.</summary>
+/// <remarks>The picture runs from the court's side round to the back, the same both ways, and from the ground up.</remarks>
 internal static class TowerLight
 {
     public const string Picture = "Assets/Res/L_Map/Textures/ShardlandsTowerLight.png";
@@ -14,10 +14,10 @@ internal static class TowerLight
     private const float Radius = 7.5f;
     private const float FireReach = 15;
 
-    /// <summary>From the tower's foot; the other one stands as its mirror image.</summary>
+    /// <summary>Place of one brazier from the tower's foot; the other is its mirror image.</summary>
     private static readonly Vector3 _brazier = new(7.5f, 1.6f, -11.5f);
 
-    /// <summary>Gives the tower in a part its light; a part without it stays as it is.</summary>
+    /// <summary>Lights the tower in a part of the map. Parts without the tower stay as they are.</summary>
     public static void Shine(ModelNode part)
     {
         if (part.Children.Find(node => node.Name.StartsWith("Tower", StringComparison.Ordinal)) is not { } tower)
@@ -54,7 +54,7 @@ internal static class TowerLight
         return Math.Max(0, Vector3.Dot(outwards, Vector3.Normalize(way))) * Math.Max(0, 1 - way.Length() / FireReach);
     }
 
-    /// <summary>A mesh of its own, since the plain one is shared.</summary>
+    /// <summary>A copy of the mesh with places on the light map, since the plain mesh is shared.</summary>
     private static Mesh Mapped(Mesh plain)
     {
         var mesh = new Mesh

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace Workshop;
 
-/// <summary>What stands in the water of Slipmere.</summary>
+/// <summary>Makes what stands in the water of Slipmere.</summary>
 public sealed class LakeThings : IRecipeBook
 {
     public IEnumerable<Recipe> Recipes =>
@@ -39,7 +39,7 @@ public sealed class LakeThings : IRecipeBook
         return Shape.Join(body, lid, spout, handle).Turn(0, 0, Tip).Move(0, -Sunk, 0) + slip + splash;
     }
 
-    /// <summary>A hill like a jar upside down, green on top; of radius 1, to be made as large as the view needs it.</summary>
+    /// <summary>A hill like an upturned jar, green on top. Its radius is 1, to be enlarged as the view needs.</summary>
     private static Shape Crag(float height) => Wheel.Turn(
             Line.Curve(2, (1.25f, -0.2f), (0.95f, height * 0.14f), (0.82f, height * 0.5f), (0.6f, height * 0.84f), (0, height)), 12, 0.13f)
         .Paint(Tints.Lighter(Tints.FarHills, 0.35f)).Glaze(Tints.Pine, height * 0.75f, height * 0.1f, 9);
@@ -66,7 +66,7 @@ public sealed class LakeThings : IRecipeBook
         .. Enumerable.Range(0, 9).Select(i => Forms.Rod(0.13f, 3.3f).Move(0, -1.4f, 3.45f).Turn(0, 20 + i * 40, 0).Paint(Tints.Bark)),
     ]);
 
-    /// <summary>Porcelain, on one leg.</summary>
+    /// <summary>A porcelain heron on one leg.</summary>
     private static Shape Heron() => Shape.Join(
         Forms.Rod(0.02f, 1.6f, 4).Move(0, -0.8f, 0).Paint(Palette.Ink),
         Wheel.Turn(Line.Curve(2, (0, -0.55f), (0.14f, -0.2f), (0.19f, 0.1f), (0, 0.34f)), 8).Turn(62, 0, 0).Move(0, 0.92f, 0).Glaze(Color.White),

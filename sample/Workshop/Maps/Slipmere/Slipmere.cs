@@ -4,7 +4,7 @@ using Hearth;
 namespace Workshop;
 
 /// <summary>Slipmere at a misty noon: a ring of islets in a wide shallow lake, under the Old Ewer.</summary>
-/// <remarks>Its camera never turns and stops at nothing, so all is laid out to be seen along z, and tall things stand on far shores.</remarks>
+/// <remarks>The camera never turns and stops at nothing, so all is laid out to be seen along z, and tall things stand on far shores.</remarks>
 internal sealed class Slipmere : FieldMap
 {
     private const float Boards = 0.5f;
@@ -12,11 +12,11 @@ internal sealed class Slipmere : FieldMap
     private static readonly (float X, float Z, float Radius, float Height)[] _islets =
     [
         (0, -40, 11, 0.9f), (-26, -15, 14, 0.6f), (-16, 17, 8, 0.7f), (27, -3, 17, 1.9f), (8, 33, 9, 1),
-        // Nobody gets to these.
+        // Nobody can reach these.
         (-4.5f, -1, 4, 0.8f), (-44, 22, 7, 1.2f), (42, 36, 8, 1.5f), (-20, 52, 7, 1.2f), (24, 72, 12, 2), (-62, -18, 9, 1.5f), (66, 4, 10, 2),
     ];
 
-    /// <summary>So shallow that one wades through them.</summary>
+    /// <summary>Puddles shallow enough to wade through.</summary>
     private static readonly (float X, float Z, float Radius)[] _puddles = [(-27, -12, 2.2f), (-31, -20, 1.4f), (-24, -22, 1)];
 
     private static readonly Trail[] _banks = [new(5, (5, -37), (17, -31), (24, -15)), new(4.5f, (-26, -6), (-26, 5), (-18, 14))];
@@ -75,7 +75,7 @@ internal sealed class Slipmere : FieldMap
         Spot("Lookout", 8, 36, 0, 3);
     }
 
-    /// <summary>Once round the ring, over sandbanks and boards.</summary>
+    /// <summary>The way once round the ring, over sandbanks and boards.</summary>
     private void Ways()
     {
         Path(2.2f, (0, -47), (0, -38), (-5, -35.5f));
@@ -104,7 +104,7 @@ internal sealed class Slipmere : FieldMap
         }
     }
 
-    /// <summary>Where Osk ties up.</summary>
+    /// <summary>The landing where Osk ties up.</summary>
     private void Landing()
     {
         Boardwalk(PlaceAt(0, -34.5f) + new Vector3(0, 0.06f, 0), new Vector3(1, Boards, -24), 2.4f);
@@ -203,7 +203,7 @@ internal sealed class Slipmere : FieldMap
     private void Plants()
     {
         float Between(Vector3 place, float lowest, float highest) => place.Y > lowest && place.Y < highest ? 1 : 0;
-        // No dark bushes: they would be taken for frogs.
+        // No dark bushes: players would take them for frogs.
         Scatter(Middle, 700, 1, 1, place => Between(place, 0.25f, 3) * Patches(place, 6, 6), "Nature/Bush", "Nature/BlossomBush");
         Scatter(Middle, 500, 1.4f, 0.85f, place => Between(place, -0.25f, 0.2f) * 0.6f, "Nature/Boulder", "Nature/Boulder", "Nature/FlatRock");
         Scatter(Middle, 130, 2, 1, place => Between(place, -0.35f, -0.15f), "Lake/Heron");

@@ -5,7 +5,7 @@ public static partial class PeopleMovements
 {
     public static IEnumerable<Movement> Emberwright => [Spark1, Spark2, Spark3, Sparks, RingOfFire, Charge, HeatLance, CoatOfGlaze, Dodge, LineUp(0)];
 
-    /// <summary>The staff's head thrown forwards.</summary>
+    /// <summary>The staff's head is thrown forwards.</summary>
     private static Pose Pointing => Guard with
     {
         Hips = new(0, -0.07f, 0.07f),

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Workshop;
 
-/// <summary>Greetings, mounts, and how people show themselves when a role is chosen.</summary>
+/// <summary>Greetings, mounts, and how people show themselves when players choose a role.</summary>
 public static partial class PeopleMovements
 {
     private static Movement Wave => Movement.Keys("action_2", false,
@@ -67,7 +67,7 @@ public static partial class PeopleMovements
         Face = new(0, -1, 1),
     };
 
-    /// <summary>Astride, with the seat at the height of the feet's ground.</summary>
+    /// <summary>Sits astride, with the seat at the height of the ground.</summary>
     private static Pose Astride => Standing with
     {
         Hips = new(0, -0.56f, 0),
@@ -85,7 +85,7 @@ public static partial class PeopleMovements
     {
         get
         {
-            // Both play on the ground: the mount comes halfway through the first, and has left when the second begins.
+            // Both play on the ground: the mount appears halfway through the first, and is gone before the second.
             yield return Movement.Keys(
                 "rideup", false, (0, Standing), (0.13f, Crouching), (0.36f, Aloft(1.35f)), (0.52f, Aloft(1.1f)), (0.9f, Aloft(1.1f)));
             yield return Movement.Keys(
@@ -98,7 +98,7 @@ public static partial class PeopleMovements
         }
     }
 
-    /// <summary>Astride on nothing, so high above the ground.</summary>
+    /// <summary>Sits astride in mid-air, with the seat this high above the ground.</summary>
     private static Pose Aloft(float seat)
     {
         var up = new Vector3(0, seat, 0);
@@ -118,7 +118,7 @@ public static partial class PeopleMovements
         };
     }
 
-    /// <summary>Swings what is in the hand once round and greets with it.</summary>
+    /// <summary>Swings whatever is in the hand once round, and greets with it.</summary>
     private static Movement Presenting => Movement.Keys("load_show", false,
         (0, Standing),
         (0.3f, Crouching with { ArmR = new(-20, 50, 0), ElbowR = new(40, -30, 0), Pelvis = new(8, 26, 0), Head = new(-10, -20, 0) }),

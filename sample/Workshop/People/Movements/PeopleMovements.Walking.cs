@@ -5,7 +5,7 @@ namespace Workshop;
 /// <summary>Walking and running. Feet on the ground go back exactly as fast as the person goes forwards.</summary>
 public static partial class PeopleMovements
 {
-    /// <summary>Units a second at which the feet do not slip.</summary>
+    /// <summary>Speed, in units a second, at which the feet do not slip.</summary>
     public const float WalkSpeed = 1.4f;
 
     /// <inheritdoc cref="WalkSpeed"/>
@@ -23,9 +23,9 @@ public static partial class PeopleMovements
 
     private static Movement Run => new("run", RunTime, true, time => Stride(time / RunTime, RunTime, RunSpeed, 0.36f, 0.3f));
 
-    /// <param name="part">Passed part of a double step.</param>
-    /// <param name="grounded">Part of it during which a foot stands.</param>
-    /// <param name="lift">Height of the foot on its way forwards.</param>
+    /// <param name="part">How much of a double step has passed, 0 to 1.</param>
+    /// <param name="grounded">The share of a double step that a foot spends on the ground.</param>
+    /// <param name="lift">Height of the foot as it swings forwards.</param>
     private static Pose Stride(float part, float seconds, float speed, float grounded, float lift)
     {
         var reach = speed * seconds * grounded / 2;
@@ -75,7 +75,7 @@ public static partial class PeopleMovements
         return (new(0, up, reach * (2 * ahead - 1)), new(tip, 6, 0));
     }
 
-    /// <summary>By how much the ankle rises when the foot stands on its toes.</summary>
+    /// <summary>How far the ankle rises when the foot stands on its toes.</summary>
     private static float Tiptoe(float degrees) => 0.13f * MathF.Sin(float.DegreesToRadians(Math.Max(degrees, 0)));
 
     private static float Swing(float part, float late) => MathF.Sin((part - late + 0.25f) * MathF.Tau);

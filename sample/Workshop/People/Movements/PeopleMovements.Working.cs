@@ -1,9 +1,9 @@
 namespace Workshop;
 
-/// <summary>What people do with their hands while a bar runs or a wall lasts; both loop, since nobody knows for how long.</summary>
+/// <summary>What people do while a progress bar runs or they climb a wall. Both movements loop, since the time varies.</summary>
 public static partial class PeopleMovements
 {
-    /// <summary>Bent over something, the free hand busy with it.</summary>
+    /// <summary>Bends over something, with the free hand busy on it.</summary>
     private static Movement Work => new("action_1", 1.1f, true, time =>
     {
         var (pull, reach) = MathF.SinCos(time / 1.1f * MathF.Tau);
@@ -27,7 +27,7 @@ public static partial class PeopleMovements
 
     private static Movement Climb => Movement.Keys("climb", true, (0, Reaching), (0.45f, Reaching.Mirrored()), (0.9f, Reaching));
 
-    /// <summary>The left hand and the right foot are high up.</summary>
+    /// <summary>Reaches up with the left hand and the right foot.</summary>
     private static Pose Reaching => new()
     {
         Hips = new(0.03f, -0.04f, -0.06f),

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Workshop;
 
-/// <summary>The movements of all people. States are called as the game looks them up.</summary>
+/// <summary>The movements of all people. States have the names by which the game looks them up.</summary>
 public static partial class PeopleMovements
 {
     public static IEnumerable<Movement> All =>
@@ -13,7 +13,7 @@ public static partial class PeopleMovements
         Presenting, Idle with { Name = "loadidle" }, Proud, FromBehind,
     ];
 
-    /// <summary>Aside, under everything that comes; the same for all.</summary>
+    /// <summary>Steps aside, under everything that comes; the same for all.</summary>
     private static Movement Dodge => Movement.Keys("dodge", false,
         (0, Guard),
         (0.08f, Guard with { Hips = new(0, -0.2f, 0.02f), Pelvis = new(20, 20, 0), Waist = new(16, 0, 0), Head = new(-30, -14, 0) }),
@@ -44,8 +44,8 @@ public static partial class PeopleMovements
         (0.5f, Guard)) with
     { Lag = 0.02f };
 
-    /// <summary>The line-up of those who can be chosen: all stand in one place, and this sets them side by side.</summary>
-    /// <param name="place">-1 to 1.</param>
+    /// <summary>Waits in the line-up of roles to choose from. All figures stand in one place, and this movement sets them side by side.</summary>
+    /// <param name="place">-1, 0 or 1 across the line-up.</param>
     private static Movement LineUp(int place)
     {
         var way = new Vector3(place * WheelHouse.BetweenWheels, 0, place == 0 ? 0 : -0.9f);
@@ -61,7 +61,7 @@ public static partial class PeopleMovements
         };
     }
 
-    /// <summary>At ease, what is in the right hand held upright.</summary>
+    /// <summary>Stands at ease, with whatever is in the right hand held upright.</summary>
     private static Pose Standing => new()
     {
         Hips = new(0, -0.012f, 0),
