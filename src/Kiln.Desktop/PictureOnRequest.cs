@@ -3,7 +3,7 @@ using Hearth;
 
 namespace Kiln.Desktop;
 
-/// <summary>Saves a picture of the program's own frame after some seconds and ends the program.</summary>
+/// <summary>Saves a picture of the program's own frame after some seconds, then ends the program.</summary>
 internal sealed class PictureOnRequest : Behaviour
 {
     public static void Add(string file, float seconds)

@@ -3,7 +3,7 @@ using Hearth;
 using Kiln.Desktop;
 using Kiln.Protocol;
 
-// Some of the game's older data are in Chinese code pages.
+// Some of the game's older data is in Chinese code pages.
 Encoding.RegisterProvider(CodePagesEncodingProvider.Instance);
 if (args is ["--help" or "-h"])
 {
@@ -18,7 +18,7 @@ try
     var folders = new Folders(options.WorldFolder, options.PlayerFolder);
     using var claim = StartChecks.ClaimPlayerFolder(folders);
     PlayerLog.Open(folders);
-    // All this takes a while, and so does the window.
+    // All this takes a while, and so does opening the window, so both happen at once.
     var preparing = Task.Run(() =>
     {
         KilnSettings.Current = KilnSettings.Load(options.SettingsFile);
@@ -50,17 +50,17 @@ try
         zr.PlayerOptions.ApplyWindowSize();
     if (options.PictureFile is not null)
     {
-        // A picture may take its time, also where software draws.
+        // A picture may take its time, even where software draws it.
         Application.Rendering.Quality.LowestLevel = 3;
         PictureOnRequest.Add(options.PictureFile, options.PictureSeconds);
     }
     if (server is not null)
     {
-        // The first picture is there at once; the first request comes after some game time, which waits for the server.
+        // The first picture appears at once. The first request comes after some game time, which waits for the server.
         Application.Clock.Scale = 0;
         server.WhenReady(() => Application.Clock.Scale = 1);
 
-        // That edition calls its game hall at once, and only once.
+        // The edition for computers calls its game hall at once, and only once.
         if (KilnSettings.Current.Platform.Edition == Edition.PCRelease)
             server.WaitUntilReady();
     }

@@ -4,18 +4,18 @@ using Kiln.Protocol;
 
 namespace Kiln.Desktop;
 
-/// <summary>The sample server, run beside the game for players without another one.</summary>
+/// <summary>Runs the sample server beside the game, for players without another one.</summary>
 internal sealed class SampleServerProcess : IDisposable
 {
     private readonly Process _process;
 
-    /// <summary>Its first line, or the end of its output.</summary>
+    /// <summary>Ends with the server's first line, or with the end of its output.</summary>
     private readonly Task _ready;
 
     private SampleServerProcess(Process process) => (_process, _ready) = (process, process.StandardOutput.ReadLineAsync());
 
-    /// <summary>None when the settings name no program, since the servers then run elsewhere.</summary>
-    /// <param name="spareFolder">Keeps the accounts where the user's own folder cannot be written.</param>
+    /// <summary>Starts the server. Null if the settings name no program, since the servers then run elsewhere, or if it does not start.</summary>
+    /// <param name="spareFolder">Folder for the accounts if the user's own cannot be written.</param>
     public static SampleServerProcess? Start(string settingsFile, string spareFolder)
     {
         var program = KilnSettings.Current.Server.Program;
@@ -39,7 +39,7 @@ internal sealed class SampleServerProcess : IDisposable
         }
     }
 
-    /// <summary>Calls back on the main thread as soon as it listens, or has ended because another one does.</summary>
+    /// <summary>Calls back on the main thread as soon as the server listens, or has ended because another one does.</summary>
     public void WhenReady(Action then)
     {
         var mainThread = Application.MainThread;
@@ -53,14 +53,14 @@ internal sealed class SampleServerProcess : IDisposable
 
     public void WaitUntilReady() => _ready.Wait();
 
-    /// <summary>Ends it and waits for that, so that the next one can listen.</summary>
+    /// <summary>Ends the server and waits for that, so that the next one can listen.</summary>
     public void FreePorts()
     {
         _process.StandardInput.Close();
         _process.WaitForExit(TimeSpan.FromSeconds(5));
     }
 
-    /// <summary>It ends by itself once its input does, also when this program is killed.</summary>
+    /// <summary>Closes the server's input, which ends it. The same happens if this program is killed.</summary>
     public void Dispose()
     {
         _process.StandardInput.Close();

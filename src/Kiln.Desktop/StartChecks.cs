@@ -5,7 +5,7 @@ using zr;
 
 namespace Kiln.Desktop;
 
-/// <summary>Finds what would keep the game from working before it starts, and says in one line what to change.</summary>
+/// <summary>Finds out before the start what would keep the game from working, and says in one line what to change.</summary>
 internal static class StartChecks
 {
     /// <summary>Keeps other programs out of the player's folder for as long as the result lives.</summary>

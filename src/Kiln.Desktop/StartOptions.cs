@@ -3,7 +3,7 @@ using Kiln.Protocol;
 
 namespace Kiln.Desktop;
 
-/// <summary>What the program was started with; everything has a default.</summary>
+/// <summary>The options that the program was started with. Each has a default.</summary>
 internal sealed class StartOptions
 {
     public const string Usage = """
@@ -23,7 +23,7 @@ internal sealed class StartOptions
 
     public string? PlayerFolder { get; private set; }
 
-    /// <summary>The size was asked for.</summary>
+    /// <summary>Whether a size was asked for.</summary>
     public bool HasSize { get; private set; }
 
     public int Width { get; private set; } = 1280;
@@ -36,10 +36,10 @@ internal sealed class StartOptions
 
     public string? LastWindow { get; private set; }
 
-    /// <summary>The options that say where things are, with their values; a restart keeps them.</summary>
+    /// <summary>Options that say where things are, with their values. A restart keeps them.</summary>
     public List<string> Lasting { get; } = [];
 
-    /// <summary>What a game hall or a launcher has added.</summary>
+    /// <summary>Arguments that a game hall or a launcher has added.</summary>
     public List<string> LaunchArguments { get; } = [];
 
     /// <exception cref="FormatException">An option is unknown or its value is wrong.</exception>
@@ -57,7 +57,7 @@ internal sealed class StartOptions
         return options;
     }
 
-    /// <summary>"--size=800x600" is none, but a slip.</summary>
+    /// <summary>"--size=800x600" is not a launch argument, but a slip.</summary>
     private static bool IsLaunchArgument(string argument) =>
         argument.Split('=') is [var name, _, ..] && !(name.StartsWith("--", StringComparison.Ordinal) && Usage.Contains(name + " "));
 

@@ -5,7 +5,7 @@ using zr.ui.wui;
 
 namespace Kiln.Desktop;
 
-/// <summary>Runs the game without a picture, frame after frame as fast as they come, to see that and how quickly it starts.</summary>
+/// <summary>Runs the game without a picture, as fast as the frames come, to see whether and how quickly it starts.</summary>
 internal static class UnseenRun
 {
     public static void Until(string window, Application app)
@@ -19,6 +19,6 @@ internal static class UnseenRun
         }
     }
 
-    /// <summary>There are no windows before the game's own objects.</summary>
+    /// <summary>Whether the game shows this window. None exists before the game's own objects.</summary>
     private static bool IsShown(string window) => MainGame.HeartBehavior.IsAlive() && UIManager.Instance.GetWindow(window) is not null;
 }

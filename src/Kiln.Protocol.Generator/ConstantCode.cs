@@ -33,7 +33,7 @@ internal static partial class ConstantCode
             code.Append($"        public const ushort {constant.Name} = {constant.Value};\n");
     }
 
-    /// <summary>PkgChatC2S is PKG_CHAT_C2S: a capital starts a word unless it follows a digit.</summary>
+    /// <summary>Name of a record's constant: PKG_CHAT_C2S for PkgChatC2S. A capital starts a word unless it follows a digit.</summary>
     private static string MarkerOf(RecordSchema record) =>
         record.Marker.Length > 0 ? record.Marker : WordStart().Replace(record.Name, "_").ToUpperInvariant();
 

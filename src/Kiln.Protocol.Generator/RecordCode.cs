@@ -61,7 +61,7 @@ internal static class RecordCode
         if (field.Label == FieldLabel.Repeated)
             return $"foreach ({TypeOf(field)} item in {name}) writer.{field.Kind}({field.Tag}, item);";
 
-        // Absent bytes and records are left out by the writer.
+        // The writer itself leaves out absent bytes and records.
         var always = field.Label == FieldLabel.Required || field.Kind is FieldKind.Bytes or FieldKind.Record;
         return (always ? "" : $"if ({name} != {field.DefaultValue}) ") + $"writer.{field.Kind}({field.Tag}, {name});";
     }

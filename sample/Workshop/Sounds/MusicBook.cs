@@ -19,7 +19,7 @@ public sealed class MusicBook : IRecipeBook
             Beat = "x..xx.x.x..xx.xxx..xx.x.x..xx.xxx..xx.x.x..xx.xxx..xx.x.x.xxx.xx" }),
     ];
 
-    /// <param name="Pitch">Pitch of the lowest note in the middle octave.</param>
+    /// <param name="Pitch">Pitch of note 0. The low voice sounds an octave below.</param>
     /// <param name="Step">Seconds for each letter of the patterns: a digit is a note, a dot a rest.</param>
     private sealed record Piece(float Pitch, float Step, int Steps)
     {
@@ -37,7 +37,7 @@ public sealed class MusicBook : IRecipeBook
 
     private static SoundRecipe Music(string name, Piece piece) => new($"Assets/Res/Sound/music/{name}.ogg", () =>
     {
-        // Both ears hear the same notes, but each hears one side a little more.
+        // Both ears hear the same notes, but each hears every other one louder.
         var (left, right) = (Play(piece, 0.75f), Play(piece, 1.25f));
         var loudest = Math.Max(left.Samples.Max(Math.Abs), right.Samples.Max(Math.Abs));
         return Take.ToWav(left * (0.4f / loudest), right * (0.4f / loudest));

@@ -8,7 +8,7 @@ public static partial class MessageTable
     private static readonly Lazy<FrozenDictionary<ushort, string>> _serverRecords = new(() => NamesOf("S2C"));
     private static readonly Lazy<FrozenDictionary<ushort, string>> _clientRecords = new(() => NamesOf("C2S"));
 
-    /// <summary>Record names by message id. Where two empty requests share an id, the first declared counts.</summary>
+    /// <summary>Record names by message id. Where two empty requests share an id, the first one declared counts.</summary>
     public static IReadOnlyDictionary<ushort, string> Server => _serverRecords.Value;
 
     /// <inheritdoc cref="Server"/>

@@ -2,10 +2,10 @@ using System.Buffers.Binary;
 
 namespace Kiln.Protocol;
 
-/// <summary>Reads the fields of a message body one after the other; throws InvalidDataException for a broken body.</summary>
+/// <summary>Reads the fields of a message body one after another; throws InvalidDataException if the body is broken.</summary>
 /// <param name="body">The fields of one record.</param>
-/// <param name="keepsUnknown">Whether fields that a record does not declare are written again with it.</param>
-/// <param name="depth">How many records stand around this one.</param>
+/// <param name="keepsUnknown">Whether to keep fields that a record does not declare, and write them again with it.</param>
+/// <param name="depth">Number of records around this one.</param>
 public ref struct RecordReader(ReadOnlySpan<byte> body, bool keepsUnknown = true, int depth = 0)
 {
     // The deepest record of the schema has 7 levels.
@@ -74,7 +74,7 @@ public ref struct RecordReader(ReadOnlySpan<byte> body, bool keepsUnknown = true
         return record;
     }
 
-    /// <summary>A reader for the nested record that stands here.</summary>
+    /// <summary>Gives a reader for the nested record at this place.</summary>
     public RecordReader Nested()
     {
         if (depth == MaxDepth)
@@ -82,7 +82,7 @@ public ref struct RecordReader(ReadOnlySpan<byte> body, bool keepsUnknown = true
         return new RecordReader(Span(), keepsUnknown, depth + 1);
     }
 
-    /// <summary>Steps over a field that the record does not declare, and keeps it where that is wanted.</summary>
+    /// <summary>Skips a field that the record does not declare, and keeps its bytes if that is wanted.</summary>
     public void Keep(ref ExtensionStore? store)
     {
         switch (_wireType)

@@ -11,7 +11,7 @@ public sealed class RecordWriter
 
     public Span<byte> Written => _buffer.AsSpan(0, Length);
 
-    /// <summary>Drops everything behind the first bytes.</summary>
+    /// <summary>Drops everything after the first bytes.</summary>
     public void Truncate(int length) => Length = Math.Min(length, Length);
 
     public void UInt32(int tag, uint value) => Varint(tag, value);
@@ -64,7 +64,7 @@ public sealed class RecordWriter
 
     public void EndRecord(int start)
     {
-        // One byte was left for the length, which is enough for most records; longer ones move up.
+        // One byte was reserved for the length, which is enough for most records; longer ones move up.
         var size = Length - start;
         var extra = VarintSize((uint)size) - 1;
         if (extra > 0)
@@ -113,7 +113,7 @@ public sealed class RecordWriter
         return size;
     }
 
-    /// <summary>Appends room that the caller fills.</summary>
+    /// <summary>Appends room for the caller to fill.</summary>
     public Span<byte> Reserve(int count)
     {
         var start = Length;

@@ -1,11 +1,11 @@
 namespace Kiln.Protocol;
 
-/// <summary>Splits .proto text into words and signs.</summary>
+/// <summary>Splits .proto text into words and symbols.</summary>
 internal sealed class ProtoTokens(string text)
 {
     private int _position;
 
-    /// <summary>The next word or sign, empty at the end of the text.</summary>
+    /// <summary>Reads the next word or symbol; empty at the end of the text.</summary>
     public string Next()
     {
         SkipBlanks();

@@ -25,7 +25,7 @@ public sealed class ProtocolSchema
         return schema;
     }
 
-    /// <summary>Adds the declarations of one file; <see cref="Link"/> follows after the last.</summary>
+    /// <summary>Adds the declarations of one file. Call <see cref="Link"/> after the last one.</summary>
     public void Add(string text)
     {
         var tokens = new ProtoTokens(text);

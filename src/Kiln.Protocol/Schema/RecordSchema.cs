@@ -12,7 +12,7 @@ public sealed class RecordSchema(string name)
 
     public string Marker { get; internal set; } = "";
 
-    /// <summary>In ascending order of their tags.</summary>
+    /// <summary>The record's fields, in ascending order of their tags.</summary>
     public List<FieldSchema> Fields { get; } = [];
 }
 
@@ -25,7 +25,7 @@ public sealed class FieldSchema(int tag, string name, FieldLabel label, FieldKin
     public FieldKind Kind { get; } = kind;
     public string TypeName { get; } = typeName;
 
-    /// <summary>Left out of the body when an optional field holds it.</summary>
+    /// <summary>An optional field with this value is left out of the body.</summary>
     public uint DefaultValue { get; } = defaultValue;
 
     /// <summary>The nested record, for fields of kind <see cref="FieldKind.Record"/>.</summary>
@@ -35,7 +35,7 @@ public sealed class FieldSchema(int tag, string name, FieldLabel label, FieldKin
 /// <summary>One constant of an enumeration.</summary>
 public readonly record struct ConstantSchema(string Name, int Value);
 
-/// <summary>How often a field may stand in its record.</summary>
+/// <summary>How often a field may occur in its record.</summary>
 public enum FieldLabel { Required, Optional, Repeated }
 
 /// <summary>How a field's value is written.</summary>

@@ -9,7 +9,7 @@ public sealed class ChatSettings
     /// <summary>39 letters, digits, "_" and "-".</summary>
     public string TranslateKey { get; set; } = "";
 
-    /// <summary>By region name ("CHINA"). A region without an address has no voice messages.</summary>
+    /// <summary>Voice services by region name ("CHINA"). A region without an address has no voice messages.</summary>
     public Dictionary<string, VoiceService> Voice { get; set; } = [];
 }
 
@@ -22,6 +22,6 @@ public sealed class VoiceService
     /// <summary>32 lower-case hex digits.</summary>
     public string AppKey { get; set; } = "";
 
-    /// <summary>Ending with a slash.</summary>
+    /// <summary>Base address, ending with a slash.</summary>
     public string Address { get; set; } = "";
 }

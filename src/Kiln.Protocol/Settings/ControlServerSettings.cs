@@ -6,18 +6,18 @@ public sealed class ControlServerSettings
     /// <summary>Base address by region name ("CHINA"), ending with a slash.</summary>
     public Dictionary<string, string> Hosts { get; set; } = [];
 
-    /// <summary>Sent as the password by a login without a ticket.</summary>
+    /// <summary>Password that a login without a ticket sends.</summary>
     public string NoTicketPassword { get; set; } = "";
 
-    /// <summary>16 characters; key and start value of enciphered queries and replies.</summary>
+    /// <summary>Key and start value of enciphered queries and replies: 16 characters.</summary>
     public string UrlKey { get; set; } = "";
 
-    /// <summary>Whether client and control server speak enciphered where the client can.</summary>
+    /// <summary>Whether client and control server encipher what they send, where the client can.</summary>
     public bool EncipherUrls { get; set; }
 
-    /// <summary>Signs the reports about minors: 32 lower-case hex digits.</summary>
+    /// <summary>Key that signs the reports about minors: 32 lower-case hex digits.</summary>
     public string SignKey { get; set; } = "";
 
-    /// <summary>Of the packaged text about the control server: 24 lower-case letters and digits.</summary>
+    /// <summary>Key of the packaged text about the control server: 24 lower-case letters and digits.</summary>
     public string InfoKey { get; set; } = "";
 }

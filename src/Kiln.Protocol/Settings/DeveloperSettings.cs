@@ -1,9 +1,9 @@
 namespace Kiln.Protocol;
 
-/// <summary>What only those need who work on the client.</summary>
+/// <summary>Settings for people who work on the client.</summary>
 public sealed class DeveloperSettings
 {
-    /// <summary>Console, commands, frame rate, debug window and packet recorder.</summary>
+    /// <summary>Whether there are a console, commands, a frame rate, a debug window and a packet recorder.</summary>
     public bool Tools { get; set; }
 
     /// <summary>The file that the component TestAssetbundle opens; empty for none.</summary>

@@ -9,7 +9,7 @@ public sealed class KilnSettings
 {
     public const string FileName = "settings.json";
 
-    /// <summary>What this process runs with; the program sets it first, each test passes its own.</summary>
+    /// <summary>The settings of this process. The program loads them first; each test passes its own.</summary>
     public static KilnSettings Current { get; set; } = new();
 
     public WireSettings Wire { get; set; } = new();
@@ -32,7 +32,7 @@ public sealed class KilnSettings
 
     public DeveloperSettings Developer { get; set; } = new();
 
-    /// <exception cref="InvalidDataException">The file is not what it should be.</exception>
+    /// <exception cref="InvalidDataException">The file does not read as settings, or a value in it cannot work.</exception>
     public static KilnSettings Load(string path)
     {
         try
@@ -47,7 +47,7 @@ public sealed class KilnSettings
         }
     }
 
-    /// <summary>The first value with which nothing can work, named by its key.</summary>
+    /// <summary>Finds the first value with which nothing can work, and names its key.</summary>
     private string? FindMistake()
     {
         if (Array.Find(typeof(KilnSettings).GetProperties(), section => section.GetValue(this) is null) is { } empty)

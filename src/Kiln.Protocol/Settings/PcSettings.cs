@@ -6,13 +6,13 @@ public sealed class PcSettings
     /// <summary>Name of a release channel, as the client knows it.</summary>
     public string Channel { get; set; } = "";
 
-    /// <summary>Runs without a hall or a launcher, and reports to the test address.</summary>
+    /// <summary>Whether the game runs without a hall or a launcher, and reports to the test address.</summary>
     public bool IsTest { get; set; }
 
-    /// <summary>Payments go to the channel's sandbox.</summary>
+    /// <summary>Whether payments go to the channel's sandbox.</summary>
     public bool IsSandBox { get; set; }
 
-    /// <summary>JSON file with the publisher's address, key and ids, from the working folder; and the member that holds them.</summary>
+    /// <summary>JSON file with the publisher's address, key and ids, relative to the working folder; and the member that holds them.</summary>
     public string ChannelFile { get; set; } = "";
     public string ChannelMember { get; set; } = "";
 
@@ -35,18 +35,18 @@ public enum HallLink
     Pipe,
 }
 
-/// <summary>What the game shares with a game hall.</summary>
+/// <summary>Settings that the game shares with a game hall.</summary>
 public sealed class HallSettings
 {
     public HallLink Link { get; set; }
 
-    /// <summary>Enciphers the frames of the pipe: 20 capital letters.</summary>
+    /// <summary>Key that enciphers the frames of the pipe: 20 capital letters.</summary>
     public string Key { get; set; } = "";
 
-    /// <summary>Is mixed into the length of each frame.</summary>
+    /// <summary>Number that is mixed into the length of each frame.</summary>
     public int CheckConstant { get; set; }
 
-    /// <summary>For connecting, and for each read and write that has begun.</summary>
+    /// <summary>Time limit for connecting, and for each read and write that has begun.</summary>
     public uint PatienceMilliseconds { get; set; } = 5000;
 
     public int AppId { get; set; }
@@ -58,14 +58,14 @@ public sealed class HallSettings
 
     public string PayPage { get; set; } = "";
 
-    /// <summary>Address of the picture that the hall shows of what is bought.</summary>
+    /// <summary>Address of the picture that the hall shows for a purchase.</summary>
     public string GoodsPicture { get; set; } = "";
 }
 
-/// <summary>What the game shares with a launcher.</summary>
+/// <summary>Settings that the game shares with a launcher.</summary>
 public sealed class LauncherSettings
 {
-    /// <summary>Base address of its pages, without a slash at its end.</summary>
+    /// <summary>Base address of the launcher's pages, without a slash at its end.</summary>
     public string Pages { get; set; } = "";
 
     /// <summary>32 letters and digits each.</summary>

@@ -1,20 +1,20 @@
 namespace Kiln.Protocol;
 
-/// <summary>Which bridge leads to the device and the publisher.</summary>
+/// <summary>The bridge that connects the game to the device and the publisher.</summary>
 public enum Edition
 {
     /// <summary>The phone's game in a window, without any publisher.</summary>
     Desktop,
 
-    /// <summary>The two phones; neither runs on a computer.</summary>
+    /// <summary>The two phone editions. Neither runs on a computer.</summary>
     Java,
     ObjectC,
 
-    /// <summary>Released for computers through a channel, see <see cref="PcSettings"/>.</summary>
+    /// <summary>The edition for computers, released through a channel; see <see cref="PcSettings"/>.</summary>
     PCRelease,
 }
 
-/// <summary>What the platform bridge answers that is no fact of the device.</summary>
+/// <summary>What the platform bridge answers, except facts about the device.</summary>
 public sealed class PlatformSettings
 {
     public Edition Edition { get; set; }
@@ -22,16 +22,16 @@ public sealed class PlatformSettings
     /// <summary>Without an SDK the player logs in with a developer account, which the server must allow: <see cref="ServerSettings.AllowNoTicket"/>.</summary>
     public bool UseSdk { get; set; } = true;
 
-    /// <summary>Some servers may run ahead of the others, with newer resources.</summary>
+    /// <summary>Whether some servers may run ahead of the others, with newer resources.</summary>
     public bool StagedServers { get; set; }
 
-    /// <summary>Where the client asks for new resources, without the query; http when no scheme is given.</summary>
+    /// <summary>Address where the client asks for new resources, without the query; http if no scheme is given.</summary>
     public string UpdateCheckAddress { get; set; } = "";
 
-    /// <summary>Where orders are posted; without it every payment fails.</summary>
+    /// <summary>Address for orders. Without it every payment fails.</summary>
     public string StoreAddress { get; set; } = "";
 
-    /// <summary>Session in the login message: 9 lower-case letters and digits, then 37 hex digits.</summary>
+    /// <summary>Session id in the login message: 9 lower-case letters and digits, then 37 hex digits.</summary>
     public string SessionId { get; set; } = "";
 
     /// <summary>The publisher's number of the game: 6 digits.</summary>
@@ -46,7 +46,7 @@ public sealed class PlatformSettings
     public string TestDeviceName { get; set; } = "";
     public string TestBrand { get; set; } = "";
 
-    /// <summary>Identifier of the program that a Korean store sells itself; it has a pay channel of its own.</summary>
+    /// <summary>Identifier of the program that a Korean store sells itself, with its own pay channel.</summary>
     public string KoreanStoreIdentifier { get; set; } = "";
 
     /// <summary>Name under which the publisher's SDK counts what players share.</summary>

@@ -1,6 +1,6 @@
 namespace Kiln.Protocol;
 
-/// <summary>What the script archives are made and read with.</summary>
+/// <summary>Settings for making and reading the script archives.</summary>
 public sealed class ScriptSettings
 {
     /// <summary>16 printable ASCII characters.</summary>

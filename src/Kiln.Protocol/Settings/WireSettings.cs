@@ -1,12 +1,12 @@
 namespace Kiln.Protocol;
 
-/// <summary>How the game-server connections work; the first two must be equal at both ends.</summary>
+/// <summary>How the game-server connections work. The first two settings must be equal at both ends.</summary>
 public sealed class WireSettings
 {
-    /// <summary>First key of both directions: 8 ASCII characters.</summary>
+    /// <summary>First scramble key of both directions: 8 ASCII characters.</summary>
     public string ScrambleKey { get; set; } = "";
 
-    /// <summary>Enters every update of a scramble key.</summary>
+    /// <summary>Number that goes into every update of a scramble key.</summary>
     public uint MixingConstant { get; set; }
 
     /// <summary>Milliseconds until an attempt to connect counts as failed.</summary>

@@ -39,7 +39,7 @@ public class ByteArray
 
     public void Get_(out byte value) => value = _data[_readPosition++];
 
-    /// <summary>Overwrites from the front; longer old contents keep their end. Null empties the buffer.</summary>
+    /// <summary>Overwrites the buffer from the front, and keeps what lies beyond the new bytes. Null empties it.</summary>
     public void FillData(IReadOnlyList<byte>? bytes)
     {
         _readPosition = 0;

@@ -17,10 +17,10 @@ public class C2SPackBase
 
     public byte[] SerializePack<T>(T record) where T : IRecord => SerializeLuaPack(SerializePackT(record));
 
-    /// <summary>The record alone, without the id.</summary>
+    /// <summary>Encodes the record alone, without the id.</summary>
     public byte[] SerializePackT<T>(T record) where T : IRecord => S2CPackBase.Encode(record);
 
-    /// <summary>Appends a record that is encoded already and returns the packet.</summary>
+    /// <summary>Appends an encoded record and returns the packet.</summary>
     public byte[] SerializeLuaPack(byte[] body)
     {
         msgData.Put(body);

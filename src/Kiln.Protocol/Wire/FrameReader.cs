@@ -30,16 +30,16 @@ public sealed class FrameReader
         _received = new RingBuffer(headerSize + maxBody + PacketLink.ReceiveSize);
     }
 
-    /// <summary>Which messages are handed over; without it, all. It is asked on the thread that reads.</summary>
+    /// <summary>Selects the messages to hand over; null for all. It is called on the thread that reads.</summary>
     public Predicate<ushort>? IsWanted { get; set; }
 
-    /// <summary>For the client: frames from a server.</summary>
+    /// <summary>Reads frames from a server, for the client.</summary>
     public static FrameReader FromServer(PQEncrypt? scrambler) => new(scrambler, 3, ushort.MaxValue);
 
-    /// <summary>For the server: frames from a client, whose size it limits.</summary>
+    /// <summary>Reads frames from a client, for the server, and limits their size.</summary>
     public static FrameReader FromClient(PQEncrypt? scrambler, int maxBody) => new(scrambler, 2, maxBody);
 
-    /// <summary>Takes the first bytes of the buffer and hands over id and record of every packet that they complete.</summary>
+    /// <summary>Takes the first bytes of the buffer, and hands over id and record of every packet that they complete.</summary>
     public void Read(byte[] buffer, int count, Action<ushort, byte[]> onPacket)
     {
         _received.WriteBuffer(buffer, 0, count);

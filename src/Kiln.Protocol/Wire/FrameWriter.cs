@@ -25,13 +25,13 @@ public sealed class FrameWriter
 
     public bool IsEmpty => _frames.Length == 0;
 
-    /// <summary>For the client: frames to a server, never compressed.</summary>
+    /// <summary>Writes frames to a server, for the client. They are never compressed.</summary>
     public static FrameWriter ToServer(PQEncrypt? scrambler) => new(scrambler, 2, int.MaxValue);
 
-    /// <summary>For the server: frames to a client, compressed from a body size on where that makes them smaller.</summary>
+    /// <summary>Writes frames to a client, for the server. From this body size on, they are compressed if that makes them smaller.</summary>
     public static FrameWriter ToClient(PQEncrypt? scrambler, int compressFrom) => new(scrambler, 3, compressFrom);
 
-    /// <summary>Adds a message. One that cannot be written leaves no trace and throws.</summary>
+    /// <summary>Adds a message. If it cannot be written, the call throws and nothing is added.</summary>
     public void Add(ushort messageId, IRecord record)
     {
         var start = BeginPacket(messageId);
@@ -55,11 +55,11 @@ public sealed class FrameWriter
         EndPacket(start);
     }
 
-    /// <summary>Adds a ready packet: message id and encoded record.</summary>
+    /// <summary>Adds a finished packet: message id and encoded record.</summary>
     public void AddPacket(ReadOnlySpan<byte> packet) =>
         Add(BinaryPrimitives.ReadUInt16BigEndian(packet), packet[2..]);
 
-    /// <summary>Finishes the frames and starts anew; the bytes are good until the next message is added.</summary>
+    /// <summary>Finishes the frames and starts anew. The bytes are valid until the next message is added.</summary>
     public ReadOnlySpan<byte> Take()
     {
         if (!IsEmpty)
@@ -95,7 +95,7 @@ public sealed class FrameWriter
         if (_frames.Length - _bodyStart <= ushort.MaxValue)
             return;
 
-        // The frame is full without this packet, which opens the next one.
+        // The frame is full, so this packet opens the next one.
         var packet = _frames.Written[start..].ToArray();
         _frames.Truncate(start);
         EndFrame();

@@ -1,7 +1,7 @@
 namespace Kiln.Protocol;
 
-/// <summary>Tells when nothing is under way between a server and its clients, all of which run in this process.</summary>
-/// <remarks>It knows the links that are made while it lives, and finds the two ends of a connection by their ports.</remarks>
+/// <summary>Waits until nothing is on its way between a server and its clients, which all run in this process.</summary>
+/// <remarks>It knows the links made during its life, and matches the two ends of a connection by their ports.</remarks>
 public sealed class LinkWatch : IDisposable
 {
     private const int PatienceSeconds = 20;

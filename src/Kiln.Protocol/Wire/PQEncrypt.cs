@@ -6,14 +6,14 @@ namespace Net;
 
 /// <summary>Scrambles what one end of a connection sends and unscrambles what it receives.</summary>
 /// <remarks>
-/// A chained XOR with an 8-byte key for each direction. Every region moves its key on, so both ends must treat the
+/// A chained XOR with an 8-byte key for each direction. Every region changes its key, so both ends must treat the
 /// same regions in the same order. It keeps nothing secret; the peers expect this form.
 /// </remarks>
 public class PQEncrypt
 {
     private const int KEY_LEN = 8;
 
-    /// <summary>Shorter regions stay as they are and move no key.</summary>
+    /// <summary>Shorter regions stay as they are, and leave the key as it is.</summary>
     private const int DATA_MIN_LEN = 4;
 
     private readonly byte[] _firstKey;
@@ -35,7 +35,7 @@ public class PQEncrypt
         ResetKey();
     }
 
-    /// <summary>Another one with the same first key, at its beginning.</summary>
+    /// <summary>A new scrambler that starts with the same first key.</summary>
     public PQEncrypt Twin() => new(_firstKey, _mixingConstant);
 
     public void ResetKey()

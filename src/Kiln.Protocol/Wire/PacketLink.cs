@@ -7,13 +7,13 @@ namespace Kiln.Protocol;
 /// <remarks>Packets and the end of the link are reported on I/O threads, one at a time and in order.</remarks>
 public sealed class PacketLink : IThreadPoolWorkItem
 {
-    /// <summary>Bytes asked of one receive.</summary>
+    /// <summary>Most bytes taken by one receive.</summary>
     public const int ReceiveSize = 8192;
 
-    /// <summary>Bytes of one send. The time limit holds for each, so that a slow peer is not taken for a dead one.</summary>
+    /// <summary>Most bytes in one send. The time limit applies to each send, so that a slow peer is not taken for a dead one.</summary>
     private const int SendSize = 32_768;
 
-    /// <summary>Why a link ended, beside the numbers of <see cref="SocketError"/>.</summary>
+    /// <summary>Reasons for a link's end, besides the numbers of <see cref="SocketError"/>.</summary>
     public const int ClosedByPeer = 0, DamagedData = -3;
 
     private readonly Socket _socket;
@@ -39,13 +39,13 @@ public sealed class PacketLink : IThreadPoolWorkItem
         Progressed?.Invoke(this);
     }
 
-    /// <summary>Spares the sender the system's call, which counts for a thread that serves hundreds of links.</summary>
+    /// <summary>Whether other threads make the system call that sends, which spares a thread that serves hundreds of links.</summary>
     public bool SendsInBackground { get; init; }
 
-    /// <summary>Any link of this process was made, has started, has handed over packets or has ended; on any thread.</summary>
+    /// <summary>Raised when any link of this process is made, starts, hands over packets or ends; on any thread.</summary>
     internal static event Action<PacketLink>? Progressed;
 
-    /// <summary>Zeros until it has started.</summary>
+    /// <summary>Port numbers of both ends; zeros until the link starts.</summary>
     internal (int Local, int Remote) Ports { get; private set; }
 
     internal long BytesQueued { get; private set; }
@@ -54,10 +54,10 @@ public sealed class PacketLink : IThreadPoolWorkItem
 
     internal bool IsFinishing => _isFinishing;
 
-    /// <summary>Closed, and the end is reported if it is to be.</summary>
+    /// <summary>Whether the link is closed, and its end reported if that is due.</summary>
     internal bool IsOver { get; private set; }
 
-    /// <summary>Begins to receive; call it once.</summary>
+    /// <summary>Starts to receive; call it once.</summary>
     public async void Start()
     {
         var buffer = new byte[ReceiveSize];
@@ -81,7 +81,7 @@ public sealed class PacketLink : IThreadPoolWorkItem
         }
     }
 
-    /// <summary>Queues finished frames; they are copied.</summary>
+    /// <summary>Queues a copy of finished frames.</summary>
     public void Send(ReadOnlySpan<byte> frames)
     {
         if (_hasEnded != 0 || frames.IsEmpty)
@@ -111,7 +111,7 @@ public sealed class PacketLink : IThreadPoolWorkItem
             SendWaiting();
     }
 
-    /// <summary>Sends what is queued and then tells the peer that nothing follows; the peer closes.</summary>
+    /// <summary>Sends what is queued, then tells the peer that nothing follows. The peer closes the link.</summary>
     public void Finish()
     {
         lock (_sendLock)
@@ -194,7 +194,7 @@ public sealed class PacketLink : IThreadPoolWorkItem
         }
         catch (Exception failure) when (failure is SocketException or ObjectDisposedException)
         {
-            // The link is gone already, which its receiving side reports.
+            // The link is gone already; its receiving side reports that.
         }
     }
 

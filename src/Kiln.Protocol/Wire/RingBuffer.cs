@@ -8,7 +8,7 @@ public class RingBuffer(int size)
 
     public int Count { get; private set; }
 
-    /// <summary>Appends the bytes, or nothing when they do not all fit.</summary>
+    /// <summary>Appends all the bytes, or nothing if they do not fit.</summary>
     public void WriteBuffer(byte[] buffer, int offset, int count)
     {
         if (count > _buffer.Length - Count)
@@ -21,7 +21,7 @@ public class RingBuffer(int size)
         Count += count;
     }
 
-    /// <summary>Copies bytes that stand startIndex behind the front and keeps them; copies nothing when too few are held.</summary>
+    /// <summary>Copies bytes that start startIndex behind the front, and keeps them. Copies nothing if too few are held.</summary>
     public void ReadBuffer(byte[] buffer, int startIndex, int offset, int count)
     {
         if (startIndex + count > Count)

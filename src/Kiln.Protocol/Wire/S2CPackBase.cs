@@ -5,7 +5,7 @@ namespace Net;
 /// <summary>Decodes the records of received packets; a broken one throws InvalidDataException.</summary>
 public class S2CPackBase
 {
-    /// <summary>What the record does not declare is written again with it, unless the caller wants to forget it.</summary>
+    /// <summary>Decodes a record. What it does not declare is written again with it, unless the caller wants to forget that.</summary>
     public static T DeserializePack<T>(byte[] body, bool keepsUnknown = true) where T : IRecord, new()
     {
         var record = new T();

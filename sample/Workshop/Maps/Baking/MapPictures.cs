@@ -75,7 +75,7 @@ internal sealed class MapPictures
 
     private static float Edge(float inside) => Stepped(Math.Clamp(0.5f + inside / (2 * EdgeReach), 0, 1));
 
-    /// <summary>Rounds to few values, which the eye cannot tell apart; that makes the file much smaller.</summary>
+    /// <summary>Rounds to 51 steps, which makes the file much smaller.</summary>
     private static float Stepped(float value) => MathF.Round(value * 51) / 51;
 
     /// <summary>Varies the edges of paths, so that none keeps its width.</summary>

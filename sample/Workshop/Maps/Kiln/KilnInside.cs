@@ -45,7 +45,7 @@ internal static partial class KilnInside
         .. Flights.Select((flight, i) => ($"Stairs{i + 1}", (flight.Foot + flight.Top) / 2, 0f)),
     ];
 
-    /// <summary>"Walkable" holds the floors and the obstacles on them, "Walls" keep the camera inside; "Spots" are for the scene and the level.</summary>
+    /// <summary>"Walkable" holds the floors and their obstacles, "Walls" keep the camera inside; "Spots" are for the scene and the level.</summary>
     public static Model Solids()
     {
         var floors = _rooms.Select(room => Wheel.Turn([new(room.Radius - WallWidth, 0), new(0, 0)], 32, 0).Move(room.Middle));
