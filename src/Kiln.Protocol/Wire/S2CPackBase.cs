@@ -16,7 +16,7 @@ public class S2CPackBase
 
     public static object DeserializePack(byte[] body, Type type, bool keepsUnknown = true) => Deserialize(body, type, keepsUnknown);
 
-    /// <summary>The record alone, without an id.</summary>
+    /// <summary>Encodes the record alone, without an id.</summary>
     public static byte[] Encode(IRecord record)
     {
         var writer = new RecordWriter();
