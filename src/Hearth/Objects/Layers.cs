@@ -30,6 +30,15 @@ public static class Layers
     /// <summary>The mask of one layer; an unknown layer, -1, gives bit 31, which is always empty.</summary>
     public static int MaskOf(int layer) => 1 << (layer & 31);
 
+    public static int MaskOf(params ReadOnlySpan<int> layers)
+    {
+        var mask = 0;
+        foreach (var layer in layers)
+            mask |= MaskOf(layer);
+        return mask;
+    }
+
+    /// <summary>Only once the names are known: a static field may ask too early.</summary>
     public static int MaskOf(params ReadOnlySpan<string> names)
     {
         var mask = 0;

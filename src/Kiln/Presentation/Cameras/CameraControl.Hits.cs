@@ -9,7 +9,8 @@ public partial class CameraControl
     /// <summary>Nor is one that turned the free camera or steered by going this share of the screen's height.</summary>
     private const float DragShare = 0.03f;
 
-    private static readonly int _tappedLayers = Layers.MaskOf("Player", "Npc", "Chest", "Monster", "InterObject", "Collision");
+    private static readonly int _tappedLayers =
+        Layers.MaskOf(Layers.Player, Layers.Npc, Layers.Chest, Layers.Monster, Layers.InterObject, Layers.Collision);
 
     private bool _hasCover;
     private float _pressTime;

@@ -5,8 +5,9 @@ namespace zr;
 
 public partial class TimelineManager
 {
-    private static readonly int _actorLayers = Layers.MaskOf("Monster", "Npc", "Pet", "Ground", "InterObject", "ZhanHun");
-    private static readonly int _playerLayers = Layers.MaskOf("Player", "ShadowCaster");
+    private static readonly int _actorLayers =
+        Layers.MaskOf(Layers.Monster, Layers.Npc, Layers.Pet, Layers.Ground, Layers.InterObject, Layers.ZhanHun);
+    private static readonly int _playerLayers = Layers.MaskOf(Layers.Player, Layers.ShadowCaster);
 
     private CameraBrain? _brain;
     private (bool Enabled, float BlendTime) _brainBefore;
