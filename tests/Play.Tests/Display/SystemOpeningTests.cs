@@ -96,9 +96,14 @@ public sealed class SystemOpeningTests
     public void Folded_buttons_come_back_and_a_list_drops_down()
     {
         using var game = WorldGame.Enter();
+        var folded = new List<object?>();
+        ClientEventMgr.Instance.SubscribeClientEvent(
+            ClientEvent.CE_MAINMAP_ANIMATION_PLAY_END, args => folded.Add(((CEventEventParamArgs)args!).GetMoreParam(0)));
         game.Click("TRRect/FoldButton");
+        game.Click("LBRect/FoldButton");
         game.Step(0.5f);
         Assert.Null(game.Find("TRSysBtns/301"));
+        Assert.Equal(["TRRect", "LBRect"], folded);
 
         game.Click("TRRect/FoldButton");
         game.Step(0.5f);
