@@ -3,15 +3,16 @@ using System.Runtime.CompilerServices;
 
 namespace Hearth;
 
-/// <summary>Compiles code on a spare core before it is needed; otherwise the frame that first calls a method waits for it.</summary>
+/// <summary>Compiles code on a spare core ahead of time, so that no frame has to wait for it.</summary>
 public static class CodeWarmer
 {
     private const BindingFlags Declared =
         BindingFlags.DeclaredOnly | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static;
 
-    /// <summary>The copiers of all components, then the engine's code. That takes half a second, and runs none of it.</summary>
-    /// <remarks>Not the game's code: it is so much that the start would take longer.</remarks>
-    /// <param name="rehearse">Comes before both, on the same thread.</param>
+    /// <summary>Compiles the copiers of all components, then the engine's code, without running it. This takes half a
+    /// second.</summary>
+    /// <remarks>Leaves out the game's code, which is so large that the start would take longer.</remarks>
+    /// <param name="rehearse">Runs first, on the same thread.</param>
     public static void Start(Assembly game, Action rehearse)
     {
         if (Environment.ProcessorCount > 1)
@@ -30,7 +31,7 @@ public static class CodeWarmer
             }
             catch (Exception failure)
             {
-                // The game does without all this, but a failure on any thread would end it.
+                // The game can run without this, but an exception on any thread would end it.
                 Log.Warning($"code is no longer compiled ahead: {failure.Message}");
             }
         }

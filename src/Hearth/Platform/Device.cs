@@ -5,12 +5,12 @@ using SDL;
 
 namespace Hearth;
 
-/// <summary>What draws, as the graphics device tells it.</summary>
+/// <summary>Facts about the graphics hardware, as its driver reports them.</summary>
 public sealed record GraphicsFacts(
     string Name = "", string Type = "", string Vendor = "", string Version = "", int Id = 0, int VendorId = 0,
     int ShaderLevel = 0, int MemoryMegabytes = 0);
 
-/// <summary>What the machine is and has. Everything is read on first use and can be set, so that a test plays any device.</summary>
+/// <summary>Facts about the machine. All are read on first use and can be set, so that tests can simulate any device.</summary>
 public sealed class Device
 {
     private const string IdKey = "Hearth.DeviceId";
@@ -21,7 +21,7 @@ public sealed class Device
     private Lazy<DnsEndPoint?> _proxy =
         new(() => new OutsideProxy().GetProxy(new Uri("http://example.org/")) is { } proxy ? new DnsEndPoint(proxy.Host, proxy.Port) : null);
 
-    /// <summary>Kept with the preferences: a fresh player folder counts as a new device.</summary>
+    /// <summary>Identifier stored in the preferences, so a fresh storage folder counts as a new device.</summary>
     public string UniqueId
     {
         get
@@ -40,17 +40,17 @@ public sealed class Device
 
     public string Model { get => field ??= Hardware.Model(); set; }
 
-    /// <summary>The left mouse button is a finger, so all that asks for touches works.</summary>
+    /// <summary>True even with a mouse, because its left button counts as a finger.</summary>
     public bool HasTouches { get; set; } = true;
 
     public string OperatingSystem { get; set; } = RuntimeInformation.OSDescription;
 
-    /// <summary>Language of the system, such as "en-GB".</summary>
+    /// <summary>The system's language, such as "en-GB".</summary>
     public CultureInfo Language { get; set; } = CultureInfo.InstalledUICulture;
 
     public int MemoryMegabytes { get; set; } = (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
 
-    /// <summary>In bytes.</summary>
+    /// <summary>Free memory in bytes.</summary>
     public long FreeMemory
     {
         get
@@ -60,12 +60,12 @@ public sealed class Device
         }
     }
 
-    /// <summary>Of the first network card, as 12 hex digits; empty without one.</summary>
+    /// <summary>Address of the first network card, as 12 hexadecimal digits; empty without one.</summary>
     public string NetworkCardAddress { get => field ??= NetworkState.CardAddress(); set; }
 
     public int ProcessorCount { get; set; } = Environment.ProcessorCount;
 
-    /// <summary>0 = unknown.</summary>
+    /// <summary>Clock rate of the processor; 0 = unknown.</summary>
     public int ProcessorMegahertz { get => field < 0 ? field = Hardware.ProcessorMegahertz() : field; set; } = -1;
 
     public string ProcessorType { get => field ??= Hardware.ProcessorType(); set; }
@@ -74,21 +74,22 @@ public sealed class Device
 
     public Reachability Reachability { get => _reachability ?? NetworkState.Read(); set => _reachability = value; }
 
-    /// <summary>Host and port of the system's proxy for plain web addresses, or none. Windows may search the network for it, which takes seconds.</summary>
+    /// <summary>Host and port of the system's proxy for plain web addresses, or null. Windows may search the network
+    /// for it, which takes seconds.</summary>
     public DnsEndPoint? Proxy { get => _proxy.Value; set => _proxy = new Lazy<DnsEndPoint?>(value); }
 
-    /// <summary>0 to 1; a device without battery is full.</summary>
+    /// <summary>Charge from 0 to 1; always 1 without a battery.</summary>
     public float BatteryLevel { get => HasBattery ? ReadBattery() : 1; set => _batteryLevel = value; }
 
     public bool HasBattery => ReadBattery() >= 0;
 
-    /// <summary>Whether the user lets the program record sound.</summary>
+    /// <summary>Whether the user allows the program to record sound.</summary>
     public bool MayRecord { get; set; } = true;
 
-    /// <summary>Begins a recording; none without a microphone. The program or a test puts its own here.</summary>
+    /// <summary>Starts a recording; gives null without a microphone. Set by the program or a test.</summary>
     public Func<IAudioInput?> OpenMicrophone { get; set; } = () => null;
 
-    /// <summary>The system's clipboard while there is a window, else the program's own.</summary>
+    /// <summary>The system's clipboard if there is a window, else the program's own.</summary>
     public string Clipboard
     {
         get => HasWindow ? SDL3.SDL_GetClipboardText() ?? "" : _clipboard ?? "";
@@ -102,7 +103,7 @@ public sealed class Device
 
     private static bool HasWindow => (SDL3.SDL_WasInit(SDL_InitFlags.SDL_INIT_VIDEO) & SDL_InitFlags.SDL_INIT_VIDEO) != 0;
 
-    /// <returns>Below 0 without a battery.</returns>
+    /// <returns>The charge; below 0 without a battery.</returns>
     private unsafe float ReadBattery()
     {
         if (_batteryLevel is { } level)

@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Where an application keeps its files. All paths have "/" and no separator at the end.</summary>
+/// <summary>Folders for an application's files. All paths use "/" and have no separator at the end.</summary>
 public sealed class Folders
 {
     public Folders(string? programFolder, string? storageFolder)
@@ -11,20 +11,21 @@ public sealed class Folders
         Persistent = Clean(storageFolder ?? UserFolder()) + "/files";
     }
 
-    /// <summary>The folder "Hearth" beside the program: callers reach the program's folder by "/.." or by cutting it off.</summary>
+    /// <summary>The folder "Hearth" in the program's folder, which callers reach by "/.." or by cutting off the last
+    /// part.</summary>
     public string Data { get; }
 
-    /// <summary>What was installed with the program beside the built-in resources; read only.</summary>
+    /// <summary>Packaged content installed with the program; read-only.</summary>
     public string Packaged { get; }
 
-    /// <summary>Plain files of the built-in resources.</summary>
+    /// <summary>Folder of the built-in resources.</summary>
     public string Resources { get; }
 
-    /// <summary>What the program stores for its user; the last folder is called "files".</summary>
+    /// <summary>Folder for the user's data; its name is "files".</summary>
     public string Persistent { get; }
 
-    /// <summary>The file below a folder whose path is equal but for letter case, or none.</summary>
-    /// <param name="path">Relative, with either separator; one that leaves the folder finds nothing.</param>
+    /// <summary>Finds a file below a folder, ignoring letter case; null if there is none.</summary>
+    /// <param name="path">A relative path, with either separator. Paths that leave the folder find nothing.</param>
     public static string? Find(string folder, string path)
     {
         var found = folder;

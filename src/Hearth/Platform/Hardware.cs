@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Hearth;
 
-/// <summary>Reads what only the operating system's own files tell; elsewhere the answers are neutral.</summary>
+/// <summary>Reads hardware facts from Linux's system files; other systems get neutral values.</summary>
 internal static class Hardware
 {
     public static string Model() => FirstLine("/sys/devices/virtual/dmi/id/product_name") ?? "PC";

@@ -3,10 +3,11 @@ using System.Reflection;
 
 namespace Hearth;
 
-/// <summary>The running program: its version, its arguments, and other programs that it may start.</summary>
+/// <summary>The running program: its version and arguments, and how it starts other programs.</summary>
 public sealed class HostProgram
 {
-    /// <summary>Schemes beside http and https that other programs of the user may handle. Those get the addresses unchanged.</summary>
+    /// <summary>Address schemes besides http and https that other programs may open. These receive the addresses
+    /// unchanged.</summary>
     public HashSet<string> OwnSchemes { get; } = [];
 
     public string Version { get; set; } = Assembly.GetEntryAssembly()?.GetName().Version?.ToString(3) ?? "1.0.0";
@@ -15,19 +16,20 @@ public sealed class HostProgram
 
     public string EngineVersion { get; set; } = typeof(HostProgram).Assembly.GetName().Version!.ToString(3);
 
-    /// <summary>The program's path, then what it was started with beside its own options.</summary>
+    /// <summary>The program's path, then its arguments without its own options.</summary>
     public string[] Arguments { get; set; } = Environment.GetCommandLineArgs();
 
-    /// <summary>The options that the program keeps when it starts again.</summary>
+    /// <summary>Options that the program keeps when it restarts.</summary>
     public string[] LastingOptions { get; set; } = [];
 
-    /// <summary>What <see cref="StartAgain"/> has asked for.</summary>
+    /// <summary>The process requested by <see cref="StartAgain"/>.</summary>
     public ProcessStartInfo? Successor { get; private set; }
 
-    /// <summary>Starts processes; a test puts its own in place.</summary>
+    /// <summary>Starts processes; tests replace it.</summary>
     public Action<ProcessStartInfo> Start { get; set; } = info => Process.Start(info)?.Dispose();
 
-    /// <summary>Shows an absolute address in the system's own program for it. Anything else is refused with one error.</summary>
+    /// <summary>Opens an absolute address in the system's program for it. Refuses anything else, with an error in the
+    /// log.</summary>
     public bool OpenAddress(string address)
     {
         if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || !(IsOfWeb(uri) || (OwnSchemes.Contains(uri.Scheme) && !address.Any(CanEndArgument))))
@@ -38,7 +40,7 @@ public sealed class HostProgram
         return TryStart(new ProcessStartInfo(IsOfWeb(uri) ? uri.AbsoluteUri : address.TrimStart()) { UseShellExecute = true });
     }
 
-    /// <summary>Asks for a new process of this program. It comes when this one has let go of its folders and ports.</summary>
+    /// <summary>Requests a new process of this program, which starts once this one has released its files and ports.</summary>
     /// <returns>The program's path.</returns>
     public string StartAgain(params string[] arguments)
     {
@@ -46,7 +48,7 @@ public sealed class HostProgram
         return Successor.FileName;
     }
 
-    /// <summary>The last thing that a program does.</summary>
+    /// <summary>Starts the requested process; must be the last thing that the program does.</summary>
     public void StartSuccessor()
     {
         if (Successor is not null)
@@ -55,7 +57,7 @@ public sealed class HostProgram
 
     private static bool IsOfWeb(Uri address) => address.Scheme == Uri.UriSchemeHttp || address.Scheme == Uri.UriSchemeHttps;
 
-    /// <summary>The system puts an address into its program's command line, between quotes.</summary>
+    /// <summary>Whether a letter could end the address in a command line, where the system puts it between quotes.</summary>
     private static bool CanEndArgument(char letter) => letter == '"' || char.IsControl(letter);
 
     private bool TryStart(ProcessStartInfo info)
@@ -67,7 +69,7 @@ public sealed class HostProgram
         }
         catch (Exception failure)
         {
-            // The system's message quotes the address, whose query may hold keys and signatures.
+            // The system's message contains the address, whose query may hold keys and signatures.
             Log.Error("cannot start another program: " + failure.Message.Replace(info.FileName, info.FileName.Split('?')[0]));
             return false;
         }

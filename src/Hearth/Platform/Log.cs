@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace Hearth;
 
-/// <summary>Kinds of log lines; the numbers are those that listeners know.</summary>
+/// <summary>Kinds of log lines; listeners rely on the numbers.</summary>
 public enum LogKind
 {
     Error = 0,
@@ -14,13 +14,13 @@ public enum LogKind
 }
 
 /// <summary>Writes lines to the console, a file and listeners, from any thread.</summary>
-/// <remarks>A line that cannot be written is dropped: a full disk or a closed console must not end the game.</remarks>
+/// <remarks>Lines that cannot be written are dropped: a full disk or a closed console must not end the game.</remarks>
 public static class Log
 {
-    /// <summary>One line: text, stack trace (only errors have one), kind, whether it came from the main thread.</summary>
+    /// <summary>Receives a line: its text, stack trace (only for errors), kind, and whether it came from the main thread.</summary>
     public delegate void Listener(string message, string stack, LogKind kind, bool fromMainThread);
 
-    /// <summary>In characters. An error in every frame would otherwise fill the player's disk.</summary>
+    /// <summary>Longest file in characters. Without a limit, an error in every frame would fill the player's disk.</summary>
     private const long LongestFile = 10_000_000;
 
     private static readonly Lock _lock = new();
@@ -28,7 +28,7 @@ public static class Log
     private static long _lengthOfFile;
     private static bool _inListener;
 
-    /// <summary>Always called on the main thread: at once for its own lines, in the next frame for others.</summary>
+    /// <summary>Raised on the main thread: at once for its own lines, in the next frame for others.</summary>
     /// <remarks>Lines logged by a listener are written but not forwarded.</remarks>
     public static event Listener? Written;
 
@@ -44,7 +44,7 @@ public static class Log
     public static void Exception(Exception failure, string? where = null) =>
         Write($"{(where is null ? "" : where + ": ")}{failure.GetType().Name}: {failure.Message}", failure.ToString(), LogKind.Exception);
 
-    /// <summary>From now on warnings and errors also go to this file, which starts empty. Null closes it.</summary>
+    /// <summary>Writes warnings and errors to this file too, which starts empty. Null closes it.</summary>
     /// <exception cref="IOException">The file cannot be created.</exception>
     public static void WriteTo(string? path)
     {
@@ -83,7 +83,7 @@ public static class Log
         }
         catch (Exception)
         {
-            // There is no other place left that could be told.
+            // There is nowhere left to report this.
         }
     }
 

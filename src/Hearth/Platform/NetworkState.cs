@@ -2,7 +2,7 @@ using System.Net.NetworkInformation;
 
 namespace Hearth;
 
-/// <summary>How the device reaches the outside; the numbers are those that peers know.</summary>
+/// <summary>How the device is connected; servers rely on the numbers.</summary>
 public enum Reachability
 {
     None = 0,
@@ -10,8 +10,8 @@ public enum Reachability
     LocalNetwork = 2,
 }
 
-/// <summary>Whether any network is up; asked in every frame, so it is read anew only after a change.</summary>
-/// <remarks>A server may run on this machine, so its own loop counts as a network.</remarks>
+/// <summary>Whether any network is up. Read again only after a change, since it is checked in every frame.</summary>
+/// <remarks>The loopback network counts, since a server may run on this machine.</remarks>
 internal static class NetworkState
 {
     private static volatile bool _isKnown;

@@ -2,7 +2,7 @@ using System.Net;
 
 namespace Hearth;
 
-/// <summary>The system's proxy for all addresses but those of this machine, where a server of our own may run.</summary>
+/// <summary>The system's proxy, except for addresses on this machine, where our own server may run.</summary>
 public sealed class OutsideProxy : IWebProxy
 {
     public ICredentials? Credentials { get; set; } = HttpClient.DefaultProxy.Credentials;

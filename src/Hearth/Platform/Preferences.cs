@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Hearth;
 
-/// <summary>Small values by key that outlive the program. A key of another kind reads as the default.</summary>
+/// <summary>Stores small values by key between runs. A value of another type reads as the default.</summary>
 public sealed class Preferences
 {
     private static readonly JsonSerializerOptions _json = new()
@@ -41,7 +41,7 @@ public sealed class Preferences
     public void Delete(string key) =>
         _changed |= _content.Integers.Remove(key) | _content.Floats.Remove(key) | _content.Texts.Remove(key);
 
-    /// <summary>Writes changes now; quitting does it, too.</summary>
+    /// <summary>Writes changes now; quitting does so too.</summary>
     public void Save()
     {
         if (!_changed)

@@ -3,15 +3,17 @@ using System.Runtime.Intrinsics.X86;
 
 namespace Hearth;
 
-/// <summary>Asks the processor for an object ahead of its turn. A loop over a crowd otherwise spends most of its time waiting for memory.</summary>
+/// <summary>Loads objects into the processor's cache ahead of time. Otherwise, a loop over a crowd spends most of its
+/// time waiting for memory.</summary>
 internal static class Prefetch
 {
-    /// <summary>Places of a list that give the memory time enough.</summary>
+    /// <summary>How many list entries ahead to load.</summary>
     public const int Lead = 6;
 
     private const int Line = 64;
 
-    /// <summary>Its first three cache lines. Only a hint, so it does no harm when the object is none, smaller or has moved.</summary>
+    /// <summary>Loads an object's first three cache lines. This is only a hint, so null, small or moved objects do no
+    /// harm.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static unsafe void Of(object? item)
     {

@@ -9,11 +9,12 @@ public sealed class Screen
 
     public int Height { get; internal set; } = 720;
 
-    /// <summary>The pixels that the window has; a game may draw fewer, which are stretched over it.</summary>
+    /// <summary>The window's size in pixels; a game may draw fewer, which are stretched.</summary>
     public (int Width, int Height) Native { get; private set; } = (1280, 720);
 
-    /// <summary>The size of the drawn picture. In a larger window it keeps about as many pixels, takes the window's shape, and is stretched.</summary>
-    /// <remarks>Without a design size, and in a smaller window, every pixel is drawn.</remarks>
+    /// <summary>The preferred size of the drawn picture. In a larger window the picture keeps about as many pixels,
+    /// takes the window's shape, and is stretched.</summary>
+    /// <remarks>Without a design size, or in a smaller window, every pixel is drawn.</remarks>
     public (int Width, int Height)? Design
     {
         get => _design;
@@ -24,18 +25,18 @@ public sealed class Screen
         }
     }
 
-    /// <summary>From the lower left.</summary>
+    /// <summary>Area free of notches and rounded corners, from the lower left.</summary>
     public Rect SafeArea { get; set; } = new(0, 0, 1280, 720);
 
     public bool FullScreen { get; set; }
 
-    /// <summary>Asks for another size of the window, in the units of its desktop; the drawing size follows.</summary>
+    /// <summary>Requests another window size, in the desktop's units; the drawing size follows.</summary>
     public (int Width, int Height)? WantedWindow { get; set; }
 
-    /// <summary>0 none, 3 landscape left, 4 landscape right.</summary>
+    /// <summary>Screen orientation: 0 none, 3 landscape left, 4 landscape right.</summary>
     public int Orientation { get; set; } = 3;
 
-    /// <summary>Changes the drawing size inside the window, never the monitor's mode.</summary>
+    /// <summary>Changes the drawing size, but not the window or the monitor's mode.</summary>
     public void SetResolution(int width, int height)
     {
         if (width <= 0 || height <= 0 || (width == Width && height == Height))
@@ -48,7 +49,7 @@ public sealed class Screen
 
     public event Action? Resized;
 
-    /// <summary>The window has got another size.</summary>
+    /// <summary>Called when the window has a new size.</summary>
     internal void FollowWindow(int width, int height)
     {
         Native = (width, height);

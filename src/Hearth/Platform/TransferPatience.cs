@@ -2,14 +2,14 @@ using System.Diagnostics;
 
 namespace Hearth;
 
-/// <summary>Ends a transfer that falls silent, or that brings next to nothing for long.</summary>
-/// <remarks>The first cancels the token, the second throws a <see cref="TimeoutException"/>.</remarks>
+/// <summary>Ends a transfer that stalls, or that is far too slow for too long.</summary>
+/// <remarks>A stall cancels the token; slowness throws a <see cref="TimeoutException"/>.</remarks>
 public sealed class TransferPatience : IDisposable
 {
-    /// <summary>Less counts as nothing.</summary>
+    /// <summary>Slower transfers are ended.</summary>
     private const int LeastBytesPerSecond = 1024;
 
-    /// <summary>A transfer may crawl for so many times the longest silence.</summary>
+    /// <summary>A transfer may be too slow for this many times the longest silence.</summary>
     private const int Crawl = 5;
 
     private readonly CancellationTokenSource _silence;
@@ -26,7 +26,7 @@ public sealed class TransferPatience : IDisposable
 
     public CancellationToken Token => _silence.Token;
 
-    /// <summary>So many bytes have arrived.</summary>
+    /// <summary>Reports that bytes have arrived.</summary>
     public void Hear(int bytes)
     {
         _silence.CancelAfter(_longestSilence);
@@ -39,7 +39,7 @@ public sealed class TransferPatience : IDisposable
         (_start, _bytes) = (Stopwatch.GetTimestamp(), 0);
     }
 
-    /// <summary>Nobody listens until <see cref="Hear"/> is called again.</summary>
+    /// <summary>Pauses the time limit until <see cref="Hear"/> is called again.</summary>
     public void Rest() => _silence.CancelAfter(Timeout.InfiniteTimeSpan);
 
     public void Dispose() => _silence.Dispose();

@@ -2,12 +2,13 @@ using System.Text;
 
 namespace Hearth;
 
-/// <summary>Escapes texts for addresses and forms, and back.</summary>
+/// <summary>Escapes texts for addresses and forms, and unescapes them.</summary>
 public static class UrlText
 {
     private const string Reserved = "@&;:<>=?\"'/\\!#%+$,{}|^[]`";
 
-    /// <summary>Blanks become "+"; control, reserved and non-ASCII bytes "%" and two lower-case hex digits.</summary>
+    /// <summary>Turns blanks into "+", and control, reserved and non-ASCII bytes into "%" and two lower-case
+    /// hexadecimal digits.</summary>
     public static string Escape(string text)
     {
         var escaped = new StringBuilder(text.Length + 16);
@@ -23,7 +24,7 @@ public static class UrlText
         return escaped.ToString();
     }
 
-    /// <summary>Undoes <see cref="Escape"/>; a "%" without two hex digits stays.</summary>
+    /// <summary>Reverses <see cref="Escape"/>; a "%" without two hexadecimal digits stays.</summary>
     public static string Unescape(string text)
     {
         var bytes = new List<byte>(text.Length);
@@ -48,7 +49,8 @@ public static class UrlText
         return Encoding.UTF8.GetString(bytes.ToArray());
     }
 
-    /// <summary>An address as it goes out: only blanks, control and non-ASCII letters are escaped, the rest stays byte for byte.</summary>
+    /// <summary>Prepares an address for sending: escapes only blanks, control and non-ASCII characters, and keeps the
+    /// rest byte for byte.</summary>
     internal static Uri ToUri(string address)
     {
         var clean = new StringBuilder(address.Length + 16);

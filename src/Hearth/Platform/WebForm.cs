@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Hearth;
 
-/// <summary>Fields and files that a web request posts, in the order in which they were added.</summary>
+/// <summary>The fields and files that a web request posts, in the order in which they were added.</summary>
 public sealed class WebForm
 {
     private readonly List<(string Name, string? FileName, byte[] Content)> _parts = [];
@@ -14,7 +14,7 @@ public sealed class WebForm
 
     public void AddFile(string name, string fileName, byte[] content) => _parts.Add((name, fileName, content));
 
-    /// <summary>Texts alone go out escaped in one line; with a file every part has its own head.</summary>
+    /// <summary>Encodes the form: texts alone as one escaped line, forms with files in parts with headers.</summary>
     internal HttpContent ToContent() => _parts.Exists(part => part.FileName is not null) ? Multipart() : Line();
 
     private StringContent Line()
@@ -43,7 +43,7 @@ public sealed class WebForm
         return content;
     }
 
-    /// <summary>Many servers read only quoted names.</summary>
+    /// <summary>Quotes a name, since many servers accept only quoted ones.</summary>
     private static string Quoted(string name) =>
         '"' + name.Replace("\"", "%22").Replace("\r", "%0D").Replace("\n", "%0A") + '"';
 }

@@ -2,8 +2,9 @@ using System.Net;
 
 namespace Hearth;
 
-/// <summary>One transfer over http, https or from a file, in the background; its result is there in a later frame.</summary>
-/// <remarks>Disposing cancels it; a routine that waits for it takes it with it by "using".</remarks>
+/// <summary>One background transfer over http or https, or from a file; its result arrives in a later frame.</summary>
+/// <remarks>Disposing cancels it; a waiting routine should hold it with "using", to cancel it when the routine is
+/// stopped.</remarks>
 public sealed class WebRequest : Operation, IDisposable
 {
     private const int LongestDownload = 1 << 30;
@@ -45,19 +46,19 @@ public sealed class WebRequest : Operation, IDisposable
         });
     }
 
-    /// <summary>None when all went well; a status of 400 and above counts as an error.</summary>
+    /// <summary>The error, or null. A status of 400 or above counts as an error.</summary>
     public string? Error { get; private set; }
 
-    /// <summary>The reply, also one that came with an error status; empty when none came.</summary>
+    /// <summary>The reply, even one with an error status; empty if none arrived.</summary>
     public byte[] Bytes { get; private set; } = [];
 
     public string Text => Done ? _text ??= new TextAsset(Bytes).Text : "";
 
     public override float Progress => Done ? 1 : _progress;
 
-    /// <param name="address">Goes out as given; without scheme, or with "file://" or "jar:file://", it is a plain file.</param>
-    /// <param name="longestReply">Bytes; a longer reply is an error.</param>
-    /// <param name="longestSilence">Seconds in which the server must say something.</param>
+    /// <param name="address">Sent as given. Without a scheme, or with "file://" or "jar:file://", it is a local file.</param>
+    /// <param name="longestReply">Limit in bytes; a longer reply is an error.</param>
+    /// <param name="longestSilence">Seconds without any data after which the transfer fails.</param>
     public static WebRequest Get(string address, int longestReply = LongestDownload, float longestSilence = LongestSilence) =>
         new(address, new HttpRequestMessage(), longestReply, longestSilence);
 
@@ -78,7 +79,7 @@ public sealed class WebRequest : Operation, IDisposable
         return new WebRequest(address, message, longestReply);
     }
 
-    /// <summary>The reply as a picture that can be read and written, or none.</summary>
+    /// <summary>The reply as a texture; null if it is no picture.</summary>
     public Texture? ToTexture()
     {
         if (Error is not null || Bytes.Length == 0)
@@ -88,7 +89,7 @@ public sealed class WebRequest : Operation, IDisposable
         return texture.Decode(Bytes) ? texture : null;
     }
 
-    /// <summary>The reply opened as a bundle, or none.</summary>
+    /// <summary>Opens the reply as a bundle; null if it is none.</summary>
     public Bundle? OpenBundle() => Error is null ? Bundle.Open(Bytes) : null;
 
     public void Dispose() => _cancelled.Cancel();

@@ -3,7 +3,7 @@ using System.Reflection;
 namespace Hearth;
 
 /// <summary>A Lua function that C# calls through delegates.</summary>
-/// <remarks>Each function gives the same delegate every time, so that what was subscribed can be removed again.</remarks>
+/// <remarks>Each function always gives the same delegate, so that scripts can unsubscribe it.</remarks>
 internal sealed class LuaCallback(LuaFunction function)
 {
     private static readonly MethodInfo[] _methods = typeof(LuaCallback).GetMethods();

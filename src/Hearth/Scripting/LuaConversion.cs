@@ -3,10 +3,10 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>Turns Lua values into one C# type, and tells how well a value fits it.</summary>
+/// <summary>Converts Lua values to one C# type, and rates how well they fit.</summary>
 internal sealed class LuaConversion
 {
-    /// <summary>How far a value is from the type; a call takes the overload with the least sum.</summary>
+    /// <summary>Rates how far a value is from the type; a call uses the overload with the lowest sum.</summary>
     public const int Exact = 0;
     public const int Near = 1;
     public const int Far = 3;
@@ -25,7 +25,7 @@ internal sealed class LuaConversion
         _read = read;
     }
 
-    /// <summary>For parameters that take any enumeration: scripts only know numbers.</summary>
+    /// <summary>Stands for any enumeration, since scripts only know numbers.</summary>
     private enum AnyEnum : long;
 
     private delegate int Rating(LuaStack lua, int index);
@@ -35,10 +35,10 @@ internal sealed class LuaConversion
     public static LuaConversion To(Type type) =>
         _known.TryGetValue(type, out var known) ? known : _known.GetOrAdd(type, Make);
 
-    /// <summary>Nil fits whatever can be null.</summary>
+    /// <summary>Rates a value; nil fits every type that can be null.</summary>
     public int Fit(LuaStack lua, int index) => lua.IsNothing(index) ? FitNothing() : _fit(lua, index);
 
-    /// <summary>The value as the type; nil is null, whatever type is asked for.</summary>
+    /// <summary>Converts a value; nil gives null for every type.</summary>
     public object? Read(LuaStack lua, int index)
     {
         if (lua.IsNothing(index))
@@ -110,7 +110,7 @@ internal sealed class LuaConversion
 
     private static Rating FitKind(LuaKind kind) => (lua, i) => lua.Kind(i) == kind ? Exact : Never;
 
-    /// <summary>Any integer whose 64 bits survive; a fraction is cut off.</summary>
+    /// <summary>Accepts any integer that the type can hold; fractions are cut off.</summary>
     private static (Rating Fit, Reader Read) Whole<T>() where T : INumberBase<T> => (
         (lua, i) =>
         {
@@ -136,11 +136,11 @@ internal sealed class LuaConversion
         _ => Never,
     };
 
-    /// <summary>Only a class that scripts may reach counts as a type.</summary>
+    /// <summary>Accepts only classes that scripts may use.</summary>
     private static int FitClass(LuaStack lua, int index) =>
         lua.Object(index) is Type type && lua.Env.Classes.Contains(type) ? Exact : Never;
 
-    /// <summary>A C# object of the type, the nearer the better, or a Lua value of the kind.</summary>
+    /// <summary>Accepts C# objects of the type, closer classes first, or Lua values of the kind.</summary>
     private static Rating FitObjectOr(LuaKind kind, Type type) => (lua, i) =>
     {
         if (lua.Kind(i) == kind)
@@ -154,7 +154,7 @@ internal sealed class LuaConversion
         return distance;
     };
 
-    /// <summary>The element type of lists that a Lua table can become.</summary>
+    /// <summary>The element type, if a Lua table can become such a list; else null.</summary>
     private static Type? ElementOf(Type type)
     {
         if (type.IsArray)

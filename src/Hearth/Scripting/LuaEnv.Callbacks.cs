@@ -4,7 +4,7 @@ public sealed unsafe partial class LuaEnv
 {
     private const int FirstSweep = 256;
 
-    /// <summary>Keyed by function address, which stays valid while the callback lives.</summary>
+    /// <summary>Callbacks by function address, which stays valid while the callback lives.</summary>
     private readonly Dictionary<nint, WeakReference<LuaCallback>> _callbacks = [];
     private int _nextSweep = FirstSweep;
 

@@ -8,7 +8,7 @@ public sealed unsafe partial class LuaEnv
     private readonly Dictionary<Type, int> _objectTables = [];
     private readonly Dictionary<Type, int> _classTables = [];
 
-    /// <summary>Reference of the metatable that gives a value its members. A listed class itself has its static ones.</summary>
+    /// <summary>Reference of the metatable with a value's members; for a listed class itself, its static members.</summary>
     internal int MetatableOf(object value)
     {
         var isClass = value is Type listed && Classes.Contains(listed);
@@ -76,7 +76,7 @@ public sealed unsafe partial class LuaEnv
         lua.SetField(name);
     }
 
-    /// <summary>Equal values are one to scripts, also when they lie in two boxes.</summary>
+    /// <summary>Scripts see equal values as the same, even if they are boxed twice.</summary>
     private static int AreEqual(LuaStack lua)
     {
         lua.Push(Equals(lua.Object(1), lua.Object(2)));
@@ -89,7 +89,7 @@ public sealed unsafe partial class LuaEnv
         return 1;
     }
 
-    /// <summary>A class is called to make an object; a structure can also be made from nothing.</summary>
+    /// <summary>Creates objects when scripts call a class. Structs can be created without arguments.</summary>
     private static ScriptFunction ConstructorOf(Type type)
     {
         ScriptMethod? constructors = null;
@@ -108,7 +108,7 @@ public sealed unsafe partial class LuaEnv
         };
     }
 
-    /// <summary>Makes a global table of each namespace, with its classes in it.</summary>
+    /// <summary>Creates a global table for each namespace, with its classes.</summary>
     private void PublishClasses()
     {
         var lua = Stack;

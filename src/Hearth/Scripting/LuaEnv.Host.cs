@@ -7,26 +7,26 @@ namespace Hearth;
 
 public sealed unsafe partial class LuaEnv
 {
-    /// <summary>Says that a C# function failed; scripts cannot make such a value.</summary>
+    /// <summary>Marks a failed C# function; scripts cannot create such a value.</summary>
     private const nint Failed = 1;
 
     private static readonly byte[] _hostCode = ReadHostCode();
 
     internal HostFunctions Host { get; private set; }
 
-    /// <summary>References to what the host's Lua code offers.</summary>
+    /// <summary>References to the functions of the host's Lua code.</summary>
     internal readonly record struct HostFunctions(int Guard, int NewMetatable, int NewPairs, int Explain, int Index, int Keys);
 
     internal static LuaEnv From(nint state) => (LuaEnv)GCHandle.FromIntPtr(Home(state)).Target!;
 
-    /// <summary>The number under which Lua calls a C# function.</summary>
+    /// <summary>Gives a C# function the number by which Lua calls it.</summary>
     internal int Number(ScriptFunction function)
     {
         _functions.Add(function);
         return _functions.Count - 1;
     }
 
-    /// <summary>All calls from Lua to C# come in here. Nothing may leave but results or the mark with a text.</summary>
+    /// <summary>Receives all calls from Lua to C#. It must not throw: it returns results, or the failure mark and a text.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     internal static int Enter(nint state)
     {
@@ -69,7 +69,7 @@ public sealed unsafe partial class LuaEnv
         Host = new HostFunctions(lua.TakeReference(), metatable, pairs, explain, index, keys);
     }
 
-    /// <summary>Gives "require" the loaded chunk of a module, or nil.</summary>
+    /// <summary>Loads a module for "require"; returns nothing for an unknown one.</summary>
     private int FindModule(LuaStack lua)
     {
         var name = lua.Text(1);
@@ -80,7 +80,7 @@ public sealed unsafe partial class LuaEnv
         return 1;
     }
 
-    /// <summary>The pointer that Lua keeps in front of each state, coroutines included.</summary>
+    /// <summary>The pointer that Lua stores in front of each state, even for coroutines.</summary>
     private static ref nint Home(nint state) => ref *((nint*)state - 1);
 
     private static byte[] ReadHostCode()

@@ -5,11 +5,9 @@ using static Hearth.LuaNative;
 
 namespace Hearth;
 
-/// <summary>One Lua state on the main thread, with the classes that its scripts may reach.</summary>
-/// <remarks>
-/// A Lua error is a jump that C# frames do not survive. C# therefore enters Lua by protected calls only, and C#
-/// functions catch all and return a mark, upon which the host's Lua code raises the error.
-/// </remarks>
+/// <summary>One Lua state on the main thread, with the classes that its scripts may use.</summary>
+/// <remarks>A Lua error is a jump that would break C# frames. So C# calls Lua only by protected calls, and C# functions
+/// catch all exceptions and return a mark, for which the host's Lua code raises the error.</remarks>
 [ScriptHidden]
 public sealed unsafe partial class LuaEnv : IDisposable
 {
@@ -21,7 +19,7 @@ public sealed unsafe partial class LuaEnv : IDisposable
     private readonly List<ScriptFunction> _functions = [];
     private readonly ConcurrentQueue<int> _released = new();
 
-    /// <summary>The state whose function runs now: the main one or a coroutine.</summary>
+    /// <summary>The state that is running: the main one or a coroutine.</summary>
     private nint _current;
 
     /// <summary>Calls from Lua to C# that have not returned yet.</summary>
@@ -41,7 +39,7 @@ public sealed unsafe partial class LuaEnv : IDisposable
         PublishClasses();
     }
 
-    /// <summary>The table of all global names.</summary>
+    /// <summary>The table of global names.</summary>
     public LuaTable Global
     {
         get
@@ -57,10 +55,10 @@ public sealed unsafe partial class LuaEnv : IDisposable
         }
     }
 
-    /// <summary>Kilobytes that the state holds.</summary>
+    /// <summary>Memory used by the state, in kilobytes.</summary>
     public int Memroy => IsClosed ? 0 : lua_gc(_main, CountKilobytes, 0);
 
-    /// <summary>Gives "require" the bytes of a module, or none.</summary>
+    /// <summary>Finds the bytes of a module for "require"; gives null for an unknown one.</summary>
     public Func<string, byte[]?>? ModuleLoader { get; set; }
 
     public bool IsClosed { get; private set; }
@@ -71,9 +69,9 @@ public sealed unsafe partial class LuaEnv : IDisposable
 
     internal ScriptObjects Objects { get; }
 
-    /// <summary>Runs a chunk, a text or a compiled one; its name stands in error texts.</summary>
-    /// <remarks>Lua does not check compiled chunks: take them from the operator only.</remarks>
-    /// <returns>All values that it returned.</returns>
+    /// <summary>Runs a chunk, as text or compiled; its name appears in error messages.</summary>
+    /// <remarks>Lua does not check compiled chunks, so accept them only from the operator.</remarks>
+    /// <returns>All values that the chunk returned.</returns>
     public object?[] DoBytes(ReadOnlySpan<byte> chunk, string chunkName)
     {
         if (IsClosed)
@@ -104,7 +102,7 @@ public sealed unsafe partial class LuaEnv : IDisposable
         loaded?.Set(name, module);
     }
 
-    /// <summary>The call stack of a state, the main one or a coroutine.</summary>
+    /// <summary>The call stack of a state, which is the main one or a coroutine.</summary>
     public static string Traceback(nint state)
     {
         luaL_traceback(state, state, null, 0);
@@ -114,10 +112,10 @@ public sealed unsafe partial class LuaEnv : IDisposable
         return text;
     }
 
-    /// <summary>The call stack of what runs now.</summary>
+    /// <summary>The call stack of the running state.</summary>
     public string Traceback() => IsClosed ? "" : Traceback(_current);
 
-    /// <summary>Collects what scripts dropped, after freeing what C# dropped.</summary>
+    /// <summary>Frees values that C# has released, then collects Lua's garbage.</summary>
     public void CollectGarbage()
     {
         if (IsClosed)
@@ -128,8 +126,8 @@ public sealed unsafe partial class LuaEnv : IDisposable
         Objects.DropCollected(Stack);
     }
 
-    /// <summary>Ends the state; all its handles are dead and harmless from now on.</summary>
-    /// <remarks>A script may do this too: the state is freed when the last of its functions has returned.</remarks>
+    /// <summary>Ends the state; its handles become dead but harmless.</summary>
+    /// <remarks>Even a script may call this: the state is freed once its last running function has returned.</remarks>
     public void Dispose()
     {
         IsClosed = true;
@@ -146,7 +144,7 @@ public sealed unsafe partial class LuaEnv : IDisposable
         _self.Free();
     }
 
-    /// <summary>From the thread that collects C# objects; the main thread frees the reference later.</summary>
+    /// <summary>Called by the garbage collector's thread; the main thread frees the reference later.</summary>
     internal void ReleaseLater(int reference) => _released.Enqueue(reference);
 
     internal void FreeReleased()

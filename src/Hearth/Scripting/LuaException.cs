@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>An error that a script raised or ran into, with the script's traceback in its text.</summary>
+/// <summary>An error in a script, with the script's traceback in its message.</summary>
 public sealed class LuaException(string message) : Exception(message)
 {
 }

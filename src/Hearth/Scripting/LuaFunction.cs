@@ -1,15 +1,15 @@
 namespace Hearth;
 
-/// <summary>A Lua function in C# hands. A disposed one does nothing.</summary>
+/// <summary>A Lua function held by C#. A disposed one does nothing.</summary>
 public sealed class LuaFunction : LuaHandle
 {
     internal LuaFunction(LuaStack lua, int index) : base(lua, index) { }
 
-    /// <summary>Calls it; a script error comes as a <see cref="LuaException"/>.</summary>
+    /// <summary>Calls the function; a script error throws a <see cref="LuaException"/>.</summary>
     /// <returns>Exactly the values that Lua returned.</returns>
     public object?[] Call(params ReadOnlySpan<object?> arguments) => Call(arguments, []);
 
-    /// <summary>The same with each result converted to the type at its place.</summary>
+    /// <summary>Calls the function and converts each result to the type at its place.</summary>
     public object?[] Call(ReadOnlySpan<object?> arguments, ReadOnlySpan<Type> resultTypes)
     {
         if (!IsAlive)

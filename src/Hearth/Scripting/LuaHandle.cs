@@ -1,15 +1,15 @@
 namespace Hearth;
 
-/// <summary>Keeps one Lua value alive for C#; each holder has a handle of its own and disposes only that.</summary>
+/// <summary>Keeps one Lua value alive for C#. Each holder has its own handle and disposes only that.</summary>
 public abstract class LuaHandle : IDisposable, IEquatable<LuaHandle>
 {
     private readonly int _reference;
 
-    /// <summary>Where the value lies, which tells it from all others as long as it lives.</summary>
+    /// <summary>Address of the value, which is unique while the value lives.</summary>
     private readonly nint _address;
     private bool _disposed;
 
-    /// <summary>Holds the value at that place of the stack.</summary>
+    /// <summary>Creates a handle for the value at an index of the stack.</summary>
     internal LuaHandle(LuaStack lua, int index)
     {
         Env = lua.Env;
@@ -22,7 +22,7 @@ public abstract class LuaHandle : IDisposable, IEquatable<LuaHandle>
 
     ~LuaHandle() => Env?.ReleaseLater(_reference);
 
-    /// <summary>False once it is disposed or its state has ended.</summary>
+    /// <summary>False once the handle is disposed or its state has ended.</summary>
     public bool IsAlive => !_disposed && !Env.IsClosed;
 
     internal LuaEnv Env { get; }

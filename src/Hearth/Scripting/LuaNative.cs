@@ -3,11 +3,9 @@ using System.Runtime.InteropServices;
 namespace Hearth;
 
 /// <summary>The C functions of Lua 5.4 that the host uses, taken from KeraLua's native library.</summary>
-/// <remarks>
-/// Called directly, since KeraLua's own class copies every text through an array. None of these may raise a Lua
-/// error here: its jump would cross C# frames. That is why tables are read and written raw. Those marked to skip the
-/// transition neither allocate nor call back.
-/// </remarks>
+/// <remarks>Called directly, since KeraLua's own class copies every text through an array. None of these functions may
+/// raise a Lua error here, because its jump would cross C# frames; so tables are accessed without metamethods.
+/// Functions marked to skip the transition neither allocate nor call back.</remarks>
 internal static unsafe partial class LuaNative
 {
     private const string Library = "lua54";
@@ -15,15 +13,16 @@ internal static unsafe partial class LuaNative
     public const int Registry = -1001000;
     public const int MultipleResults = -1;
 
-    /// <summary>Where the registry holds the table of global names.</summary>
+    /// <summary>Index of the table of global names in the registry.</summary>
     public const int GlobalNames = 2;
 
-    /// <summary>Where a C function finds the first value bound to it.</summary>
+    /// <summary>Index at which a C function finds the first value bound to it.</summary>
     public const int FirstUpvalue = Registry - 1;
 
     private static readonly bool _takesListsFromStack = OperatingSystem.IsMacOS() && RuntimeInformation.ProcessArchitecture == Architecture.Arm64;
 
-    /// <summary>The last argument belongs to a variable list. Apple's processors expect those on the stack, which begins after eight arguments.</summary>
+    /// <summary>Calls lua_gc, whose last argument belongs to a variable list. Apple's processors expect those on the
+    /// stack, which begins after eight arguments.</summary>
     public static int lua_gc(nint state, int what, int argument) => _takesListsFromStack
         ? lua_gc_on_stack(state, what, 0, 0, 0, 0, 0, 0, argument)
         : lua_gc_in_registers(state, what, argument);
@@ -75,7 +74,7 @@ internal static unsafe partial class LuaNative
     [LibraryImport(Library), SuppressGCTransition] public static partial void lua_pushlightuserdata(nint state, nint value);
 }
 
-/// <summary>What a Lua value is.</summary>
+/// <summary>Type of a Lua value.</summary>
 public enum LuaKind
 {
     None = -1,

@@ -7,17 +7,17 @@ public readonly unsafe partial struct LuaStack
 {
     internal nint Address(int index) => lua_topointer(_state, index);
 
-    /// <summary>Takes the value on top away and keeps it under a number until that is dropped.</summary>
+    /// <summary>Pops the top value and stores it under a number, until <see cref="DropReference"/>.</summary>
     internal int TakeReference() => luaL_ref(_state, Registry);
 
     internal void DropReference(int reference) => luaL_unref(_state, Registry, reference);
 
     internal LuaKind PushReference(int reference) => lua_rawgeti(_state, Registry, reference);
 
-    /// <summary>Pushes a chunk, a text or a compiled one, as a function.</summary>
+    /// <summary>Pushes a chunk, as text or compiled, as a function.</summary>
     internal void Load(ReadOnlySpan<byte> chunk, string name)
     {
-        // Behind "@" Lua takes the name for a file and shows it plainly.
+        // After "@", Lua treats the name as a file's and shows it unchanged.
         fixed (byte* start = chunk, title = Encoding.UTF8.GetBytes("@" + name + "\0"))
         {
             if (luaL_loadbufferx(_state, start, chunk.Length, title, null) == 0)
@@ -29,14 +29,14 @@ public readonly unsafe partial struct LuaStack
         throw new LuaException(message);
     }
 
-    /// <summary>Pushes a C# function whose failures come back as a mark and a text.</summary>
+    /// <summary>Pushes a C# function that returns failures as a mark and a text.</summary>
     internal void PushUnguarded(ScriptFunction function)
     {
         lua_pushinteger(_state, Env.Number(function));
         lua_pushcclosure(_state, &LuaEnv.Enter, 1);
     }
 
-    /// <summary>Pushes a C# function whose failures are Lua errors.</summary>
+    /// <summary>Pushes a C# function that raises failures as Lua errors.</summary>
     internal void PushGuarded(ScriptFunction function)
     {
         PushReference(Env.Host.Guard);
@@ -44,7 +44,7 @@ public readonly unsafe partial struct LuaStack
         Call(1, 1);
     }
 
-    /// <summary>Calls the function that stands below its arguments; its results take their place.</summary>
+    /// <summary>Calls the function below its arguments, and replaces both by the results.</summary>
     internal void Call(int arguments, int results)
     {
         var function = Count - arguments;
@@ -61,7 +61,7 @@ public readonly unsafe partial struct LuaStack
         throw new LuaException(message);
     }
 
-    /// <summary>The same, taking all results from the stack, each as the type at its place.</summary>
+    /// <summary>Calls the function below its arguments and pops all results, each converted to the type at its place.</summary>
     internal object?[] CallForResults(int arguments, ReadOnlySpan<Type> types)
     {
         var first = Count - arguments;

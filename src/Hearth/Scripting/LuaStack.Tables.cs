@@ -7,7 +7,7 @@ public readonly unsafe partial struct LuaStack
     /// <summary>Pushes a new table with room for list elements and named fields.</summary>
     public void NewTable(int elements = 0, int fields = 0) => lua_createtable(_state, elements, fields);
 
-    /// <summary>Takes the value on top into the table below it, or into another one.</summary>
+    /// <summary>Pops the top value into a field of the table below it, or of another one.</summary>
     public void SetField(string name, int table = -2)
     {
         var position = Absolute(table);
@@ -16,7 +16,7 @@ public readonly unsafe partial struct LuaStack
         lua_rawset(_state, position);
     }
 
-    /// <summary>Takes the value on top into the table below it, or into another one; lists start at 1.</summary>
+    /// <summary>Pops the top value into an element of the table below it, or of another one; lists start at 1.</summary>
     public void SetElement(long index, int table = -2) => lua_rawseti(_state, table, index);
 
     /// <summary>Pushes a field of a table.</summary>
@@ -30,17 +30,17 @@ public readonly unsafe partial struct LuaStack
     /// <summary>Pushes an element of a table.</summary>
     public LuaKind GetElement(int table, long index) => lua_rawgeti(_state, table, index);
 
-    /// <summary>Elements of the list in a table.</summary>
+    /// <summary>Number of list elements in a table.</summary>
     public int Length(int table) => checked((int)lua_rawlen(_state, table));
 
-    /// <summary>Replaces the key on top by what the table holds under it.</summary>
+    /// <summary>Replaces the key on top with its value in a table.</summary>
     internal LuaKind GetRaw(int table) => lua_rawget(_state, table);
 
     internal void PushGlobals() => GetElement(Registry, GlobalNames);
 
     internal void SetMetatable() => lua_setmetatable(_state, -2);
 
-    /// <summary>Takes away the value below the top.</summary>
+    /// <summary>Removes the value below the top.</summary>
     internal void RemoveBelow()
     {
         lua_rotate(_state, -2, 1);

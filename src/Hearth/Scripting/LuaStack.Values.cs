@@ -4,11 +4,11 @@ namespace Hearth;
 
 public readonly unsafe partial struct LuaStack
 {
-    /// <summary>The C# object that a Lua value stands for, or none.</summary>
+    /// <summary>The C# object behind a Lua value, or null.</summary>
     public object? Object(int index) =>
         Kind(index) == LuaKind.Object ? Env.Objects.Get(*(long*)lua_touserdata(_state, index)) : null;
 
-    /// <summary>The value as the C# type that comes nearest; a number becomes an int, else a long, else a double.</summary>
+    /// <summary>Converts a value to the closest C# type; a number becomes an int, else a long, else a double.</summary>
     public object? Value(int index) => Kind(index) switch
     {
         LuaKind.Boolean => Truth(index),
@@ -20,7 +20,8 @@ public readonly unsafe partial struct LuaStack
         _ => null,
     };
 
-    /// <summary>Pushes a value as what scripts expect: enumerations as numbers, bytes as texts, other objects as they are.</summary>
+    /// <summary>Pushes a value in the form that scripts expect: enumerations as numbers, bytes as texts, other objects
+    /// unchanged.</summary>
     public void Push(object? value)
     {
         switch (value)
@@ -42,8 +43,8 @@ public readonly unsafe partial struct LuaStack
         }
     }
 
-    /// <summary>Pushes a new value that stands for an object.</summary>
-    /// <returns>Where it keeps the object's number; 0 at first, for none.</returns>
+    /// <summary>Pushes a new Lua value for a C# object.</summary>
+    /// <returns>The place for the object's number; 0 means no object.</returns>
     internal ref long NewObject(int metatable)
     {
         ref var number = ref *(long*)lua_newuserdatauv(_state, sizeof(long), 0);
@@ -53,7 +54,7 @@ public readonly unsafe partial struct LuaStack
         return ref number;
     }
 
-    /// <summary>Lua's collector acts as if scripts had allocated this much.</summary>
+    /// <summary>Makes Lua's collector act as if scripts had allocated this much.</summary>
     internal void CountTowardsCollection(int kilobytes)
     {
         const int Step = 5;

@@ -5,11 +5,11 @@ using static Hearth.LuaNative;
 namespace Hearth;
 
 /// <summary>A C# function that works on the Lua stack itself.</summary>
-/// <returns>How many of the values pushed last are its results.</returns>
+/// <returns>The number of results, which are the last values pushed.</returns>
 public delegate int ScriptFunction(LuaStack lua);
 
-/// <summary>The values that C# and Lua pass each other: arguments stand from 1 on, results are pushed behind them.</summary>
-/// <remarks>Negative indices count from the top. Tables are read and written without their metatables.</remarks>
+/// <summary>The stack on which C# and Lua exchange values: arguments start at 1, and results are pushed after them.</summary>
+/// <remarks>Negative indices count from the top. Tables are accessed without their metatables.</remarks>
 public readonly unsafe partial struct LuaStack
 {
     private const int ShortText = 512;
@@ -28,16 +28,16 @@ public readonly unsafe partial struct LuaStack
 
     public LuaKind Kind(int index) => lua_type(_state, index);
 
-    /// <summary>Nil or not there at all.</summary>
+    /// <summary>Whether a value is nil or missing.</summary>
     public bool IsNothing(int index) => Kind(index) <= LuaKind.Nil;
 
-    /// <summary>A number that Lua holds as an integer.</summary>
+    /// <summary>Whether a value is a number that Lua stores as an integer.</summary>
     public bool IsInteger(int index) => lua_isinteger(_state, index) != 0;
 
-    /// <summary>Everything but false and nil.</summary>
+    /// <summary>True for everything except false and nil.</summary>
     public bool Truth(int index) => lua_toboolean(_state, index) != 0;
 
-    /// <summary>The whole part of a number, or of a text that is one; 0 for anything else.</summary>
+    /// <summary>The integer part of a number, or of a text with a number; 0 for anything else.</summary>
     public long Integer(int index)
     {
         int whole;
@@ -64,7 +64,7 @@ public readonly unsafe partial struct LuaStack
         if (Kind(index) != LuaKind.Number)
             return Encoding.UTF8.GetString(Bytes(index));
 
-        // Lua turns the number into a text in its place, so it gets a copy.
+        // Lua would convert the number itself to a text, so it gets a copy.
         lua_pushvalue(_state, index);
         lua_tolstring(_state, -1, null);
         var text = Encoding.UTF8.GetString(Bytes(-1));
@@ -78,7 +78,7 @@ public readonly unsafe partial struct LuaStack
 
     public void Push(long value) => lua_pushinteger(_state, value);
 
-    /// <summary>A number without fraction goes over as an integer, so that an id reads "3" and not "3.0".</summary>
+    /// <summary>Pushes a number; without a fraction it becomes an integer, so that an id reads "3" and not "3.0".</summary>
     public void Push(double value)
     {
         if (IsWhole(value))
@@ -87,7 +87,7 @@ public readonly unsafe partial struct LuaStack
             lua_pushnumber(_state, value);
     }
 
-    /// <summary>Without fraction and within 64 bits.</summary>
+    /// <summary>Whether a number has no fraction and fits into 64 bits.</summary>
     internal static bool IsWhole(double value) => value is >= long.MinValue and < -(double)long.MinValue && value == (long)value;
 
     public void Push(ReadOnlySpan<byte> bytes)
@@ -112,12 +112,12 @@ public readonly unsafe partial struct LuaStack
             ArrayPool<byte>.Shared.Return(rented);
     }
 
-    /// <summary>Pushes a copy of a value of this stack.</summary>
+    /// <summary>Pushes a copy of a value on this stack.</summary>
     public void PushCopy(int index) => lua_pushvalue(_state, index);
 
     public void Pop(int count = 1) => lua_settop(_state, -count - 1);
 
-    /// <summary>Makes room for that many more values; a function starts with room for 20.</summary>
+    /// <summary>Makes room for this many more values; a function starts with room for 20.</summary>
     public void Reserve(int count)
     {
         if (lua_checkstack(_state, count) == 0)

@@ -1,11 +1,11 @@
 namespace Hearth;
 
-/// <summary>A Lua table in C# hands. A disposed one is empty.</summary>
+/// <summary>A Lua table held by C#. A disposed one is empty.</summary>
 public sealed class LuaTable : LuaHandle
 {
     internal LuaTable(LuaStack lua, int index) : base(lua, index) { }
 
-    /// <summary>Elements of the list in it.</summary>
+    /// <summary>Number of list elements.</summary>
     public int Length
     {
         get
@@ -21,8 +21,8 @@ public sealed class LuaTable : LuaHandle
         }
     }
 
-    /// <summary>A field, or a list element from 1 on; none when it is missing or is no such type.</summary>
-    /// <remarks>Fields that the table has from its class count too.</remarks>
+    /// <summary>A field, or a list element starting at 1; null or 0 if it is missing or has another type.</summary>
+    /// <remarks>Includes fields that the table inherits from its class.</remarks>
     public T? Get<T>(object key)
     {
         if (!IsAlive)
@@ -51,7 +51,7 @@ public sealed class LuaTable : LuaHandle
         lua.Pop();
     }
 
-    /// <summary>All keys with their values, in no order.</summary>
+    /// <summary>All keys with their values, in no particular order.</summary>
     public List<KeyValuePair<object, object?>> ToPairs()
     {
         var pairs = new List<KeyValuePair<object, object?>>();
@@ -75,7 +75,7 @@ public sealed class LuaTable : LuaHandle
         return pairs;
     }
 
-    /// <summary>Another handle of the same table, for another holder.</summary>
+    /// <summary>Creates another handle of the same table, for another holder.</summary>
     public LuaTable Duplicate()
     {
         if (!IsAlive)

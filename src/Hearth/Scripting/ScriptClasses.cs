@@ -3,8 +3,8 @@ using System.Reflection;
 
 namespace Hearth;
 
-/// <summary>The classes that scripts may reach: listed ones with all their members, readable ones with their values alone.</summary>
-/// <remarks>Whatever is neither has no members for them.</remarks>
+/// <summary>The classes that scripts may use: listed ones with all their members, readable ones only with their values.</summary>
+/// <remarks>Scripts see no members of any other class.</remarks>
 public sealed class ScriptClasses
 {
     private readonly Dictionary<Type, string> _names = [];
@@ -17,13 +17,14 @@ public sealed class ScriptClasses
             _names[collection] = "";
     }
 
-    /// <summary>Full names and classes of what scripts find by name: no nested and no generic classes.</summary>
+    /// <summary>The classes that scripts find by name, with full names; without nested and generic ones.</summary>
     internal IEnumerable<KeyValuePair<Type, string>> Named => _names.Where(entry => entry.Value != "");
 
-    /// <summary>Everything that is listed, with a name or without.</summary>
+    /// <summary>All listed classes, with or without a name.</summary>
     public IEnumerable<Type> Listed => _names.Keys;
 
-    /// <summary>Lists the public enumerations of an assembly and its classes that are marked as visible; its others become readable.</summary>
+    /// <summary>Lists an assembly's public enumerations and the classes marked as visible; its other classes become
+    /// readable.</summary>
     public ScriptClasses AddAssembly(Assembly assembly)
     {
         AddReadable(assembly);
@@ -36,14 +37,14 @@ public sealed class ScriptClasses
         return this;
     }
 
-    /// <summary>Adds one class, under its full name or another one.</summary>
+    /// <summary>Lists one class, under its full name or another one.</summary>
     public ScriptClasses Add(Type type, string? name = null)
     {
         _names[type] = name ?? (type.IsNested || type.IsGenericType ? "" : type.FullName!);
         return this;
     }
 
-    /// <summary>Of this assembly's public classes, scripts can read the objects that they are given, unless the class is hidden.</summary>
+    /// <summary>Lets scripts read objects of this assembly's public classes, unless a class is hidden.</summary>
     public ScriptClasses AddReadable(Assembly assembly)
     {
         _readableAssemblies.Add(assembly);
@@ -57,7 +58,7 @@ public sealed class ScriptClasses
         || type.IsVisible && _readableAssemblies.Contains(type.Assembly)
             && !type.IsAssignableTo(typeof(Delegate)) && !type.IsDefined(typeof(ScriptHiddenAttribute), true);
 
-    /// <summary>What scripts see of an object: its nearest listed class and its listed interfaces.</summary>
+    /// <summary>The types through which scripts see an object: its nearest listed class and its listed interfaces.</summary>
     internal Type[] FacesOf(Type type)
     {
         var faces = type.GetInterfaces().Where(Contains).ToList();

@@ -4,26 +4,26 @@ using System.Reflection;
 
 namespace Hearth;
 
-/// <summary>Gives scripts the elements of collections: of lists by index from 0 on, as in C#, of maps by key.</summary>
+/// <summary>Gives scripts the elements of collections: lists by index, starting at 0 as in C#, and maps by key.</summary>
 internal static class ScriptElements
 {
-    /// <summary>How the keys and the elements of each class of collections are read.</summary>
+    /// <summary>Conversions for the keys and elements of each collection class.</summary>
     private static readonly ConcurrentDictionary<Type, (LuaConversion Key, LuaConversion Element)> _contents = new();
 
-    /// <summary>Not of a class that has an indexer of its own, whose rules then hold.</summary>
+    /// <summary>Whether scripts access a class's elements here; a class with its own indexer uses that instead.</summary>
     public static bool Has(Type type) =>
         (typeof(IList).IsAssignableFrom(type) || typeof(IDictionary).IsAssignableFrom(type))
         && (type.IsGenericType || type.GetProperties(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly)
             .All(property => property.GetIndexParameters().Length == 0));
 
-    /// <summary>(collection, key) to the element; a map without the key gives nil.</summary>
+    /// <summary>Script function (collection, key) that returns the element; nil if a map lacks the key.</summary>
     public static int Get(LuaStack lua)
     {
         lua.Push(lua.Object(1) is IDictionary map ? map[Key(lua, map)] : ((IList)lua.Object(1)!)[Index(lua)]);
         return 1;
     }
 
-    /// <summary>(collection, key, value)</summary>
+    /// <summary>Script function (collection, key, value).</summary>
     public static int Set(LuaStack lua)
     {
         var collection = lua.Object(1)!;
@@ -42,7 +42,7 @@ internal static class ScriptElements
         return 1;
     }
 
-    /// <summary>Copies a collection into a table of its keys and one of its values, and tells how many they are.</summary>
+    /// <summary>Copies a collection into a table of keys and a table of values, and returns both with their count.</summary>
     public static int Copy(LuaStack lua)
     {
         var collection = lua.Object(1);

@@ -2,15 +2,15 @@ using System.Reflection;
 
 namespace Hearth;
 
-/// <summary>Finds the members that scripts see of an object or of a class, by their names.</summary>
-/// <param name="faces">The listed classes and interfaces to look through, in this order.</param>
-/// <param name="side">Members of the objects, or the static ones of the class.</param>
-/// <param name="readable">The object's own class, if scripts may read the values that the faces do not show.</param>
+/// <summary>Finds the members that scripts see on an object or a class, by name.</summary>
+/// <param name="faces">The listed classes and interfaces to search, in this order.</param>
+/// <param name="side">Whether to find instance or static members.</param>
+/// <param name="readable">The object's own class, if scripts may read values that the faces do not have.</param>
 internal sealed class ScriptMembers(ScriptClasses classes, Type[] faces, BindingFlags side, Type? readable = null)
 {
     private readonly BindingFlags _flags = BindingFlags.Public | BindingFlags.FlattenHierarchy | side;
 
-    /// <summary>Tells the host's Lua code what a member is, with the value or the functions that stand for it.</summary>
+    /// <summary>Returns a member's kind to the host's Lua code, with its value or functions.</summary>
     public int Find(LuaStack lua)
     {
         switch (Named(lua.Text(1)))
@@ -39,7 +39,7 @@ internal sealed class ScriptMembers(ScriptClasses classes, Type[] faces, Binding
         }
     }
 
-    /// <summary>Reading must not lead to doing, so callbacks are no values.</summary>
+    /// <summary>Finds a readable value. Delegates do not count, since reading must not allow scripts to call anything.</summary>
     private Func<object?, object?>? ValueNamed(string name) =>
         Array.Find(readable?.GetMember(name, _flags) ?? [], IsForScripts) switch
         {
@@ -49,7 +49,7 @@ internal sealed class ScriptMembers(ScriptClasses classes, Type[] faces, Binding
             _ => null,
         };
 
-    /// <summary>The method of that name with all its overloads, or none.</summary>
+    /// <summary>The method of a name with all its overloads, or null.</summary>
     public ScriptFunction? Method(string name) => Named(name) is [MethodInfo, ..] methods ? FunctionFor(methods) : null;
 
     private MemberInfo[] Named(string name)
@@ -64,13 +64,15 @@ internal sealed class ScriptMembers(ScriptClasses classes, Type[] faces, Binding
         return [];
     }
 
-    /// <summary>What every object has leads to its type, and from there to everything: only its text is left.</summary>
+    /// <summary>Whether scripts may use a member. Of the members that every object has, only ToString is allowed:
+    /// others would lead to its type, and from there to everything.</summary>
     private static bool IsForScripts(MemberInfo member) =>
         (member.DeclaringType != typeof(object) && member.DeclaringType != typeof(Enum) || member.Name == nameof(ToString))
         && !member.IsDefined(typeof(ScriptHiddenAttribute), true)
         && !IsPropertyAccess(member);
 
-    /// <summary>Properties go by their own names. Only indexers, which have none, go by their methods.</summary>
+    /// <summary>Whether a method is a property's accessor. Scripts use properties by name, and only indexers by their
+    /// methods.</summary>
     private static bool IsPropertyAccess(MemberInfo member) =>
         member is MethodInfo { IsSpecialName: true, Name: not ("get_Item" or "set_Item") and var name }
         && (name.StartsWith("get_", StringComparison.Ordinal) || name.StartsWith("set_", StringComparison.Ordinal));
@@ -78,7 +80,8 @@ internal sealed class ScriptMembers(ScriptClasses classes, Type[] faces, Binding
     private static MethodInvoker? Invoker(MethodInfo? accessor) =>
         accessor == null || accessor.IsDefined(typeof(ScriptHiddenAttribute)) ? null : MethodInvoker.Create(accessor);
 
-    /// <summary>A static method that takes the stack works on it directly; all others get converted arguments.</summary>
+    /// <summary>Makes a script function. A static method that takes the stack works on it directly; others get
+    /// converted arguments.</summary>
     private static ScriptFunction FunctionFor(MemberInfo[] methods)
     {
         var direct = (MethodInfo)methods[0];

@@ -2,12 +2,12 @@ using System.Reflection;
 
 namespace Hearth;
 
-/// <summary>One method name with all its overloads, or a class's constructors, as scripts call it.</summary>
+/// <summary>One method with all its overloads, or a class's constructors, for calls from scripts.</summary>
 internal sealed class ScriptMethod(MethodBase[] overloads)
 {
     private readonly ScriptOverload[] _overloads = Array.ConvertAll(overloads, method => new ScriptOverload(method));
 
-    /// <summary>Where the arguments begin: behind the object, and for constructors behind the class.</summary>
+    /// <summary>Index of the first argument, which follows the object or, for constructors, the class.</summary>
     private readonly int _first = overloads[0].IsStatic ? 1 : 2;
 
     /// <summary>Calls the overload that fits the arguments best.</summary>

@@ -1,30 +1,29 @@
 namespace Hearth;
 
-/// <summary>The C# objects that scripts hold. Each is one and the same Lua value as long as a script has it.</summary>
-/// <remarks>
-/// Which ones Lua has dropped is seen once after each of its collections: a finalizer for every value would make Lua
-/// keep them much longer, and with them the objects.
-/// </remarks>
+/// <summary>The C# objects that scripts hold. Each object has a single Lua value while any script holds it.</summary>
+/// <remarks>Objects that Lua has dropped are found after each of its collections. A finalizer for every value would
+/// make Lua keep the values, and so the objects, much longer.</remarks>
 internal sealed class ScriptObjects
 {
-    /// <summary>A number's low half is its slot; the high half counts the slot's uses, so that no number comes twice.</summary>
+    /// <summary>A number's low half is its slot; the high half counts the slot's uses, so that numbers never repeat.</summary>
     private const long NextUse = 1L << 32;
 
     /// <summary>Rough C# memory held by a batch of objects. Lua sees only its own few bytes and, unless told, lets tens
     /// of thousands pile up between collections.</summary>
     private const int BatchSize = 64, BatchKilobytes = 16;
 
-    /// <summary>Slots are used again, which keeps this list and Lua's from growing. Lua counts from 1.</summary>
+    /// <summary>Slots by index, starting at 1 as in Lua. They are reused, so that this list and Lua's do not grow.</summary>
     private readonly List<(long Number, object? Value)> _slots = [default];
 
-    /// <summary>Without vectors and other structures: scripts get them by the thousand, and each is a copy of its own.</summary>
+    /// <summary>Slots by object. Leaves out structs such as vectors: scripts get thousands of them, and each is a
+    /// separate copy.</summary>
     private readonly Dictionary<object, int> _slotOf = new(ReferenceEqualityComparer.Instance);
 
     /// <summary>The Lua values by slot, held weakly.</summary>
     private readonly int _values;
     private readonly int _sentinelTable;
 
-    /// <summary>No slot below it is free.</summary>
+    /// <summary>All slots below this one are taken.</summary>
     private int _nextSlot = 1;
     private uint _made;
     private bool _collected;
@@ -55,7 +54,7 @@ internal sealed class ScriptObjects
         if (++_made % BatchSize == 0)
             lua.CountTowardsCollection(BatchKilobytes);
 
-        // The value first: while it is made, Lua may collect, and finalizers may come here.
+        // The Lua value comes first: while creating it, Lua may collect garbage, and finalizers may call this method.
         ref var number = ref lua.NewObject(lua.Env.MetatableOf(value));
         var slot = TakeSlot(value);
         number = _slots[slot].Number;
@@ -65,11 +64,11 @@ internal sealed class ScriptObjects
         lua.Pop();
     }
 
-    /// <summary>None for a value that a script's finalizer has kept beyond its end.</summary>
+    /// <summary>Finds an object; null for a value that a script's finalizer has kept after its end.</summary>
     public object? Get(long number) =>
         (uint)number < _slots.Count && _slots[(int)number] is var slot && slot.Number == number ? slot.Value : null;
 
-    /// <summary>Lets go of the objects whose Lua values are gone.</summary>
+    /// <summary>Releases the objects whose Lua values were collected.</summary>
     public void DropCollected(LuaStack lua)
     {
         _collected = false;
@@ -121,7 +120,7 @@ internal sealed class ScriptObjects
         return false;
     }
 
-    /// <summary>Finalizer of a value that nobody holds: Lua calls it at the end of each collection.</summary>
+    /// <summary>Finalizer of an unused value, which Lua calls at the end of each collection.</summary>
     private int OnCollected(LuaStack lua)
     {
         _collected = true;

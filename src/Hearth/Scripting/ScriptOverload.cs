@@ -3,11 +3,11 @@ using System.Reflection;
 
 namespace Hearth;
 
-/// <summary>One C# method or constructor: what it takes from the Lua stack, and what it leaves there.</summary>
-/// <remarks>Out and ref values are further results. A generic method takes its type, a class, as first argument.</remarks>
+/// <summary>Calls one C# method or constructor with arguments from the Lua stack, and pushes its results.</summary>
+/// <remarks>Out and ref values are additional results. A generic method takes its type, a class, as first argument.</remarks>
 internal sealed class ScriptOverload
 {
-    /// <summary>Weighs more than any difference in kind.</summary>
+    /// <summary>Rating of each surplus argument; higher than any difference in type.</summary>
     private const int Surplus = 50;
 
     private readonly MethodBase _method;
@@ -37,7 +37,7 @@ internal sealed class ScriptOverload
 
     public string Name => $"{_method.DeclaringType?.Name}.{_method.Name}";
 
-    /// <summary>How far the arguments are from what it takes: first their count matters, then their kinds.</summary>
+    /// <summary>Rates how far the arguments are from the parameters: first by their count, then by their types.</summary>
     public int Fit(LuaStack lua, int first)
     {
         if (_method.IsGenericMethodDefinition)

@@ -2,19 +2,19 @@ using System.Reflection;
 
 namespace Hearth;
 
-/// <summary>How a parameter of a C# method takes part in a call from a script.</summary>
+/// <summary>How a parameter of a C# method is passed in a call from a script.</summary>
 internal enum Passing
 {
     /// <summary>An argument.</summary>
     In,
 
-    /// <summary>A further result.</summary>
+    /// <summary>An additional result.</summary>
     Out,
 
-    /// <summary>An argument, and a further result.</summary>
+    /// <summary>An argument, and an additional result.</summary>
     Ref,
 
-    /// <summary>All arguments that are left.</summary>
+    /// <summary>All remaining arguments.</summary>
     Rest,
 }
 
@@ -41,7 +41,7 @@ internal sealed class ScriptParameter
 
     public Passing Passing { get; }
 
-    /// <summary>How far the arguments from next on are from it; moves on behind those that it takes.</summary>
+    /// <summary>Rates the arguments from an index on, and moves the index past those that this parameter takes.</summary>
     public int Fit(LuaStack lua, ref int next)
     {
         if (Passing == Passing.Out)

@@ -2,29 +2,29 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>How one virtual camera's picture turns into the next one's.</summary>
+/// <summary>How the picture changes from one virtual camera to the next.</summary>
 public enum CameraBlend
 {
     Cut = 0,
     EaseInOut = 1,
 
-    /// <summary>Leaves at full speed and eases into the new picture.</summary>
+    /// <summary>Starts at full speed and eases into the new picture.</summary>
     EaseIn = 2,
 
-    /// <summary>Eases out of the old picture and arrives at full speed.</summary>
+    /// <summary>Eases out of the old picture and ends at full speed.</summary>
     EaseOut = 3,
 
-    /// <summary>Lingers, then hits the new picture hard.</summary>
+    /// <summary>Starts slowly and ends abruptly.</summary>
     HardIn = 4,
 
-    /// <summary>Breaks away from the old picture, then creeps into the new one.</summary>
+    /// <summary>Starts abruptly and ends slowly.</summary>
     HardOut = 5,
 
     Linear = 6,
 }
 
-/// <summary>Puts the camera beside it where the foremost virtual camera stands, and blends when another comes to the fore.</summary>
-/// <remarks>Its late step comes after those of the camera rigs and before everything that stands over the picture.</remarks>
+/// <summary>Moves the camera on its object to the virtual camera of highest priority, and blends when that changes.</summary>
+/// <remarks>Runs after the camera rigs, and before everything that is placed over the picture.</remarks>
 [LateOrder(-90)]
 public sealed class CameraBrain : Component
 {
@@ -32,17 +32,17 @@ public sealed class CameraBrain : Component
     private View _from;
     private View _wanted;
 
-    /// <summary>What the last late step made of the two.</summary>
+    /// <summary>The view shown in the last late step.</summary>
     private View _picture;
 
     private CameraBlend _style;
     private float _seconds;
     private float _elapsed;
 
-    /// <summary>For the next change of camera.</summary>
+    /// <summary>Style of the next change of camera.</summary>
     [Stored] public CameraBlend BlendStyle { get; set; } = CameraBlend.EaseInOut;
 
-    /// <summary>Seconds of a blend; 0 = a cut.</summary>
+    /// <summary>Length of a blend in seconds; 0 = a cut.</summary>
     [Stored] public float BlendTime { get; set; } = 2;
 
     public bool IsBlending => _elapsed < _seconds;
@@ -72,7 +72,8 @@ public sealed class CameraBrain : Component
             return;
         }
 
-        // A camera below the real one has been carried along by the last picture, unless somebody placed it since.
+        // A virtual camera below the real one has moved along with the last picture, unless other code has moved the
+        // real one since.
         if (active != _shown || !active.Transform.IsBelow(Transform) || WasMoved())
         {
             active.TrackTargets();
@@ -98,7 +99,7 @@ public sealed class CameraBrain : Component
 
     private bool WasMoved() => !Vectors.Near(Transform.Position, _picture.Position) || !Rotations.Near(Transform.Rotation, _picture.Rotation);
 
-    /// <summary>The first camera that is shown has no picture to come from.</summary>
+    /// <summary>Starts a blend. The first camera has no picture to blend from.</summary>
     private void BeginBlend(VirtualCamera next)
     {
         _seconds = _shown is null || BlendStyle == CameraBlend.Cut ? 0 : BlendTime;

@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Gives the scene another air and sky while it is enabled, for a cut-scene that brings its own stage.</summary>
+/// <summary>Replaces the scene's fog, sky and light while it is enabled, for cut-scenes with their own stage.</summary>
 public sealed class StageSurroundings : Component
 {
     private (Scene Scene, Surroundings Surroundings) _before;

@@ -1,14 +1,14 @@
 namespace Hearth;
 
-/// <summary>What happens when in a cut-scene; a <see cref="TimelineDirector"/> plays it on its objects.</summary>
+/// <summary>The tracks of a cut-scene, which a <see cref="TimelineDirector"/> plays on its objects.</summary>
 public sealed class Timeline : DataAsset
 {
-    /// <summary>Seconds; 0 = until the last clip has ended.</summary>
+    /// <summary>Length in seconds; 0 = until the last clip has ended.</summary>
     [Stored] public float Length { get; set; }
 
     [Stored] public TimelineTrack[] Tracks { get; set; } = [];
 
-    /// <summary>In seconds, and never endless.</summary>
+    /// <summary>Actual length in seconds, never infinite.</summary>
     public float Duration
     {
         get

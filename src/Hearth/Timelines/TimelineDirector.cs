@@ -3,15 +3,15 @@ namespace Hearth;
 /// <summary>Finds the objects that a timeline names.</summary>
 public interface IReferenceResolver
 {
-    /// <summary>None when there is no such object.</summary>
+    /// <summary>Finds an object; null if there is none.</summary>
     SceneObject? Resolve(string reference);
 }
 
 /// <summary>Gives an object a name by which a timeline finds it.</summary>
 public record struct TimelineReference([property: Stored] string Name, [property: Stored] SceneObject? Object);
 
-/// <summary>Plays a timeline by game time. At the end it holds the last picture, until its user stops it.</summary>
-/// <remarks>A track drives the object that its name resolves to, unless another one, or none, was bound to it.</remarks>
+/// <summary>Plays a timeline in game time, and holds its last picture until it is stopped.</summary>
+/// <remarks>A track drives the object that its name refers to, unless another object or null was bound to it.</remarks>
 [ScriptVisible]
 public sealed class TimelineDirector : Component, IAnimated, IReferenceResolver
 {
@@ -20,17 +20,17 @@ public sealed class TimelineDirector : Component, IAnimated, IReferenceResolver
 
     [Stored] public Timeline? Timeline { get; set; }
 
-    /// <summary>Any other name is a path from the director's object down, and "/" is that object itself.</summary>
+    /// <summary>Named objects. Any other name is a path below the director's object, and "/" is that object itself.</summary>
     [Stored] public TimelineReference[] References { get; set; } = [];
 
     public float Duration => Timeline?.Duration ?? 0;
 
-    /// <summary>Seconds. Writing it shows nothing before the next step, or <see cref="Evaluate"/>.</summary>
+    /// <summary>Current time in seconds. Setting it has no visible effect until the next step or <see cref="Evaluate"/>.</summary>
     public float Time { get; set; }
 
     public bool IsPlaying { get; private set; }
 
-    /// <summary>Those of the timeline, in its order.</summary>
+    /// <summary>The timeline's tracks, in order.</summary>
     public IReadOnlyList<TimelineTrack> Tracks => Timeline?.Tracks ?? [];
 
     bool IAnimated.IsListed { get; set; }
@@ -42,7 +42,7 @@ public sealed class TimelineDirector : Component, IAnimated, IReferenceResolver
         return bound.IsAlive() ? bound : null;
     }
 
-    /// <summary>Also while it plays.</summary>
+    /// <summary>Binds an object to a track, even during play.</summary>
     public void SetBinding(TimelineTrack track, SceneObject? target) => _bindings[track] = target;
 
     public SceneObject? Resolve(string reference)
@@ -60,7 +60,7 @@ public sealed class TimelineDirector : Component, IAnimated, IReferenceResolver
         };
     }
 
-    /// <summary>Destroys the behaviours of all clips and makes new ones.</summary>
+    /// <summary>Destroys the behaviours of all clips and creates new ones.</summary>
     public void Rebuild()
     {
         DestroyGraph();
@@ -68,7 +68,7 @@ public sealed class TimelineDirector : Component, IAnimated, IReferenceResolver
             _graph = new TimelineGraph(this);
     }
 
-    /// <summary>On from <see cref="Time"/>, whose picture is shown at once.</summary>
+    /// <summary>Plays from <see cref="Time"/> on, and shows its picture at once.</summary>
     public void Play()
     {
         if (_graph is null)
@@ -78,14 +78,14 @@ public sealed class TimelineDirector : Component, IAnimated, IReferenceResolver
             Evaluate();
     }
 
-    /// <summary>Objects stay as they are, sounds end, and the time is 0 again.</summary>
+    /// <summary>Stops playing and resets the time to 0. Objects stay as they are, and sounds end.</summary>
     public void Stop()
     {
         (IsPlaying, Time) = (false, 0);
         DestroyGraph();
     }
 
-    /// <summary>Shows the present time, and starts every clip that is due by then.</summary>
+    /// <summary>Shows the picture at the current time, and starts every clip due by then.</summary>
     public void Evaluate() => _graph?.Show(Time);
 
     void IAnimated.Advance(float seconds)

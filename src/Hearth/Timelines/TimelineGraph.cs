@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>One playing of a timeline: what its tracks show in every step, start at a moment, and tidy up at the end.</summary>
+/// <summary>One run of a timeline: the actions of its tracks for every step, for certain times, and for the end.</summary>
 internal sealed class TimelineGraph
 {
     private readonly List<Action<float>> _pictures = [];
@@ -18,15 +18,15 @@ internal sealed class TimelineGraph
 
     public TimelineDirector Director { get; }
 
-    /// <summary>It gets the time in every step.</summary>
+    /// <summary>Adds an action that gets the time in every step.</summary>
     public void AddPicture(Action<float> show) => _pictures.Add(show);
 
-    /// <summary>Cues of all tracks come in order of time, however long a frame is.</summary>
+    /// <summary>Adds an action for a certain time. Cues of all tracks run in order of time, however long a frame is.</summary>
     public void AddCue(float time, Action start) => _cues.Insert(_cues.FindLastIndex(cue => cue.Time <= time) + 1, (time, start));
 
     public void AddEnding(Action end) => _endings.Add(end);
 
-    /// <summary>Whatever a track sets off may end the timeline.</summary>
+    /// <summary>Shows a time and runs the due cues. Any of these actions may end the timeline.</summary>
     public void Show(float time)
     {
         while (_nextCue > 0 && _cues[_nextCue - 1].Time > time)

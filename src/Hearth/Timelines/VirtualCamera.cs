@@ -2,8 +2,8 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>A place to look from; the brain on a real camera shows the one of highest priority.</summary>
-/// <remarks>Targets may be handed to all cameras of a scene at once, so each says by its switches whether it uses them.</remarks>
+/// <summary>A possible view; the <see cref="CameraBrain"/> on a real camera shows the one of highest priority.</summary>
+/// <remarks>All cameras of a scene may get the same targets, so each has switches for whether it uses them.</remarks>
 public sealed class VirtualCamera : Component
 {
     [Stored] public float FieldOfView { get; set; } = 60;
@@ -17,13 +17,13 @@ public sealed class VirtualCamera : Component
 
     [Stored] public Transform? LookAt { get; set; }
 
-    /// <summary>It stands at <see cref="Offset"/> from the followed target.</summary>
+    /// <summary>Whether the camera stays at <see cref="Offset"/> from the followed target.</summary>
     [Stored] public bool Follows { get; set; }
 
-    /// <summary>Along the world's axes.</summary>
+    /// <summary>Offset from the followed target, along the world's axes.</summary>
     [Stored] public Vector3 Offset { get; set; }
 
-    /// <summary>It turns to the point at <see cref="AimOffset"/> from the target that it looks at.</summary>
+    /// <summary>Whether the camera faces the point at <see cref="AimOffset"/> from its look-at target.</summary>
     [Stored] public bool Aims { get; set; }
 
     [Stored] public Vector3 AimOffset { get; set; }

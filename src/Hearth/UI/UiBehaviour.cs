@@ -1,13 +1,13 @@
 namespace Hearth;
 
-/// <summary>Stands on a rectangle: an object that gets such a component also gets a rectangle.</summary>
+/// <summary>Marks components that need a rectangle, which their object then gets automatically.</summary>
 internal interface INeedsRect
 {
 }
 
-/// <summary>Base of graphics, controls, layouts, mesh effects and raycasters.</summary>
+/// <summary>Base of interface components: graphics, controls, layouts, mesh effects and raycasters.</summary>
 public abstract class UiBehaviour : Behaviour, INeedsRect
 {
-    /// <summary>The rectangle of the object.</summary>
+    /// <summary>The object's rectangle.</summary>
     public RectTransform Rect => Transform.Rect!;
 }

@@ -1,11 +1,11 @@
 namespace Hearth;
 
-/// <summary>Knows the event systems, of which one gets the touches.</summary>
+/// <summary>Lists the event systems; only one of them gets the touches.</summary>
 internal sealed partial class UiSystem
 {
     private readonly List<EventSystem> _eventSystems = [];
 
-    /// <summary>The enabled one that was created last.</summary>
+    /// <summary>The enabled event system that was created last.</summary>
     public EventSystem? EventSystem { get; private set; }
 
     public void Add(EventSystem system)
@@ -23,9 +23,9 @@ internal sealed partial class UiSystem
         EventSystem = _eventSystems.MaxBy(s => s.InstanceId);
     }
 
-    /// <summary>Before the per-frame callbacks.</summary>
+    /// <summary>Runs before the per-frame callbacks.</summary>
     public void PressesAndMoves() => EventSystem?.PressesAndMoves();
 
-    /// <summary>After the per-frame callbacks, which therefore still find what an ended touch was on.</summary>
+    /// <summary>Runs after the per-frame callbacks, which can so still see what an ended touch was on.</summary>
     public void Releases() => EventSystem?.Releases();
 }

@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>The interface's part of a frame: events in two halves, then layout and meshes.</summary>
+/// <summary>Runs the interface's part of a frame: events in two halves, then layout and meshes.</summary>
 internal sealed partial class UiSystem
 {
     private readonly List<Canvas> _canvases = [];
@@ -20,10 +20,10 @@ internal sealed partial class UiSystem
 
     public LayoutQueue Layouts { get; } = new();
 
-    /// <summary>For texts that need the layout only while they fill their mesh.</summary>
+    /// <summary>Shared by texts that need the layout only while they fill their mesh.</summary>
     public TextGenerator TextLayout { get; } = new();
 
-    /// <summary>Enabled ones, also those of inactive cameras.</summary>
+    /// <summary>All enabled canvases, even those of inactive cameras.</summary>
     public List<Canvas> Canvases => _canvases;
 
     public void Add(Canvas canvas)
@@ -41,14 +41,14 @@ internal sealed partial class UiSystem
         canvas.Refresh();
     }
 
-    /// <summary>The graphic fills its mesh in this frame's interface step.</summary>
+    /// <summary>Makes a graphic fill its mesh in this frame's interface step.</summary>
     public void Add(Graphic graphic) => _waiting.Add(graphic);
 
     public void Add(Label label) => _labels.Add(label);
 
     public void Remove(Label label) => _labels.Remove(label);
 
-    /// <summary>The root canvas of these texts has another scale, so their letters have to be drawn anew.</summary>
+    /// <summary>Redraws the texts of a root canvas whose scale has changed.</summary>
     public void MarkTexts(Canvas root)
     {
         foreach (var label in _labels)
@@ -56,10 +56,10 @@ internal sealed partial class UiSystem
                 label.OnNewGlyphPicture();
     }
 
-    /// <summary>The label's scale has changed; its mesh is refilled once the scale settles.</summary>
+    /// <summary>Refills a label's mesh once its new scale has settled.</summary>
     public void WaitForSteadyScale(Label label) => _rescaled.Add(label);
 
-    /// <summary>Objects activated under a canvas get one resize callback.</summary>
+    /// <summary>Sends one resize callback to an object that was activated under a canvas.</summary>
     public void TellResizedLater(RectTransform rect) => _activated.Add(rect);
 
     public void LayoutAndMeshes()
@@ -95,7 +95,8 @@ internal sealed partial class UiSystem
         _activated.Clear();
     }
 
-    /// <summary>Graphics may dirty others while they fill; a new glyph picture dirties all texts.</summary>
+    /// <summary>Fills outdated meshes in rounds: filling one may outdate others, and a new glyph picture outdates all
+    /// texts.</summary>
     private void FillMeshes()
     {
         const int mostRounds = 8;

@@ -6,8 +6,9 @@ using System.Text.RegularExpressions;
 
 namespace Hearth;
 
-/// <summary>One run of the program "ffmpeg", which unpacks a film's pictures or its sound into a pipe.</summary>
-/// <remarks>Reading waits for the program, so it is not for the main thread. Disposing ends it, from any thread.</remarks>
+/// <summary>One run of the program "ffmpeg", which decodes a film's pictures or its sound into a pipe.</summary>
+/// <remarks>Reading waits for the program, so it must not happen on the main thread. Any thread may dispose it, which
+/// ends the program.</remarks>
 internal sealed partial class FilmDecoder : IDisposable
 {
     public const int FrameRate = 30;
@@ -26,7 +27,7 @@ internal sealed partial class FilmDecoder : IDisposable
     /// <exception cref="Win32Exception">The program is not installed.</exception>
     private FilmDecoder(string path, params string[] output)
     {
-        // Play lists and the like could lead to other files or into the network.
+        // Other formats, such as playlists, could lead to other files or to the network.
         string[] input = ["-protocol_whitelist", "file", "-format_whitelist", "mov,matroska,ogg", "-i", "file:" + Path.GetFullPath(path)];
         _process = Process.Start(new ProcessStartInfo("ffmpeg", ["-nostdin", "-v", "quiet", .. input, .. output, "pipe:1"])
         {
@@ -36,16 +37,17 @@ internal sealed partial class FilmDecoder : IDisposable
         _pipe = _process.StandardOutput.BaseStream;
     }
 
-    /// <summary>Rows from the bottom, at an even rate; each picture has a few lines of text before it that tell its size.</summary>
+    /// <summary>Decodes pictures at an even rate, with rows from the bottom. A few lines of text with the size precede
+    /// each picture.</summary>
     public static FilmDecoder OpenPictures(string path) => new(
         path, "-map", "0:v:0", "-pix_fmt", "rgba", "-c:v", "pam", "-f", "image2pipe", "-vf",
         $"fps={FrameRate},scale='min(iw,{LargestSide})':'min(ih,{LargestSide})':force_original_aspect_ratio=decrease,vflip");
 
-    /// <summary>The first sound track.</summary>
+    /// <summary>Decodes the first sound track.</summary>
     public static FilmDecoder OpenSound(string path) =>
         new(path, "-map", "0:a:0", "-t", $"{LongestSoundSeconds}", "-ac", $"{Channels}", "-ar", $"{SampleRate}", "-f", "s16le");
 
-    /// <summary>All of it; none for a silent film.</summary>
+    /// <summary>Reads the whole sound; null for a silent film.</summary>
     public Sound? ReadSound()
     {
         var bytes = new MemoryStream();
@@ -54,8 +56,8 @@ internal sealed partial class FilmDecoder : IDisposable
         return samples.Length < Channels ? null : new Sound(samples.ToArray(), Channels, SampleRate);
     }
 
-    /// <summary>Once, before the first picture.</summary>
-    /// <exception cref="InvalidDataException">No picture comes.</exception>
+    /// <summary>Reads the size; call it once, before the first picture.</summary>
+    /// <exception cref="InvalidDataException">The film has no picture.</exception>
     public (int Width, int Height) ReadSize()
     {
         var text = new StringBuilder();
@@ -69,7 +71,7 @@ internal sealed partial class FilmDecoder : IDisposable
         throw new InvalidDataException("it holds no picture");
     }
 
-    /// <returns>False after the last one.</returns>
+    /// <returns>False after the last picture.</returns>
     public bool ReadPicture(Color32[] pixels)
     {
         var bytes = MemoryMarshal.AsBytes(pixels.AsSpan());

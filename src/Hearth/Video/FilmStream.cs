@@ -3,7 +3,7 @@ using System.ComponentModel;
 
 namespace Hearth;
 
-/// <summary>Reads a film on a thread of its own, a few pictures ahead, and from the start again after each end.</summary>
+/// <summary>Reads a film on its own thread, a few pictures ahead, and starts again after each end.</summary>
 internal sealed class FilmStream : IDisposable
 {
     private const int PicturesAhead = 4;
@@ -15,25 +15,26 @@ internal sealed class FilmStream : IDisposable
     private FilmDecoder? _decoder;
     private bool _isDisposed;
 
-    /// <param name="opened">Called on the reading thread when size, sound and first picture are there.</param>
-    /// <param name="failed">Called there with the reason when the film cannot be read, or not any more.</param>
+    /// <param name="opened">Called on the reading thread when size, sound and first picture are ready.</param>
+    /// <param name="failed">Called on the reading thread, with the reason, when the film cannot be read or reading has
+    /// failed.</param>
     public FilmStream(string path, bool wantsSound, Action<FilmStream> opened, Action<FilmStream, string> failed)
     {
         _path = path;
         new Thread(() => Run(wantsSound, opened, failed)) { IsBackground = true, Name = "Film" }.Start();
     }
 
-    /// <param name="Number">0 for the first of the film.</param>
+    /// <param name="Number">Index in the film, starting at 0.</param>
     public readonly record struct Picture(Color32[] Pixels, int Number);
 
     public (int Width, int Height) Size { get; private set; }
 
     public Sound? Sound { get; private set; }
 
-    /// <summary>Never waits; false while the decoder is behind.</summary>
+    /// <summary>Gives the next picture without waiting; false while none is ready.</summary>
     public bool TryPeek(out Picture picture) => _ready.TryPeek(out picture);
 
-    /// <summary>The picture that was peeked at has been used.</summary>
+    /// <summary>Frees the picture that <see cref="TryPeek"/> gave.</summary>
     public void Release()
     {
         if (_ready.TryDequeue(out var used))
@@ -64,7 +65,7 @@ internal sealed class FilmStream : IDisposable
         }
         catch (Exception failure)
         {
-            // Being disposed ends the thread this way, too; nobody listens then.
+            // Disposing ends the thread this way too; the player then ignores the call.
             failed(this, failure is Win32Exception ? "the program ffmpeg is not installed" : failure.Message);
         }
     }

@@ -2,8 +2,8 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>Plays a film from a local file, by real time, in its object's rectangle or over the picture of a camera.</summary>
-/// <remarks>A film that cannot be read is logged once and never becomes prepared, so nothing may wait for one.</remarks>
+/// <summary>Plays a film from a local file in real time, in its object's rectangle or over a camera's picture.</summary>
+/// <remarks>An unreadable film is logged once and never becomes prepared, so no code may wait for that.</remarks>
 public sealed class VideoPlayer : Behaviour
 {
     private const float PictureSeconds = 1f / FilmDecoder.FrameRate;
@@ -19,39 +19,39 @@ public sealed class VideoPlayer : Behaviour
     private bool _hasBegun;
     private float _untilNextPicture;
 
-    /// <summary>The film can start without delay.</summary>
+    /// <summary>Raised when the film can start without delay.</summary>
     public event Action<VideoPlayer>? Prepared;
 
-    /// <summary>A path or a "file://" address; counts from the next preparation on.</summary>
+    /// <summary>Path or "file://" address of the film; used from the next preparation on.</summary>
     [Stored] public string Url { get; set; } = "";
 
     [Stored] public bool Loop { get; set; }
 
     [Stored] public bool PlayOnCreation { get; set; } = true;
 
-    /// <summary>Fills its room; otherwise it keeps its proportions inside.</summary>
+    /// <summary>Whether the film fills its area; otherwise it keeps its proportions.</summary>
     [Stored] public bool Stretch { get; set; }
 
-    /// <summary>Pixels of the film as its template tells them, for layouts; none for a film that is only given by its path.</summary>
+    /// <summary>Size of the film in pixels, stored in its template for layouts; null if only the path is known.</summary>
     [Stored] public Vector2? ClipSize { get; set; }
 
-    /// <summary>Plays the first sound track; without one the film is silent.</summary>
+    /// <summary>The source for the film's first sound track; null = silent.</summary>
     [Stored] public AudioSource? AudioTarget { get; set; }
 
-    /// <summary>None = the object's own rectangle.</summary>
+    /// <summary>The camera to draw over; null = the object's own rectangle.</summary>
     [Stored] public Camera? TargetCamera { get; set; }
 
     public bool IsPrepared { get; private set; }
 
     public bool IsPlaying { get; private set; }
 
-    /// <summary>The present picture; none before the first.</summary>
+    /// <summary>The current picture; null before the first.</summary>
     public Texture? Texture => _texture;
 
-    /// <summary>Opens the film in the background; that goes on while the object is inactive.</summary>
+    /// <summary>Opens the film in the background, even while the object is inactive.</summary>
     public void Prepare()
     {
-        // Only a component that was active once hears of its end, and can end the decoder then.
+        // Waits until the component has been active once: only then does it get the destroyed callback, which ends the decoder.
         _isWanted = true;
         if (_stream is not null || !IsCreated)
             return;
@@ -61,14 +61,14 @@ public sealed class VideoPlayer : Behaviour
             stream => main.Post(() => OnOpened(stream)), (stream, reason) => main.Post(() => OnFailed(stream, reason)));
     }
 
-    /// <summary>At once, or as soon as it is prepared.</summary>
+    /// <summary>Plays the film at once, or as soon as it is prepared.</summary>
     public void Play()
     {
         (IsPlaying, _playsWhenPrepared) = (IsPrepared, !IsPrepared);
         Prepare();
     }
 
-    /// <summary>Closes the film and takes its picture away; the next playing begins at the start.</summary>
+    /// <summary>Closes the film and hides its picture; it plays from the start next time.</summary>
     public void Stop()
     {
         _stream?.Dispose();
@@ -112,7 +112,7 @@ public sealed class VideoPlayer : Behaviour
         Prepared?.Invoke(this);
     }
 
-    /// <summary>The stream is kept, so that it is not tried and logged again before a stop.</summary>
+    /// <summary>Keeps the failed stream, so that the film is not tried and logged again before a stop.</summary>
     private void OnFailed(FilmStream stream, string reason)
     {
         if (stream != _stream)
@@ -136,7 +136,7 @@ public sealed class VideoPlayer : Behaviour
         }
     }
 
-    /// <returns>False when the film is over; its last picture stays.</returns>
+    /// <returns>False if the film is over; its last picture stays.</returns>
     private bool BeginPass()
     {
         if (_hasBegun && !Loop)

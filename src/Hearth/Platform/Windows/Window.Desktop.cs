@@ -3,25 +3,25 @@ using static SDL.SDL3;
 
 namespace Hearth;
 
-/// <summary>How a window stands on its desktop.</summary>
+/// <summary>State of a window on its desktop.</summary>
 public enum WindowState
 {
     Hidden,
 
-    /// <summary>Seen, in whichever size it had.</summary>
+    /// <summary>Visible, in whichever size it had.</summary>
     Shown,
     Normal,
     Minimized,
     Maximized,
 }
 
-/// <summary>The window among others. Places and sizes are in the desktop's units, from its upper left.</summary>
+/// <summary>Places the window on the desktop. Positions and sizes are in the desktop's units, from its upper left.</summary>
 public sealed unsafe partial class Window
 {
-    /// <summary>None in a program without a window.</summary>
+    /// <summary>The program's window; null if it has none.</summary>
     public static Window? Current { get; private set; }
 
-    /// <summary>Never 0. Where other programs can send messages to a window, it is what they know it by.</summary>
+    /// <summary>The window's id, never 0. On Windows it is the handle that other programs send messages to.</summary>
     public nint Id =>
         SDL_GetPointerProperty(SDL_GetWindowProperties(_window), SDL_PROP_WINDOW_WIN32_HWND_POINTER, (nint)SDL_GetWindowID(_window));
 
@@ -34,7 +34,7 @@ public sealed unsafe partial class Window
         }
     }
 
-    /// <summary>The display without what the desktop keeps for its bars.</summary>
+    /// <summary>Size of the display without the desktop's bars.</summary>
     public (int Width, int Height) UsableDisplaySize
     {
         get
@@ -53,12 +53,12 @@ public sealed unsafe partial class Window
         }
     }
 
-    /// <summary>Asks for attention until the window is in front, or stops that.</summary>
+    /// <summary>Asks for attention until the window has the focus, or stops asking.</summary>
     public void Flash(bool isOn) => SDL_FlashWindow(_window, isOn ? SDL_FlashOperation.SDL_FLASH_UNTIL_FOCUSED : SDL_FlashOperation.SDL_FLASH_CANCEL);
 
     public void MoveTo(int x, int y) => SDL_SetWindowPosition(_window, x, y);
 
-    /// <returns>False when the desktop cannot do that.</returns>
+    /// <returns>False if the desktop does not support it.</returns>
     public bool Show(WindowState state) => state switch
     {
         WindowState.Hidden => SDL_HideWindow(_window),

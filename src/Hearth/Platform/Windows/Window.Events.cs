@@ -5,7 +5,7 @@ using static SDL.SDL3;
 
 namespace Hearth;
 
-/// <summary>Hands the window's events to input, screen and application.</summary>
+/// <summary>Forwards the window's events to input, screen and application.</summary>
 public sealed unsafe partial class Window
 {
     private readonly List<SDL_FingerID> _fingers = [];
@@ -55,7 +55,7 @@ public sealed unsafe partial class Window
         }
     }
 
-    /// <summary>Fingers get the lowest free number, as the game counts them from 0.</summary>
+    /// <summary>Gives each finger the lowest free number, since the game counts fingers from 0.</summary>
     private void HandleFinger(in SDL_TouchFingerEvent finger, TouchPhase phase)
     {
         var index = _fingers.IndexOf(finger.fingerID);
@@ -73,7 +73,7 @@ public sealed unsafe partial class Window
             _fingers[index] = default;
     }
 
-    /// <summary>From window units with y downwards to drawing pixels with y upwards.</summary>
+    /// <summary>Converts window units, with y downwards, to drawing pixels, with y upwards.</summary>
     private Vector2 InDrawing(float x, float y)
     {
         int width, height;
@@ -82,7 +82,7 @@ public sealed unsafe partial class Window
         return new Vector2(x / Math.Max(width, 1) * screen.Width, (1 - y / Math.Max(height, 1)) * screen.Height);
     }
 
-    /// <summary>A minimised window may have no size; then the last one holds.</summary>
+    /// <summary>Follows the window's size. A minimised window may have none, and then keeps the last one.</summary>
     private static void FollowSize((int Width, int Height) size)
     {
         if (size != Application.Screen.Native && size is { Width: > 0, Height: > 0 })

@@ -7,10 +7,10 @@ namespace Hearth;
 /// <summary>Steps the application in real time until it quits.</summary>
 public sealed unsafe partial class Window
 {
-    /// <summary>Frames a second while the window is minimised. The connection and the game itself need no more.</summary>
+    /// <summary>Frames per second while the window is minimised, which is enough for the connection and the game.</summary>
     private const int MinimizedRate = 10;
 
-    /// <summary>Blocks until the program quits.</summary>
+    /// <summary>Runs the application; returns when it quits.</summary>
     public void Run(Application application)
     {
         Application.Clock.FollowDevice();
@@ -25,7 +25,7 @@ public sealed unsafe partial class Window
         }
     }
 
-    /// <summary>Sleeps for what is left of the frame, so that the program takes no more of the machine than it needs.</summary>
+    /// <summary>Sleeps for the rest of the frame, so that the program uses no more power than it needs.</summary>
     private void WaitForNextFrame(long frameStart)
     {
         var isMinimized = (SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0;

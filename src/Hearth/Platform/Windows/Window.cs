@@ -3,7 +3,7 @@ using static SDL.SDL3;
 
 namespace Hearth;
 
-/// <summary>There is no screen, or its driver cannot draw what the program needs; the message is for the player.</summary>
+/// <summary>Thrown if there is no screen, or its driver lacks the needed OpenGL version. The message is for the player.</summary>
 public sealed class NoWindowException(string message) : Exception(message);
 
 /// <summary>The program's window with its OpenGL device.</summary>
@@ -12,8 +12,8 @@ public sealed unsafe partial class Window : IGlWindow, IDisposable
     private readonly SDL_Window* _window;
     private readonly SDL_GLContextState* _context;
 
-    /// <param name="hidden">Draws without ever showing up, for pictures on request.</param>
-    /// <param name="scales">The size is that for a display at 100 %, and grows with the display's scale.</param>
+    /// <param name="hidden">Whether the window stays invisible, for programs that only take pictures.</param>
+    /// <param name="scales">Whether the size is meant for a display at 100 %, and grows with the display's scale.</param>
     public Window(string title, int width, int height, bool hidden = false, bool scales = false)
     {
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
@@ -34,8 +34,8 @@ public sealed unsafe partial class Window : IGlWindow, IDisposable
         _context = _window is null ? null : SDL_GL_CreateContext(_window);
         if (_context is null)
             throw new NoWindowException($"The graphics driver offers no OpenGL 3.3 ({SDL_GetError()}).");
-        // No vertical sync. The game's own rate is seldom the screen's, and on some desktops a hidden window would wait for
-        // seconds, which costs the connection.
+        // No vertical sync: the game's frame rate seldom matches the screen's, and on some desktops a hidden window
+        // would wait for seconds, which would lose the connection.
         SDL_GL_SetSwapInterval(0);
         SDL_DisableScreenSaver();
         Graphics = new GlDevice(this);
@@ -44,7 +44,7 @@ public sealed unsafe partial class Window : IGlWindow, IDisposable
 
     public IGraphicsDevice Graphics { get; }
 
-    /// <summary>In real pixels.</summary>
+    /// <summary>Size in physical pixels.</summary>
     public (int Width, int Height) PixelSize
     {
         get
@@ -59,10 +59,10 @@ public sealed unsafe partial class Window : IGlWindow, IDisposable
 
     void IGlWindow.Present() => SDL_GL_SwapWindow(_window);
 
-    /// <summary>Wayland is then not tried first; its library would print an error.</summary>
+    /// <summary>Whether only X11 is available. Wayland is then not tried first, since its library would print an error.</summary>
     private static bool HasOnlyX11() => OperatingSystem.IsLinux() && IsSet("DISPLAY") && !IsSet("WAYLAND_DISPLAY") && !IsSet("XDG_RUNTIME_DIR");
 
-    /// <summary>No larger than what the desktop leaves free.</summary>
+    /// <summary>Scales a size for the display, up to the desktop's free area.</summary>
     private static (int Width, int Height) Scale(int width, int height)
     {
         var display = SDL_GetPrimaryDisplay();
@@ -75,7 +75,7 @@ public sealed unsafe partial class Window : IGlWindow, IDisposable
 
     private static bool IsSet(string variable) => !string.IsNullOrEmpty(Environment.GetEnvironmentVariable(variable));
 
-    /// <summary>Pictures can be made on machines that have no screen at all.</summary>
+    /// <summary>Starts the video system without a screen, since pictures can be taken even on machines that have none.</summary>
     private static bool InitWithoutScreen()
     {
         SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");

@@ -3,8 +3,8 @@ namespace Hearth;
 /// <summary>Keeps its object active during its clips, and inactive between them.</summary>
 public sealed class ActivationTrack : TimelineTrack
 {
-    /// <param name="Start">Seconds.</param>
-    /// <param name="End">Seconds; 0 = never.</param>
+    /// <param name="Start">Start in seconds.</param>
+    /// <param name="End">End in seconds; 0 = never.</param>
     public record struct Span([property: Stored] float Start, [property: Stored] float End = 0);
 
     [Stored] public Span[] Clips { get; set; } = [];
@@ -21,7 +21,7 @@ public sealed class ActivationTrack : TimelineTrack
     {
         foreach (var clip in Clips)
         {
-            // Clips reaching the end stay in the last picture.
+            // Clips that reach the timeline's end stay active in its last picture.
             if (time >= clip.Start && (time < clip.End || clip.End <= 0 || clip.End >= duration))
                 return true;
         }

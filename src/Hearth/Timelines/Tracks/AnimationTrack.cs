@@ -1,24 +1,24 @@
 namespace Hearth;
 
-/// <summary>Moves its object: by courses of values and poses, or by the states of its animator.</summary>
+/// <summary>Animates its object by clips, or by the states of its animator.</summary>
 public sealed class AnimationTrack : TimelineTrack
 {
-    /// <summary>Either a state or a clip.</summary>
+    /// <summary>Plays either a state or a clip.</summary>
     public sealed class Motion
     {
         [Stored] public float Start { get; set; }
 
-        /// <summary>The animator plays it, events and all, until the next one begins.</summary>
+        /// <summary>A state that the animator plays, with its events, until the next one starts.</summary>
         [Stored] public string State { get; set; } = "";
 
-        /// <summary>Seconds in which the old pose turns into the state's.</summary>
+        /// <summary>Seconds of the blend from the old pose to the state's.</summary>
         [Stored] public float Fade { get; set; }
 
-        /// <summary>Is shown at the timeline's own time, without its events; one that does not loop leaves its last values.</summary>
+        /// <summary>A clip that follows the timeline's time, without its events. Without a loop, its last values stay.</summary>
         [Stored] public AnimationClip? Clip { get; set; }
     }
 
-    /// <summary>In order of time.</summary>
+    /// <summary>Motions in order of time.</summary>
     [Stored] public Motion[] Clips { get; set; } = [];
 
     internal override float End => LastEnd(Clips, static motion => motion.Start + (motion.Clip?.Length ?? 0));

@@ -1,9 +1,9 @@
 namespace Hearth;
 
-/// <summary>Plays sounds through the source on its object, or through one of its own.</summary>
+/// <summary>Plays sounds through the source on its object, or through its own.</summary>
 public sealed class AudioTrack : TimelineTrack
 {
-    /// <summary>A sound that plays to its end, or to that of the timeline.</summary>
+    /// <summary>A sound that plays to its end or the timeline's.</summary>
     public sealed class Cue
     {
         [Stored] public float Start { get; set; }
@@ -15,7 +15,7 @@ public sealed class AudioTrack : TimelineTrack
 
     [Stored] public bool Mute { get; set; }
 
-    /// <summary>Of all its sounds, times their own.</summary>
+    /// <summary>Factor for the volume of all its sounds.</summary>
     public float Volume { get; set; } = 1;
 
     [Stored] public Cue[] Clips { get; set; } = [];

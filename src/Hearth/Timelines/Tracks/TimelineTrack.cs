@@ -1,15 +1,16 @@
 namespace Hearth;
 
-/// <summary>Base of the lines of a timeline; each has one output, which a director binds to an object.</summary>
+/// <summary>Base of a timeline's tracks; a director binds each to one object.</summary>
 public abstract class TimelineTrack : DataAsset
 {
-    /// <summary>Also names the object that it drives, see <see cref="TimelineDirector.References"/>.</summary>
+    /// <summary>The track's name, which also refers to the object that it drives; see <see
+    /// cref="TimelineDirector.References"/>.</summary>
     [Stored] public override string Name { get; set; } = "";
 
-    /// <summary>Of the group that holds it, or none.</summary>
+    /// <summary>Name of the track's group, or null.</summary>
     [Stored] public string? Group { get; set; }
 
-    /// <summary>Seconds at which its last clip ends.</summary>
+    /// <summary>Time at which its last clip ends, in seconds.</summary>
     internal abstract float End { get; }
 
     internal abstract void AddTo(TimelineGraph graph);

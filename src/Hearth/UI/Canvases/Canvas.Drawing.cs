@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>Keeps tree, poses and mesh of a canvas up to date, each only when something changed.</summary>
+/// <summary>Updates the tree, poses and mesh of a canvas, each only after a change.</summary>
 public sealed partial class Canvas : ICanvasDrawing
 {
     private readonly CanvasMesh _mesh = new();
@@ -12,12 +12,12 @@ public sealed partial class Canvas : ICanvasDrawing
     private bool _meshIsOld = true;
     private bool _isRegistered;
 
-    /// <summary>Everything below this canvas in drawing order, as it is at this moment.</summary>
+    /// <summary>Everything below this canvas in drawing order, up to date.</summary>
     internal CanvasTree Tree
     {
         get
         {
-            // A nested canvas gets its alpha and clip from the one above.
+            // A nested canvas gets its alpha and clip from the canvas above.
             if (Above is { } above)
                 _ = above.Surface.Tree;
             else
@@ -49,23 +49,24 @@ public sealed partial class Canvas : ICanvasDrawing
 
     ReadOnlySpan<CanvasBatch> ICanvasDrawing.Batches => Filled().Batches;
 
-    /// <summary>An object came, left, moved among its siblings or was switched.</summary>
+    /// <summary>Call this when an object was added, removed, reordered, or switched on or off.</summary>
     internal void MarkTree() => _treeIsOld = true;
 
-    /// <summary>Something moved, or its alpha or clipping changed.</summary>
+    /// <summary>Call this when something moved, or its alpha or clipping changed.</summary>
     internal void MarkPoses() => _posesAreOld = true;
 
-    /// <summary>Its mesh moves along; only the canvas above may have to place or clip it again.</summary>
+    /// <summary>Called when the canvas moves. Its mesh moves along, but the canvas above may have to place or clip it
+    /// again.</summary>
     internal void OnMoved()
     {
         if (Above is { } above && (!_overrideSorting || _tree?.InheritedClip is not null))
             above.Surface.MarkPoses();
     }
 
-    /// <summary>A graphic has another mesh, material or picture.</summary>
+    /// <summary>Call this when a graphic has a new mesh, material or texture.</summary>
     internal void MarkMesh() => _meshIsOld = true;
 
-    /// <summary>What the canvas above leaves of this one.</summary>
+    /// <summary>Sets the alpha and clip that come from the canvas above.</summary>
     internal void Inherit(float alpha, Rect? clip)
     {
         _tree ??= new CanvasTree(this);
@@ -76,7 +77,7 @@ public sealed partial class Canvas : ICanvasDrawing
         MarkPoses();
     }
 
-    /// <summary>Brings the mesh up to date, with those of the canvases below, and shows or hides it.</summary>
+    /// <summary>Shows or hides the canvas, and updates its mesh and those of the canvases below.</summary>
     internal void Refresh()
     {
         var shown = IsShown && Surface == this;
@@ -95,7 +96,7 @@ public sealed partial class Canvas : ICanvasDrawing
             Filled();
     }
 
-    /// <summary>Like the draw lists, the mesh is made only for somebody who looks at it.</summary>
+    /// <summary>Fills the mesh if it is outdated; like the draw lists, only when it is needed.</summary>
     private CanvasMesh Filled()
     {
         if (_meshIsOld && _tree is not null)

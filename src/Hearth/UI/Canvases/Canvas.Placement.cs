@@ -5,10 +5,10 @@ namespace Hearth;
 /// <summary>Keeps a root canvas in front of its camera, so that its rectangle fills the picture.</summary>
 public sealed partial class Canvas
 {
-    /// <summary>A perspective picture has no size in the camera's own point.</summary>
+    /// <summary>Smallest distance from a perspective camera, whose picture has no size at distance 0.</summary>
     private const float NearestDistance = 0.01f;
 
-    /// <summary>Called by whatever it depends on, and once in every frame. The world mode leaves all as it is.</summary>
+    /// <summary>Places the canvas; called after changes and once per frame. Canvases in world mode stay where they are.</summary>
     internal void Place()
     {
         if (!IsRunning || !IsRoot || _mode == CanvasMode.World || Transform.Rect is not { } rect)
@@ -41,7 +41,7 @@ public sealed partial class Canvas
         rect.SizeDelta = size;
     }
 
-    /// <returns>False when it stands there already, but for rounding.</returns>
+    /// <returns>False if it was already there, except for rounding.</returns>
     private bool MoveTo(Vector3 position, Quaternion rotation, float scale)
     {
         var above = Transform.Parent?.WorldScale ?? Vector3.One;

@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>How a canvas stands to cameras; the numbers are those of templates.</summary>
+/// <summary>How a canvas is placed relative to cameras; templates store the numbers.</summary>
 public enum CanvasMode
 {
     /// <summary>Fills the picture of the topmost camera that sees its layer.</summary>
@@ -9,23 +9,23 @@ public enum CanvasMode
     /// <summary>Fills the picture of its own camera.</summary>
     Camera,
 
-    /// <summary>Stands in the world like any other object.</summary>
+    /// <summary>Is placed in the world like any other object.</summary>
     World,
 }
 
-/// <summary>Values of a vertex that reach the shader only when their canvas says so.</summary>
+/// <summary>Vertex values that reach the shader only if enabled on the canvas.</summary>
 [Flags]
 public enum VertexChannels
 {
     None = 0,
     Uv1 = 1,
 
-    /// <summary>Kept for its readers, like the next: vertices have no such values.</summary>
+    /// <summary>Only stored, like the next: vertices have no such values.</summary>
     Uv2 = 2,
     Uv3 = 4,
 }
 
-/// <summary>Draws all graphics below it. One below another draws on its own only when it overrides the sorting.</summary>
+/// <summary>Draws all graphics below it. A nested canvas draws separately only if it overrides the sorting.</summary>
 public sealed partial class Canvas : Component, INeedsRect
 {
     private CanvasMode _mode = CanvasMode.Camera;
@@ -39,12 +39,13 @@ public sealed partial class Canvas : Component, INeedsRect
     private VertexChannels _channels;
     private bool _removed;
 
-    /// <summary>The topmost canvas above, or this one.</summary>
+    /// <summary>The topmost canvas above this one, or this one itself.</summary>
     public Canvas Root => Above?.Root ?? this;
 
     public bool IsRoot => Above is null;
 
-    /// <summary>As with the four below, those of the root count; a nested canvas keeps its own for later.</summary>
+    /// <summary>Placement of the canvas. This and the next four are the root canvas's; a nested canvas only stores its
+    /// own.</summary>
     [Stored]
     public CanvasMode Mode
     {
@@ -67,7 +68,7 @@ public sealed partial class Canvas : Component, INeedsRect
         }
     }
 
-    /// <summary>From the camera, in world units.</summary>
+    /// <summary>Distance from the camera, in world units.</summary>
     [Stored]
     public float PlaneDistance
     {
@@ -79,7 +80,7 @@ public sealed partial class Canvas : Component, INeedsRect
         }
     }
 
-    /// <summary>Pixels of the screen for one canvas unit.</summary>
+    /// <summary>Screen pixels per canvas unit.</summary>
     [Stored]
     public float ScaleFactor
     {
@@ -94,7 +95,7 @@ public sealed partial class Canvas : Component, INeedsRect
         }
     }
 
-    /// <summary>Pixels of a sprite for 100 canvas units and one world unit alike.</summary>
+    /// <summary>Pixels of a sprite per 100 canvas units.</summary>
     [Stored]
     public float PixelsPerUnit
     {
@@ -102,7 +103,7 @@ public sealed partial class Canvas : Component, INeedsRect
         set => _pixelsPerUnit = value;
     }
 
-    /// <summary>"Default" or "UI".</summary>
+    /// <summary>Name of the sorting layer, "Default" or "UI".</summary>
     [Stored]
     public string SortingLayer
     {
@@ -117,7 +118,7 @@ public sealed partial class Canvas : Component, INeedsRect
         set => _sortingOrder = value;
     }
 
-    /// <summary>A nested canvas has its own place in the drawing order.</summary>
+    /// <summary>Whether a nested canvas has its own place in the drawing order.</summary>
     [Stored]
     public bool OverrideSorting
     {
@@ -143,22 +144,22 @@ public sealed partial class Canvas : Component, INeedsRect
         }
     }
 
-    /// <summary>The camera that sees this canvas and turns screen points into points on it.</summary>
-    /// <remarks>Without a live one of its own: in the world the main camera, else the topmost that sees its layer.</remarks>
+    /// <summary>The camera that sees this canvas, and converts screen points to points on it.</summary>
+    /// <remarks>If no camera is set: in world mode the main camera, else the topmost one that sees the canvas's layer.</remarks>
     public Camera? EventCamera =>
         Camera is { Destroyed: false } own ? own : Mode == CanvasMode.World ? Camera.Main : Root.FindOverlayCamera();
 
-    /// <summary>It and all canvases above are enabled, and its object is active.</summary>
+    /// <summary>Whether it and all canvases above are enabled, and its object is active.</summary>
     internal bool IsShown => IsUsable && (Above?.IsShown ?? true);
 
-    /// <summary>The canvas that draws what belongs to this one.</summary>
+    /// <summary>The canvas that draws this one's graphics.</summary>
     internal Canvas Surface => Above is { } above && !_overrideSorting ? above.Surface : this;
 
     private Canvas? Above => Transform.Parent is { Rect: { } rect } ? rect.Canvas : FindFrom(Transform.Parent);
 
     internal static Canvas? On(SceneObject target) => target.GetComponent<Canvas>() is { _removed: false } canvas ? canvas : null;
 
-    /// <summary>The canvas on an object or the nearest above.</summary>
+    /// <summary>Finds the canvas on an object or its nearest ancestor.</summary>
     internal static Canvas? FindFrom(Transform? transform)
     {
         for (; transform is not null; transform = transform.Parent)

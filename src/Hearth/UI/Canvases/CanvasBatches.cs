@@ -3,14 +3,14 @@ using System.Runtime.InteropServices;
 
 namespace Hearth;
 
-/// <summary>One graphic's triangles in the mesh of its canvas.</summary>
+/// <summary>One graphic's part of its canvas's mesh.</summary>
 internal readonly record struct CanvasPart(
     Material Material, Texture? Texture, Rect? Clip, MaskStep Step, int MaskDepth, Rect Box, int FirstVertex, UiMesh Mesh);
 
-/// <summary>Joins graphics that look alike into few runs, without changing what lies above what.</summary>
+/// <summary>Joins graphics with equal settings into few runs, without changing which appear above others.</summary>
 internal sealed class CanvasBatches
 {
-    /// <summary>Boxes that one graphic is compared with before it starts a run of its own.</summary>
+    /// <summary>Number of boxes to compare a graphic with before it starts a new run.</summary>
     private const int LongestSearch = 400;
 
     private readonly List<CanvasPart> _parts = [];
@@ -34,7 +34,7 @@ internal sealed class CanvasBatches
         _indices.Clear();
     }
 
-    /// <summary>Parts come in drawing order.</summary>
+    /// <summary>Adds a part; parts must come in drawing order.</summary>
     public void Add(in CanvasPart part)
     {
         var index = _parts.Count;
@@ -64,7 +64,7 @@ internal sealed class CanvasBatches
         }
     }
 
-    /// <summary>The latest run of the same look, if nothing drawn after it lies below the part.</summary>
+    /// <summary>Finds the latest run with the same settings, if nothing drawn after it is below the part.</summary>
     private int FindRun(in CanvasPart part)
     {
         var steps = LongestSearch;

@@ -19,7 +19,7 @@ public sealed class CanvasGroup : Component
         }
     }
 
-    /// <summary>What the groups above an object leave of it.</summary>
+    /// <summary>Product of the alphas of all groups above an object.</summary>
     internal static float AlphaAbove(Transform transform)
     {
         var alpha = 1f;

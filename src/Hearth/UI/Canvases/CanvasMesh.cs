@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>The vertices of a canvas in its own space, and the runs in which they are drawn.</summary>
+/// <summary>The vertices of a canvas, in its own space, and the runs in which they are drawn.</summary>
 internal sealed class CanvasMesh
 {
     private readonly CanvasBatches _batches = new();
@@ -120,7 +120,7 @@ internal sealed class CanvasMesh
         }
     }
 
-    /// <summary>Clears what the canvas does not hand to the shader.</summary>
+    /// <summary>Clears vertex values that the canvas does not pass to the shader.</summary>
     private static void Trim(Span<UiVertex> vertices, VertexChannels channels)
     {
         if ((channels & VertexChannels.Uv1) != 0)

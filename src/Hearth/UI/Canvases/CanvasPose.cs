@@ -2,17 +2,17 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>How an object stands in its canvas. Most are only shifted, which costs next to nothing.</summary>
+/// <summary>Pose of an object in its canvas. Most objects are only shifted, which is very cheap.</summary>
 internal struct CanvasPose
 {
     private Matrix4x4 _matrix;
 
-    /// <summary>Neither turned nor scaled.</summary>
+    /// <summary>Whether the object is neither rotated nor scaled.</summary>
     public bool IsShift { get; private set; }
 
     public Vector3 Origin { get; private set; }
 
-    /// <summary>How much larger the object is drawn; 0 when it is turned or stretched.</summary>
+    /// <summary>Scale at which the object is drawn; 0 if it is rotated or stretched.</summary>
     public readonly float EvenScale
     {
         get
@@ -42,7 +42,7 @@ internal struct CanvasPose
         Origin = _matrix.Translation;
     }
 
-    /// <summary>The upright box around a rectangle of the object, in the canvas's space.</summary>
+    /// <summary>The upright box around a rectangle of the object, in canvas space.</summary>
     public readonly Rect BoxOf(Rect rect) =>
         IsShift ? rect with { X = rect.X + Origin.X, Y = rect.Y + Origin.Y } : BoxOf(rect, _matrix);
 
@@ -60,7 +60,7 @@ internal struct CanvasPose
     {
         if (IsShift)
             return rect.Contains(point - new Vector2(Origin.X, Origin.Y));
-        // A turned graphic is hit where its outline is seen, so only the picture's plane counts.
+        // A rotated graphic is hit where its outline is visible, so only the canvas's plane counts.
         var flat = new Matrix3x2(_matrix.M11, _matrix.M12, _matrix.M21, _matrix.M22, _matrix.M41, _matrix.M42);
         return Matrix3x2.Invert(flat, out var inverse) && rect.Contains(Vector2.Transform(point, inverse));
     }

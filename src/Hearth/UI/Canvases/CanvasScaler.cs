@@ -2,16 +2,16 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>How a canvas follows the size of the screen; the numbers are those of templates.</summary>
+/// <summary>How a canvas adapts to the screen's size; templates store the numbers.</summary>
 public enum CanvasScaleMode
 {
-    /// <summary>Canvas units are pixels, times the scaler's own factor.</summary>
+    /// <summary>A canvas unit is a fixed number of pixels, the scaler's factor.</summary>
     ConstantPixels,
 
-    /// <summary>The reference resolution fills the screen, by width, by height or in between.</summary>
+    /// <summary>The reference resolution fills the screen by width, by height or in between.</summary>
     ScaleWithScreen,
 
-    /// <summary>As above, and all of the screen lies within the reference resolution.</summary>
+    /// <summary>Like the previous mode, but the whole screen fits into the reference resolution.</summary>
     Shrink,
 }
 
@@ -38,7 +38,7 @@ public sealed class CanvasScaler : UiBehaviour
         set => Write(ref _referenceResolution, value);
     }
 
-    /// <summary>0 = the width counts, 1 = the height, between = both.</summary>
+    /// <summary>Whether the width (0), the height (1) or a mix of both decides the scale.</summary>
     [Stored]
     public float Match
     {
@@ -46,7 +46,7 @@ public sealed class CanvasScaler : UiBehaviour
         set => Write(ref _match, value);
     }
 
-    /// <summary>Pixels for one canvas unit in the mode of constant pixels.</summary>
+    /// <summary>Pixels per canvas unit in the mode with constant pixels.</summary>
     [Stored]
     public float Factor
     {

@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 
 namespace Hearth;
 
-/// <summary>All active objects that one canvas draws, flat and in drawing order, parents before children.</summary>
-/// <remarks>It is built anew when the tree changes; moves only work out the poses again.</remarks>
+/// <summary>A flat list of all active objects that one canvas draws, in drawing order, parents before children.</summary>
+/// <remarks>It is rebuilt when the tree changes; moves only update the poses.</remarks>
 internal sealed class CanvasTree(Canvas canvas)
 {
     private readonly List<Node> _nodes = [];
@@ -12,7 +12,7 @@ internal sealed class CanvasTree(Canvas canvas)
 
     public Span<Node> Nodes => CollectionsMarshal.AsSpan(_nodes);
 
-    /// <summary>What groups and masks above this canvas leave of it.</summary>
+    /// <summary>Alpha and clip from the groups and masks above this canvas.</summary>
     public float InheritedAlpha { get; set; } = 1;
 
     public Rect? InheritedClip { get; set; }
@@ -24,7 +24,8 @@ internal sealed class CanvasTree(Canvas canvas)
         Add(canvas.Transform, -1, TakesHits(canvas));
     }
 
-    /// <summary>Objects without a rectangle do not tell when they move, so they are looked at in every frame.</summary>
+    /// <summary>Whether any object without a rectangle has moved. These do not report moves, so they are checked in
+    /// every frame.</summary>
     public bool HasPlainObjectMoved()
     {
         foreach (var (transform, position, rotation, scale) in _plain)
@@ -104,7 +105,7 @@ internal sealed class CanvasTree(Canvas canvas)
         CollectionsMarshal.AsSpan(_nodes)[first].End = _nodes.Count;
     }
 
-    /// <summary>A second graphic on one object gets a node of its own behind the first.</summary>
+    /// <summary>Adds an object's components. A second graphic on an object gets its own node after the first.</summary>
     private void AddComponents(SceneObject owner, int index)
     {
         var components = owner.Components;
@@ -152,25 +153,25 @@ internal sealed class CanvasTree(Canvas canvas)
         public RectMask? Mask;
         public ShapeMask? ShapeMask;
 
-        /// <summary>Stands for a canvas that draws itself; nothing below it is in this tree.</summary>
+        /// <summary>A nested canvas that draws itself; its tree is not part of this one.</summary>
         public Canvas? NestedCanvas;
 
         public int Parent;
 
-        /// <summary>Index of the first node that is not below this one.</summary>
+        /// <summary>Index after the last node below this one.</summary>
         public int End;
 
-        /// <summary>The nearest canvas has a raycaster.</summary>
+        /// <summary>Whether the nearest canvas has a raycaster.</summary>
         public bool TakesHits;
 
         public CanvasPose Pose;
 
-        /// <summary>Counts for the picture only, not for hits.</summary>
+        /// <summary>Offset that only affects drawing, not hits.</summary>
         public Vector3 DrawOffset;
 
         public float Alpha;
 
-        /// <summary>What the masks above leave of this node, and what it leaves to those below.</summary>
+        /// <summary>Clip from the masks above this node; the next one also includes its own mask, for the nodes below.</summary>
         public Rect? Clip;
 
         public Rect? InnerClip;

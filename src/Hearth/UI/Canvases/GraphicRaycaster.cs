@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Lets the graphics of its canvas take hits.</summary>
+/// <summary>Lets the pointer hit the graphics of its canvas.</summary>
 public sealed class GraphicRaycaster : UiBehaviour
 {
     protected internal override void OnEnabled() => Rect.Canvas?.Surface.MarkTree();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>The screen's pixels as a canvas sees them.</summary>
+/// <summary>Rounds positions on a canvas to whole screen pixels.</summary>
 internal readonly struct PixelGrid(Canvas canvas)
 {
     private readonly float _scale = canvas.ScaleFactor;
@@ -16,7 +16,7 @@ internal readonly struct PixelGrid(Canvas canvas)
             FitQuad(vertices.Slice(i, 4));
     }
 
-    /// <summary>Puts the edges of an upright quad on pixels; a thin line keeps at least one.</summary>
+    /// <summary>Moves the edges of an upright quad to whole pixels; a thin line keeps at least one.</summary>
     private void FitQuad(Span<UiVertex> corners)
     {
         var (low, high) = (corners[0].Position, corners[2].Position);

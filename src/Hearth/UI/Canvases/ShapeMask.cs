@@ -5,7 +5,7 @@ public sealed class ShapeMask : UiBehaviour
 {
     private bool _showsGraphic = true;
 
-    /// <summary>The graphic itself is drawn, too.</summary>
+    /// <summary>Whether the graphic itself is also drawn.</summary>
     [Stored]
     public bool ShowsGraphic
     {

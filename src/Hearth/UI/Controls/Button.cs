@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>A control to click.</summary>
+/// <summary>A control that can be clicked.</summary>
 public class Button : Selectable, IPointerClickHandler
 {
     public Button() => PressedOffset = new Vector2(0, -2);

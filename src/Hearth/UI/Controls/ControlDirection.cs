@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Way in which the value of a slider or scroll bar grows; the numbers are those of templates.</summary>
+/// <summary>Direction in which the value of a slider or scroll bar grows; templates store the numbers.</summary>
 public enum ControlDirection
 {
     LeftToRight,
@@ -9,10 +9,10 @@ public enum ControlDirection
     TopToBottom,
 }
 
-/// <summary>What sliders and scroll bars share: a track along which fractions run from 0 to 1 in the direction.</summary>
+/// <summary>Functions shared by sliders and scroll bars, for a track with fractions from 0 to 1 along a direction.</summary>
 internal static class ControlDirections
 {
-    /// <summary>Finds the pointer on a track; false without one, or when the pointer does not see it.</summary>
+    /// <summary>Finds the pointer's fraction on a track; false without a track, or if the camera cannot see it.</summary>
     public static bool TryRead(this ControlDirection direction, RectTransform? track, PointerEvent pointer, out float fraction)
     {
         fraction = 0;
@@ -26,7 +26,7 @@ internal static class ControlDirections
         return true;
     }
 
-    /// <summary>Anchors an object to the part of its track between two fractions.</summary>
+    /// <summary>Anchors a rectangle to the part of its track between two fractions.</summary>
     public static void Stretch(this ControlDirection direction, RectTransform rect, float from, float to)
     {
         var axis = direction.Axis();
@@ -39,7 +39,7 @@ internal static class ControlDirections
     /// <summary>0 = along the width, 1 = along the height.</summary>
     private static int Axis(this ControlDirection direction) => (int)direction / 2;
 
-    /// <summary>A fraction from the left or bottom, for one in the direction; and the other way round.</summary>
+    /// <summary>Converts a fraction along the direction to one from the left or bottom, and back.</summary>
     private static float Place(this ControlDirection direction, float fraction) =>
         direction is ControlDirection.RightToLeft or ControlDirection.TopToBottom ? 1 - fraction : fraction;
 }

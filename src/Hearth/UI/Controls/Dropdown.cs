@@ -2,21 +2,21 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>Lets the player choose one of several entries from a list that opens.</summary>
-/// <remarks>The template holds "Viewport/Content" with one child, a toggle with a label, that stands for an entry.</remarks>
+/// <summary>Lets the player choose one entry from a list that opens.</summary>
+/// <remarks>The template contains "Viewport/Content" with one child, a toggle with a label, which is the model for all
+/// entries.</remarks>
 public class Dropdown : Selectable, IPointerClickHandler
 {
     private const string ListName = "Dropdown List";
     private const string BlockerName = "Blocker";
 
-    /// <summary>Above all windows; the blocker lies right below the list.</summary>
+    /// <summary>Sorting order of the list, above all windows; its blocker is right below it.</summary>
     private const int ListOrder = 30000;
 
     private int _value;
     private SceneObject? _list;
     private SceneObject? _blocker;
 
-    /// <summary>One entry of the list.</summary>
     public sealed class Option
     {
         [Stored] public string Text { get; set; } = "";
@@ -28,7 +28,7 @@ public class Dropdown : Selectable, IPointerClickHandler
 
     [Stored] public RectTransform? Template { get; set; }
 
-    /// <summary>Shows the chosen entry.</summary>
+    /// <summary>Label that shows the chosen entry.</summary>
     [Stored] public Label? Caption { get; set; }
 
     [Stored] public Image? CaptionPicture { get; set; }
@@ -54,7 +54,7 @@ public class Dropdown : Selectable, IPointerClickHandler
 
     public bool IsOpen => _list.IsAlive();
 
-    /// <summary>Replaces all entries and shows the chosen one anew.</summary>
+    /// <summary>Replaces all entries and updates the shown choice.</summary>
     public void SetOptions(IEnumerable<string> texts)
     {
         Options.Clear();
@@ -62,7 +62,7 @@ public class Dropdown : Selectable, IPointerClickHandler
         ShowChoice();
     }
 
-    /// <summary>Call it after the entries were changed in place.</summary>
+    /// <summary>Updates the shown choice; call it after changing entries in place.</summary>
     public void ShowChoice()
     {
         var choice = Value < Options.Count ? Options[Value] : null;
@@ -158,7 +158,7 @@ public class Dropdown : Selectable, IPointerClickHandler
         ShrinkToEntries(list.Transform.Rect!, content.Parent!.Rect!, height * Options.Count);
     }
 
-    /// <summary>The template's height is the greatest one.</summary>
+    /// <summary>Shrinks the list to its entries; the template's height is the maximum.</summary>
     private static void ShrinkToEntries(RectTransform list, RectTransform viewport, float entries)
     {
         var unused = viewport.Rect.Height - entries;
@@ -166,7 +166,7 @@ public class Dropdown : Selectable, IPointerClickHandler
             list.SetSize(1, list.Rect.Height - unused);
     }
 
-    /// <summary>A list that would end below the canvas is moved up until it does not.</summary>
+    /// <summary>Moves the list up if it would extend below the canvas.</summary>
     private static void KeepOnScreen(RectTransform list, RectTransform canvas)
     {
         var bottom = canvas.Transform.PointToLocal(list.Transform.PointToWorld(new Vector3(0, list.Rect.Y, 0))).Y;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>Draws caret and selection over the text of an input field, and finds characters by place.</summary>
+/// <summary>Draws caret and selection over the text of an input field, and finds characters by position.</summary>
 internal sealed class InputCaret : Graphic
 {
     private const float Width = 1.5f;
@@ -39,7 +39,7 @@ internal sealed class InputCaret : Graphic
         MarkMeshDirty();
     }
 
-    /// <summary>The gap between two letters that is nearest to a place; a letter's marks and halves stay together.</summary>
+    /// <summary>Index of the gap between letters nearest to a position; never splits a letter from its marks.</summary>
     public int IndexAt(float x)
     {
         LayOut();

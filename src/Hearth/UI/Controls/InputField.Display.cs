@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>Shows text, placeholder, unfinished text of the input method, and the caret.</summary>
+/// <summary>Shows the field's text, placeholder and caret, and the input method's unfinished text.</summary>
 public partial class InputField
 {
     private const float BlinkTime = 0.53f;
@@ -14,7 +14,7 @@ public partial class InputField
     private string _unfinished = "";
     private float _typedAt;
 
-    /// <summary>Shows the text; a mask on the field cuts what is too long.</summary>
+    /// <summary>Label that shows the text; a mask on the field clips long texts.</summary>
     [Stored]
     public Label? TextLabel
     {
@@ -26,7 +26,7 @@ public partial class InputField
         }
     }
 
-    /// <summary>Enabled exactly while the text is empty; its object is left alone.</summary>
+    /// <summary>Graphic that is enabled while the text is empty; its object's active flag is not changed.</summary>
     [Stored]
     public Graphic? Placeholder
     {
@@ -80,7 +80,8 @@ public partial class InputField
         KeepCaretInside();
     }
 
-    /// <summary>Once per frame while focused: the input method's text, the blinking, and where one types.</summary>
+    /// <summary>Called once per frame while focused: updates the input method's text, the caret's blinking and the text
+    /// area.</summary>
     private void FollowTyping()
     {
         if (!_textLabel.IsAlive())
@@ -94,7 +95,7 @@ public partial class InputField
         Application.Input.TextArea = ScreenArea();
     }
 
-    /// <summary>A text longer than its room moves so that the caret is seen.</summary>
+    /// <summary>Moves a text that is too long, so that the caret stays visible.</summary>
     private void KeepCaretInside()
     {
         var rect = _textLabel!.Rect;

@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>A line of text that the player types.</summary>
+/// <summary>A field in which the player types a line of text.</summary>
 public partial class InputField : Selectable, IDragHandler
 {
     private readonly TextEdit _edit = new();
@@ -22,16 +22,16 @@ public partial class InputField : Selectable, IDragHandler
 
     public bool IsFocused { get; private set; }
 
-    /// <summary>The text has really changed, typed or by code; the field holds the new one.</summary>
+    /// <summary>Raised with the new text after any real change, typed or by code.</summary>
     [Stored] public UiEvent<string> Changed { get; private set; } = new();
 
-    /// <summary>The player finished typing: by Return, or by a press elsewhere.</summary>
+    /// <summary>Raised when the player has finished typing, by Return, Escape or a press elsewhere.</summary>
     [Stored] public UiEvent<string> EditEnded { get; private set; } = new();
 
-    /// <summary>After that, when it was by Return.</summary>
+    /// <summary>Raised after <see cref="EditEnded"/> if the player pressed Return.</summary>
     [Stored] public UiEvent<string> Submitted { get; private set; } = new();
 
-    /// <summary>Takes the keyboard, as a click on it would.</summary>
+    /// <summary>Focuses the field, like a click on it.</summary>
     public void Focus() => EventSystem.Current?.Selected = SceneObject;
 
     public override void OnSelect(PointerEvent? pointer)

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>Moves the content with the finger, and on its own afterwards.</summary>
+/// <summary>Moves the content with the finger, and lets it glide afterwards.</summary>
 public partial class ScrollView
 {
-    /// <summary>Canvas units that count as no move.</summary>
+    /// <summary>Shorter moves, in canvas units, are ignored.</summary>
     private const float SmallestMove = 0.01f;
 
-    /// <summary>Part of the speed that is left after a second.</summary>
+    /// <summary>Share of the speed left after one second.</summary>
     private const float SpeedKept = 0.135f;
 
     /// <summary>Units per second below which the content stops.</summary>
@@ -17,7 +17,7 @@ public partial class ScrollView
     /// <summary>Seconds to cover two thirds of the way back after overscrolling.</summary>
     private const float ReturnTime = 0.08f;
 
-    /// <summary>Canvas units for one notch of the mouse wheel.</summary>
+    /// <summary>Canvas units per notch of the mouse wheel.</summary>
     private const float WheelStep = 60;
 
     private Vector2 _speed;
@@ -53,14 +53,14 @@ public partial class ScrollView
 
     public virtual void OnEndDrag(PointerEvent pointer) => _isDragged = false;
 
-    /// <summary>Ends a drag and what it set in motion.</summary>
+    /// <summary>Ends a drag and any movement after it.</summary>
     public void StopMovement()
     {
         _isDragged = false;
         _speed = Vector2.Zero;
     }
 
-    /// <summary>Moves the content by notches of the wheel, but not past an end.</summary>
+    /// <summary>Moves the content by notches of the mouse wheel, but not past an end.</summary>
     internal void Scroll(float notches)
     {
         if (!Content.IsAlive())
@@ -116,7 +116,8 @@ public partial class ScrollView
         MoveContent(axis, Elastic ? distance : distance - Beyond(axis, distance));
     }
 
-    /// <summary>How far the content would stand past an end of the viewport after a move; positive = too far right or up.</summary>
+    /// <summary>Distance by which the content would be past an end of the viewport after a move; positive = too far
+    /// right or up.</summary>
     private float Beyond(int axis, float distance)
     {
         var (view, box) = (Viewport.Rect, ContentBox);
@@ -128,7 +129,7 @@ public partial class ScrollView
         return low > 0 ? low : high < 0 ? high : 0;
     }
 
-    /// <summary>The further past the end, the less the content follows.</summary>
+    /// <summary>Reduces a drag past an end: the further it goes, the less the content follows.</summary>
     private static float Resist(float beyond, float length) =>
         length <= 0 ? 0 : MathF.Sign(beyond) * (1 - 1 / (MathF.Abs(beyond) * 0.55f / length + 1)) * length;
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>Shows a part of something larger, which the player drags.</summary>
+/// <summary>Shows part of a larger content, which the player can drag.</summary>
 public partial class ScrollView : UiBehaviour, IBeginDragHandler, IDragHandler, IEndDragHandler, ILayoutController, ICanvasElement
 {
     private RectTransform? _viewport;
@@ -13,7 +13,7 @@ public partial class ScrollView : UiBehaviour, IBeginDragHandler, IDragHandler, 
 
     [Stored] public RectTransform? Content { get; set; }
 
-    /// <summary>None = the scroll view's own rectangle.</summary>
+    /// <summary>The visible area; null = the scroll view's own rectangle.</summary>
     [Stored]
     public RectTransform Viewport
     {
@@ -25,10 +25,10 @@ public partial class ScrollView : UiBehaviour, IBeginDragHandler, IDragHandler, 
 
     [Stored] public bool Vertical { get; set; } = true;
 
-    /// <summary>Runs on after a drag.</summary>
+    /// <summary>Whether the content glides on after a drag.</summary>
     [Stored] public bool Inertia { get; set; } = true;
 
-    /// <summary>Can be dragged past its ends and comes back.</summary>
+    /// <summary>Whether the content can be dragged past its ends, and then returns.</summary>
     [Stored] public bool Elastic { get; set; } = true;
 
     [Stored]
@@ -45,13 +45,14 @@ public partial class ScrollView : UiBehaviour, IBeginDragHandler, IDragHandler, 
         set => Connect(ref _verticalScrollbar, value, FollowVerticalBar);
     }
 
-    /// <summary>Scroll bars are there only while there is something to scroll.</summary>
+    /// <summary>Whether scroll bars are hidden while there is nothing to scroll.</summary>
     [Stored] public bool HidesBars { get; set; }
 
-    /// <summary>The content moved, whoever moved it; told once per frame with the normalised position.</summary>
+    /// <summary>Raised with the normalised position when the content has moved for any reason; at most once per frame.</summary>
     [Stored] public UiEvent<Vector2> Changed { get; private set; } = new();
 
-    /// <summary>0 = left or bottom, 1 = right or top; beyond that while dragged past an end. Writing moves at once.</summary>
+    /// <summary>Scroll position: 0 = left or bottom, 1 = right or top, and beyond that while dragged past an end.
+    /// Setting it moves the content at once.</summary>
     public Vector2 NormalizedPosition
     {
         get => new(HorizontalPosition, VerticalPosition);
@@ -74,7 +75,7 @@ public partial class ScrollView : UiBehaviour, IBeginDragHandler, IDragHandler, 
         set => SetPosition(1, value);
     }
 
-    /// <summary>The content's rectangle in the viewport's coordinates.</summary>
+    /// <summary>The content's rectangle, in the viewport's coordinates.</summary>
     private Rect ContentBox
     {
         get
@@ -93,7 +94,7 @@ public partial class ScrollView : UiBehaviour, IBeginDragHandler, IDragHandler, 
         }
     }
 
-    /// <summary>Brings the scroll bars in line with the present sizes.</summary>
+    /// <summary>Updates the horizontal scroll bar to the current sizes.</summary>
     public void LayoutHorizontally() => ShowBar(_horizontalScrollbar, 0);
 
     public void LayoutVertically() => ShowBar(_verticalScrollbar, 1);
@@ -165,7 +166,7 @@ public partial class ScrollView : UiBehaviour, IBeginDragHandler, IDragHandler, 
 
     protected internal override void OnCreated()
     {
-        // A copy took the bars over without their listeners.
+        // A copied scroll view refers to its bars but does not listen to them yet.
         Connect(ref _horizontalScrollbar, _horizontalScrollbar, FollowHorizontalBar);
         Connect(ref _verticalScrollbar, _verticalScrollbar, FollowVerticalBar);
     }

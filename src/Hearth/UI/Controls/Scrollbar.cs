@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Shows and moves the visible part of something longer.</summary>
+/// <summary>Shows which part of a longer content is visible, and lets the player move it.</summary>
 public class Scrollbar : Selectable, IBeginDragHandler, IDragHandler
 {
     private float _value;
@@ -9,7 +9,7 @@ public class Scrollbar : Selectable, IBeginDragHandler, IDragHandler
     private RectTransform? _handle;
     private float _grip;
 
-    /// <summary>0 to 1: where the visible part lies.</summary>
+    /// <summary>Position of the visible part, 0 to 1.</summary>
     [Stored]
     public float Value
     {
@@ -26,7 +26,7 @@ public class Scrollbar : Selectable, IBeginDragHandler, IDragHandler
         }
     }
 
-    /// <summary>0 to 1: how much of the whole is visible.</summary>
+    /// <summary>Share of the content that is visible, 0 to 1.</summary>
     [Stored]
     public float Size
     {
@@ -62,7 +62,7 @@ public class Scrollbar : Selectable, IBeginDragHandler, IDragHandler
 
     [Stored] public UiEvent<float> Changed { get; private set; } = new();
 
-    /// <summary>A press beside the handle brings it there.</summary>
+    /// <summary>A press beside the handle moves it there.</summary>
     public override void OnPointerDown(PointerEvent pointer)
     {
         base.OnPointerDown(pointer);

@@ -2,8 +2,8 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>Base of controls: shows by tint and place whether it is pressed or switched off.</summary>
-/// <remarks>One that is not interactable still hears events; only its own reaction is left out.</remarks>
+/// <summary>Base of controls: shows by tint and offset whether it is pressed or disabled.</summary>
+/// <remarks>A control that is not interactable still gets events; it just does not react.</remarks>
 public class Selectable : UiBehaviour, IPointerDownHandler, IPointerUpHandler, IPointerEnterHandler, IPointerExitHandler,
     ISelectHandler, IDeselectHandler
 {
@@ -25,7 +25,7 @@ public class Selectable : UiBehaviour, IPointerDownHandler, IPointerUpHandler, I
         }
     }
 
-    /// <summary>The picture that the tints go to; none = the one on this object.</summary>
+    /// <summary>The graphic to tint; null = the one on this object.</summary>
     [Stored]
     public Graphic? TargetGraphic
     {
@@ -37,14 +37,14 @@ public class Selectable : UiBehaviour, IPointerDownHandler, IPointerUpHandler, I
         }
     }
 
-    /// <summary>Multiplied with the picture's own colour, as the two below.</summary>
+    /// <summary>Multiplies the graphic's own colour, like the two below.</summary>
     [Stored] public Color NormalTint { get; set; } = Color.White;
 
     [Stored] public Color PressedTint { get; set; } = new(0.84f, 0.82f, 0.82f);
 
     [Stored] public Color DisabledTint { get; set; } = new(0.86f, 0.85f, 0.83f, 0.55f);
 
-    /// <summary>How far the object and all below it are drawn from their place while pressed.</summary>
+    /// <summary>Offset at which the object and its children are drawn while pressed.</summary>
     [Stored] public Vector2 PressedOffset { get; set; }
 
     protected bool IsPressed => _isPressed && _isBelowPointer;
@@ -90,7 +90,7 @@ public class Selectable : UiBehaviour, IPointerDownHandler, IPointerUpHandler, I
         Unselect();
     }
 
-    /// <summary>The next press selects it again.</summary>
+    /// <summary>Clears the selection if it is this control, so that the next press selects it again.</summary>
     private protected void Unselect()
     {
         if (EventSystem.Current is { } events && events.Selected == SceneObject)

@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>A control for a number between two others; also a progress bar.</summary>
+/// <summary>A control for a number between two limits; also used as progress bar.</summary>
 public class Slider : Selectable, IDragHandler
 {
     private float _minValue;
@@ -32,14 +32,15 @@ public class Slider : Selectable, IDragHandler
         set => WriteLimit(ref _wholeNumbers, value);
     }
 
-    /// <summary>Limited before it is compared with the old one, so that only real changes are told.</summary>
+    /// <summary>The value, limited before it is compared with the old one, so that only real changes raise <see
+    /// cref="Changed"/>.</summary>
     [Stored]
     public virtual float Value
     {
         get => Limit(_value);
         set
         {
-            // A template may name the value before its limits.
+            // A template may set the value before its limits.
             var old = Value;
             _value = SceneObject.IsInScene ? Limit(value) : value;
             if (Value == old || !SceneObject.IsInScene)
@@ -49,7 +50,7 @@ public class Slider : Selectable, IDragHandler
         }
     }
 
-    /// <summary>0 at the least and 1 at the greatest value.</summary>
+    /// <summary>The value as a fraction: 0 at the minimum, 1 at the maximum.</summary>
     public float NormalizedValue
     {
         get => _maxValue == _minValue ? 0 : Math.Clamp((Value - _minValue) / (_maxValue - _minValue), 0, 1);
@@ -67,7 +68,8 @@ public class Slider : Selectable, IDragHandler
         }
     }
 
-    /// <summary>Stretched from the start to the value; a filled image shows the fraction itself.</summary>
+    /// <summary>Rectangle that is stretched from the start to the value; a filled image gets the fraction as its fill
+    /// amount.</summary>
     [Stored]
     public RectTransform? Fill
     {
@@ -79,7 +81,7 @@ public class Slider : Selectable, IDragHandler
         }
     }
 
-    /// <summary>Stands at the value.</summary>
+    /// <summary>Rectangle that is placed at the value.</summary>
     [Stored]
     public RectTransform? Handle
     {

@@ -1,14 +1,14 @@
 namespace Hearth;
 
-/// <summary>A line of text with a caret and a selection, as keys change it.</summary>
+/// <summary>A line of text with caret and selection, edited by keys.</summary>
 internal sealed class TextEdit
 {
     public string Text { get; private set; } = "";
 
-    /// <summary>Index of the character behind the caret.</summary>
+    /// <summary>Index of the character after the caret.</summary>
     public int Caret { get; private set; }
 
-    /// <summary>The selection's other end; equal to the caret when nothing is selected.</summary>
+    /// <summary>The selection's other end; equal to the caret if nothing is selected.</summary>
     public int Anchor { get; private set; }
 
     public int SelectionStart => Math.Min(Caret, Anchor);
@@ -24,7 +24,7 @@ internal sealed class TextEdit
         Anchor = Math.Min(Anchor, text.Length);
     }
 
-    /// <summary>Puts text in the place of the selection.</summary>
+    /// <summary>Replaces the selection with text.</summary>
     public void Insert(string text)
     {
         var start = SelectionStart;
@@ -45,7 +45,7 @@ internal sealed class TextEdit
         Caret = Text.Length;
     }
 
-    /// <summary>Does what a key does to the text or the caret; false for keys that edit nothing.</summary>
+    /// <summary>Applies a key to text and caret; false for keys that do not edit.</summary>
     public bool Apply(KeyCode key, bool byWord, bool selecting)
     {
         switch (key)
@@ -95,7 +95,7 @@ internal sealed class TextEdit
         if (index <= 0)
             return 0;
         var at = 0;
-        // Letters with marks count as one, so the walk starts where letters surely do.
+        // A letter and its marks count as one, so the search starts at the text's beginning, where a letter surely starts.
         for (var next = 0; next < index; next += FontCut.ClusterLength(Text, next))
             at = next;
         while (byWord && at > 0 && !(Text[at - 1] == ' ' && Text[at] != ' '))

@@ -1,13 +1,13 @@
 namespace Hearth;
 
-/// <summary>A control that is on or off.</summary>
+/// <summary>A control that can be on or off.</summary>
 public class Toggle : Selectable, IPointerClickHandler
 {
     private bool _isOn;
     private Graphic? _checkMark;
     private ToggleGroup? _group;
 
-    /// <summary>Shown while the toggle is on.</summary>
+    /// <summary>Graphic that is shown while the toggle is on.</summary>
     [Stored]
     public Graphic? CheckMark
     {
@@ -19,7 +19,7 @@ public class Toggle : Selectable, IPointerClickHandler
         }
     }
 
-    /// <summary>Of the toggles of one group at most one is on.</summary>
+    /// <summary>The toggle's group, in which at most one toggle is on.</summary>
     [Stored]
     public ToggleGroup? Group
     {
@@ -33,7 +33,7 @@ public class Toggle : Selectable, IPointerClickHandler
         }
     }
 
-    /// <summary>Writing always takes effect, also when it leaves a group without one that is on.</summary>
+    /// <summary>Whether the toggle is on. Setting it always works, even if it leaves a group with no toggle on.</summary>
     [Stored]
     public bool IsOn
     {

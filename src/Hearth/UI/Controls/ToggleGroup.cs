@@ -5,7 +5,7 @@ public sealed class ToggleGroup : UiBehaviour
 {
     private readonly List<Toggle> _toggles = [];
 
-    /// <summary>The player may switch off the one that is on.</summary>
+    /// <summary>Whether the player may switch off the toggle that is on.</summary>
     [Stored] public bool AllowsAllOff { get; set; }
 
     internal void Join(Toggle toggle)

@@ -1,23 +1,23 @@
 namespace Hearth;
 
-/// <summary>Turns touches into interface events, and knows the selected object.</summary>
+/// <summary>Turns touches into interface events, and stores the selected object.</summary>
 public sealed class EventSystem : Behaviour
 {
     private readonly List<PointerTracker> _pointers = [];
     private readonly List<UiHit> _hits = [];
     private SceneObject? _selected;
 
-    /// <summary>The enabled one that was created last, or none.</summary>
+    /// <summary>The enabled event system that was created last, or null.</summary>
     public static EventSystem? Current => Application.UI.EventSystem;
 
-    /// <summary>Set by a press on a control, cleared by a press elsewhere.</summary>
+    /// <summary>The selected object; set by a press on a control, cleared by a press elsewhere.</summary>
     public SceneObject? Selected
     {
         get => _selected.IsAlive() ? _selected : null;
         set => Select(value, null);
     }
 
-    /// <summary>Adds everything below the pointer's position, in all canvases, best first.</summary>
+    /// <summary>Adds all graphics below the pointer, in all canvases, topmost first.</summary>
     public void Raycast(PointerEvent pointer, List<UiHit> hits) => UiRaycast.FindAll(pointer.Position, hits);
 
     internal void Select(SceneObject? target, PointerEvent? pointer)
@@ -64,7 +64,7 @@ public sealed class EventSystem : Behaviour
         EndPresses();
     }
 
-    /// <summary>Running presses end without a click.</summary>
+    /// <summary>Ends all current presses without a click.</summary>
     internal void EndPresses()
     {
         foreach (var pointer in _pointers)
@@ -72,7 +72,7 @@ public sealed class EventSystem : Behaviour
                 pointer.Release(mayClick: false);
     }
 
-    /// <summary>The wheel belongs to the list below the mouse, if there is one.</summary>
+    /// <summary>Scrolls the scroll view below the mouse, if there is one.</summary>
     private void Scroll()
     {
         _hits.Clear();
@@ -99,7 +99,7 @@ public sealed class EventSystem : Behaviour
     }
 }
 
-/// <summary>Stands beside an event system in templates; it has no behaviour of its own.</summary>
+/// <summary>Accompanies an event system in templates; does nothing itself.</summary>
 public sealed class InputModule : Behaviour
 {
 }

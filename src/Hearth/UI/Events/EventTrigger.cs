@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Callbacks by kind of event, filled in a template or by code.</summary>
+/// <summary>Calls listeners for each kind of event, set in a template or by code.</summary>
 public class EventTrigger : UiBehaviour, IPointerEnterHandler, IPointerExitHandler, IPointerDownHandler, IPointerUpHandler,
     IPointerClickHandler, IBeginDragHandler, IDragHandler, IEndDragHandler, ISelectHandler, IDeselectHandler
 {
@@ -14,7 +14,7 @@ public class EventTrigger : UiBehaviour, IPointerEnterHandler, IPointerExitHandl
 
     [Stored] public List<Entry> Entries { get; private set; } = [];
 
-    /// <summary>The listeners of a kind; made when there are none yet.</summary>
+    /// <summary>The listeners for one kind of event; created on first use.</summary>
     public UiEvent<PointerEvent?> On(PointerEventKind kind)
     {
         var entry = Find(kind);
@@ -43,7 +43,7 @@ public class EventTrigger : UiBehaviour, IPointerEnterHandler, IPointerExitHandl
 
     public virtual void OnDeselect(PointerEvent? pointer) => Raise(PointerEventKind.Deselect, pointer);
 
-    /// <summary>Without callbacks for drags it leaves them to the scroll view around it.</summary>
+    /// <summary>Whether it handles a kind of event. Drags without listeners are left to the scroll view around it.</summary>
     internal bool Takes(PointerEventKind kind) =>
         kind is not (PointerEventKind.BeginDrag or PointerEventKind.Drag or PointerEventKind.EndDrag) || Find(kind) is not null;
 

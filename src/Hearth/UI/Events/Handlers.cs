@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>Kinds of interface events; the numbers are those of templates.</summary>
+/// <summary>Kinds of interface events; templates store the numbers.</summary>
 public enum PointerEventKind
 {
     Enter,
@@ -17,67 +17,67 @@ public enum PointerEventKind
     Deselect,
 }
 
-/// <summary>Hears when the pointer comes over its object while pressed.</summary>
+/// <summary>Called when the pointer moves onto its object while pressed.</summary>
 public interface IPointerEnterHandler
 {
     void OnPointerEnter(PointerEvent pointer);
 }
 
-/// <summary>Hears when the pointer leaves its object, or is lifted from it.</summary>
+/// <summary>Called when the pointer leaves its object or is lifted from it.</summary>
 public interface IPointerExitHandler
 {
     void OnPointerExit(PointerEvent pointer);
 }
 
-/// <summary>Hears presses.</summary>
+/// <summary>Called when its object is pressed.</summary>
 public interface IPointerDownHandler
 {
     void OnPointerDown(PointerEvent pointer);
 }
 
-/// <summary>Hears the end of a press that it got, wherever the pointer is by then.</summary>
+/// <summary>Called when a press on its object ends, wherever the pointer is by then.</summary>
 public interface IPointerUpHandler
 {
     void OnPointerUp(PointerEvent pointer);
 }
 
-/// <summary>Hears presses that also end on its object.</summary>
+/// <summary>Called when a press both starts and ends on its object.</summary>
 public interface IPointerClickHandler
 {
     void OnPointerClick(PointerEvent pointer);
 }
 
-/// <summary>Hears when a press turns into a drag.</summary>
+/// <summary>Called when a press turns into a drag.</summary>
 public interface IBeginDragHandler
 {
     void OnBeginDrag(PointerEvent pointer);
 }
 
-/// <summary>Hears every movement of a drag.</summary>
+/// <summary>Called for every movement of a drag.</summary>
 public interface IDragHandler
 {
     void OnDrag(PointerEvent pointer);
 }
 
-/// <summary>Hears the end of a drag.</summary>
+/// <summary>Called when a drag ends.</summary>
 public interface IEndDragHandler
 {
     void OnEndDrag(PointerEvent pointer);
 }
 
-/// <summary>Hears when its object becomes the selected one.</summary>
+/// <summary>Called when its object is selected.</summary>
 public interface ISelectHandler
 {
     void OnSelect(PointerEvent? pointer);
 }
 
-/// <summary>Hears when its object is no longer the selected one.</summary>
+/// <summary>Called when its object is no longer selected.</summary>
 public interface IDeselectHandler
 {
     void OnDeselect(PointerEvent? pointer);
 }
 
-/// <summary>May refuse screen points for its object and all below, which then fall to what lies behind.</summary>
+/// <summary>May reject screen points for its object and all below it; these then hit the objects behind.</summary>
 public interface IRaycastFilter
 {
     bool AcceptsPoint(Vector2 screenPoint, Camera? camera);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>What a handler learns of a pointer. Can be made by hand and used again.</summary>
+/// <summary>Data about a pointer for event handlers. Code may create and reuse its own.</summary>
 public sealed class PointerEvent
 {
     /// <summary>Finger id; the left mouse button is 0.</summary>
@@ -13,13 +13,13 @@ public sealed class PointerEvent
 
     public Vector2 PressPosition { get; set; }
 
-    /// <summary>Movement since the frame before.</summary>
+    /// <summary>Movement since the previous frame.</summary>
     public Vector2 Delta { get; set; }
 
     /// <summary>The camera of the canvas that was pressed.</summary>
     public Camera? PressCamera { get; set; }
 
-    /// <summary>The camera of the canvas that is now below the pointer.</summary>
+    /// <summary>The camera of the canvas now below the pointer.</summary>
     public Camera? EnterCamera { get; set; }
 
     /// <summary>The object below the pointer, then its ancestors.</summary>
@@ -28,12 +28,12 @@ public sealed class PointerEvent
     /// <summary>The object that got the press.</summary>
     public SceneObject? Pressed { get; set; }
 
-    /// <summary>The object that gets the drag, also before it begins.</summary>
+    /// <summary>The object that gets the drag, set even before the drag begins.</summary>
     public SceneObject? Dragged { get; set; }
 
     public bool IsDragging { get; set; }
 
-    /// <summary>Finds the pointer on a rectangle. An event made by hand may have no camera: then that of the canvas counts.</summary>
+    /// <summary>Finds the pointer on a rectangle. If the event has no camera, uses the canvas's.</summary>
     internal bool FindOn(RectTransform rect, out Vector2 point) =>
         rect.ScreenToLocal(Position, PressCamera ?? rect.Canvas?.EventCamera, out point);
 }

@@ -3,8 +3,8 @@ namespace Hearth;
 /// <summary>Delivers interface events to the components that handle them.</summary>
 public static class PointerEvents
 {
-    /// <summary>Calls all enabled handlers of that kind on one object, and on no other.</summary>
-    /// <returns>False when there is none.</returns>
+    /// <summary>Calls all enabled handlers for an event on one object only.</summary>
+    /// <returns>False if there is no handler.</returns>
     public static bool Send(SceneObject? target, PointerEventKind kind, PointerEvent pointer)
     {
         if (!target.IsAlive())
@@ -22,7 +22,7 @@ public static class PointerEvents
         return handlers.Items.Count > 0;
     }
 
-    /// <summary>The object itself or its nearest ancestor that handles the kind; or none.</summary>
+    /// <summary>Finds the object itself or its nearest ancestor that handles an event; null if there is none.</summary>
     public static SceneObject? FindHandler(SceneObject? target, PointerEventKind kind)
     {
         if (!target.IsAlive())

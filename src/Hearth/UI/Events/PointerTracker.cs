@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>Follows one finger from its press to its release and sends the events on the way.</summary>
+/// <summary>Follows one finger from press to release, and sends its events.</summary>
 internal sealed class PointerTracker(EventSystem system, int fingerId)
 {
     /// <summary>Pixels that a finger moves before the press becomes a drag.</summary>
@@ -71,7 +71,7 @@ internal sealed class PointerTracker(EventSystem system, int fingerId)
         Event.Pressed = _clickable = null;
     }
 
-    /// <summary>A press on a control selects it, one elsewhere selects nothing.</summary>
+    /// <summary>A press on a control selects it; a press elsewhere clears the selection.</summary>
     private void SelectFor(SceneObject? target)
     {
         var control = target?.GetComponentInParent<Selectable>();
@@ -92,7 +92,7 @@ internal sealed class PointerTracker(EventSystem system, int fingerId)
         return null;
     }
 
-    /// <summary>Finds what is below the pointer now, and sends the enter and exit events.</summary>
+    /// <summary>Finds the object below the pointer, and sends the enter and exit events.</summary>
     private SceneObject? Hover()
     {
         _hits.Clear();

@@ -1,18 +1,18 @@
 namespace Hearth;
 
-/// <summary>What a listener of a template is called with.</summary>
+/// <summary>The argument of a stored listener.</summary>
 public enum ListenerArgument
 {
     None,
 
-    /// <summary>The value that the event itself carries.</summary>
+    /// <summary>The event's own value.</summary>
     Value,
 
-    /// <summary>Always the same: <see cref="StoredListener.Constant"/>.</summary>
+    /// <summary>The fixed value <see cref="StoredListener.Constant"/>.</summary>
     Constant,
 }
 
-/// <summary>A listener that a template carries: calls a method by name when an event comes.</summary>
+/// <summary>A listener stored in a template, which calls a method by name.</summary>
 /// <remarks>In JSON: { "Target": "Panel:zr.ui.Shop", "Method": "OnBuy", "Constant": 5 }.</remarks>
 public sealed class StoredListener
 {
@@ -25,7 +25,7 @@ public sealed class StoredListener
 
     [Stored] public ListenerArgument Passes { get; set; }
 
-    /// <summary>A bool, int, float, text, object, component or asset; writing one passes it.</summary>
+    /// <summary>A bool, int, float, text, object, component or asset. Setting it makes it the argument.</summary>
     [Stored]
     public object? Constant
     {

@@ -1,17 +1,18 @@
 namespace Hearth;
 
-/// <summary>Base of the events of controls: listeners of the template come first, then those added by code, in order.</summary>
-/// <remarks>A listener added or removed during a call counts from the next call. One that fails stops no other.</remarks>
+/// <summary>Base of the events of controls. Calls the template's listeners first, then those added by code, in order.</summary>
+/// <remarks>Listeners added or removed during a call count from the next call. An exception in one does not stop the
+/// others.</remarks>
 public abstract class UiEventBase<TListener> where TListener : Delegate
 {
-    /// <summary>Those that the template carries. Copies of the object have them, too, with targets in the copy.</summary>
+    /// <summary>The template's listeners. Copies of the object have them too, with targets in the copy.</summary>
     [Stored] public List<StoredListener> Listeners { get; private set; } = [];
 
     private protected List<TListener> Added { get; } = [];
 
     public void Add(TListener listener) => Added.Add(listener);
 
-    /// <summary>Removes the last one that is equal.</summary>
+    /// <summary>Removes the last equal listener that was added by code.</summary>
     public void Remove(TListener listener)
     {
         var index = Added.LastIndexOf(listener);
@@ -19,7 +20,7 @@ public abstract class UiEventBase<TListener> where TListener : Delegate
             Added.RemoveAt(index);
     }
 
-    /// <summary>Removes those that were added by code.</summary>
+    /// <summary>Removes all listeners that were added by code.</summary>
     public void RemoveAll() => Added.Clear();
 
     private protected void CallStored(object? value)
@@ -45,7 +46,7 @@ public sealed class UiEvent : UiEventBase<Action>
     }
 }
 
-/// <summary>An event that tells a value.</summary>
+/// <summary>An event with a value.</summary>
 public sealed class UiEvent<T> : UiEventBase<Action<T>>
 {
     public void Invoke(T value)

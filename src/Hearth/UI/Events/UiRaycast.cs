@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>Finds what lies below a screen point, in all canvases, as they are at this moment.</summary>
+/// <summary>Finds the graphics below a screen point, in all canvases in their current state.</summary>
 internal static class UiRaycast
 {
-    /// <summary>Adds all hits, best first. What no camera sees takes none.</summary>
+    /// <summary>Adds all hits, topmost first. Canvases without a camera cannot be hit.</summary>
     public static void FindAll(Vector2 screenPoint, List<UiHit> hits)
     {
         using var canvases = new Snapshot<Canvas>();
@@ -16,7 +16,7 @@ internal static class UiRaycast
             FindIn(canvas, canvas.EventCamera!, screenPoint, hits);
     }
 
-    /// <summary>Keeps the uppermost canvas first.</summary>
+    /// <summary>Inserts a canvas, keeping the topmost first.</summary>
     private static void Insert(List<Canvas> canvases, Canvas canvas)
     {
         var at = canvases.Count;
@@ -53,7 +53,7 @@ internal static class UiRaycast
         return node.Pose.Holds(node.Transform.Rect!.Rect, point);
     }
 
-    /// <summary>Every filter on the object and above it, up to the canvas, must take the point.</summary>
+    /// <summary>Whether every filter on the object and above it, up to the canvas, accepts the point.</summary>
     private static bool Accepts(Graphic graphic, Vector2 screenPoint, Camera camera)
     {
         var top = graphic.Canvas;

@@ -1,11 +1,11 @@
 namespace Hearth;
 
-/// <summary>How a canvas brings a graphic in line with the screen's pixels, so that it looks sharp.</summary>
+/// <summary>How a canvas aligns a graphic with the screen's pixels, so that it looks sharp.</summary>
 internal enum PixelFit
 {
     None,
 
-    /// <summary>Moves it as a whole, as letters need it.</summary>
+    /// <summary>Moves it as a whole, as letters need.</summary>
     Whole,
 
     /// <summary>Moves the edges of its upright quads.</summary>
@@ -23,7 +23,7 @@ public abstract class Graphic : UiBehaviour, ICanvasElement
     private bool _isFilling;
     private Color _stateTint = Color.White;
 
-    /// <summary>Runs inside whatever write made the mesh out of date.</summary>
+    /// <summary>Raised at once by the change that made the mesh outdated.</summary>
     public event Action? MeshDirtied;
 
     [Stored]
@@ -39,7 +39,7 @@ public abstract class Graphic : UiBehaviour, ICanvasElement
         }
     }
 
-    /// <summary>None = the default one, which reading then gives.</summary>
+    /// <summary>The material; null sets the default one, which is then returned.</summary>
     [Stored]
     public virtual Material Material
     {
@@ -53,21 +53,21 @@ public abstract class Graphic : UiBehaviour, ICanvasElement
         }
     }
 
-    /// <summary>Takes hits of the pointer.</summary>
+    /// <summary>Whether the pointer can hit the graphic.</summary>
     [Stored] public bool RaycastTarget { get; set; } = true;
 
-    /// <summary>The picture that the mesh is drawn with; none = plain white.</summary>
+    /// <summary>The texture of the mesh; null = plain white.</summary>
     public virtual Texture? MainTexture => null;
 
     public Canvas? Canvas => Rect.Canvas;
 
-    /// <summary>The rectangle that meshes fill; the canvas puts the edges of pictures on whole pixels.</summary>
+    /// <summary>The rectangle that meshes fill; the canvas moves the edges of pictures to whole pixels.</summary>
     public Rect PixelAdjustedRect => Rect.Rect;
 
-    /// <summary>Canvas units that one pixel of the screen takes.</summary>
+    /// <summary>Size of a screen pixel in canvas units.</summary>
     protected float PixelSize => 1 / (Canvas?.ScaleFactor ?? 1);
 
-    /// <summary>The mesh in own coordinates, as it is at this moment.</summary>
+    /// <summary>The mesh in the object's own coordinates, up to date.</summary>
     internal UiMesh Mesh
     {
         get
@@ -78,7 +78,7 @@ public abstract class Graphic : UiBehaviour, ICanvasElement
         }
     }
 
-    /// <summary>What a control multiplies the colour with, without touching it.</summary>
+    /// <summary>Tint by which a control multiplies the colour, without changing it.</summary>
     internal Color StateTint
     {
         get => _stateTint;
@@ -93,7 +93,7 @@ public abstract class Graphic : UiBehaviour, ICanvasElement
 
     internal virtual PixelFit PixelFit => PixelFit.None;
 
-    /// <summary>The canvas took over the mesh, at that scale within the canvas.</summary>
+    /// <summary>Called when the canvas has copied the mesh, with the object's scale within the canvas.</summary>
     internal virtual void OnDrawn(float scale)
     {
     }
@@ -112,7 +112,7 @@ public abstract class Graphic : UiBehaviour, ICanvasElement
             Canvas?.Surface.MarkMesh();
     }
 
-    /// <summary>Mesh, material and what layouts ask for.</summary>
+    /// <summary>Marks mesh, material and layout as outdated.</summary>
     public virtual void MarkAllDirty()
     {
         MarkMeshDirty();
@@ -140,14 +140,14 @@ public abstract class Graphic : UiBehaviour, ICanvasElement
         finally
         {
             _mesh.Finish();
-            // What was written during the fill is in the mesh already.
+            // Changes made during the fill are already in the mesh.
             _isFilling = false;
             _meshIsOld = false;
         }
         Canvas?.Surface.MarkMesh();
     }
 
-    /// <summary>Fills the mesh in own coordinates; the default is a rectangle in the graphic's colour.</summary>
+    /// <summary>Fills the mesh in the object's own coordinates; by default with a rectangle in the graphic's colour.</summary>
     protected virtual void FillMesh(UiMesh mesh) => mesh.AddQuad(PixelAdjustedRect, Color, new Rect(0, 0, 1, 1));
 
     protected void MarkLayoutDirty()

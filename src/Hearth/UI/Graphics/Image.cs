@@ -2,30 +2,30 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>How an image fills its rectangle; the numbers are those of templates.</summary>
+/// <summary>How an image fills its rectangle; templates store the numbers.</summary>
 public enum ImageKind
 {
     /// <summary>One stretched picture.</summary>
     Simple,
 
-    /// <summary>The border of the sprite keeps its width.</summary>
+    /// <summary>The sprite's borders keep their width.</summary>
     Sliced,
 
-    /// <summary>Only a part is shown, see <see cref="Image.FillAmount"/>.</summary>
+    /// <summary>Only part of the picture is shown; see <see cref="Image.FillAmount"/>.</summary>
     Filled,
 }
 
-/// <summary>Way in which a filled image grows.</summary>
+/// <summary>Direction in which a filled image grows.</summary>
 public enum FillMethod
 {
     Horizontal,
     Vertical,
 
-    /// <summary>Clockwise round the centre, from the top.</summary>
+    /// <summary>Clockwise around the centre, from the top.</summary>
     Radial,
 }
 
-/// <summary>Shows a sprite, or a plain rectangle without one.</summary>
+/// <summary>Shows a sprite, or without one a plain rectangle.</summary>
 public class Image : Graphic, ILayoutElement
 {
     private Sprite? _sprite;
@@ -65,7 +65,7 @@ public class Image : Graphic, ILayoutElement
         set => Write(ref _fillMethod, value);
     }
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>Share of a filled image that is shown, 0 to 1.</summary>
     [Stored]
     public float FillAmount
     {
@@ -73,7 +73,7 @@ public class Image : Graphic, ILayoutElement
         set => Write(ref _fillAmount, Math.Clamp(value, 0, 1));
     }
 
-    /// <summary>Fills from the right, from the top or anticlockwise.</summary>
+    /// <summary>Whether it fills from the right, from the top or anticlockwise.</summary>
     [Stored]
     public bool FillsFromEnd
     {

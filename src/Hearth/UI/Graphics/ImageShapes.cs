@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>The meshes of pictures that are more than one quad.</summary>
+/// <summary>Builds the meshes of images that need more than one quad.</summary>
 internal static class ImageShapes
 {
     private const int EllipseCorners = 48;
 
     private static readonly Rect _whole = new(0, 0, 1, 1);
 
-    /// <summary>The part of its texture that a sprite takes, 0 to 1.</summary>
+    /// <summary>A sprite's part of its texture, 0 to 1.</summary>
     public static Rect UvOf(Sprite? sprite)
     {
         if (sprite is null)
@@ -18,11 +18,11 @@ internal static class ImageShapes
         return Rect.FromMinMax(sprite.Rect.Min / size, sprite.Rect.Max / size);
     }
 
-    /// <summary>Nine parts: the corners keep their size, the edges stretch one way, the middle both ways.</summary>
+    /// <summary>Adds nine parts: the corners keep their size, the edges stretch one way, the middle both ways.</summary>
     public static void AddSliced(UiMesh mesh, Rect place, Color32 color, Rect uv, Sprite sprite, float pixelsPerUnit)
     {
         var border = sprite.Border / pixelsPerUnit;
-        // A rectangle smaller than its border squeezes the border.
+        // A rectangle smaller than the borders squeezes them.
         var squeeze = new Vector2(
             Math.Min(1, place.Width / Math.Max(border.X + border.Z, 1e-6f)),
             Math.Min(1, place.Height / Math.Max(border.Y + border.W, 1e-6f)));
@@ -61,8 +61,8 @@ internal static class ImageShapes
         mesh.AddQuad(Within(place, part), color, Within(uv, part));
     }
 
-    /// <summary>A disc as large as the rectangle allows, showing the middle of the picture.</summary>
-    /// <param name="softness">Width of the edge over which it fades, so that it looks round.</param>
+    /// <summary>Adds an ellipse that fills the rectangle, with the picture cut to that shape.</summary>
+    /// <param name="softness">Width of the edge over which it fades, so that it looks smooth.</param>
     public static void AddEllipse(UiMesh mesh, Rect place, Color32 color, Rect uv, float softness)
     {
         var soft = new Vector2(softness) / Vector2.Max(place.Size, new Vector2(softness));
@@ -80,7 +80,8 @@ internal static class ImageShapes
         }
     }
 
-    /// <summary>The part of a rectangle between two turns about its middle; turns go clockwise from the top, 0 to 1.</summary>
+    /// <summary>Adds the part of a rectangle between two angles around its centre; angles go clockwise from the top, 0
+    /// to 1.</summary>
     private static void AddSector(UiMesh mesh, Rect place, Color32 color, Rect uv, float from, float to)
     {
         AddFanCorner(mesh, place, color, uv, Vector2.Zero);

@@ -1,12 +1,13 @@
 namespace Hearth;
 
-/// <summary>Changes the finished mesh of the graphics on its object; several work in the order of the components.</summary>
+/// <summary>Changes the finished meshes of the graphics on its object. Several effects run in the order of the
+/// components.</summary>
 public abstract class MeshEffect : UiBehaviour
 {
     /// <summary>May change, add or replace vertices and triangles.</summary>
     public abstract void Modify(UiMesh mesh);
 
-    /// <summary>Has the graphics on this object fill their meshes again.</summary>
+    /// <summary>Makes the graphics on this object fill their meshes again.</summary>
     public void MarkMeshDirty()
     {
         var components = SceneObject.Components;

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Hearth;
 
-/// <summary>Draws the mesh four more times behind itself, so that texts stay readable on any ground.</summary>
+/// <summary>Draws the mesh four more times behind itself, so that texts are readable on any background.</summary>
 public class Outline : MeshEffect
 {
     private readonly List<UiVertex> _vertices = [];
@@ -22,7 +22,7 @@ public class Outline : MeshEffect
         }
     }
 
-    /// <summary>In canvas units.</summary>
+    /// <summary>Offset of the copies, in canvas units.</summary>
     [Stored]
     public Vector2 Distance
     {

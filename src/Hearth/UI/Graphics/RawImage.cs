@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>Shows a texture, or a part of it.</summary>
+/// <summary>Shows a texture or part of it.</summary>
 public class RawImage : Graphic
 {
     private Texture? _texture;
@@ -22,7 +22,7 @@ public class RawImage : Graphic
         }
     }
 
-    /// <summary>The shown part, 0 to 1 from the lower left; beyond that the texture repeats when it may.</summary>
+    /// <summary>The part to show, 0 to 1 from the lower left; beyond that, the texture repeats if its settings allow it.</summary>
     [Stored]
     public Rect UvRect
     {
@@ -40,7 +40,7 @@ public class RawImage : Graphic
 
     internal override PixelFit PixelFit => PixelFit.Edges;
 
-    /// <summary>As many canvas units as the shown part has pixels.</summary>
+    /// <summary>Gives the image as many canvas units as the shown part has pixels.</summary>
     public void SetNativeSize()
     {
         if (_texture is null)
@@ -52,7 +52,7 @@ public class RawImage : Graphic
     protected override void FillMesh(UiMesh mesh) => mesh.AddQuad(PixelAdjustedRect, Color, _uvRect);
 }
 
-/// <summary>A raw image cut to a disc.</summary>
+/// <summary>A raw image cut to an ellipse.</summary>
 public sealed class RoundRawImage : RawImage
 {
     internal override PixelFit PixelFit => PixelFit.None;

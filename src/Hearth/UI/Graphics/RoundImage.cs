@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>An image cut to a disc, for portraits.</summary>
+/// <summary>An image cut to an ellipse, for portraits.</summary>
 public sealed class RoundImage : Image
 {
     internal override PixelFit PixelFit => PixelFit.None;

@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Takes hits on its rectangle and draws nothing.</summary>
+/// <summary>An invisible rectangle that the pointer can hit.</summary>
 public class TouchArea : Graphic
 {
     protected override void FillMesh(UiMesh mesh)

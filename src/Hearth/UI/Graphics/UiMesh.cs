@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Hearth;
 
-/// <summary>The triangles of one graphic while they are filled, and the result afterwards.</summary>
+/// <summary>The triangles of one graphic.</summary>
 public sealed class UiMesh
 {
     private readonly List<UiVertex> _vertices = [];
@@ -13,15 +13,15 @@ public sealed class UiMesh
 
     public int IndexCount => _indices.Count;
 
-    /// <summary>For effects that change vertices in place.</summary>
+    /// <summary>All vertices; effects may change them in place.</summary>
     public Span<UiVertex> Vertices => CollectionsMarshal.AsSpan(_vertices);
 
     public ReadOnlySpan<int> Indices => CollectionsMarshal.AsSpan(_indices);
 
-    /// <summary>The box around all vertices when the mesh was finished; nothing is drawn outside it.</summary>
+    /// <summary>The box around all vertices of the finished mesh.</summary>
     internal Rect Box { get; private set; }
 
-    /// <summary>Some vertex had a second texture place then.</summary>
+    /// <summary>Whether any vertex of the finished mesh has a second texture coordinate.</summary>
     internal bool HasUv1 { get; private set; }
 
     public void Clear()
@@ -48,14 +48,14 @@ public sealed class UiMesh
         _indices.Add(c);
     }
 
-    /// <summary>Four vertices in a round and their two triangles.</summary>
+    /// <summary>Adds a quad with these four corners, given in order around it.</summary>
     public void AddQuad(ReadOnlySpan<UiVertex> corners)
     {
         _vertices.AddRange(corners[..4]);
         JoinLastFour();
     }
 
-    /// <summary>Many quads at once, as texts have them, with their positions multiplied.</summary>
+    /// <summary>Adds many quads at once, for texts, and scales their positions.</summary>
     public void AddQuads(ReadOnlySpan<UiVertex> corners, float scale)
     {
         var (firstVertex, firstIndex) = (_vertices.Count, _indices.Count);
@@ -75,7 +75,7 @@ public sealed class UiMesh
         }
     }
 
-    /// <summary>An upright rectangle: bottom-left, top-left, top-right, bottom-right.</summary>
+    /// <summary>Adds an upright rectangle, with vertices bottom-left, top-left, top-right, bottom-right.</summary>
     public void AddQuad(Rect place, Color32 color, Rect uv)
     {
         AddVertex(new Vector3(place.X, place.Y, 0), color, uv.Min);
@@ -85,7 +85,7 @@ public sealed class UiMesh
         JoinLastFour();
     }
 
-    /// <summary>Takes over other vertices and indices, as effects do that build the mesh anew.</summary>
+    /// <summary>Replaces all vertices and indices, for effects that rebuild the mesh.</summary>
     public void Replace(ReadOnlySpan<UiVertex> vertices, ReadOnlySpan<int> indices)
     {
         Clear();

@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>What happened to a key.</summary>
+/// <summary>Kind of key event.</summary>
 public enum GuiEventKind
 {
     /// <summary>Repeats while the key is held.</summary>
@@ -8,7 +8,7 @@ public enum GuiEventKind
     KeyUp,
 }
 
-/// <summary>Keys that are held while another one moves.</summary>
+/// <summary>Keys held while another key is pressed.</summary>
 [Flags]
 public enum KeyModifiers
 {
@@ -18,8 +18,8 @@ public enum KeyModifiers
     Alt = 4,
 }
 
-/// <summary>The keys of this frame. An event that one component has taken is gone for the others.</summary>
-/// <remarks>Pointer and touches are those of <see cref="Input"/>.</remarks>
+/// <summary>Key events of this frame. An event taken by one component is gone for the others.</summary>
+/// <remarks>For pointer and touches, use <see cref="Input"/>.</remarks>
 public sealed partial class Gui
 {
     private static readonly KeyCode[] _allKeys = Enum.GetValues<KeyCode>();
@@ -29,7 +29,7 @@ public sealed partial class Gui
 
     private readonly record struct KeyEvent(GuiEventKind Kind, KeyCode Key, char Character, KeyModifiers Modifiers);
 
-    /// <param name="modifiers">One of them must be held; with none it does not matter what is.</param>
+    /// <param name="modifiers">At least one of these must be held; None accepts any.</param>
     public bool TakeKey(GuiEventKind kind, KeyCode key, KeyModifiers modifiers = KeyModifiers.None)
     {
         CollectEvents();
@@ -42,7 +42,7 @@ public sealed partial class Gui
         return false;
     }
 
-    /// <summary>Something typed; Return types a line feed.</summary>
+    /// <summary>Takes a typed character; Return types a line feed.</summary>
     public bool TakeCharacter(char character)
     {
         CollectEvents();

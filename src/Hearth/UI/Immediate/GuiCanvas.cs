@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>The objects that show what <see cref="Gui"/> was asked for, before a camera of their own that draws last.</summary>
+/// <summary>The objects that <see cref="Gui"/> shows, with their own camera, which draws last.</summary>
 internal sealed class GuiCanvas
 {
     private const float LastDepth = 1000;
@@ -37,7 +37,8 @@ internal sealed class GuiCanvas
         Fields.EndFrame();
     }
 
-    /// <summary>The widgets of one kind. The first call of every frame gets the first one, so a steady picture changes nothing.</summary>
+    /// <summary>The widgets of one kind. Each frame reuses them in the same order, so that a steady picture changes
+    /// nothing.</summary>
     internal sealed class Shelf(Transform canvas, string name, Func<Transform, GuiWidget> make)
     {
         private readonly Transform _parent = GuiWidget.Filling(name, canvas).Transform;

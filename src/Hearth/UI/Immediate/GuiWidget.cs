@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>One label, box, button or text field of <see cref="Gui"/>, used again from frame to frame.</summary>
+/// <summary>One label, box, button or text field of <see cref="Gui"/>, reused in every frame.</summary>
 internal sealed class GuiWidget
 {
     private const int UsualFontSize = 15;
@@ -30,7 +30,7 @@ internal sealed class GuiWidget
         _label.RichText = _label.Wrap = _label.RaycastTarget = false;
     }
 
-    /// <summary>Its dark rim sets it off from any picture.</summary>
+    /// <summary>Creates a label; its dark outline makes it readable on any background.</summary>
     public static GuiWidget Label(Transform parent)
     {
         var widget = new GuiWidget("Label", parent, null);
@@ -61,7 +61,7 @@ internal sealed class GuiWidget
         return widget;
     }
 
-    /// <summary>A new object as large as its parent, less a margin at the left and the right.</summary>
+    /// <summary>Creates an object as large as its parent, minus a margin on the left and right.</summary>
     public static RectTransform Filling(string name, Transform parent, float margin = 0)
     {
         var rect = new SceneObject(name, parent) { Layer = Layers.Gui }.AddComponent<RectTransform>();

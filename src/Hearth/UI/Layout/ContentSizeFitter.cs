@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>What a fitted side follows; the numbers are those of templates.</summary>
+/// <summary>How a size is fitted to the content; templates store the numbers.</summary>
 public enum SizeFit
 {
     Free,
@@ -8,7 +8,7 @@ public enum SizeFit
     Preferred,
 }
 
-/// <summary>Gives its object the size that its content asks for.</summary>
+/// <summary>Gives its object the size that its content needs.</summary>
 public sealed class ContentSizeFitter : UiBehaviour, ILayoutController
 {
     private SizeFit _horizontal;

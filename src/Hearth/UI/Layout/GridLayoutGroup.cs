@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>Corner where the first cell lies; the numbers are those of templates.</summary>
+/// <summary>Corner of a grid's first cell; templates store the numbers.</summary>
 public enum GridCorner
 {
     UpperLeft,
@@ -18,7 +18,7 @@ public enum GridAxis
     Vertical,
 }
 
-/// <summary>What is fixed about a grid.</summary>
+/// <summary>Whether a grid has a fixed number of columns or rows.</summary>
 public enum GridConstraint
 {
     Flexible,
@@ -26,10 +26,10 @@ public enum GridConstraint
     RowCount,
 }
 
-/// <summary>Arranges children in cells of one size.</summary>
+/// <summary>Arranges children in cells of equal size.</summary>
 public class GridLayoutGroup : LayoutGroup
 {
-    /// <summary>Keeps rounding from adding or taking a line.</summary>
+    /// <summary>Tolerance, so that rounding does not add or remove a line.</summary>
     private const float Rounding = 0.001f;
 
     private Vector2 _cellSize = new(100, 100);
@@ -106,7 +106,7 @@ public class GridLayoutGroup : LayoutGroup
         SetSizes(1, height, height, -1);
     }
 
-    /// <summary>Sizes the cells; their places follow in the vertical pass, which knows rows and columns.</summary>
+    /// <summary>Only sizes the cells; the vertical pass, which knows rows and columns, places them.</summary>
     public override void LayoutHorizontally()
     {
         foreach (var child in Children)
@@ -145,7 +145,7 @@ public class GridLayoutGroup : LayoutGroup
         }
     }
 
-    /// <summary>Whether the column of this cell counts from the right.</summary>
+    /// <summary>Whether the column of a cell counts from the right.</summary>
     protected virtual bool RunsFromRight(int index, int columns) => _startCorner is GridCorner.UpperRight or GridCorner.LowerRight;
 
     private static int Lines(int count, int perLine) =>

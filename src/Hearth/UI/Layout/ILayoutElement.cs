@@ -1,11 +1,11 @@
 namespace Hearth;
 
-/// <summary>Rebuilds with its canvas.</summary>
+/// <summary>An element of a canvas.</summary>
 public interface ICanvasElement
 {
 }
 
-/// <summary>Tells layouts how much room an object would like. A negative size means that it has no opinion.</summary>
+/// <summary>Gives layouts the sizes that an object needs. A negative size means no preference.</summary>
 public interface ILayoutElement
 {
     float MinWidth => 0;
@@ -16,16 +16,16 @@ public interface ILayoutElement
 
     float PreferredHeight { get; }
 
-    /// <summary>Share of the room that is left over.</summary>
+    /// <summary>Share of the remaining space that the object takes.</summary>
     float FlexibleWidth => -1;
 
     float FlexibleHeight => -1;
 
-    /// <summary>Of several on one object the highest counts; among equals the largest size.</summary>
+    /// <summary>If an object has several elements, the highest priority counts, or on a tie the largest size.</summary>
     int LayoutPriority => 0;
 }
 
-/// <summary>Sets sizes or places while the interface is laid out: all widths first, then all heights.</summary>
+/// <summary>Sets sizes or positions during layout: all widths first, then all heights.</summary>
 public interface ILayoutController
 {
     void LayoutHorizontally();

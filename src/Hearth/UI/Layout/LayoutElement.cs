@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Overrules what the other components of its object ask layouts for.</summary>
+/// <summary>Overrides the sizes that other components of its object request from layouts.</summary>
 public sealed class LayoutElement : UiBehaviour, ILayoutElement
 {
     private bool _ignoresLayout;
@@ -11,7 +11,7 @@ public sealed class LayoutElement : UiBehaviour, ILayoutElement
     private float _flexibleWidth = -1;
     private float _flexibleHeight = -1;
 
-    /// <summary>The group above leaves this object where it is.</summary>
+    /// <summary>Whether the layout group above ignores this object.</summary>
     [Stored]
     public bool IgnoresLayout
     {
@@ -19,7 +19,7 @@ public sealed class LayoutElement : UiBehaviour, ILayoutElement
         set => Write(ref _ignoresLayout, value);
     }
 
-    /// <summary>Here and below: negative = no opinion.</summary>
+    /// <summary>Here and below, a negative size means no preference.</summary>
     [Stored]
     public float MinWidth
     {

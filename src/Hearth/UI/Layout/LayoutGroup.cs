@@ -1,7 +1,7 @@
 namespace Hearth;
 
 /// <summary>Base of components that arrange the children of their object.</summary>
-/// <remarks>Each pass may also be called by hand, in the order measure, lay out; width before height.</remarks>
+/// <remarks>Each pass may also be called directly: width before height, and measuring before layout.</remarks>
 public abstract class LayoutGroup : UiBehaviour, ILayoutElement, ILayoutController
 {
     private readonly List<RectTransform> _children = [];
@@ -35,10 +35,10 @@ public abstract class LayoutGroup : UiBehaviour, ILayoutElement, ILayoutControll
 
     public float FlexibleHeight => _sizes[1].Flexible;
 
-    /// <summary>Those that take part, in sibling order: active and not ignored.</summary>
+    /// <summary>The active children that do not ignore the layout, in sibling order.</summary>
     protected IReadOnlyList<RectTransform> Children => _children;
 
-    /// <summary>Finds the children and how wide the group would like to be.</summary>
+    /// <summary>Finds the children and measures the group's width.</summary>
     public virtual void MeasureHorizontally() => CollectChildren();
 
     public abstract void MeasureVertically();
@@ -58,11 +58,11 @@ public abstract class LayoutGroup : UiBehaviour, ILayoutElement, ILayoutControll
         }
     }
 
-    /// <summary>What the group asks for along an axis (0 = width, 1 = height), padding included.</summary>
+    /// <summary>Sets the group's own sizes along an axis (0 = width, 1 = height), including padding.</summary>
     protected void SetSizes(int axis, float min, float preferred, float flexible) =>
         _sizes[axis] = new LayoutSizes(min, preferred, flexible);
 
-    /// <summary>Distance from the left or top edge at which content of that length starts.</summary>
+    /// <summary>Distance from the left or top edge at which content of a given length starts.</summary>
     protected float StartOffset(int axis, float requiredLength)
     {
         var (before, padding) = axis == 0 ? (_padding.Left, _padding.Horizontal) : (_padding.Top, _padding.Vertical);
@@ -70,7 +70,7 @@ public abstract class LayoutGroup : UiBehaviour, ILayoutElement, ILayoutControll
         return before + left * AlignmentOn(axis);
     }
 
-    /// <summary>0 = left or top, 1 = right or bottom.</summary>
+    /// <summary>Alignment along an axis: 0 = left or top, 1 = right or bottom.</summary>
     protected float AlignmentOn(int axis) => (axis == 0 ? (int)_childAlignment % 3 : (int)_childAlignment / 3) / 2f;
 
     /// <summary>Places a child along an axis, at a distance from the left or top edge.</summary>

@@ -1,9 +1,9 @@
 namespace Hearth;
 
-/// <summary>Knows which layouts are out of date and rebuilds them: widths first, then heights.</summary>
+/// <summary>Rebuilds outdated layouts: widths first, then heights.</summary>
 internal sealed class LayoutQueue
 {
-    /// <summary>Rounds in one frame for layouts that depend on each other; what is left waits for the next.</summary>
+    /// <summary>Most rounds per frame for layouts that depend on each other; the rest wait for the next frame.</summary>
     private const int MostRounds = 8;
 
     private readonly List<RectTransform> _waiting = [];
@@ -12,7 +12,7 @@ internal sealed class LayoutQueue
     /// <summary>If true, size changes of a layout's own children are ignored.</summary>
     private bool _isWriting;
 
-    /// <summary>The object or its content asks for another size, or has to be arranged anew.</summary>
+    /// <summary>Marks a layout as outdated, because an object's requested size or arrangement has changed.</summary>
     public void Mark(RectTransform rect)
     {
         if (!rect.IsLaidOut && rect.LayoutParent is null)
@@ -32,7 +32,7 @@ internal sealed class LayoutQueue
             Mark(rect);
     }
 
-    /// <summary>Callbacks of the game may write sizes in the middle of a layout; those are news.</summary>
+    /// <summary>Game callbacks may change sizes in the middle of a layout; such changes are not ignored.</summary>
     public bool BeginCallbacks()
     {
         var was = _isWriting;
@@ -58,7 +58,7 @@ internal sealed class LayoutQueue
         }
     }
 
-    /// <summary>Lays out one object and all groups below it, at once.</summary>
+    /// <summary>Lays out one object and all groups below it at once.</summary>
     public void Rebuild(RectTransform root)
     {
         var was = _isWriting;
@@ -71,7 +71,8 @@ internal sealed class LayoutQueue
         _isWriting = was;
     }
 
-    /// <summary>From the leaves up: a group's size follows from those of its children, which may fit their own content.</summary>
+    /// <summary>Measures from the leaves up, because a group's size depends on its children, which may fit their own
+    /// content.</summary>
     private static void Measure(RectTransform rect, int axis)
     {
         if (rect.Group is { } group)
@@ -85,7 +86,7 @@ internal sealed class LayoutQueue
             Run(fitter, axis);
     }
 
-    /// <summary>From the root down: a group places its children before they place theirs.</summary>
+    /// <summary>Arranges from the root down: a group places its children before they place theirs.</summary>
     private static void Arrange(RectTransform rect, int axis)
     {
         if (rect.Group is not { } group)
@@ -96,7 +97,7 @@ internal sealed class LayoutQueue
                 Arrange(child, axis);
     }
 
-    /// <summary>Children are walked by index, since callbacks may move them.</summary>
+    /// <summary>Gives a child by index if it is active. Loops go by index, since callbacks may move children.</summary>
     private static RectTransform? ActiveChild(RectTransform rect, int index) =>
         rect.Transform.GetChild(index) is { Rect: { } child, SceneObject.ActiveSelf: true } ? child : null;
 

@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>What an object asks for along one axis (0 = width, 1 = height).</summary>
+/// <summary>Sizes that an object requests along one axis (0 = width, 1 = height).</summary>
 internal readonly record struct LayoutSizes(float Min, float Preferred, float Flexible)
 {
     public static LayoutSizes Of(SceneObject target, int axis)

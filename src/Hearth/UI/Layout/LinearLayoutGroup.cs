@@ -16,7 +16,7 @@ public abstract class LinearLayoutGroup : LayoutGroup
         set => Write(ref _spacing, value);
     }
 
-    /// <summary>Gives children the width that they ask for; else they keep their own.</summary>
+    /// <summary>Whether children get the width that they request; otherwise they keep their own.</summary>
     [Stored]
     public bool ControlsChildWidth
     {
@@ -31,7 +31,7 @@ public abstract class LinearLayoutGroup : LayoutGroup
         set => Write(ref _controlsHeight, value);
     }
 
-    /// <summary>Spreads the children over all of the width.</summary>
+    /// <summary>Whether the children are spread over the whole width.</summary>
     [Stored]
     public bool StretchesWidth
     {
@@ -46,7 +46,7 @@ public abstract class LinearLayoutGroup : LayoutGroup
         set => Write(ref _stretchesHeight, value);
     }
 
-    /// <summary>The axis along which the children follow each other: 0 = width, 1 = height.</summary>
+    /// <summary>The axis along which the children are arranged: 0 = width, 1 = height.</summary>
     private protected abstract int Direction { get; }
 
     public override void MeasureHorizontally()
@@ -92,7 +92,7 @@ public abstract class LinearLayoutGroup : LayoutGroup
             ArrangeAcross(axis);
     }
 
-    /// <summary>Children grow from their smallest to their preferred size, then share what is left.</summary>
+    /// <summary>Children grow from their minimum to their preferred size, then share the remaining space.</summary>
     private void ArrangeInLine(int axis)
     {
         var (min, preferred, flexible) = axis == 0

@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Room between the edges of a group and its content.</summary>
+/// <summary>Space between the edges of a group and its content.</summary>
 public record struct Padding(
     [property: Stored] int Left, [property: Stored] int Right, [property: Stored] int Top, [property: Stored] int Bottom)
 {

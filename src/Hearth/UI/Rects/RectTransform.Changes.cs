@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>Tells the canvas, the layouts and the components of what changes here.</summary>
+/// <summary>Notifies canvas, layouts and components of changes to the rectangle.</summary>
 public sealed partial class RectTransform
 {
     private Canvas? _canvas;
     private bool _canvasIsKnown;
     private Vector2 _drawOffset;
 
-    /// <summary>The canvas on this object or the nearest above, also a disabled one.</summary>
+    /// <summary>The canvas on this object or its nearest ancestor, even a disabled one.</summary>
     public Canvas? Canvas
     {
         get
@@ -23,7 +23,7 @@ public sealed partial class RectTransform
         }
     }
 
-    /// <summary>Moves this object and all below it in the picture only.</summary>
+    /// <summary>Offset at which this object and its children are drawn, without moving them.</summary>
     internal Vector2 DrawOffset
     {
         get => _drawOffset;
@@ -86,7 +86,7 @@ public sealed partial class RectTransform
             canvas.Surface.MarkPoses();
     }
 
-    /// <summary>The rectangle has another size or pivot, so meshes and clips have other corners, also those of inactive objects.</summary>
+    /// <summary>Marks meshes and clips as outdated after a change of size or pivot, even on inactive objects.</summary>
     private void TellReshaped()
     {
         if (IsRunning)

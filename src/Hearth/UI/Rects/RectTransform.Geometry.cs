@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>The ways between the rectangle, the world and the screen.</summary>
+/// <summary>Converts between rectangle, world and screen.</summary>
 public sealed partial class RectTransform
 {
-    /// <summary>Bottom-left, top-left, top-right, bottom-right, in the world.</summary>
+    /// <summary>Gives the corners in world space: bottom-left, top-left, top-right, bottom-right.</summary>
     public void GetWorldCorners(Span<Vector3> corners)
     {
         var matrix = Transform.LocalToWorld;
@@ -15,11 +15,11 @@ public sealed partial class RectTransform
         corners[3] = Vector3.Transform(new Vector3(_rect.XMax, _rect.Y, 0), matrix);
     }
 
-    /// <summary>Finds the world point of this rectangle's plane that a camera sees at a screen point.</summary>
-    /// <param name="screen">Drawing pixels from the lower left.</param>
-    /// <param name="camera">None: screen points are world points, as on an overlay without a camera.</param>
-    /// <param name="world">The point found, else zero.</param>
-    /// <returns>False when the camera looks along the plane or away from it.</returns>
+    /// <summary>Finds the point on this rectangle's plane that a camera sees at a screen point.</summary>
+    /// <param name="screen">The screen point, in drawing pixels from the lower left.</param>
+    /// <param name="camera">If null, screen points are world points, as on an overlay without a camera.</param>
+    /// <param name="world">The point in world space, or zero.</param>
+    /// <returns>False if the camera looks along the plane or away from it.</returns>
     public bool ScreenToWorld(Vector2 screen, Camera? camera, out Vector3 world)
     {
         var ray = camera.IsAlive()
@@ -31,14 +31,14 @@ public sealed partial class RectTransform
         if (MathF.Abs(steepness) < 1e-6f)
             return false;
         var point = ray.At(Vector3.Dot(Transform.Position - ray.Origin, normal) / steepness);
-        // A canvas may stand nearer than the near plane, where the ray begins.
+        // A canvas may be closer than the near plane, where the ray starts.
         if (camera is { Orthographic: false } && Vector3.Dot(point - camera.Transform.Position, camera.Transform.Forward) <= 0)
             return false;
         world = point;
         return true;
     }
 
-    /// <summary>The same point in this rectangle's own coordinates.</summary>
+    /// <summary>Finds the point at a screen point, in this rectangle's own coordinates.</summary>
     public bool ScreenToLocal(Vector2 screen, Camera? camera, out Vector2 local)
     {
         local = default;
@@ -52,7 +52,7 @@ public sealed partial class RectTransform
     public bool ContainsScreenPoint(Vector2 screen, Camera? camera) =>
         ScreenToLocal(screen, camera, out var local) && _rect.Contains(local);
 
-    /// <summary>The box around this rectangle and all active ones below, in another object's coordinates.</summary>
+    /// <summary>The box around this rectangle and all active ones below it, in another object's coordinates.</summary>
     public Bounds BoundsIn(Transform space)
     {
         var toSpace = space.WorldToLocal;

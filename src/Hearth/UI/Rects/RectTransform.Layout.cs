@@ -1,21 +1,21 @@
 namespace Hearth;
 
-/// <summary>What layouts know of this object.</summary>
+/// <summary>The object's links to layouts.</summary>
 public sealed partial class RectTransform
 {
-    /// <summary>Arranges the children of this object, while it is enabled.</summary>
+    /// <summary>The layout group on this object, while it is enabled.</summary>
     internal LayoutGroup? Group { get; set; }
 
-    /// <summary>Sizes this object by its content, while it is enabled.</summary>
+    /// <summary>The size fitter on this object, while it is enabled.</summary>
     internal ContentSizeFitter? Fitter { get; set; }
 
     internal bool WaitsForLayout { get; set; }
 
     internal bool IsLaidOut => Group is not null || Fitter is not null;
 
-    /// <summary>The parent, when it arranges its children.</summary>
+    /// <summary>The parent, if it arranges its children.</summary>
     internal RectTransform? LayoutParent => Transform.Parent?.Rect is { Group: not null } parent ? parent : null;
 
-    /// <summary>Lays out this object and all groups below it, without waiting for the end of the frame.</summary>
+    /// <summary>Lays out this object and all groups below it at once.</summary>
     public void RebuildLayout() => Application.UI.Layouts.Rebuild(this);
 }

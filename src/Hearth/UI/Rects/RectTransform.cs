@@ -2,9 +2,9 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>Places an object as a rectangle in that of its parent; all members are views of one state.</summary>
-/// <remarks>A parent without a rectangle counts as one of size zero. The object's local position follows
-/// from this state, and writing that position writes <see cref="AnchoredPosition"/>.</remarks>
+/// <summary>Places an object as a rectangle relative to its parent's.</summary>
+/// <remarks>A parent without a rectangle counts as one of size zero. The object's local position follows from these
+/// values, and setting that position sets <see cref="AnchoredPosition"/>.</remarks>
 public sealed partial class RectTransform : Component
 {
     private Vector2 _anchorMin = new(0.5f, 0.5f);
@@ -15,7 +15,7 @@ public sealed partial class RectTransform : Component
     private Rect _rect;
     private bool _placing;
 
-    /// <summary>Fractions of the parent's rectangle, from its lower left.</summary>
+    /// <summary>Lower left anchor, as fractions of the parent's rectangle from its lower left.</summary>
     [Stored]
     public Vector2 AnchorMin
     {
@@ -37,7 +37,7 @@ public sealed partial class RectTransform : Component
         set => Write(ref _pivot, value);
     }
 
-    /// <summary>From the anchors' point to the pivot.</summary>
+    /// <summary>Position of the pivot, relative to the same point between the anchors.</summary>
     [Stored]
     public Vector2 AnchoredPosition
     {
@@ -45,7 +45,7 @@ public sealed partial class RectTransform : Component
         set => Write(ref _anchoredPosition, value);
     }
 
-    /// <summary>Size beyond what the anchors span.</summary>
+    /// <summary>The size minus the distance between the anchors.</summary>
     [Stored]
     public Vector2 SizeDelta
     {
@@ -63,7 +63,7 @@ public sealed partial class RectTransform : Component
         }
     }
 
-    /// <summary>From the lower left anchor to the rectangle's lower left corner.</summary>
+    /// <summary>Offset from the lower left anchor to the rectangle's lower left corner.</summary>
     public Vector2 OffsetMin
     {
         get => _anchoredPosition - _sizeDelta * _pivot;
@@ -76,7 +76,7 @@ public sealed partial class RectTransform : Component
         }
     }
 
-    /// <summary>From the upper right anchor to the rectangle's upper right corner.</summary>
+    /// <summary>Offset from the upper right anchor to the rectangle's upper right corner.</summary>
     public Vector2 OffsetMax
     {
         get => _anchoredPosition + _sizeDelta * (Vector2.One - _pivot);
@@ -89,12 +89,12 @@ public sealed partial class RectTransform : Component
         }
     }
 
-    /// <summary>The rectangle in own coordinates, with the pivot at (0, 0).</summary>
+    /// <summary>The rectangle in its own coordinates, with the pivot at (0, 0).</summary>
     public Rect Rect => _rect;
 
     private Rect ParentRect => Transform.Parent?.Rect?.Rect ?? default;
 
-    /// <summary>Gives the rectangle this size with its present anchors.</summary>
+    /// <summary>Sets the size and keeps the anchors.</summary>
     public void SetSize(Vector2 size) => SizeDelta = size - ParentRect.Size * (_anchorMax - _anchorMin);
 
     /// <param name="axis">0 = width, 1 = height.</param>
@@ -107,7 +107,7 @@ public sealed partial class RectTransform : Component
 
     /// <summary>Anchors one axis to the parent's left or top edge.</summary>
     /// <param name="axis">0 = from the left, 1 = from the top.</param>
-    /// <param name="distance">From the parent's edge to this rectangle's.</param>
+    /// <param name="distance">Distance from the parent's edge to this rectangle's.</param>
     /// <param name="size">Width or height.</param>
     public void PlaceFromEdge(int axis, float distance, float size)
     {
@@ -117,14 +117,14 @@ public sealed partial class RectTransform : Component
         Place();
     }
 
-    /// <summary>The object stays where it was.</summary>
+    /// <summary>A new rectangle leaves its object where it was.</summary>
     internal override void OnAdded()
     {
         OnPoseWritten();
         Place();
     }
 
-    /// <summary>The transform wrote a local position, rotation or scale.</summary>
+    /// <summary>Called when the transform's local position, rotation or scale has changed.</summary>
     internal void OnPoseWritten()
     {
         TellMoved();
@@ -134,7 +134,8 @@ public sealed partial class RectTransform : Component
         _anchoredPosition = new Vector2(position.X, position.Y) - AnchorPoint(ParentRect);
     }
 
-    /// <summary>The object has a new parent, and its local values are those that it keeps.</summary>
+    /// <summary>Called when the object has a new parent. Keeps the rectangle's own values, unless the world pose is to
+    /// stay.</summary>
     internal void OnParentChanged(bool keepsWorldPose)
     {
         if (keepsWorldPose)
@@ -153,7 +154,7 @@ public sealed partial class RectTransform : Component
     private Vector2 AnchorPoint(Rect parent) =>
         parent.Min + parent.Size * (_anchorMin + (_anchorMax - _anchorMin) * _pivot);
 
-    /// <summary>Works out position and size anew, and those of the children when this rectangle changed.</summary>
+    /// <summary>Updates position and size, and those of the children if the rectangle has changed.</summary>
     private void Place()
     {
         var parent = ParentRect;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Hearth;
 
-/// <summary>A font for interface texts; characters that it lacks come from the player's system.</summary>
+/// <summary>A font for interface texts. Missing characters come from the player's system fonts.</summary>
 public sealed class Font : Asset
 {
     private readonly FontCut _regular;
@@ -14,7 +14,7 @@ public sealed class Font : Asset
         _bold = new FontCut(bold, true);
     }
 
-    /// <summary>The one of texts without a font: the built-in resource "Fonts/Main", else a plain one of the system.</summary>
+    /// <summary>The default font: the built-in resource "Fonts/Main", else a plain system font.</summary>
     public static Font Default => Application.UI.DefaultFont;
 
     internal static Font FindDefault() =>
@@ -28,14 +28,14 @@ public sealed class Font : Asset
 
     internal float Descent => _regular.Face.Descent;
 
-    /// <summary>Width that one character takes in a text of that size, alone.</summary>
+    /// <summary>Width of a single character at a font size.</summary>
     public float Advance(char character, float size, FontStyle style = FontStyle.Normal) =>
         Cut(style).Find(character).Advance * size;
 
     internal FontCut Cut(FontStyle style) => (style & FontStyle.Bold) != 0 ? _bold : _regular;
 }
 
-/// <summary>Reads fonts: a TrueType or OpenType file, or a collection with the regular and the bold face.</summary>
+/// <summary>Reads fonts from bundles: a TrueType or OpenType file, or a collection with the regular and the bold face.</summary>
 public sealed class FontFormat : AssetFormat<Font, SKTypeface[]>
 {
     public override AssetKind Kind => AssetKind.Font;

@@ -3,10 +3,10 @@ using System.Text;
 
 namespace Hearth;
 
-/// <summary>The regular or the bold side of a font: finds the glyph of every character, also in foreign faces.</summary>
+/// <summary>The regular or bold version of a font. Finds the glyph of every character, even in system fonts.</summary>
 internal sealed class FontCut(FontFace face, bool bold)
 {
-    /// <summary>The most marks that a letter is drawn with. No script needs more, and a tower of marks would cover other texts.</summary>
+    /// <summary>Most marks drawn on one letter. No script needs more, and a tower of marks would cover other texts.</summary>
     private const int MostMarks = 4;
 
     private readonly Dictionary<int, Glyph> _singles = [];
@@ -37,7 +37,8 @@ internal sealed class FontCut(FontFace face, bool bold)
         return _singles[codePoint] = owner.Single(codePoint);
     }
 
-    /// <summary>How many characters from here on belong together: a letter, its marks, the halves of a pair.</summary>
+    /// <summary>Number of characters that belong together from an index on: a letter, its marks, the halves of a
+    /// surrogate pair.</summary>
     public static int ClusterLength(ReadOnlySpan<char> text, int start)
     {
         var end = start + 1;

@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Hearth;
 
-/// <summary>One face of a font file: its measures, its glyphs, and how letters stand to each other.</summary>
+/// <summary>One face of a font file: its metrics, glyphs and kerning.</summary>
 internal sealed class FontFace
 {
-    /// <summary>Units of one em in which the shaper answers.</summary>
+    /// <summary>Units per em in the shaper's results.</summary>
     private const int ShapingScale = 1 << 14;
 
     private static readonly Feature[] _noLigatures = [new(Tag.Parse("liga"), 0), new(Tag.Parse("clig"), 0)];
@@ -16,8 +16,8 @@ internal sealed class FontFace
     private HarfBuzzSharp.Font? _shaper;
     private HarfBuzzSharp.Buffer? _buffer;
 
-    /// <param name="typeface">Taken over; faces live as long as the process.</param>
-    /// <param name="synthesizeBold">The file has no bold face: its outlines are thickened.</param>
+    /// <param name="typeface">The typeface, which is never disposed: faces live as long as the process.</param>
+    /// <param name="synthesizeBold">Whether outlines are thickened, because the file has no bold face.</param>
     public FontFace(SKTypeface typeface, bool synthesizeBold)
     {
         Typeface = typeface;
@@ -32,15 +32,15 @@ internal sealed class FontFace
 
     public bool SynthesizeBold { get; }
 
-    /// <summary>Above the baseline, in em.</summary>
+    /// <summary>Height above the baseline, in em.</summary>
     public float Ascent { get; }
 
-    /// <summary>Below the baseline, in em, positive.</summary>
+    /// <summary>Depth below the baseline, in em, as a positive number.</summary>
     public float Descent { get; }
 
     public bool Has(int codePoint) => _measure.GetGlyph(codePoint) != 0;
 
-    /// <summary>The glyph of one character, without a look at its neighbours.</summary>
+    /// <summary>The glyph of one character, regardless of its neighbours.</summary>
     public Glyph Single(int codePoint)
     {
         var id = _measure.GetGlyph(codePoint);
@@ -50,7 +50,7 @@ internal sealed class FontFace
         return new Glyph(this, [id], [default], width[0] / ShapingScale, ink[0].IsEmpty);
     }
 
-    /// <summary>A letter with its marks, placed as the font wants it.</summary>
+    /// <summary>The glyph of a letter with its marks, placed as the font specifies.</summary>
     public Glyph Cluster(ReadOnlySpan<char> text)
     {
         var buffer = Shape(text);
@@ -69,7 +69,7 @@ internal sealed class FontFace
         return new Glyph(this, ids, offsets, pen / (float)ShapingScale);
     }
 
-    /// <summary>How much closer (negative) two neighbours stand, in em.</summary>
+    /// <summary>Change of the distance between two neighbours, in em; negative = closer.</summary>
     public float Kerning(char left, char right)
     {
         var pair = (uint)left << 16 | right;

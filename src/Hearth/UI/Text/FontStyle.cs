@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Styles of letters; the numbers are those of templates.</summary>
+/// <summary>Styles of letters; templates store the numbers.</summary>
 [Flags]
 public enum FontStyle
 {

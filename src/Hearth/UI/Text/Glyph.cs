@@ -2,23 +2,23 @@ using SkiaSharp;
 
 namespace Hearth;
 
-/// <summary>What one character, or a letter with its marks, looks like in one face; sizes are in em.</summary>
+/// <summary>The shape of one character, or of a letter with its marks, in one face; sizes are in em.</summary>
 internal sealed class Glyph(FontFace face, ushort[] ids, SKPoint[] offsets, float advance, bool isEmpty = false)
 {
     private static int _lastKey;
 
-    /// <summary>Names the glyph in the picture that holds the drawn ones.</summary>
+    /// <summary>Unique number, by which the <see cref="GlyphAtlas"/> finds the glyph.</summary>
     public int Key { get; } = Interlocked.Increment(ref _lastKey);
 
     public FontFace Face => face;
 
     public ushort[] Ids => ids;
 
-    /// <summary>Of each part from the pen, y down.</summary>
+    /// <summary>Offset of each part from the pen, with y downwards.</summary>
     public SKPoint[] Offsets => offsets;
 
     public float Advance => advance;
 
-    /// <summary>Takes room but has no outline, as blanks do.</summary>
+    /// <summary>Whether the glyph has a width but no outline, like a blank.</summary>
     public bool IsEmpty => isEmpty;
 }

@@ -1,23 +1,24 @@
 namespace Hearth;
 
-/// <summary>Where a drawn glyph lies in the glyph picture, and how it stands to the pen; in pixels, y up.</summary>
+/// <summary>Area of a drawn glyph in the glyph picture, and its offset from the pen; in pixels, with y upwards.</summary>
 internal readonly record struct GlyphImage(int X, int Y, int Width, int Height, int Left, int Bottom);
 
-/// <summary>The one picture that holds all drawn glyphs of all fonts.</summary>
-/// <remarks>When it is full it starts anew, bigger if that comes too often; texts then fill their meshes again.
-/// Letters that not even the largest picture has room for stay blank. Of very many new ones, the rest comes in later frames.</remarks>
+/// <summary>One texture with all drawn glyphs of all fonts.</summary>
+/// <remarks>When full, it is cleared, or enlarged if that happens too often; texts then fill their meshes again.
+/// Letters that do not fit even into the largest texture stay blank. If a frame needs too many new letters, the rest
+/// follow in later frames.</remarks>
 internal sealed class GlyphAtlas
 {
     private const int FirstSize = 1024;
     private const int LargestSize = 4096;
 
-    /// <summary>The lowest row stays clear: blanks take their picture from it.</summary>
+    /// <summary>The lowest row stays empty, because blanks use it.</summary>
     private const int FirstRow = 1;
 
     /// <summary>A second restart within this many frames means the screen's glyphs do not fit.</summary>
     private const int TooOften = 300;
 
-    /// <summary>New letters of one frame: more would be felt as a halt.</summary>
+    /// <summary>Most new letters drawn in one frame; more would cause a noticeable pause.</summary>
     private const int MostDrawn = 1000;
 
     private readonly Dictionary<ulong, GlyphImage> _images = [];
@@ -32,13 +33,14 @@ internal sealed class GlyphAtlas
 
     public Texture Texture { get; private set; } = CreateTexture(FirstSize);
 
-    /// <summary>Grows whenever texts must fill their meshes again: all earlier places became void, or letters were left out.</summary>
+    /// <summary>Grows whenever texts must fill their meshes again, because the texture was cleared or letters were left
+    /// out.</summary>
     public int Generation { get; private set; }
 
-    /// <param name="glyph">What to draw.</param>
+    /// <param name="glyph">The glyph to draw.</param>
     /// <param name="size">Em in pixels.</param>
-    /// <param name="quarter">Quarters of a pixel by which the pen stands right of a whole one.</param>
-    /// <param name="italic">Slanted.</param>
+    /// <param name="quarter">Offset of the pen to the right of a whole pixel, in quarters of a pixel.</param>
+    /// <param name="italic">Whether the glyph is slanted.</param>
     public GlyphImage Find(Glyph glyph, float size, int quarter, bool italic)
     {
         var steps = (ulong)Math.Clamp(MathF.Round(size * 4), 1, 4095);
@@ -58,14 +60,14 @@ internal sealed class GlyphAtlas
         return image;
     }
 
-    /// <summary>Shows what was drawn since the last frame.</summary>
+    /// <summary>Makes newly drawn glyphs visible.</summary>
     public void Apply()
     {
         if (_newRows.To > 0)
             Texture.Apply(_newRows.From, _newRows.To - _newRows.From);
         _newRows = default;
 
-        // Texts that lack letters ask for them again.
+        // Makes texts with missing letters request them again.
         if (_drawn > MostDrawn)
             Generation++;
         _drawn = 0;

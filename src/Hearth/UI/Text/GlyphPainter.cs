@@ -2,12 +2,12 @@ using SkiaSharp;
 
 namespace Hearth;
 
-/// <summary>Draws single glyphs at their real pixel size.</summary>
+/// <summary>Draws single glyphs at their exact pixel size.</summary>
 internal sealed class GlyphPainter
 {
     private const float Slant = -0.2f;
 
-    /// <summary>Soft edges count a little more than they cover, so that thin stems keep their contrast.</summary>
+    /// <summary>Alpha by coverage; slightly strengthened at soft edges, so that thin stems keep their contrast.</summary>
     private static readonly byte[] _strength =
         [.. Enumerable.Range(0, 256).Select(c => (byte)MathF.Round(255 * MathF.Pow(c / 255f, 0.8f)))];
 
@@ -17,8 +17,8 @@ internal sealed class GlyphPainter
     private int _width;
     private int _height;
 
-    /// <summary>Draws into the painter's own bitmap, which holds the glyph's cell: pen to advance, and the line's height.</summary>
-    /// <returns>Size, and place of the lower left corner as seen from the pen; without a place in a picture.</returns>
+    /// <summary>Draws a glyph into the painter's own bitmap, which covers the glyph's whole width and the line's height.</summary>
+    /// <returns>Its size, and its lower left corner relative to the pen; the position in the atlas is not set.</returns>
     public GlyphImage Draw(Glyph glyph, float size, float shift, bool italic)
     {
         var face = glyph.Face;
@@ -49,7 +49,7 @@ internal sealed class GlyphPainter
         return new GlyphImage(0, 0, _width, _height, left, -bottom);
     }
 
-    /// <summary>Copies the last glyph into a picture, whose rows run from the bottom.</summary>
+    /// <summary>Copies the last glyph into a texture, whose rows run from the bottom.</summary>
     public void CopyTo(Texture target, int x, int y)
     {
         var coverage = _bitmap.GetPixelSpan();
@@ -75,7 +75,7 @@ internal sealed class GlyphPainter
             boxes[i].Offset(positions[i]);
             ink = ink.IsEmpty ? boxes[i] : SKRect.Union(ink, boxes[i]);
         }
-        // One pixel more on each side for the soft edge.
+        // Adds one pixel on each side for the soft edge.
         return ink.IsEmpty ? ink : SKRect.Inflate(ink, 1, 1);
     }
 

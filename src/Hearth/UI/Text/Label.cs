@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 namespace Hearth;
 
 /// <summary>Shows a text.</summary>
-/// <remarks>The mesh is the layout's vertex list: character k owns vertices 4k to 4k + 3, from the top left clockwise.</remarks>
+/// <remarks>Character k has the vertices 4k to 4k + 3 of the mesh, clockwise from the top left.</remarks>
 public class Label : Graphic, ILayoutElement
 {
     private TextSettings _settings = new() { Color = Color.White };
@@ -29,7 +29,7 @@ public class Label : Graphic, ILayoutElement
         }
     }
 
-    /// <summary>None = the default font, which reading then gives.</summary>
+    /// <summary>The font; null sets the default one, which is then returned.</summary>
     [Stored]
     public Font Font
     {
@@ -72,7 +72,7 @@ public class Label : Graphic, ILayoutElement
         set => Write(_settings with { RichText = value });
     }
 
-    /// <summary>Breaks lines at the rectangle's width; else they run on.</summary>
+    /// <summary>Whether lines break at the rectangle's width.</summary>
     [Stored]
     public bool Wrap
     {
@@ -80,7 +80,7 @@ public class Label : Graphic, ILayoutElement
         set => Write(_settings with { Wrap = value });
     }
 
-    /// <summary>Leaves out the lines that do not fit into the rectangle's height.</summary>
+    /// <summary>Whether lines that exceed the rectangle's height are left out.</summary>
     [Stored]
     public bool CutOff
     {
@@ -88,7 +88,7 @@ public class Label : Graphic, ILayoutElement
         set => Write(_settings with { CutOff = value });
     }
 
-    /// <summary>Takes the largest size between the two below that fits the rectangle.</summary>
+    /// <summary>Whether to use the largest font size, between the two below, that fits the rectangle.</summary>
     [Stored]
     public bool BestFit
     {
@@ -110,12 +110,12 @@ public class Label : Graphic, ILayoutElement
         set => Write(_settings with { BestFitMaxSize = value });
     }
 
-    /// <summary>Drawn pixels for one unit; layouts are scaled by it, and dividing undoes that.</summary>
+    /// <summary>Drawn pixels per unit. Layout results are multiplied by it.</summary>
     public float PixelsPerUnit => (Rect.Canvas?.ScaleFactor ?? 1) * _scale.Value;
 
     public override Texture? MainTexture => Application.UI.Glyphs.Texture;
 
-    /// <summary>Width on one line, in units.</summary>
+    /// <summary>Width of the text without line breaks at the edge, in units.</summary>
     public virtual float PreferredWidth
     {
         get
@@ -125,7 +125,7 @@ public class Label : Graphic, ILayoutElement
         }
     }
 
-    /// <summary>Height at the rectangle's present width, in units.</summary>
+    /// <summary>Height at the rectangle's current width, in units.</summary>
     public virtual float PreferredHeight
     {
         get
@@ -141,18 +141,18 @@ public class Label : Graphic, ILayoutElement
 
     internal override PixelFit PixelFit => PixelFit.Whole;
 
-    /// <summary>What is laid out, for texts that write something else than they were given.</summary>
+    /// <summary>The text to lay out, for labels that show something other than <see cref="Text"/>.</summary>
     protected virtual string ShownText => Text;
 
-    /// <summary>For texts that build their own mesh: a layout that keeps its result from one fill to the next.</summary>
+    /// <summary>The label's own layout, for labels that build their own mesh and need the result later.</summary>
     protected TextGenerator Generator => _generator ??= new TextGenerator();
 
-    /// <summary>While set, a new glyph picture does not make this text fill its mesh again.</summary>
+    /// <summary>If true, the mesh is not filled again when the glyph picture has changed.</summary>
     protected bool IgnoresNewGlyphPicture { get; set; }
 
     private static TextGenerator SharedLayout => Application.UI.TextLayout;
 
-    /// <summary>All that a layout of this text needs, for a rectangle of any size.</summary>
+    /// <summary>The settings for a layout of this text in a rectangle of any size.</summary>
     public TextSettings SettingsFor(Vector2 extent) => _settings with
     {
         Color = Color,
@@ -196,8 +196,8 @@ public class Label : Graphic, ILayoutElement
             Application.UI.WaitForSteadyScale(this);
     }
 
-    /// <summary>Asked once per frame while the label is drawn at a new scale.</summary>
-    /// <returns>False as long as the scale may still change.</returns>
+    /// <summary>Called once per frame while the label is drawn at a new scale.</summary>
+    /// <returns>False while the scale may still change.</returns>
     internal bool TakeSteadyScale()
     {
         if (!_scale.TryTake())
@@ -206,14 +206,15 @@ public class Label : Graphic, ILayoutElement
         return true;
     }
 
-    /// <summary>Glyphs lie elsewhere, or have to be drawn at another size.</summary>
+    /// <summary>Called when glyphs have moved in their texture, or need another size.</summary>
     internal void OnNewGlyphPicture()
     {
         if (!IgnoresNewGlyphPicture)
             MarkMeshDirty();
     }
 
-    /// <summary>While it was away, the glyph picture may have started anew; and another canvas may have another scale.</summary>
+    /// <summary>While the label was disabled, the glyph picture may have been cleared; and a new canvas may have
+    /// another scale.</summary>
     private void CatchUp()
     {
         if (_filledFor != (Application.UI.Glyphs.Generation, PixelsPerUnit))

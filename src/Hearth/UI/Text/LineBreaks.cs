@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Tells where a line may end: after blanks and hyphens, and between the letters of scripts without blanks.</summary>
+/// <summary>Decides where lines may break: after blanks and hyphens, and between the letters of scripts without blanks.</summary>
 internal static class LineBreaks
 {
     public const char NoBreakSpace = '\u00A0';
@@ -8,7 +8,7 @@ internal static class LineBreaks
     private const string NeverFirst = "!%),.:;?]}¢°·’”†‡›℃、。〃〉》」』】〕〗〞︰！％），．：；？］｝～ぁぃぅぇぉっゃゅょァィゥェォッャュョー々ๆฯะ";
     private const string NeverLast = "$(£¥[{‘“〈《「『【〔〖〝＄（［｛￥เแโใไ";
 
-    /// <summary>Takes room but shows nothing, and may hang over the end of a line.</summary>
+    /// <summary>Whether a character is blank, and so may extend beyond the end of a line.</summary>
     public static bool IsBlank(char c) => c is ' ' or '\t' or '\u3000' or '\u200B' or (>= '\u2000' and <= '\u200A');
 
     public static bool MayBreakBetween(char last, char next)
@@ -22,7 +22,7 @@ internal static class LineBreaks
         return (StandsAlone(last) || StandsAlone(next)) && !NeverFirst.Contains(next) && !NeverLast.Contains(last);
     }
 
-    /// <summary>Letters of scripts that are written without blanks between words.</summary>
+    /// <summary>Whether a letter belongs to a script without blanks between words.</summary>
     private static bool StandsAlone(char c) =>
         c is >= '\u2E80' and <= '\uA4CF' or >= '\uF900' and <= '\uFAFF' or >= '\uFE30' and <= '\uFFEF' or >= '\u0E00' and <= '\u0E7F'
             or >= '\uD840' and <= '\uDFFF';

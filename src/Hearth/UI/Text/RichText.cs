@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Hearth;
 
-/// <summary>A stretch of a text with one format; tags themselves are stretches that show nothing.</summary>
+/// <summary>A part of a text with one format; tags are separate parts that show nothing.</summary>
 internal readonly record struct TextRun(int Start, int End, bool IsTag, FontStyle Style, float Size, Color32 Color);
 
-/// <summary>Finds the tags of a rich text; what is not closed or not known stays text.</summary>
+/// <summary>Finds the tags in a rich text; unknown and unclosed tags are shown as text.</summary>
 internal sealed class RichText
 {
     private const float LargestSize = 500;
@@ -30,7 +30,7 @@ internal sealed class RichText
         public bool Paired;
     }
 
-    /// <summary>Cuts the text into runs that follow each other without a gap.</summary>
+    /// <summary>Splits a text into consecutive runs without gaps.</summary>
     public void Split(ReadOnlySpan<char> text, bool rich, FontStyle style, float size, Color32 color, List<TextRun> runs)
     {
         runs.Clear();
@@ -95,7 +95,7 @@ internal sealed class RichText
         }
     }
 
-    /// <summary>Pairs a closing tag with the nearest open one of its kind; what was opened between stays text.</summary>
+    /// <summary>Pairs a closing tag with the nearest open one of its kind; tags opened in between stay text.</summary>
     private void Close(ref Tag closing)
     {
         for (var i = _open.Count - 1; i >= 0; i--)

@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Lets a text draw its letters anew for a scaled object, but only once the scale has come to rest.</summary>
+/// <summary>Lets a text redraw its letters for a scaled object, but only once the scale has settled.</summary>
 internal struct SteadyScale()
 {
     private const int FramesAtRest = 5;
@@ -10,11 +10,11 @@ internal struct SteadyScale()
     private int _since;
     private bool _isWaiting;
 
-    /// <summary>What the letters are drawn for.</summary>
+    /// <summary>The scale at which letters are drawn.</summary>
     public float Value { get; private set; } = 1;
 
-    /// <summary>Notes the scale at which the text is shown; 0 = turned, which no scale makes sharp.</summary>
-    /// <returns>True when <see cref="TryTake"/> should be asked from now on.</returns>
+    /// <summary>Notes the scale at which the text is shown; 0 = rotated or stretched, which no scale makes sharp.</summary>
+    /// <returns>Whether to start calling <see cref="TryTake"/> in every frame.</returns>
     public bool Follow(float scale)
     {
         scale = scale <= 0 ? 1 : Math.Clamp(scale, 0.25f, 4);

@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Hearth;
 
-/// <summary>Finds faces on the player's system for characters that the game's own font lacks.</summary>
+/// <summary>Finds system fonts for characters that the game's own font lacks.</summary>
 internal static class SystemFonts
 {
-    /// <summary>Tried first, so that one text keeps one look; then the system chooses.</summary>
+    /// <summary>Preferred fonts by script, so that a text has a uniform look; otherwise the system chooses.</summary>
     private static readonly (int First, int Last, string Language, string[] Families)[] _scripts =
     [
         (0x0E00, 0x0E7F, "th", ["Noto Sans Thai", "Noto Sans Thai UI", "Leelawadee UI", "Thonburi"]),
@@ -20,7 +20,7 @@ internal static class SystemFonts
 
     private static readonly Dictionary<(string Family, bool Bold), FontFace?> _faces = [];
 
-    /// <summary>The face for plain Latin text when the game brought none.</summary>
+    /// <summary>The face for plain Latin text if the game has no font.</summary>
     public static FontFace Plain(bool bold)
     {
         foreach (var family in _plainFamilies)
@@ -29,7 +29,7 @@ internal static class SystemFonts
         return Remember(SKTypeface.Default, bold);
     }
 
-    /// <summary>None when the system knows no picture for the character.</summary>
+    /// <summary>Finds a face with a character; null if the system has none.</summary>
     public static FontFace? For(int codePoint, bool bold)
     {
         var language = "en";

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>Measures the characters, breaks the lines and stacks them.</summary>
+/// <summary>Measures the characters, breaks the text into lines and places these.</summary>
 public sealed partial class TextGenerator
 {
-    /// <summary>Pixels by which a line may be longer than the room, so that a text fits its own preferred width.</summary>
+    /// <summary>Pixels by which a line may exceed the width, so that a text fits into its own preferred width.</summary>
     private const float Tolerance = 0.05f;
 
     private const int BlanksOfTab = 4;
@@ -15,16 +15,16 @@ public sealed partial class TextGenerator
     private Cell[] _cells = new Cell[64];
     private bool _brokeWord;
 
-    /// <summary>What a character needs in the layout, in pixels.</summary>
+    /// <summary>A character's measures in the layout, in pixels.</summary>
     private struct Cell
     {
         public Glyph? Glyph;
         public int Run;
 
-        /// <summary>Em in pixels.</summary>
+        /// <summary>Font size in pixels per em.</summary>
         public float Size;
 
-        /// <summary>From the line's left end.</summary>
+        /// <summary>Distance from the line's left end.</summary>
         public float Pen;
 
         public float Advance;
@@ -72,14 +72,15 @@ public sealed partial class TextGenerator
             left.Advance += cell.Glyph.Face.Kerning(_text[at - 1], letter) * cell.Size;
     }
 
-    /// <summary>Letters of alphabets; signs, figures and the other scripts stand at fixed distances.</summary>
+    /// <summary>Whether a character is kerned: letters of alphabets are, while symbols, digits and other scripts have
+    /// fixed distances.</summary>
     private static bool IsKerned(char c) =>
         c is >= 'A' and <= 'Z' or >= 'a' and <= 'z' or >= '\u00C0' and <= '\u04FF' or >= '\u1E00' and <= '\u1FFF'
             or '.' or ',' or '\'' or '\u2019';
 
     private static bool IsControl(char c) => c < ' ' && c != '\t';
 
-    /// <param name="room">Greatest width in pixels.</param>
+    /// <param name="room">Greatest width of a line, in pixels.</param>
     private void BreakLines(float room)
     {
         _lines.Clear();
@@ -149,7 +150,7 @@ public sealed partial class TextGenerator
     private float LastSize(int start) =>
         start > 0 ? _cells[start - 1].Size : FontSize * _settings.ScaleFactor;
 
-    /// <summary>Stacks the lines and moves them to their place in the extent.</summary>
+    /// <summary>Stacks the lines and moves them to their place in the rectangle.</summary>
     private void PlaceLines()
     {
         var extent = _settings.Extent * _settings.ScaleFactor;
@@ -171,7 +172,7 @@ public sealed partial class TextGenerator
         {
             var line = _lines[i];
             var height = HeightOf(i);
-            // Baselines on whole pixels keep the letters sharp.
+            // Baselines at whole pixels keep the letters sharp.
             var baseline = MathF.Round(top - line.Top - (height - (line.Top - line.Bottom)) / 2);
             var left = corner.X + (extent.X - line.Width) * ((int)_settings.Anchor % 3 / 2f);
             _lines[i] = line with { Left = left, Top = top, Bottom = top - height, Baseline = baseline };

@@ -3,16 +3,16 @@ using System.Runtime.InteropServices;
 
 namespace Hearth;
 
-/// <summary>Gives every character its four vertices, with its place in the glyph picture.</summary>
+/// <summary>Fills in the four vertices of every character, with its place in the glyph picture.</summary>
 public sealed partial class TextGenerator
 {
-    /// <summary>Keeps the letters of neighbouring lines apart where their boxes would touch.</summary>
+    /// <summary>Gap between the letters of neighbouring lines, whose boxes would otherwise touch.</summary>
     private const float LineGap = 1 / 64f;
 
-    /// <summary>Letters above this size stand on whole pixels; smaller ones on quarters, for even spacing.</summary>
+    /// <summary>Letters above this size are placed at whole pixels; smaller ones at quarters, for even spacing.</summary>
     private const float LargestFineSize = 32;
 
-    /// <summary>Bigger letters are drawn at this size and enlarged.</summary>
+    /// <summary>Larger letters are drawn at this size and enlarged.</summary>
     private const float LargestDrawnSize = 200;
 
     private void FillVertices()
@@ -21,7 +21,7 @@ public sealed partial class TextGenerator
         int generation;
         do
         {
-            // A glyph that finds the picture full makes all earlier places void.
+            // If a new glyph does not fit, the picture is cleared, and all earlier places become invalid.
             generation = atlas.Generation;
             CollectionsMarshal.SetCount(_vertices, _lines.Count == 0 ? 0 : _lines[^1].End * 4);
             for (var i = 0; i < _lines.Count; i++)
@@ -75,9 +75,9 @@ public sealed partial class TextGenerator
         Fill(quad, box, uv, run.Color);
     }
 
-    /// <param name="box">Left, bottom, right, top.</param>
-    /// <param name="uv">The same of the picture.</param>
-    /// <param name="color">Of all corners.</param>
+    /// <param name="box">The quad's edges: left, bottom, right, top.</param>
+    /// <param name="uv">The same edges in the glyph picture.</param>
+    /// <param name="color">Colour of all corners.</param>
     private static void Fill(Span<UiVertex> quad, Vector4 box, Vector4 uv, Color32 color)
     {
         quad[0] = Vertex(box.X, box.W, uv.X, uv.W, color);

@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>One line of a laid out text; positions are scaled and relative to the pivot, y up.</summary>
+/// <summary>One line of a text layout; positions are scaled and relative to the pivot, with y upwards.</summary>
 public readonly record struct TextLine(int Start, int End, float Left, float Width, float Top, float Bottom, float Baseline);
 
-/// <summary>Lays out a text: four vertices for every character, kept until the next run.</summary>
-/// <remarks>The corners run top-left, top-right, bottom-right, bottom-left. Characters that show nothing, such as
-/// tags and line breaks, have size zero at the pen's place; blanks are as wide as they are.</remarks>
+/// <summary>Lays out a text into four vertices per character, kept until the next run.</summary>
+/// <remarks>The corners are top-left, top-right, bottom-right, bottom-left. Invisible characters, such as tags and line
+/// breaks, have size zero at the pen's position; blanks keep their width.</remarks>
 public sealed partial class TextGenerator
 {
-    /// <summary>Characters that are laid out; no screen has room for more.</summary>
+    /// <summary>Most characters in a layout; no screen has room for more.</summary>
     private const int LongestText = 16_000;
 
     private readonly List<TextLine> _lines = [];
@@ -25,13 +25,13 @@ public sealed partial class TextGenerator
 
     public IReadOnlyList<TextLine> Lines => _lines;
 
-    /// <summary>Characters of the given text up to where it was cut off, tags included.</summary>
+    /// <summary>Number of characters before the text was cut off, including tags.</summary>
     public int VisibleCharacters => _vertices.Count / 4;
 
-    /// <summary>Size of the last run's lines, scaled.</summary>
+    /// <summary>Scaled size of all lines of the last run.</summary>
     public Vector2 Size => _size;
 
-    /// <summary>Size of the letters, in units; differs from the settings only with best fit.</summary>
+    /// <summary>Font size in units; differs from the settings only with best fit.</summary>
     public float FontSize { get; private set; }
 
     public void Run(string text, in TextSettings settings)
@@ -40,14 +40,14 @@ public sealed partial class TextGenerator
         FillVertices();
     }
 
-    /// <summary>Scaled width of the text on lines that are as long as they like.</summary>
+    /// <summary>Scaled width of the text without line breaks at the edge.</summary>
     public float PreferredWidth(string text, in TextSettings settings)
     {
         Arrange(text, settings with { BestFit = false, CutOff = false }, float.PositiveInfinity);
         return _size.X;
     }
 
-    /// <summary>Scaled height of the text in the extent's width; 0 = on lines that are as long as they like.</summary>
+    /// <summary>Scaled height of the text at the extent's width; 0 = unlimited width.</summary>
     public float PreferredHeight(string text, in TextSettings settings)
     {
         var width = settings.Wrap && settings.Extent.X > 0 ? settings.Extent.X : float.PositiveInfinity;
@@ -55,7 +55,7 @@ public sealed partial class TextGenerator
         return _size.Y;
     }
 
-    /// <summary>Scaled distance of the pen from the pivot before a character of the last run.</summary>
+    /// <summary>Scaled distance from the pivot to the pen before a character of the last run.</summary>
     public float PenAt(int character)
     {
         if (_lines.Count == 0)
@@ -64,7 +64,7 @@ public sealed partial class TextGenerator
         return line.Left + (character < line.End ? _cells[character].Pen : line.Width);
     }
 
-    /// <summary>Index of the line that holds a character; the end of the text belongs to the last one.</summary>
+    /// <summary>Index of the line with a character; the text's end belongs to the last line.</summary>
     public int LineAt(int character)
     {
         for (var i = 0; i < _lines.Count; i++)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>Where a text stands in its rectangle; the numbers are those of templates.</summary>
+/// <summary>Position of a text in its rectangle; templates store the numbers.</summary>
 public enum TextAnchor
 {
     UpperLeft,
@@ -16,10 +16,10 @@ public enum TextAnchor
     LowerRight,
 }
 
-/// <summary>All that the layout of a text depends on beside its characters.</summary>
+/// <summary>Everything except the characters that a text's layout depends on.</summary>
 public record struct TextSettings()
 {
-    /// <summary>None = the default font.</summary>
+    /// <summary>The font; null = the default one.</summary>
     public Font? Font { get; set; }
 
     public float FontSize { get; set; } = 16;
@@ -30,18 +30,18 @@ public record struct TextSettings()
 
     public TextAnchor Anchor { get; set; }
 
-    /// <summary>Distance of lines as a multiple of the font's own.</summary>
+    /// <summary>Distance between lines, as a multiple of the font's own.</summary>
     public float LineSpacing { get; set; } = 1;
 
     public bool RichText { get; set; } = true;
 
-    /// <summary>Breaks lines at the extent's width; else they run on.</summary>
+    /// <summary>Whether lines break at the extent's width.</summary>
     public bool Wrap { get; set; } = true;
 
-    /// <summary>Leaves out the lines that do not fit into the extent's height, but never the first.</summary>
+    /// <summary>Whether lines that exceed the extent's height are left out; the first line always stays.</summary>
     public bool CutOff { get; set; }
 
-    /// <summary>Takes the largest size between the two below that fits the extent.</summary>
+    /// <summary>Whether to use the largest font size, between the two below, that fits the extent.</summary>
     public bool BestFit { get; set; }
 
     public float BestFitMinSize { get; set; } = 10;
@@ -51,9 +51,9 @@ public record struct TextSettings()
     /// <summary>Size of the rectangle in units, before the scale factor.</summary>
     public Vector2 Extent { get; set; }
 
-    /// <summary>Point of the rectangle that positions are relative to.</summary>
+    /// <summary>The point of the rectangle to which positions are relative.</summary>
     public Vector2 Pivot { get; set; }
 
-    /// <summary>Pixels for one unit: glyphs are drawn at this scale, and all results are multiplied by it.</summary>
+    /// <summary>Pixels per unit: glyphs are drawn at this scale, and all results are multiplied by it.</summary>
     public float ScaleFactor { get; set; } = 1;
 }
