@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Hearth;
 
-/// <summary>Animator members of bundles. Every state is named after its clip.</summary>
+/// <summary>Reads animators from bundles. Every state is named after its clip.</summary>
 /// <remarks>{ "clips": [references], "default": name, "parameters": { name: number }, "speeds": { state: parameter } }</remarks>
 internal sealed class AnimatorStatesFormat : JsonFormat<AnimatorStates>
 {

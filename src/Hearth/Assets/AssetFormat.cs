@@ -14,8 +14,8 @@ public interface IAssetFormat
     EngineObject Create(string name, object decoded, IAssetReferences references);
 }
 
-/// <summary>Reads one kind of member in two steps, so that loading stalls no frame.</summary>
-/// <remarks>Bad bytes end in an <see cref="InvalidDataException"/>, which is logged with the member's name.</remarks>
+/// <summary>Reads one kind of member in two steps, so that loading does not stall frames.</summary>
+/// <remarks>Invalid bytes throw an <see cref="InvalidDataException"/>, which is logged with the member's name.</remarks>
 public abstract class AssetFormat<TAsset, TDecoded> : IAssetFormat
     where TAsset : EngineObject
     where TDecoded : notnull

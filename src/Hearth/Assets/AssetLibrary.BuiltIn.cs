@@ -9,8 +9,7 @@ public sealed partial class AssetLibrary
     private readonly Dictionary<string, TextAsset> _texts = new(StringComparer.OrdinalIgnoreCase);
     private readonly Dictionary<string, Bundle> _resourceBundles = new(StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>Loads a resource that ships with the program, by its path below "Resources" without extension, in any
-    /// letter case.</summary>
+    /// <summary>Loads a resource that ships with the program, by its path below "Resources" without extension, in any letter case.</summary>
     /// <remarks>Texts are ".txt" files, everything else is a bundle in a ".pak" file.</remarks>
     public EngineObject? LoadBuiltIn(string path, Type type)
     {

@@ -4,8 +4,7 @@ public sealed partial class AssetLibrary
 {
     private int _loadsUnderWay;
 
-    /// <summary>Waits between two frames for all background loading, so that it takes the same number of frames on
-    /// every machine.</summary>
+    /// <summary>Waits between two frames for all background loading, so that it takes the same number of frames on every machine.</summary>
     internal void FinishLoads()
     {
         for (var wait = new SpinWait(); _loadsUnderWay > 0; wait.SpinOnce(sleep1Threshold: -1))

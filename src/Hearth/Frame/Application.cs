@@ -1,7 +1,7 @@
 namespace Hearth;
 
 /// <summary>Owns the clock, the scenes, the routines and the frame. All other engine state belongs to it.</summary>
-/// <remarks>Static members lead to the current application, so game code needs no reference to it.</remarks>
+/// <remarks>Static members access the current application, so game code needs no reference to it.</remarks>
 public sealed partial class Application : IDisposable
 {
     private static Application? _current;

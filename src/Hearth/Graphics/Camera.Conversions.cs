@@ -103,7 +103,6 @@ public sealed partial class Camera
         return new Ray(start, Vector3.Normalize(direction));
     }
 
-    /// <summary>A perspective picture has no size at distance 0. An orthographic one does, and the topmost canvases are
-    /// there.</summary>
+    /// <summary>A perspective picture has no size at distance 0. An orthographic one does, and the topmost canvases are there.</summary>
     private bool HasNoPictureAt(float distance) => distance == 0 && !Orthographic;
 }

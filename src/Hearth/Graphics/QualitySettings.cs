@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>How much effort goes into the picture.</summary>
+/// <summary>Quality settings of the picture.</summary>
 public sealed class QualitySettings
 {
     private int _level = 3;

@@ -12,7 +12,7 @@ public sealed partial class RenderSystem
     private long _instancedInFrame;
     private int _listCount;
 
-    /// <summary>Cameras that wait while others render for them.</summary>
+    /// <summary>Number of cameras that wait while others render for them.</summary>
     private int _waitingCameras;
 
     private static readonly Comparison<Camera> _byDepth = (a, b) =>
@@ -30,8 +30,8 @@ public sealed partial class RenderSystem
     /// <summary>The draw lists of the last frame, in drawing order.</summary>
     internal ReadOnlySpan<DrawList> Lists => CollectionsMarshal.AsSpan(_lists)[.._listCount];
 
-    /// <summary>Draws instances in this frame, in every camera that sees their layer. Their lists are not copied but
-    /// read when drawing.</summary>
+    /// <summary>Draws instances in this frame, in every camera that sees their layer.
+    /// Their lists are not copied but read when drawing.</summary>
     public void DrawInstanced(in InstancedDraw draw) => InstancedOfFrame().Add(draw);
 
     /// <summary>Builds the draw lists of all cameras and sends the visibility callbacks, even without a screen.</summary>

@@ -7,7 +7,7 @@ public sealed partial class RenderSystem
 {
     private ShaderVariant _switchedByKeywords;
 
-    /// <summary>Values for all materials that do not set them themselves.</summary>
+    /// <summary>Values for all materials that do not set their own.</summary>
     public PropertyValues GlobalProperties { get; } = new();
 
     /// <summary>How the scene tints its light; null = no tint.</summary>

@@ -14,7 +14,7 @@ public sealed partial class RenderSystem
 
     public QualitySettings Quality { get; } = new();
 
-    /// <summary>The material of interface graphics that have none.</summary>
+    /// <summary>Default material of interface graphics.</summary>
     public Material InterfaceMaterial { get; } = new("Hearth/Interface");
 
     /// <summary>Whether <see cref="DrawInstanced"/> is supported; if not, callers do without it.</summary>
@@ -58,8 +58,7 @@ public sealed partial class RenderSystem
         return picture;
     }
 
-    /// <summary>Sets the device. Software drawing and very old chips start with the cheap shaders, until the game
-    /// decides.</summary>
+    /// <summary>Sets the device. Software drawing and very old chips start with the cheap shaders, until the game decides.</summary>
     internal void DrawWith(IGraphicsDevice device)
     {
         Device = device;

@@ -81,8 +81,7 @@ public sealed partial class NavMesh
         return begin <= end ? new Stretch(begin, end, last) : new Stretch(begin, -1, last);
     }
 
-    /// <summary>Finds where a walk that leaves a polygon through a corner continues: perhaps in one that only touches
-    /// that corner.</summary>
+    /// <summary>Finds where a walk that leaves a polygon through a corner continues: perhaps in one that only touches that corner.</summary>
     private int FindBeyond(int polygon, Vector2 start, Vector2 way, float reached, int excludedAreas)
     {
         var point = start + way * reached;

@@ -16,9 +16,9 @@ internal sealed class NavPathFinder
 
     /// <summary>A point in the plane.</summary>
     /// <param name="Vertex">Its index, if a path may bend there.</param>
-    /// <param name="Limit">At an end of the view, the vertex that hides everything beyond; the line of sight goes
-    /// exactly through it, however far away it is by now. None if the view ends only because the rest was already
-    /// seen.</param>
+    /// <param name="Limit">At an end of the view, the vertex that hides everything beyond;
+    /// the line of sight goes exactly through it, however far away it is by now. -1 if the
+    /// view ends only because the rest was already seen.</param>
     private readonly record struct Point(Vector2 Place, int Vertex, int Limit);
 
     /// <param name="Bend">The path's last turn, or its start.</param>
@@ -185,8 +185,8 @@ internal sealed class NavPathFinder
         return Vector2.Distance(bend, turn) + Vector2.Distance(turn, end);
     }
 
-    /// <summary>Where a path through an opening must turn: at one of the opening's ends, or at the path's own end if it
-    /// needs no turn.</summary>
+    /// <summary>Where a path through an opening must turn: at one of the opening's ends,
+    /// or at the path's own end if it needs no turn.</summary>
     private static Vector2 Turn(Vector2 bend, Vector2 left, Vector2 right, Vector2 end)
     {
         if (NavMesh.Side(left - bend, end - bend) > 0)

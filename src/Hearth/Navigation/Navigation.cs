@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Hearth;
 
 /// <summary>Holds the current map's navigation mesh and answers queries about it.</summary>
-/// <remarks>Without a mesh there are no paths, and nothing blocks a walk. Results have the mesh's height; callers get
-/// the ground's from a ray.</remarks>
+/// <remarks>Without a mesh there are no paths, and nothing blocks a walk. Results have the
+/// mesh's height; callers get the ground's from a ray.</remarks>
 public sealed class Navigation
 {
     /// <summary>Most corners of a path, including both ends.</summary>
@@ -15,8 +15,7 @@ public sealed class Navigation
 
     public bool IsLoaded => _mesh is not null;
 
-    /// <summary>Replaces the mesh by one read from a file's bytes. Returns false and keeps the old mesh if they are
-    /// damaged.</summary>
+    /// <summary>Replaces the mesh by one read from a file's bytes. Returns false and keeps the old mesh if they are damaged.</summary>
     public bool Load(ReadOnlySpan<byte> image)
     {
         if (NavMesh.Read(image) is not { } mesh)

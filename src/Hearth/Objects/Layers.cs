@@ -48,8 +48,8 @@ public static class Layers
     }
 }
 
-/// <summary>Names a game's layers, starting at a number. Data can use the names once <see cref="ClassRegistry"/> knows
-/// the assembly.</summary>
+/// <summary>Names a game's layers, starting at a number. Data can use the names once
+/// <see cref="ClassRegistry"/> knows the assembly.</summary>
 [AttributeUsage(AttributeTargets.Assembly, AllowMultiple = true)]
 public sealed class LayerNamesAttribute(int first, params string[] names) : Attribute
 {

@@ -2,7 +2,7 @@ namespace Hearth;
 
 public sealed partial class SceneObject
 {
-    /// <summary>Sends a message to the first active object of a name, from any thread.</summary>
+    /// <summary>Sends a message to the first active object with this name, from any thread.</summary>
     [ScriptHidden]
     public static void SendMessageTo(string objectName, string method, object? argument = null)
     {

@@ -17,7 +17,7 @@ internal sealed class BoxTree<T> where T : class
         public int Left;
         public int Right;
 
-        /// <summary>0 for leaves.</summary>
+        /// <summary>Levels below this node; 0 for leaves.</summary>
         public int Height;
 
         public T? Item;

@@ -51,8 +51,7 @@ public abstract class Collider : Component
         Application.Physics.Remove(this);
     }
 
-    /// <summary>Call this when pose or shape have changed: the physics world then updates the collider before the next
-    /// query.</summary>
+    /// <summary>Call this when pose or shape have changed: the physics world then updates the collider before the next query.</summary>
     protected void NoteChange()
     {
         if (_isOld || !IsRunning)

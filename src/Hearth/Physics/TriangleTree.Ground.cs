@@ -53,8 +53,7 @@ public sealed partial class TriangleTree
 
         private readonly int[] _listed;
 
-        /// <summary>There are about as many squares as triangles at most, none smaller than the average triangle, so
-        /// that each has few.</summary>
+        /// <summary>Makes about as many squares as triangles at most, none smaller than the average triangle, so that each has few.</summary>
         public GroundGrid(Triangle[] triangles, Bounds bounds)
         {
             var (size, count) = (bounds.Size, triangles.Length);

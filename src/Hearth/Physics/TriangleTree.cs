@@ -34,8 +34,7 @@ public sealed partial class TriangleTree
 
     public Bounds Bounds { get; }
 
-    /// <summary>Finds the nearest triangle that the ray hits from the front. Distances count in lengths of the ray's
-    /// direction.</summary>
+    /// <summary>Finds the nearest triangle that the ray hits from the front. Distances count in lengths of the ray's direction.</summary>
     public bool Meets(in Ray ray, float limit, out float distance, out Vector3 normal)
     {
         distance = limit;

@@ -9,8 +9,7 @@ public static class CodeWarmer
     private const BindingFlags Declared =
         BindingFlags.DeclaredOnly | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static;
 
-    /// <summary>Compiles the copiers of all components, then the engine's code, without running it. This takes half a
-    /// second.</summary>
+    /// <summary>Compiles the copiers of all components, then the engine's code, without running it. This takes half a second.</summary>
     /// <remarks>Leaves out the game's code, which is so large that the start would take longer.</remarks>
     /// <param name="rehearse">Runs first, on the same thread.</param>
     public static void Start(Assembly game, Action rehearse)

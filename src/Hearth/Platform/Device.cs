@@ -74,8 +74,8 @@ public sealed class Device
 
     public Reachability Reachability { get => _reachability ?? NetworkState.Read(); set => _reachability = value; }
 
-    /// <summary>Host and port of the system's proxy for plain web addresses, or null. Windows may search the network
-    /// for it, which takes seconds.</summary>
+    /// <summary>Host and port of the system's proxy for plain web addresses, or null. Windows may
+    /// search the network for it, which takes seconds.</summary>
     public DnsEndPoint? Proxy { get => _proxy.Value; set => _proxy = new Lazy<DnsEndPoint?>(value); }
 
     /// <summary>Charge from 0 to 1; always 1 without a battery.</summary>

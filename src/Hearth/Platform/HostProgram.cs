@@ -6,8 +6,7 @@ namespace Hearth;
 /// <summary>The running program: its version and arguments, and how it starts other programs.</summary>
 public sealed class HostProgram
 {
-    /// <summary>Address schemes besides http and https that other programs may open. These receive the addresses
-    /// unchanged.</summary>
+    /// <summary>Address schemes besides http and https that other programs may open. These receive the addresses unchanged.</summary>
     public HashSet<string> OwnSchemes { get; } = [];
 
     public string Version { get; set; } = Assembly.GetEntryAssembly()?.GetName().Version?.ToString(3) ?? "1.0.0";
@@ -28,8 +27,7 @@ public sealed class HostProgram
     /// <summary>Starts processes; tests replace it.</summary>
     public Action<ProcessStartInfo> Start { get; set; } = info => Process.Start(info)?.Dispose();
 
-    /// <summary>Opens an absolute address in the system's program for it. Refuses anything else, with an error in the
-    /// log.</summary>
+    /// <summary>Opens an absolute address in the system's program for it. Refuses anything else, with an error in the log.</summary>
     public bool OpenAddress(string address)
     {
         if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || !(IsOfWeb(uri) || (OwnSchemes.Contains(uri.Scheme) && !address.Any(CanEndArgument))))

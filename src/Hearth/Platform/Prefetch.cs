@@ -3,8 +3,8 @@ using System.Runtime.Intrinsics.X86;
 
 namespace Hearth;
 
-/// <summary>Loads objects into the processor's cache ahead of time. Otherwise, a loop over a crowd spends most of its
-/// time waiting for memory.</summary>
+/// <summary>Loads objects into the processor's cache ahead of time. Otherwise, a loop over a
+/// crowd spends most of its time waiting for memory.</summary>
 internal static class Prefetch
 {
     /// <summary>How many list entries ahead to load.</summary>
@@ -12,8 +12,7 @@ internal static class Prefetch
 
     private const int Line = 64;
 
-    /// <summary>Loads an object's first three cache lines. This is only a hint, so null, small or moved objects do no
-    /// harm.</summary>
+    /// <summary>Loads an object's first three cache lines. This is only a hint, so null, small or moved objects do no harm.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static unsafe void Of(object? item)
     {

@@ -7,8 +7,7 @@ public static class UrlText
 {
     private const string Reserved = "@&;:<>=?\"'/\\!#%+$,{}|^[]`";
 
-    /// <summary>Turns blanks into "+", and control, reserved and non-ASCII bytes into "%" and two lower-case
-    /// hexadecimal digits.</summary>
+    /// <summary>Turns blanks into "+", and control, reserved and non-ASCII bytes into "%" and two lower-case hexadecimal digits.</summary>
     public static string Escape(string text)
     {
         var escaped = new StringBuilder(text.Length + 16);
@@ -49,8 +48,8 @@ public static class UrlText
         return Encoding.UTF8.GetString(bytes.ToArray());
     }
 
-    /// <summary>Prepares an address for sending: escapes only blanks, control and non-ASCII characters, and keeps the
-    /// rest byte for byte.</summary>
+    /// <summary>Prepares an address for sending: escapes only blanks, control and non-ASCII
+    /// characters, and keeps the rest byte for byte.</summary>
     internal static Uri ToUri(string address)
     {
         var clean = new StringBuilder(address.Length + 16);

@@ -3,8 +3,7 @@ using System.Net;
 namespace Hearth;
 
 /// <summary>One background transfer over http or https, or from a file; its result arrives in a later frame.</summary>
-/// <remarks>Disposing cancels it; a waiting routine should hold it with "using", to cancel it when the routine is
-/// stopped.</remarks>
+/// <remarks>Disposing cancels it; a waiting routine should hold it with "using", to cancel it when the routine is stopped.</remarks>
 public sealed class WebRequest : Operation, IDisposable
 {
     private const int LongestDownload = 1 << 30;

@@ -1,4 +1,4 @@
--- Runs once in a fresh state, before any script: leaves them what is safe and ties C# classes to Lua.
+-- Runs once in a fresh state, before any script: removes everything unsafe and connects C# classes to Lua.
 --
 -- A C# function cannot raise a Lua error, since the jump would cross C# frames. It returns FAILED and a text
 -- instead, and the code here raises the error.
@@ -15,8 +15,8 @@ local function guard(call)
   return function(...) return checked(call(...)) end
 end
 
--- What scripts keep of the standard library: nothing that reaches files, processes or native code, and no
--- compiled chunks, which Lua would run unchecked.
+-- Picks the parts of the standard library that scripts keep: nothing that gives access to files, processes or
+-- native code, and no compiled chunks, which Lua would run unchecked.
 local function pick(from, names)
   local picked = {}
   for name in names:gmatch("%S+") do picked[name] = from[name] end
@@ -51,10 +51,10 @@ function require(name)
   return module
 end
 
--- Makes the metatable of a class's objects, or of the class itself.
--- find(name) tells what a member is: "method" and a function, "constant" and a value, or "variable" and the
--- functions that get and set it. What it says is kept, so C# is asked once for each name.
--- item and set_item, which only collections have, reach their elements. Setters get object, name and value.
+-- Creates the metatable for a class's objects, or for the class itself.
+-- find(name) describes a member: "method" and a function, "constant" and a value, or "variable" and the functions
+-- that get and set it. Results are kept, so C# is called once for each name.
+-- item and set_item, which only collections have, access their elements. Setters get object, name and value.
 local function new_metatable(find, item, set_item)
   local constants, getters, setters = {}, {}, {}
 
@@ -100,7 +100,7 @@ local function new_metatable(find, item, set_item)
   return { __metatable = false, __index = read, __newindex = write }
 end
 
--- Walks over a copy of a collection, so that the loop may change it.
+-- Iterates over a copy of a collection, so that the loop may change it.
 local function new_pairs(copy)
   return function(collection)
     local keys, values, count = checked(copy(collection))
@@ -112,7 +112,7 @@ local function new_pairs(copy)
   end
 end
 
--- An error that came through C# already tells where it began.
+-- An error that came through C# already has a traceback.
 local function explain(message)
   message = tostring(message)
   return find(message, "stack traceback:", 1, true) and message or traceback(message, 2)

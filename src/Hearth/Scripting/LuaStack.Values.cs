@@ -20,8 +20,7 @@ public readonly unsafe partial struct LuaStack
         _ => null,
     };
 
-    /// <summary>Pushes a value in the form that scripts expect: enumerations as numbers, bytes as texts, other objects
-    /// unchanged.</summary>
+    /// <summary>Pushes a value in the form that scripts expect: enumerations as numbers, bytes as texts, other objects unchanged.</summary>
     public void Push(object? value)
     {
         switch (value)

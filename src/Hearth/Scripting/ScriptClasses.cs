@@ -23,8 +23,7 @@ public sealed class ScriptClasses
     /// <summary>All listed classes, with or without a name.</summary>
     public IEnumerable<Type> Listed => _names.Keys;
 
-    /// <summary>Lists an assembly's public enumerations and the classes marked as visible; its other classes become
-    /// readable.</summary>
+    /// <summary>Lists an assembly's public enumerations and the classes marked as visible; its other classes become readable.</summary>
     public ScriptClasses AddAssembly(Assembly assembly)
     {
         AddReadable(assembly);

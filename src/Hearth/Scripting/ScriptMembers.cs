@@ -71,8 +71,7 @@ internal sealed class ScriptMembers(ScriptClasses classes, Type[] faces, Binding
         && !member.IsDefined(typeof(ScriptHiddenAttribute), true)
         && !IsPropertyAccess(member);
 
-    /// <summary>Whether a method is a property's accessor. Scripts use properties by name, and only indexers by their
-    /// methods.</summary>
+    /// <summary>Whether a method is a property's accessor. Scripts use properties by name, and only indexers by their methods.</summary>
     private static bool IsPropertyAccess(MemberInfo member) =>
         member is MethodInfo { IsSpecialName: true, Name: not ("get_Item" or "set_Item") and var name }
         && (name.StartsWith("get_", StringComparison.Ordinal) || name.StartsWith("set_", StringComparison.Ordinal));
@@ -80,8 +79,7 @@ internal sealed class ScriptMembers(ScriptClasses classes, Type[] faces, Binding
     private static MethodInvoker? Invoker(MethodInfo? accessor) =>
         accessor == null || accessor.IsDefined(typeof(ScriptHiddenAttribute)) ? null : MethodInvoker.Create(accessor);
 
-    /// <summary>Makes a script function. A static method that takes the stack works on it directly; others get
-    /// converted arguments.</summary>
+    /// <summary>Makes a script function. A static method that takes the stack works on it directly; others get converted arguments.</summary>
     private static ScriptFunction FunctionFor(MemberInfo[] methods)
     {
         var direct = (MethodInfo)methods[0];

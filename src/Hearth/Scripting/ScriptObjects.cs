@@ -15,8 +15,7 @@ internal sealed class ScriptObjects
     /// <summary>Slots by index, starting at 1 as in Lua. They are reused, so that this list and Lua's do not grow.</summary>
     private readonly List<(long Number, object? Value)> _slots = [default];
 
-    /// <summary>Slots by object. Leaves out structs such as vectors: scripts get thousands of them, and each is a
-    /// separate copy.</summary>
+    /// <summary>Slots by object. Leaves out structs such as vectors: scripts get thousands of them, and each is a separate copy.</summary>
     private readonly Dictionary<object, int> _slotOf = new(ReferenceEqualityComparer.Instance);
 
     /// <summary>The Lua values by slot, held weakly.</summary>

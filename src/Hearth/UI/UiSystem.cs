@@ -95,8 +95,7 @@ internal sealed partial class UiSystem
         _activated.Clear();
     }
 
-    /// <summary>Fills outdated meshes in rounds: filling one may outdate others, and a new glyph picture outdates all
-    /// texts.</summary>
+    /// <summary>Fills outdated meshes in rounds: filling one may outdate others, and a new glyph picture outdates all texts.</summary>
     private void FillMeshes()
     {
         const int mostRounds = 8;

@@ -7,8 +7,8 @@ using System.Text.RegularExpressions;
 namespace Hearth;
 
 /// <summary>One run of the program "ffmpeg", which decodes a film's pictures or its sound into a pipe.</summary>
-/// <remarks>Reading waits for the program, so it must not happen on the main thread. Any thread may dispose it, which
-/// ends the program.</remarks>
+/// <remarks>Reading waits for the program, so it must not happen on the main thread. Any
+/// thread may dispose it, which ends the program.</remarks>
 internal sealed partial class FilmDecoder : IDisposable
 {
     public const int FrameRate = 30;
@@ -37,8 +37,8 @@ internal sealed partial class FilmDecoder : IDisposable
         _pipe = _process.StandardOutput.BaseStream;
     }
 
-    /// <summary>Decodes pictures at an even rate, with rows from the bottom. A few lines of text with the size precede
-    /// each picture.</summary>
+    /// <summary>Decodes pictures at an even rate, with rows from the bottom. A few
+    /// lines of text with the size precede each picture.</summary>
     public static FilmDecoder OpenPictures(string path) => new(
         path, "-map", "0:v:0", "-pix_fmt", "rgba", "-c:v", "pam", "-f", "image2pipe", "-vf",
         $"fps={FrameRate},scale='min(iw,{LargestSide})':'min(ih,{LargestSide})':force_original_aspect_ratio=decrease,vflip");

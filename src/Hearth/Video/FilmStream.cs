@@ -16,8 +16,7 @@ internal sealed class FilmStream : IDisposable
     private bool _isDisposed;
 
     /// <param name="opened">Called on the reading thread when size, sound and first picture are ready.</param>
-    /// <param name="failed">Called on the reading thread, with the reason, when the film cannot be read or reading has
-    /// failed.</param>
+    /// <param name="failed">Called on the reading thread, with the reason, when the film cannot be read or reading has failed.</param>
     public FilmStream(string path, bool wantsSound, Action<FilmStream> opened, Action<FilmStream, string> failed)
     {
         _path = path;

@@ -6,7 +6,7 @@ public sealed class AnimationClip : Asset
 {
     private ClipEvent[] _events = [];
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Length in seconds.</summary>
     public float Length { get; init; }
 
     public bool Loop { get; set; }

@@ -92,8 +92,7 @@ internal static class ClipText
         return new Curve(keys);
     }
 
-    /// <summary>Slope at a key: level at the ends and at turning points, else the gentler of the slopes to its
-    /// neighbours.</summary>
+    /// <summary>Slope at a key: level at the ends and at turning points, else the gentler of the slopes to its neighbours.</summary>
     private static float Slope((float Time, float Value)[] points, int index)
     {
         if (index == 0 || index == points.Length - 1)

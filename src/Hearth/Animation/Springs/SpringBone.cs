@@ -43,8 +43,7 @@ public sealed partial class SpringBone : Component
 
     [Stored] public Curve? RadiusCurve { get; set; }
 
-    /// <summary>Gives each end bone a tip so that it swings too: at this multiple of its length, or else at the
-    /// offset.</summary>
+    /// <summary>Gives each end bone a tip so that it swings too: at this multiple of its length, or else at the offset.</summary>
     [Stored] public float EndLength { get; set; }
 
     [Stored] public Vector3 EndOffset { get; set; }
@@ -57,8 +56,7 @@ public sealed partial class SpringBone : Component
     /// <summary>Axis of the parent bone along which joints cannot move: 0 none, 1 x, 2 y, 3 z.</summary>
     [Stored] public int FreezeAxis { get; set; }
 
-    /// <summary>If true, the chain rests while the reference object, or else the main camera, is further away than the
-    /// distance.</summary>
+    /// <summary>If true, the chain rests while the reference object, or else the main camera, is further away than the distance.</summary>
     [Stored] public bool DisabledAtDistance { get; set; }
 
     [Stored] public Transform? ReferenceObject { get; set; }

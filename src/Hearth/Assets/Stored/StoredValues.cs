@@ -61,8 +61,7 @@ public static class StoredValues
         ? new Vector4(json.GetSingle())
         : new Vector4(json[0].GetSingle(), json[1].GetSingle(), json[2].GetSingle(), json[3].GetSingle());
 
-    /// <summary>Reads a rotation: three numbers are Euler degrees, four a quaternion, one means degrees about the up
-    /// axis.</summary>
+    /// <summary>Reads a rotation: three numbers are Euler degrees, four a quaternion, one means degrees about the up axis.</summary>
     public static Quaternion ReadRotation(JsonElement json)
     {
         if (json.ValueKind == JsonValueKind.Number)

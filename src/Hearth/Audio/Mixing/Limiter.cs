@@ -6,8 +6,7 @@ internal sealed class Limiter
     /// <summary>Highest level of the result; leaves room for the output's own resampling.</summary>
     public const float Ceiling = 0.9f;
 
-    /// <summary>Time in which the peak fades; much longer than one wave of a low note, which would otherwise be
-    /// distorted.</summary>
+    /// <summary>Time in which the peak fades; much longer than one wave of a low note, which would otherwise be distorted.</summary>
     private const float RecoverySeconds = 0.2f;
 
     /// <summary>The recent peak, which fades but never drops below the ceiling.</summary>

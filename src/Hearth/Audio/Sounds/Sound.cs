@@ -18,7 +18,7 @@ public sealed class Sound : Asset
         Length = reader.FrameCount / (float)reader.SampleRate;
     }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Length in seconds.</summary>
     public float Length { get; }
 
     internal SampleReader Open() => _open();

@@ -19,8 +19,7 @@ public enum MaskStep
     /// <summary>Draws where the stencil equals the run's mask depth; everywhere at depth 0.</summary>
     Draw,
 
-    /// <summary>Draws nothing, but adds one to the stencil where it equals the depth and the picture's alpha is above
-    /// 0.5.</summary>
+    /// <summary>Draws nothing, but adds one to the stencil where it equals the depth and the picture's alpha is above 0.5.</summary>
     Enter,
 
     /// <summary>Draws nothing, but removes what the same triangles added at this depth.</summary>

@@ -19,7 +19,7 @@ internal sealed partial class DrawList
 
     public ReadOnlySpan<Vector4> Data => CollectionsMarshal.AsSpan(_data);
 
-    /// <summary>For each layer, which of the view's lights shine on it.</summary>
+    /// <summary>For each layer, a mask of the view's lights that shine on it.</summary>
     public Span<int> LightsOfLayer => _lightsOfLayer;
 
     /// <summary>The shadow projector's picture; null = no shadow.</summary>

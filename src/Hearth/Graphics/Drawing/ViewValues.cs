@@ -11,7 +11,7 @@ internal struct LightValues
     /// <summary>Direction towards the light with w = 0, or its position with w = 1 / range.</summary>
     public Vector4 Place;
 
-    /// <summary>In linear light.</summary>
+    /// <summary>Colour times intensity, in linear light.</summary>
     public Vector4 Color;
 }
 
@@ -32,7 +32,7 @@ internal struct ViewValues
     /// <summary>Colour of the fog; w = 1 if fog is on.</summary>
     public Vector4 FogColor;
 
-    /// <summary>Start, 1 / length, and the size of a pixel in clip units.</summary>
+    /// <summary>Start of the fog, 1 / its length, and the size of a pixel in clip units.</summary>
     public Vector4 FogRange;
 
     public Vector4 AmbientSky;

@@ -2,8 +2,8 @@ using System.Text.Json;
 
 namespace Hearth;
 
-/// <summary>Reads materials from bundles: { "shader": name, "queue": 3000, "values": { "_Color": "#C7633B", "_MainTex":
-/// reference } }.</summary>
+/// <summary>Reads materials from bundles: { "shader": name, "queue": 3000, "values": {
+/// "_Color": "#C7633B", "_MainTex": reference } }.</summary>
 internal sealed class MaterialFormat : JsonFormat<Material>
 {
     public override AssetKind Kind => AssetKind.Material;

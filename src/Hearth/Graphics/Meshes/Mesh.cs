@@ -21,8 +21,8 @@ public sealed class Mesh : Asset
     /// <summary>Colour of the bare surface. Alpha is opacity, or for clay how open the place is to the sky.</summary>
     public Color32[] Colors { get; set; } = [];
 
-    /// <summary>Colour of the glaze on clay. Alpha falls from 255 where it was poured to 0 where it never reaches; its
-    /// drips end around the middle.</summary>
+    /// <summary>Colour of the glaze on clay. Alpha falls from 255 where it was poured to 0 where it
+    /// never reaches; its drips end around the middle.</summary>
     public Color32[] Glazes { get; set; } = [];
 
     public int[] Triangles { get; set; } = [];

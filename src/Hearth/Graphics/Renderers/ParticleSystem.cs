@@ -73,8 +73,8 @@ public sealed partial class ParticleSystem : Renderer
     /// <summary>Rotation in degrees per second.</summary>
     [Stored] public float Spin { get; set; }
 
-    /// <summary>Whether particles lie in the object's x-y plane instead of facing the camera. They then start upright
-    /// and all spin the same way.</summary>
+    /// <summary>Whether particles lie in the object's x-y plane instead of facing the camera. They
+    /// then start upright and all spin the same way.</summary>
     [Stored] public bool Flat { get; set; }
 
     /// <summary>Whether size and spin change quickly at first and then settle, while the colour lasts longer.</summary>

@@ -1,8 +1,8 @@
-// What has been drawn so far. Places run from 0 to 1 over the camera's picture.
+// Reads the picture so far. Places run from 0 to 1 over the camera's picture.
 
 uniform sampler2D backdrop;
 uniform sampler2D backdropDepth;
-uniform vec4 backdropArea; // the picture's part of the whole
+uniform vec4 backdropArea; // the camera's part of the whole surface
 uniform mat4 unproject;
 
 vec2 inBackdrop(vec2 place) { return backdropArea.xy + clamp(place, 0.001, 0.999) * backdropArea.zw; }

@@ -1,4 +1,4 @@
-// What fired clay looks like: grain, the drips of its glaze, and bumps without corners of their own.
+// The look of fired clay: the drips of its glaze, and bumps that the mesh does not have.
 
 #include "Noise.glsl"
 
@@ -10,8 +10,8 @@ float hash(float n)
 }
 
 #ifdef GLAZED
-// How far the glaze has run down at a place around the pot, 0 to 1: tongues of different length with round ends, and
-// soft shoulders where two of them part.
+// How far the glaze has run down at a place around the pot, 0 to 1: drips of different lengths with round ends, and
+// soft shoulders between them.
 float drip(float around)
 {
     float cell = floor(around), chance = hash(cell);
@@ -25,7 +25,7 @@ float drip(float around)
     return shoulder * part * part;
 }
 
-// Above 0 = glazed; the distance to the edge in the units of the glaze's alpha.
+// Distance from the glaze's edge, in units of its alpha; above 0 = glazed.
 float glazeDepth()
 {
     return glaze.a - (0.58 - 0.40 * drip(uv.x * _Drips));
@@ -34,14 +34,14 @@ float glazeDepth()
 
 #ifdef CLAY
 #if LEVEL > 2
-// Tilts the normal as if the surface were raised by a height, from how both change between neighbouring pixels.
+// Tilts the normal as if the surface were raised by a height, using the differences between neighbouring pixels.
 vec3 tilt(vec3 n, float height)
 {
     vec3 dx = dFdx(world), dy = dFdy(world);
     vec3 a = cross(dy, n), b = cross(n, dx);
     float area = dot(dx, a);
     vec3 slope = sign(area) * (dFdx(height) * a + dFdy(height) * b);
-    // Steps between pixels are no steep walls.
+    // Limits the slope, since a step between two pixels is not a steep wall.
     slope *= min(1.0, 0.45 * abs(area) / max(length(slope), 1e-9));
     return normalize(abs(area) * n - slope);
 }

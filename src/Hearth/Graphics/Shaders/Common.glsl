@@ -1,30 +1,30 @@
-// Shared by all sources. The program builder puts before it: the version, LEVEL (1 = cheap to 4), the features, and
+// Shared by all sources. The program builder adds before it: the version, LEVEL (1 = cheap to 4), the features, and
 // a name for each property of the shader ("#define _Color P[0]").
 
 layout(std140) uniform View
 {
     mat4 viewProjection;
     vec4 eye;            // w = seconds
-    vec4 forward;        // w = 1 for a flat projection
-    vec4 fogColor;       // as shown; w = fog on
+    vec4 forward;        // w = 1 for an orthographic camera
+    vec4 fogColor;       // as displayed; w = fog on
     vec4 fogRange;       // start, 1 / length, size of a pixel in clip units
     vec4 ambientSky;
     vec4 ambientGround;
-    vec4 skyTop;         // as shown
+    vec4 skyTop;         // as displayed
     vec4 skyHorizon;
-    vec4 lights[16];     // in pairs: place (w = 0 direction, else 1 / range), colour
+    vec4 lights[16];     // in pairs: position (w = 1 / range) or direction (w = 0), then colour
     mat4 shadowProjection;
     vec4 shadowTint;     // w = width of the edges in the shadow's picture
-    vec4 ranges;         // where shadows end; factor for the distances of detail
-    vec4 leafUp;         // the tones of a scene
+    vec4 ranges;         // distance at which shadows end; factor for distances of detail
+    vec4 leafUp;         // the scene's tones
     vec4 leafDown;
     vec4 figureTone;
     vec4 figureBack;
-    vec4 terminators;    // middle and width of the turn from light to shade: on things, on figures
+    vec4 terminators;    // middle and width of the change from light to shade: on things, then on figures
     vec4 subject;        // what must stay in sight; w = radius around it
 };
 
-// Time starts again at 0 after 1000 seconds. Whatever moves must then be back where it began, or it would jump: waves
+// Time restarts at 0 after 1000 seconds. All movements must then be back at their start, or they would jump: waves
 // turn a whole number of times, and noise repeats after a whole number of steps.
 #define SECONDS eye.w
 #define TURNS(times) (SECONDS * (times) * 0.00628318531)
@@ -40,7 +40,7 @@ layout(std140) uniform View
 flat PASS vec4 P[REGISTERS];
 #endif
 
-// Colours are written as they look; light adds up in linear values.
+// Colours are stored as displayed, but light must be added up in linear values.
 #if LEVEL == 1
 vec3 toLinear(vec3 c) { return c * c; }
 
@@ -57,7 +57,7 @@ vec3 toShown(vec3 c)
 
 float grey(vec3 c) { return dot(c, vec3(0.299, 0.587, 0.114)); }
 
-// How much of a place is hidden by fog, 0 to 1.
+// How much fog hides a place, 0 to 1.
 float fogAt(vec3 place)
 {
     float part = clamp((distance(place, eye.xyz) - fogRange.x) * fogRange.y, 0.0, 1.0);
@@ -68,16 +68,16 @@ float fogAt(vec3 place)
 uniform samplerBuffer data;
 uniform int firstRecord;
 
-// Pose, bones and lights, then the registers.
+// A record has four rows for pose, bones and lights, then the registers.
 int recordStart() { return firstRecord + gl_InstanceID * (4 + REGISTERS); }
 
 // The fourth row of a record, after the three of its pose.
 struct Extras
 {
-    int firstBone;  // where its bones begin in the data
-    int lightBits;  // one for each of the lights that reaches it
-    float drawn;    // 1 when its picture is one that a camera made
-    float shadowed; // 1 when the projector's shadow falls on it
+    int firstBone;  // start of its bones in the data
+    int lightBits;  // one bit for each light that reaches it
+    float drawn;    // 1 if its texture was drawn by a camera
+    float shadowed; // 1 if the projector's shadow falls on it
 };
 
 Extras extrasOf(int record)
@@ -94,7 +94,7 @@ void readRegisters(int record)
 #endif
 }
 
-// A point of the mesh in the world.
+// Moves a point of the mesh to world space.
 vec3 posed(int record, vec3 point)
 {
     vec4 p = vec4(point, 1.0);
@@ -113,7 +113,7 @@ layout(location = 0) out vec4 result;
 #ifdef LOOKUP
 uniform sampler3D lookUp;
 
-// What the scene's table has in the place of a colour.
+// Replaces a colour by that in the scene's table.
 vec3 lookedUp(vec3 shown)
 {
     vec3 size = vec3(textureSize(lookUp, 0));

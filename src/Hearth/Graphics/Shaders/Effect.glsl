@@ -1,6 +1,6 @@
-// Paints a camera's finished picture anew. Features:
+// Repaints a camera's finished picture. Features:
 //   RADIAL    streaks away from _Center                     EVEN      an even blur, where the red of _MaskTex allows it
-//   RINGS     rings that run outwards, as from a drop
+//   RINGS     rings that run outwards, as from a drop of water
 
 PASS vec2 place;
 
@@ -30,7 +30,7 @@ void main()
     result /= float(count);
 #endif
 #ifdef EVEN
-    // Sixteen places on a spiral; the amount is its radius in pixels.
+    // Mixes sixteen places on a spiral; the amount is its radius in pixels.
     vec2 reach = _Amount * texture(_MaskTex, place).r * PIXEL * 0.5;
     result = vec4(0.0);
     for (float i = 0.5; i < 16.0; i++)

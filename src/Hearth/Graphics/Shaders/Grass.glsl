@@ -1,5 +1,5 @@
-// Tufts by the thousand, each with its own two colours. They stand 1 high, are lit like the ground that they grow on (_Marks
-// and _Area are the ground's), sway in gusts, and sink into the ground towards _FadeEnd.
+// Thousands of tufts, each with its own two colours. They are 1 high, lit like the ground below them (_Marks and _Area
+// are the ground's), sway in gusts, and sink into the ground towards _FadeEnd.
 
 #define SHADED
 #define LEAVES
@@ -26,7 +26,7 @@ void main()
     world.xz += vec2(0.86, 0.5) * (bend * _Wind * (gust * gust + 0.18 * flutter));
     gl_Position = project(world);
 
-    // Data without a colour for the foot leaves that at -1.
+    // Without a colour for the foot, its red is -1.
     vec3 foot = _BottomColor_DIY.r < 0.0 ? _TopColor_DIY.rgb * 0.7 : _BottomColor_DIY.rgb;
     vec3 shown = mix(foot, _TopColor_DIY.rgb * (0.96 + 0.1 * gust * gust), up) * inColor.rgb;
     vec4 marks = textureLod(_Marks, (world.xz - _Area.xy) * _Area.zw, 0.0);

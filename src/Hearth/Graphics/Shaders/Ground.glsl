@@ -1,7 +1,7 @@
-// Land seen from above: its colour comes from the mesh, baked light and paths from one picture over the whole map.
-//   _Marks    red: sun, green: sky, blue: bare earth from a half on, alpha: paving likewise; _Area is its corner and 1 / size
+// The ground. Its colour comes from the mesh; baked light and paths come from one texture for the whole map.
+//   _Marks    red: sun, green: sky, blue: bare earth from 0.5 on, alpha: paving from 0.5 on; _Area is its corner and 1 / size
 //   _Detail   repeats every 8 units. Red: grass, green: earth, blue: paving stones, alpha: one value for each stone
-// Where the mesh's alpha is 0, only its own colour shows: on what is built or grows there.
+// Where the mesh's alpha is 0, only its own colour shows, as on buildings and plants.
 
 #define SHADED
 PASS vec3 world;
@@ -33,7 +33,7 @@ void main()
     gl_Position = project(world);
     color = inColor;
 
-    // The first light is the sun. A low one still lights level ground, or its long shadows would not be seen.
+    // The first light is the sun. Even a low sun lights level ground, or its long shadows would be invisible.
     float facing = clamp(1.0 + (dot(n, lights[0].xyz) - lights[0].y) * 1.15, 0.0, 1.5);
     sunLight = lights[1].rgb * facing * _Sun;
     skyLight = vec4(fallingLight(world, n, 0, 1.0), fogAt(world));
@@ -50,7 +50,7 @@ void main()
 void main()
 {
 #if LEVEL == 1
-    // Choosing among the smaller copies of a picture takes software as long as reading it.
+    // Software drawing needs as long to choose a mipmap as to read it.
     vec4 marks = textureLod(_Marks, (world.xz - _Area.xy) * _Area.zw, 0.0);
 #else
     vec4 marks = texture(_Marks, (world.xz - _Area.xy) * _Area.zw, -1.0);
@@ -65,12 +65,12 @@ void main()
     vec3 shown = mix(grass, earth, clamp(bare * 14.0, 0.0, 1.0) * color.a);
     shown *= 1.0 - 0.14 * clamp(marks.a * 6.0 - 3.0, 0.0, 1.0) * color.a;
     shown = mix(shown, paving, stone * color.a);
-    // Water lies at height 0 and wets its shore.
+    // Water is at height 0 and wets its shore.
     shown *= 0.84 + 0.16 * clamp(world.y * 12.0 - 0.6 + detail.g, 0.0, 1.0);
 
     vec3 light = skyLight.rgb * marks.g + sunLight * (marks.r * (0.5 + 0.5 * marks.g));
 #if LEVEL > 1
-    // No shadow falls twice on one place.
+    // Weakens the projected shadow where baked shadow already darkens the ground.
     if (shadowed > 0.5)
         light *= mix(vec3(1.0), projectedShadow(world), 0.35 + 0.65 * marks.r);
     if (lampBits != 0)

@@ -1,13 +1,13 @@
 // Interface pictures and texts. Features:
-//   EMOJI     quads with a place in uv1 show the second picture there; their colour says nothing but its alpha
+//   EMOJI     quads with a place in uv1 show that part of the second texture, and use only the alpha of their colour
 //   REGION    dims everything outside a rectangle of the screen
-//   MASK      leaves only the stencil's trace, where the picture is more than half there
+//   MASK      only writes to the stencil, where the picture's alpha is above 0.5
 
 PASS vec2 uv;
 PASS vec4 color;
 PASS vec2 inCanvas;
 PASS vec2 inWorld;
-flat PASS float drawn; // 1 when the picture is one that a camera made: its colours are mixed with its alpha already
+flat PASS float drawn; // 1 if the texture was drawn by a camera: its colours are already multiplied by alpha
 #ifdef EMOJI
 PASS vec4 uv1;
 #endif
@@ -43,7 +43,7 @@ void main()
 
 #else
 
-// Part of a pixel that lies inside a rectangle.
+// Share of a pixel that is inside a rectangle.
 float inside(vec2 point, vec4 rect)
 {
     vec2 soft = max(fwidth(point), 1e-6);

@@ -1,8 +1,8 @@
-// Light on surfaces, for both stages: cheap levels do it at the corners only.
+// Light on surfaces, for both stages: the cheapest level computes it only at the vertices.
 
 #ifdef SHADED
 #ifdef TONED
-// The scene's own turn from light to shade, by the cosine towards a lamp.
+// The scene's own change from light to shade, by the cosine of the angle to a light.
 float terminator(float cosine)
 {
 #ifdef SKINNED
@@ -14,7 +14,7 @@ float terminator(float cosine)
     return smoothstep(turn.x - width, turn.x + width, cosine * 0.5 + 0.5) * 0.85;
 }
 
-// What the scene makes of the light from all around.
+// The scene's tone for ambient light.
 vec3 ambientTone(vec3 n)
 {
 #if defined(SKINNED)
@@ -27,7 +27,7 @@ vec3 ambientTone(vec3 n)
 }
 #endif
 
-// What falls on a surface: matt clay lets light reach a little round the corner.
+// Light on a surface. It reaches a little beyond the side that faces a lamp, as on matt clay.
 vec3 fallingLight(vec3 place, vec3 n, int bits, float open)
 {
     vec3 sum = mix(ambientGround.rgb, ambientSky.rgb, n.y * 0.5 + 0.5) * open;
@@ -61,14 +61,14 @@ vec3 fallingLight(vec3 place, vec3 n, int bits, float open)
     return sum;
 }
 
-// Keeps bright places from burning out; the darker two thirds stay as they are.
+// Limits bright values, so that they do not burn out; darker ones, up to 0.65, stay as they are.
 vec3 soften(vec3 c) { return mix(c, 1.0 - 0.1225 / (max(c, 0.65) - 0.3), step(0.65, c)); }
 #endif
 
 #ifdef CLAY
 vec3 towardsEye() { return forward.w > 0.5 ? -forward.xyz : normalize(eye.xyz - world); }
 
-// A blow lights up the figure's edges, most of all near the place where it has landed.
+// A hit lights up the figure's edges, most of all near the place where it landed.
 vec3 hitFlash(vec3 n, vec3 place)
 {
     float rim = 1.0 - max(dot(n, towardsEye()), 0.0);
@@ -76,7 +76,7 @@ vec3 hitFlash(vec3 n, vec3 place)
     return vec3(1.0, 0.82, 0.58) * (0.35 + 1.8 * rim * rim) * near;
 }
 
-// The soft broad highlight of a lamp, and a thin bright rim where the sky is mirrored at a flat angle.
+// Broad soft highlights of the lamps, and a thin bright rim that reflects the sky at flat angles.
 vec3 gloss(vec3 n, vec3 toEye, int bits)
 {
     vec3 sum = vec3(0.0);

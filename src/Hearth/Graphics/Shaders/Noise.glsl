@@ -1,4 +1,4 @@
-// Soft lumps in space, 0 to 1.
+// Smooth random values in space, 0 to 1.
 
 float hash3(vec3 p)
 {
@@ -7,7 +7,7 @@ float hash3(vec3 p)
     return fract(p.x * p.y * p.z * (p.x + p.y + p.z));
 }
 
-// Mixes the corners of a cell; a and b are its lowest and highest one.
+// Blends the values at the corners of a cell; a and b are its lowest and highest corner.
 float mixCorners(vec3 a, vec3 b, vec3 f)
 {
     f = f * f * (3.0 - 2.0 * f);
@@ -23,7 +23,7 @@ float noise(vec3 p)
     return mixCorners(cell, cell + 1.0, fract(p));
 }
 
-// Repeats along z after a whole number of steps.
+// Noise that repeats along z after a whole number of steps.
 float noise(vec3 p, float steps)
 {
     vec3 cell = floor(p);

@@ -1,9 +1,9 @@
-// The shadow that the projector throws: its picture has how far the casters are in red, and where they are in alpha.
+// The projected shadow. Its texture stores the depth of the casters in red, and where there are any in alpha.
 
 #if defined(SHADED) && LEVEL > 1
 uniform sampler2D shadowPicture;
 
-// What the light at a place is multiplied by.
+// Factor for the light at a place.
 vec3 projectedShadow(vec3 place)
 {
     vec3 seen = (shadowProjection * vec4(place, 1.0)).xyz;
@@ -14,7 +14,7 @@ vec3 projectedShadow(vec3 place)
     vec4 casters = textureLod(shadowPicture, at + near, 0.0) + textureLod(shadowPicture, at - near, 0.0)
         + textureLod(shadowPicture, at + turned, 0.0) + textureLod(shadowPicture, at - turned, 0.0);
     float behind = seen.z - casters.r / max(casters.a, 1e-3);
-    // It fades at the picture's edge, and far behind its caster, where it would fall through hills and walls.
+    // The shadow fades at the texture's edge, and far behind its caster, where it would pass through hills and walls.
     float part = casters.a * 0.25 * min(edge * 8.0, 1.0) * step(-0.012, behind) * (1.0 - smoothstep(0.1, 0.2, behind));
     part *= clamp((ranges.x - distance(place, eye.xyz)) / (0.2 * ranges.x + 1e-3), 0.0, 1.0);
     return mix(vec3(1.0), shadowTint.rgb, part);

@@ -1,14 +1,14 @@
 // Meshes, ribbons and particles. Features:
 //   CLAY      lit, with a glaze that runs down in drips     LIT       lit, plain
-//   HULL      the mesh blown up a little: an outline        DISSOLVE  dries out and crumbles
-//   STONE     turns into stone                              GREYTEX   shows the picture in grey
-//   CUTOUT    leaves out what is nearly transparent         CLIPPED   cut off by a rectangle in world units
-//   DEPTH     writes how far away it is, for shadows
-//   YIELDING  bends away from a point, as reeds do from somebody who walks through them
-//   THINNING  thins out near the camera and before its subject, dot by dot, so that it hides nobody
-//   LEAVES    takes the tones that a scene has for leaves    PLAIN     one colour, whatever the mesh has
-//   MIRROR    shows the picture of a mirror's camera        HAZE      shows the picture of what is behind it, trembling
-//   PROJECTED darkens where a light's camera has seen something
+//   HULL      slightly enlarged mesh, for an outline        DISSOLVE  dries out and crumbles
+//   STONE     turns into stone                              GREYTEX   shows the texture in grey
+//   CUTOUT    leaves out pixels with alpha below 0.5        CLIPPED   cut off by a rectangle in world units
+//   DEPTH     writes its depth, for shadows
+//   YIELDING  bends away from a point, like reeds from a person walking through them
+//   THINNING  dissolves into dots near the camera and in front of its subject, so that it hides nobody
+//   LEAVES    uses the scene's tones for leaves             PLAIN     one colour, regardless of the mesh
+//   MIRROR    shows the picture of a mirror's camera        HAZE      shows the picture behind it, trembling
+//   PROJECTED darkens places where a light's camera has seen something
 // SKINNED is set for meshes with bones, GLAZED for clay whose mesh has a glaze anywhere, LIGHTMAPPED where baked light falls.
 
 PASS vec3 world;
@@ -96,7 +96,7 @@ void main()
 #endif
 
 #ifdef HULL
-    // The same width on the screen at any distance, but never fatter than the thing itself.
+    // The outline has the same width on the screen at any distance, but is never thicker than the object itself.
     vec4 tip = project(world + n * 0.01);
     vec2 outwards = (tip.xy / tip.w - gl_Position.xy / gl_Position.w) / PIXEL;
     float reach = max(length(outwards), 1e-6);
@@ -203,7 +203,7 @@ void main()
     shown *= color;
 #endif
 #ifdef MIRROR
-    // The image lies over the floor's own colour, and both fade with the main picture.
+    // The reflection covers the floor's own colour, and both fade with the main texture.
     vec4 image = texture(_ReflectionTex, seen.xy / seen.w * 0.5 + 0.5);
     image.a *= _Strength;
     float cover = image.a + _Color.a * (1.0 - image.a);
@@ -245,12 +245,12 @@ void main()
 #ifdef DISSOLVE
     glazed *= max(0.0, 1.0 - gone * 4.0);
 #endif
-    // It gathers in a thick dark bead at the end of a drip.
+    // Glaze gathers in a thick dark bead at the end of a drip.
     vec3 coat = toLinear(glaze.rgb) * (0.72 + 0.28 * smoothstep(0.0, 0.10, depth));
     height = smoothstep(0.0, 0.07, depth) * 0.012;
 #endif
 #if defined(CLAY) && LEVEL > 2
-    // Rings that fingers left on the wheel, and specks in the clay; far away they would only flicker.
+    // Adds rings left by the potter's fingers, and specks in the clay; far away they would only flicker.
     vec3 step_ = fwidth(local) * 60.0;
     float near = _Grain * clamp(1.6 - max(step_.x, max(step_.y, step_.z)), 0.0, 1.0);
     float rings = near * sin(local.y * 70.0 + 2.0 * noise(local * 6.0));

@@ -1,6 +1,6 @@
-// A lake: long slow ripples that mirror the sky, and the scene where somebody has drawn its reflection.
-//   SHORE      _Shore lies over the map at _Area: red is the sun, green the depth, blue how the light dapples the water
-//   SIMPLE     mirrors only the sky                         STILL      has no ripples
+// A lake, with long slow ripples that reflect the sky, and the scene if a mirror's camera has drawn it.
+//   SHORE      _Shore covers the map at _Area: red is sunlight, green the depth, blue the dapples of light on the water
+//   SIMPLE     reflects only the sky                        STILL      has no ripples
 //   WAVES      a swell of _Swell units moves the corners    SOFTEDGES  is clear where it is less than _EdgeDepth deep
 
 PASS vec3 world;
@@ -8,7 +8,7 @@ PASS vec4 seen;
 flat PASS int lightBits;
 
 #ifdef WAVES
-// How far a point of the surface is carried by two trains of waves, in which it goes round in circles.
+// Offset of a point on the surface by two trains of waves, in which it moves in circles.
 vec3 swell(vec2 place)
 {
     vec2 first = vec2(0.26, -0.97), second = vec2(-0.77, -0.64);
@@ -29,7 +29,7 @@ void main()
     world = posed(record, inPosition);
 #if defined(WAVES) && LEVEL > 1
 #ifdef SHORE
-    // The shallows lie calm, or they would flood the shore and what floats there.
+    // The shallows stay calm, or they would flood the shore and anything that floats there.
     world += swell(world.xz) * smoothstep(0.6, 0.85, textureLod(_Shore, (world.xz - _Area.xy) * _Area.zw, 0.0).g);
 #else
     world += swell(world.xz);
@@ -45,13 +45,13 @@ void main()
 #include "Noise.glsl"
 #include "Backdrop.glsl"
 
-// How much the noise grows over a step along x, and along y.
+// Difference of the noise over a step along x, and along y.
 vec2 rise(vec3 at, float by, float steps)
 {
     return vec2(noise(at + vec3(by, 0.0, 0.0), steps), noise(at + vec3(0.0, by, 0.0), steps)) - noise(at, steps);
 }
 
-// How steep the surface is along x and z; ripples run towards the viewer and are wider than deep.
+// Slope of the surface along x and z; ripples are longer along x than along z.
 vec2 slope(vec2 place, float far)
 {
 #if LEVEL == 1 || defined(STILL)
@@ -76,7 +76,7 @@ vec3 skyAt(vec3 d)
 }
 
 #if LEVEL > 1
-// Sparks of the lamps on the ripples; _WorldLightDir, where it is set, takes the place of the sun's own way.
+// Reflections of the lights on the ripples; _WorldLightDir, if set, replaces the sun's direction.
 vec3 glitter(vec3 mirrored)
 {
     vec3 sum = vec3(0.0);
@@ -105,7 +105,7 @@ void main()
     reflected = mix(reflected, image.rgb / max(image.a, 0.004), image.a);
 #endif
 
-    // Flat angles mirror nearly everything; looking down one sees the water itself.
+    // Water reflects nearly everything at flat angles, and shows its own colour from above.
     float flat_ = 1.0 - max(dot(n, toEye), 0.0);
     float part = 0.10 + 0.82 * flat_ * flat_ * flat_;
 #ifdef SHORE
@@ -126,7 +126,7 @@ void main()
 #endif
     shown = withFog(shown, world);
 #ifdef SOFTEDGES
-    // Along smoothed outlines the depth may be that of what stands in front, and at the horizon it is too coarse.
+    // Along smoothed outlines the depth may belong to something in front, and at the horizon it is too coarse.
     float deep = abs(world.y - pointBehind(place).y) + max(far - 80.0, 0.0) * 0.01;
     shown = mix(colorBehind(place).rgb, shown, smoothstep(0.0, _EdgeDepth, deep));
 #endif

@@ -3,8 +3,7 @@ using SkiaSharp;
 
 namespace Hearth;
 
-/// <summary>Decodes PNG, JPEG and WebP pictures, and encodes PNG. Rows run from the top in files, from the bottom in
-/// textures.</summary>
+/// <summary>Decodes PNG, JPEG and WebP pictures, and encodes PNG. Rows run from the top in files, from the bottom in textures.</summary>
 internal static class PictureCodec
 {
     /// <summary>Reads only the header. Null if the bytes are no picture, or one too large.</summary>

@@ -77,7 +77,7 @@ public class Texture : Asset
     /// <summary>Grows with every <see cref="Apply"/>, so that the device updates its copy only then.</summary>
     internal int Version { get; private set; } = 1;
 
-    /// <summary>The rows that the last <see cref="Apply"/> changed. A device copy of the version before needs only these.</summary>
+    /// <summary>The rows that the last <see cref="Apply"/> changed. A device copy that is one version behind needs only these.</summary>
     internal (int First, int Count) AppliedRows { get; private set; }
 
     /// <summary>The device's copy. Both are destroyed together.</summary>

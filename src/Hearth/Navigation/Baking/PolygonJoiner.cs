@@ -75,8 +75,8 @@ internal sealed class PolygonJoiner
         return joined.ToArray();
     }
 
-    /// <summary>If two polygons share several edges, the outline runs to the corner between these and back; this
-    /// removes such spikes.</summary>
+    /// <summary>If two polygons share several edges, the outline runs to the corner
+    /// between these and back; this removes such spikes.</summary>
     private static void RemoveSpikes(List<int> corners)
     {
         for (var i = 0; i < corners.Count && corners.Count > 2;)

@@ -14,8 +14,7 @@ internal sealed class SolidField
     private readonly Vector3 _origin;
     private readonly List<Piece>?[] _columns;
 
-    /// <summary>Heights at which a column's middle line crosses surfaces; seen from above, +1 leads into a body and -1
-    /// out of it.</summary>
+    /// <summary>Heights at which a column's middle line crosses surfaces; seen from above, +1 leads into a body and -1 out of it.</summary>
     private readonly ILookup<int, (float Height, int Way)> _crossings;
 
     public SolidField(NavMeshSource source, NavMeshSettings settings)

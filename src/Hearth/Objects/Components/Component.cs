@@ -47,8 +47,7 @@ public abstract partial class Component : SceneMember
     /// <summary>Called each frame after animation, in the order of <see cref="LateOrderAttribute"/>.</summary>
     protected internal virtual void OnLateUpdate() { }
 
-    /// <summary>Called each frame after all late callbacks. Drawings made here appear above everything else, for this
-    /// frame only.</summary>
+    /// <summary>Called each frame after all late callbacks. Drawings made here appear above everything else, for this frame only.</summary>
     protected internal virtual void OnGui(Gui gui) { }
 
     protected internal virtual void OnDisabled() { }
@@ -66,8 +65,7 @@ public abstract partial class Component : SceneMember
 
     protected internal virtual void OnBecameInvisible() { }
 
-    /// <summary>Called before a camera draws this object's renderer. Rendering another picture here causes more such
-    /// calls.</summary>
+    /// <summary>Called before a camera draws this object's renderer. Rendering another picture here causes more such calls.</summary>
     protected internal virtual void OnBeforeDrawn(Camera camera) { }
 
     protected internal virtual void OnRectResized() { }
@@ -78,12 +76,10 @@ public abstract partial class Component : SceneMember
 
     protected internal virtual void OnApplicationQuit() { }
 
-    /// <summary>For the engine's own components: called when added to an object, which may be inactive or outside the
-    /// scenes.</summary>
+    /// <summary>For the engine's own components: called when added to an object, which may be inactive or outside the scenes.</summary>
     internal virtual void OnAdded() { }
 
-    /// <summary>For the engine's own components: called when the object becomes active, between the created and enabled
-    /// callbacks.</summary>
+    /// <summary>For the engine's own components: called when the object becomes active, between the created and enabled callbacks.</summary>
     internal virtual void OnActivated() { }
 
     /// <summary>For the engine's own components: called when the object becomes inactive or is destroyed.</summary>

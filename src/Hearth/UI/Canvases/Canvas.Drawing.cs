@@ -55,8 +55,7 @@ public sealed partial class Canvas : ICanvasDrawing
     /// <summary>Call this when something moved, or its alpha or clipping changed.</summary>
     internal void MarkPoses() => _posesAreOld = true;
 
-    /// <summary>Called when the canvas moves. Its mesh moves along, but the canvas above may have to place or clip it
-    /// again.</summary>
+    /// <summary>Called when the canvas moves. Its mesh moves along, but the canvas above may have to place or clip it again.</summary>
     internal void OnMoved()
     {
         if (Above is { } above && (!_overrideSorting || _tree?.InheritedClip is not null))

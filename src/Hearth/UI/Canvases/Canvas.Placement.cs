@@ -41,7 +41,7 @@ public sealed partial class Canvas
         rect.SizeDelta = size;
     }
 
-    /// <returns>False if it was already there, except for rounding.</returns>
+    /// <returns>False if the canvas was already in this place, except for rounding.</returns>
     private bool MoveTo(Vector3 position, Quaternion rotation, float scale)
     {
         var above = Transform.Parent?.WorldScale ?? Vector3.One;

@@ -44,8 +44,7 @@ public sealed partial class Canvas : Component, INeedsRect
 
     public bool IsRoot => Above is null;
 
-    /// <summary>Placement of the canvas. This and the next four are the root canvas's; a nested canvas only stores its
-    /// own.</summary>
+    /// <summary>Placement of the canvas. This and the next four are the root canvas's; a nested canvas only stores its own.</summary>
     [Stored]
     public CanvasMode Mode
     {

@@ -24,8 +24,7 @@ internal sealed class CanvasTree(Canvas canvas)
         Add(canvas.Transform, -1, TakesHits(canvas));
     }
 
-    /// <summary>Whether any object without a rectangle has moved. These do not report moves, so they are checked in
-    /// every frame.</summary>
+    /// <summary>Whether any object without a rectangle has moved. These do not report moves, so they are checked in every frame.</summary>
     public bool HasPlainObjectMoved()
     {
         foreach (var (transform, position, rotation, scale) in _plain)

@@ -3,8 +3,7 @@ using System.Numerics;
 namespace Hearth;
 
 /// <summary>Lets the player choose one entry from a list that opens.</summary>
-/// <remarks>The template contains "Viewport/Content" with one child, a toggle with a label, which is the model for all
-/// entries.</remarks>
+/// <remarks>The template contains "Viewport/Content" with one child, a toggle with a label, which is the model for all entries.</remarks>
 public class Dropdown : Selectable, IPointerClickHandler
 {
     private const string ListName = "Dropdown List";

@@ -80,8 +80,7 @@ public partial class InputField
         KeepCaretInside();
     }
 
-    /// <summary>Called once per frame while focused: updates the input method's text, the caret's blinking and the text
-    /// area.</summary>
+    /// <summary>Called once per frame while focused: updates the input method's text, the caret's blinking and the text area.</summary>
     private void FollowTyping()
     {
         if (!_textLabel.IsAlive())

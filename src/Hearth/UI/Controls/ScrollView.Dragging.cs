@@ -116,8 +116,7 @@ public partial class ScrollView
         MoveContent(axis, Elastic ? distance : distance - Beyond(axis, distance));
     }
 
-    /// <summary>Distance by which the content would be past an end of the viewport after a move; positive = too far
-    /// right or up.</summary>
+    /// <summary>Distance by which the content would be past an end of the viewport after a move; positive = too far right or up.</summary>
     private float Beyond(int axis, float distance)
     {
         var (view, box) = (Viewport.Rect, ContentBox);

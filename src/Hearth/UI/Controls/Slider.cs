@@ -32,8 +32,7 @@ public class Slider : Selectable, IDragHandler
         set => WriteLimit(ref _wholeNumbers, value);
     }
 
-    /// <summary>The value, limited before it is compared with the old one, so that only real changes raise <see
-    /// cref="Changed"/>.</summary>
+    /// <summary>The value, limited before it is compared with the old one, so that only real changes raise <see cref="Changed"/>.</summary>
     [Stored]
     public virtual float Value
     {
@@ -68,8 +67,7 @@ public class Slider : Selectable, IDragHandler
         }
     }
 
-    /// <summary>Rectangle that is stretched from the start to the value; a filled image gets the fraction as its fill
-    /// amount.</summary>
+    /// <summary>Rectangle that is stretched from the start to the value; a filled image gets the fraction as its fill amount.</summary>
     [Stored]
     public RectTransform? Fill
     {

@@ -8,7 +8,7 @@ public sealed class PointerEvent
     /// <summary>Finger id; the left mouse button is 0.</summary>
     public int PointerId { get; set; }
 
-    /// <summary>Drawing pixels from the lower left.</summary>
+    /// <summary>Position in drawing pixels from the lower left.</summary>
     public Vector2 Position { get; set; }
 
     public Vector2 PressPosition { get; set; }

@@ -1,8 +1,7 @@
 namespace Hearth;
 
 /// <summary>Base of the events of controls. Calls the template's listeners first, then those added by code, in order.</summary>
-/// <remarks>Listeners added or removed during a call count from the next call. An exception in one does not stop the
-/// others.</remarks>
+/// <remarks>Listeners added or removed during a call count from the next call. An exception in one does not stop the others.</remarks>
 public abstract class UiEventBase<TListener> where TListener : Delegate
 {
     /// <summary>The template's listeners. Copies of the object have them too, with targets in the copy.</summary>

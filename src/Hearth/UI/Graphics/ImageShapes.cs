@@ -80,8 +80,7 @@ internal static class ImageShapes
         }
     }
 
-    /// <summary>Adds the part of a rectangle between two angles around its centre; angles go clockwise from the top, 0
-    /// to 1.</summary>
+    /// <summary>Adds the part of a rectangle between two angles around its centre; angles go clockwise from the top, 0 to 1.</summary>
     private static void AddSector(UiMesh mesh, Rect place, Color32 color, Rect uv, float from, float to)
     {
         AddFanCorner(mesh, place, color, uv, Vector2.Zero);

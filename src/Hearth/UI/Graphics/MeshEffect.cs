@@ -1,7 +1,6 @@
 namespace Hearth;
 
-/// <summary>Changes the finished meshes of the graphics on its object. Several effects run in the order of the
-/// components.</summary>
+/// <summary>Changes the finished meshes of the graphics on its object. Several effects run in the order of the components.</summary>
 public abstract class MeshEffect : UiBehaviour
 {
     /// <summary>May change, add or replace vertices and triangles.</summary>

@@ -37,8 +37,7 @@ internal sealed class GuiCanvas
         Fields.EndFrame();
     }
 
-    /// <summary>The widgets of one kind. Each frame reuses them in the same order, so that a steady picture changes
-    /// nothing.</summary>
+    /// <summary>The widgets of one kind. Each frame reuses them in the same order, so that a steady picture changes nothing.</summary>
     internal sealed class Shelf(Transform canvas, string name, Func<Transform, GuiWidget> make)
     {
         private readonly Transform _parent = GuiWidget.Filling(name, canvas).Transform;

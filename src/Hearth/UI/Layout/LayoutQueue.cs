@@ -71,8 +71,7 @@ internal sealed class LayoutQueue
         _isWriting = was;
     }
 
-    /// <summary>Measures from the leaves up, because a group's size depends on its children, which may fit their own
-    /// content.</summary>
+    /// <summary>Measures from the leaves up, because a group's size depends on its children, which may fit their own content.</summary>
     private static void Measure(RectTransform rect, int axis)
     {
         if (rect.Group is { } group)

@@ -134,8 +134,7 @@ public sealed partial class RectTransform : Component
         _anchoredPosition = new Vector2(position.X, position.Y) - AnchorPoint(ParentRect);
     }
 
-    /// <summary>Called when the object has a new parent. Keeps the rectangle's own values, unless the world pose is to
-    /// stay.</summary>
+    /// <summary>Called when the object has a new parent. Keeps the rectangle's own values, unless the world pose is to stay.</summary>
     internal void OnParentChanged(bool keepsWorldPose)
     {
         if (keepsWorldPose)

@@ -37,8 +37,7 @@ internal sealed class FontCut(FontFace face, bool bold)
         return _singles[codePoint] = owner.Single(codePoint);
     }
 
-    /// <summary>Number of characters that belong together from an index on: a letter, its marks, the halves of a
-    /// surrogate pair.</summary>
+    /// <summary>Number of characters that belong together from an index on: a letter, its marks, the halves of a surrogate pair.</summary>
     public static int ClusterLength(ReadOnlySpan<char> text, int start)
     {
         var end = start + 1;

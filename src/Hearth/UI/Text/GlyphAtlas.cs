@@ -4,9 +4,9 @@ namespace Hearth;
 internal readonly record struct GlyphImage(int X, int Y, int Width, int Height, int Left, int Bottom);
 
 /// <summary>One texture with all drawn glyphs of all fonts.</summary>
-/// <remarks>When full, it is cleared, or enlarged if that happens too often; texts then fill their meshes again.
-/// Letters that do not fit even into the largest texture stay blank. If a frame needs too many new letters, the rest
-/// follow in later frames.</remarks>
+/// <remarks>When full, it is cleared, or enlarged if that happens too often; texts then fill their
+/// meshes again. Letters that do not fit even into the largest texture stay blank. If a frame needs too
+/// many new letters, the rest follow in later frames.</remarks>
 internal sealed class GlyphAtlas
 {
     private const int FirstSize = 1024;
@@ -33,12 +33,11 @@ internal sealed class GlyphAtlas
 
     public Texture Texture { get; private set; } = CreateTexture(FirstSize);
 
-    /// <summary>Grows whenever texts must fill their meshes again, because the texture was cleared or letters were left
-    /// out.</summary>
+    /// <summary>Grows whenever texts must fill their meshes again, because the texture was cleared or letters were left out.</summary>
     public int Generation { get; private set; }
 
     /// <param name="glyph">The glyph to draw.</param>
-    /// <param name="size">Em in pixels.</param>
+    /// <param name="size">Font size in pixels per em.</param>
     /// <param name="quarter">Offset of the pen to the right of a whole pixel, in quarters of a pixel.</param>
     /// <param name="italic">Whether the glyph is slanted.</param>
     public GlyphImage Find(Glyph glyph, float size, int quarter, bool italic)

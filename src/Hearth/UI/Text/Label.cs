@@ -213,8 +213,7 @@ public class Label : Graphic, ILayoutElement
             MarkMeshDirty();
     }
 
-    /// <summary>While the label was disabled, the glyph picture may have been cleared; and a new canvas may have
-    /// another scale.</summary>
+    /// <summary>While the label was disabled, the glyph picture may have been cleared; and a new canvas may have another scale.</summary>
     private void CatchUp()
     {
         if (_filledFor != (Application.UI.Glyphs.Generation, PixelsPerUnit))

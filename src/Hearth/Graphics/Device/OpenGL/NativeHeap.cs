@@ -9,9 +9,9 @@ internal static class NativeHeap
     private const int MapThreshold = -3;
     private const int Megabyte = 1 << 20;
 
-    /// <summary>Keeps freed memory in the process. By default it returns to the system after each frame, and getting it
-    /// back page by page can take longer than all the drawing. Does nothing if the library has no such
-    /// setting.</summary>
+    /// <summary>Keeps freed memory in the process. By default it returns to the system after
+    /// each frame, and getting it back page by page can take longer than all the drawing.
+    /// Does nothing if the library has no such setting.</summary>
     public static unsafe void KeepFreedMemory()
     {
         if (!NativeLibrary.TryLoad("libc.so.6", out var library) || !NativeLibrary.TryGetExport(library, "mallopt", out var address))
