@@ -31,7 +31,7 @@ public sealed class AnimatorTests : EngineTest
         for (var i = 0; i < frames; i++)
             App.Step(0.1f);
 
-        // Passes end at 0.4, 0.8, ...; the event at the length belongs to the pass that ends.
+        // Passes end at 0.4, 0.8, ...; an event at the clip's end belongs to the pass that ends there.
         var seconds = (decimal)speed * frames * 0.1m;
         Assert.Equal(seconds == 0 ? 0 : (int)Math.Ceiling(seconds / 0.4m), Notes.Count(note => note == "begin"));
         Assert.Equal((int)Math.Floor((seconds + 0.2m) / 0.4m), Notes.Count(note => note == "mid"));
@@ -128,7 +128,7 @@ public sealed class AnimatorTests : EngineTest
         Assert.Equal((0, 0, false), (_animator.CurrentState, _animator.Clips.Count, _animator.HasState(0, 1)));
     }
 
-    /// <summary>A clip that calls these methods; "raise" lifts the arm by 1 in its length.</summary>
+    /// <summary>Creates a clip that calls these methods; "raise" lifts the arm by 1 over its length.</summary>
     private static AnimatorState State(string name, float length, bool loop, params (float Time, string Text)[] events)
     {
         var clip = new AnimationClip

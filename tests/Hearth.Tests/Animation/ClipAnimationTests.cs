@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Hearth.Tests.Animation;
 
-/// <summary>Clips on plain objects, as text and as bytes.</summary>
+/// <summary>Clips on plain objects, read from text and from bytes.</summary>
 public sealed class ClipAnimationTests : EngineTest
 {
     private const string Text = """

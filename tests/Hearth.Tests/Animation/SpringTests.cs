@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth.Tests.Animation;
 
-/// <summary>A tail of two bones that hangs from a walker.</summary>
+/// <summary>Springs on a tail of two bones that hangs from a moving figure.</summary>
 public sealed class SpringTests : IDisposable
 {
     private const float Frame = 1 / 30f;

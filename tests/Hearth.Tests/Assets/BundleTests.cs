@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Hearth.Tests.Assets;
 
-/// <summary>Bundles from memory and files, whole and damaged.</summary>
+/// <summary>Bundles from memory and files, intact and damaged.</summary>
 public sealed class BundleTests : IDisposable
 {
     private readonly Application _app = new();

@@ -25,14 +25,14 @@ public sealed class Sample : Behaviour
     [Stored] public List<StoredListener> Listeners = [];
 }
 
-/// <summary>Stored inside its holder, and able to nest.</summary>
+/// <summary>A record stored inside its holder, which can contain another.</summary>
 public sealed class SampleRecord
 {
     [Stored] public string Name = "";
     [Stored] public SampleRecord? Next;
 }
 
-/// <summary>An asset that is no scene object, but may point at one.</summary>
+/// <summary>A data asset, which can refer to a scene object.</summary>
 public sealed class SampleData : DataAsset
 {
     [Stored] public string Title = "";

@@ -6,7 +6,7 @@ using System.Text;
 
 namespace Hearth.Tests.Assets;
 
-/// <summary>Templates, data assets and scenes from JSON members.</summary>
+/// <summary>Reading templates, data assets and scenes from JSON.</summary>
 public sealed class TemplateTests : EngineTest
 {
     public TemplateTests() => ClassRegistry.AddAssembly(typeof(TemplateTests).Assembly);
@@ -16,7 +16,7 @@ public sealed class TemplateTests : EngineTest
     {
         var template = Load("""
             {
-              // the root is called like its file
+              // the root is named after its file
               "tag": "Terrain", "layer": "UI",
               "children": [
                 { "name": "Lamp", "id": "lamp", "active": false, "position": [1, 2, 3], "rotation": 90, "scale": 2,

@@ -1,6 +1,6 @@
 namespace Hearth.Tests.Audio;
 
-/// <summary>Sources play by real time, heard or not.</summary>
+/// <summary>Audio sources, which play in real time, audible or not.</summary>
 public sealed class AudioSourceTests : EngineTest
 {
     private const int Rate = 1000;
@@ -140,7 +140,7 @@ public sealed class AudioSourceTests : EngineTest
     private static Sound Tone(float seconds, float level = 0.5f) =>
         new(Enumerable.Repeat((short)(level * 32767), (int)(seconds * Rate)).ToArray(), 1, Rate);
 
-    /// <summary>The level once all changes of volume have slid in.</summary>
+    /// <summary>The level after all gradual changes of volume.</summary>
     private float Heard()
     {
         App.Step(0);

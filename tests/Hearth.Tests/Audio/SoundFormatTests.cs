@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Hearth.Tests.Audio;
 
-/// <summary>Sound files: the bytes tell what they are.</summary>
+/// <summary>Sound files, whose format is recognised by their bytes.</summary>
 public sealed class SoundFormatTests : EngineTest
 {
     [Theory]
@@ -46,7 +46,7 @@ public sealed class SoundFormatTests : EngineTest
         }
     }
 
-    /// <summary>A file of one channel with these samples, -1 to 1.</summary>
+    /// <summary>Creates a mono file with these samples, -1 to 1.</summary>
     internal static byte[] Wav(int format, int bits, int rate, double[] samples)
     {
         using var file = new MemoryStream();

@@ -1,6 +1,6 @@
 namespace Hearth.Tests.Frame;
 
-/// <summary>What listeners of the log hear, and when.</summary>
+/// <summary>What the log's listeners receive, and when.</summary>
 public class LogTests : EngineTest
 {
     [Fact]

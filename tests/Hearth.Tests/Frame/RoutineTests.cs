@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hearth.Tests.Frame;
 
-/// <summary>When routines go on, and how they end.</summary>
+/// <summary>When routines continue, and how they end.</summary>
 public class RoutineTests : EngineTest
 {
     private sealed class Host : Behaviour;
@@ -25,7 +25,7 @@ public class RoutineTests : EngineTest
 
     public RoutineTests() => _host = new SceneObject("host").AddComponent<Host>();
 
-    /// <summary>Notes a number before each of the waits, and "end" whatever way it ends.</summary>
+    /// <summary>Notes a number before each wait, and "end" however the routine ends.</summary>
     private IEnumerator Steps(params object?[] waits)
     {
         try

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth.Tests.Graphics;
 
-/// <summary>The ways between world and screen.</summary>
+/// <summary>Conversions between world and screen.</summary>
 public sealed class CameraTests : EngineTest
 {
     private readonly Camera _camera;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth.Tests.Graphics;
 
-/// <summary>In which order and in how many calls a camera draws.</summary>
+/// <summary>The order and number of a camera's draw calls.</summary>
 public sealed class DrawOrderTests : EngineTest
 {
     private readonly Camera _camera;
@@ -127,7 +127,7 @@ public sealed class DrawOrderTests : EngineTest
             (call.Source as Mesh)?.Name ?? ((CanvasEntry)call.Source!).Drawing.SceneObject.Name));
     }
 
-    /// <summary>A square whose mesh has its name.</summary>
+    /// <summary>Creates a square whose mesh has the same name.</summary>
     private static MeshRenderer Put(
         string name, float z = 0, int order = 0, int queue = 0, string layer = "Default", string shader = "Unlit/Transparent")
     {
@@ -144,7 +144,7 @@ public sealed class DrawOrderTests : EngineTest
         return renderer;
     }
 
-    /// <summary>A canvas of one triangle.</summary>
+    /// <summary>A canvas with one triangle.</summary>
     private sealed class FakeCanvas(string name, int order) : ICanvasDrawing
     {
         public SceneObject SceneObject { get; } = new(name);

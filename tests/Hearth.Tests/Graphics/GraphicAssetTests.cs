@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth.Tests.Graphics;
 
-/// <summary>Pictures and meshes as bytes, whole and damaged.</summary>
+/// <summary>Reading pictures and meshes from intact and damaged bytes.</summary>
 public sealed class GraphicAssetTests : EngineTest
 {
     [Fact]

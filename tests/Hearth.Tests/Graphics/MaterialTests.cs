@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth.Tests.Graphics;
 
-/// <summary>Values of materials, and who shares them.</summary>
+/// <summary>Values of materials, and which renderers share them.</summary>
 public sealed class MaterialTests : EngineTest
 {
     private static readonly int _progress = ShaderProperty.Id("_Progress");

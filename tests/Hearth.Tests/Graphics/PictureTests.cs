@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace Hearth.Tests.Graphics;
 
-/// <summary>What OpenGL really draws, on a hidden window; machines without it skip these.</summary>
+/// <summary>What OpenGL draws in a hidden window; skipped on machines without OpenGL.</summary>
 public sealed class PictureTests : IDisposable
 {
     private readonly List<string> _errors = [];
@@ -65,7 +65,7 @@ public sealed class PictureTests : IDisposable
         _app.Step(0.1f);
         _app.Step(0.1f);
         var picture = Application.Rendering.Capture();
-        // From the left edge to the middle: ground, square of the world, effect below the canvas, canvas, effect above it.
+        // From the left edge to the middle: background, world square, effect below the canvas, canvas, effect above it.
         Assert.Equal(
             [new(0, 0, 255), new(255, 0, 0), new(255, 0, 255), new(0, 255, 0), new Color32(255, 255, 255)],
             new[] { 10, 30, 50, 65, 80 }.Select(x => picture.GetPixel(x, 45)));
@@ -249,7 +249,7 @@ public sealed class PictureTests : IDisposable
         return camera;
     }
 
-    /// <param name="size">In units of ten pixels.</param>
+    /// <param name="size">Size in units of ten pixels.</param>
     private static MeshRenderer Square(Color color, int layer, Vector3 place, float size, int order)
     {
         var square = new SceneObject("Square") { Layer = layer };

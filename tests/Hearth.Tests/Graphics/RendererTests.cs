@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth.Tests.Graphics;
 
-/// <summary>What comes into view, and what particles and trails leave behind.</summary>
+/// <summary>Visibility callbacks, particles and trails.</summary>
 public sealed class RendererTests : EngineTest
 {
     private readonly Camera _camera;
@@ -28,7 +28,7 @@ public sealed class RendererTests : EngineTest
         App.Step(0.1f);
         Assert.Equal(("visible", 4), (TakeNotes(), watcher.Drawn));
 
-        // A picture on request has no part in it.
+        // Pictures on request do not affect visibility.
         _camera.CullingMask = 0;
         _camera.Render();
         App.Step(0.1f);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth.Tests.Inputs;
 
-/// <summary>Touches, pointer, keys and axes as a frame sees them.</summary>
+/// <summary>Touches, pointer, keys and axes in each frame.</summary>
 public sealed class InputTests : EngineTest
 {
     private static Input Input => Application.Input;

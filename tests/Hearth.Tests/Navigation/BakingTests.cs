@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth.Tests.Navigation;
 
-/// <summary>A hilly map with a walled yard, a bridge and steps becomes a mesh that fits it.</summary>
+/// <summary>Baking, on a hilly map with a walled yard, a bridge and steps.</summary>
 public class BakingTests
 {
     private const int Gate = 5;
@@ -82,7 +82,7 @@ public class BakingTests
         }
     }
 
-    /// <summary>Also from corners and edges of the mesh, where it is hard to say what lies on which side.</summary>
+    /// <summary>Includes walks from corners and edges of the mesh, where it is hard to tell the sides apart.</summary>
     [Fact]
     public void A_walk_is_free_just_when_the_path_is_straight()
     {

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Hearth.Tests.Navigation;
 
-/// <summary>Questions to a navigation mesh drawn as a map of squares.</summary>
+/// <summary>Queries to a navigation mesh, drawn as a map of squares.</summary>
 public class NavMeshTests
 {
     private const int Door = 3;
@@ -22,7 +22,7 @@ public class NavMeshTests
 
     private readonly NavMesh _mesh = FromMap(_rooms);
 
-    /// <summary>Each square is 1 wide; the first letter of the last line stands at x 0..1, z 0..1.</summary>
+    /// <summary>Creates a mesh. Each square is 1 wide; the first letter of the last line is at x 0..1, z 0..1.</summary>
     private static NavMesh FromMap(string[] map)
     {
         var builder = new NavMeshBuilder();
@@ -63,7 +63,7 @@ public class NavMeshTests
         Assert.Equal("Complete 6,4 7,4 11.5,2.5", Path(At(6, 4), At(11.5f, 2.5f)));
     }
 
-    /// <summary>On random maps, against all ways from corner to corner that can be walked straight.</summary>
+    /// <summary>Compares paths on random maps with the shortest way over all corners with a free line between them.</summary>
     [Fact]
     public void No_path_is_shorter()
     {
@@ -90,7 +90,7 @@ public class NavMeshTests
         Assert.InRange(found, 20, 79);
     }
 
-    /// <summary>Without squares that touch only at a corner: a straight walk slips through there, a path does not.</summary>
+    /// <summary>Creates a map in which no squares touch only at a corner: a straight walk slips through there, but a path does not.</summary>
     private static string[] RandomMap(Random random, int size)
     {
         var map = Enumerable.Range(0, size).Select(_ =>
@@ -215,7 +215,7 @@ public class NavMeshTests
         {
             var damaged = image.ToArray();
             damaged[random.Next(damaged.Length)] ^= (byte)(1 << random.Next(8));
-            // A damaged number may still make a mesh; then every query must end.
+            // A mesh may load in spite of a damaged number; then every query must still end.
             if (NavMesh.Read(damaged) is { } mesh)
             {
                 mesh.Raycast(At(0.5f, 4.5f), At(5, 2), 0, out _);
@@ -223,7 +223,7 @@ public class NavMeshTests
             }
         }
         Assert.False(navigation.Load(image.AsSpan(0, image.Length - 1)));
-        // Counts that together overflow to just this length.
+        // These counts overflow to exactly this length.
         int[] counts = [47, 1 << 29, int.MaxValue, 3];
         Assert.False(navigation.Load([.. image[..8], .. MemoryMarshal.AsBytes(counts.AsSpan()), .. new byte[23]]));
         Assert.False(navigation.LoadFile("nowhere"));

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth.Tests.Objects;
 
-/// <summary>What copies of objects take along, and where their references point.</summary>
+/// <summary>What is copied with an object, and where the copy's references point.</summary>
 public class CloningTests : EngineTest
 {
     private sealed class Entry

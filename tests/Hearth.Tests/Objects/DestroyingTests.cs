@@ -1,6 +1,6 @@
 namespace Hearth.Tests.Objects;
 
-/// <summary>The end of objects and components, and what still works after it.</summary>
+/// <summary>Destroying objects and components, and what still works afterwards.</summary>
 public class DestroyingTests : EngineTest
 {
     private readonly Recorder _top;

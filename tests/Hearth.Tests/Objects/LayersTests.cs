@@ -1,6 +1,6 @@
 namespace Hearth.Tests;
 
-/// <summary>Stored masks rely on the numbers behind the layers' names.</summary>
+/// <summary>Layer numbers, on which stored masks rely.</summary>
 public class LayersTests
 {
     static LayersTests() => ClassRegistry.AddAssembly(typeof(LayersTests).Assembly);

@@ -1,6 +1,6 @@
 namespace Hearth.Tests.Objects;
 
-/// <summary>The change of scenes, and what survives it.</summary>
+/// <summary>Scene changes, and what survives them.</summary>
 public class SceneTests : EngineTest
 {
     private Operation LoadVillage(params SceneObject[] roots)

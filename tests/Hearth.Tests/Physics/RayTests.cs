@@ -124,7 +124,7 @@ public class RayTests : EngineTest
         }
     }
 
-    /// <summary>Whatever its pose, a shape is met exactly where points along the ray begin to lie inside it.</summary>
+    /// <summary>In any pose, a ray hits a shape exactly where its points start to be inside the shape.</summary>
     [Theory]
     [InlineData(typeof(SphereCollider))]
     [InlineData(typeof(BoxCollider))]
@@ -145,7 +145,7 @@ public class RayTests : EngineTest
             var ray = new Ray(start, Vector3.Normalize(Point(1.5f) - start));
             var hit = Application.Physics.Raycast(ray, 20, -1, out var found);
             var expected = FirstInside(shape, ray);
-            // The two ways may differ where a ray only touches the surface.
+            // The two methods may differ if a ray only touches the surface.
             if (MathF.Abs(expected - (hit ? found.Distance : 20)) > 0.03f)
                 grazed++;
             if (!hit)
@@ -158,7 +158,7 @@ public class RayTests : EngineTest
         Assert.InRange(grazed, 0, 3);
     }
 
-    /// <summary>Walks along the ray with a tiny ball and asks the overlap test, which works another way.</summary>
+    /// <summary>Moves a tiny ball along the ray and uses the overlap test, which works differently.</summary>
     private static float FirstInside(ConvexCollider shape, Ray ray)
     {
         for (var distance = 0f; distance < 20; distance += 0.01f)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth.Tests.Physics;
 
-/// <summary>Who is told that somebody came, stays or left.</summary>
+/// <summary>Which objects get the triggers' callbacks.</summary>
 public class TriggerTests : EngineTest
 {
     private sealed class Sensor : Behaviour

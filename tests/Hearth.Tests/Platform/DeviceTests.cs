@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Hearth.Tests.Platform;
 
-/// <summary>What the device tells, and what it may start outside the program.</summary>
+/// <summary>Facts about the device, and which addresses may be opened.</summary>
 public sealed class DeviceTests : EngineTest
 {
     [Fact]
@@ -43,7 +43,7 @@ public sealed class DeviceTests : EngineTest
     [Fact]
     public void An_address_that_nobody_opens_is_logged_without_its_query()
     {
-        // Without the shell the address counts as a program, and the real failure comes on every machine.
+        // Without the shell the address counts as a program's name, which causes the real error on every machine.
         Application.Program.Start = info => Process.Start(info.FileName);
         Application.Program.OwnSchemes.Add("hall");
 

@@ -1,6 +1,6 @@
 namespace Hearth.Tests.Platform;
 
-/// <summary>Where files lie, and what outlives the program.</summary>
+/// <summary>Where files are stored, and which values are kept between runs.</summary>
 public sealed class FoldersAndPreferencesTests : IDisposable
 {
     private readonly string _root = Directory.CreateTempSubdirectory("platform").FullName;

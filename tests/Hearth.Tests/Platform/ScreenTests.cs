@@ -1,6 +1,6 @@
 namespace Hearth.Tests.Platform;
 
-/// <summary>How many pixels are drawn when the window changes.</summary>
+/// <summary>How many pixels are drawn after the window's size changes.</summary>
 public sealed class ScreenTests : EngineTest
 {
     [Theory]

@@ -5,7 +5,7 @@ using System.Text;
 
 namespace Hearth.Tests.Platform;
 
-/// <summary>Web requests against a server that keeps what it was sent.</summary>
+/// <summary>Web requests to a server that stores what it receives.</summary>
 public sealed class WebRequestTests : IDisposable
 {
     private readonly Application _app = new();

@@ -1,6 +1,6 @@
 namespace Hearth.Tests.Scripting;
 
-/// <summary>Tables and functions of Lua in the hands of C#, up to and beyond the end of their state.</summary>
+/// <summary>Lua tables and functions held by C#, even after the end of their state.</summary>
 public sealed class LuaHandleTests : IDisposable
 {
     private readonly LuaEnv _lua = new();

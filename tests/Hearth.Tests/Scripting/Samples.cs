@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Hearth.Tests.Scripting;
 
-/// <summary>Has a gap in its numbers, so that a value cannot pass for its place.</summary>
+/// <summary>Has a gap in its numbers, so that a value cannot be mistaken for its index.</summary>
 [ScriptVisible]
 public enum Glaze
 {
@@ -10,7 +10,7 @@ public enum Glaze
     Ember = 5,
 }
 
-/// <summary>Has one member of every sort that scripts can reach.</summary>
+/// <summary>Has one member of every kind that scripts can use.</summary>
 [ScriptVisible]
 public class Pot(string name)
 {
@@ -71,14 +71,14 @@ public class Pot(string name)
     public int Secret() => 42;
 }
 
-/// <summary>Is reached through its indexer alone.</summary>
+/// <summary>Can only be used through its indexer.</summary>
 [ScriptVisible]
 public class Shelf
 {
     public string this[int place] => $"pot {place}";
 }
 
-/// <summary>A map that makes what is asked for.</summary>
+/// <summary>A map that creates missing entries.</summary>
 [ScriptVisible]
 public class Rack : Dictionary<uint, Pot>
 {
@@ -89,7 +89,7 @@ public class Rack : Dictionary<uint, Pot>
     }
 }
 
-/// <summary>Not listed for scripts, as everything that is not marked.</summary>
+/// <summary>Not listed for scripts, like every class that is not marked.</summary>
 public class Kiln
 {
     public static int Heat => 1200;

@@ -1,6 +1,6 @@
 namespace Hearth.Tests.Scripting;
 
-/// <summary>Scripts come over the network: what they are not given they must not reach.</summary>
+/// <summary>Scripts come over the network. Tests that they can use only what they are given.</summary>
 public sealed class SandboxTests : IDisposable
 {
     private readonly LuaEnv _lua = new(new ScriptClasses().AddAssembly(typeof(Pot).Assembly));
@@ -73,7 +73,7 @@ public sealed class SandboxTests : IDisposable
         _lua.CollectGarbage();
         _lua.CollectGarbage();
 
-        // One of these takes its slot.
+        // One of these reuses its slot.
         _lua.DoString("others = {} for i = 1, 100 do others[i] = Pot('new') end", "hostile");
         Assert.Equal(["null"], _lua.DoString("return tostring(kept)", "hostile"));
         Assert.Throws<LuaException>(() => _lua.DoString("kept:Greet('you')", "hostile"));

@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace Hearth.Tests.Scripting;
 
-/// <summary>What a script can do with objects of C#, and when they are let go.</summary>
+/// <summary>What scripts can do with C# objects, and when these are released.</summary>
 public sealed class ScriptBindingTests : IDisposable
 {
     private readonly LuaEnv _lua = new(new ScriptClasses().AddAssembly(typeof(Pot).Assembly).Add(typeof(Vector3), "Hearth.Vector3"));

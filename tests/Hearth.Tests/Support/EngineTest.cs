@@ -1,9 +1,9 @@
 namespace Hearth.Tests;
 
-/// <summary>Base of tests that run a fresh application and look at what was logged.</summary>
+/// <summary>Base of tests that run a fresh application and check its log.</summary>
 public abstract class EngineTest : IDisposable
 {
-    /// <summary>Of this run alone; made only when a test stores something.</summary>
+    /// <summary>Storage folder for this run only; created when a test stores something.</summary>
     private static readonly string _storage = Path.Join(Path.GetTempPath(), $"hearth-tests-{Environment.ProcessId}");
 
     private readonly List<string> _errors = [];
@@ -16,10 +16,10 @@ public abstract class EngineTest : IDisposable
 
     protected Application App { get; }
 
-    /// <summary>What components and routines of the test wrote down, in order.</summary>
+    /// <summary>Notes of the test's components and routines, in order.</summary>
     protected List<string> Notes { get; } = [];
 
-    /// <summary>Takes the notes written until now.</summary>
+    /// <summary>Takes the notes so far, and clears them.</summary>
     protected string TakeNotes()
     {
         var text = string.Join(' ', Notes);
@@ -27,7 +27,7 @@ public abstract class EngineTest : IDisposable
         return text;
     }
 
-    /// <summary>Takes the errors logged until now; a test that leaves some behind fails.</summary>
+    /// <summary>Takes the errors logged so far. A test fails if it does not take all of them.</summary>
     protected string[] TakeErrors()
     {
         var errors = _errors.ToArray();

@@ -1,6 +1,6 @@
 namespace Hearth.Tests;
 
-/// <summary>Notes its callbacks as "label:callback" and does there what the test asks for.</summary>
+/// <summary>Notes its callbacks as "label:callback", and runs the test's reactions to them.</summary>
 public class Recorder : Behaviour
 {
     private readonly Dictionary<string, Action> _reactions = [];
@@ -9,7 +9,7 @@ public class Recorder : Behaviour
 
     [Stored] public string Label { get; set; } = "";
 
-    /// <summary>Adds one to an object that is inactive or not, and notes from its enabled callback on.</summary>
+    /// <summary>Adds a recorder to an object, and sets its label and list before its first callback.</summary>
     public static Recorder Add(SceneObject target, List<string> notes)
     {
         var wasActive = target.ActiveSelf;
@@ -20,7 +20,7 @@ public class Recorder : Behaviour
         return recorder;
     }
 
-    /// <summary>Does this at each callback of a name.</summary>
+    /// <summary>Runs an action at each callback with this name.</summary>
     public Recorder On(string callback, Action reaction)
     {
         _reactions[callback] = reaction;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth.Tests.UI;
 
-/// <summary>What the player does with controls, and what they tell.</summary>
+/// <summary>Controls: how they react to the player, and which events they raise.</summary>
 public sealed class ControlTests : UiTest
 {
     [Fact]
@@ -171,7 +171,7 @@ public sealed class ControlTests : UiTest
         Click(150, 300 - 45);
         Assert.Equal(("1", "Clay", false), (TakeNotes(), dropdown.Caption.Text, dropdown.IsOpen));
 
-        // At the lower edge the list moves up, so that its last entry can be reached.
+        // At the lower edge the list moves up, so that its last entry is reachable.
         dropdown.Transform.Rect!.AnchoredPosition -= new Vector2(0, 300);
         Click(150, 10);
         Step();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth.Tests.UI;
 
-/// <summary>Hit tests, and the events of a finger from press to release.</summary>
+/// <summary>Hits, and the events of a finger from press to release.</summary>
 public sealed class EventTests : UiTest
 {
     [Fact]
@@ -158,7 +158,7 @@ public sealed class EventTests : UiTest
         return dragger;
     }
 
-    /// <summary>Notes presses.</summary>
+    /// <summary>Records presses.</summary>
     private sealed class Watcher : UiBehaviour, IPointerEnterHandler, IPointerExitHandler, IPointerDownHandler, IPointerUpHandler,
         IPointerClickHandler
     {
@@ -181,7 +181,7 @@ public sealed class EventTests : UiTest
         public void OnPointerClick(PointerEvent pointer) => Notes.Add(Name + ":Click");
     }
 
-    /// <summary>Notes drags.</summary>
+    /// <summary>Records drags.</summary>
     private sealed class Dragger : UiBehaviour, IBeginDragHandler, IDragHandler, IEndDragHandler
     {
         public List<string> Notes { get; set; } = [];
@@ -193,7 +193,7 @@ public sealed class EventTests : UiTest
         public void OnEndDrag(PointerEvent pointer) => Notes.Add(Name + ":EndDrag");
     }
 
-    /// <summary>Takes only points in the first 25 pixels of the screen.</summary>
+    /// <summary>Accepts only points in the first 25 pixels of the screen.</summary>
     private sealed class LeftOnly : UiBehaviour, IRaycastFilter
     {
         public bool AcceptsPoint(Vector2 screenPoint, Camera? camera) => screenPoint.X < 25;

@@ -1,6 +1,6 @@
 namespace Hearth.Tests.UI;
 
-/// <summary>The developers' controls, which exist only in the frames that ask for them.</summary>
+/// <summary>The developers' controls, which are shown only in frames that request them.</summary>
 public sealed class GuiTests : UiTest
 {
     private static readonly GuiStyle _style = new(Color.White);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth.Tests.UI;
 
-/// <summary>Meshes and sizes of pictures.</summary>
+/// <summary>Meshes and sizes of images.</summary>
 public sealed class ImageTests : UiTest
 {
     private readonly Sprite _sprite = new(new Texture(64, 32), new Rect(0, 0, 32, 32), border: new Vector4(8, 8, 8, 8));
@@ -44,7 +44,7 @@ public sealed class ImageTests : UiTest
         var image = Add<Image>(Canvas, "Image", 0, 0, 10, 10);
         (image.Kind, image.FillMethod, image.FillAmount, image.FillsFromEnd) = (ImageKind.Filled, method, amount, fromEnd);
 
-        // A turn about a square covers about as much of it as of a disc.
+        // An angle covers about the same share of a square as of a circle.
         Assert.Equal(covered, Area(image.Mesh) / 100, 0.05f);
     }
 

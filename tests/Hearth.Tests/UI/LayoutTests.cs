@@ -100,7 +100,7 @@ public sealed class LayoutTests : UiTest
         return element;
     }
 
-    /// <summary>From the parent's upper left corner.</summary>
+    /// <summary>The child's rectangle, relative to its parent's upper left corner.</summary>
     private static Rect BoxOf(UiBehaviour child)
     {
         var (rect, parent) = (child.Rect.Rect, child.Transform.Parent!.Rect!.Rect);

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Hearth.Tests.UI;
 
-/// <summary>Canvases work out only what changed; after any changes the result must be that of working out everything.</summary>
+/// <summary>Canvases update only what has changed. Tests that the result is the same as updating everything.</summary>
 public sealed class RandomChangeTests : UiTest
 {
     private readonly List<SceneObject> _objects = [];
@@ -23,7 +23,7 @@ public sealed class RandomChangeTests : UiTest
             {
                 Change();
                 Change();
-                // Texts take their time to follow a new scale.
+                // Texts follow a new scale only after some frames.
                 Step(7);
                 var grown = Describe();
                 foreach (var item in _objects)
@@ -42,7 +42,7 @@ public sealed class RandomChangeTests : UiTest
 
     private SceneObject Pick() => _objects[_random.Next(_objects.Count)];
 
-    /// <summary>Some objects stay plain, without a rectangle.</summary>
+    /// <summary>Creates an object; some have no rectangle.</summary>
     private void Make(string name)
     {
         var item = new SceneObject(name, Pick().Transform) { Layer = Layers.UI };

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth.Tests.UI;
 
-/// <summary>Rectangles as views of one state.</summary>
+/// <summary>Rectangles, whose members are different views of the same values.</summary>
 public sealed class RectTransformTests : UiTest
 {
     [Fact]

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Hearth.Tests.UI;
 
-/// <summary>A window from a template file works as one made by code.</summary>
+/// <summary>A window from a template works like one made by code.</summary>
 public sealed class TemplateTests : UiTest
 {
     private const string Shop = """

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Hearth.Tests.UI;
 
-/// <summary>Layout of texts: one quad for each character, lines, tags and sizes.</summary>
+/// <summary>Text layout: one quad for each character, lines, tags and sizes.</summary>
 public sealed class TextTests : UiTest
 {
     private readonly TextGenerator _generator = new();

@@ -22,7 +22,7 @@ public abstract class UiTest : EngineTest
 
     protected Canvas Canvas { get; }
 
-    /// <summary>Adds an object whose lower left corner lies at a point of its parent, from the parent's lower left.</summary>
+    /// <summary>Adds an object whose lower left corner is at this distance from its parent's lower left corner.</summary>
     protected static T Add<T>(SceneMember parent, string name, float x, float y, float width, float height)
         where T : Component
     {
