@@ -36,7 +36,7 @@ public sealed partial class Animator
 
     public void CrossFade(string state, float seconds, int layer = -1) => CrossFade(Hash(state), seconds, layer);
 
-    /// <summary>Plays the state too, but blends from the old pose over these seconds of the animator's time.</summary>
+    /// <summary>Makes the state current, and blends from the old pose over these seconds of the animator's time.</summary>
     public void CrossFade(int state, float seconds, int layer = -1)
     {
         PoseIfOld();

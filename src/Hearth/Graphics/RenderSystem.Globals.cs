@@ -44,12 +44,12 @@ public sealed partial class RenderSystem
 /// <summary>Factors for a scene's ambient light, and where its light turns into shade.</summary>
 public sealed record SceneTones
 {
-    /// <summary>Factor on leaves that face up.</summary>
+    /// <summary>Factor on leaves that face up, then on those that face down.</summary>
     public Color LeafUp { get; init; } = Color.White;
 
     public Color LeafDown { get; init; } = Color.White;
 
-    /// <summary>Factor on figures.</summary>
+    /// <summary>Factor on figures, then on their far side.</summary>
     public Color Figure { get; init; } = Color.White;
 
     public Color FigureBack { get; init; } = Color.White;

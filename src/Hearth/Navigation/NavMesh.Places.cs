@@ -11,7 +11,7 @@ public sealed partial class NavMesh
     /// <summary>The same for height: callers take heights from the ground, not the mesh.</summary>
     private const float HeightTolerance = 4;
 
-    /// <summary>Smaller differences in height are ignored.</summary>
+    /// <summary>Differences in height up to this are ignored.</summary>
     private const float RoughHeight = 0.5f;
 
     /// <summary>Finds the point on the mesh nearest to a place.</summary>

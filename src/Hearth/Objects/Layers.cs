@@ -38,7 +38,7 @@ public static class Layers
         return mask;
     }
 
-    /// <summary>Only once the names are known: a static field may ask too early.</summary>
+    /// <summary>The mask of several layers. Not for static fields, which may be set before the layers' names are known.</summary>
     public static int MaskOf(params ReadOnlySpan<string> names)
     {
         var mask = 0;

@@ -6,10 +6,10 @@ namespace Hearth;
 /// <remarks>A stall cancels the token; slowness throws a <see cref="TimeoutException"/>.</remarks>
 public sealed class TransferPatience : IDisposable
 {
-    /// <summary>Slower transfers are ended.</summary>
+    /// <summary>Transfers slower than this count as crawling.</summary>
     private const int LeastBytesPerSecond = 1024;
 
-    /// <summary>A transfer may be too slow for this many times the longest silence.</summary>
+    /// <summary>A transfer may crawl for this many times the longest silence.</summary>
     private const int Crawl = 5;
 
     private readonly CancellationTokenSource _silence;

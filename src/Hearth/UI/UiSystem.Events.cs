@@ -26,6 +26,6 @@ internal sealed partial class UiSystem
     /// <summary>Runs before the per-frame callbacks.</summary>
     public void PressesAndMoves() => EventSystem?.PressesAndMoves();
 
-    /// <summary>Runs after the per-frame callbacks, which can so still see what an ended touch was on.</summary>
+    /// <summary>Runs after the per-frame callbacks, so that these can still see what an ended touch was on.</summary>
     public void Releases() => EventSystem?.Releases();
 }

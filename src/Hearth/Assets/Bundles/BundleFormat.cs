@@ -5,9 +5,9 @@ namespace Hearth;
 /// <summary>Writes and reads the bundle container.</summary>
 /// <remarks>
 /// Little endian: magic "HRTH", version, whole length (64 bits), length of the table, count of members; the table:
-/// asset path, then for each member kind, name, offset (64 bits), length, count (16 bits) of references and these;
-/// then the members' bytes, each at a multiple of 16. Texts are UTF-8 behind their length in 16 bits. Offsets count
-/// from the bundle's first byte, so that it may lie anywhere in a bigger file.
+/// asset path, then for each member kind, name, offset (64 bits), length, count (16 bits) of references, the references;
+/// then the members' bytes, each at a multiple of 16. Texts are UTF-8 after their length in 16 bits. Offsets count
+/// from the bundle's first byte, so that it can be anywhere in a larger file.
 /// </remarks>
 public static class BundleFormat
 {

@@ -18,7 +18,7 @@ public static class WavFile
         return new Sound(Samples(Chunk(bytes, "data"u8), kind, bits), channels, rate);
     }
 
-    /// <summary>In seconds; the samples are not decoded.</summary>
+    /// <summary>Length in seconds, found without decoding the samples.</summary>
     /// <exception cref="InvalidDataException">The bytes are damaged or of an unknown format.</exception>
     public static float LengthOf(ReadOnlySpan<byte> bytes)
     {

@@ -33,7 +33,7 @@ public sealed class Mesh : Asset
     /// <summary>Bones of each vertex of a skinned mesh, else empty.</summary>
     public BoneWeights[] Weights { get; set; } = [];
 
-    /// <summary>Convert mesh space to the space of each bone, by bone index.</summary>
+    /// <summary>Matrices from mesh space to the space of each bone, by bone index.</summary>
     public Matrix4x4[] BindPoses { get; set; } = [];
 
     public Bounds Bounds { get; set; }

@@ -98,7 +98,7 @@ internal static class ImageShapes
             mesh.AddTriangle(0, i, i + 1);
     }
 
-    /// <param name="point">-1 to 1 across the rectangle.</param>
+    /// <param name="point">Position in the rectangle, -1 to 1 on both axes.</param>
     private static void AddFanCorner(UiMesh mesh, Rect place, Color32 color, Rect uv, Vector2 point)
     {
         var part = point * 0.5f + new Vector2(0.5f);

@@ -36,7 +36,7 @@ public sealed partial class Gui
         return button.WasClicked;
     }
 
-    /// <summary>Shows a line to type in; there can be only one.</summary>
+    /// <summary>Shows a line to type in.</summary>
     /// <param name="text">The last call's result, or another text to replace it.</param>
     /// <param name="focus">Whether to focus the field, like a click.</param>
     /// <returns>The text, including anything typed since.</returns>

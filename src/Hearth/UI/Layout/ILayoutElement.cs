@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>An element of a canvas.</summary>
+/// <summary>Marks elements that are rebuilt with their canvas.</summary>
 public interface ICanvasElement
 {
 }
