@@ -2,18 +2,18 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Base of what decides for an actor.</summary>
+/// <summary>Base class of an actor's AI.</summary>
 [ScriptVisible]
 public class AI
 {
-    /// <summary>Least seconds between two ticks.</summary>
+    /// <summary>Minimum seconds between ticks.</summary>
     public float Delta;
 
     protected AIRunningProperty? mRunningProperty;
 
     private float _sinceTick;
 
-    /// <summary>Either way the AI forgets what it was doing.</summary>
+    /// <summary>Switching it on or off makes the AI forget what it was doing.</summary>
     public bool Enabled
     {
         get;
@@ -48,7 +48,6 @@ public class AI
     {
     }
 
-    /// <summary>One tick.</summary>
     public virtual void Active()
     {
     }

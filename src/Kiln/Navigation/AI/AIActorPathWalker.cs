@@ -2,12 +2,12 @@ using System.Numerics;
 using Hearth;
 using zr;
 
-/// <summary>Walks one actor to a point along the navigation mesh, and remembers where to and why.</summary>
-/// <remarks>It keeps no actor alive; without one it still notes the goal, and does nothing else.</remarks>
+/// <summary>Walks one actor to a point along the navigation mesh, and remembers the goal and the reason.</summary>
+/// <remarks>Keeps no actor alive; without an actor it only notes the goal.</remarks>
 [ScriptVisible]
 public class AIActorPathWalker
 {
-    /// <summary>How far from the goal walkable ground is looked for.</summary>
+    /// <summary>How far from the goal to search for walkable ground.</summary>
     private const float WalkSearchRange = 10;
 
     private const float RunSearchRange = 30;
@@ -20,7 +20,7 @@ public class AIActorPathWalker
 
     public AIActorPathWalker(Actor? actor) => TargetActor = actor;
 
-    /// <summary>How the goal was asked for.</summary>
+    /// <summary>How the goal was requested.</summary>
     public enum WalkType
     {
         WALK = 0,
@@ -38,7 +38,7 @@ public class AIActorPathWalker
         }
     }
 
-    /// <summary>Zero for none; setting it starts the walk anew.</summary>
+    /// <summary>Zero for no goal; setting it restarts the walk.</summary>
     public Vector3 CurrentTargetPos
     {
         get => _goal;
@@ -61,7 +61,7 @@ public class AIActorPathWalker
 
     public bool IsWorking => TargetActor?.ActorMachine is { IsWalking: true };
 
-    /// <summary>Also true without a goal.</summary>
+    /// <summary>True without a goal.</summary>
     public bool IsCloseToTarget => TargetActor is { } actor && (!HasGoal || DistanceToGoal(actor) < CloseDistance);
 
     public bool IsFarNeedRideToTarget =>
@@ -98,7 +98,7 @@ public class AIActorPathWalker
 
     public void Stop() => TargetActor?.MoveCtrl?.TryWalkAlongStop();
 
-    /// <summary>A walk that is under way goes on.</summary>
+    /// <summary>Forgets the goal; a walk in progress continues.</summary>
     public void Reset()
     {
         _walkType = WalkType.WALK;
@@ -106,7 +106,7 @@ public class AIActorPathWalker
         IsWalkingToOriginalPos = IsWalkingToDropPos = IsWalkingToCollectionPos = false;
     }
 
-    /// <summary>The end of the automatic walk's own way ends that walk.</summary>
+    /// <summary>Ends the automatic walk when its own path has ended.</summary>
     public void OnWalkEndCallback(CEventBaseArgs? args)
     {
         if (args?.arg is int walkId && walkId == _walkId && TargetPathManager.Instance.PathWalker == this)

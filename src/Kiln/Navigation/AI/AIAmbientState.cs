@@ -1,7 +1,7 @@
 using Hearth;
 using zr;
 
-/// <summary>Whom an AI hates, by the harm they did; hatred fades.</summary>
+/// <summary>The attackers that an AI hates, by the damage they did; hatred fades.</summary>
 public class AIAmbientState
 {
     private const float FadingPerSecond = 0.1f;
@@ -15,7 +15,7 @@ public class AIAmbientState
             GetHatredPartnerState(attacker)!.Value += unchecked((uint)damage.DamageValue);
     }
 
-    /// <summary>Made when there is none yet.</summary>
+    /// <summary>Adds an entry for an actor that has none.</summary>
     public PartnerState? GetHatredPartnerState(Actor? actor)
     {
         if (actor == null)
@@ -30,7 +30,7 @@ public class AIAmbientState
         return _hated[^1];
     }
 
-    /// <summary>Who is dead or forgiven leaves the list one update later.</summary>
+    /// <summary>Fades the hatred. Dead or forgiven attackers leave the list one update later.</summary>
     public void Update()
     {
         foreach (var entry in _leaving)
@@ -56,7 +56,7 @@ public class AIAmbientState
         return most?.TargetActor;
     }
 
-    /// <summary>One attacker.</summary>
+    /// <summary>An attacker and how much it is hated.</summary>
     public class PartnerState
     {
         public uint Value;

@@ -7,7 +7,7 @@ public static partial class AIHelper
     public static Actor? GetNearestActor(AIRunningProperty? blackboard, ActorMap? actors) =>
         blackboard == null ? null : GetNearestActor(blackboard, actors, blackboard.SelfActorPos);
 
-    /// <summary>The nearest one that the AI's actor may attack, when it is within sight of the point.</summary>
+    /// <summary>The nearest actor that the AI's actor may attack, if within view range of the point.</summary>
     public static Actor? GetNearestActor(AIRunningProperty? blackboard, ActorMap? actors, Vector3 point)
     {
         if (blackboard?.SelfActor is not { } self || actors == null)
@@ -22,7 +22,7 @@ public static partial class AIHelper
         return nearest.Within(blackboard.ViewRange);
     }
 
-    /// <summary>A summoned monster's target, looked for around its owner.</summary>
+    /// <summary>A target for a summoned monster, searched for around its owner.</summary>
     public static Actor? GetParentNearestSummonMonsterTargetActor(AIRunningProperty? blackboard) =>
         blackboard?.SelfActor?.ParentActor?.Trans is { } owner ? SummonTarget(blackboard, owner.Position) : null;
 
@@ -48,8 +48,8 @@ public static partial class AIHelper
         return null;
     }
 
-    /// <summary>Of the monsters around a point a boss, or else the nearest to the AI's actor. It is asked in every frame.</summary>
-    /// <param name="actorId">Their kind; 0 for any.</param>
+    /// <summary>A boss near the point, or else the monster nearest to the AI's actor. Called in every frame.</summary>
+    /// <param name="actorId">The kind of monster; 0 for any.</param>
     internal static Actor? ChooseMonster(AIRunningProperty blackboard, uint actorId, Vector3 center, float radius)
     {
         var nearest = new Nearest<Actor>(blackboard.SelfActorPos);
@@ -79,7 +79,7 @@ public static partial class AIHelper
 
     private static bool IsWithin(Actor actor, Vector3 center, float radius) => IsAbout(actor) && Vector3.Distance(actor.Position, center) <= radius;
 
-    /// <summary>Alive, and at a real place.</summary>
+    /// <summary>Whether the actor is alive and at a valid position.</summary>
     private static bool IsAbout(Actor? actor) =>
         actor is { Trans: not null, ActorMachine: not null } && !actor.IsDead() && TargetPositionHeightIsAbnormal(actor.Position);
 
@@ -95,7 +95,7 @@ public static partial class AIHelper
         return owner == null || !SpanServerManager.Instance.IsSpaning || !ComesFromServerOf(owner, other);
     }
 
-    /// <summary>Players of the same home server, and what they have summoned, are allies on a cross server.</summary>
+    /// <summary>On a cross server, players of the same home server and their summons are allies.</summary>
     private static bool ComesFromServerOf(Actor owner, Actor other)
     {
         var player = other.IsPlayer() ? other : other is Monster { IsSummonMonster: true } ? other.ParentActor : null;

@@ -3,11 +3,11 @@ using Hearth;
 using zr;
 using zr.Dungeon;
 
-/// <summary>What an AI asks about the world around it; whatever stands at the height that means "none" is passed over.</summary>
+/// <summary>Answers an AI's questions about the world around it; skips whatever stands at the height that means "no place".</summary>
 [ScriptVisible]
 public static partial class AIHelper
 {
-    /// <summary>Numbers are roughly equal when their hundredths are.</summary>
+    /// <summary>Numbers are roughly equal if their whole hundredths are equal.</summary>
     public const float ROUGHLY_EQUAL_PRECISION = 100;
 
     private const float HeightTolerance = 1e-6f;
@@ -20,18 +20,18 @@ public static partial class AIHelper
     /// <summary>On the ground plane.</summary>
     public static float DistanceSquare(Vector3 a, Vector3 b) => ((a - b) with { Y = 0 }).LengthSquared();
 
-    /// <summary>Despite its name: true for a usable position, false at the height that means "none".</summary>
+    /// <summary>Despite its name: true for a usable position, false at the height that means "no place".</summary>
     public static bool TargetPositionHeightIsAbnormal(Vector3 p) =>
         Math.Abs(p.Y - PhysicsHelp.ILLEGAL_HEIGHT) >= HeightTolerance * Math.Max(Math.Abs(p.Y), Math.Abs(PhysicsHelp.ILLEGAL_HEIGHT));
 
     public static void WriteErrorLog(string text, BehaviourAI? driver) =>
         GameDebug.LogError(driver == null ? text : $"{text}|AI file:{driver.AIFile}");
 
-    /// <summary>Zero without an actor.</summary>
+    /// <summary>Zero if the actor is null.</summary>
     public static Vector3 GetActorRangeRandomPosition(Actor? actor, float nearRadius, float farRadius) =>
         actor == null ? Vector3.Zero : GetActorRangeRandomPositionNew(actor.Position, nearRadius, farRadius);
 
-    /// <summary>A point on the ground, that far away, on the side towards +z.</summary>
+    /// <summary>A random point on the ground between the two distances, on the side towards +z.</summary>
     public static Vector3 GetActorRangeRandomPositionNew(Vector3 center, float nearRadius, float farRadius)
     {
         var radius = Application.Random.Range(nearRadius, farRadius);
@@ -42,7 +42,7 @@ public static partial class AIHelper
         return PhysicsHelp.GetPosition(point.X, point.Z);
     }
 
-    /// <summary>The nearest trigger that the level wants the player to walk into; zero for none.</summary>
+    /// <summary>The nearest trigger that the level wants the player to enter; zero if there is none.</summary>
     public static Vector3 GetNearestNeedNavigateColliderPosition(AIRunningProperty? blackboard)
     {
         if (blackboard == null)
@@ -57,7 +57,7 @@ public static partial class AIHelper
         return nearest.Found?.Position ?? Vector3.Zero;
     }
 
-    /// <summary>The nearest thing that the local player may gather and can walk to.</summary>
+    /// <summary>The nearest object that the local player may gather and can reach.</summary>
     public static CollectionObject? GetNearstAutoCollectableCollectionObject(AIRunningProperty? blackboard)
     {
         if (blackboard == null)
@@ -76,7 +76,7 @@ public static partial class AIHelper
         return nearest.Found;
     }
 
-    /// <summary>At the centre's height, on the half of the circle towards +z.</summary>
+    /// <summary>A random point at the centre's height, on the half of the circle towards +z.</summary>
     internal static Vector3 RandomPointOnCircle(Vector3 center, float radius)
     {
         var x = Application.Random.Range(-radius, radius);

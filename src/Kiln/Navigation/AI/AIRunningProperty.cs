@@ -2,14 +2,14 @@ using System.Numerics;
 using Hearth;
 using zr;
 
-/// <summary>The blackboard: what an AI knows of itself and its surroundings. It keeps no actor alive.</summary>
+/// <summary>The blackboard: what an AI knows about itself and its surroundings. It keeps no actor alive.</summary>
 [ScriptVisible]
 public class AIRunningProperty
 {
     private const float UnknownRadius = -1;
     private const float SecondsOutOfReach = 3;
 
-    /// <summary>Places to which no way led, and the time until which that is taken for granted.</summary>
+    /// <summary>Unreachable places, and the time until which they are not checked again.</summary>
     private readonly Dictionary<Vector3, float> _outOfReach = [];
 
     private WeakRef<ActorComp>? _self, _target, _followed, _lastTarget;
@@ -32,18 +32,18 @@ public class AIRunningProperty
         }
     }
 
-    /// <summary>As of the last <see cref="RefreshState"/>, like the target's.</summary>
+    /// <summary>Updated by <see cref="RefreshState"/>, like the target's position.</summary>
     public Vector3 SelfActorPos { get; set; }
 
     public Vector3 TargetActorPos { get; set; }
 
-    /// <summary>Where the AI began.</summary>
+    /// <summary>Where the AI started.</summary>
     public Vector3 OriginalSelfActorPos { get; set; }
 
-    /// <summary>Followed while there is nobody to follow; zero for none.</summary>
+    /// <summary>The point to follow while there is no actor to follow; zero for none.</summary>
     public Vector3 FollowBackupPosition { get; set; }
 
-    /// <summary>How far from its beginning it may go; negative for no limit.</summary>
+    /// <summary>How far the AI may go from its starting point; negative for no limit.</summary>
     public float MotionRadius { get; set; } = GameConstHelper.GetFloat("GAME_AUTO_FIGHT_MOTION_RADIUS");
 
     public float ViewRange { get; set; }
@@ -97,7 +97,7 @@ public class AIRunningProperty
         _outOfReach.Clear();
     }
 
-    /// <summary>Whether the local player can walk there. The longest search is the one for a way that is not there.</summary>
+    /// <summary>Whether the local player can walk there. Remembers failures, since the search for a missing path takes longest.</summary>
     internal bool CanReach(Vector3 place)
     {
         var now = Application.Clock.Time;
@@ -110,7 +110,7 @@ public class AIRunningProperty
         return false;
     }
 
-    /// <summary>The point to follow, if any. Somebody to follow wipes out the point that stood in for him.</summary>
+    /// <summary>The point to follow, or null. An actor to follow clears the backup point.</summary>
     internal Vector3? TakeFollowPoint()
     {
         if (FollowActor is not { } followed)

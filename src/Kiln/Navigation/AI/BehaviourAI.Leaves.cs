@@ -1,13 +1,13 @@
 using BehaviourTree;
 
-/// <remarks>The names by which trees call the leaves that every AI has.</remarks>
+/// <remarks>Maps the names in trees to the leaves that every AI has.</remarks>
 public abstract partial class BehaviourAI
 {
     public BehaviourReturnCode RunAction(string action, List<object?> parameters) => RunActionImplement(action, parameters);
 
     public bool RunCondition(string condition, List<object?> parameters) => RunConditionImplement(condition, parameters);
 
-    /// <summary>No AI has properties.</summary>
+    /// <summary>Always 0: no AI has properties.</summary>
     public float RunGetProperty(string property) => 0;
 
     public virtual BehaviourReturnCode RunActionImplement(string name, List<object?> arguments) => name switch
@@ -77,10 +77,10 @@ public abstract partial class BehaviourAI
         _ => Complain("BehaviourAI.RunConditionImplement can not find condition:" + name, true),
     };
 
-    /// <summary>Trees never get here: <see cref="RunGetProperty"/> answers by itself.</summary>
+    /// <summary>Never called by trees: <see cref="RunGetProperty"/> does not use it.</summary>
     public virtual float RunGetPropertyImplement(string name) => 0;
 
-    /// <summary>An argument of another kind counts as missing.</summary>
+    /// <summary>The argument at the index, or the default if it is missing or of another type.</summary>
     protected static T Optional<T>(List<object?> arguments, int index, T otherwise) =>
         index < arguments.Count && arguments[index] is T value ? value : otherwise;
 

@@ -7,12 +7,12 @@ using Newtonsoft.Json.Linq;
 using zr;
 using Tree = BehaviourTree.BehaviourTree;
 
-/// <remarks>Where the tree comes from: the pool of trees, the pool of documents, the loader's cache, or the file.</remarks>
+/// <remarks>Finds the tree in the pool of trees, the pool of documents, the loader's cache, or the file.</remarks>
 public abstract partial class BehaviourAI
 {
     public const string AI_PATH_PREFIX = "Assets/Res";
 
-    /// <summary>In place of the JSON tree, for an actor who is marked for one; it runs by itself.</summary>
+    /// <summary>Replaces the JSON tree for actors marked for it, and runs on its own.</summary>
     public TaskTree? mTree;
 
     private Tree? _tree;
@@ -29,7 +29,7 @@ public abstract partial class BehaviourAI
     {
         if (_tree != null)
         {
-            // A waiting tree must not keep its last owner alive.
+            // A pooled tree must not keep its last owner alive.
             _tree.Reset(null);
             Pools?.RecycleHostObject(_tree, ObjCachePoolType.AI, _tree.GetName());
         }

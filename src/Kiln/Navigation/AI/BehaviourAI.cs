@@ -2,7 +2,7 @@ using System.Numerics;
 using BehaviourTree;
 using zr;
 
-/// <summary>An AI that a behaviour tree steers: the tree decides, and the states of its machine walk and cast.</summary>
+/// <summary>An AI steered by a behaviour tree: the tree decides, and the states of its machine walk and cast.</summary>
 public abstract partial class BehaviourAI : AI, IBehaviourEmployee
 {
     private readonly Dictionary<UnitID, Actor> _noPartners = [];
@@ -20,7 +20,7 @@ public abstract partial class BehaviourAI : AI, IBehaviourEmployee
         Machine = new BehaviourMachine(this);
     }
 
-    /// <summary>Whose health the beacons measure.</summary>
+    /// <summary>The actor whose health the beacons measure.</summary>
     public enum AILevelSwitchBeaconType { SELF_HP = 0, LOCALPLAYER_HP = 1 }
 
     public AIRunningProperty RunningProperty => mRunningProperty!;
@@ -28,7 +28,7 @@ public abstract partial class BehaviourAI : AI, IBehaviourEmployee
     public AIActorPathWalker PathWalker { get; }
     public AIAmbientState Ambient { get; } = new();
 
-    /// <summary>There from <see cref="Init"/> on.</summary>
+    /// <summary>Set by <see cref="Init"/>.</summary>
     public AIBaseFunction AIFunction { get; protected set; } = null!;
 
     /// <summary>Only stored.</summary>
@@ -58,7 +58,7 @@ public abstract partial class BehaviourAI : AI, IBehaviourEmployee
         RunningProperty.Reset();
     }
 
-    /// <summary>Hatred fades only in ticks, so without them nobody may be hated: the list keeps its actors alive.</summary>
+    /// <summary>Hatred fades only in ticks, so an AI without ticks must hate nobody: the list keeps its actors alive.</summary>
     public override void BeAttack(Damage damage)
     {
         if (Enabled)
@@ -71,7 +71,7 @@ public abstract partial class BehaviourAI : AI, IBehaviourEmployee
 
     public virtual void InitAIFunction() => AIFunction = new AIBaseFunction(RunningProperty);
 
-    /// <summary>For drivers with work of their own in each tick, between the tree and the state.</summary>
+    /// <summary>Lets a subclass do its own work in each tick, between the tree and the state.</summary>
     public virtual void ActiveImplement()
     {
     }
@@ -82,18 +82,18 @@ public abstract partial class BehaviourAI : AI, IBehaviourEmployee
 
     public virtual int GetAILevel() => 0;
 
-    /// <summary>For drivers that prepare actions of their own; none does.</summary>
+    /// <summary>Lets a subclass prepare its own actions; none does.</summary>
     public virtual void InitModulatorActionImplement()
     {
     }
 
-    /// <summary>Those with whom it spreads around a common target.</summary>
+    /// <summary>The actors with which it spreads out around a shared target.</summary>
     public virtual Dictionary<UnitID, Actor> GetPartners() => _noPartners;
 
     public void SetAILevelHpBeacons(float beacon1, float beacon2, int beaconType) =>
         AILevelHpBeacons = (beacon1, beacon2, (AILevelSwitchBeaconType)beaconType);
 
-    /// <summary>Casts the chosen skill. A dead target, and a skill that can't be cast now, are forgotten.</summary>
+    /// <summary>Casts the chosen skill. Forgets a dead target, and a skill that can't be cast now.</summary>
     public bool DoAttack()
     {
         if (RunningProperty is not { TargetSkill: { } skill, SelfActor: { } self, TargetActor: { } target } blackboard)
@@ -109,7 +109,7 @@ public abstract partial class BehaviourAI : AI, IBehaviourEmployee
         if (way != Vector3.Zero && self.CanMove() && self.ActorAttribute.AttackRotaion != 0)
             self.TurnDir(way);
 
-        // Whose casts the server tells, like those of another player's pet, makes none of its own.
+        // An actor whose casts come from the server, such as another player's pet, never casts on its own.
         if (self.AttackCtrl is { } attacks and not { mIsRecvMsg: true, mIsSendMsg: false }
             && !skill.IsNextActionInCD() && attacks.IsSkillCanCast(skill, 0))
             return attacks.Attack(skill.SkillID, is_ai_trigger: true);

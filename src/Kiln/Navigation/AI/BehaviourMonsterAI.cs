@@ -9,10 +9,10 @@ public class BehaviourMonsterAI(Monster monster) : BehaviourAI(monster)
     private const float UsualEscapeRatio = 0.2f;
     private const float UsualSecondsBeforeTeleport = 4;
 
-    /// <summary>How many shares of its health it had lost when it last fled.</summary>
+    /// <summary>Number of health shares that it had lost when it last fled.</summary>
     public int CurrentEscapeCount;
 
-    /// <summary>It flees whenever it has lost this share of its health once more.</summary>
+    /// <summary>It flees each time it has lost another share of its health as large as this.</summary>
     public float EscapeHpRationBeacon = UsualEscapeRatio;
 
     private AIMonsterFunction Leaves => (AIMonsterFunction)AIFunction;
@@ -72,7 +72,7 @@ public class BehaviourMonsterAI(Monster monster) : BehaviourAI(monster)
         _ => base.RunConditionImplement(name, arguments),
     };
 
-    /// <summary>Only on the open maps is it bound to its sight, and only there does it turn on players.</summary>
+    /// <summary>Only on open maps is it limited to its view range, and only there does it attack players.</summary>
     private Actor? TargetOfAlly(Monster self, Actor player, ActorManager actors)
     {
         var owner = self.ParentActor;
@@ -96,7 +96,7 @@ public class BehaviourMonsterAI(Monster monster) : BehaviourAI(monster)
         return nearest.Within(RunningProperty.ViewRange);
     }
 
-    /// <summary>It keeps a target in sight; else the nearest of the player, the players' summons and friendly people.</summary>
+    /// <summary>Keeps a target in sight, or else takes the nearest of the player, the players' summons and friendly people.</summary>
     private Actor? TargetOfFoe(Actor? player, ActorManager actors)
     {
         var (place, sight) = (RunningProperty.SelfActorPos, RunningProperty.ViewRange);

@@ -1,8 +1,8 @@
 using BehaviourTree;
 using zr;
 
-/// <summary>The AI of the local player's automatic fight.</summary>
-/// <param name="aiFile">A tree in place of the usual one.</param>
+/// <summary>The AI of the local player's auto-fight.</summary>
+/// <param name="aiFile">A tree that replaces the usual one.</param>
 public class BehaviourPlayerAI(LocalPlayer player, string aiFile = "") : BehaviourAI(player)
 {
     private const float Sight = 99999;

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-/// <summary>Keeps the nearest of what it is offered, measured on the ground plane; of equally near ones the first.</summary>
+/// <summary>Keeps the nearest candidate offered, measured on the ground plane; the first one wins a tie.</summary>
 internal struct Nearest<T>(Vector3 center) where T : class
 {
     private float _distanceSquared = float.MaxValue;
@@ -9,7 +9,7 @@ internal struct Nearest<T>(Vector3 center) where T : class
 
     public readonly T? Within(float range) => _distanceSquared > range * range ? null : Found;
 
-    /// <summary>To be asked before a costly test of a candidate.</summary>
+    /// <summary>Call it before a costly test of a candidate.</summary>
     public readonly bool IsNearer(Vector3 position) => AIHelper.DistanceSquare(center, position) < _distanceSquared;
 
     public void Offer(T candidate, Vector3 position, bool winsTie = false)

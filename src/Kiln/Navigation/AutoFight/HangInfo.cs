@@ -2,15 +2,15 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>A place to fight by itself, for players of a level.</summary>
+/// <summary>A recommended place for auto-fight, for players of a certain level.</summary>
 [ScriptVisible]
 public class HangInfo
 {
-    /// <summary>A tag of the level data.</summary>
+    /// <summary>A tag in the level data.</summary>
     [ScriptVisible]
     public class TagInfo
     {
-        /// <summary>Place in the list, from 1.</summary>
+        /// <summary>Position in the list, from 1.</summary>
         public uint Index;
 
         public uint Id;

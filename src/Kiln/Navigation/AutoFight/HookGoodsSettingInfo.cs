@@ -23,7 +23,7 @@ public class HookGoodsSettingInfo
         };
     }
 
-    /// <summary>How the parameters describe goods; the first stands for all that no other kind describes.</summary>
+    /// <summary>How the parameters describe goods; the first value covers all goods that no other kind describes.</summary>
     public enum EType { OtherAll, GoodsIds, GoodsType, EquipCertainColor, EquipUponCertainColor, EquipPoses }
 
     internal bool Describes(uint goodsId) => Type switch

@@ -1,9 +1,9 @@
 namespace zr;
 
-/// <remarks>Which drops are picked up.</remarks>
+/// <remarks>Decides which drops are picked up.</remarks>
 public partial class HookSettingManager
 {
-    /// <summary>It depends on the tables alone, so it is never forgotten.</summary>
+    /// <summary>Whether a setting covers some goods. This depends on the tables alone, so it is never cleared.</summary>
     private readonly Dictionary<(uint Goods, uint Setting), bool> _matches = [];
 
     /// <summary>By id; read at the first use, and kept through every reset.</summary>
@@ -13,10 +13,10 @@ public partial class HookSettingManager
 
     public bool GetAutoPickDrop(uint id) => AutoPickDropInfos.GetValueOrDefault(id) is { IsOn: true };
 
-    /// <summary>Without telling the server.</summary>
+    /// <summary>Changes the option here only, without informing the server.</summary>
     public void SetAutoPickDrop(uint id, bool isOn) => AutoPickDropInfos.GetValueOrDefault(id)?.IsOn = isOn;
 
-    /// <summary>It holds once the server has sent the settings back.</summary>
+    /// <summary>Asks the server for the change, which applies once the server has sent the settings back.</summary>
     public void ChangeAutoPickDropSetting(uint id, bool isOn) =>
         GlobalSettings.Instance.ChangePlayerSetting((uint)Option.PickDrop + id, isOn ? 1u : 0);
 

@@ -3,16 +3,16 @@ using Net;
 
 namespace zr;
 
-/// <remarks>Drinking when hurt, and buying more.</remarks>
+/// <remarks>Drinks drugs when the player is hurt, and buys more.</remarks>
 public partial class HookSettingManager
 {
     private const uint DrugShop = 10;
     private const uint NormalBag = 1;
 
-    /// <summary>With so many left, more are bought.</summary>
+    /// <summary>Buys more when this many are left.</summary>
     private const uint FewDrugs = 2;
 
-    /// <summary>How long an answer to a use or a purchase is waited for.</summary>
+    /// <summary>How long to wait for the answer to a use or a purchase.</summary>
     private const float PatienceSeconds = 5;
 
     private const string PriceFunction = "MallDataManager_GetMoneyTypeAndPriceByGoodsId";
@@ -30,7 +30,7 @@ public partial class HookSettingManager
             BuyWhenFewAreLeft();
     }
 
-    /// <summary>The drug that suits the player's level.</summary>
+    /// <summary>Chooses the drug that suits the player's level.</summary>
     public void UpdateAutoBuyDrugGoodsId()
     {
         if (LocalPlayerManager.Instance.LocalActorAttribute is not { } player)
@@ -98,7 +98,7 @@ public partial class HookSettingManager
         _purchaseSize = GameConstHelper.GetUint("GAME_HOOK_BUY_HP_DRUG_NUM");
     }
 
-    /// <summary>The first drug at hand counts, also while it cools down.</summary>
+    /// <summary>Tries only the first drug in the bag, even while it cools down.</summary>
     private bool TryDrink()
     {
         if (_isUsingDrug || LocalPlayerManager.Instance.LocalActorAttribute is not { HP: > 0, HPMax: > 0 } player

@@ -3,10 +3,10 @@ using Net;
 
 namespace zr;
 
-/// <summary>Whether auto-fight roams about its beginning or holds its place.</summary>
+/// <summary>Whether auto-fight roams around its starting point or holds its position.</summary>
 public enum EHookRangeType { InRange = 0, FixedPos = 1 }
 
-/// <summary>The player's options for fighting alone; the server keeps them as numbered settings.</summary>
+/// <summary>The player's options for auto-fight; the server keeps them as numbered settings.</summary>
 [ScriptVisible]
 public partial class HookSettingManager : Singleton<HookSettingManager>
 {
@@ -23,7 +23,7 @@ public partial class HookSettingManager : Singleton<HookSettingManager>
         Revive = 1005,
         SellGoods = 1006,
 
-        /// <summary>The kinds of drops follow, each at this number plus its id.</summary>
+        /// <summary>First number for the kinds of drops: each is stored at this number plus its id.</summary>
         PickDrop = 1200,
     }
 
@@ -35,7 +35,7 @@ public partial class HookSettingManager : Singleton<HookSettingManager>
         {
             Change(Option.DrugPercent, (uint)(value * Percent));
 
-            // Until the server answers, the exact share holds; the option has whole percents only.
+            // The exact share applies until the server answers; the option holds whole percents only.
             _drugRatio = value;
         }
     }
@@ -70,7 +70,7 @@ public partial class HookSettingManager : Singleton<HookSettingManager>
         Game.Instance.On<S2CPlayerHangSettle>(OnHangSettle);
     }
 
-    /// <summary>Back to the table's defaults; the server's values follow.</summary>
+    /// <summary>Restores the table's defaults; the server's values follow.</summary>
     public void Reset()
     {
         foreach (var row in Rows("data_persional_default"))

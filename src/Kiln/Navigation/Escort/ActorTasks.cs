@@ -2,7 +2,7 @@ using Hearth;
 
 namespace DesignerTasks;
 
-/// <summary>An action of the actor that runs the tree; without him it fails.</summary>
+/// <summary>An action of the actor that runs the tree; it fails without one.</summary>
 public abstract class ActorAction : ActionTask
 {
     protected BehaviourAI? mTreeDataAI;
@@ -20,7 +20,7 @@ public abstract class ActorAction : ActionTask
     protected abstract bool Act(BehaviourAI ai);
 }
 
-/// <summary>A question about the actor that runs the tree; without him it fails.</summary>
+/// <summary>A condition about the actor that runs the tree; it fails without one.</summary>
 public abstract class ActorCondition : ConditionalTask
 {
     protected BehaviourAI? mTreeDataAI;

@@ -6,7 +6,7 @@ using static DBEscortPath;
 
 namespace DesignerTasks;
 
-/// <summary>Knows who is escorted and along which points. While its actor is confused it sends him astray, and fails.</summary>
+/// <summary>Holds the escorted actor and the points of its path. While its own actor is confused, it sends him astray and fails.</summary>
 public class ActionEscortDataManager : ActorAction
 {
     private const float StraySeconds = 0.2f;
@@ -15,7 +15,7 @@ public class ActionEscortDataManager : ActorAction
     /// <summary>Only stored.</summary>
     [Stored] public string WindowName = "";
 
-    /// <summary>Kinds of monster, of which the first that is there is escorted.</summary>
+    /// <summary>Kinds of monster; the first one present is escorted.</summary>
     [Stored] public List<int> ActorIds = [];
 
     private EPathType _path = EPathType.Main;
@@ -27,7 +27,7 @@ public class ActionEscortDataManager : ActorAction
     /// <summary>From west to east.</summary>
     public List<Vector3> TargetPoints { get; } = [];
 
-    /// <summary>The points of earlier choices stay.</summary>
+    /// <summary>Adds the path's points; those of earlier calls stay.</summary>
     public void SetTargetPoints(EPathType path)
     {
         if (_path == EPathType.None)
@@ -101,7 +101,7 @@ public class ActionEscortDataManager : ActorAction
             SetTargetPoints((EPathType)DBTextResource.ParseI(choice.ToString()));
     }
 
-    /// <param name="share">How far along the path the point lies.</param>
+    /// <param name="share">Position along the path, as a share of its length.</param>
     private void AddPoint(EPathType path, float share)
     {
         if (DBManager.Instance.GetDB<DBEscortPath>()?.GetPathPointsInfo(path)?.points is [_, ..] points)
@@ -115,10 +115,10 @@ public class ActionEscortWalkTargetPath : ActorAction
     [Stored] public float nearRadius = 3;
     [Stored] public float farRadius = 10;
 
-    /// <summary>The task that is switched off once the walk has begun.</summary>
+    /// <summary>Name of the task to switch off once the walk has begun.</summary>
     [Stored] public string WaitName = "";
 
-    /// <summary>The <see cref="ActionEscortDataManager"/> of the tree.</summary>
+    /// <summary>Name of the tree's <see cref="ActionEscortDataManager"/>.</summary>
     [Stored] public string DataName = "";
 
     private TreeTask? _wait;

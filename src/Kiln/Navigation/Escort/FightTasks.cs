@@ -4,7 +4,7 @@ using static BehaviourMachine;
 
 namespace DesignerTasks;
 
-/// <summary>Strikes a target in range; otherwise it chases, and fails.</summary>
+/// <summary>Attacks a target in range; otherwise chases it and fails.</summary>
 public class ActionAttack : ActorAction
 {
     protected override bool Act(BehaviourAI ai)
@@ -21,7 +21,7 @@ public class ActionAttack : ActorAction
     }
 }
 
-/// <summary>Walks about.</summary>
+/// <summary>Sends the actor on patrol.</summary>
 public class ActionPatrol : ActorAction
 {
     protected override bool Act(BehaviourAI ai)
@@ -45,19 +45,19 @@ public class ActionSetMonsterToTarget : ActorAction
         ai.RunningProperty.TargetActor?.IsDead() == false || ai.AIFunction.ActionSetMonsterToTarget() == BehaviourReturnCode.Success;
 }
 
-/// <summary>There is a target.</summary>
+/// <summary>Succeeds if the actor has a target.</summary>
 public class ConditionIsSeeTarget : ActorCondition
 {
     protected override bool Holds(BehaviourAI ai) => ai.IsHaveTarget;
 }
 
-/// <summary>The actor walks, and has no target.</summary>
+/// <summary>Succeeds if the actor is walking without a target.</summary>
 public class ConditionIsWalking : ActorCondition
 {
     protected override bool Holds(BehaviourAI ai) => !ai.IsHaveTarget && ai.AIFunction.ConditionIsWalking();
 }
 
-/// <summary>The chosen skill reaches the target.</summary>
+/// <summary>Succeeds if the target is within range of the chosen skill.</summary>
 public class ConditionTargetIsInAttackRange : ActorCondition
 {
     public float MaxAttackDistance => mTreeDataAI?.AIFunction.MaxAttackDistance ?? 0;

@@ -1,6 +1,6 @@
 using zr;
 
-/// <summary>By which the tasks of a tree find the AI of their actor; a change of scene empties it.</summary>
+/// <summary>Lets the tasks of a tree find their actor's AI; a change of scene empties it.</summary>
 public class TreeDataAIManager : Singleton<TreeDataAIManager>
 {
     private readonly Dictionary<uint, BehaviourAI> _drivers = [];

@@ -16,7 +16,7 @@ public class ActionOpenWindow : ActorAction
     }
 }
 
-/// <summary>The window is shown.</summary>
+/// <summary>Succeeds if the window is shown.</summary>
 public class ConditionIsWindowOpen : ActorCondition
 {
     [Stored] public string WindowName = "";
@@ -24,7 +24,7 @@ public class ConditionIsWindowOpen : ActorCondition
     protected override bool Holds(BehaviourAI ai) => UIManager.Instance.GetWindow(WindowName) != null;
 }
 
-/// <summary>The last that was heard of a system's window is that it opened.</summary>
+/// <summary>Succeeds if the last event about a system's window was that it opened.</summary>
 public class ConditionIsOpenedSysWindow : ActorCondition
 {
     [Stored] public string WindowName = "";

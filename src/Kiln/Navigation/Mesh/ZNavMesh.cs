@@ -3,8 +3,8 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Paths, straight walks and nearest points on the present map's navigation mesh.</summary>
-/// <remarks>Each set bit of an exclude mask closes the area of that number.</remarks>
+/// <summary>Paths, straight walks and nearest points on the current map's navigation mesh.</summary>
+/// <remarks>Each bit set in an exclude mask closes the area with that number.</remarks>
 [ScriptVisible]
 public static class ZNavMesh
 {
@@ -13,7 +13,7 @@ public static class ZNavMesh
     [ScriptHidden]
     public static bool LoadFile(string path) => Application.Navigation.LoadFile(path);
 
-    /// <summary>A bad image leaves the loaded mesh as it is.</summary>
+    /// <summary>Loads a mesh; a damaged image leaves the loaded one in place.</summary>
     public static bool LoadBuffer(byte[] image)
     {
         var loaded = Application.Navigation.Load(image);
@@ -24,7 +24,7 @@ public static class ZNavMesh
 
     public static void UnLoad() => Application.Navigation.Unload();
 
-    /// <summary>Appends the corners of a complete path, both ends included; any other gives false and none.</summary>
+    /// <summary>Appends the corners of a complete path, including both ends. An incomplete one gives false and no corners.</summary>
     public static bool CalculatePath(Vector3 source, Vector3 target, ushort exclude, ZNavMeshPath path)
     {
         Span<Vector3> corners = stackalloc Vector3[MAX_CORNER];
@@ -38,7 +38,7 @@ public static class ZNavMesh
         return true;
     }
 
-    /// <summary>True when the straight walk is blocked.</summary>
+    /// <summary>True if the straight walk is blocked.</summary>
     public static bool Raycast(Vector3 source, Vector3 target, out ZNavMeshHit hit, ushort exclude)
     {
         var blocked = Application.Navigation.Raycast(source, target, exclude, out var edge);

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>How far a path leads.</summary>
+/// <summary>Whether a path reaches its target.</summary>
 public enum ZNavMeshPathStatus
 {
     PathComplete = NavPathStatus.Complete,
@@ -11,7 +11,7 @@ public enum ZNavMeshPathStatus
     PathInvalid = NavPathStatus.Invalid,
 }
 
-/// <summary>A point of the mesh, with the normal of the edge that was met there.</summary>
+/// <summary>A point of the mesh, with the normal of the edge hit there.</summary>
 [ScriptVisible]
 public struct ZNavMeshHit
 {
@@ -19,14 +19,14 @@ public struct ZNavMeshHit
     public Vector3 normal;
 }
 
-/// <summary>The result of a path query; whoever reuses it clears it first.</summary>
+/// <summary>The result of a path query; clear it before reuse.</summary>
 [ScriptVisible]
 public class ZNavMeshPath
 {
     public ZNavMeshPathStatus status;
     public readonly List<Vector3> mCorners = [];
 
-    /// <summary>A copy.</summary>
+    /// <summary>A copy of the corners.</summary>
     public Vector3[] corners => [.. mCorners];
 
     public void ClearCorners() => mCorners.Clear();

@@ -4,25 +4,24 @@ using Net;
 
 namespace zr;
 
-/// <remarks>What the server tells: a unit is put on each reported place, and walks on from there until the next report.</remarks>
+/// <remarks>Replays the server's reports: puts a unit at each reported position and lets it walk on from there until the next report.</remarks>
 public partial class MoveCtrl
 {
-    /// <summary>Kinds of reports.</summary>
     public enum EActorStepType { AT_WALK_BEGIN, AT_WALK_END }
 
-    /// <summary>A report that has yet to be carried out; its speed is in units a second.</summary>
+    /// <summary>A report still to be carried out; its speed is in units per second.</summary>
     public readonly record struct MoveStep(EActorStepType type, Vector3 pos, Vector3 dir, float speed);
 
-    /// <summary>Milliseconds; a walk that is no longer only places the unit.</summary>
+    /// <summary>Milliseconds; a walk no longer than this only places the unit.</summary>
     private const uint ShortestWalk = 66;
 
-    /// <summary>How far from a place that the server gives the mesh is looked for.</summary>
+    /// <summary>How far from a server position to search for the mesh.</summary>
     private const float MeshSearchRange = 30;
 
     private MoveStep? _step;
     private bool _stepIsNew;
 
-    /// <summary>Real time at which a walk of limited length ends.</summary>
+    /// <summary>Real time at which a walk of limited duration ends.</summary>
     private float? _walkEnd;
 
     public static void RegisterAllMessage()
@@ -62,7 +61,7 @@ public partial class MoveCtrl
         Queue(EActorStepType.AT_WALK_END, stop, 0);
     }
 
-    /// <summary>Also moves the local player; a walk to a point is planned anew from there.</summary>
+    /// <summary>Moves any unit, including the local player, and replans a walk to a point from there.</summary>
     public void ReceiveSetPos(S2CNwarSetPos message)
     {
         if (mOwner is not { } actor || message.move?.pos is not { } pos)
@@ -87,7 +86,7 @@ public partial class MoveCtrl
         actor.mAvatarCtrl?.ResetTrails(actor.sceneObject);
     }
 
-    /// <summary>Says where the knock-back of a hit leads.</summary>
+    /// <summary>Carries out the knock-back of a hit.</summary>
     public void ReceiveHitShift(S2CNwarHitShift message)
     {
         if (mOwner is not { } actor || message.src_pos == null || message.dst_pos == null)
@@ -128,7 +127,7 @@ public partial class MoveCtrl
         OfOtherUnit(message.stop)?.ReceiveWalkEnd(message);
     }
 
-    /// <summary>Who is to carry a move out. For a unit that has no actor yet, its record in the view keeps the move.</summary>
+    /// <summary>The controller to carry out a move. If the unit has no actor yet, its view record keeps the move.</summary>
     private static MoveCtrl? OfOtherUnit(PkgNwarMove? move)
     {
         if (move == null || ActorHelper.IsLocalPlayer(move.id) || !IsSound(move))
@@ -143,7 +142,7 @@ public partial class MoveCtrl
 
     private static bool IsSound(PkgNwarMove move) => move.pos != null && float.IsFinite(move.dir);
 
-    /// <summary>Where there is no mesh, on the place itself.</summary>
+    /// <summary>Puts the actor on the nearest mesh, or at the position itself if there is none.</summary>
     private static void PlaceOnMesh(Actor actor, PkgNwarPos pos)
     {
         var place = pos.ToGround();
@@ -175,7 +174,7 @@ public partial class MoveCtrl
         isThere |= CatchUp(actor, step, distance);
         if (step.type == EActorStepType.AT_WALK_BEGIN && actor.IsWalking())
         {
-            // It is not stood up first: its stride would start anew with every report, and its feet would slide.
+            // Not stopped first: its stride would restart with every report, and its feet would slide.
             actor.MoveImplement?.SetPosition(step.pos);
             actor.MoveSpeed = step.speed;
             actor.WalkAlong(step.dir);
@@ -206,7 +205,7 @@ public partial class MoveCtrl
             actor.WalkAlong(step.dir);
     }
 
-    /// <summary>A unit that is far off is put there, and its followers with it; true when it was.</summary>
+    /// <summary>Teleports a unit that is too far away, and its followers with it; true if it did.</summary>
     private static bool CatchUp(Actor actor, MoveStep step, float distance)
     {
         actor.MoveSpeed = step.type == EActorStepType.AT_WALK_END ? actor.GetWalkAniOptions()?.Speed ?? step.speed : step.speed;

@@ -4,7 +4,7 @@ using Net;
 
 namespace zr;
 
-/// <remarks>What the server is told: a walk's start, each turn, a sign of life in between, and the stop.</remarks>
+/// <remarks>Reports walks to the server: the start, each turn, a repeat at intervals, and the stop.</remarks>
 public partial class MoveCtrl
 {
     private const float ResendSeconds = 1.5f;
@@ -12,16 +12,16 @@ public partial class MoveCtrl
     /// <summary>Five degrees.</summary>
     private const float SmallestReportedTurn = 0.08726647f;
 
-    /// <summary>A walk has been reported, and not yet its end.</summary>
+    /// <summary>A walk has been reported, but not its end.</summary>
     private bool _isMoving;
 
-    /// <summary>None since the last stop.</summary>
+    /// <summary>Null if nothing has been reported since the last stop.</summary>
     private float? _reportedAngle;
 
     private Vector3 _reportedDirection;
     private float _reportedAt;
 
-    /// <summary>Can only be cleared, which ends the repeated reports.</summary>
+    /// <summary>Can only be cleared, which stops the repeated reports.</summary>
     public bool IsMoving
     {
         set => _isMoving &= value;
@@ -57,7 +57,7 @@ public partial class MoveCtrl
         NetClient.CrossClient.Send(new C2SNwarMoveStop { stop = StandOf(actor) });
     }
 
-    /// <summary>Tells of a teleport.</summary>
+    /// <summary>Reports a teleport.</summary>
     public void SendFly(Vector3 point)
     {
         if (mOwner != null)
@@ -86,7 +86,7 @@ public partial class MoveCtrl
 
     private static PkgNwarMove StandOf(Actor actor) => WirePlaces.MoveOf(actor, actor.Trans!.Position, actor.ForwardDir);
 
-    /// <summary>A walk may have ended without a word, by a death for one; then the next is reported whatever its direction.</summary>
+    /// <summary>A walk may end unreported, for example by death; the next is then reported whatever its direction.</summary>
     private void RepeatReport(Actor actor)
     {
         if (!actor.IsWalking())

@@ -3,19 +3,19 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Starts and ends an actor's walks: from the player's input, from callers, or as the server tells them.</summary>
+/// <summary>Starts and ends an actor's walks: from the player's input, from callers, or from the server's reports.</summary>
 /// <remarks>The actor's machine does the walking; the flags of the base class say which role this controller has.</remarks>
 [ScriptVisible]
 public partial class MoveCtrl(Actor owner) : BaseCtrl(owner)
 {
     public delegate void MoveDirCallback();
 
-    /// <summary>A move during an attack has changed its direction, or ended.</summary>
+    /// <summary>Called when a move during an attack changes direction or ends.</summary>
     public MoveDirCallback? OnMoveDirChange, OnMoveEnd;
 
     private int _walkId;
 
-    /// <summary>Of the walk with the present id; an earlier one can no longer arrive.</summary>
+    /// <summary>For the walk with the current id; earlier ones can no longer arrive.</summary>
     private Action? _onArrival;
 
     public override void Update()
@@ -27,14 +27,14 @@ public partial class MoveCtrl(Actor owner) : BaseCtrl(owner)
         UpdateWalk();
     }
 
-    /// <summary>Forgets the step that the server told last.</summary>
+    /// <summary>Drops the server's last step.</summary>
     public virtual void Interrupt()
     {
         _step = null;
         HideGroundMark();
     }
 
-    /// <param name="force">Reports the walk also when its direction has hardly changed.</param>
+    /// <param name="force">Reports the walk even if its direction has hardly changed.</param>
     public bool TryWalkAlong(Vector3 dir, bool force = false)
     {
         if (mOwner is not { DisableMoveState: false } actor || (actor.IsLocalPlayer && actor.mRideCtrl?.IsLoadingRide() == true))
@@ -51,7 +51,7 @@ public partial class MoveCtrl(Actor owner) : BaseCtrl(owner)
         return true;
     }
 
-    /// <summary>Ends any walk, also one to a point.</summary>
+    /// <summary>Ends any walk, including one to a point.</summary>
     public bool TryWalkAlongStop()
     {
         if (mOwner?.IsWalking() != true)
@@ -62,7 +62,7 @@ public partial class MoveCtrl(Actor owner) : BaseCtrl(owner)
         return true;
     }
 
-    /// <returns>The id that the actor's event of arrival will carry; 0 when the actor cannot walk now.</returns>
+    /// <returns>The id that the actor's event of arrival will carry; 0 if the actor cannot walk now.</returns>
     public int TryWalkToAlong(Vector3 point, Action? callback = null)
     {
         if (mOwner is not { ActorMachine: { } machine } actor || actor.HasBattleState(BattleStatusType.BATTLE_STATUS_TYPE_CHAOS))
@@ -102,14 +102,14 @@ public partial class MoveCtrl(Actor owner) : BaseCtrl(owner)
             return;
         }
 
-        // A walk to a point is taken over also when it leads the same way; else it would go on after the input has ended.
+        // Input replaces a walk to a point even in the same direction, or that walk would outlast the input.
         var dir = GroundDirection(input);
         if (!isSteered || Vectors.Angle(actor.MoveDir, dir) > DBActor.MinimumAngle)
             TryWalkAlong(dir);
         AnnounceControl();
     }
 
-    /// <summary>Both axes of the input count backwards: below 0 is to the camera's right, and ahead.</summary>
+    /// <summary>Both axes of the input are reversed: negative values mean right and ahead, as the camera sees it.</summary>
     private static Vector3 GroundDirection(Vector2 input)
     {
         if (Game.Instance.CameraControl is not { Transform: var rig })
@@ -121,7 +121,7 @@ public partial class MoveCtrl(Actor owner) : BaseCtrl(owner)
         return Vectors.Normalize(direction with { Y = 0 });
     }
 
-    /// <summary>The end of a skill gives way to a walk.</summary>
+    /// <summary>Ends a skill that is in its ending stage, and sets the walking speed.</summary>
     private static void PrepareWalk(Actor actor)
     {
         if (actor.IsInSkillActionEndingStage())

@@ -5,12 +5,12 @@ using zr.Dungeon;
 
 namespace zr;
 
-/// <summary>Carries out an actor's steps: it stops at the edge of the navigation mesh or slides along it, and keeps to the ground.</summary>
+/// <summary>Carries out an actor's steps: stops at the edge of the navigation mesh or slides along it, and keeps the actor on the ground.</summary>
 /// <remarks>The capsule only tells triggers and rays where the actor is; it bumps into nothing.</remarks>
 [ScriptVisible]
 public class MoveImpl(Actor owner)
 {
-    /// <summary>A slide as it was reported: its velocity and speed in hundredths.</summary>
+    /// <summary>A reported slide: velocity and speed in hundredths.</summary>
     public readonly record struct SliderData(float dir_x, float dir_y, int speed)
     {
         public bool IsLike(SliderData other) =>
@@ -60,21 +60,21 @@ public class MoveImpl(Actor owner)
         capsule.Center = CharacterCenter;
         capsule.IsTrigger = true;
 
-        // Contacts are found only for objects with a body, and each costs time.
+        // Contacts are detected only for objects with a body, and each costs time.
         if (owner.IsLocalPlayer || owner is NpcPlayer { Define.CollisionCheck: true })
             parent.GetOrAddComponent<Body>();
         else if (owner is not NpcPlayer)
             EngineObject.DestroyNow(parent.GetComponent<Body>());
     }
 
-    /// <summary>On the ground under the point.</summary>
+    /// <summary>Puts the actor on the ground below or above the point.</summary>
     public void SetPosition(Vector3 pos)
     {
         _place?.Position = PhysicsHelp.GetPosition(pos.X, pos.Z);
         IsGrounded = true;
     }
 
-    /// <param name="on_ground">Keeps the actor on the ground also where the ground falls away.</param>
+    /// <param name="on_ground">Keeps the actor on the ground even where the ground drops.</param>
     /// <param name="slider">Slides along an edge instead of stopping there.</param>
     public void Move(Vector3 offset, bool on_ground, bool slider)
     {
@@ -100,10 +100,10 @@ public class MoveImpl(Actor owner)
     {
     }
 
-    /// <summary>A walk has been reported, so the server no longer knows of a slide that goes on.</summary>
+    /// <summary>Called when a walk is reported: the server then no longer knows about a slide in progress.</summary>
     internal void ForgetSlide() => _lastSlide = null;
 
-    /// <summary>While riding the actor's model is the mount, and the figure on it is the rider's.</summary>
+    /// <summary>Fits the capsule to mount and rider. While riding, the actor's own model is the mount.</summary>
     private void FitToRider(Actor rider, Transform parent, float shifting)
     {
         var root = rider.transform;
@@ -119,7 +119,7 @@ public class MoveImpl(Actor owner)
         CharacterCenter = CharacterCenter with { Y = CharacterHeight / 2 };
     }
 
-    /// <summary>Changes where a step ends when it meets an edge; true when it does.</summary>
+    /// <summary>Changes where a step ends if it meets an edge; true if it does.</summary>
     private static bool Deflect(Vector3 source, Vector3 step, bool slides, ref Vector3 target)
     {
         if (!IsBlocked(source, step, out var hit))
@@ -130,7 +130,7 @@ public class MoveImpl(Actor owner)
         return true;
     }
 
-    /// <summary>The part of a step that runs along an edge; a step that leads away from it is left whole.</summary>
+    /// <summary>The part of a step that runs along an edge; a step away from the edge is kept whole.</summary>
     private static Vector3 Slide(Vector3 source, Vector3 step, Vector3 normal)
     {
         if (Vector3.Dot(normal, step) > 0 || normal == Vector3.Zero)
@@ -148,7 +148,7 @@ public class MoveImpl(Actor owner)
         return length > 0 && ZNavMesh.Raycast(source, source + step * (LookAhead / length + 1), out hit, LevelManager.Instance.AreaExclude);
     }
 
-    /// <summary>Along an edge the player does not go where he said he would; each change is told, and the first free step.</summary>
+    /// <summary>Sliding along an edge differs from the reported walk; reports each change and the first free step.</summary>
     private void ReportSlide(Vector3 source, Vector3 moved, Vector3 wanted, bool blocked)
     {
         if (!blocked && !_touchesEdge)

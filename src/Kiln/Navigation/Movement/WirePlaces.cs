@@ -3,12 +3,12 @@ using Net;
 
 namespace zr;
 
-/// <summary>Places and moves as the server writes them: whole hundredths along x and z, and radians from x towards z.</summary>
+/// <summary>Converts positions and moves to and from the server's format: whole hundredths along x and z, and radians from x towards z.</summary>
 public static class WirePlaces
 {
     public static PkgNwarPos ToWire(this Vector3 place) => new() { px = (int)(place.X * 100f), py = (int)(place.Z * 100f) };
 
-    /// <summary>At height 0; a missing place is the origin.</summary>
+    /// <summary>The position at height 0; a missing one is the origin.</summary>
     public static Vector3 ToFlat(this PkgNwarPos? pos) => pos == null ? Vector3.Zero : new Vector3(pos.px * 0.01f, 0, pos.py * 0.01f);
 
     public static Vector3 ToGround(this PkgNwarPos? pos)
@@ -17,7 +17,7 @@ public static class WirePlaces
         return PhysicsHelp.GetPosition(flat.X, flat.Z);
     }
 
-    /// <summary>What is left of a walk some seconds later; one that has ended by then has no speed.</summary>
+    /// <summary>The rest of a walk after some seconds; if it has ended, its speed is 0.</summary>
     public static PkgNwarMove After(this PkgNwarMove move, float seconds)
     {
         var passed = (uint)(seconds * 1000);
@@ -35,7 +35,7 @@ public static class WirePlaces
 
     public static Vector3 Heading(this PkgNwarMove move) => new(MathF.Cos(move.dir), 0, MathF.Sin(move.dir));
 
-    /// <param name="speed">Units a second.</param>
+    /// <param name="speed">Units per second.</param>
     public static PkgNwarMove MoveOf(Actor actor, Vector3 place, Vector3 direction, float speed = 0) => new()
     {
         id = actor.UID.obj_idx,

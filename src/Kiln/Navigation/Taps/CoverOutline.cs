@@ -29,7 +29,7 @@ internal sealed class CoverOutline
 
     public void StopWaiting() => _waiting?.Stop();
 
-    /// <summary>Goes on waiting without a mount, since the player may get up under cover.</summary>
+    /// <summary>Keeps waiting if there is no mount, since the player may mount while covered.</summary>
     private static IEnumerator OutlineWhenLoaded()
     {
         while (Player is not { IsResLoaded: true })

@@ -8,14 +8,14 @@ using zr.ui.wui;
 
 namespace zr;
 
-/// <summary>Turns taps on the ground and on other players into walks and windows, and hears the server's news of the map.</summary>
+/// <summary>Turns taps on the ground and on other players into walks and windows, and handles the server's messages about the map.</summary>
 [ScriptVisible]
 public class MainmapManager : Singleton<MainmapManager>
 {
-    /// <summary>A finger that stays down taps again after so many seconds.</summary>
+    /// <summary>Seconds until a held finger taps again.</summary>
     private const float RepeatSeconds = 0.3f;
 
-    /// <summary>A tap this near to where one can walk goes there.</summary>
+    /// <summary>A tap this close to walkable ground moves onto it.</summary>
     private const float SnapDistance = 5;
 
     private static readonly (KeyCode Key, ClientEvent Event)[] _keys =
@@ -65,7 +65,7 @@ public class MainmapManager : Singleton<MainmapManager>
 
     public bool AttackActionIsEnded() => Fight.BlowIsOver();
 
-    /// <summary>A tap during a blow waits for the blow's end.</summary>
+    /// <summary>Walks to the point, after waiting for the end of any attack.</summary>
     public IEnumerator LocalPlayerWalkCoroutine(Vector3 point)
     {
         yield return new WaitForCondition(AttackActionIsEnded);

@@ -3,7 +3,7 @@ using zr.Dungeon;
 
 namespace zr;
 
-/// <remarks>Each request replaces the one before; without a living player it changes nothing and answers false.</remarks>
+/// <remarks>Each request replaces the previous one; without a living player it changes nothing and returns false.</remarks>
 public partial class TargetPathManager
 {
     private const uint AnyLine = 0;
@@ -30,7 +30,7 @@ public partial class TargetPathManager
         return true;
     }
 
-    /// <summary>A person who is within reach already is addressed at once.</summary>
+    /// <summary>Walks to a person, or talks at once to one already within reach.</summary>
     public bool GoToNpcPos(uint mapId, uint npcId, Task? task, uint npcExcelId)
     {
         if (!BeginRequest(endAutoFight: true))
@@ -44,7 +44,7 @@ public partial class TargetPathManager
         return true;
     }
 
-    /// <summary>True when the walk begins in this scene. Instance 0 means the map itself.</summary>
+    /// <summary>True if the walk begins in this scene. Instance 0 means the map itself.</summary>
     public bool GoToMonsterPos(uint mapId, uint instanceId, uint monsterId, Task? task)
     {
         if (!BeginRequest(endAutoFight: true))
@@ -57,7 +57,7 @@ public partial class TargetPathManager
             && Enter(new TargetPathNode(instanceId, LineFor(isHere), task) { TargetMonsterId = monsterId }, isHere);
     }
 
-    /// <summary>True when the walk begins in this scene. A player who fights alone goes on with it until then.</summary>
+    /// <summary>True if the walk begins in this scene. Auto-fight continues until then.</summary>
     public bool GoToMonsterPos(uint mapId, uint monsterId, Task? task)
     {
         if (!BeginRequest(endAutoFight: false))
@@ -71,7 +71,7 @@ public partial class TargetPathManager
         return false;
     }
 
-    /// <summary>True when the walk begins in this scene.</summary>
+    /// <summary>True if the walk begins in this scene.</summary>
     public bool GoToTagPos(uint mapId, uint tagId, Task? task, Action? finished)
     {
         if (!BeginRequest(endAutoFight: true))
@@ -82,7 +82,7 @@ public partial class TargetPathManager
             && Enter(new TargetPathNode(mapId, LineFor(isHere), task) { TargetTagId = tagId, FinishedCallback = finished }, isHere);
     }
 
-    /// <summary>True when the player is there already.</summary>
+    /// <summary>True if the player is already there.</summary>
     public bool GoToMap(uint mapId)
     {
         if (!BeginRequest(endAutoFight: false))
@@ -94,7 +94,7 @@ public partial class TargetPathManager
         return false;
     }
 
-    /// <summary>Only notes the wish, as a step that the scripts can read; always false.</summary>
+    /// <summary>Only records the request, as a step for scripts to read; always false.</summary>
     public bool GoToInstance(uint entranceMapId, uint instanceId, Task? task)
     {
         if (BeginRequest(endAutoFight: true) && entranceMapId != CurrentScene)
@@ -102,7 +102,7 @@ public partial class TargetPathManager
         return false;
     }
 
-    /// <summary>The check is always made, and the task takes no part.</summary>
+    /// <summary>Always makes the check, and ignores the task.</summary>
     public void JumpToScene(bool check, uint id, uint line, Task? task) => SceneHelp.JumpToScene(id, line, 0, true);
 
     private bool BeginRequest(bool endAutoFight)
@@ -117,7 +117,7 @@ public partial class TargetPathManager
         return true;
     }
 
-    /// <summary>Jumps to a step that lies elsewhere; answers whether it lies here.</summary>
+    /// <summary>Adds the step, and travels to its scene if that is elsewhere; returns whether it is here.</summary>
     private bool Enter(TargetPathNode step, bool isHere)
     {
         TargetPathNodes.Add(step);
@@ -126,7 +126,7 @@ public partial class TargetPathManager
         return isHere;
     }
 
-    /// <param name="excelId">Any thing of this row will do; 0 for none.</param>
+    /// <param name="excelId">Row of which any person will do; 0 for none.</param>
     private static bool AddressAtOnce(uint npcId, uint excelId)
     {
         var people = NpcManager.Instance;

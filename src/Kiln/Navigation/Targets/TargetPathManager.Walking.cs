@@ -6,7 +6,7 @@ namespace zr;
 
 public partial class TargetPathManager
 {
-    /// <summary>How far from a target walkable ground is looked for.</summary>
+    /// <summary>How far from a target to search for walkable ground.</summary>
     private const float TargetSearchRange = 30;
 
     private const float DestinationSearchRange = 10;
@@ -36,7 +36,7 @@ public partial class TargetPathManager
             ChooseNextStep();
     }
 
-    /// <summary>Tells the player when there is no way; a newcomer's task must never get stuck, so there the player is put across.</summary>
+    /// <summary>Tells the player if there is no path; newcomers' tasks must never get stuck, so these teleport the player.</summary>
     public void LocalPlayerWalkToDestination(Vector3 position, Task? task)
     {
         if (Game.Instance.GetLocalPlayer() is not { } player)
@@ -66,7 +66,7 @@ public partial class TargetPathManager
         player.SetPosition(position);
     }
 
-    /// <summary>The first step here whose target is known; its walk starts in the next frame.</summary>
+    /// <summary>Chooses the first step in this scene whose target is known; its walk starts in the next frame.</summary>
     private void ChooseNextStep()
     {
         foreach (var step in TargetPathNodes)
@@ -92,14 +92,14 @@ public partial class TargetPathManager
         _ => step.TargetConstPos != Vector3.Zero,
     };
 
-    /// <summary>False when the walk cannot start yet.</summary>
+    /// <summary>False if the walk cannot start yet.</summary>
     private bool WalkToTarget(TargetPathNode step, Actor player)
     {
         if (step.Reached || !step.NeedWork)
             return true;
         if (!player.IsResLoaded || SceneLoader.Instance is { IsLoading: true } || !GameInput.Instance.GetEnableInput())
             return false;
-        // A walk that is refused would never be tried again.
+        // A refused walk would never be retried.
         if (!player.CanFollowPath || player.mRideCtrl?.IsLoadingRide() == true || Locate(step) is not { } target)
             return false;
 
@@ -126,6 +126,6 @@ public partial class TargetPathManager
         _ => step.TargetConstPos == Vector3.Zero ? null : step.TargetConstPos,
     };
 
-    /// <summary>The origin stands for no place.</summary>
+    /// <summary>The nearest walkable point; null for the origin, which means "no place".</summary>
     private static Vector3? Walkable(Vector3 near) => near == Vector3.Zero ? null : InstanceHelper.ClampInWalkableRange(near, TargetSearchRange);
 }

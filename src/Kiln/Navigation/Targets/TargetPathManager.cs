@@ -3,14 +3,14 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Walks the local player to a place, a person, a beast or a tag, also in another scene or on another line.</summary>
-/// <remarks>A step for another scene waits in the list until the player is there.</remarks>
+/// <summary>Walks the local player to a place, a person, a beast or a tag, even in another scene or on another line.</summary>
+/// <remarks>A step for another scene waits in the list until the player arrives there.</remarks>
 [ScriptVisible]
 public partial class TargetPathManager : Singleton<TargetPathManager>
 {
     private const string FirstJumpPreference = "IsFirstNavigatingJumpToScene";
 
-    /// <summary>What the listeners were told last; null before the first time.</summary>
+    /// <summary>The state last reported to the listeners; null before the first report.</summary>
     private bool? _reportedActive;
 
     public TargetPathManager()
@@ -26,21 +26,21 @@ public partial class TargetPathManager : Singleton<TargetPathManager>
     public TargetPathNode? RunningTargetPathNode { get; private set; }
     public TargetPathNode? CurrentSceneTargetPathNode => TargetPathNodes.Find(step => step.IsHere);
 
-    /// <summary>The fixed position of the last step; zero without one.</summary>
+    /// <summary>The fixed position of the last step; zero if it has none.</summary>
     public Vector3 TargetPos => TargetPathNodes is [.., var last] ? last.TargetConstPos : Vector3.Zero;
 
-    /// <summary>Made in the first frame that has a local player.</summary>
+    /// <summary>Created in the first frame with a local player.</summary>
     public AIActorPathWalker? PathWalker { get; private set; }
 
-    /// <summary>Grows with every request and whenever the player takes over, so that a waiting routine can tell that it is outdated.</summary>
+    /// <summary>Grows with every request and whenever the player takes over, so that a waiting routine can tell when it is outdated.</summary>
     public uint Counter { get; private set; }
 
     public bool IsNavigating { get; set; }
 
-    /// <summary>The walk is long enough for a mount.</summary>
+    /// <summary>Whether the walk is long enough for a mount.</summary>
     public bool IsNeedRidingNavigating { get; set; }
 
-    /// <summary>This role has never been led to another scene on this device.</summary>
+    /// <summary>Whether this role has never been led to another scene on this device.</summary>
     public bool IsFirstNavigatingJumpToScene => UserPlayerPrefs.Instance.GetInt(FirstJumpKey, 0) == 0;
 
     private static string FirstJumpKey => $"{FirstJumpPreference}_{LocalPlayerManager.Instance.LocalActorAttribute.UnitId?.obj_idx ?? 0}";
@@ -51,7 +51,7 @@ public partial class TargetPathManager : Singleton<TargetPathManager>
         UserPlayerPrefs.Instance.Save();
     }
 
-    /// <summary>Tells the listeners whether the player is being led, when that has changed.</summary>
+    /// <summary>Notifies the listeners when the player begins or ceases to be led.</summary>
     public void TaskNavigationActive(bool active)
     {
         if (_reportedActive == active)
@@ -61,7 +61,7 @@ public partial class TargetPathManager : Singleton<TargetPathManager>
         ClientEventMgr.Instance.FireEvent(ClientEvent.TASK_NAVIGATION_ACTIVE, new CEventBaseArgs(active));
     }
 
-    /// <summary>True when the player was being led to this person.</summary>
+    /// <summary>True if the player was being led to this person.</summary>
     public bool NotifyMetNpc(uint npcId)
     {
         if (RunningTargetPathNode?.TargetNpcId != npcId)
@@ -90,7 +90,7 @@ public partial class TargetPathManager : Singleton<TargetPathManager>
             EndRunningStep();
     }
 
-    /// <summary>The walk has ended.</summary>
+    /// <summary>Called at the end of the walk.</summary>
     public void NotifyLastPathNodeReached()
     {
         RunningTargetPathNode?.NotifyLastPathNodeReached();
@@ -104,7 +104,7 @@ public partial class TargetPathManager : Singleton<TargetPathManager>
         RunningTargetPathNode = null;
     }
 
-    /// <summary>Forgets where the player was going; a walk that is under way goes on to its end.</summary>
+    /// <summary>Forgets where the player was going; a walk in progress continues to its end.</summary>
     public void Reset()
     {
         _reportedActive = null;
@@ -112,7 +112,7 @@ public partial class TargetPathManager : Singleton<TargetPathManager>
         PathWalker?.Reset();
     }
 
-    /// <summary>Ends everything that leads the player.</summary>
+    /// <summary>Stops everything that leads the player.</summary>
     public void StopPlayerAndReset(bool setAutoFightingFalse = true, bool isStopLocalPlayer = true)
     {
         TaskHelper.StopTaskGuideCoroutine();
@@ -127,7 +127,7 @@ public partial class TargetPathManager : Singleton<TargetPathManager>
         NpcManager.Instance.NavigatingNpcId = 0;
     }
 
-    /// <summary>Where leaving asks first, a "no" shall bring back the fighting alone that the request is about to end.</summary>
+    /// <summary>If the exit prompt is declined, restores the auto-fight that this request is about to end.</summary>
     internal static void KeepAutoFightForExitPrompt()
     {
         var scene = SceneHelp.Instance;

@@ -21,18 +21,18 @@ public class TargetPathNode(uint sceneId, uint lineId, Task? relateTask)
 
     public uint TargetTagId { get; set; }
 
-    /// <summary>Zero for none.</summary>
+    /// <summary>The fixed position to walk to; zero for none.</summary>
     public Vector3 TargetConstPos { get; set; }
 
-    /// <summary>An instance to enter from this scene; such a step is never walked, but left to the scripts.</summary>
+    /// <summary>The instance to enter from this scene; such a step is never walked, but left to the scripts.</summary>
     public uint WantEnterMapId { get; set; }
 
     public bool Reached { get; set; }
 
-    /// <summary>A step without it counts as done.</summary>
+    /// <summary>If false, the step counts as done.</summary>
     public bool NeedWork { get; set; } = true;
 
-    /// <summary>Its walk has been started in this scene.</summary>
+    /// <summary>Whether its walk has started in this scene.</summary>
     public bool IsRunning { get; set; }
 
     public Task? RelateTask { get; set; } = relateTask;
@@ -40,7 +40,7 @@ public class TargetPathNode(uint sceneId, uint lineId, Task? relateTask)
 
     internal bool IsHere => SceneId == SceneHelp.Instance.CurSceneID && (LineId == 0 || LineId == SceneHelp.Instance.CurLine);
 
-    /// <summary>The walk has ended: starts what the player came for.</summary>
+    /// <summary>Called at the end of the walk: starts what the player came for.</summary>
     public void NotifyLastPathNodeReached()
     {
         Reached = true;
@@ -55,7 +55,7 @@ public class TargetPathNode(uint sceneId, uint lineId, Task? relateTask)
 
     private void FollowUp(Task task, TaskDefine.TaskStep step)
     {
-        // The server replaces a task's record at every change, so the one that set off may be out of date.
+        // The server replaces a task's record at every change, so the one from the start of the walk may be out of date.
         var live = TaskManager.Instance.GetTask(task.Define.Id);
         var inProgress = live is { IsInProgress: true };
         var inScene = step.InstanceId == SceneHelp.Instance.CurSceneID;

@@ -4,7 +4,7 @@ using static BehaviourTree.BehaviourReturnCode;
 
 namespace BehaviourTree;
 
-/// <summary>Has the employee perform an action; with an interval it is running until that has passed.</summary>
+/// <summary>Makes the employee perform an action; if it has an interval, it stays running until that has passed.</summary>
 public class BehaviourActionNode : BehaviourWithParametersNode
 {
     private readonly string _action;
@@ -51,7 +51,7 @@ public class BehaviourActionNode : BehaviourWithParametersNode
                 return mReturnCode;
         }
 
-        // What has failed is tried again at once.
+        // A failed action is retried at once.
         _isDue = mReturnCode == Failure;
         if (now - _lastExecutionTime < _interval)
             return Wait();

@@ -4,7 +4,7 @@ using static BehaviourTree.BehaviourReturnCode;
 
 namespace BehaviourTree;
 
-/// <summary>Runs its children in order for as long as they give one answer. What is no node is left out.</summary>
+/// <summary>Runs its children in order for as long as they return a given result. Invalid children are left out.</summary>
 public abstract class BehaviourQueueNode(JObject options, IBehaviourEmployee? employee, BehaviourReturnCode goesOnAt) : BehaviourNode(employee)
 {
     private readonly BehaviourNode[] _children =
@@ -28,13 +28,13 @@ public abstract class BehaviourQueueNode(JObject options, IBehaviourEmployee? em
     }
 }
 
-/// <summary>Goes on while its children succeed.</summary>
+/// <summary>Runs its children until one fails.</summary>
 public class BehaviourSequenceNode(JObject options, IBehaviourEmployee? employee) : BehaviourQueueNode(options, employee, Success);
 
-/// <summary>Goes on while its children fail.</summary>
+/// <summary>Runs its children until one succeeds.</summary>
 public class BehaviourSelectorNode(JObject options, IBehaviourEmployee? employee) : BehaviourQueueNode(options, employee, Failure);
 
-/// <summary>A node around one child; without the child it fails.</summary>
+/// <summary>A node around a single child; without the child it fails.</summary>
 public abstract class BehaviourDecoratorNode(JObject options, IBehaviourEmployee? employee) : BehaviourNode(employee)
 {
     protected readonly BehaviourNode? mChild = Child(options, "child", employee);
@@ -57,7 +57,7 @@ public class BehaviourInverterNode(JObject options, IBehaviourEmployee? employee
     };
 }
 
-/// <summary>Runs its child by chance.</summary>
+/// <summary>Runs its child at random.</summary>
 public class BehaviourRandomNode(JObject options, IBehaviourEmployee? employee) : BehaviourDecoratorNode(options, employee)
 {
     private readonly float _probability = Number(Option(options, "probability")) ?? 1;

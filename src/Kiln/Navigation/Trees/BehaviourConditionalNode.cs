@@ -4,7 +4,7 @@ using Newtonsoft.Json.Linq;
 
 namespace BehaviourTree;
 
-/// <summary>Runs one of two children, by named conditions and comparisons.</summary>
+/// <summary>Runs one of two children, depending on named conditions and comparisons.</summary>
 public partial class BehaviourConditionalNode : BehaviourWithParametersNode
 {
     private const float Tolerance = 1e-6f;
@@ -14,7 +14,7 @@ public partial class BehaviourConditionalNode : BehaviourWithParametersNode
     private readonly BehaviourNode? _whenTrue;
     private readonly BehaviourNode? _whenFalse;
 
-    /// <summary>Seconds for which a true result is used again; a false one never is.</summary>
+    /// <summary>Seconds for which a true result is reused; a false one never is.</summary>
     private readonly float _refreshTime;
 
     private float _lastExecutionTime;
@@ -36,7 +36,7 @@ public partial class BehaviourConditionalNode : BehaviourWithParametersNode
     /// <summary>How the items are combined.</summary>
     public enum EOperator { And = 0, Or = 1 }
 
-    /// <summary>A name that the employee answers, or a comparison.</summary>
+    /// <summary>The kind of an item: a name that the employee evaluates, or a comparison.</summary>
     public enum EConditionType { Function = 0, Expression = 1, Null = 2 }
 
     public static bool IsNumeric(string text) => Number(text) != null;

@@ -4,7 +4,7 @@ using Newtonsoft.Json.Linq;
 
 namespace BehaviourTree;
 
-/// <summary>Base of the nodes of a tree. An option that is not a JSON string counts as absent.</summary>
+/// <summary>Base of a tree's nodes. An option that is not a JSON string counts as absent.</summary>
 public abstract class BehaviourNode(IBehaviourEmployee? employee)
 {
     public string Comment = "";
@@ -12,7 +12,7 @@ public abstract class BehaviourNode(IBehaviourEmployee? employee)
     protected IBehaviourEmployee? mEmployee = employee;
     protected BehaviourReturnCode mReturnCode = BehaviourReturnCode.Success;
 
-    /// <summary>With its whole subtree; none for an unknown type.</summary>
+    /// <summary>Creates a node with its whole subtree; null for an unknown type.</summary>
     public static BehaviourNode? CreateNode(JObject? options, IBehaviourEmployee? employee)
     {
         if (options == null)
@@ -44,10 +44,10 @@ public abstract class BehaviourNode(IBehaviourEmployee? employee)
     protected static float? Number(string text) =>
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : null;
 
-    /// <summary>The bounds of "a~b"; none for any other text.</summary>
+    /// <summary>The bounds of "a~b"; null for any other text.</summary>
     protected static (float From, float To)? Bounds(string text) =>
         text.Split('~') is [var from, var to] ? (Number(from) ?? 0, Number(to) ?? 0) : null;
 
-    /// <summary>"a" as it stands, or a number by chance for "a~b".</summary>
+    /// <summary>The number "a", or a random number for "a~b".</summary>
     protected static float Draw(string text) => Bounds(text) is var (from, to) ? Application.Random.Range(from, to) : Number(text) ?? 0;
 }

@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace BehaviourTree;
 
-/// <summary>What a node answers.</summary>
+/// <summary>The result of running a node.</summary>
 public enum BehaviourReturnCode : byte
 {
     Failure = 0,
@@ -10,7 +10,7 @@ public enum BehaviourReturnCode : byte
     Running = 2,
 }
 
-/// <summary>The owner of a tree, who performs what its leaves name.</summary>
+/// <summary>The owner of a tree, which performs what its leaves name.</summary>
 public interface IBehaviourEmployee
 {
     BehaviourReturnCode RunAction(string action, List<object?> parameters);
@@ -29,6 +29,6 @@ public class BehaviourTree(string name, JObject? options, IBehaviourEmployee? em
 
     public BehaviourReturnCode Run() => _root?.Run() ?? BehaviourReturnCode.Success;
 
-    /// <summary>Hands the tree to another owner; what was drawn by chance when it was built stays.</summary>
+    /// <summary>Hands the tree to another owner; random values drawn at build time stay.</summary>
     public void Reset(IBehaviourEmployee? newEmployee) => _root?.Reset(newEmployee);
 }

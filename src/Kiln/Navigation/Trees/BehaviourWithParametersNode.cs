@@ -4,7 +4,7 @@ using Newtonsoft.Json.Linq;
 
 namespace BehaviourTree;
 
-/// <summary>A node that hands arguments to its calls: '|' parts the calls, ',' the arguments of one.</summary>
+/// <summary>A node that passes arguments to its calls: '|' separates the calls, and ',' the arguments of one call.</summary>
 public abstract class BehaviourWithParametersNode(IBehaviourEmployee? employee) : BehaviourNode(employee)
 {
     protected readonly Dictionary<int, List<object?>> mParameters = [];
@@ -29,7 +29,7 @@ public abstract class BehaviourWithParametersNode(IBehaviourEmployee? employee) 
         }
     }
 
-    /// <summary>The empty list of a call without arguments is kept too, so that a run allocates nothing.</summary>
+    /// <summary>Caches even the empty list of a call without arguments, so that a run allocates nothing.</summary>
     public List<object?> PackInvokeParamters(int functorIndex) =>
         mParameters.TryGetValue(functorIndex, out var arguments) ? arguments : mParameters[functorIndex] = [];
 

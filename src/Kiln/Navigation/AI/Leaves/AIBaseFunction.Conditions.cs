@@ -17,7 +17,7 @@ public partial class AIBaseFunction
 
     public virtual bool ConditionSelfActorIsInteraction() => false;
 
-    /// <summary>A skill that is cast on oneself is always in range.</summary>
+    /// <summary>A skill cast on oneself is always in range.</summary>
     public bool ConditionTargetIsInAttackRange()
     {
         if (Target == null)

@@ -43,7 +43,7 @@ public partial class AIBaseFunction
         return Success;
     }
 
-    /// <summary>The choice of auto-fight. It succeeds also when it finds nobody.</summary>
+    /// <summary>Chooses auto-fight's target. Succeeds even when it finds nobody.</summary>
     public BehaviourReturnCode ActionSetPlayerOrMonsterToTarget()
     {
         if (Target is { ActorMachine: not null } kept && !kept.IsDead() && !IsBeyondFixedRange())
@@ -73,7 +73,7 @@ public partial class AIBaseFunction
 
     protected Actor? NearestMonster() => AIHelper.GetNearestActor(RunningProperty, ActorManager.Instance?.MonsterSet);
 
-    /// <summary>Makes it the one at whom the actor's casts go.</summary>
+    /// <summary>Makes it the target of the actor's casts.</summary>
     protected void Select(Actor target) => Self?.AttackCtrl?.CurSelectActor = target.GetActorComp();
 
     protected BehaviourReturnCode Aim(Actor? target)

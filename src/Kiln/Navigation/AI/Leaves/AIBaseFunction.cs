@@ -7,7 +7,7 @@ using static BehaviourTree.BehaviourReturnCode;
 /// <summary>The leaves of every AI. A leaf moves nobody: it chooses a target, switches the state or begins a walk.</summary>
 public partial class AIBaseFunction(AIRunningProperty blackboard)
 {
-    /// <summary>How far a player who holds his place may stray.</summary>
+    /// <summary>How far a player who holds his position may stray from it.</summary>
     private const float HeldPlaceRadius = 1;
 
     private const float LeastAttackDistance = 0.2f;
@@ -88,7 +88,7 @@ public partial class AIBaseFunction(AIRunningProperty blackboard)
         return Failure;
     }
 
-    /// <summary>Like all walks, it succeeds only once the actor is there.</summary>
+    /// <summary>Like all walks, it succeeds only once the actor has arrived.</summary>
     public BehaviourReturnCode ActionWalkToOriginalPos()
     {
         if (Machine.IsWalking || Self == null)
@@ -140,7 +140,7 @@ public partial class AIBaseFunction(AIRunningProperty blackboard)
         return Failure;
     }
 
-    /// <summary>The state is switched first: one that ends stops the actor, and would stop the new walk too.</summary>
+    /// <summary>Switches the state first: a state that ends stops the actor, and would stop the new walk too.</summary>
     protected void WalkTo(Vector3 point)
     {
         Switch(State.WALK);

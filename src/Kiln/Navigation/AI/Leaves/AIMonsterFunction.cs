@@ -82,7 +82,7 @@ public class AIMonsterFunction(AIRunningProperty blackboard) : AIBaseFunction(bl
 
     public bool ConditionIsAwayMotionArea() => Self is Monster self && DistanceSquareTo(self.CenterSpawnPos) >= self.MotionRadius * self.MotionRadius;
 
-    /// <summary>Without a target, or when a chase leads too far from its centre.</summary>
+    /// <summary>True without a target, or when a chase has led too far from its centre.</summary>
     public override bool ConditionIsNeedPatrol()
     {
         if (Target == null)
@@ -118,7 +118,7 @@ public class AIMonsterFunction(AIRunningProperty blackboard) : AIBaseFunction(bl
         return Answer(RunningProperty.TargetSkillId != 0);
     }
 
-    /// <summary>How many such shares of its health it has lost.</summary>
+    /// <summary>How many shares of this size it has lost from its health.</summary>
     private int EscapeCount(float share)
     {
         if (share <= 0)

@@ -5,7 +5,7 @@ using zr.Dungeon;
 using static BehaviourMachine;
 using static BehaviourTree.BehaviourReturnCode;
 
-/// <summary>The leaves of the local player's automatic fight.</summary>
+/// <summary>The leaves of the local player's auto-fight.</summary>
 public class AIPlayerFunction(AIRunningProperty blackboard) : AIBaseFunction(blackboard)
 {
     private const float FollowDistance = 3;
@@ -53,7 +53,7 @@ public class AIPlayerFunction(AIRunningProperty blackboard) : AIBaseFunction(bla
 
     public BehaviourReturnCode ActionWalkToClosestMine() => Switch(State.RUN);
 
-    /// <summary>A drop that is chosen stays chosen until it is reached or gone.</summary>
+    /// <summary>A chosen drop stays chosen until it is reached or gone.</summary>
     public BehaviourReturnCode ActionSetTargetDrop()
     {
         if (Self is not { } self)
@@ -116,7 +116,7 @@ public class AIPlayerFunction(AIRunningProperty blackboard) : AIBaseFunction(bla
         return Success;
     }
 
-    /// <summary>Not one to which no way leads: it would stay chosen, and the player stand, for as long as it lies.</summary>
+    /// <summary>Skips unreachable drops: one would stay chosen, and the player stand still, until it is gone.</summary>
     private ulong NearestWantedDrop(List<DropComponent> drops, Vector3 from)
     {
         var isBagFull = HostLuaBridge.BagIsFull(1, GameConst.GIVE_TYPE_GOODS);

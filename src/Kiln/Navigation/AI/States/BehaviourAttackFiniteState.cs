@@ -1,6 +1,6 @@
 using zr;
 
-/// <summary>Casts the chosen skill, all steps of a combination, and then has the tree choose again.</summary>
+/// <summary>Casts the chosen skill, with all steps of a combo, and then lets the tree choose again.</summary>
 public class BehaviourAttackFiniteState(AIRunningProperty blackboard) : BehaviourFiniteState(BehaviourMachine.State.ATTACK, blackboard)
 {
     private uint _skillId;

@@ -2,10 +2,10 @@ using System.Numerics;
 using Hearth;
 using Utils;
 
-/// <summary>What the states of an AI share: the blackboard, and noticing that the actor is stuck.</summary>
+/// <summary>Base of an AI's states: holds the blackboard, and notices when the actor is stuck.</summary>
 public abstract class BehaviourFiniteState(BehaviourMachine.State id, AIRunningProperty blackboard) : SimpleFiniteState<BehaviourMachine.State>(id)
 {
-    /// <summary>How far from a goal walkable ground is looked for.</summary>
+    /// <summary>How far from a goal to search for walkable ground.</summary>
     protected const float ClampRange = 30;
 
     /// <summary>Radians from one numbered place around a point to the next; it scatters them well.</summary>
@@ -13,7 +13,7 @@ public abstract class BehaviourFiniteState(BehaviourMachine.State id, AIRunningP
 
     protected const int PlaceCount = 100;
 
-    /// <summary>Angles by chance are drawn below this, and taken as radians.</summary>
+    /// <summary>Random angles are drawn below this, and used as radians.</summary>
     protected const int AnyAngle = 360;
 
     private const float StuckSeconds = 0.1f;
@@ -33,7 +33,7 @@ public abstract class BehaviourFiniteState(BehaviourMachine.State id, AIRunningP
 
     protected void Finish() => mRunningProperty.AI.Machine.SwitchToState(BehaviourMachine.State.EMPTY);
 
-    /// <summary>To be asked once in a tick.</summary>
+    /// <summary>Call it once in each tick.</summary>
     protected bool IsStuck() => HasStayed(AIHelper.RoughlyEqual(Position, mLastPos), StuckSeconds);
 
     protected bool HasStayed(bool isInPlace, float seconds)
@@ -44,7 +44,7 @@ public abstract class BehaviourFiniteState(BehaviourMachine.State id, AIRunningP
     }
 }
 
-/// <summary>A state that runs after something which moves, and aims anew about twice a second.</summary>
+/// <summary>A state that follows something that moves, and updates its goal about twice a second.</summary>
 public abstract class BehaviourPursuitFiniteState(BehaviourMachine.State id, AIRunningProperty blackboard, float longestInterval)
     : BehaviourFiniteState(id, blackboard)
 {
@@ -53,7 +53,7 @@ public abstract class BehaviourPursuitFiniteState(BehaviourMachine.State id, AIR
     private float _interval;
     private float? _sinceAim;
 
-    /// <summary>The distance that it keeps.</summary>
+    /// <summary>The distance to keep from the goal.</summary>
     public float Radius { get; protected set; }
 
     public override void Enter()

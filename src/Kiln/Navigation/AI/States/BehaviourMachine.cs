@@ -16,7 +16,6 @@ public class BehaviourMachine
             FSMachine.AddState(state.Id, state);
     }
 
-    /// <summary>The ids of the states.</summary>
     public enum State { EMPTY, WALK, RUN, STAND, ATTACK, CHASETARGET, PATROL, FOLLOW, ESCAPE }
 
     public SimpleFSMachine<State> FSMachine { get; } = new();

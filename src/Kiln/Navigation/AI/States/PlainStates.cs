@@ -1,10 +1,10 @@
 using System.Numerics;
 using static BehaviourMachine;
 
-/// <summary>The actor goes on with whatever it does.</summary>
+/// <summary>Lets the actor go on with whatever it is doing.</summary>
 public class BehaviourEmptyFiniteState(AIRunningProperty blackboard) : BehaviourFiniteState(State.EMPTY, blackboard);
 
-/// <summary>The actor stands.</summary>
+/// <summary>Keeps the actor standing.</summary>
 public class BehaviourStandFiniteState(AIRunningProperty blackboard) : BehaviourFiniteState(State.STAND, blackboard)
 {
     public override void Enter()

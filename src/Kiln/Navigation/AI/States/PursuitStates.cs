@@ -1,7 +1,7 @@
 using Hearth;
 using static BehaviourMachine;
 
-/// <summary>Runs to a place from which the target is in reach; partners take different places around it.</summary>
+/// <summary>Runs to a place within reach of the target; partners take different places around it.</summary>
 public class BehaviourChaseTargetFiniteState(AIRunningProperty blackboard)
     : BehaviourPursuitFiniteState(State.CHASETARGET, blackboard, longestInterval: 0.51f)
 {
@@ -53,7 +53,7 @@ public class BehaviourChaseTargetFiniteState(AIRunningProperty blackboard)
     }
 }
 
-/// <summary>Keeps to a place beside the followed actor or point.</summary>
+/// <summary>Stays beside the followed actor or point.</summary>
 public class BehaviourFollowFiniteState(AIRunningProperty blackboard) : BehaviourPursuitFiniteState(State.FOLLOW, blackboard, longestInterval: 0.6f)
 {
     private const float Distance = 1.5f;

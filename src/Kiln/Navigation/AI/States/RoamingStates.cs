@@ -2,7 +2,7 @@ using System.Numerics;
 using Hearth;
 using static BehaviourMachine;
 
-/// <summary>Walks to the triggers that the level wants visited, or else about a centre.</summary>
+/// <summary>Walks to the triggers that the level wants visited, or else around a centre.</summary>
 public class BehaviourPatrolFiniteState(AIRunningProperty blackboard) : BehaviourFiniteState(State.PATROL, blackboard)
 {
     /// <summary>The centre for the next entry; zero for none.</summary>
@@ -49,13 +49,13 @@ public class BehaviourPatrolFiniteState(AIRunningProperty blackboard) : Behaviou
     }
 }
 
-/// <summary>Flees in some direction, for a few seconds at the most.</summary>
+/// <summary>Flees in a random direction, for a few seconds at most.</summary>
 public class BehaviourEscapeFiniteState(AIRunningProperty blackboard) : BehaviourFiniteState(State.ESCAPE, blackboard)
 {
     private const float Distance = 20;
     private const float LongestSeconds = 8;
 
-    /// <summary>Taken off when the flight ends.</summary>
+    /// <summary>The buff to remove when the escape ends.</summary>
     public uint EnterBuffId;
 
     private Vector3 _goal;
