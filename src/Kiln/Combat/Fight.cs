@@ -2,18 +2,18 @@ using System.Numerics;
 
 namespace zr;
 
-/// <summary>Short ways to what all of the fight's classes ask and tell.</summary>
+/// <summary>Shortcuts that all combat classes share.</summary>
 internal static class Fight
 {
-    /// <summary>Positions travel in hundredths of a unit.</summary>
+    /// <summary>Positions are sent in hundredths of a unit.</summary>
     public const float WireScale = 100;
 
     public static Actor? LocalPlayer => Game.Instance.GetLocalPlayer();
 
-    /// <summary>In another shape, but for the mecha form, the local player's buttons are that shape's.</summary>
+    /// <summary>Shifted, but not into the mecha form: the buttons are then that shape's.</summary>
     public static bool IsInOtherShape => LocalPlayer is { IsShapeShift: true, IsMechaShift: false };
 
-    /// <summary>The local player strikes no blow, or only ends one, and so may set off.</summary>
+    /// <summary>The local player is not attacking, or just finishing, so may walk off.</summary>
     public static bool BlowIsOver() => LocalPlayer is { } player && (!player.IsAttacking() || player.IsInSkillActionEndingStage());
 
     public static Actor? Unit(uint id) => ActorManager.Instance?.GetActor(id);
@@ -24,7 +24,7 @@ internal static class Fight
 
     public static DBSkillSlot? Slots => DBManager.Instance.GetDB<DBSkillSlot>();
 
-    /// <summary>The bus on which the skill slots tell their buttons of changes.</summary>
+    /// <summary>The event bus on which the skill slots notify their buttons of changes.</summary>
     public static ClientEventManager<ClientEvent> SlotEvents => ClientEventManager<ClientEvent>.Instance;
 
     public static void Fire(ClientEvent id) => ClientEventMgr.Instance.FireEvent(id);
@@ -33,7 +33,7 @@ internal static class Fight
 
     public static void Tip(string key) => UINotice.Instance.ShowMessage(TextHelper.GetConstText(key));
 
-    /// <summary>Asks a global function of the scripts; the default when it gives no answer.</summary>
+    /// <summary>Calls a global function of the scripts; null if it returns nothing.</summary>
     public static T? AskScript<T>(string function, params object?[] args) where T : struct
     {
         var scripts = LuaScriptMgr.Instance;
@@ -42,7 +42,7 @@ internal static class Fight
 
     public static Vector3 Flat(this Vector3 way) => way with { Y = 0 };
 
-    /// <summary>Another player, or what follows one.</summary>
+    /// <summary>True for another player, and for another player's followers.</summary>
     public static bool BelongsToRemotePlayer(Actor actor) =>
         (actor.IsPlayer() ? actor : actor.ParentActor) is { IsLocalPlayer: false } owner && owner.IsPlayer();
 

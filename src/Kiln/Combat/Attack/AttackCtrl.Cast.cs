@@ -9,11 +9,11 @@ public partial class AttackCtrl
     private const uint TargetIsParent = 2;
     private const uint TargetIsOptional = 3;
 
-    /// <summary>Keys of what a mercenary's cast tells about its caster.</summary>
+    /// <summary>Keys of the details that a mercenary's cast carries about its caster.</summary>
     private const uint MercenaryIdKey = 1;
     private const uint FightIndexKey = 2;
 
-    /// <summary>The skill that waits for the running one.</summary>
+    /// <summary>The skill queued behind the running one.</summary>
     private uint _nextSkill = NoSkill;
 
     private enum Aim
@@ -23,7 +23,7 @@ public partial class AttackCtrl
         NoTarget,
     }
 
-    /// <summary>True when the wish was taken: cast, queued, walking into range or leaving the mount.</summary>
+    /// <summary>True if accepted: cast, queued, walking into range or dismounting.</summary>
     public bool Attack(uint skill_id, bool is_ai_trigger = false, bool is_rock_command_trigger = false)
     {
         if (skill_id == NoSkill || mOwner is not { } owner)
@@ -46,7 +46,7 @@ public partial class AttackCtrl
             : Cast(owner, skill, is_rock_command_trigger ? _comboStep : 0);
     }
 
-    /// <summary>Starts a step of the owner's running skill, and asks the server for it when casts are decided here.</summary>
+    /// <summary>Starts a step of the owner's running skill, and requests it from the server if this client decides the casts.</summary>
     public void AttackAction(int skillIndex, Actor? target)
     {
         if (mOwner is not { IsDestroy: false } owner || owner.GetCurSkill() is not { } skill)
@@ -75,7 +75,7 @@ public partial class AttackCtrl
             LastTargetId = target.UID.obj_idx;
     }
 
-    /// <summary>Tells the display that a mercenary let loose one of its fury skills.</summary>
+    /// <summary>Notifies the display that a mercenary has used one of its fury skills.</summary>
     public void OnAttackSuccess(uint skillId)
     {
         if (mOwner is not Mercenary mercenary || !mercenary.IsExtendFurySkill(skillId)
@@ -118,7 +118,7 @@ public partial class AttackCtrl
         return true;
     }
 
-    /// <summary>Finds the target that the skill wants; one that is too far away starts a walk into the step's range.</summary>
+    /// <summary>Finds the target that the skill needs; if it is too far away, starts a walk into the step's range.</summary>
     private Aim TakeAim(Skill skill, int step, bool isQueued, out Actor? target)
     {
         target = null;
@@ -174,7 +174,7 @@ public partial class AttackCtrl
         if (_isLocalPlayer && owner.MoveCtrl != null)
             owner.MoveCtrl.IsMoving = false;
 
-        // The scripts play the skills that mates do together.
+        // Scripts play the skills that mates cast together.
         if (!row.FindTarget && SkillManager.Instance.IsMateSkillByActive(row.Id))
         {
             if (_isLocalPlayer)

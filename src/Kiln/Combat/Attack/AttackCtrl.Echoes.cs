@@ -6,10 +6,10 @@ namespace zr;
 
 public partial class AttackCtrl
 {
-    /// <summary>The Target of skills whose bullets hop from unit to unit as the server tells.</summary>
+    /// <summary>The Target value of skills whose bullets hop from unit to unit, in the server's order.</summary>
     private const string ChainTarget = "thunder";
 
-    /// <summary>Seconds after its hit in which an attack still takes late records.</summary>
+    /// <summary>Seconds after its hit during which an attack still accepts late records.</summary>
     private const float AttackAfterlife = 30;
 
     public static void RegisterAllMessage()
@@ -20,7 +20,7 @@ public partial class AttackCtrl
 
     public static Actor? FirstTarget(List<uint> targetIds) => targetIds.Count == 0 ? null : Fight.Unit(targetIds[0]);
 
-    /// <summary>Plays a cast that was decided elsewhere.</summary>
+    /// <summary>Plays a cast that the server reports.</summary>
     public void HandleSkillStart(S2CNwarSkill kMsg)
     {
         if (!mIsRecvMsg)
@@ -52,7 +52,7 @@ public partial class AttackCtrl
         AttackAction(step?.HierarchyIndex ?? 0, FirstTarget(kMsg.target_ids));
     }
 
-    /// <summary>Sends a cast's bullets on their way, or starts the wait for its hit; the server's hits will name the emitter.</summary>
+    /// <summary>Launches a cast's bullets, or starts the wait for its hit; the server's hits will name the emitter.</summary>
     public static void BulletAction(uint emitterId, uint skillid, Actor? src, Actor? target, S2CNwarSkill? nwar_skill)
     {
         if (src?.Trans is not { } from || src.GetActorComp() is not { } caster || Fight.SkillRow(skillid) is not { } row)
@@ -61,7 +61,7 @@ public partial class AttackCtrl
         var bullets = row.Target != ChainTarget && row.BulletTrace is { Count: > 0 } ? row.BulletTrace : null;
         if (bullets != null && target?.GetActorComp() is { } aim)
         {
-            // Most bullets of a great fight are others' and get no callback. Whether the player is still here is asked at the hit.
+            // Most bullets in a large fight belong to others and get no callback. The hit checks whether the player is still here.
             var report = nwar_skill is { target_ids.Count: > 0 } && nwar_skill.uuid == Fight.LocalPlayer?.UID.obj_idx ? ReportOf(nwar_skill) : null;
             for (var i = 0; i < bullets.Count; i++)
                 bullets[i].Do((ulong)(emitterId + i), caster, aim, false, from.Position, from.Rotation, from.Forward, report);
@@ -74,7 +74,7 @@ public partial class AttackCtrl
         }
     }
 
-    /// <summary>The server hurts with a player's bullet only once his client has seen it arrive.</summary>
+    /// <summary>Reports the hit: the server applies the damage of a player's bullet only once his client has seen it arrive.</summary>
     public static void OnBulletHit(SkillAttackInstance? attack, S2CNwarSkill ori)
     {
         if (Fight.LocalPlayer?.UID.obj_idx != ori.uuid)

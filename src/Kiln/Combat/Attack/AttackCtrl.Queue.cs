@@ -7,20 +7,20 @@ public partial class AttackCtrl
 {
     private const float QuickCloseCheckSeconds = 1;
 
-    /// <summary>Set when a walk into range begins for a skill that lets the quick-close skill take over.</summary>
+    /// <summary>Set at the start of a walk into range for a skill that lets the quick-close skill take over.</summary>
     public bool IsOutsideAttackWalk;
 
     private readonly float _quickCloseDistance;
 
-    /// <summary>In auto-fight the target must have been out of the quick-close distance first.</summary>
+    /// <summary>In auto-fight, the target must first have been beyond the quick-close distance.</summary>
     private bool _isQuickCloseArmed;
 
     private float _lastQuickCloseCheck;
 
     public void ClearCacheSkill() => _nextSkill = NoSkill;
 
-    /// <summary>Lets the queued skill take over from the running one; true when it has started.</summary>
-    /// <param name="is_rigidity">The rigidity is over; before that only the dodge may break in.</param>
+    /// <summary>Lets the queued skill take over from the running one; true if it has started.</summary>
+    /// <param name="is_rigidity">True once the rigidity is over; before that, only the dodge may interrupt.</param>
     public bool UpdateRigidity(bool is_rigidity)
     {
         if (_nextSkill == NoSkill || mOwner?.GetCurSkill() is not { } running)
@@ -30,7 +30,7 @@ public partial class AttackCtrl
         return _nextSkill == running.SkillID ? ContinueCombo(mOwner, running) : ChangeSkill(mOwner, running);
     }
 
-    /// <summary>Closes the last stretch to a monster ahead with the quick-close skill.</summary>
+    /// <summary>Uses the quick-close skill to cover the last stretch to a monster ahead.</summary>
     public void CheckQuickClose()
     {
         if (_quickCloseDistance <= 0 || mOwner?.Trans == null || mOwner.mRideCtrl?.IsRiding() == true)
@@ -66,7 +66,7 @@ public partial class AttackCtrl
         CheckQuickClose();
     }
 
-    /// <summary>Auto-fight rests meanwhile; the end of the skill switches it on again.</summary>
+    /// <summary>Pauses auto-fight; the end of the skill switches it on again.</summary>
     private void CloseQuickly(Actor owner, uint skillId, bool isAuto)
     {
         var instance = InstanceManager.Instance;
@@ -82,7 +82,7 @@ public partial class AttackCtrl
             instance.IsAutoFighting = true;
     }
 
-    /// <summary>A later press replaces what is queued; the AI never does.</summary>
+    /// <summary>Queues a skill. A later press replaces the queued skill; the AI never does.</summary>
     private bool Queue(Skill running, Skill skill, bool byAi)
     {
         if (!running.IsCanCacheNext() || (byAi && _nextSkill != NoSkill) || (_isLocalPlayer && GameInput.Instance.IsInput))

@@ -9,10 +9,10 @@ public partial class AttackCtrl
     private const int MostRings = 5;
     private const float RingLift = 0.1f;
 
-    /// <summary>Until the target's own size is known.</summary>
+    /// <summary>Scale of the ring until the target's size is known.</summary>
     private const float UsualRingScale = 0.5f;
 
-    /// <summary>Who has had a turn since the change of target began its round.</summary>
+    /// <summary>Targets already visited in this round of switching.</summary>
     private readonly List<ActorComp?> _visited = [];
 
     private ActorComp? _selection;
@@ -21,21 +21,21 @@ public partial class AttackCtrl
     private SceneObject? _ring;
     private bool _isRingLoading;
 
-    /// <summary>The own selection, or that of the owner's master.</summary>
+    /// <summary>The owner's selection, or its master's if it has none.</summary>
     public ActorComp? CurSelectActor
     {
         get => _selection ?? mOwner?.ParentActor?.AttackCtrl?.CurSelectActor;
         set => StartRound(value, byHand: false, preselected: false);
     }
 
-    /// <summary>The own selection only.</summary>
+    /// <summary>The owner's own selection only.</summary>
     public ActorComp? mCurSelectActor => _selection;
 
-    /// <summary>Leaves the ring as it is.</summary>
+    /// <summary>Changes the selection without moving the ring.</summary>
     public void SetCurSelectActor(ActorComp? actor, bool isHandleSelect, bool isPrepearAutoSelect) =>
         (_selection, _isPickedByHand, _isPreselected) = (actor, isHandleSelect, isPrepearAutoSelect);
 
-    /// <summary>Selects the nearest foe for a player who has chosen none.</summary>
+    /// <summary>Selects the nearest foe if the player has not chosen one.</summary>
     public void AutoFindTarget(float var_PrepearAutoSelectSearchRadius)
     {
         if (!_isLocalPlayer || (_selection != null && (_isPickedByHand || _isPreselected)) || mOwner?.Trans is not { } trans)
@@ -54,7 +54,7 @@ public partial class AttackCtrl
             Fight.Fire(ClientEvent.CE_USE_GENERAL_ATTACK, null);
     }
 
-    /// <summary>Selects the next of the nearest units, round and round.</summary>
+    /// <summary>Selects the next of the nearest units, in turn.</summary>
     public void OnClickChangeTarget(CEventBaseArgs? args)
     {
         if (mOwner?.Trans is not { } trans)
@@ -85,7 +85,7 @@ public partial class AttackCtrl
             CurSelectActor = null;
     }
 
-    /// <summary>Tells of the local player's selection, and lays the ring under it.</summary>
+    /// <summary>Announces the local player's selection, and puts the ring under it.</summary>
     public void SetSelectEffect()
     {
         if (mOwner is not LocalPlayer)
@@ -115,7 +115,7 @@ public partial class AttackCtrl
             PlaceRing(_ring = ring);
     }
 
-    /// <summary>A ring that nobody wears is taken off, so that it does not go to the pool with its last wearer.</summary>
+    /// <summary>Puts the ring under the selected actor, or detaches it, so that it does not go to the pool with its last wearer.</summary>
     private void PlaceRing(SceneObject ring)
     {
         var wearer = RingWearer;
@@ -145,7 +145,7 @@ public partial class AttackCtrl
         SetSelectEffect();
     }
 
-    /// <summary>A selection ends with its actor's death, or when that is too far away.</summary>
+    /// <summary>Drops the selection if its actor is dead or too far away.</summary>
     private void KeepSelection()
     {
         if (CurSelectActor?.BindActor?.IsDead() == true)
@@ -158,7 +158,7 @@ public partial class AttackCtrl
             DropSelection();
     }
 
-    /// <summary>The preferred kind first, then the nearer; the player's mode leaves out whom it would not fight.</summary>
+    /// <summary>The preferred kind first, then by distance, without anyone whom the player's mode forbids to fight.</summary>
     private List<Actor> RoundOfTargets(Vector3 from)
     {
         if (GetTargetList(false) is not { } actors)

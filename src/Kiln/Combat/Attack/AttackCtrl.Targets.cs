@@ -8,10 +8,10 @@ public partial class AttackCtrl
     private const float UsualRange = 11;
     private const uint UsualSelectCount = 5;
 
-    /// <summary>No search reaches farther than 100 units.</summary>
+    /// <summary>The square of 100 units, the limit of every search.</summary>
     private const float FarthestSquared = 10_000;
 
-    /// <summary>A target this much beyond a skill's range is still in it.</summary>
+    /// <summary>A target this far beyond a skill's range still counts as within it.</summary>
     private const float RangeTolerance = 0.5f;
 
     /// <summary>How far the end of a walk into range may be moved to reach walkable ground.</summary>
@@ -25,19 +25,19 @@ public partial class AttackCtrl
 
     static AttackCtrl() => Kiln.Singletons.Register(() => _maxTargetRange = 0);
 
-    /// <summary>Radius in which targets are looked for.</summary>
+    /// <summary>Radius of the search for targets.</summary>
     public static float MaxTargetRange => Range(ref _maxTargetRange, "GAME_MAX_TARGET_RANGE");
 
-    /// <summary>A selection that is farther away is dropped.</summary>
+    /// <summary>Distance beyond which a selection is dropped.</summary>
     public float LeaveRange => Range(ref _leaveRange, "GAME_LEAVE_FIGHT_RANGE");
 
-    /// <summary>How many of the nearest units the change of target goes through.</summary>
+    /// <summary>Number of nearest units that switching targets cycles through.</summary>
     public uint MaxSelectCout =>
         _maxSelectCount != 0 ? _maxSelectCount : _maxSelectCount = GameConstHelper.GetUint("GAME_MAX_SELECT_COUNT", UsualSelectCount);
 
-    /// <summary>The target of a cast, which becomes the selection.</summary>
+    /// <summary>Finds the target of a cast, which becomes the selection.</summary>
     /// <param name="skill">Its first step may limit the kinds of targets.</param>
-    /// <param name="show_tips">False when the search has already told the player something.</param>
+    /// <param name="show_tips">False if the search has already shown the player a tip.</param>
     public Actor? FindTarget(Skill? skill, out bool show_tips)
     {
         show_tips = true;
@@ -57,7 +57,7 @@ public partial class AttackCtrl
         return target;
     }
 
-    /// <summary>Whom the local player may choose from; null for everybody else.</summary>
+    /// <summary>The actors from which the local player may choose; null for any other owner.</summary>
     public Dictionary<UnitID, Actor>? GetTargetList(bool choose_player_first)
     {
         if (mOwner is not LocalPlayer || ActorManager.Instance is not { } actors)
@@ -88,7 +88,7 @@ public partial class AttackCtrl
         return nearest;
     }
 
-    /// <summary>Everybody who can be chosen within the distance, friend or foe.</summary>
+    /// <summary>Lists every selectable actor within the distance, friend or foe.</summary>
     public void FillNearestActorList(Dictionary<UnitID, Actor> actors, out List<Actor> list, float sqr_attack_dis, Vector3 cur_pos)
     {
         list = [];
@@ -101,7 +101,7 @@ public partial class AttackCtrl
         }
     }
 
-    /// <summary>True when the actor may not be attacked with the skill; the reason is told at most once.</summary>
+    /// <summary>True if the actor may not be attacked with the skill; the reason is shown at most once.</summary>
     public bool InSameCamp(Actor? actor, DBSkillSev.SkillInfoSev? skill_info_sev, ref bool show_tips)
     {
         if (actor == null)
@@ -123,7 +123,7 @@ public partial class AttackCtrl
         return rules.IsInSafeArea && !actor.IsMonster() && Spare("SKILL_CANNT_ATTACK_IN_SAFE_AREA", ref show_tips);
     }
 
-    /// <summary>True in range; otherwise a walk into range may start, whose arrival casts the skill.</summary>
+    /// <summary>True if within range; otherwise a walk into range may start, which casts the skill on arrival.</summary>
     public bool CheckAttackRange(uint skill_id, float skill_range, Vector3 target_pos, bool force_stop, bool force_move)
     {
         if (mOwner?.Trans is not { } trans)
@@ -151,7 +151,7 @@ public partial class AttackCtrl
         return false;
     }
 
-    /// <summary>Filters nothing; the relations are asked when a target is used.</summary>
+    /// <summary>Filters nothing; relations are checked when a target is used.</summary>
     public List<Actor> FilterPKAttack(List<Actor> actors) => actors;
 
     /// <inheritdoc cref="FilterPKAttack"/>
@@ -173,7 +173,7 @@ public partial class AttackCtrl
         return true;
     }
 
-    /// <summary>Followers and summons fight what their master has selected.</summary>
+    /// <summary>The target that followers and summons take over from their master's selection.</summary>
     private Actor? BorrowedTarget(Actor owner)
     {
         var selection = owner switch
@@ -186,7 +186,7 @@ public partial class AttackCtrl
         return selection?.BindActor is { } actor && actor.CanBeHited() ? actor : null;
     }
 
-    /// <summary>The selected actor if the skill can be cast at it; any other selection is dropped.</summary>
+    /// <summary>The selected actor, if the skill can be cast at it; otherwise the selection is dropped.</summary>
     private Actor? UsableSelection(Skill? skill, Vector3 from, ref bool showTips)
     {
         if (_selection == null)
@@ -211,7 +211,7 @@ public partial class AttackCtrl
     private static bool IsWithin(Actor actor, Vector3 from, float range) =>
         !actor.IsDead() && actor.Trans != null && Vector3.DistanceSquared(actor.Trans.Position, from) <= range * range;
 
-    /// <summary>Where players are preferred, the others come into question only when no player does.</summary>
+    /// <summary>Finds the nearest target. Where players are preferred, others are considered only if no player qualifies.</summary>
     private Actor? FindNearest(Skill? skill, float radius, Vector3 from) =>
         FindNearesetActor(GetTargetList(true), skill, radius * radius, from)
         ?? (SceneHelp.Instance.PrecedentPlayer ? FindNearesetActor(GetTargetList(false), skill, radius * radius, from) : null);

@@ -3,35 +3,35 @@ using Net;
 
 namespace zr;
 
-/// <summary>An actor's casting: checks a wish to cast, plays the skill at once and tells the server, or plays what the server echoes.</summary>
-/// <remarks>The cast's road, the queued skill, targets, the ring and the echoes have files of their own.</remarks>
+/// <summary>An actor's casting: checks a request to cast, plays the skill at once and informs the server, or plays the server's echoes.</summary>
+/// <remarks>Casting, queueing, targets, the selection ring and the echoes are in separate files.</remarks>
 [ScriptVisible]
 public partial class AttackCtrl : BaseCtrl
 {
     private const uint NoSkill = uint.MaxValue;
 
-    /// <summary>A started cast starts the skill's cooldown.</summary>
+    /// <summary>Whether a cast starts the skill's cooldown.</summary>
     public bool IsUseCD = true;
 
-    /// <summary>Only stored: the owner itself says whether a cost is covered.</summary>
+    /// <summary>Only stored: the owner itself checks whether it can pay the cost.</summary>
     public bool IsUseMP = true;
 
-    /// <summary>Tried again when a walk into range arrives, or the mount is left.</summary>
+    /// <summary>The skill to retry after a walk into range or a dismount.</summary>
     public uint LastSkillID;
 
     private readonly bool _isLocalPlayer;
     private readonly Subscriptions? _events;
 
-    /// <summary>Seconds after a cast in which a button goes on with the next step of a combo.</summary>
+    /// <summary>Seconds after a cast during which a button continues with the next step of a combo.</summary>
     private readonly float _comboTime;
 
-    /// <summary>The only skill that may break into another before its rigidity is over.</summary>
+    /// <summary>The only skill that may interrupt another before its rigidity is over.</summary>
     private readonly uint _dodgeSkill;
 
     private float? _comboAge;
     private int _comboStep;
 
-    /// <summary>The echo that waits until its caster has left the mount.</summary>
+    /// <summary>The echo that waits for its caster to dismount.</summary>
     private S2CNwarSkill? _waitingEcho;
 
     public AttackCtrl(Actor? owner) : base(owner)
@@ -53,7 +53,7 @@ public partial class AttackCtrl : BaseCtrl
 
     public uint LastTargetId { get; set; }
 
-    /// <summary>A cast waits until the actor has left its mount.</summary>
+    /// <summary>Whether a cast is waiting for the actor to dismount.</summary>
     public bool IsExchangeMountToBattleProcessing { get; private set; }
 
     public override void Update()
@@ -81,7 +81,7 @@ public partial class AttackCtrl : BaseCtrl
             mOwner?.UnsubscribeActorEvent(Actor.ActorEvent.SHAPE_SHIFT, OnShapeShift);
             EngineObject.Destroy(_ring);
 
-            // A charge that a change of map cuts short never reaches its own end.
+            // A charge cut short by a change of map never reaches its own end.
             InstanceManager.Instance.SetInCastingReadyStage(false, 0);
         }
         base.Destroy();
@@ -96,7 +96,7 @@ public partial class AttackCtrl : BaseCtrl
     public bool IsSkillCanCast(Skill? kSkill, int iActionIndex) =>
         AllowedAction(kSkill, iActionIndex) is { } action && mOwner!.IsMPEnough(action.Row.MpCost) && !action.IsInCD();
 
-    /// <summary>For the buttons, which tell of cooldown and mana at their own pace.</summary>
+    /// <summary>Whether the skill can be cast. Leaves the tips about cooldown and mana to the buttons, which show them at their own pace.</summary>
     public bool IsSkillCanCast_showTipsWhenFalse(Skill? kSkill, int iActionIndex, out RockCommandSystem.ClickRockButtonTipsType tips_type)
     {
         tips_type = RockCommandSystem.ClickRockButtonTipsType.None;
@@ -135,7 +135,7 @@ public partial class AttackCtrl : BaseCtrl
 
     public void OnShapeShift(CEventBaseArgs? args) => mOwner?.SetAnimationSpeed(1);
 
-    /// <summary>Shows nothing; refusals have their own tips.</summary>
+    /// <summary>Does nothing; refusals have their own tips.</summary>
     public void ShowMessage(string? text)
     {
     }
@@ -152,7 +152,7 @@ public partial class AttackCtrl : BaseCtrl
             (_comboAge, _comboStep) = (null, 0);
     }
 
-    /// <summary>Asks a rider to dismount; true while the cast has to wait for that.</summary>
+    /// <summary>Makes a rider dismount; true while the cast has to wait for that.</summary>
     private bool WaitsForDismount(Actor owner)
     {
         if (owner.mRideCtrl is not { } ride)

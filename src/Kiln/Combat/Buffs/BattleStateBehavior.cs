@@ -4,7 +4,7 @@ using static zr.BattleStatusType;
 
 namespace zr;
 
-/// <summary>The battle states that buffs have put on an actor, and what they forbid. A state lasts while any buff holds it.</summary>
+/// <summary>The battle states that buffs give an actor, and what they forbid. A state lasts as long as any buff holds it.</summary>
 [ScriptVisible]
 public class BattleStateBehavior(Actor owner) : IActorBehavior(owner)
 {
@@ -12,7 +12,7 @@ public class BattleStateBehavior(Actor owner) : IActorBehavior(owner)
         BATTLE_STATUS_TYPE_SMoveDisable | BATTLE_STATUS_TYPE_BLIND | BATTLE_STATUS_TYPE_CHAOS | BATTLE_STATUS_TYPE_BLIND2
         | BATTLE_STATUS_TYPE_BLINDNESSNE_EFF;
 
-    /// <summary>What begins and ends each state, in the order in which changes are applied.</summary>
+    /// <summary>How each state begins and ends, in the order in which changes are applied.</summary>
     private static readonly (BattleStatusType State, Action<Actor> Enter, Action<Actor> Exit)[] _changes =
     [
         (BATTLE_STATUS_TYPE_DIZZY, actor => actor.EnterDizzyState(), actor => actor.ExitDizzyState()),
@@ -39,14 +39,14 @@ public class BattleStateBehavior(Actor owner) : IActorBehavior(owner)
 
     public bool IsMoveDisable => HasBattleState(BATTLE_STATUS_TYPE_SMoveDisable) && !IsMonster;
 
-    /// <summary>Also between the end of such a state and the frame in which the actor, hearing of it, stands up.</summary>
+    /// <summary>Whether walks must end. Still true between the end of such a state and the frame in which the actor reacts and stands up.</summary>
     internal bool EndsWalks =>
         _isFrozen || ((_states | _applied) & (BATTLE_STATUS_TYPE_SMoveDisable | BATTLE_STATUS_TYPE_CHAOS)) != 0;
 
-    /// <summary>A monster that no player summoned does whatever the server says.</summary>
+    /// <summary>True for monsters not summoned by a player, which do whatever the server says.</summary>
     public bool IsMonster => mOwner is Monster { BeSummonedType: not Monster.BeSummonType.BE_SUMMON_BY_PLAYER };
 
-    /// <summary>Whether any of these holds.</summary>
+    /// <summary>Whether the actor has any of these states.</summary>
     public bool HasBattleState(BattleStatusType state) => (_states & state) != 0;
 
     public bool IsInDeBuffBattleState() => HasBattleState(Hindrances);
@@ -80,7 +80,7 @@ public class BattleStateBehavior(Actor owner) : IActorBehavior(owner)
             ResetBattleState(state);
     }
 
-    /// <summary>Clears the states, whoever holds them.</summary>
+    /// <summary>Clears the states, whichever buffs hold them.</summary>
     public void ResetBattleState(BattleStatusType state) => _states &= ~state;
 
     public void Reset()
@@ -90,7 +90,7 @@ public class BattleStateBehavior(Actor owner) : IActorBehavior(owner)
         UpdateBattleState();
     }
 
-    /// <summary>Tells the actor what has begun and ended; changes wait for its model, and a freeze for its landing.</summary>
+    /// <summary>Applies to the actor what has begun and ended; changes wait for its model, and a freeze for its landing.</summary>
     public void UpdateBattleState()
     {
         if ((_states == _applied && _isFrozen == IsFreezeState) || mOwner?.GetModel() == null)
@@ -115,7 +115,7 @@ public class BattleStateBehavior(Actor owner) : IActorBehavior(owner)
             actor.ExitFreezeState();
     }
 
-    /// <summary>The local player still sees himself, faintly.</summary>
+    /// <summary>Shows or hides the actor. The local player still sees himself, faintly.</summary>
     private static void SetSeen(Actor actor, bool isSeen)
     {
         const float Faint = 0.4f;
@@ -126,7 +126,7 @@ public class BattleStateBehavior(Actor owner) : IActorBehavior(owner)
             actor.mVisibleCtrl?.SetActorVisible(isSeen, false, false, VisiblePriority.BUFF_STATE);
     }
 
-    /// <summary>Several states at once count as the highest of them.</summary>
+    /// <summary>Finds the index of a state; several at once count as the highest of them.</summary>
     private static bool TryIndex(BattleStatusType state, out int index)
     {
         index = BitOperations.Log2((uint)state);

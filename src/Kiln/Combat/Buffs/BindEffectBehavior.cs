@@ -3,11 +3,11 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Makes the effects that buffs bind to an actor, and places them on its model.</summary>
+/// <summary>Creates the effects that buffs bind to an actor, and places them on its model.</summary>
 [ScriptVisible]
 public class BindEffectBehavior(Actor owner) : IActorBehavior(owner)
 {
-    /// <summary>The record of an effect that is not made yet.</summary>
+    /// <summary>Creates the record of an effect that is yet to be loaded.</summary>
     public BindEffectInfo InitBindEffectInfo(
         uint buffId, string effect, DBBuffSev.BindPos bindPos, bool followTarget, bool autoScale, int maxCount, bool isConnect, float scale,
         Actor? connectedActor, string bindBone)
@@ -29,7 +29,7 @@ public class BindEffectBehavior(Actor owner) : IActorBehavior(owner)
         return info;
     }
 
-    /// <summary>An object that comes too late for its buff or its actor goes back.</summary>
+    /// <summary>Attaches a loaded effect, or returns it if its buff or actor has gone.</summary>
     public void BindEffect(SceneObject? effect, BindEffectInfo? info)
     {
         if (effect == null)
@@ -49,7 +49,7 @@ public class BindEffectBehavior(Actor owner) : IActorBehavior(owner)
         var bone = info.BindBone.Length == 0 ? null : CommonTool.FindChildInHierarchy(figure, info.BindBone);
         effect.Transform.SetParent(bone ?? figure.Find(AvatarCtrl.ROOT_NODE) ?? figure);
         effect.Transform.LocalRotation = Quaternion.Identity;
-        // It hangs on the rider, who sits on the mount already; the owner's height is that of both.
+        // The effect hangs on the rider, who already sits on the mount; the owner's height would include both.
         effect.Transform.LocalPosition = bone == null ? info.PlaceOn(mOwner.mRideCtrl?.Rider ?? mOwner) : Vector3.Zero;
         if (!info.FollowTarget)
             effect.Transform.SetParent(null, keepWorldPose: true);

@@ -11,7 +11,7 @@ public class BindEffectInfo
     public string mEffectResPath = "";
     public DBBuffSev.BindPos BindPos;
 
-    /// <summary>Empty for none.</summary>
+    /// <summary>The bone to bind to; empty for none.</summary>
     public string BindBone = "";
 
     public bool FollowTarget;
@@ -19,18 +19,18 @@ public class BindEffectInfo
     public int MaxCount = 5;
     public bool IsConnectEffect;
 
-    /// <summary>Where the line ends, on the model of the linked actor.</summary>
+    /// <summary>Where the line ends on the linked actor's model.</summary>
     public Vector3 ConnectedActorPosOffset;
 
     public EffectEmitter? mEmitter;
     public SceneObject? mEffectObject;
 
-    /// <summary>Places the object when it has been made.</summary>
+    /// <summary>Places the object once it has been created.</summary>
     public Action<SceneObject?>? mInitFunc;
 
     private LineRenderer[]? _lines;
 
-    /// <summary>Also before it is made.</summary>
+    /// <summary>True before creation.</summary>
     public bool IsDestroy { get; private set; } = true;
 
     public Actor? ConnectedActor
@@ -65,7 +65,7 @@ public class BindEffectInfo
         (mEffectObject, _lines) = (null, null);
     }
 
-    /// <summary>Draws the line to the linked actor; while that is dead or away, the line has no length.</summary>
+    /// <summary>Draws the line to the linked actor; if that is dead or gone, the line has no length.</summary>
     public void UpdateEffect()
     {
         if (!IsConnectEffect || !mEffectObject.IsAlive())

@@ -3,11 +3,11 @@ using static zr.FightEffectHelp;
 
 namespace zr;
 
-/// <summary>One buff on one actor: it waits for its delay, is in force, and is marked for removal. Its clock is real time.</summary>
+/// <summary>One buff on one actor: it waits for its delay, takes effect, and is then marked for removal. Its clock is real time.</summary>
 [ScriptVisible]
 public class Buff
 {
-    /// <summary>What else happens to a buff.</summary>
+    /// <summary>Further properties of a buff.</summary>
     [Flags]
     public enum BuffFlags : ushort
     {
@@ -18,7 +18,7 @@ public class Buff
         AF_RECOVERY_AFTER_DIE = 256,
     }
 
-    /// <summary>A buff's row with what runs when it begins, ends and on each period.</summary>
+    /// <summary>A buff's row, with the handlers for its beginning, its end and each period.</summary>
     [ScriptVisible]
     public class BuffInfo : DBBuffSev.DBBuffInfo
     {
@@ -29,12 +29,12 @@ public class Buff
         public FunctionHandle? mPeriodHandle;
     }
 
-    /// <summary>How many battle states there are.</summary>
+    /// <summary>Number of battle states.</summary>
     public const int BattleStateCount = 14;
 
     public uint m_BuffId;
 
-    /// <summary>It changes no shape, since another buff has done so.</summary>
+    /// <summary>Whether it leaves the shape alone, because another buff has changed it.</summary>
     public bool ShiftExcept;
 
     private BuffCtrl? _holder;
@@ -50,23 +50,23 @@ public class Buff
     /// <summary>Seconds since the last start.</summary>
     public float m_CurTime => Application.Clock.RealTime - _start;
 
-    /// <summary>Its life in seconds.</summary>
+    /// <summary>Its duration in seconds.</summary>
     public float FinishTime { get; private set; }
 
     public float Progress => FinishTime == 0 ? 0 : m_CurTime / FinishTime;
 
     public float RemainTime => FinishTime == 0 ? 0 : Math.Max(FinishTime - m_CurTime, 0);
 
-    /// <summary>It has taken effect.</summary>
+    /// <summary>Whether it has taken effect.</summary>
     public bool HasActive { get; private set; }
 
-    /// <summary>Marked for removal.</summary>
+    /// <summary>Whether it is marked for removal.</summary>
     public bool NeedDel { get; private set; }
 
-    /// <summary>The server's; only kept for readers.</summary>
+    /// <summary>A value from the server, kept only for readers.</summary>
     public uint ReplaceValue { get; private set; }
 
-    /// <summary>The bit of a battle state by name; 0 for an unknown one.</summary>
+    /// <summary>The bit of the battle state with this name; 0 if unknown.</summary>
     public static int GetBattleState(string state)
     {
         var info = DBBattleState.Instance?.GetBattleStateInfo(state);
@@ -79,7 +79,7 @@ public class Buff
         Reset(info, lifeTime, layer, replaceValue);
     }
 
-    /// <summary>Starts it as a new buff; without a delay it takes effect within this call.</summary>
+    /// <summary>Starts it as a new buff; without a delay, it takes effect within this call.</summary>
     public void Reset(BuffInfo info, float lifeTime, uint layer, uint replaceValue)
     {
         if (OwnBuffInfo != null && !NeedDel)
@@ -91,7 +91,7 @@ public class Buff
         Update();
     }
 
-    /// <summary>Starts its clock again; a life of 0 keeps the one that it has.</summary>
+    /// <summary>Restarts its clock; a duration of 0 keeps the current one.</summary>
     public void ResetTime(float lifeTime, uint layer, uint replaceValue)
     {
         (_start, _sincePeriod, _layer, ReplaceValue) = (Application.Clock.RealTime, 0, (byte)layer, replaceValue);
@@ -124,7 +124,7 @@ public class Buff
         NeedDel = true;
     }
 
-    /// <summary>Undoes what the buff does; true when it had taken effect.</summary>
+    /// <summary>Undoes what the buff does; true if it had taken effect.</summary>
     public bool CleanEffect()
     {
         if (HasActive)
@@ -137,7 +137,7 @@ public class Buff
 
     public byte GetOverlayNum() => _layer;
 
-    /// <summary>Tells the local player by how much the buff speeds him up.</summary>
+    /// <summary>Shows the local player how much the buff speeds him up.</summary>
     public void AddBuffWord(BuffInfo info)
     {
         if (Target_P is not { IsLocalPlayer: true } player)
@@ -157,7 +157,7 @@ public class Buff
                 _ => (FightEffectType.none, false),
             };
 
-            // Shares are ten-thousandths in the table.
+            // The table holds shares in ten-thousandths.
             if (type != FightEffectType.none)
                 player.ShowDamageEffect(type, 0, (long)MathF.Ceiling(isPercent ? effect.p1 / 100 : effect.p1), isPercent);
         }

@@ -8,19 +8,19 @@ public partial class BuffCtrl
 {
     private const uint UsualEffectLimit = 5;
 
-    /// <summary>By buff, oldest first.</summary>
+    /// <summary>Bound effects by buff, oldest first.</summary>
     private readonly OrderedDictionary<uint, BindEffectInfo> _bound = [];
 
     /// <summary>Effects that play once where the carrier stood, by path.</summary>
     private readonly Dictionary<string, OneShot> _oneShots = [];
 
-    /// <summary>One showing; the pool may give the same object to the next.</summary>
+    /// <summary>A single use of an effect; the pool may lend the same object for the next.</summary>
     private sealed class OneShot(SceneObject effect)
     {
         public SceneObject Effect => effect;
     }
 
-    /// <summary>Binds the row's effect to the carrier, if it is important enough to be among the few that are shown.</summary>
+    /// <summary>Binds the row's effect to the carrier, if it is important enough to be one of the few shown.</summary>
     public void AddEffectObj(DBBuffSev.DBBuffInfo? row)
     {
         if (row is not { effect_file.Length: > 0 } || mOwner == null || _bound.ContainsKey(row.buff_id))
@@ -40,7 +40,7 @@ public partial class BuffCtrl
             effect.DestroyInstance();
     }
 
-    /// <summary>Makes the effects again, for a new model; those that still load will find it by themselves.</summary>
+    /// <summary>Recreates the effects for a new model; effects still loading will find it by themselves.</summary>
     public void ResetAllEffectObj()
     {
         if (_bound.Count == 0)
@@ -55,7 +55,7 @@ public partial class BuffCtrl
         }
     }
 
-    /// <summary>Plays an effect where the carrier stands, for some seconds; without them as long as its particles live.</summary>
+    /// <summary>Plays an effect where the carrier stands, for some seconds, or, if 0, for as long as its particles live.</summary>
     public IEnumerator LoadBuffEffect(string path, float time)
     {
         EndOneShot(path);

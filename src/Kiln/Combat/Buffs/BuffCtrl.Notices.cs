@@ -5,7 +5,7 @@ namespace zr;
 
 public partial class BuffCtrl
 {
-    /// <summary>The server's notice of a buff; its life is in milliseconds.</summary>
+    /// <summary>The server's notice of a buff; its duration is in milliseconds.</summary>
     [ScriptVisible]
     public record BuffMsgInfo(
         bool isLocalPlayerMsg, uint ori_id, uint act_id, uint buff_id, ulong expire, uint layer, uint no_tips, uint replace_val);
@@ -14,13 +14,13 @@ public partial class BuffCtrl
     private const uint TipWhenNew = 0;
     private const uint TipAlways = 2;
 
-    /// <summary>Seconds that a tip waits for the local player's first actor.</summary>
+    /// <summary>Seconds for which a tip waits for the local player's first actor.</summary>
     private const float TipPatience = 5;
 
-    /// <summary>When tips came that must be shown, by buff.</summary>
+    /// <summary>Arrival times of tips still due, by buff.</summary>
     private static readonly Dictionary<uint, float> _owedTips = [];
 
-    /// <summary>The first notice of each buff that is held.</summary>
+    /// <summary>The first notice of each current buff.</summary>
     private readonly Dictionary<uint, BuffMsgInfo> _sources = [];
 
     static BuffCtrl() => Kiln.Singletons.Register(_owedTips.Clear);
@@ -64,7 +64,7 @@ public partial class BuffCtrl
             waiting.Remove(first);
     }
 
-    /// <summary>Tells who caused the buff.</summary>
+    /// <summary>The notice that says who caused the buff.</summary>
     public BuffMsgInfo? GetBuffSourceInfo(uint buffId) => _sources.GetValueOrDefault(buffId);
 
     /// <summary>Adds a buff, with a tip for the local player.</summary>
@@ -80,10 +80,10 @@ public partial class BuffCtrl
             mOwner.ShowBuffTip(buffId);
     }
 
-    /// <summary>The record of a unit that waits for its actor.</summary>
+    /// <summary>The record of a unit whose actor is still to be created.</summary>
     internal static UnitCacheInfo? QueuedUnit(uint id) => ActorManager.Instance?.GetUnitCacheInfo(new UnitID { obj_idx = id });
 
-    /// <summary>Where the buffs of a player or monster wait while its actor is not made yet.</summary>
+    /// <summary>The list in which the buffs of a player or monster wait for its actor.</summary>
     private static List<LeaveBuff>? WaitingBuffs(uint id) => QueuedUnit(id) switch
     {
         { CacheType: UnitCacheInfo.EType.ET_Create, UnitType: EUnitType.UNITTYPE_PLAYER, AOIPlayer: { } player } => player.leave_buff_id_list ??= [],

@@ -3,19 +3,19 @@ using KilnEngine;
 
 namespace zr;
 
-/// <summary>The buffs of an actor, at most one for each id. The server puts them on; they end by its word or by their time.</summary>
-/// <remarks>The server's notices and the buffs' effects have files of their own.</remarks>
+/// <summary>The buffs of an actor, at most one for each id. The server adds them; they end when it says so or when their time is up.</summary>
+/// <remarks>The server's notices and the buffs' effects are in separate files.</remarks>
 [ScriptVisible]
 public partial class BuffCtrl(Actor? owner) : BaseCtrl(owner)
 {
     private readonly List<Buff> _sorted = [];
 
-    /// <summary>Also holds those that are marked for removal.</summary>
+    /// <summary>All buffs, including those marked for removal.</summary>
     public Dictionary<uint, Buff> AllBuffs { get; } = [];
 
     public Buff? GetBuff(uint buffId) => AllBuffs.GetValueOrDefault(buffId);
 
-    /// <summary>By id, in a list that the next call fills again.</summary>
+    /// <summary>The buffs sorted by id, in a list that the next call reuses.</summary>
     public List<Buff> SortBuffs()
     {
         _sorted.Clear();
@@ -24,7 +24,7 @@ public partial class BuffCtrl(Actor? owner) : BaseCtrl(owner)
         return _sorted;
     }
 
-    /// <summary>Whether a buff of that id is held and not about to go.</summary>
+    /// <summary>Whether the actor has this buff, and it is not marked for removal.</summary>
     public bool HasActive(uint buff_id) => GetBuff(buff_id) is { NeedDel: false };
 
     public bool CheckHasBuff(uint buffId) => AllBuffs.ContainsKey(buffId);
@@ -33,7 +33,7 @@ public partial class BuffCtrl(Actor? owner) : BaseCtrl(owner)
 
     public void SetBuffLayer(uint buffId, uint layer) => GetBuff(buffId)?.SetOverlayNum((byte)layer);
 
-    /// <summary>Adds the buff, or starts its clock again. The life is in seconds; 0 leaves it to the row.</summary>
+    /// <summary>Adds the buff, or restarts its clock. The duration is in seconds; 0 takes the row's.</summary>
     public Buff? AddBuff(uint buffId, float lifeTime, uint layer = 1, uint replaceValue = 0)
     {
         if (DBBuffSev.Instance?.GetBuffInfo(buffId) is not { } row)
@@ -71,7 +71,7 @@ public partial class BuffCtrl(Actor? owner) : BaseCtrl(owner)
         DestroyInvalid();
     }
 
-    /// <summary>Removes the buffs that bring the state of this name.</summary>
+    /// <summary>Removes the buffs that cause the state with this name.</summary>
     public void DelBattleStatus(string state)
     {
         var bit = (BattleStatusType)Buff.GetBattleState(state);
@@ -106,7 +106,7 @@ public partial class BuffCtrl(Actor? owner) : BaseCtrl(owner)
         DestroyEffects();
     }
 
-    /// <summary>Takes out the buffs that are marked.</summary>
+    /// <summary>Removes the marked buffs.</summary>
     public void DestroyInvalid()
     {
         var count = AllBuffs.Count;
@@ -119,7 +119,7 @@ public partial class BuffCtrl(Actor? owner) : BaseCtrl(owner)
             TellChange();
     }
 
-    /// <summary>A copy, since what a buff does may add and remove others.</summary>
+    /// <summary>A copy of the buffs, since one buff's action may add or remove others.</summary>
     private List<Buff> LendBuffs()
     {
         var buffs = Pool<Buff>.List.New();

@@ -1,6 +1,6 @@
 namespace zr;
 
-/// <summary>What a buff's row can do to its carrier.</summary>
+/// <summary>The actions that a buff's row can name for its carrier.</summary>
 public static class BuffEffect
 {
     public static void BattleStateChangeBegin(Buff? buff, Buff.BuffInfo? info)

@@ -4,11 +4,11 @@ using KilnEngine;
 
 namespace zr;
 
-/// <summary>Loads the icons of buffs into widgets. A widget shows the one that it asked for last, and its end releases that.</summary>
+/// <summary>Loads the icons of buffs into widgets. A widget shows the icon requested last, and releases it when destroyed.</summary>
 [ScriptVisible]
 public class BuffImageLoader : Singleton<BuffImageLoader>
 {
-    /// <summary>The load that a widget asked for last.</summary>
+    /// <summary>Remembers the last load requested for a widget.</summary>
     private sealed class IconHolder : Behaviour
     {
         public uint LoadId;
@@ -16,7 +16,7 @@ public class BuffImageLoader : Singleton<BuffImageLoader>
         protected override void OnDestroyed() => Instance.RemoveLoadingId(LoadId);
     }
 
-    /// <summary>Loads that are still wanted; the handle is null while one runs.</summary>
+    /// <summary>Loads still needed; the handle is null during loading.</summary>
     private readonly Dictionary<uint, (RawImage Widget, AssetResource? Handle)> _loads = [];
 
     private uint _lastId;
@@ -36,7 +36,7 @@ public class BuffImageLoader : Singleton<BuffImageLoader>
         MainGame.HeartBehavior?.StartRoutine(LoadTexture(image, path, _lastId));
     }
 
-    /// <summary>Empties a widget.</summary>
+    /// <summary>Removes the icon from a widget.</summary>
     public void RemoveBuffIcon(RawImage? image)
     {
         if (!image.IsAlive())
@@ -74,10 +74,10 @@ public class BuffImageLoader : Singleton<BuffImageLoader>
             RemoveLoadingId(id);
     }
 
-    /// <summary>Without a picture a widget would be a white square.</summary>
+    /// <summary>Hides the widget: without a picture it would be a white square.</summary>
     private static void Hide(RawImage image) => (image.Texture, image.Color) = (null, Color.Clear);
 
-    /// <summary>A widget that was never active ends without telling anybody.</summary>
+    /// <summary>Releases the icons of destroyed widgets: one that was never active sends no event.</summary>
     private void ReleaseOrphans()
     {
         foreach (var (id, load) in _loads)

@@ -5,7 +5,7 @@ public class LeaveBuff
 {
     public uint id;
 
-    /// <summary>Milliseconds.</summary>
+    /// <summary>Duration in milliseconds.</summary>
     public ulong time;
 
     public uint layer;

@@ -4,15 +4,15 @@ using static DBBulletTrace;
 
 namespace zr;
 
-/// <summary>One thing that a skill throws, shared by all its casts; each launch makes a bullet with an attack of its own.</summary>
+/// <summary>A projectile of a skill, shared by all its casts; each launch creates a bullet with its own attack.</summary>
 public class BulletTrackInstance
 {
-    /// <summary>Copies of one effect that are seen at once.</summary>
+    /// <summary>Most copies of an effect visible at once.</summary>
     private const int MostEffects = 5;
 
     private const float UsualDelay = 0.1f;
 
-    /// <summary>Of the latest launch.</summary>
+    /// <summary>The attack of the latest launch.</summary>
     public ulong SkillAttackId;
 
     public BulletInfo m_BulletInfo;
@@ -50,13 +50,13 @@ public class BulletTrackInstance
             FreeEmitter(m_BulletInfo.AttackEffect)?.CreateInstance(effect => InitEffectObject(bullet, effect));
     }
 
-    /// <summary>Shows the bullet's end at that place.</summary>
+    /// <summary>Shows the bullet's impact at that position.</summary>
     public void OnHit(Vector3 pos)
     {
         if (FreeEmitter(m_BulletInfo.HitEffect) is not { } emitter)
             return;
 
-        // It ends also when its effect never arrives.
+        // The object ends even if its effect never arrives.
         var place = new SceneObject("BulletHit");
         place.Transform.Position = pos;
         place.AddComponent<EffectLifetime>().DelayTime = m_BulletInfo.HitEffectTime;
@@ -66,7 +66,7 @@ public class BulletTrackInstance
     private static EffectEmitter? EmitterOf(string effect) =>
         effect.Length > 0 ? EffectManager.Instance.GetEffectEmitter(effect, MostEffects) : null;
 
-    /// <summary>None while all copies of the effect are out: most bullets of a great fight have nothing to show.</summary>
+    /// <summary>Null without an effect or a free copy: most bullets in a large fight have nothing to show.</summary>
     private static EffectEmitter? FreeEmitter(string effect) => EmitterOf(effect) is { IsUsedUp: false } emitter ? emitter : null;
 
     private Vector3 LaunchPoint(Vector3 position, Vector3 ahead) =>
@@ -118,7 +118,7 @@ public class BulletTrackInstance
         }
     }
 
-    /// <summary>The effect shows when the flight begins.</summary>
+    /// <summary>Attaches the effect, which appears when the flight begins.</summary>
     private void InitEffectObject(SceneObject bullet, SceneObject? effect)
     {
         if (!TryAttach(effect, bullet, isActive: false))
@@ -135,7 +135,7 @@ public class BulletTrackInstance
             place.GetComponent<EffectLifetime>()?.Start();
     }
 
-    /// <summary>An effect that comes after its holder has gone goes back.</summary>
+    /// <summary>Attaches the effect, or returns it if its holder has gone.</summary>
     private static bool TryAttach(SceneObject? effect, SceneObject holder, bool isActive)
     {
         if (effect == null || !holder.IsAlive())

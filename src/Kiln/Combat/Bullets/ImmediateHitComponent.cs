@@ -6,7 +6,7 @@ using static DBBulletTrace;
 /// <summary>A bullet that appears at its target and hits there as soon as its delay is over.</summary>
 public class ImmediateHitComponent : TraceBaseComponent
 {
-    /// <summary>Its effect plays out meanwhile.</summary>
+    /// <summary>Seconds for which the effect plays on after the hit.</summary>
     private const float LingerSeconds = 2;
 
     public override void Init(ActorComp? src, ActorComp? target, BulletInfo? info, SkillAttackInstance attack, BulletTrackInstance track)

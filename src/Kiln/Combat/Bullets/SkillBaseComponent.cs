@@ -1,10 +1,10 @@
 using Hearth;
 using zr;
 
-/// <summary>Switches a bullet's other components at their times, by the clock of its attack, and destroys the bullet at its end.</summary>
+/// <summary>Switches a bullet's other components on and off by its attack's clock, and destroys the bullet at the end.</summary>
 public class SkillBaseComponent : Behaviour
 {
-    /// <summary>A switch that is yet to happen.</summary>
+    /// <summary>A pending switch.</summary>
     public readonly record struct CompEnableOption(Component mkTarget, bool mbEnable, float mfDelayTime);
 
     private readonly List<CompEnableOption> _waiting = [];

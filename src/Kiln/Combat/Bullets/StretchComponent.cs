@@ -6,21 +6,21 @@ using static DBBulletTrace;
 /// <summary>A beam that grows from the caster to the target and then stays between them; the bullet is its tip.</summary>
 public class StretchComponent : TraceBaseComponent
 {
-    /// <summary>Share of the way that the beam has before it starts.</summary>
+    /// <summary>Share of the distance that the beam covers at the start.</summary>
     private const float FirstShare = 0.1f;
 
     private const float Reach = 0.1f;
 
-    /// <summary>Scaled along z; without one, the effect's marked node is taken.</summary>
+    /// <summary>The part scaled along z; if null, the effect's marked node.</summary>
     [Stored] public Transform? m_StretchTarget;
 
-    /// <summary>The beam's picture repeats instead of stretching.</summary>
+    /// <summary>Whether the beam's texture repeats instead of stretching.</summary>
     [Stored] public bool m_ScaleUV;
 
-    /// <summary>It repeats along the picture's other axis.</summary>
+    /// <summary>Whether it repeats along the texture's other axis.</summary>
     [Stored] public bool UVInv;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     public float MoveSpeed = 6;
 
     public Vector3 Scale = Vector3.One;
@@ -47,7 +47,7 @@ public class StretchComponent : TraceBaseComponent
         MoveTip(BeginPos + (TargetPos - BeginPos) * FirstShare);
     }
 
-    /// <summary>The beam outlives its hit, which shows its effect again in every frame.</summary>
+    /// <summary>Delivers the hit without ending the beam, which therefore shows its hit effect again in every frame.</summary>
     public override void OnHit() => DeliverHit();
 
     public override void DestroySelf()

@@ -1,9 +1,9 @@
 namespace zr;
 
-/// <summary>A skill that hops from unit to unit: each hop is a bullet that starts when the one before has hit.</summary>
+/// <summary>A skill that hops from unit to unit: each hop is a bullet that starts when the previous one has hit.</summary>
 public class ThunderHitInfo
 {
-    /// <summary>The attack of the hop that is aimed at a unit.</summary>
+    /// <summary>The attack of the hop aimed at a unit.</summary>
     public readonly record struct HitCacheInfo(ulong SubEmitID);
 
     public uint ActorID;
@@ -13,7 +13,7 @@ public class ThunderHitInfo
     /// <summary>The attack of the cast itself.</summary>
     public SkillAttackInstance? SkillAttackInst;
 
-    /// <summary>Units that are still to be reached, in order.</summary>
+    /// <summary>Units still to be reached, in order.</summary>
     public List<uint> HitPlayers = [];
 
     private readonly Dictionary<uint, HitCacheInfo> _hopTo = [];
@@ -29,7 +29,7 @@ public class ThunderHitInfo
     private uint _lastUnit;
     private bool _isHidden;
 
-    /// <summary>Starts the first hop. Without one there is no chain, and the cast's attack shows its records itself.</summary>
+    /// <summary>Starts the first hop. If there is none, there is no chain, and the cast's attack shows its own records.</summary>
     public bool Init()
     {
         _skill = Fight.SkillRow(SkillID);
@@ -44,7 +44,7 @@ public class ThunderHitInfo
         return true;
     }
 
-    /// <summary>Goes on to the next unit that is still there; from the caster when the last one has gone.</summary>
+    /// <summary>Continues to the next unit still present, starting from the caster if the last unit has gone.</summary>
     public void OnHit(SkillAttackInstance? sub_inst)
     {
         if (_bullet == null)
@@ -77,7 +77,7 @@ public class ThunderHitInfo
         HopAttack(death_info.Id)?.AddDeathInfo(death_info);
     }
 
-    /// <summary>Ends all hops, and shows the hits and deaths that none of them has shown.</summary>
+    /// <summary>Ends all hops, and shows the remaining hits and deaths.</summary>
     public void Destroy()
     {
         if (_bullet == null)
@@ -117,7 +117,7 @@ public class ThunderHitInfo
         _hopTo[_lastUnit] = new HitCacheInfo(_nextHopId);
         hop.Do(_nextHopId++, from.GetActorComp(), to.GetActorComp(), _isHidden, start.Position, start.Rotation, start.Forward, OnHit);
 
-        // Records that came before their hop: the unit flinches or falls when it is reached.
+        // Pass on records that arrived before their hop: the unit flinches or falls when the hop reaches it.
         if (_damages.TryGetValue(_lastUnit, out var damage))
             HopAttack(_lastUnit)?.AddHurtInfo(damage);
         if (_deaths.TryGetValue(_lastUnit, out var death))

@@ -3,23 +3,23 @@ using Hearth;
 using zr;
 using static DBBulletTrace;
 
-/// <summary>Base of the ways in which a bullet flies: where it aims, and what its hit and its end set off.</summary>
+/// <summary>Base of a bullet's flight: where it aims, and what its hit and its end trigger.</summary>
 public class TraceBaseComponent : Behaviour
 {
-    /// <summary>Bullets aim at this share of a unit's height.</summary>
+    /// <summary>Share of a unit's height at which bullets aim.</summary>
     protected const float ChestHeight = 0.6f;
 
     protected BulletInfo? m_BulletInfo;
     protected bool mHasHit;
 
-    /// <summary>Not its component, which may be bound to another actor when this one has left.</summary>
+    /// <summary>The actor itself: its component may later be bound to another actor.</summary>
     private Actor? _aimedAt;
 
     public SkillAttackInstance? SkillAttackInst { get; protected set; }
 
     public BulletTrackInstance? BulletTrackInst { get; private set; }
 
-    /// <summary>The offsets ahead and aside grow with the distance that is left.</summary>
+    /// <summary>The point aimed at. Its forward and sideways offsets grow with the remaining distance.</summary>
     public Vector3 TargetPos
     {
         get
@@ -52,7 +52,7 @@ public class TraceBaseComponent : Behaviour
         DestroySelf();
     }
 
-    /// <summary>A flight that is cut short still delivers its hit, where the bullet is.</summary>
+    /// <summary>Ends the flight. One cut short still delivers its hit, at the bullet's position.</summary>
     public virtual void DestroySelf()
     {
         if (!mHasHit)
@@ -65,10 +65,10 @@ public class TraceBaseComponent : Behaviour
 
     protected virtual void TellNoHit(string text) => GameDebug.LogWarning(text);
 
-    /// <summary>Turned by a quarter about the up axis.</summary>
+    /// <summary>The direction turned a quarter around the up axis.</summary>
     internal static Vector3 RightOf(Vector3 way) => new(way.Z, way.Y, -way.X);
 
-    /// <summary>Takes target and row; without one of them the bullet ends.</summary>
+    /// <summary>Sets the target and the row; without either, the bullet ends.</summary>
     protected bool TryAim(ActorComp? target, BulletInfo? info, string logPrefix = "")
     {
         if (target?.BindActor == null || info == null)

@@ -3,10 +3,10 @@ using Hearth;
 using zr;
 using static DBBulletTrace;
 
-/// <summary>A bullet that homes in on its target, or rides on its caster until that comes near.</summary>
+/// <summary>A bullet that homes in on its target, or travels with its caster until he is close enough.</summary>
 public class TraceTargetComponent : TraceBaseComponent
 {
-    /// <summary>It hits from as far as it flies in this time.</summary>
+    /// <summary>Seconds before impact at which it hits.</summary>
     private const float ReachSeconds = 0.0333f;
 
     private const float RidingReach = 3.5f;
@@ -35,7 +35,7 @@ public class TraceTargetComponent : TraceBaseComponent
 
     private static bool IsWithin(Vector3 way, float reach) => way.Flat().LengthSquared() <= reach * reach;
 
-    /// <summary>Never beyond the target, or a slow frame would send it to and fro.</summary>
+    /// <summary>Moves towards the target but never past it, or a slow frame would make it swing back and forth.</summary>
     private void HomeIn(float speed)
     {
         var aim = TargetPos;

@@ -38,7 +38,7 @@ internal sealed class CooldownFace(SceneObject? cover, Image? shade, Label? labe
 {
     private bool _wasCooling;
 
-    /// <summary>The tenths of a second that the label shows; a text is made only when they change.</summary>
+    /// <summary>Tenths of a second on the label; a new text is created only when they change.</summary>
     private int? _shownTenths;
 
     public ButtonFlash Blink { get; } = new(blink, ButtonFlash.CooledDownSeconds);
@@ -87,7 +87,7 @@ internal sealed class ButtonKey
     private readonly SceneObject? _label;
     private readonly KeyCode? _key;
 
-    /// <param name="button">Its name finds the key's row.</param>
+    /// <param name="button">The button whose name identifies the key's row.</param>
     public ButtonKey(SceneObject button)
     {
         if (!Const.IsPCRelease)
@@ -112,12 +112,12 @@ internal static class SkillDescription
 
     public static bool IsShown => UIManager.Instance.GetWindow(Window) != null;
 
-    /// <summary>At the window's own place.</summary>
+    /// <summary>Shows the window at its default position.</summary>
     public static void Show(DBDataAllSkill.AllSkillInfo skill) => Show(skill, Vector3.Zero, Vector2.Zero);
 
-    /// <param name="skill">What is described.</param>
-    /// <param name="place">Of the button, in the world of the interface.</param>
-    /// <param name="size">Room to leave for the button.</param>
+    /// <param name="skill">The skill to describe.</param>
+    /// <param name="place">The button's position in the interface's world.</param>
+    /// <param name="size">The space to leave for the button.</param>
     /// <param name="more">Nothing; whether the pointer only hovers; a second skill.</param>
     public static void Show(DBDataAllSkill.AllSkillInfo skill, Vector3 place, Vector2 size, params object?[] more) =>
         UIManager.Instance.ShowWindow(Window, [skill, place, size, .. more]);

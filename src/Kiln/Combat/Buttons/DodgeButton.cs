@@ -1,11 +1,11 @@
 using Hearth;
 using zr;
 
-/// <summary>The dodge's button. It counts the dodges that are left by itself: each confirmed one costs a charge, and time brings them back.</summary>
+/// <summary>The dodge button. It keeps its own count of charges: each confirmed dodge costs one, and time restores them.</summary>
 [ScriptVisible]
 public class DodgeButton : SlotButton
 {
-    /// <summary>Milliseconds between the steps of a charge that comes back.</summary>
+    /// <summary>Milliseconds between the steps of a recharge.</summary>
     private const float RechargeStep = 100;
 
     [Stored] public uint mFitPos = 12;
@@ -22,16 +22,16 @@ public class DodgeButton : SlotButton
     private SceneObject? _counter;
     private Label? _count;
 
-    /// <summary>Shows the next charge coming while some are left.</summary>
+    /// <summary>Shows the progress of the next charge while some are left.</summary>
     private Image? _ring;
 
-    /// <summary>Covers the button while there is none, and during the skill's own cooldown.</summary>
+    /// <summary>Covers the button while no charge is left, and during the skill's own cooldown.</summary>
     private Image? _shade;
 
     private SceneObject? _back;
     private SceneObject? _readyEffect;
 
-    /// <summary>A charge is left.</summary>
+    /// <summary>Despite its name: true if a charge is left.</summary>
     public bool mInCD => _charges > 0;
 
     public override void OnClick(SceneObject? go)
@@ -57,7 +57,7 @@ public class DodgeButton : SlotButton
             Fire(ClientEvent.CE_TRIGGER_SKILL_RELEASE_BUTTON);
     }
 
-    /// <summary>The server has counted a dodge.</summary>
+    /// <summary>Called when the server has counted a dodge.</summary>
     public void HandleServerData(CEventBaseArgs? args)
     {
         if (_awaitsCount)
@@ -85,7 +85,7 @@ public class DodgeButton : SlotButton
         _recharge = null;
     }
 
-    /// <summary>Holding this button starts nothing that would have to stop.</summary>
+    /// <summary>Does nothing: holding this button starts nothing.</summary>
     public void StopPressWait()
     {
     }
@@ -119,7 +119,7 @@ public class DodgeButton : SlotButton
         if (NetReconnect.Instance.IsReconnect || Fight.LocalPlayer is not { } player)
             return;
 
-        // The display may have been quicker than the server's list of skills.
+        // The display may have loaded before the server's list of skills arrived.
         if (mSkillIdx == 0)
             TakeSkill();
         if (!SkillHoleManager.Instance.IsUsable(mFitPos) || mSkillIdx == 0 || player.GetSelfSkill(mSkillIdx) is not { } skill)

@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Marks the place of the fury skill on the display; there is no such skill to press.</summary>
+/// <summary>Marks the place of the fury skill on the display; there is no such skill to cast.</summary>
 [ScriptVisible]
 public class FuryButton : Behaviour
 {

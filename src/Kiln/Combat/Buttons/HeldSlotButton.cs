@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>A slot's button that can be held: the normal attack repeats, a charged skill charges, any other shows its description.</summary>
+/// <summary>A slot button that can be held: the normal attack repeats, a charged skill charges, any other skill shows its description.</summary>
 [ScriptVisible]
 public abstract class HeldSlotButton : SlotButton
 {
@@ -16,7 +16,7 @@ public abstract class HeldSlotButton : SlotButton
 
     protected DBSkillSev.SkillInfoSev? mSkillInfo;
 
-    /// <summary>Such a skill is cast when the finger goes down, all others when it is lifted.</summary>
+    /// <summary>Whether the skill charges. Such a skill is cast when the finger goes down, all others when it is lifted.</summary>
     protected bool mHasCastingReadyStage;
 
     private protected CooldownFace _cooldown = null!;
@@ -26,7 +26,7 @@ public abstract class HeldSlotButton : SlotButton
     private float _nextClick;
     private Routine? _describing;
 
-    /// <summary>Whether holding the button clicks it again and again.</summary>
+    /// <summary>Whether holding the button clicks it repeatedly.</summary>
     protected abstract bool Repeats { get; }
 
     protected static bool IsDebugMode => GlobalConfig.Instance.IsDebugMode;
@@ -43,7 +43,7 @@ public abstract class HeldSlotButton : SlotButton
         if (!CanCast)
             return;
 
-        // The press comes first, or a charge without a swing before it would find its button free.
+        // Send the press first, or a charge that starts without a swing would find its button released.
         Fire(ClientEvent.CE_TRIGGER_SKILL_PRESS_BUTTON);
         StopPressWait();
         if (mHasCastingReadyStage)
@@ -53,7 +53,7 @@ public abstract class HeldSlotButton : SlotButton
         OnPress(true);
     }
 
-    /// <summary>A press that was long enough for the description casts nothing.</summary>
+    /// <summary>Casts the skill, unless the press was long enough to open the description.</summary>
     public void OnUp(SceneObject? go)
     {
         StopPressWait();
@@ -83,7 +83,7 @@ public abstract class HeldSlotButton : SlotButton
         _describing = null;
     }
 
-    /// <summary>The object's name is its slot.</summary>
+    /// <summary>The slot, taken from the object's name.</summary>
     protected uint SlotByName(string complaint)
     {
         if (DBTextResource.TryUint(Name, out var slot))
@@ -107,7 +107,7 @@ public abstract class HeldSlotButton : SlotButton
         mHasCastingReadyStage = mSkillInfo?.MaxSingTime > 0;
     }
 
-    /// <summary>Clicks for a finger that stays down; false in the frame in which the press is lost.</summary>
+    /// <summary>Repeats the click while the finger stays down; false in the frame in which the press is lost.</summary>
     protected bool KeepPress()
     {
         if (!_isRepeating)

@@ -1,7 +1,7 @@
 using Hearth;
 using zr;
 
-/// <summary>The button of a skill that mates do together. The scripts cast it; the button only starts the cooldown.</summary>
+/// <summary>The button of a skill that mates cast together. Scripts cast it; the button only starts the cooldown.</summary>
 [ScriptVisible]
 public class MateButton : HeldSlotButton
 {
@@ -10,7 +10,7 @@ public class MateButton : HeldSlotButton
     private SceneObject? _lock;
     private Image? _icon;
 
-    /// <summary>Seen and hidden with the icon.</summary>
+    /// <summary>Shown and hidden with the icon.</summary>
     private Image? _iconFrame;
 
     private Image? _back;
@@ -43,7 +43,7 @@ public class MateButton : HeldSlotButton
         Tint(sprite != null ? Color.White : Color.Clear);
     }
 
-    /// <summary>The scripts say that a mate skill was cast, whichever it was.</summary>
+    /// <summary>Called when the scripts report that any mate skill was cast.</summary>
     public void OnAttackSucc(CEventBaseArgs? args)
     {
         _castFlash.Show();

@@ -11,7 +11,7 @@ public partial class MercenarySkill
     [ScriptVisible]
     public class MercenarySkillItem
     {
-        /// <summary>Seconds of a press until the description opens.</summary>
+        /// <summary>Seconds until a press opens the description.</summary>
         public const float DetalTime = 0.2f;
 
         private static readonly Vector2 _hoverRoom = new(160, 60);
@@ -143,7 +143,7 @@ public partial class MercenarySkill
         }
 
         /// <param name="hole">The slot of a mercenary's place.</param>
-        /// <param name="showMsg">The scripts also tell the player why it is locked.</param>
+        /// <param name="showMsg">Whether the scripts also show the player why it is locked.</param>
         public bool CheckMercenartWarPosIsUnlock(uint hole, bool showMsg) =>
             Fight.AskScript<bool>("CheckMercenaryWarPosIsUnlockBySkillSlot", hole, showMsg) == true;
 
@@ -151,7 +151,7 @@ public partial class MercenarySkill
 
         public Skill? GetSkill(uint skillId) => skillId == 0 ? null : Fight.LocalPlayer?.GetSelfSkill(skillId);
 
-        /// <summary>Also comes when the finger is lifted from the description.</summary>
+        /// <summary>Also called when the finger is lifted from the description.</summary>
         public void OnClick(SceneObject? go)
         {
             if (!_hasLevel)
@@ -191,7 +191,7 @@ public partial class MercenarySkill
                 SkillDescription.Close();
         }
 
-        /// <summary>Lays the glow of full fury under its mark.</summary>
+        /// <summary>Adds the glow of full fury to its mark.</summary>
         public void LoadEffect()
         {
             if (_fullMark == null || _effectName.Length == 0 || _fullMark.Transform.Find(_effectName) != null)
@@ -231,7 +231,7 @@ public partial class MercenarySkill
                 (SkillImg.Sprite, SkillImg.Color) = (sprite, Color.White);
         }
 
-        /// <summary>Opens the description for a finger that stays down; false in the frame in which the press is lost.</summary>
+        /// <summary>Opens the description while the finger stays down; false in the frame in which the press is lost.</summary>
         private bool KeepPress()
         {
             if (!_isPressed)

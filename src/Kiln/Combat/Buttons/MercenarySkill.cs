@@ -1,7 +1,7 @@
 using Hearth;
 using zr.ui.wui;
 
-/// <summary>Holds the buttons with which the player lets his two mercenaries spend their fury.</summary>
+/// <summary>Holds the buttons that make the player's two mercenaries spend their fury.</summary>
 [ScriptVisible]
 public partial class MercenarySkill : Behaviour
 {
@@ -18,7 +18,7 @@ public partial class MercenarySkill : Behaviour
         SkillItemArray = null;
     }
 
-    /// <summary>Each button listens by itself.</summary>
+    /// <summary>Does nothing: each button subscribes by itself.</summary>
     public void RegistClientEvent()
     {
     }

@@ -9,14 +9,14 @@ public partial class RockButton
     private SceneObject? _mechaTrack;
     private Image? _mechaTime;
 
-    /// <summary>None for a slot that is not the mecha's.</summary>
+    /// <summary>Null if the slot does not belong to the mecha.</summary>
     private DBSkillSlot.SlotSetType? _mechaSlotType;
 
-    /// <param name="isStart">Asks for the one slot that enters and leaves the form.</param>
+    /// <param name="isStart">True to ask only for the slot that enters and leaves the form.</param>
     public bool CheckISMechaBtn(bool isStart) =>
         isStart ? _mechaSlotType == DBSkillSlot.SlotSetType.StartMechaShift : Fight.Slots?.IsMechaSlotPos(_slot) == true;
 
-    /// <summary>The scripts know whether the player has the form, and answer with an event.</summary>
+    /// <summary>Asks the scripts whether the player has the form; they answer with an event.</summary>
     public void CheckMechaBtnOpen()
     {
         if (CheckISMechaBtn(true))
@@ -48,7 +48,7 @@ public partial class RockButton
         }
     }
 
-    /// <summary>Lays the skill that enters the form into the slot, or the one that leaves it.</summary>
+    /// <summary>Puts the skill that enters the form into the slot, or the one that leaves it.</summary>
     public void SetMechaShiftSkill(bool isShift)
     {
         if (Fight.Slots is { } slots)
@@ -68,7 +68,7 @@ public partial class RockButton
         SkillHoleManager.Instance.ChangeSkillHoleState(_slot, isShown);
     }
 
-    /// <summary>The slot that starts the form shows how long it will last.</summary>
+    /// <summary>Shows on the slot that starts the form how long it will last.</summary>
     private void ShowMechaTime(Actor player)
     {
         var isStart = CheckISMechaBtn(true);

@@ -3,8 +3,8 @@ using Hearth;
 using zr;
 using zr.ui.wui;
 
-/// <summary>The button of a skill slot, named by the slot's number. It fires the skill's events and shows icon, lock and cooldown.</summary>
-/// <remarks>The slots of the mecha form have a file of their own.</remarks>
+/// <summary>The button of a skill slot, named by the slot's number. It fires the skill's events and shows its icon, lock and cooldown.</summary>
+/// <remarks>The slots of the mecha form are in a separate file.</remarks>
 [ScriptVisible]
 public partial class RockButton : HeldSlotButton
 {
@@ -12,7 +12,7 @@ public partial class RockButton : HeldSlotButton
 
     private static readonly Vector2 _hoverRoom = new(160, 50);
 
-    /// <summary>In the PC editions its key clicks it; that of the normal attack always does.</summary>
+    /// <summary>Whether its key clicks it in the PC editions; the normal attack's key always does.</summary>
     [Stored] public bool mEnbledKey = true;
 
     /// <summary>Slots that the player fills himself; an empty one leads to the skill window.</summary>
@@ -28,7 +28,7 @@ public partial class RockButton : HeldSlotButton
     private SceneObject? _lock;
     private SceneObject? _addMark;
 
-    /// <summary>False while the slot's skill has no picture.</summary>
+    /// <summary>Whether the slot's skill has a picture.</summary>
     private bool _hasIcon;
 
     protected override bool Repeats => IsNormalFight();
@@ -77,7 +77,7 @@ public partial class RockButton : HeldSlotButton
         _icon.Color = _hasIcon && IsSlotOpen ? Color.White : Color.Clear;
     }
 
-    /// <summary>Neither open nor locked is an empty slot.</summary>
+    /// <summary>Both false for an empty slot.</summary>
     public void SetHoleState(bool holeOpen, bool lockIconOpen)
     {
         mHoleOpen = holeOpen;
@@ -201,7 +201,7 @@ public partial class RockButton : HeldSlotButton
         _mechaTime = Child("PatchProgress")?.GetComponent<Image>();
     }
 
-    /// <summary>The normal attack lets the game choose: any skill in auto-fight, else one that follows up.</summary>
+    /// <summary>Casts the slot's skill. The normal attack lets the game choose: any skill in auto-fight, otherwise a follow-up.</summary>
     private void Cast()
     {
         if (!IsNormalFight() || (Fight.IsInOtherShape && mSkillIdx != 0))
@@ -215,7 +215,7 @@ public partial class RockButton : HeldSlotButton
                 ClientEvent.CE_TRIGGER_SKILL_CLICK_BUTTON_RELATED, new CEventEventParamArgs([RockCommandSystem.RelatedSkill, mSkillIdx]));
     }
 
-    /// <summary>The normal attack shows the vocation's weapon, unless another shape brings a picture.</summary>
+    /// <summary>The icon to show. The normal attack shows the vocation's weapon, unless another shape has its own picture.</summary>
     private string IconOf(DBDataAllSkill.AllSkillInfo skill)
     {
         var own = skill.Slot_Icon.Length > 0 ? skill.Slot_Icon : skill.Icon;

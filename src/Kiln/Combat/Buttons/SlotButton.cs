@@ -3,11 +3,11 @@ using zr.ui.wui;
 
 namespace zr;
 
-/// <summary>Base of the buttons that stand for one slot of the skill bar.</summary>
+/// <summary>Base of the buttons for a slot of the skill bar.</summary>
 [ScriptVisible]
 public abstract class SlotButton : Behaviour
 {
-    /// <summary>What the button casts; 0 for nothing.</summary>
+    /// <summary>The skill that the button casts; 0 for none.</summary>
     protected uint mSkillIdx;
 
     protected DBDataAllSkill.AllSkillInfo? mBasicSkillInfo;
@@ -43,7 +43,7 @@ public abstract class SlotButton : Behaviour
 
     public static void SetObjectActive(SceneObject? obj, bool isActive) => CommonTool.SetActive(obj, isActive);
 
-    /// <summary>Tells a player who stands in a safe area that nobody fights there.</summary>
+    /// <summary>Tells a player in a safe area that fighting is not allowed there; true if it did.</summary>
     internal static bool RefusesInSafeArea()
     {
         var isSafe = Fight.LocalPlayer is { IsInSafeArea: true };
@@ -77,7 +77,7 @@ public abstract class SlotButton : Behaviour
 
     protected abstract void Subscribe();
 
-    /// <summary>The pointer's handlers end with their listener.</summary>
+    /// <summary>The pointer's handlers need no removal: they end with their listener.</summary>
     protected override void OnDestroyed()
     {
         SkillButtonManager.Instance.RemoveButton(_slot, SceneObject);

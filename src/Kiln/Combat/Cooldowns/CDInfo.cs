@@ -2,13 +2,13 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Whose cooldown it is.</summary>
+/// <summary>What a cooldown belongs to.</summary>
 public enum E_CD_TYPE
 {
-    /// <summary>One skill's own.</summary>
+    /// <summary>A single skill.</summary>
     Common = 1,
 
-    /// <summary>Shared by a group of skills.</summary>
+    /// <summary>A group of skills.</summary>
     GCD = 2,
 }
 
@@ -16,14 +16,14 @@ public enum E_CD_TYPE
 [ScriptVisible]
 public class CDInfo
 {
-    /// <summary>The skill, or the group.</summary>
+    /// <summary>The id of the skill or group.</summary>
     public uint CD_Id;
 
     public E_CD_TYPE CDType;
 
     private uint _configured;
 
-    /// <summary>Milliseconds; what the server says goes before what is configured.</summary>
+    /// <summary>Milliseconds; the server's value overrides the configured one.</summary>
     public uint CDTime
     {
         get => CooldownManager.Instance.GetCDFromServer(CD_Id) is not 0 and var time ? time : _configured;

@@ -2,11 +2,11 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>The cooldowns that run on an actor, at most one for each id.</summary>
+/// <summary>An actor's running cooldowns, at most one for each id.</summary>
 [ScriptVisible]
 public class CooldownCtrl(Actor? owner) : BaseCtrl(owner)
 {
-    /// <summary>One running cooldown, in whole milliseconds.</summary>
+    /// <summary>A running cooldown, in whole milliseconds.</summary>
     [ScriptVisible]
     public class CDInstance
     {
@@ -17,14 +17,14 @@ public class CooldownCtrl(Actor? owner) : BaseCtrl(owner)
 
         public uint life_time;
 
-        /// <summary>What has passed.</summary>
+        /// <summary>The time passed.</summary>
         public uint time;
 
         public void Init(CDInfo info) => Init(info, info.CDTime);
 
         public void Init(CDInfo info, uint CDTime) => (time, type_idx, CD_Type, life_time) = (0, info.CD_Id, info.CDType, CDTime);
 
-        /// <summary>True when it is over. Fractions of a millisecond are lost, so that it never ends before the server's.</summary>
+        /// <summary>Advances the cooldown; true if it is over. Drops fractions of a millisecond, so that it never ends before the server's.</summary>
         public bool Update()
         {
             time = Math.Min(time + (uint)(Application.Clock.Delta * 1000), life_time);
@@ -33,7 +33,7 @@ public class CooldownCtrl(Actor? owner) : BaseCtrl(owner)
 
         public bool IsInCD() => time < life_time;
 
-        /// <summary>The share that is left.</summary>
+        /// <summary>The remaining share.</summary>
         public float GetCDPercent() => Remaining() == 0 ? 0 : 1 - (float)time / life_time;
 
         public float GetRemainSeconds() => Remaining() / 1000f;
@@ -49,7 +49,7 @@ public class CooldownCtrl(Actor? owner) : BaseCtrl(owner)
 
     public void SetOwner(Actor? owner) => mOwner = owner;
 
-    /// <summary>One that runs already is left as it is.</summary>
+    /// <summary>Starts a cooldown. A running one is left alone.</summary>
     public void StartCD(CDInfo info)
     {
         if (CheckCDInsIsInDic(info))
@@ -90,7 +90,7 @@ public class CooldownCtrl(Actor? owner) : BaseCtrl(owner)
         if (_running.Count == 0)
             return;
 
-        // A dictionary may lose entries while it is walked.
+        // Entries may be removed from a dictionary during enumeration.
         foreach (var cooldown in _running.Values)
         {
             if (cooldown.Update())

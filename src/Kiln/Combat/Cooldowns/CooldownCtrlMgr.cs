@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Hands out cooldown controllers; the local player's goes with him from scene to scene.</summary>
+/// <summary>Hands out cooldown controllers; the local player keeps his from scene to scene.</summary>
 [ScriptVisible]
 public class CooldownCtrlMgr : Singleton<CooldownCtrlMgr>
 {
@@ -31,7 +31,7 @@ public class CooldownCtrlMgr : Singleton<CooldownCtrlMgr>
         DBManager.Instance.GetDB<DBInstance>()?.GetInstanceInfo(sceneId)
             is { mWarType: GameConst.WAR_TYPE_DUNGEON, mWarSubType: GameConst.WAR_SUBTYPE_SECRET_AREA };
 
-    /// <summary>On the way into or out of a secret area, and in the kinds of instances that say so.</summary>
+    /// <summary>Whether cooldowns are cleared: on the way into or out of a secret area, and in kinds of instances that say so.</summary>
     private bool StartsAfresh()
     {
         var (from, to) = (SceneHelp.Instance.PreSceneID, SceneHelp.Instance.CurSceneID);

@@ -3,11 +3,11 @@ using Net;
 
 namespace zr;
 
-/// <summary>What the server says about the local player's cooldowns: their lengths, and which end early.</summary>
+/// <summary>Handles the server's messages about the local player's cooldowns: their lengths, and which ones end early.</summary>
 [ScriptVisible]
 public class CooldownManager : Singleton<CooldownManager>
 {
-    /// <summary>Milliseconds by the cooldown's id.</summary>
+    /// <summary>Lengths in milliseconds, by the cooldown's id.</summary>
     private readonly Dictionary<uint, uint> _lengths = [];
 
     public void RegisterAllMessage()
@@ -20,10 +20,10 @@ public class CooldownManager : Singleton<CooldownManager>
 
     public void Reset() => _lengths.Clear();
 
-    /// <summary>Milliseconds that the server has set for a cooldown; 0 when it has not.</summary>
+    /// <summary>Milliseconds that the server has set for a cooldown; 0 if none.</summary>
     public uint GetCDFromServer(uint cd_id) => _lengths.GetValueOrDefault(cd_id);
 
-    /// <summary>The server's milliseconds for this id, else those of the skill's row.</summary>
+    /// <summary>The server's milliseconds for this id, or those of the skill's row.</summary>
     public uint GetCD(uint id) => _lengths.TryGetValue(id, out var length) ? length : SkillCooldownHelper.GetClientCfgCDInfo(id)?.CDTime ?? 0;
 
     private void OnLengths(S2CSkillsCd message)

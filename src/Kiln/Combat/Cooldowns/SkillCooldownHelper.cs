@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Finds the cooldown that the table gives to a skill.</summary>
+/// <summary>Finds a skill's cooldown in the table.</summary>
 [ScriptVisible]
 public static class SkillCooldownHelper
 {

@@ -3,18 +3,18 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>The pool of effects, as the fight uses it.</summary>
+/// <summary>Lends effects for fights from the shared pool, and takes them back.</summary>
 internal static class EffectPool
 {
-    /// <summary>The wrapper stays empty after a failure.</summary>
+    /// <summary>Loads a copy into the wrapper, which stays empty on failure.</summary>
     public static IEnumerator Rent(string path, string key, ObjectWrapper wrapper) =>
         ObjCachePoolMgr.Instance?.LoadTemplate(path, ObjCachePoolType.SFX, key, wrapper) ?? Array.Empty<object>().GetEnumerator();
 
-    /// <summary>A copy that needs no loading, still switched off, or none.</summary>
+    /// <summary>A copy that needs no loading, still switched off; null if there is none.</summary>
     public static SceneObject? TakeFree(string path) =>
         ObjCachePoolMgr.Instance?.LoadFromCache(ObjCachePoolType.SFX, path) ?? EffectManager.Instance.Reserve.Take(path);
 
-    /// <summary>Under the key that it was rented with.</summary>
+    /// <summary>Returns the effect under the key with which it was rented.</summary>
     public static void Return(SceneObject? effect)
     {
         if (!effect.IsAlive() || ObjCachePoolMgr.Instance is not { } pools)

@@ -4,11 +4,11 @@ using KilnEngine;
 
 namespace zr;
 
-/// <summary>Spare copies of the effects that a crowd plays, made ahead and kept until the scene ends.</summary>
-/// <remarks>The pool has room for a small fight only. In a great one it would drop copies and make them anew all the time.</remarks>
+/// <summary>Spare copies of the effects that a crowd plays, created in advance and kept until the scene ends.</summary>
+/// <remarks>The pool only has room for a small fight. In a large one it would constantly drop copies and create new ones.</remarks>
 internal sealed class EffectReserve
 {
-    /// <summary>Quick strikes overlap.</summary>
+    /// <summary>More than one, since quick attacks overlap.</summary>
     private const int FirstCopies = 2;
 
     private readonly Dictionary<string, CachedObjectInfo> _kinds = [];
@@ -16,17 +16,17 @@ internal sealed class EffectReserve
 
     public EffectReserve() => _releaser.register_release(ObjCachePoolMgr.CacheReleaseHandlerTemplate);
 
-    /// <summary>A free copy, still switched off, or none.</summary>
+    /// <summary>A free copy, still switched off; null if there is none.</summary>
     public SceneObject? Take(string path) => _kinds.GetValueOrDefault(path)?.try_hit_cache() as SceneObject;
 
-    /// <summary>Makes the first copies ahead, once for all who will play the effect.</summary>
+    /// <summary>Creates the first copies in advance, once for all actors that will play the effect.</summary>
     public void Prepare(string path)
     {
         if (path.Length > 0 && !_kinds.ContainsKey(path))
             ResourceLoader.Instance?.StartRoutine(Grow(path, FirstCopies));
     }
 
-    /// <returns>False for a copy that is not one of the spares.</returns>
+    /// <returns>False if the copy is not one of the spares.</returns>
     public bool TakeBack(SceneObject effect, string path)
     {
         if (!_kinds.TryGetValue(path, out var spares) || !spares.Contains(effect))
@@ -36,8 +36,8 @@ internal sealed class EffectReserve
         return true;
     }
 
-    /// <summary>Doubles the spares of an effect when none is free, so that it soon stops running out.</summary>
-    /// <param name="least">Copies of the first time.</param>
+    /// <summary>Doubles the spares of an effect if none is free, so that it soon stops running out.</summary>
+    /// <param name="least">Number of copies to create the first time.</param>
     public IEnumerator Grow(string path, int least)
     {
         if (!_kinds.TryGetValue(path, out var spares))
@@ -53,7 +53,7 @@ internal sealed class EffectReserve
                 yield break;
             if (_kinds.GetValueOrDefault(path) != spares)
             {
-                // The scene has ended meanwhile.
+                // The scene ended during loading.
                 EffectPool.Return(effect);
                 yield break;
             }

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace zr;
 
-/// <summary>Effects that a skill plays on its caster.</summary>
+/// <summary>Prepares the effects that a skill plays on its caster.</summary>
 public static class SkillEffectPlayHelper
 {
     private const float MillisecondsPerFrame = 33;
 
-    /// <summary>Null when the row names no model.</summary>
+    /// <summary>Null if the row names no model.</summary>
     public static TriggerSetting? CreateTriggerSettingByEffectInfo(DBSkillEffect.SkillEffectInfo effect_info)
     {
         var modelId = (uint)effect_info.p1;

@@ -7,13 +7,13 @@ public partial class SkillEffectPlayer
     private const string WindowLayer = "UI";
     private const string WorldLayer = "Default";
 
-    /// <summary>In the paths of the marks with which bosses warn of a blow; they are not for show.</summary>
+    /// <summary>Part of the paths of the marks that warn of a boss's attack; windows do not show these.</summary>
     private const string BossWarning = "EF_boss_yujing";
 
-    /// <summary>Sorting order of the effects that play without an actor.</summary>
+    /// <summary>Sorting order of effects played without an actor.</summary>
     public int mOrder;
 
-    /// <summary>Their layer.</summary>
+    /// <summary>Layer of effects played without an actor.</summary>
     public string mLayer = WorldLayer;
 
     /// <summary>Plays an entry that is not the model's own, even while the player is switched off.</summary>
@@ -51,7 +51,7 @@ public partial class SkillEffectPlayer
         if (path.Contains(BossWarning, StringComparison.Ordinal))
             yield break;
 
-        // An entry of a skill's row serves all casters, and may have another one's bone by the time the effect is there.
+        // All casters share a skill row's entry, which may hold another caster's bone by the time the effect has loaded.
         var (bone, loaded) = (entry.BindBone, new ObjectWrapper());
         yield return EffectPool.Rent(path, KeyOf(path), loaded);
         if (loaded.obj is not SceneObject effect || !TryPlace(effect, entry, bone))
@@ -66,7 +66,7 @@ public partial class SkillEffectPlayer
     public void PreLoadSkillEffect(TriggerSetting effect_trigger, Action<SceneObject>? callBack) =>
         StartDetached(PreLoadEffect(effect_trigger, callBack));
 
-    /// <summary>Lays a copy of the effect into the pool.</summary>
+    /// <summary>Puts a copy of the effect into the pool.</summary>
     public IEnumerator PreLoadEffect(TriggerSetting entry, Action<SceneObject>? callBack)
     {
         var path = entry.SuitEffectPath(low: true);
@@ -81,7 +81,7 @@ public partial class SkillEffectPlayer
         callBack?.Invoke(effect);
     }
 
-    /// <summary>Copies that were changed for a window are kept apart from the world's.</summary>
+    /// <summary>The pool's key: copies changed for a window are kept apart from the world's.</summary>
     private string KeyOf(string path) => mLayer == WindowLayer ? $"UI_{path}" : path;
 
     private void FitIntoWindow(SceneObject effect)

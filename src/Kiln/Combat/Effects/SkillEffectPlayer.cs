@@ -3,13 +3,13 @@ using Hearth;
 using KilnEngine;
 using zr;
 
-/// <summary>Plays the effects and sounds that belong to a model's movements, and gives them back to their pool.</summary>
-/// <remarks>Models in windows have no actor; their way has a file of its own.</remarks>
+/// <summary>Plays the effects and sounds of a model's movements, and returns the effects to their pool.</summary>
+/// <remarks>Models in windows have no actor; their part is in a separate file.</remarks>
 [ScriptVisible]
 public partial class SkillEffectPlayer : Behaviour
 {
-    /// <summary>An effect that plays. Those of other players count against the limit of the screen.</summary>
-    /// <param name="CountedBy">Kept, since one that ends after the whole game must not call a new manager to life.</param>
+    /// <summary>A playing effect. Those of other players count towards the screen's limit.</summary>
+    /// <param name="CountedBy">Kept here, since an effect that outlives the game must not create a new manager.</param>
     public readonly record struct EffectInfo(TriggerSetting mTriggerSetting, SceneObject mEffectObject, uint mSkillSoundId, EffectManager? CountedBy);
 
     private const string DeathAnimation = "die";
@@ -19,10 +19,10 @@ public partial class SkillEffectPlayer : Behaviour
     private bool _isLocalPlayer;
     private bool _isRemotePlayer;
 
-    /// <summary>The last sound that was started without an effect or without an actor.</summary>
+    /// <summary>The last sound started without an effect or an actor.</summary>
     private uint _soundId;
 
-    /// <summary>Only stored; the tools that show effects set it.</summary>
+    /// <summary>Only stored; set by the tools that show effects.</summary>
     public static bool UseHighEffect { get; set; }
 
     public static bool InSkillEffectEditor => Application.Scenes.Active?.Name == "SkillEffectEditor";
@@ -43,7 +43,7 @@ public partial class SkillEffectPlayer : Behaviour
             LoadAhead();
     }
 
-    /// <summary>A movement has reached the frame of this entry.</summary>
+    /// <summary>Called when a movement reaches this entry's frame.</summary>
     public void OnFrameHit(object? trigger_setting) => PlayEffect(trigger_setting as TriggerSetting);
 
     /// <summary>Plays the first entry of the movement.</summary>
@@ -51,11 +51,11 @@ public partial class SkillEffectPlayer : Behaviour
 
     public void PlayEffect(TriggerSetting? effect_trigger)
     {
-        // Asked before there is a routine: most effects of a great fight are spared.
+        // Check before starting a routine: most effects in a large fight are skipped.
         if (effect_trigger == null || !Allows(effect_trigger) || (Owner is { } owner && IsSpared(owner)))
             return;
 
-        // Detached, so that an effect that comes late still goes back to its pool.
+        // Detached, so that an effect that loads late still returns to its pool.
         if (Owner?.IsDead() != true || effect_trigger.Animation?.Name == DeathAnimation)
             StartDetached(LoadSkillEffect(effect_trigger));
     }
@@ -84,12 +84,12 @@ public partial class SkillEffectPlayer : Behaviour
             yield break;
         Show(effect, entry);
 
-        // Of these two there is never a crowd.
+        // There is never a crowd of local players or bosses.
         if (Owner is { IsLocalPlayer: false } other && !other.IsBoss())
             yield return EffectManager.Instance.Reserve.Grow(path, EffectManager.Instance.MaxPlayerEffectCount);
     }
 
-    /// <param name="only_interrput">Leaves the effects that outlast their movement.</param>
+    /// <param name="only_interrput">Keeps the effects that outlast their movement.</param>
     public void ClearEffects(bool only_interrput)
     {
         for (var i = _playing.Count - 1; i >= 0; i--)
@@ -101,7 +101,7 @@ public partial class SkillEffectPlayer : Behaviour
         }
     }
 
-    /// <summary>The effect's life is over; its sound ends by itself.</summary>
+    /// <summary>Called at the end of the effect; its sound ends by itself.</summary>
     public void OnEffectPlayFinish(object? effect_object)
     {
         for (var i = 0; i < _playing.Count; i++)
@@ -133,7 +133,7 @@ public partial class SkillEffectPlayer : Behaviour
     private string PathOf(TriggerSetting entry) =>
         entry.SuitEffectPath(low: !_isLocalPlayer || QualitySetting.GraphicLevel == QualitySetting.Low);
 
-    /// <summary>Only an owner tells which variant of each effect will be played.</summary>
+    /// <summary>Prepares the effects. Needs the owner, who decides which variant of each will be played.</summary>
     private void LoadAhead()
     {
         foreach (var entry in TriggerSettings ?? [])
@@ -145,7 +145,7 @@ public partial class SkillEffectPlayer : Behaviour
 
     private bool Allows(TriggerSetting entry) => IsEnable && (_isLocalPlayer || !entry.OnlyLocalPlayer);
 
-    /// <summary>The hidden show nothing, and other players only as much as the screen's limit lets them.</summary>
+    /// <summary>Whether to skip effects: hidden actors show none, and other players only as many as the screen's limit allows.</summary>
     private static bool IsSpared(Actor owner) =>
         Fight.IsHidden(owner) || (Fight.BelongsToRemotePlayer(owner) && EffectManager.Instance.ExceedEffectNum());
 
@@ -165,7 +165,7 @@ public partial class SkillEffectPlayer : Behaviour
         Shake(effect);
     }
 
-    /// <summary>Puts the effect on its bone; one whose model or actor has gone meanwhile goes back.</summary>
+    /// <summary>Puts the effect on its bone, or returns it if its model or actor has gone.</summary>
     private bool TryPlace(SceneObject effect, TriggerSetting entry, Transform? bone)
     {
         if (!this.IsAlive() || Owner is { IsDestroy: true })
@@ -174,7 +174,7 @@ public partial class SkillEffectPlayer : Behaviour
             return false;
         }
 
-        // Switched off meanwhile, so that neither trails nor particles are drawn from where it lay.
+        // Switched off during the move, so that no trails or particles are drawn from the old position.
         effect.SetActive(false);
         effect.Transform.SetParent(bone.IsAlive() ? bone : Transform);
         CommonTool.NormalizeTransform(effect.Transform);
@@ -210,7 +210,7 @@ public partial class SkillEffectPlayer : Behaviour
         EffectPool.Return(effect);
     }
 
-    /// <summary>Only the local player's own effects shake the camera, each with or without a target as it says.</summary>
+    /// <summary>Shakes the camera. Only the local player's effects do so, and each says whether it needs a target.</summary>
     private void Shake(SceneObject effect)
     {
         if (effect.GetComponent<CameraCurveCache>() is not { } cache)

@@ -7,7 +7,7 @@ using static StateTriggerSetting;
 [ScriptVisible]
 public class StateEffectPlayer : Behaviour
 {
-    /// <summary>An effect that is shown.</summary>
+    /// <summary>A visible effect.</summary>
     public readonly record struct EffectInfo(string EffectPath, SceneObject EffectObject);
 
     private readonly List<EffectInfo> _shown = [];
@@ -15,7 +15,7 @@ public class StateEffectPlayer : Behaviour
     private bool _followsOwner = true;
     private StateType _state;
 
-    /// <summary>Whose events are heard; a pooled model serves one actor after another.</summary>
+    /// <summary>The actor whose events it receives; a pooled model serves one actor after another.</summary>
     private Actor? _heard;
 
     public Actor? Owner { get; set; }
@@ -45,7 +45,7 @@ public class StateEffectPlayer : Behaviour
         if (!MayShow || Fight.BelongsToRemotePlayer(Owner!))
             return;
 
-        // Detached, so that an effect that comes late still goes back to its pool.
+        // Detached, so that an effect that loads late still returns to its pool.
         foreach (var entry in trigger_setting_list)
             StartDetached(LoadEffect(entry, state_type));
     }

@@ -5,18 +5,18 @@ using static zr.FightEffectHelp;
 
 namespace zr;
 
-/// <summary>Lets an actor's numbers, words and buff tips rise at a steady pace: faster when many wait, and dropped when too many do.</summary>
+/// <summary>Shows an actor's rising numbers, words and buff tips at a steady pace: faster if many are queued, dropping some if too many are.</summary>
 [ScriptVisible]
 public class ActorPerformCtrl(Actor? owner) : BaseCtrl(owner)
 {
-    /// <summary>A number that waits.</summary>
+    /// <summary>A queued number.</summary>
     public readonly record struct DamageValueItem(
         long value, bool is_crit, Vector3 attacker_world_pos, FightEffectPanelType panel_type, FightEffectType effect_type);
 
-    /// <summary>A word that waits.</summary>
+    /// <summary>A queued word.</summary>
     public readonly record struct DamageEffect(FightEffectType EffectType, long Value, bool ShowPercent, string PushStr);
 
-    /// <summary>The place of the mercenary whose numbers have the second look.</summary>
+    /// <summary>Position of the mercenary whose numbers use the second style.</summary>
     private const ulong SecondMercenary = 2;
 
     private readonly Queue<DamageValueItem> _numbers = [];
@@ -61,7 +61,7 @@ public class ActorPerformCtrl(Actor? owner) : BaseCtrl(owner)
             : string.Format(TextHelper.GetConstText("BATTLE_ADD_BUFF_TIPS_FORMAT_1"), $"<color=#{color}>{buff.name}</color>"));
     }
 
-    /// <summary>Only the last blow is still shown.</summary>
+    /// <summary>Clears the queues, except for the last blow's number.</summary>
     public void OnKill()
     {
         _words.Clear();
@@ -97,7 +97,7 @@ public class ActorPerformCtrl(Actor? owner) : BaseCtrl(owner)
         return true;
     }
 
-    /// <summary>Whether the number tells who cast the skill; what strangers do to the player's followers is shown plainly.</summary>
+    /// <summary>Whether the number shows who cast the skill; strangers' hits on the player's followers have a plain one.</summary>
     private static bool ShowsCaster(Actor victim, Actor? attacker, uint attackerId)
     {
         if (attacker != null)

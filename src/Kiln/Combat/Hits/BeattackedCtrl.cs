@@ -4,11 +4,11 @@ using static zr.FightEffectHelp;
 
 namespace zr;
 
-/// <summary>Brings the server's hits, deaths and healing to their units, and times them with the attack that caused them.</summary>
+/// <summary>Passes the server's hits, deaths and healing to their units, timed to match the attack that caused them.</summary>
 [ScriptVisible]
 public class BeattackedCtrl(Actor? owner) : BaseCtrl(owner)
 {
-    /// <summary>Who struck the owner last.</summary>
+    /// <summary>The last unit that hit the owner.</summary>
     public uint LastAttackerId { get; set; }
 
     public static void RegisterAllMessage()
@@ -73,7 +73,7 @@ public class BeattackedCtrl(Actor? owner) : BaseCtrl(owner)
             Kill(mOwner, new ActorMachine.DeathInfo());
     }
 
-    /// <summary>Shows the words that the table gives to these kinds of a hit, on its target or its attacker.</summary>
+    /// <summary>Shows the words that the table has for these kinds of hit, on the target or the attacker.</summary>
     public static void ShowDamageEffect(Damage damage, uint kinds, long value)
     {
         if (DBDamageEffect.Instance is not { } table)
@@ -116,7 +116,7 @@ public class BeattackedCtrl(Actor? owner) : BaseCtrl(owner)
         damage.SetSkillOriType(hit.ori_type);
         damage.SetNwarSkillExParams(hit.sk_ext);
 
-        // The server sends signed values of 32 bits in these fields.
+        // The server sends signed 32-bit values in these fields.
         foreach (var spec in hit.specs)
             (damage.DamageSpecs ??= [])[spec.k] = (int)spec.v;
         return damage;
@@ -168,7 +168,7 @@ public class BeattackedCtrl(Actor? owner) : BaseCtrl(owner)
         damage.HitEffect();
     }
 
-    /// <summary>Lost mana shows no number.</summary>
+    /// <summary>Does nothing: lost mana shows no number.</summary>
     private static void OnBuffDrain(S2CNwarBuffSubEn message)
     {
     }

@@ -6,18 +6,18 @@ using static zr.FightEffectHelp;
 
 namespace zr;
 
-/// <summary>One hit as the server decided it. It shows itself on its target, in several pieces if its skill says so.</summary>
+/// <summary>A hit as decided by the server. It shows itself on its target, in several pieces if its skill says so.</summary>
 [ScriptVisible]
 public class Damage
 {
-    /// <summary>How the target takes the hit.</summary>
+    /// <summary>How the target reacts to the hit.</summary>
     public enum EBeattackState
     {
         BS_None = 0,
         BS_BendBack = 1,
     }
 
-    /// <summary>Kinds of a hit.</summary>
+    /// <summary>Kinds of hit.</summary>
     [Flags]
     public enum EDamageEffect : uint
     {
@@ -37,19 +37,19 @@ public class Damage
         DE_NOHIT = DE_DODGE | DE_ABSOLUTE_DOGE | DB_FIVE_ATTR,
     }
 
-    /// <summary>Values of <see cref="SkillOriType"/>; with any other the unit cast the skill itself.</summary>
+    /// <summary>Values of <see cref="SkillOriType"/>; for any other value, the unit cast the skill itself.</summary>
     public const uint CastByPet = 1;
     public const uint CastByMercenary = 3;
 
     private const float UsualPieceDelay = 0.1f;
 
-    /// <summary>Seconds that pieces wait for the later bullets of their cast.</summary>
+    /// <summary>Seconds for which pieces wait for later bullets of the same cast.</summary>
     private const float LongestBulletWait = 5;
 
     public uint SrcID;
     public uint TargetID;
 
-    /// <summary>0 for the damage of a buff.</summary>
+    /// <summary>The skill; 0 for damage by a buff.</summary>
     public uint SkillID;
 
     public EBeattackState BeattackState;
@@ -58,10 +58,10 @@ public class Damage
     /// <summary>Bits of <see cref="EDamageEffect"/>.</summary>
     public uint DamageEffectType;
 
-    /// <summary>Further values by their kind, such as stolen life.</summary>
+    /// <summary>Further values by kind, such as stolen life.</summary>
     public Dictionary<uint, long>? DamageSpecs;
 
-    /// <summary>Where the last hit effect was bound.</summary>
+    /// <summary>The node to which the last hit effect was bound.</summary>
     public string HitNodeName = "";
 
     /// <summary>The row that splits the hit; 0 for none.</summary>
@@ -91,7 +91,7 @@ public class Damage
 
     public void SetNwarSkillExParams(List<PkgKv>? parameters) => SkillExParms = parameters;
 
-    /// <summary>Shows the first piece now and sees to the others; only the first call counts.</summary>
+    /// <summary>Shows the first piece now and schedules the rest; later calls do nothing.</summary>
     public void HitEffect()
     {
         if (_isStarted)
@@ -105,7 +105,7 @@ public class Damage
             CoroutineManager.StartCoroutine(HitEffectRoutine());
     }
 
-    /// <summary>The pieces after the first: each after its delay, or each with a later bullet.</summary>
+    /// <summary>Shows the pieces after the first, each after its delay or with a later bullet.</summary>
     public IEnumerator HitEffectRoutine()
     {
         if (_split is { BulletMultiHitDelayTimes.Count: > 0 })
@@ -135,7 +135,7 @@ public class Damage
 
     private void StopListening() => ClientEventMgr.Instance.UnsubscribeClientEvent(ClientEvent.CE_BULLET_OTHER_HURT, OnOtherBulletHit);
 
-    /// <summary>The last piece takes what the ratios have left over.</summary>
+    /// <summary>The size of a piece; the last one gets the remainder.</summary>
     private static long PieceOf(long whole, List<float>? ratios, int index)
     {
         if (ratios is not { Count: > 0 })
@@ -194,7 +194,7 @@ public class Damage
             victim.Beattacked(this);
     }
 
-    /// <summary>Split like the damage, but for the kinds that come whole with the last piece; a volley shows all with its first.</summary>
+    /// <summary>Split like the damage, except kinds shown whole with the last piece; a volley shows all with its first.</summary>
     private void ShowExtras(Dictionary<uint, long> extras, int index)
     {
         var ratios = _split?.MultiHitRatios;

@@ -4,7 +4,7 @@ using static zr.Damage;
 
 namespace zr;
 
-/// <summary>Kinds of numbers and words that fly up in a fight.</summary>
+/// <summary>Defines the numbers and words that rise in a fight: their kinds, pace, level and text.</summary>
 [ScriptVisible]
 public static class FightEffectHelp
 {
@@ -38,7 +38,7 @@ public static class FightEffectHelp
         CriticMercenaryDamage_2 = 24,
     }
 
-    /// <summary>Groups that are paced together.</summary>
+    /// <summary>Groups that share a pace.</summary>
     [ScriptVisible]
     public enum FightEffectPanelType
     {
@@ -52,7 +52,7 @@ public static class FightEffectHelp
 
     static FightEffectHelp() => Singletons.Register(_paces.Clear);
 
-    /// <summary>A panel without a row has the usual pace, and is asked for again next time.</summary>
+    /// <summary>The pace of a panel. One without a row has the default pace, and is looked up again next time.</summary>
     public static FightEffectPlayData GetFightEffectPlayData(FightEffectPanelType panel)
     {
         if (_paces.TryGetValue(panel, out var pace))
@@ -70,7 +70,7 @@ public static class FightEffectHelp
         };
     }
 
-    /// <summary>Which of the window's levels a kind is shown on.</summary>
+    /// <summary>The window's level on which a kind is shown.</summary>
     public static int GetLayoutLevel(FightEffectType type) =>
         DBManager.Instance.GetDB<DBFightEfffectLayout>()?.GetOneItem(Enum.GetName(type) ?? "")?.Level ?? 0;
 
@@ -90,7 +90,7 @@ public static class FightEffectHelp
         _ => FightEffectType.none,
     };
 
-    /// <summary>Writes the value as this kind shows it; kinds that are a word keep the label's own text.</summary>
+    /// <summary>Writes the value in the format of its kind; words keep the label's own text.</summary>
     public static void SetEffectValue(FightEffectType effectType, Label? valueLabel, long value = 0, bool show_percent = false, string push_str = "")
     {
         if (effectType is < FightEffectType.EnemyDamage or > FightEffectType.CriticMercenaryDamage_2)

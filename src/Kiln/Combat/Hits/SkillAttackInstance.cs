@@ -4,7 +4,7 @@ using Net;
 
 namespace zr;
 
-/// <summary>One attack in flight. The server's hits and deaths wait in it for the moment of the blow, or for its bullet.</summary>
+/// <summary>An attack in progress. It holds the server's hits and deaths until the moment of the blow, or until its bullet arrives.</summary>
 [ScriptVisible]
 public class SkillAttackInstance
 {
@@ -13,7 +13,7 @@ public class SkillAttackInstance
     {
         public uint Id;
 
-        /// <summary>Level, of length 1, away from the attacker.</summary>
+        /// <summary>Horizontal unit vector away from the attacker.</summary>
         public Vector3 FlyDir;
     }
 
@@ -27,10 +27,10 @@ public class SkillAttackInstance
     private SkillBaseComponent? _bullet;
     private Action<SkillAttackInstance>? _onHit;
 
-    /// <summary>Takes over all records once it is set.</summary>
+    /// <summary>If set, takes over all records.</summary>
     private ThunderHitInfo? _chain;
 
-    // Kept only while needed: thousands of attacks are alive in a great fight.
+    // Kept only while needed: a large fight has thousands of attacks at a time.
     private Queue<Damage>? _damages;
     private Queue<DeathAppendInfo>? _deaths;
     private List<S2CNwarDrop>? _drops;
@@ -40,10 +40,10 @@ public class SkillAttackInstance
 
     public UnitID? SrcActorID { get; private set; }
 
-    /// <summary>Until its end, once a step has nothing more to do; null before the blow and with a bullet.</summary>
+    /// <summary>Seconds left once steps have nothing more to do; null before the blow and with a bullet.</summary>
     internal float? IdleSecondsLeft => _hasHit && _bullet == null ? (_life - _time) / _attackSpeed : null;
 
-    /// <summary>Times in seconds. With a bullet, that decides the hit; the caller registers the attack afterwards.</summary>
+    /// <summary>Times are in seconds. A bullet, if there is one, decides the moment of the hit. The caller registers the attack afterwards.</summary>
     public void Init(
         ulong id, UnitID? attacker, DBSkillSev.SkillInfoSev skill, float hitDelay, float life, float attackSpeed,
         SkillBaseComponent? bullet, Action<SkillAttackInstance>? onHit)
@@ -85,7 +85,7 @@ public class SkillAttackInstance
         }
     }
 
-    /// <summary>The blow lands, once; records that come later are shown at once.</summary>
+    /// <summary>Lands the blow, only once; later records are shown immediately.</summary>
     public void OnHit()
     {
         if (_hasHit || _isEnded)
@@ -129,7 +129,7 @@ public class SkillAttackInstance
 
     public void SetThunderHitInfo(ThunderHitInfo? chain) => _chain = chain;
 
-    /// <summary>A hit without records of its own shows the next piece of an earlier bullet's damage.</summary>
+    /// <summary>Shows the damage. A hit without its own records shows the next piece of an earlier bullet's damage.</summary>
     public void OnDamage()
     {
         if (_damages is { Count: > 0 })
@@ -147,10 +147,10 @@ public class SkillAttackInstance
         }
     }
 
-    /// <summary>Drops appear by their own message; the attack only forgets them.</summary>
+    /// <summary>Only clears the drops, which appear through their own message.</summary>
     public void OnCreateDrop() => _drops = null;
 
-    /// <summary>Ends the attack and its bullet. What still waits is shown now, or the dead would keep standing.</summary>
+    /// <summary>Ends the attack and its bullet. Shows any waiting records now, or the dead would keep standing.</summary>
     public void DestroyAll()
     {
         if (_isEnded)
@@ -174,7 +174,7 @@ public class SkillAttackInstance
         _damages = null;
     }
 
-    /// <summary>Players fall where they stand; others turn to the blow and are thrown backwards and up.</summary>
+    /// <summary>How a unit dies: players fall where they stand; others turn to face the blow and are thrown back and up.</summary>
     private ActorMachine.DeathInfo FlightOf(Actor actor, Vector3 away)
     {
         if (SkillInfo?.BattleFxInfo is not { } blow)

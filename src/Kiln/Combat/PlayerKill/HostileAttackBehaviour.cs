@@ -3,11 +3,11 @@ using Hearth;
 
 namespace zr.instance_behaviour;
 
-/// <summary>Names one of the players who attack the local player, and lets them take turns while they stay near and keep at it.</summary>
+/// <summary>Names one of the players who are attacking the local player. They take turns while they stay close and keep attacking.</summary>
 [ScriptVisible]
 public class HostileAttackBehaviour : Behaviour
 {
-    /// <summary>An attacker, with the real time of his last attack.</summary>
+    /// <summary>An attacker and the real time of his last attack.</summary>
     public class HostileAttackData
     {
         public uint obj_idx;
@@ -16,7 +16,7 @@ public class HostileAttackBehaviour : Behaviour
 
     private static HostileAttackBehaviour? _running;
 
-    /// <summary>In the order of their turns.</summary>
+    /// <summary>Attackers in the order of their turns.</summary>
     private readonly List<HostileAttackData> _attackers = [];
 
     private uint _shown;
@@ -32,7 +32,7 @@ public class HostileAttackBehaviour : Behaviour
 
     private bool IsFirstShown => _attackers is [var first, ..] && first.obj_idx == _shown;
 
-    /// <summary>0 for nobody.</summary>
+    /// <summary>The attacker named now; 0 for none.</summary>
     public static uint GetHostileAttackActorObjIdx_static() => _running?._shown ?? 0;
 
     public uint GetHostileAttackActorObjIdx() => _shown;

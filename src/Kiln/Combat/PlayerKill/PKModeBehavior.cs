@@ -2,11 +2,11 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>The mode in which a player meets other players.</summary>
+/// <summary>A player's PvP mode.</summary>
 [ScriptVisible]
 public class PKModeBehavior : IActorBehavior
 {
-    /// <summary>The state bits that tell the mode of another player; the first that is set counts.</summary>
+    /// <summary>The state bits that show another player's mode; the first bit set counts.</summary>
     private static readonly (ulong Bit, uint Mode)[] _modeBits =
     [
         (0x01, GameConst.PK_MODE_FRIENDLY),
@@ -26,7 +26,7 @@ public class PKModeBehavior : IActorBehavior
         set => SetPKMode(value);
     }
 
-    /// <summary>The local player's mode is the manager's, whatever his bits say.</summary>
+    /// <summary>Sets the mode from the state bits; the local player always takes the manager's mode.</summary>
     public void UpdatePKMode(ulong bitStates) => SetPKMode(mOwner is { IsLocalPlayer: true } ? PKModeManagerEx.Instance.PKMode : ModeOf(bitStates));
 
     public void SetPKMode(uint new_pk_mode)

@@ -16,7 +16,7 @@ public partial class PKModeManagerEx
     private uint _battleSeconds;
     private float _lastBattleTime;
 
-    /// <summary>The local player fights another player; every blow sets it anew.</summary>
+    /// <summary>Whether the local player is fighting another player; every blow restarts its time.</summary>
     public bool IsPVPBattleState
     {
         get;
@@ -31,7 +31,7 @@ public partial class PKModeManagerEx
         }
     }
 
-    /// <summary>Players show their life bars.</summary>
+    /// <summary>Whether players show their health bars.</summary>
     public bool ShowPVPBlood
     {
         get;
@@ -85,12 +85,12 @@ public partial class PKModeManagerEx
 
     public void RefreshPVPVisible() => ShowPVPBlood = GetShowPVPBlood();
 
-    /// <summary>In peace, only the local player and those who attacked him show a bar.</summary>
+    /// <summary>In peace mode, only the local player and his attackers show a bar.</summary>
     public bool CanShowPVPBlood(Actor? actor) =>
         ShowPVPBlood && actor != null && actor.IsPlayer()
         && (actor.IsLocalPlayer || PKMode != PK_MODE_PEACE || _enemies.ContainsKey(actor.UID.obj_idx));
 
-    /// <summary>Nobody leaves a fight with players by travelling.</summary>
+    /// <summary>Whether the player may travel; refused during a fight with other players.</summary>
     public bool TryToOtherDungeonScene()
     {
         if (SceneHelp.IsReEnterScene || !(IsInPVPState() || IsPVPBattleState))
@@ -99,7 +99,7 @@ public partial class PKModeManagerEx
         return false;
     }
 
-    /// <summary>Warns a peaceful player on an ordinary map that another one attacks him.</summary>
+    /// <summary>Warns a peaceful player on an ordinary map that another player is attacking him.</summary>
     public void TryShowHostileAttackTips(bool isPlayer, uint obj_idx, string name)
     {
         if (!isPlayer || Fight.LocalPlayer?.NameColor != NAME_COLOR_WHITE || ScenePKType != SCENE_PK_COMMON || IsInPKArea || IsInSafeArea)

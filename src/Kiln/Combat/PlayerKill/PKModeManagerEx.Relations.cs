@@ -7,7 +7,7 @@ public partial class PKModeManagerEx
     private const uint FirstMonsterId = 10_000;
     private const uint LastMonsterId = 999_999;
 
-    /// <summary>Whether the id is that of one of the server's monsters.</summary>
+    /// <summary>Whether the id belongs to one of the server's monsters.</summary>
     public bool IsMonster(uint uuid) => uuid is >= FirstMonsterId and <= LastMonsterId;
 
     public bool IsEqualActor(Actor? attacker, Actor? defender) =>
@@ -17,7 +17,7 @@ public partial class PKModeManagerEx
 
     public bool IsActorCanAttackLocalPlayer(Actor? actor, ref bool show_tips) => IsCanAttack(actor, Fight.LocalPlayer, ref show_tips);
 
-    /// <summary>An enemy who can be hit now. The reason for a no is told while tips are on, and switches them off.</summary>
+    /// <summary>Whether the defender is an enemy who can be hit now. A refusal shows its reason while tips are on, then turns them off.</summary>
     public bool IsCanAttack(Actor? attacker, Actor? defender, ref bool show_tips)
     {
         if (attacker == null || defender == null)
@@ -31,7 +31,7 @@ public partial class PKModeManagerEx
         return Refuse(isJustRevived ? "TRY_ATTACK_PLAYER_IN_REVIVE_BUFF" : "TRY_ATTACK_TARGET_IN_CANT_BE_HITED", ref show_tips);
     }
 
-    /// <summary>With tips on, no player is an enemy on a safe map; with tips off, a fighting area on it still counts.</summary>
+    /// <summary>With tips on, no player is an enemy on a safe map; with tips off, a PvP area on it still counts.</summary>
     public bool IsEnemyRelation(Actor? attacker, Actor? defender, ref bool show_tips)
     {
         if (attacker == null || defender == null)
@@ -70,7 +70,7 @@ public partial class PKModeManagerEx
         return IsMonster(defender.UID.obj_idx) ? attacker.Camp == 0 || shareCamp : defender.IsPlayer() && shareCamp;
     }
 
-    /// <summary>No mode changes the answer afterwards.</summary>
+    /// <summary>Returns the result unchanged: no mode changes it afterwards.</summary>
     public bool PostProcessEnemyRelation(uint mode, Actor? attacker, Actor? defender, bool result) => result;
 
     /// <inheritdoc cref="PostProcessEnemyRelation"/>
@@ -108,7 +108,7 @@ public partial class PKModeManagerEx
         var mode => UnknownMode(mode),
     };
 
-    /// <summary>Neither foe nor friend. Each mode is told once: plates and minds ask for every pair, again and again.</summary>
+    /// <summary>Neither foe nor friend. Logs each mode only once, since name plates and AIs keep asking for every pair.</summary>
     private static bool UnknownMode(uint mode)
     {
         if (Instance._unknownModes.Add(mode))

@@ -4,12 +4,12 @@ using static zr.GameConst;
 
 namespace zr;
 
-/// <summary>Where the local player stands towards other players: his mode, the area around him, and his protections.</summary>
-/// <remarks>Who may fight whom, and who has fought him lately, have files of their own.</remarks>
+/// <summary>The local player's PvP state: his mode, the area around him, and his protections.</summary>
+/// <remarks>Who may fight whom, and who has recently fought him, are in separate files.</remarks>
 [ScriptVisible]
 public partial class PKModeManagerEx : Singleton<PKModeManagerEx>
 {
-    /// <summary>So many levels above a peaceful player, one may not attack him.</summary>
+    /// <summary>Players this many levels higher may not attack a peaceful one.</summary>
     public int mGamePKLvProtect;
 
     private readonly HashSet<uint> _unknownModes = [];
@@ -20,7 +20,7 @@ public partial class PKModeManagerEx : Singleton<PKModeManagerEx>
     private uint _protectionLevel;
     private uint _reviveBuffId;
 
-    // Null until the first area is entered, which shows no tip.
+    // Null until he enters the first area, which shows no tip.
     private bool? _isInSafeArea;
     private bool? _isInPKArea;
 
@@ -84,7 +84,7 @@ public partial class PKModeManagerEx : Singleton<PKModeManagerEx>
         }
     }
 
-    /// <summary>On peaceful maps, crossing its border asks the server for the mode that fits.</summary>
+    /// <summary>Whether he is in a PvP area. On peaceful maps, crossing its border requests the matching mode from the server.</summary>
     public bool IsInPKArea
     {
         get => _isInPKArea == true;
@@ -117,7 +117,7 @@ public partial class PKModeManagerEx : Singleton<PKModeManagerEx>
         UpdatePKIcons();
     }
 
-    /// <summary>Takes the mode that the server has confirmed.</summary>
+    /// <summary>Sets the mode confirmed by the server.</summary>
     public void UpdatePkMode(uint pkMode)
     {
         if (PKMode == pkMode)
@@ -135,7 +135,7 @@ public partial class PKModeManagerEx : Singleton<PKModeManagerEx>
 
     public void UpdateAttack() => _mayAttackPlayers = IsInAttackArea();
 
-    /// <summary>Whether players may be attacked where the local player stands.</summary>
+    /// <summary>Whether players may be attacked at the local player's position.</summary>
     public bool IsInAttackArea()
     {
         if (IsInSafeArea)
@@ -153,7 +153,7 @@ public partial class PKModeManagerEx : Singleton<PKModeManagerEx>
 
     public bool IsInPKScene() => true;
 
-    /// <summary>Shows nothing during a change of scene.</summary>
+    /// <summary>Shows a message, except during a change of scene.</summary>
     public void ShowMessage(string text, bool isImportant = false)
     {
         if (!Game.Instance.IsSwitchingScene)
@@ -183,7 +183,7 @@ public partial class PKModeManagerEx : Singleton<PKModeManagerEx>
         UpdatePKIcons();
     }
 
-    /// <summary>Tells nobody: the players' icons would ask for the manager while it is being made.</summary>
+    /// <summary>Fires no event: players' icons would request the manager while it is being made.</summary>
     private void TakeDefaults()
     {
         PKMode = PK_MODE_PEACE;

@@ -2,11 +2,11 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Makes skills of their rows; a combo is a chain of rows, one for each step.</summary>
+/// <summary>Creates skills from their rows; a combo is a chain of rows, one for each step.</summary>
 [ScriptVisible]
 public class DBSkill : Singleton<DBSkill>
 {
-    /// <summary>One skill with its steps in order.</summary>
+    /// <summary>A skill with its steps in order.</summary>
     [ScriptVisible]
     public class SkillData
     {
@@ -18,7 +18,7 @@ public class DBSkill : Singleton<DBSkill>
             new() { SkillID = row.Id, SkillParentID = row.ParentSkillId, SkillActionList = [SkillActionData.CreateSkillActionData(row)] };
     }
 
-    /// <summary>One step: its movements, and the seconds that its five stages take.</summary>
+    /// <summary>A step: its movements, and the seconds that its five stages take.</summary>
     [ScriptVisible]
     public class SkillActionData
     {
@@ -30,22 +30,22 @@ public class DBSkill : Singleton<DBSkill>
         public string CastingAnimation = "";
         public string CastingEndAnimation = "";
 
-        /// <summary>From the step's start until a dodge may cut in.</summary>
+        /// <summary>Seconds from the step's start until a dodge may interrupt.</summary>
         public float SkillInterruptTime;
 
         public float CastStageTime;
         public float CastingReadyStageTime;
         public float CastingStageTime;
 
-        /// <summary>From the step's start to the end of its rigidity.</summary>
+        /// <summary>Seconds from the step's start to the end of its rigidity.</summary>
         public float RigidityTime;
 
         public float RigidityStageTime;
 
-        /// <summary>Negative until it has been measured on a model.</summary>
+        /// <summary>Negative until measured on a model.</summary>
         public float EndStageTime = NotMeasured;
 
-        /// <summary>From the step's start until the next skill may be queued.</summary>
+        /// <summary>Seconds from the step's start until the next skill may be queued.</summary>
         public float CacheTime;
 
         public static SkillActionData CreateSkillActionData(DBSkillSev.SkillInfoSev row)
@@ -66,7 +66,7 @@ public class DBSkill : Singleton<DBSkill>
 
         public void CalcTimePoint(float speedScale)
         {
-            // The table holds whole milliseconds; less than half of one is rounding.
+            // The table holds whole milliseconds, so differences below half of one are rounding errors.
             const float Rounding = 0.0005f;
 
             SkillInterruptTime = SkillInfo.DodgeCutinTime;
@@ -83,7 +83,7 @@ public class DBSkill : Singleton<DBSkill>
             EndStageTime = NotMeasured;
         }
 
-        /// <summary>The ending stage is what is left of the step's last movement after the rigidity.</summary>
+        /// <summary>Measures the ending stage: the rest of the step's last movement after the rigidity.</summary>
         public void UpdateEndPoint(Actor actor)
         {
             var (animation, begins) = this switch
@@ -104,7 +104,7 @@ public class DBSkill : Singleton<DBSkill>
         }
     }
 
-    /// <summary>Where a row stands in its combo.</summary>
+    /// <summary>A row's position in its combo.</summary>
     public class HierarchyInfo
     {
         public uint ParentID;
@@ -113,7 +113,7 @@ public class DBSkill : Singleton<DBSkill>
 
     private readonly Dictionary<uint, HierarchyInfo> _hierarchy = [];
 
-    /// <summary>Each skill has data of its own, since the ending stage is measured on its caster's model.</summary>
+    /// <summary>Creates a skill with its own data, since the ending stage is measured on its caster's model.</summary>
     public Skill? CreateSkill(uint skillId, Actor? owner)
     {
         if (Fight.SkillRow(skillId) is not { } row)
@@ -128,7 +128,7 @@ public class DBSkill : Singleton<DBSkill>
         return skill;
     }
 
-    /// <summary>Null for a row without a parent.</summary>
+    /// <summary>The row's position in its combo; null if it has no parent.</summary>
     public HierarchyInfo? GetHierarchyInfo(uint skillId)
     {
         if (_hierarchy.TryGetValue(skillId, out var known))
@@ -142,7 +142,7 @@ public class DBSkill : Singleton<DBSkill>
 
     public static string? GetString(Dictionary<string, string> row, string column) => row.GetValueOrDefault(column);
 
-    /// <summary>A row that its parent's chain does not hold counts as the chain's last.</summary>
+    /// <summary>A row's position in its parent's chain; one missing from that chain counts as the last.</summary>
     private static int StepsFromParent(DBSkillSev.SkillInfoSev row)
     {
         if (Fight.SkillRow(row.ParentSkillId) is not { } parent)
@@ -159,7 +159,7 @@ public class DBSkill : Singleton<DBSkill>
         return chain.Count - 1;
     }
 
-    /// <summary>Ends before a row that is missing or comes for the second time.</summary>
+    /// <summary>The rows of a combo; ends before a missing or repeated row.</summary>
     private static List<DBSkillSev.SkillInfoSev> Chain(DBSkillSev.SkillInfoSev head)
     {
         List<DBSkillSev.SkillInfoSev> chain = [head];

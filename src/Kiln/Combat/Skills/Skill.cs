@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>One skill of one caster, used for all its casts: its steps, its clock, and the move that it may make by itself.</summary>
+/// <summary>A caster's skill, reused for all its casts: its steps, its clock, and the move that it may make.</summary>
 [ScriptVisible]
 public class Skill
 {
@@ -12,7 +12,7 @@ public class Skill
     private const float SlowestSpeed = 0.1f;
     private const float FastestSpeed = 10;
 
-    /// <summary>Its button is held; that keeps a charge going.</summary>
+    /// <summary>Whether its button is held, which keeps a charge going.</summary>
     public bool IsPress;
 
     public readonly DBSkill.SkillData SkillData;
@@ -33,7 +33,7 @@ public class Skill
 
     public uint SkillID => SkillData.SkillID;
 
-    /// <summary>-1 between casts.</summary>
+    /// <summary>Index of the current step; -1 between casts.</summary>
     public int CurIndex { get; private set; } = -1;
 
     public SkillAction? CurAction { get; private set; }
@@ -44,13 +44,13 @@ public class Skill
 
     public Vector3 AttackDir { get; set; }
 
-    /// <summary>Of the move that the skill makes; 0 without one.</summary>
+    /// <summary>Speed of the skill's own move; 0 if there is none.</summary>
     public float MovingSpeed { get; set; }
 
-    /// <summary>0 without a target.</summary>
+    /// <summary>The target's id; 0 if there is none.</summary>
     public uint TargetID { get; set; }
 
-    /// <summary>Asks for what the skill's bullets show, or the first ones would fly half their way unseen.</summary>
+    /// <summary>Loads the bullets' effects in advance, or the first bullets would fly half their way unseen.</summary>
     internal void LoadBulletEffects()
     {
         foreach (var action in _actions)
@@ -65,7 +65,7 @@ public class Skill
     public Skill Clone(Actor? caster) =>
         new(SkillData) { SrcActor = caster, SpeedScale = SpeedScale, AttackDir = AttackDir, TargetID = TargetID };
 
-    /// <summary>Comes before each step of a combo; striking ends invisibility.</summary>
+    /// <summary>Called before each step of a combo; attacking ends invisibility.</summary>
     public void Begin()
     {
         if (SrcActor is { } caster)
@@ -134,10 +134,10 @@ public class Skill
         step();
     }
 
-    /// <summary>There is only one at a time, whichever is named.</summary>
+    /// <summary>Removes the current function, whatever the argument: there is only one at a time.</summary>
     public void RemoveUpdateFunc(FuncUpdateSkill? step) => _stageStep = null;
 
-    /// <summary>Nobody charges at a target that is immune.</summary>
+    /// <summary>Whether the skill may move its caster; never towards an immune target.</summary>
     public bool CanStartMove()
     {
         if (SrcActor == null)
@@ -172,7 +172,7 @@ public class Skill
 
     public bool IsMultiAction() => _actions.Count > 1;
 
-    /// <summary>After the last one comes the first.</summary>
+    /// <summary>The next step; the first one follows the last.</summary>
     public SkillAction? GetNextAction() => GetAction(CurIndex + 1) ?? GetAction(0);
 
     public bool IsInCD() => (CurAction ?? GetAction(0))?.IsInCD() == true;
@@ -181,14 +181,14 @@ public class Skill
 
     public bool IsNextActionInCD() => GetNextAction()?.IsInCD() == true;
 
-    /// <summary>Nearest and farthest distance, neither below 0.</summary>
+    /// <summary>Minimum and maximum distance, neither below 0.</summary>
     public Vector2 GetAttackRange(int index)
     {
         var range = GetAction(index)?.GetAttackRange() ?? new Vector2(0, float.PositiveInfinity);
         return Vector2.Max(Vector2.Zero, range with { Y = range.Y + Math.Min(range.X, 0) });
     }
 
-    /// <summary>Whether the next skill may be queued by now.</summary>
+    /// <summary>Whether the next skill may already be queued.</summary>
     public bool IsCanCacheNext() => CurAction is { } action && _time > action.ActionData.CacheTime && action.CanCacheNext();
 
     public bool IsInSkillActionEndingStage() => CurAction?.IsInSkillActionEndingStage() == true;

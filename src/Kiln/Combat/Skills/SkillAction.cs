@@ -7,18 +7,18 @@ namespace zr;
 [ScriptVisible]
 public class SkillAction
 {
-    /// <summary>In hundredths of a unit.</summary>
+    /// <summary>Default distance, in hundredths of a unit.</summary>
     private const float UsualRushRange = 300;
 
     private readonly SkillActionCastingReady _charge = new();
 
-    /// <summary>Used again by every cast.</summary>
+    /// <summary>The stages, reused by every cast.</summary>
     private readonly SkillActionBaseStage[] _stages;
 
     private readonly MoveCtrl.MoveDirCallback _onMoveDirChange;
     private readonly MoveCtrl.MoveDirCallback _onMoveEnd;
 
-    /// <summary>The first stage that has not ended yet.</summary>
+    /// <summary>Index of the first stage that has not ended.</summary>
     private int _first;
 
     private SkillActionBaseStage? _current;
@@ -33,15 +33,15 @@ public class SkillAction
         (_onMoveDirChange, _onMoveEnd) = (OnMoveDirChange, OnMoveEnd);
     }
 
-    /// <summary>Set by the skill that the action belongs to.</summary>
+    /// <summary>The skill to which the action belongs; it sets this itself.</summary>
     public Skill SkillParent { get; set; } = null!;
 
     public DBSkill.SkillActionData ActionData { get; private set; }
 
-    /// <summary>The rush has hidden the caster.</summary>
+    /// <summary>Whether the rush has hidden the caster.</summary>
     public bool HideActor { get; set; }
 
-    /// <summary>How far before its target a rush stops.</summary>
+    /// <summary>Distance from its target at which a rush stops.</summary>
     public float RushTargetRange =>
         field != 0 ? field : field = GameConstHelper.GetFloat("GAME_RUSH_TARGET_RANGE", UsualRushRange) * 0.01f;
 
@@ -78,7 +78,7 @@ public class SkillAction
             NextStage();
     }
 
-    /// <summary>Goes on to the next stage that has anything to do; its first step runs at once.</summary>
+    /// <summary>Continues with the next stage that has something to do, and runs its first update at once.</summary>
     public void NextStage()
     {
         while (_first < _stages.Length)
@@ -98,7 +98,7 @@ public class SkillAction
 
     public void FinishCastingReadyStage() => _charge.Finish();
 
-    /// <summary>A rider's movements are those of the figure on the mount.</summary>
+    /// <summary>Measures the ending stage; for a rider, on the figure that sits on the mount.</summary>
     public void UpdateSkillEndPoint()
     {
         if (ActionData.EndStageTime < 0 && Caster is { IsResLoaded: true } caster

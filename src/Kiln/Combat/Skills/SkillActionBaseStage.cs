@@ -5,14 +5,14 @@ namespace zr;
 /// <summary>A stage of a skill's step, with a clock that runs at the skill's speed.</summary>
 public class SkillActionBaseStage
 {
-    /// <summary>Null while the stage does not run.</summary>
+    /// <summary>The action; null while the stage is not running.</summary>
     protected SkillAction? mSkillAction;
 
     protected float mStageTime;
 
     internal Skill.FuncUpdateSkill Step => field ??= Update;
 
-    /// <summary>False when the step has nothing to do in this stage.</summary>
+    /// <summary>Begins the stage; false if the step has nothing to do in it.</summary>
     public virtual bool Begin(SkillAction action)
     {
         mSkillAction = action;
@@ -22,7 +22,7 @@ public class SkillActionBaseStage
 
     public virtual void Update() => mStageTime += Application.Clock.Delta * (mSkillAction?.SkillParent.SpeedScale ?? 0);
 
-    /// <summary>Also comes for a stage that never began.</summary>
+    /// <summary>Ends the stage. Called even for a stage that never began.</summary>
     public virtual void End()
     {
         mStageTime = 0;
@@ -36,7 +36,7 @@ public class SkillActionBaseStage
 
     protected void PlayAtUsualSpeed() => mSkillAction?.Caster?.SetAnimationSpeed(1);
 
-    /// <summary>A move that the skill makes on its own clock outlasts the stage.</summary>
+    /// <summary>Ends the stage's move, but not one that runs on the skill's own clock.</summary>
     protected void EndStageMove()
     {
         if (mSkillAction is { Row.MoveTime: <= 0 })
@@ -47,7 +47,7 @@ public class SkillActionBaseStage
         action.Caster?.AttackCtrl?.UpdateRigidity(isRigidityOver) == true;
 }
 
-/// <summary>One of the four stages before the ending: a queued dodge may cut in from the step's cut-in time on.</summary>
+/// <summary>One of the four stages before the ending: a queued dodge may interrupt it once the step's interrupt time is reached.</summary>
 public abstract class SkillActionTimedStage : SkillActionBaseStage
 {
     public override void Update()
@@ -67,12 +67,12 @@ public abstract class SkillActionTimedStage : SkillActionBaseStage
             Advance(action);
     }
 
-    /// <summary>Seconds that the stages before this one take.</summary>
+    /// <summary>Total seconds of the stages before this one.</summary>
     protected abstract float TimeBefore(DBSkill.SkillActionData data);
 
-    /// <summary>Whether a time, counted from the stage's start, belongs to this stage or a later one.</summary>
+    /// <summary>Whether a time, measured from the stage's start, falls in this stage or a later one.</summary>
     protected virtual bool HasReached(float time) => time > 0;
 
-    /// <summary>Goes on to the next stage when this one is over.</summary>
+    /// <summary>Continues with the next stage if this one is over.</summary>
     protected abstract void Advance(SkillAction action);
 }

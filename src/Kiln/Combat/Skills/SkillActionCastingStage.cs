@@ -4,10 +4,10 @@ using zr.Dungeon;
 
 namespace zr;
 
-/// <summary>The rush: straight ahead or up to the target, as far as the ground can be walked on. The server is told where it will end.</summary>
+/// <summary>The rush: straight ahead or up to the target, as far as the ground is walkable. Reports its end point to the server.</summary>
 public class SkillActionCastingStage : SkillActionTimedStage
 {
-    /// <summary>Shorter than the table's when the target is reached earlier.</summary>
+    /// <summary>Seconds of the rush; fewer than the table's if it reaches the target earlier.</summary>
     private float _length;
 
     private Vector3? _end;
@@ -81,7 +81,7 @@ public class SkillActionCastingStage : SkillActionTimedStage
         _end = KeepOnGround(from, from + skill.AttackDir * (skill.MovingSpeed * _length));
     }
 
-    /// <summary>Without a speed in the table the rush takes its whole time, however far the target is.</summary>
+    /// <summary>Rushes at the target. Without a speed in the table, the rush takes its full time, however far the target is.</summary>
     private void RushAt(SkillAction action, Actor caster, Vector3 from, Vector3 target)
     {
         var way = target - from;

@@ -84,7 +84,7 @@ public class SkillActionCastingReady : SkillActionTimedStage
     }
 }
 
-/// <summary>The caster cannot act yet; at its end a queued skill takes over.</summary>
+/// <summary>The rigidity, during which the caster cannot act; at its end, a queued skill takes over.</summary>
 public class SkillActionRigidityStage : SkillActionTimedStage
 {
     public override bool Begin(SkillAction action)
@@ -116,7 +116,7 @@ public class SkillActionRigidityStage : SkillActionTimedStage
     }
 }
 
-/// <summary>The movement plays out; any queued skill may take over, and its end is the skill's.</summary>
+/// <summary>The ending, in which the movement plays out. Any queued skill may take over; otherwise the skill ends with this stage.</summary>
 public class SkillActionEndingStage : SkillActionBaseStage
 {
     public override bool Begin(SkillAction action)
@@ -132,7 +132,7 @@ public class SkillActionEndingStage : SkillActionBaseStage
         if (mSkillAction is not { } action || StartsQueuedSkill(action, isRigidityOver: true))
             return;
 
-        // A queued skill that walks into range has ended this one already.
+        // A queued skill that starts a walk into range has already ended this one.
         if (mSkillAction != null && mStageTime >= GetStageTime())
             action.SkillParent.End();
     }

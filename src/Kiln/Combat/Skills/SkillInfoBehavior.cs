@@ -2,20 +2,20 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>The skills that an actor has; their objects are made on first use.</summary>
+/// <summary>An actor's skills; their objects are created on first use.</summary>
 [ScriptVisible]
 public class SkillInfoBehavior(Actor owner) : IActorBehavior(owner)
 {
-    /// <summary>Percent, in lists of skills.</summary>
+    /// <summary>Chance in percent, in lists of skills.</summary>
     internal const uint AlwaysCast = 100;
 
     private readonly List<Actor.SkillCastInfo> _listed = [];
     private readonly Dictionary<uint, Skill> _skills = [];
 
-    /// <summary>The ids of the list, in its order.</summary>
+    /// <summary>The ids of the listed skills, in order.</summary>
     internal List<uint> ListedIds { get; } = [];
 
-    /// <summary>The first skill of the list; all bits are set without one.</summary>
+    /// <summary>The first skill in the list; all bits set if the list is empty.</summary>
     public uint NormalAttackID => _listed.Count == 0 ? uint.MaxValue : _listed[0].muiID;
 
     /// <summary>Replaces the list, unless the new one is empty.</summary>
@@ -54,7 +54,7 @@ public class SkillInfoBehavior(Actor owner) : IActorBehavior(owner)
 
     public int GetSkillCount() => _listed.Count;
 
-    /// <summary>Any skill of the table, listed or not.</summary>
+    /// <summary>Finds any skill in the table, listed or not.</summary>
     public Skill? GetSelfSkill(uint skillId)
     {
         if (_skills.TryGetValue(skillId, out var known))

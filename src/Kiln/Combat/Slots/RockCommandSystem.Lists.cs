@@ -5,19 +5,19 @@ namespace zr;
 
 public partial class RockCommandSystem
 {
-    /// <summary>Skills for which the server lets others stand in at present, in the order of its message.</summary>
+    /// <summary>Skills that the server currently replaces, with their replacements, in the order of its message.</summary>
     private readonly OrderedDictionary<uint, uint> _standIns = [];
 
-    /// <summary>From a lower level of a skill to the learned one that has taken its place.</summary>
+    /// <summary>Maps lower levels of a skill to the learned level that has replaced them.</summary>
     private readonly Dictionary<uint, uint> _outgrown = [];
 
     private readonly HashSet<uint> _activeSkills = [];
     private List<PkgSkillsPos>? _placed;
 
-    /// <summary>Learned, but not looked at yet; kept in the preferences.</summary>
+    /// <summary>Skills learned but not yet looked at; saved in the preferences.</summary>
     private List<uint>? _unseen;
 
-    /// <summary>Which skill the server has in which slot.</summary>
+    /// <summary>The server's assignment of skills to slots.</summary>
     public List<PkgSkillsPos>? DataSkillsUsingArray
     {
         get => _placed;
@@ -48,7 +48,7 @@ public partial class RockCommandSystem
         _standIns.Clear();
     }
 
-    /// <summary>The first call brings all that the role knows, later ones what it has just learned.</summary>
+    /// <summary>Adds learned skills: the first call passes all that the role knows, later calls what it has just learned.</summary>
     public void AddSkillList(List<PkgSkillsOne> skills)
     {
         uint justLearned = 0;
@@ -60,7 +60,7 @@ public partial class RockCommandSystem
         var learned = DataSkillsInfoArray ??= [];
         foreach (var skill in skills)
         {
-            // After a reconnect the server tells of all skills again.
+            // After a reconnect, the server sends all skills again.
             if (GetOneSkillsInfo(skill.id) is { } known)
                 known.lv = skill.lv;
             else
@@ -122,7 +122,7 @@ public partial class RockCommandSystem
         }
     }
 
-    /// <summary>Puts the skill into a slot; with 0 into its own, unless the player has put another one there.</summary>
+    /// <summary>Puts the skill into a slot; 0 means its own slot, unless the player has put another skill there.</summary>
     public void SetSkillToOpeningList(AllSkillInfo row, uint new_set_pos)
     {
         if (new_set_pos == 0 && row.Can_set_key)
@@ -138,10 +138,10 @@ public partial class RockCommandSystem
         SkillManager.Instance.SetOpeningSkill(DBCommandList.BtnToOPFlag(new_set_pos), row.Sub_id, false);
     }
 
-    /// <summary>The skill that stands in for this one, or itself.</summary>
+    /// <summary>The skill that replaces this one, or itself.</summary>
     public uint GetReplaceSkillId(uint skillId) => _standIns.TryGetValue(skillId, out var standIn) ? standIn : skillId;
 
-    /// <summary>The first skill that this one stands in for, or itself.</summary>
+    /// <summary>The first skill that this one replaces, or itself.</summary>
     public uint GetReplaceSkillIdReverse(uint skillId)
     {
         foreach (var (original, standIn) in _standIns)
@@ -152,7 +152,7 @@ public partial class RockCommandSystem
         return skillId;
     }
 
-    /// <summary>The learned level that has taken this one's place, or itself.</summary>
+    /// <summary>The learned level that has replaced this one, or itself.</summary>
     public uint GetLastestSkillId(uint all_skill_id) => _outgrown.GetValueOrDefault(all_skill_id, all_skill_id);
 
     public bool IsInReplaceIds(uint all_skill_id) => _outgrown.ContainsKey(all_skill_id);
@@ -188,7 +188,7 @@ public partial class RockCommandSystem
             .Where(id => id != 0),
     ];
 
-    /// <summary>A slot that holds another skill is only given up to a higher level of it.</summary>
+    /// <summary>Whether the skill may take the slot. A slot holding another skill only accepts a higher level of that skill.</summary>
     private static bool MayTake(AllSkillInfo row, uint slot)
     {
         var held = SkillManager.Instance.GetNormalFitSkillId(slot);
@@ -196,7 +196,7 @@ public partial class RockCommandSystem
             || holder == row || row.ReplaceIds.Contains(holder.Id);
     }
 
-    /// <returns>The last active skill that the role did not have, or 0.</returns>
+    /// <returns>The last active skill that is new to the role, or 0.</returns>
     private uint NoteNew(List<PkgSkillsOne> skills)
     {
         var unseen = _unseen ??= [];

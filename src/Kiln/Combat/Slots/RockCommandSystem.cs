@@ -2,8 +2,8 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Turns presses of the skill buttons into casts, and tells at a bearable pace why one is refused.</summary>
-/// <remarks>The server's lists of learned and placed skills have a file of their own.</remarks>
+/// <summary>Turns presses of the skill buttons into casts, and shows why one is refused, without repeating it too often.</summary>
+/// <remarks>The server's lists of learned and placed skills are in a separate file.</remarks>
 [ScriptVisible]
 public partial class RockCommandSystem : Singleton<RockCommandSystem>
 {
@@ -15,17 +15,17 @@ public partial class RockCommandSystem : Singleton<RockCommandSystem>
         NotEnoughMp = 2,
     }
 
-    /// <summary>A skill with the key that commands it.</summary>
+    /// <summary>A skill and the key that triggers it.</summary>
     public class Command
     {
         public uint mSkillID;
         public DBCommandList.OPFlag CommandKey;
     }
 
-    /// <summary>In place of a skill: whichever is best now.</summary>
+    /// <summary>Stands for whichever skill is best now.</summary>
     public const uint AnySkill = 0xF0000000;
 
-    /// <summary>In place of a skill: one that follows up on the last, if there is any.</summary>
+    /// <summary>Stands for a skill that follows up on the last one, if there is any.</summary>
     public const uint RelatedSkill = 0xF0000001;
 
     /// <summary>Real time at which each tip was last shown.</summary>
@@ -55,7 +55,7 @@ public partial class RockCommandSystem : Singleton<RockCommandSystem>
         TrggerSkill(id == AnySkill ? SkillManager.Instance.GetAvailableSkill() : id);
     }
 
-    /// <summary>The event names a skill, and the one to cast when no related skill is found.</summary>
+    /// <summary>Casts the skill that the event names; its second parameter is cast if no related skill is found.</summary>
     public void OnClickRelate(CEventBaseArgs? args)
     {
         if (args is not CEventEventParamArgs skills)
@@ -91,7 +91,7 @@ public partial class RockCommandSystem : Singleton<RockCommandSystem>
         return isTaken;
     }
 
-    /// <summary>Scripts pass whatever kind of number they have.</summary>
+    /// <summary>Accepts any type of number, since scripts pass whatever they have.</summary>
     private static uint SkillOf(object? argument) => System.Convert.ToUInt32(argument, System.Globalization.CultureInfo.InvariantCulture);
 
     private void Tell(uint skillId, ClickRockButtonTipsType refusal)

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Knows the button of each skill slot, for whoever wants to point at one.</summary>
+/// <summary>Finds the button of a skill slot, for example to point at it.</summary>
 [ScriptVisible]
 public class SkillButtonManager : Singleton<SkillButtonManager>
 {
@@ -14,7 +14,7 @@ public class SkillButtonManager : Singleton<SkillButtonManager>
 
     public SceneObject? GetButton(uint hole) => _buttons.GetValueOrDefault(hole);
 
-    /// <summary>The button of a new display may have taken the place before the old one ends.</summary>
+    /// <summary>Removes the button only if it still holds the slot: a new display's button may already have replaced it.</summary>
     internal void RemoveButton(uint hole, SceneObject button)
     {
         if (GetButton(hole) == button)

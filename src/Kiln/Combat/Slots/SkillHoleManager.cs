@@ -3,16 +3,16 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Which slots of the skill bar are open, and which wait until their new skill has been shown to the player.</summary>
+/// <summary>Tracks which slots of the skill bar are open, and which ones wait until the player has been shown their new skill.</summary>
 [ScriptVisible]
 public class SkillHoleManager : Singleton<SkillHoleManager>
 {
-    /// <summary>The skill that opens each slot that has had to wait.</summary>
+    /// <summary>The skill that opens each waiting slot; entries stay after the slot has opened.</summary>
     public readonly Dictionary<uint, uint> WillOpenHoleAndAllSkillIdMap = [];
 
     private readonly HashSet<uint> _open = [];
 
-    /// <summary>Oldest first.</summary>
+    /// <summary>The waiting slots, oldest first.</summary>
     public List<uint> WillOpenSkillHoles { get; } = [];
 
     public void Reset()
@@ -36,10 +36,10 @@ public class SkillHoleManager : Singleton<SkillHoleManager>
 
     public bool CheckIsDefaultOpenHole(uint hole) => GetCurrentVocationSkillSlotInfo()?.GetValueOrDefault(hole) is { IsDefaultOpen: true };
 
-    /// <summary>0 for a skill without a slot of its own.</summary>
+    /// <summary>The skill's own slot; 0 if it has none.</summary>
     public uint GetOpenSkillHole(uint allSkillId) => Fight.Catalogue?.GetOneAllSkillInfo(allSkillId)?.OpenHole ?? 0;
 
-    /// <summary>Opens the slot of a skill that the player knew before.</summary>
+    /// <summary>Opens the slot of a skill that the player already knew.</summary>
     public void OpenSkill(uint allSkillId)
     {
         if (GetOpenSkillHole(allSkillId) is not 0 and var hole && !IsHoleWillOpen(hole)
@@ -47,7 +47,7 @@ public class SkillHoleManager : Singleton<SkillHoleManager>
             Fight.SlotEvents.FireEvent(ClientEvent.SKILL_MATE_UPDATE, null);
     }
 
-    /// <summary>The slot waits until the scripts have shown the skill and call <see cref="OpenNewHoleFinish"/>.</summary>
+    /// <summary>Makes the slot wait until the scripts have shown the skill and call <see cref="OpenNewHoleFinish"/>.</summary>
     public void OpenNewSkill(uint allSkillId)
     {
         var hole = GetOpenSkillHole(allSkillId);
@@ -72,7 +72,7 @@ public class SkillHoleManager : Singleton<SkillHoleManager>
             Fight.SlotEvents.FireEvent(ClientEvent.SKILL_KEY_POS_SET, null);
     }
 
-    /// <summary>Closes the skill's slot and lets it wait again.</summary>
+    /// <summary>Closes the skill's slot and makes it wait again.</summary>
     public void ClearSkill(uint allSkillId)
     {
         if (GetOpenSkillHole(allSkillId) is not 0 and var hole)
@@ -107,14 +107,14 @@ public class SkillHoleManager : Singleton<SkillHoleManager>
 
     public SceneObject? GetSkillGoByHole(uint hole) => SkillButtonManager.Instance.GetButton(hole);
 
-    /// <summary>Where the skill's button stands; zero without one.</summary>
+    /// <summary>The position of the skill's button; zero if there is none.</summary>
     public Vector3 GetSkillHolePosition(uint allSkillId) => ButtonOf(allSkillId)?.Transform.Position ?? Vector3.Zero;
 
-    /// <summary>The scale at which the widget is as wide as the skill's button; 0 when that cannot be told.</summary>
+    /// <summary>The scale at which the widget is as wide as the skill's button; 0 if a width is unknown.</summary>
     public float GetScaleToSkillHole(uint allSkillId, SceneObject? widget) =>
         WidthOf(widget) is not 0 and var width ? WidthOf(ButtonOf(allSkillId)) / width : 0;
 
-    /// <summary>Open, and not waiting to be opened again.</summary>
+    /// <summary>Whether the slot is open, and not waiting to be opened again.</summary>
     internal bool IsUsable(uint hole) => IsHoleOpen(hole) && !IsHoleWillOpen(hole);
 
     private static float WidthOf(SceneObject? widget)

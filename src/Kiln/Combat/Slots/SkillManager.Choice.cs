@@ -7,7 +7,7 @@ public partial class SkillManager
     /// <summary>Skills of hallowed equipment that auto-fight may cast.</summary>
     private readonly HashSet<uint> _autoUsedHallows = [];
 
-    /// <summary>Filled anew by every choice.</summary>
+    /// <summary>Refilled for every choice.</summary>
     private readonly List<uint> _candidates = [];
 
     private static DBSkillSelection? Selection => DBManager.Instance.GetDB<DBSkillSelection>();
@@ -18,20 +18,20 @@ public partial class SkillManager
 
     public bool CanHallowSkillAutoUse(uint allSkillId) => _autoUsedHallows.Contains(allSkillId);
 
-    /// <summary>What auto-fight should cast now; 0 for nothing.</summary>
+    /// <summary>The skill that auto-fight should cast now; 0 for none.</summary>
     public uint GetAvailableSkill() => Selection?.SelectSkill(Fight.LocalPlayer, ReadySkills(forAutoFight: true), true) ?? 0;
 
-    /// <summary>What the normal attack's button casts before its own skill; 0 for nothing.</summary>
+    /// <summary>The skill that the normal attack's button casts before its own; 0 for none.</summary>
     public uint GetRelatedSkill() => Selection?.SelectSkillWithRelated(Fight.LocalPlayer, ReadySkills(forAutoFight: false)) ?? 0;
 
-    /// <summary>Adds the skill if it has cooled down and can be paid.</summary>
+    /// <summary>Adds the skill if it has cooled down and the player has enough mana.</summary>
     public void TryAddSkillIds(List<uint> skillIds, uint subSkillId)
     {
         if (_player is { CDCtrl: not null, AttackCtrl: { } attack } && !_player.IsSkillInCD(subSkillId) && attack.IsMpEnough(subSkillId))
             skillIds.Add(subSkillId);
     }
 
-    /// <summary>Fury and mate skills are never chosen for the player, a mercenary's only with enough fury in its slot.</summary>
+    /// <summary>Adds the skill if it may be chosen for the player: never fury and mate skills, and a mercenary's only with enough fury in its slot.</summary>
     public void TryAddSkillIds(List<uint> skillIds, AllSkillInfo? entry, DBSkillSev.SkillInfoSev? row)
     {
         if (row == null || entry is null or { SetSlotType: SET_SLOT_TYPE.FurySkill or SET_SLOT_TYPE.MateSKill })

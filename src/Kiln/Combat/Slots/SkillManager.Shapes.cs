@@ -6,12 +6,12 @@ public partial class SkillManager
 {
     private bool _isOwnShift;
 
-    /// <summary>The set of another shape is in use.</summary>
+    /// <summary>Whether another shape's set is in use.</summary>
     public bool ShapeShifted { get; private set; }
 
     private Dictionary<OPFlag, SkillInfo> ShiftSkillConfig => _sets.GetOrNew(m_ShiftFitIdx);
 
-    /// <summary>The event names the kind of actor that the player turns into; his own for the mecha form.</summary>
+    /// <summary>Switches to the new shape's set. The event names the kind of actor that the player becomes; for the mecha form, his own.</summary>
     public void OnShapeShiftBegin(CEventBaseArgs? args)
     {
         ShapeShifted = true;
@@ -52,7 +52,7 @@ public partial class SkillManager
         }
     }
 
-    /// <summary>The mercenaries keep their buttons; the scripts know what the mecha's hold.</summary>
+    /// <summary>Fills the mecha's set: mercenaries keep their buttons, and the scripts know the skills of the other slots.</summary>
     private void TakeMechaSkills()
     {
         var set = ShiftSkillConfig;

@@ -13,8 +13,8 @@ public class SkillInfo
     public uint Id;
 }
 
-/// <summary>What the local player's buttons cast: his usual set of slots, and the set of another shape.</summary>
-/// <remarks>The choice of a skill and the change of shape have files of their own.</remarks>
+/// <summary>Holds what the local player's buttons cast: his usual set of skills, and another shape's set.</summary>
+/// <remarks>The choice of a skill and the change of shape are in separate files.</remarks>
 [ScriptVisible]
 public partial class SkillManager : Singleton<SkillManager>
 {
@@ -44,7 +44,7 @@ public partial class SkillManager : Singleton<SkillManager>
 
     public Dictionary<OPFlag, SkillInfo> NormalSkillConfig => _sets.GetOrNew(m_NormalFitIdx);
 
-    /// <summary>The skill that closes the last stretch to a monster.</summary>
+    /// <summary>The skill that covers the last stretch to a monster.</summary>
     public uint QuickCloseSkillId => field != 0 ? field : field = GameConstHelper.GetUint("GAME_QUICK_CLOSE_SKILL_ID");
 
     public void RegisterAllMessage()
@@ -69,7 +69,7 @@ public partial class SkillManager : Singleton<SkillManager>
         _sets.Clear();
     }
 
-    /// <summary>The same role in a new scene keeps its skills.</summary>
+    /// <summary>Sets the caster; the same role keeps its skills in a new scene.</summary>
     public void InitSkillOwner(LocalPlayer player)
     {
         _player = player;
@@ -104,7 +104,7 @@ public partial class SkillManager : Singleton<SkillManager>
 
     public Dictionary<uint, Skill> GetLocalSkill() => _skills;
 
-    /// <summary>Fills a slot of the set in use and tells the buttons; 0 empties it only by force.</summary>
+    /// <summary>Fills a slot of the set in use and notifies the buttons; 0 empties it only if forced.</summary>
     public void SetOpeningSkill(OPFlag slot, uint skillId, bool force)
     {
         if (skillId != 0 || force)
@@ -112,7 +112,7 @@ public partial class SkillManager : Singleton<SkillManager>
         Fight.SlotEvents.FireEvent(ClientEvent.SKILL_KEY_POS_SET, null);
     }
 
-    /// <summary>The same without telling anybody.</summary>
+    /// <summary>Fills a slot without notifying the buttons.</summary>
     public void SetCurOpeningSkill(OPFlag slot, uint skillId, bool force)
     {
         var entry = UsingSkillConfig.GetOrNew(slot);

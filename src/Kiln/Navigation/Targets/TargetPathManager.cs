@@ -51,7 +51,7 @@ public partial class TargetPathManager : Singleton<TargetPathManager>
         UserPlayerPrefs.Instance.Save();
     }
 
-    /// <summary>Notifies the listeners when the player begins or ceases to be led.</summary>
+    /// <summary>Notifies the listeners when the player starts or stops being led.</summary>
     public void TaskNavigationActive(bool active)
     {
         if (_reportedActive == active)
@@ -127,7 +127,7 @@ public partial class TargetPathManager : Singleton<TargetPathManager>
         NpcManager.Instance.NavigatingNpcId = 0;
     }
 
-    /// <summary>If the exit prompt is declined, restores the auto-fight that this request is about to end.</summary>
+    /// <summary>Has auto-fight resume if the exit prompt is declined, since this request is about to end it.</summary>
     internal static void KeepAutoFightForExitPrompt()
     {
         var scene = SceneHelp.Instance;

@@ -57,7 +57,7 @@ public class BehaviourInverterNode(JObject options, IBehaviourEmployee? employee
     };
 }
 
-/// <summary>Runs its child at random.</summary>
+/// <summary>Runs its child with a given probability.</summary>
 public class BehaviourRandomNode(JObject options, IBehaviourEmployee? employee) : BehaviourDecoratorNode(options, employee)
 {
     private readonly float _probability = Number(Option(options, "probability")) ?? 1;
