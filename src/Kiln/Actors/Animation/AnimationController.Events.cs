@@ -2,14 +2,14 @@ using Hearth;
 using zr;
 
 /// <remarks>
-/// The events of clips: begin, end, and the frames at which effects start. Clips are shared by all models that use
-/// them, so an event is added only once, and the number of a hit frame says which template it is meant for.
+/// The events of clips: beginning, end, and the frames at which effects start. Clips are shared by all models that use
+/// them, so each event is added only once, and a hit frame's number says for which template it is meant.
 /// </remarks>
 public partial class AnimationController
 {
     public delegate void AnimationCtrlCallBack(object? param);
 
-    /// <summary>What is called at a moment of a clip.</summary>
+    /// <summary>A callback at a certain moment of a clip.</summary>
     [ScriptVisible]
     public class CallBackInfo
     {
@@ -33,7 +33,7 @@ public partial class AnimationController
 
     private IReadOnlyList<AnimationClip>? Clips => mAnimator?.States?.Clips;
 
-    /// <summary>Lets every clip report its begin and its end.</summary>
+    /// <summary>Makes every clip report its beginning and its end.</summary>
     public void RegisterStageEvent()
     {
         if (mAnimator == null)
@@ -123,7 +123,7 @@ public partial class AnimationController
         RunOnce(ref mPlayEndAction);
     }
 
-    /// <summary>The pool's marker names the template, and may come after the model has started.</summary>
+    /// <summary>Adds the hit events once the pool's marker, which names the template, is present; it may arrive after the model has started.</summary>
     protected override void OnUpdate()
     {
         if (_hasHitEvents || SceneObject.GetComponent<PoolSceneObject>() is not { } marker)

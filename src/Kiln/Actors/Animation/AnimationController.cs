@@ -8,7 +8,7 @@ public partial class AnimationController : Behaviour
 
     private static readonly int _moveSpeedHash = Animator.Hash("MoveSpeed");
 
-    /// <summary>Runs once, when the current clip ends without looping.</summary>
+    /// <summary>Runs once, when the current clip ends, if it does not loop.</summary>
     public Action? mPlayEndAction;
 
     /// <summary>Runs once, when the next clip begins.</summary>
@@ -17,7 +17,7 @@ public partial class AnimationController : Behaviour
     private Animator? _animator;
     private AnimatorCulling _cullMode = AnimatorCulling.Completely;
 
-    /// <summary>What is playing; empty after the end of a clip that does not loop.</summary>
+    /// <summary>Name of the playing state; empty after the end of a clip that does not loop.</summary>
     private string _current = "";
 
     public static List<string> LoopAnimations { get; } =
@@ -71,7 +71,7 @@ public partial class AnimationController : Behaviour
         return true;
     }
 
-    /// <summary>Also a state that the model lacks counts as the current one afterwards.</summary>
+    /// <summary>Fades to a state. Even a state that the model lacks becomes the current one.</summary>
     public bool CrossfadeAnimation(string name, float fadeTime, bool playAniEffect)
     {
         if (string.IsNullOrEmpty(name) || mAnimator is not { } animator)
@@ -103,17 +103,17 @@ public partial class AnimationController : Behaviour
         _current = "";
     }
 
-    /// <summary>They belong to the model's user, not to the next one.</summary>
+    /// <summary>Drops both actions, which belong to the model's current user, not the next one.</summary>
     internal void DropActions() => mPlayBeginAction = mPlayEndAction = null;
 
     public void Rebind() => mAnimator?.Rebind();
 
     public void SetAnimationSpeed(float speed) => mAnimator?.Speed = speed;
 
-    /// <summary>A factor on the states that follow the parameter "MoveSpeed", if the animator has it.</summary>
+    /// <summary>Sets a speed factor for the states that follow the parameter "MoveSpeed", if the animator has it.</summary>
     public void SetMoveSpeed(float speed) => mAnimator?.SetFloat(_moveSpeedHash, speed);
 
-    /// <summary>Seconds; 0 without such a clip.</summary>
+    /// <summary>Length of a clip in seconds; 0 if there is no such clip.</summary>
     public float GetAnimationLength(string ani)
     {
         if (string.IsNullOrEmpty(ani))
@@ -135,7 +135,7 @@ public partial class AnimationController : Behaviour
 
     public bool IsPlayingIdle() => mAnimator?.CurrentClip?.Name == IdleName;
 
-    /// <summary>Poses the model at once, some seconds after a moment of a state.</summary>
+    /// <summary>Poses the model immediately, some seconds after a given moment of a state.</summary>
     public void RefreshDesignationDeltaTime(string name, float deltaTime, int layer, float normalizedTime)
     {
         if (!HasAnimation(name))

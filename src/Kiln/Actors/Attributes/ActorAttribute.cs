@@ -2,21 +2,21 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Attributes of an actor by id, with the sum of their scores.</summary>
+/// <summary>An actor's attributes by id, with their total score.</summary>
 [ScriptVisible]
 public class ActorAttribute : Dictionary<uint, IActorAttribute>
 {
-    /// <summary>Counts what was added by its value.</summary>
+    /// <summary>Total score of the attributes, updated as values are added.</summary>
     public uint Score;
 
-    /// <summary>Reading an attribute that is absent adds it with the value 0.</summary>
+    /// <summary>Reading a missing attribute adds it with the value 0.</summary>
     public new IActorAttribute this[uint key]
     {
         get => GetAttr(key) ?? (base[key] = new DefaultActorAttribute(key, 0, 0));
         set => base[key] = value;
     }
 
-    /// <summary>Repeated keys are summed.</summary>
+    /// <summary>Creates attributes from pairs; adds up the values of repeated keys.</summary>
     public static ActorAttribute ParseByPkgKvMins(List<Net.PkgKvMin> pairs)
     {
         var attributes = new ActorAttribute();
@@ -25,10 +25,10 @@ public class ActorAttribute : Dictionary<uint, IActorAttribute>
         return attributes;
     }
 
-    /// <summary>Null for an attribute that the actor lacks.</summary>
+    /// <summary>The attribute, or null if the actor lacks it.</summary>
     public IActorAttribute? GetAttr(uint id) => TryGetValue(id, out var attribute) ? attribute : null;
 
-    /// <param name="bMerge">Adds to an attribute that is there; otherwise such an attribute is an error and stays as it is.</param>
+    /// <param name="bMerge">Adds the value to an existing attribute; if false, an existing attribute is an error and stays unchanged.</param>
     public void Add(uint id, long value, bool bMerge = true, uint sortId = 0)
     {
         if (GetAttr(id) is not { } attribute)
@@ -62,7 +62,7 @@ public class ActorAttribute : Dictionary<uint, IActorAttribute>
 
     public ulong GetBattlePower() => DBBattlePower.CalBattlePowerByAttrs(this);
 
-    /// <summary>With attributes of its own.</summary>
+    /// <summary>A copy with its own attribute objects.</summary>
     public ActorAttribute Clone()
     {
         var clone = new ActorAttribute();

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>All that is known in numbers and names about one actor.</summary>
+/// <summary>An actor's data: names, ids and numeric attributes.</summary>
 [ScriptVisible]
 public class ActorAttributeData
 {
@@ -21,14 +21,14 @@ public class ActorAttributeData
     public long HP;
     public long MP;
 
-    /// <summary>The most health that the unit had when it was made.</summary>
+    /// <summary>The unit's maximum health at its creation.</summary>
     public long OriInitHpMax;
 
     public UnitID UnitId = new();
     public string Name = "";
     public uint Level;
 
-    /// <summary>Before the last change.</summary>
+    /// <summary>The level before the last change.</summary>
     public uint FormerLevel;
 
     public uint TeamId;
@@ -94,7 +94,7 @@ public class ActorAttributeData
         set => Attribute[MoveSpeedScaleKey].Value = value;
     }
 
-    /// <summary>Hundredths of a unit a second.</summary>
+    /// <summary>Hundredths of a unit per second.</summary>
     public int MoveSpeedAdd
     {
         get => Whole(MoveSpeedAddKey);
@@ -103,7 +103,7 @@ public class ActorAttributeData
 
     public float SummonAttackSpeedAdd => Attribute[SummonAttackSpeedKey].Value / (float)m_DefaultAttr;
 
-    /// <summary>The factor on the speed of attacks.</summary>
+    /// <summary>Speed factor for attacks.</summary>
     public float AttackSpeedComb => AttackFactor(BaseAttackSpeedKey);
 
     /// <summary>Read as a factor, written as the raw attribute.</summary>
@@ -131,7 +131,7 @@ public class ActorAttributeData
 
     public VocationInfo? GetVocationInfo() => DBVocationInfo.Instance?.GetVocationInfo(Vocation, Gender);
 
-    /// <summary>The attribute objects are shared afterwards. Gender, state and former level stay.</summary>
+    /// <summary>Copies the data, but not gender, state and former level; both then share the attribute objects.</summary>
     public void Copy(ActorAttributeData other)
     {
         (UnitId, Name, Level, Camp) = (other.UnitId, other.Name, other.Level, other.Camp);
@@ -146,7 +146,7 @@ public class ActorAttributeData
         (HP, MP, OriInitHpMax) = (other.HP, other.MP, other.OriInitHpMax);
     }
 
-    /// <summary>Lets go of the id and of all attributes; a late reader finds zeros.</summary>
+    /// <summary>Clears the id and all attributes; late readers get zeros.</summary>
     public void Clear()
     {
         UnitId = new UnitID();
@@ -174,7 +174,7 @@ public class ActorAttributeData
 
     private int Ratio(uint key) => Whole(key) is not 0 and var value ? value : m_DefaultAttr;
 
-    /// <summary>Rises with the attribute, ever more slowly, towards the first of the two constants.</summary>
+    /// <summary>A speed factor that rises with the attribute, ever more slowly, towards the first of the two constants.</summary>
     private float AttackFactor(uint key)
     {
         var speed = (Whole(AttackSpeedBonusKey) + (float)m_DefaultAttr) * Whole(key) / m_DefaultAttr;

@@ -4,7 +4,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Writes numbers and ranges like [10-25] as tenths, where a text asks for the format "%".</summary>
+/// <summary>Formats numbers and ranges like [10-25] as tenths, where a text uses the format "%".</summary>
 [ScriptVisible]
 public partial class AttrDescFormatter : IFormatProvider, ICustomFormatter
 {
@@ -13,7 +13,7 @@ public partial class AttrDescFormatter : IFormatProvider, ICustomFormatter
 
     public object? GetFormat(Type? formatType) => formatType == typeof(ICustomFormatter) ? this : null;
 
-    /// <summary>Null for another provider, which leaves the argument to the usual formatting.</summary>
+    /// <summary>Returns null for another provider, which leaves the argument to the default formatting.</summary>
     public string Format(string? format, object? arg, IFormatProvider? formatProvider)
     {
         if (formatProvider != this)

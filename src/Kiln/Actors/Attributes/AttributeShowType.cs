@@ -1,11 +1,11 @@
 namespace zr;
 
-/// <summary>How the value of an attribute is to be read.</summary>
+/// <summary>The unit of an attribute's value.</summary>
 internal enum AttributeShowType
 {
     Whole = 0,
     TenThousandths = 1,
 
-    /// <summary>In hundredths of a percent.</summary>
+    /// <summary>Hundredths of a percent.</summary>
     Percent = 2,
 }

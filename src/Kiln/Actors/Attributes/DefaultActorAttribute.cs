@@ -4,8 +4,8 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>One attribute, with the score and the texts that the battle-power table gives its value.</summary>
-/// <remarks>Values change all the time, and only tips show them: each text is made when it is asked for.</remarks>
+/// <summary>An attribute, with the score and texts that the battle-power table gives for its value.</summary>
+/// <remarks>Values change all the time, and only tips show them, so each text is created on demand.</remarks>
 [ScriptVisible]
 public class DefaultActorAttribute : IActorAttribute
 {
@@ -39,7 +39,7 @@ public class DefaultActorAttribute : IActorAttribute
         set;
     }
 
-    /// <summary>The value as it is shown.</summary>
+    /// <summary>The value as displayed.</summary>
     [AllowNull]
     public string ValuesFormat
     {
@@ -68,15 +68,15 @@ public class DefaultActorAttribute : IActorAttribute
         set;
     }
 
-    /// <summary>Its share of the battle power.</summary>
+    /// <summary>Its contribution to the battle power.</summary>
     public uint Score { get; set; }
 
     public uint SortId { get; set; }
 
-    /// <summary>The value stands in the middle of the description, not at its end.</summary>
+    /// <summary>Whether the value is in the middle of the description, not at its end.</summary>
     public bool IsMiddleDes => Desc.Length > 0 && !Desc.EndsWith('}');
 
-    /// <summary>Keeps the text of its first reading.</summary>
+    /// <summary>The text to show; keeps its value from the first read.</summary>
     public string NameShow => _nameShow ??= Desc.Length == 0 ? "" : IsMiddleDes ? Name.Replace(":", "") : Name;
 
     private DBBattlePower.BattlePowerInfo? Row => DBBattlePower.Instance?.GetBattlePowerInfo(Id);
@@ -87,7 +87,7 @@ public class DefaultActorAttribute : IActorAttribute
 
     public uint GetEquipBaptizeScore() => GetOtherScore("equip_baptize_val");
 
-    /// <param name="key">The column that holds the factor.</param>
+    /// <param name="key">The column with the factor.</param>
     public uint GetOtherScore(string key) => ScoreAt(key switch
     {
         "equip_val" => Row?.equip_val,

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>One attribute of an actor.</summary>
+/// <summary>An attribute of an actor.</summary>
 [ScriptVisible]
 public interface IActorAttribute
 {

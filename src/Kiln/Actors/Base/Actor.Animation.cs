@@ -2,7 +2,7 @@ using System.Collections;
 using Hearth;
 using zr;
 
-/// <remarks>Clips, and the speeds that walk and walk clip share. What is asked for before the model is there is played later.</remarks>
+/// <remarks>Plays clips, and matches the walk clip to the walking speed. Clips requested before the model has loaded are played later.</remarks>
 public partial class Actor
 {
     public const float DefaultFadeTime = 0.1f;
@@ -23,10 +23,10 @@ public partial class Actor
         [EAnimation.riderun] = new() { Name = "riderun" },
     };
 
-    /// <summary>The actor's own, which go before the usual ones: at least its walks, since they carry its speed.</summary>
+    /// <summary>The actor's own clips, which override the usual ones: at least its walk clips, since they hold its speed.</summary>
     protected readonly Dictionary<EAnimation, AnimationOptions> m_AnimationMaps = [];
 
-    /// <summary>Asked for while there was no model.</summary>
+    /// <summary>The clip requested while there was no model.</summary>
     private string _waitingAnimation = "";
 
     private string _lastAnimation = "";
@@ -42,7 +42,7 @@ public partial class Actor
         private set;
     }
 
-    /// <summary>In fighting stance.</summary>
+    /// <summary>Whether the actor is in fighting stance.</summary>
     public bool InBattleStatus
     {
         get => _inBattleStatus;
@@ -58,7 +58,7 @@ public partial class Actor
 
     public bool IsPlayingAnimation => IsPlaying();
 
-    /// <summary>Units a second of whatever moves the actor now; the clip of a walk keeps step with it.</summary>
+    /// <summary>Current speed of any movement, in units per second; the walk clip keeps pace with it.</summary>
     public float MoveSpeed
     {
         get => _moveSpeed;
@@ -70,7 +70,7 @@ public partial class Actor
         }
     }
 
-    /// <summary>A factor; 0 leaves it to the attributes.</summary>
+    /// <summary>Speed factor for attacks; setting 0 returns to that of the attributes.</summary>
     public float AttackSpeed
     {
         get => _attackSpeed != 0 ? _attackSpeed : ActorAttribute.AttackSpeedComb;
@@ -107,7 +107,7 @@ public partial class Actor
 
     public AnimationOptions? GetWalkAniOptions() => GetAnimationOptions(UsesFightClips ? EAnimation.walk_fight : EAnimation.walk);
 
-    /// <summary>Waits for a mount that is loading.</summary>
+    /// <summary>Plays a clip, after waiting for a mount that is loading.</summary>
     /// <param name="time">0 is the clip's start, 1 its end.</param>
     public void Play(string name, float time = 0)
     {
@@ -131,7 +131,7 @@ public partial class Actor
             Play(options);
     }
 
-    /// <summary>Dropped while a mount is loading.</summary>
+    /// <summary>Fades to a clip; ignored while a mount is loading.</summary>
     public void CrossFade(string name, float fadeTime = DefaultFadeTime)
     {
         if (IsLoadingRide || Remember(name) is not { } controller)
@@ -156,12 +156,12 @@ public partial class Actor
             CrossFade(options);
     }
 
-    /// <summary>Neither remembered nor passed on to a rider.</summary>
+    /// <summary>Fades to a clip that is neither remembered nor passed on to a rider.</summary>
     public void CrossFadeRaw(string name) => AnimationCtrl?.CrossfadeAnimation(name, DefaultFadeTime, false);
 
     public void FreshLastAnimation(string name) => _waitingAnimation = name;
 
-    /// <summary>Plays what waited for a model, once.</summary>
+    /// <summary>Plays the clip that was waiting for a model, once.</summary>
     public void PlayLastAnimation()
     {
         var name = _waitingAnimation;
@@ -169,7 +169,7 @@ public partial class Actor
         Replay(name);
     }
 
-    /// <summary>Plays what was asked for last.</summary>
+    /// <summary>Plays the last clip requested.</summary>
     public void PlayLastAnimation_real()
     {
         if (IsLoadingRide)
@@ -190,7 +190,7 @@ public partial class Actor
 
     public bool HasAnimation(string name) => AnimationCtrl?.HasAnimation(name) ?? false;
 
-    /// <summary>The sound ends when the next clip is played.</summary>
+    /// <summary>Plays a sound, which ends when the next clip starts.</summary>
     public void PlaySkillSound(string path) =>
         _skillSoundId = AudioManager.Instance.PlayBattleSFX(path, AudioManager.GetSFXSoundType(this));
 
@@ -198,7 +198,7 @@ public partial class Actor
 
     public float GetMoveSpeed(EAnimation animation) => GetAnimationOptions(animation)?.Speed ?? 1;
 
-    /// <param name="add">Hundredths of a unit a second.</param>
+    /// <param name="add">Hundredths of a unit per second.</param>
     public void SetMoveSpeedScale(float scale, float add)
     {
         var walk = GetWalkAniOptions();
@@ -207,7 +207,7 @@ public partial class Actor
         SetFinalSpeed(walk == null ? 0 : add * 0.01f + Math.Clamp(scale, SlowestScale, FastestScale) * walk.OriSpeed);
     }
 
-    /// <summary>The speed of walks from now on, in units a second.</summary>
+    /// <summary>Sets the walking speed from now on, in units per second.</summary>
     public void SetFinalSpeed(float speed)
     {
         GetWalkAniOptions()?.Speed = speed;
@@ -221,7 +221,7 @@ public partial class Actor
         player.UpdateEscortNPCMoveSpeed();
     }
 
-    /// <summary>A factor on the walk clips of the actor and of whoever it carries.</summary>
+    /// <summary>Sets the speed factor for the walk clips of the actor and its rider.</summary>
     public void SetMoveAnimationSpeed(float speed)
     {
         for (var actor = this; actor is { IsDestroy: false }; actor = actor.mRideCtrl?.Rider)
@@ -240,7 +240,7 @@ public partial class Actor
         PlayNow(name, time);
     }
 
-    /// <summary>A climb or cast that has waited for the mount, too, may have begun first, and must not be cut off.</summary>
+    /// <summary>A climb or cast also waiting for the mount may have started first and must not be cut off.</summary>
     private IEnumerator ReplayAfterMount(string name)
     {
         while (IsLoadingRide)
@@ -262,7 +262,7 @@ public partial class Actor
         _skillSoundId = 0;
     }
 
-    /// <returns>Who can play the clip now, if anybody.</returns>
+    /// <returns>Null if nothing can play the clip now.</returns>
     private AnimationController? Remember(string name)
     {
         _lastAnimation = name;
@@ -271,7 +271,7 @@ public partial class Actor
         return AnimationCtrl;
     }
 
-    /// <summary>The dead do not die again: they lie at once.</summary>
+    /// <summary>Plays a clip again; the death clip starts at its end, since the dead do not die again.</summary>
     private void Replay(string name)
     {
         if (!string.IsNullOrEmpty(name))
@@ -292,7 +292,7 @@ public partial class Actor
         controller.CullMode = culling ?? controller.CullMode;
         controller.Reset();
 
-        // A fresh animator runs at the clip's own speed, which would let the feet of a walker slide.
+        // A new animator plays clips at their own speed, which would make a walker's feet slide.
         if (IsWalking())
             FitWalkAnimationToSpeed();
     }

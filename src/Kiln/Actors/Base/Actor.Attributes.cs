@@ -2,7 +2,7 @@ using System.Text;
 using Hearth;
 using zr;
 
-/// <remarks>Who the actor is, its numbers, and whom it belongs to.</remarks>
+/// <remarks>The actor's identity, its attributes and its owner.</remarks>
 public partial class Actor
 {
     private string _userName = "";
@@ -23,7 +23,7 @@ public partial class Actor
     /// <summary>From the actor table.</summary>
     public string Name { get; protected set; } = "";
 
-    /// <summary>A player's or person's own name. It ends up in rich text, so it never holds markup.</summary>
+    /// <summary>A player's or person's own name. It is shown in rich text, so it never contains markup.</summary>
     public string UserName
     {
         get => _userName;
@@ -45,15 +45,15 @@ public partial class Actor
 
     public SexType SexType { get; set; }
 
-    /// <summary>When the server made the monster.</summary>
+    /// <summary>When the server created the monster.</summary>
     public uint CreateTime { get; set; }
 
     public uint SpawnTimeline { get; private set; }
 
-    /// <summary>May be attacked whatever its camp.</summary>
+    /// <summary>Whether it may be attacked, whatever its camp.</summary>
     public bool CanBeForceAttack { get; private set; }
 
-    /// <summary>Of the shape that the actor has now.</summary>
+    /// <summary>The speech bubble for the actor's current shape.</summary>
     public uint BossBubbleId =>
         mAvatarCtrl is { IsShapeShift: true, ShiftTargetActorId: not 0 and var shape } ? RoleHelp.GetBossBubbleId(shape) : _bossBubbleId;
 
@@ -88,7 +88,7 @@ public partial class Actor
         set => ActorAttribute.TransferLv = value;
     }
 
-    /// <summary>The player whom this one helps against a boss.</summary>
+    /// <summary>The player whom this actor helps against a boss.</summary>
     public virtual uint AssistUUID
     {
         get => ActorAttribute.AssistUUID;
@@ -154,7 +154,7 @@ public partial class Actor
         }
     }
 
-    /// <summary>Owner of a pet, mercenary or summon; held weakly.</summary>
+    /// <summary>The owner of a pet, mercenary or summon; held weakly.</summary>
     public Actor? ParentActor
     {
         get => _parent?.Target;
@@ -181,10 +181,10 @@ public partial class Actor
 
     public void AddSonActor(Actor son) => SonActors.Add(son);
 
-    /// <summary>The local player, or a pet or mercenary of his.</summary>
+    /// <summary>True for the local player, and for his pet and mercenaries.</summary>
     public bool IsLocalPlayerCamp() => IsLocalPlayer || ((IsPet() || IsMercenary()) && ParentActor is { IsLocalPlayer: true });
 
-    /// <summary>Copies the set; it is not shared, since an actor's end empties its own.</summary>
+    /// <summary>Copies the data instead of sharing it, since an actor clears its own at its end.</summary>
     public void SetActorAttribute(ActorAttributeData info)
     {
         ActorAttribute.Copy(info);

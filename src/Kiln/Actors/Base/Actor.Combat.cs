@@ -9,20 +9,20 @@ public partial class Actor
 
     public bool DisableMoveState => _battleState is { IsMoveDisable: true };
 
-    /// <summary>False while a state keeps the actor from walking to a point, or will stop it at its end.</summary>
+    /// <summary>Whether the actor can walk to a point; false during a state that prevents it, or that stops the actor when it ends.</summary>
     internal bool CanFollowPath => _battleState is not { EndsWalks: true };
 
     public bool IsFreezeState => _battleState is { IsFreezeState: true };
 
     public bool IsActorBeattackDisable => _battleState is { IsActorBeattackDisable: true } || IsDead();
 
-    /// <summary>There is no half-way: anything above 0 shows the actor.</summary>
+    /// <summary>Shows the actor for any value above 0; there is no transparency.</summary>
     public float Alpha
     {
         set => mVisibleCtrl?.SetActorVisible(value > 0, VisiblePriority.BUFF_STATE);
     }
 
-    /// <summary>Numbers are shown only of fights that concern the local player.</summary>
+    /// <summary>Whether to show a hit's number; only for fights that involve the local player.</summary>
     public static bool IsShowDamageWord(uint attacker, Actor? defender)
     {
         if (defender == null)
@@ -77,7 +77,7 @@ public partial class Actor
             ClientEventManager<ClientEvent>.Instance.FireEvent(ClientEvent.PLAYER_BE_ATTACKED, null);
     }
 
-    /// <summary>The actor has hit or been hit.</summary>
+    /// <summary>Called when the actor has hit or been hit.</summary>
     public virtual void OnBattleTrigger()
     {
     }
@@ -131,7 +131,7 @@ public partial class Actor
         AnnounceChaos(false);
     }
 
-    /// <summary>Queues the flying number of a hit on this actor.</summary>
+    /// <summary>Queues the rising number for a hit on this actor.</summary>
     public virtual void DoDamage(uint attacker, long value, float showDelay, bool critical, Damage info)
     {
         if (IsShowDamageWord(attacker, this))
@@ -153,7 +153,7 @@ public partial class Actor
 
     public void ShowBuffTip(uint buffId) => mActorPerformCtrl?.ShowBuffTip(buffId);
 
-    /// <summary>Makes the effects of the actor's buffs anew, for a new model.</summary>
+    /// <summary>Recreates the effects of the actor's buffs for a new model.</summary>
     public virtual void ResetEffect() => BuffCtrl?.ResetAllEffectObj();
 
     public BindEffectInfo? InitBindEffectInfo(
@@ -171,7 +171,7 @@ public partial class Actor
             FinishCastingReadyStage();
     }
 
-    /// <summary>The local player's state shows on everybody else's plate.</summary>
+    /// <summary>Refreshes the PvP marks; the local player's state affects everybody else's plate.</summary>
     private void RefreshPKMarks()
     {
         if (IsLocalPlayer)

@@ -2,10 +2,10 @@ using Hearth;
 using Net;
 using zr;
 
-/// <remarks>From the unit's record to a standing actor, and its end.</remarks>
+/// <remarks>Creates an actor from the unit's record, and destroys it.</remarks>
 public partial class Actor
 {
-    /// <summary>The camp of those who take no side.</summary>
+    /// <summary>The camp of neutral actors.</summary>
     public const uint NoCamp = uint.MaxValue;
 
     private const uint EmptySkillSlot = 0xFFFF;
@@ -30,7 +30,7 @@ public partial class Actor
         ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_SETTING_QUALITY_CHANGED, OnSettingQualityChanged);
     }
 
-    /// <summary>Takes identity and values from the record. Controllers and behaviours are not there yet.</summary>
+    /// <summary>Takes identity and values from the record. Controllers and behaviours do not exist yet.</summary>
     public virtual void InitAOIData(UnitCacheInfo info)
     {
         UID = info.UnitID;
@@ -64,7 +64,7 @@ public partial class Actor
             ActorAttribute.Attribute[elements[i].attr].Value = elements[i].value;
     }
 
-    /// <summary>Takes over the row of the actor table; null when there is none.</summary>
+    /// <summary>Copies the values of the actor table's row; null if there is none.</summary>
     public DBActor.ActorData? LoadActorData()
     {
         if (RoleHelp.FindRow(TypeIdx) is not { } row)
@@ -100,7 +100,7 @@ public partial class Actor
         ActorMachine.Init();
     }
 
-    /// <summary>Completes the actor once the parent of its model stands. Only the first call does anything here.</summary>
+    /// <summary>Completes the actor once its model's parent exists. Only the first call has an effect here.</summary>
     public virtual void AfterCreate()
     {
         if (HasPlace || transform is not { } place)
@@ -111,7 +111,7 @@ public partial class Actor
         MoveImplement = new MoveImpl(this);
         ApplyMoveSpeedAttributes();
 
-        // Whether a player is shown is up to the culling.
+        // Culling decides whether players are shown.
         if (this is not Player or NpcPlayer)
             mVisibleCtrl?.SetActorVisible(true, VisiblePriority.NORMAL);
         FireActorEvent(ActorEvent.AFTER_CREATE);
@@ -124,7 +124,7 @@ public partial class Actor
         PostprocessAOIData(mCreateInfo);
     }
 
-    /// <summary>Applies the buffs that were announced while the unit waited in the queue.</summary>
+    /// <summary>Applies the buffs received while the unit waited in the queue.</summary>
     public void PostprocessAOIData(UnitCacheInfo? info)
     {
         var buffs = info?.AOIPlayer?.leave_buff_id_list ?? info?.AOIMonster?.leave_buff_id_list;
@@ -147,7 +147,7 @@ public partial class Actor
         PlayLastAnimation_real();
     }
 
-    /// <summary>Whoever hears that it is about to end may destroy it too; that changes nothing.</summary>
+    /// <summary>Destroys the actor. Listeners to the event before its end may call this again, without effect.</summary>
     public virtual void Destroy()
     {
         if (IsDestroy || _isEnding)
@@ -163,7 +163,7 @@ public partial class Actor
             UnFreeze();
         _battleState?.Reset();
 
-        // The model goes back to a pool, and its next user expects it to be shown.
+        // The model returns to a pool, and its next user expects it to be visible.
         mVisibleCtrl?.SetActorVisible(true, VisiblePriority.CULL);
         mAvatarCtrl?.UpdateVisibleState();
         mVisibleCtrl?.RecoverPriority();
@@ -208,7 +208,7 @@ public partial class Actor
         values.TransferLv = player.transfer_lv;
         values.AssistUUID = player.assist_uuid;
 
-        // None of these parts is there yet: this serves scripts, which may give a standing actor a record anew.
+        // During creation, none of these parts exists yet: this is for scripts, which may give an existing actor a new record.
         UpdateAssistIcon();
         SetHeadIcons(EHeadIcon.PEAK);
         if (this is not Player owner)

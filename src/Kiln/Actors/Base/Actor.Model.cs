@@ -2,13 +2,13 @@ using System.Numerics;
 using Hearth;
 using zr;
 
-/// <remarks>The model and its parent object, which carries place and collider. A destroyed actor has neither.</remarks>
+/// <remarks>The model and its parent object, which has the position and collider. A destroyed actor has neither.</remarks>
 public partial class Actor
 {
     public const string SlotHeadName = "Bip001 Head";
     public const string SlotRootName = "root_node";
 
-    /// <summary>Runs once, after the next change that brings a model.</summary>
+    /// <summary>Runs once, after the next change to a new model.</summary>
     public Action? OnModelChangedCallBack;
 
     /// <summary>The scale of the model's parent while it is shown.</summary>
@@ -21,10 +21,10 @@ public partial class Actor
 
     public Transform? transform => GetModelParent()?.Transform;
 
-    /// <summary>The same transform, from <see cref="AfterCreate"/> on.</summary>
+    /// <summary>The same transform, but null before <see cref="AfterCreate"/>.</summary>
     public Transform? Trans => IsDestroy ? null : _place;
 
-    /// <summary>What stands for the actor in distances and effects: the rider while it is carried.</summary>
+    /// <summary>The transform used for distances and effects: the rider's while the actor is mounted.</summary>
     public Transform? ActorTrans
     {
         get
@@ -45,10 +45,10 @@ public partial class Actor
 
     public float CharacterHeight => MoveImplement?.CharacterHeight ?? 0;
 
-    /// <summary>As seen in the world, with the scale of the actor's kind.</summary>
+    /// <summary>Visible height in the world, including the scale of the actor's kind.</summary>
     public float Height => CharacterHeight * RoleHelp.ScaleOf(RoleHelp.FindRow(TypeIdx));
 
-    /// <summary><see cref="AfterCreate"/> has run.</summary>
+    /// <summary>Whether <see cref="AfterCreate"/> has run.</summary>
     protected bool HasPlace => _place != null;
 
     public SceneObject? GetModelParent() => IsDestroy ? null : mAvatarCtrl?.GetModelParent();
@@ -79,7 +79,7 @@ public partial class Actor
 
     public virtual int GetModelLayer() => GetLayer();
 
-    /// <summary>A bone by name, or the actor's own transform for the empty name; null when the model lacks it.</summary>
+    /// <summary>A bone by name, or the actor's own transform for an empty name; null if the model lacks the bone.</summary>
     public Transform? GetSlotTransform(string bone)
     {
         if (transform is not { } root)
@@ -98,7 +98,7 @@ public partial class Actor
     public void SetAvatarParent(Transform parent, Vector3 localScale, Vector3 localPos, Vector3 localAngles) =>
         mAvatarCtrl?.SetParent(parent, localScale, localPos, localAngles);
 
-    /// <summary>While a model is being replaced there is none; the old one's components are kept until the next is there.</summary>
+    /// <summary>While a model is being replaced there is none; the old one's components are kept until the next loads.</summary>
     public virtual void OnModelChanged()
     {
         if (IsDestroy)
@@ -125,7 +125,7 @@ public partial class Actor
         changed?.Invoke();
     }
 
-    /// <summary>Clears all effects of the model's players, and lets them play or not.</summary>
+    /// <summary>Clears all effects of the model's effect players, and enables or disables the players.</summary>
     internal void SwitchEffectPlayers(bool enable)
     {
         if (SkillEffectPlayer.IsAlive())
@@ -140,7 +140,7 @@ public partial class Actor
         }
     }
 
-    /// <summary>Names the model's parent after the unit, for whoever looks at the scene's tree.</summary>
+    /// <summary>Names the model's parent after the unit, to make the scene's tree readable.</summary>
     protected void NameSceneObject(string kind) => sceneObject?.Name = $"{kind}_{UID.obj_idx}_{ActorId}";
 
     private void TakeEffectPlayers(SceneObject model)
@@ -155,7 +155,7 @@ public partial class Actor
     {
         SwitchEffectPlayers(true);
 
-        // The model lives on in a pool, and must not keep its last actor there.
+        // The model stays in a pool, and must not keep its last actor alive there.
         if (SkillEffectPlayer?.Owner == this)
             SkillEffectPlayer.Owner = null;
         if (StateEffectPlayer?.Owner == this)

@@ -1,7 +1,7 @@
 using System.Numerics;
 using zr;
 
-/// <remarks>What the body is doing, and the commands that change it.</remarks>
+/// <remarks>The body's current action, and the commands that change it.</remarks>
 public partial class Actor
 {
     public virtual bool CanBeInterruptedWhenInInteractionAndBeAttacked { get; set; }
@@ -10,10 +10,10 @@ public partial class Actor
 
     public Vector3 MoveDir => ActorMachine?.MoveDir ?? Vector3.Zero;
 
-    /// <summary>The corners that the walk has yet to pass.</summary>
+    /// <summary>The corners still ahead on the walk.</summary>
     public BetterList<Vector3> DestList => ActorMachine?.DestList ?? new BetterList<Vector3>();
 
-    /// <summary>Where it stands; zero once it is gone.</summary>
+    /// <summary>Its position; zero once it is destroyed.</summary>
     public Vector3 Position => Trans?.Position ?? Vector3.Zero;
 
     public Vector3 ForwardDir => transform?.Forward ?? Vector3.Zero;
@@ -48,14 +48,14 @@ public partial class Actor
 
     public bool IsInInteraction() => ActorMachine is { IsInInteraction: true };
 
-    /// <summary>Also true before the actor's creation and after its end.</summary>
+    /// <summary>Also true before the actor is created and after it is destroyed.</summary>
     public bool IsDead() => ActorMachine is not { IsDead: false };
 
     public bool IsGrounded() => MoveImplement is { IsGrounded: true };
 
     public bool CanMove() => ActorMachine is { CanWalk: true } && !DisableMoveState && _curSkill == null;
 
-    /// <summary>Ends whatever the actor does; the end of a walk is reported.</summary>
+    /// <summary>Ends whatever the actor is doing, and reports the end of a walk.</summary>
     public virtual bool Stop()
     {
         if (IsWalking())
@@ -64,14 +64,14 @@ public partial class Actor
         return ActorMachine?.Stop() ?? false;
     }
 
-    /// <summary>Stops it, and ends its walk for the server too.</summary>
+    /// <summary>Stops it, and also ends its walk on the server.</summary>
     public void Halt()
     {
         Stop();
         MoveCtrl?.TryWalkAlongStop();
     }
 
-    /// <summary>Stops it without a word to anybody.</summary>
+    /// <summary>Stops it without reporting it.</summary>
     public virtual bool Stand() => ActorMachine?.Stand() ?? false;
 
     public virtual bool WalkAlongStop() => Stand();
@@ -86,10 +86,10 @@ public partial class Actor
 
     public bool MoveDstInBeAttacking(Vector3 dst, float moveSpeed) => ActorMachine?.MoveDstInBeAttacking(dst, moveSpeed) ?? false;
 
-    /// <summary>On the ground under the point.</summary>
+    /// <summary>Puts the actor on the ground at the point.</summary>
     public virtual void SetPosition(Vector3 pos) => MoveImplement?.SetPosition(pos);
 
-    /// <summary>At once; only the part along the ground counts.</summary>
+    /// <summary>Turns the actor immediately; ignores the vertical part of the direction.</summary>
     public void TurnDir(Vector3 dir)
     {
         if (dir.X != 0 || dir.Z != 0)
@@ -98,14 +98,14 @@ public partial class Actor
 
     public void SetRotation(Quaternion rotation) => transform?.Rotation = rotation;
 
-    /// <summary>Turns on by so many degrees.</summary>
+    /// <summary>Turns the actor further by this many degrees.</summary>
     public void SetRotationAngleY(float degrees) => transform?.LocalEulerAngles += new Vector3(0, degrees, 0);
 
     public virtual bool BeginInteraction(string animation) => OnFoot(() => ActorMachine?.BeginInteraction(animation) ?? false);
 
     public bool BeginJumpScene(string animation) => OnFoot(() => ActorMachine?.BeginJumpScene(animation) ?? false);
 
-    /// <summary>A rider dismounts first; that counts as begun.</summary>
+    /// <summary>Begins an action on foot. A rider dismounts first, which counts as begun.</summary>
     private bool OnFoot(Func<bool> begin)
     {
         if (mRideCtrl?.IsRiding() != true)

@@ -1,7 +1,7 @@
 using System.Numerics;
 using zr;
 
-/// <remarks>What stands over the actor's head; the behaviours draw it.</remarks>
+/// <remarks>The contents of the plate over the actor's head; behaviours draw it.</remarks>
 public partial class Actor
 {
     protected const uint PeaceMode = 1;
@@ -10,12 +10,12 @@ public partial class Actor
     private const uint BlueCamp = 1;
     private const uint RedCamp = 2;
 
-    /// <summary>Without it a change of the graphics level leaves the name as it is.</summary>
+    /// <summary>If false, a change of the graphics level does not affect the name.</summary>
     public bool Is_Show_Name = true;
 
     public bool IsTeamIconShow;
 
-    /// <summary>Shown in place of the name unless it is empty.</summary>
+    /// <summary>Shown instead of the name, unless empty.</summary>
     public string? OverridingName
     {
         get;
@@ -26,7 +26,7 @@ public partial class Actor
         }
     }
 
-    /// <summary>The plate is shown from the actor's creation on.</summary>
+    /// <summary>Whether the plate is visible from the actor's creation.</summary>
     public virtual bool AutoActiveTextName => false;
 
     public bool IsInSafeArea
@@ -53,10 +53,10 @@ public partial class Actor
         }
     } = EWildState.Kill;
 
-    /// <summary>As the server sent them.</summary>
+    /// <summary>The state bits as sent by the server.</summary>
     public ulong BitStates { get; private set; }
 
-    /// <summary>So many die there that the others' corpses carry no plates.</summary>
+    /// <summary>At a world boss, so many players die that other players' corpses have no plates.</summary>
     internal bool IsOtherPlayerAtWorldBoss => IsPlayer() && !IsLocalPlayer && SceneHelp.Instance.IsInWorldBossExperienceInstance;
 
     protected TextNameBehavior? NamePlate => GetBehavior<TextNameBehavior>();
@@ -104,7 +104,7 @@ public partial class Actor
 
     public virtual void SetNameLayoutVisiable(bool visible) => NamePlate?.SetLayoutVisiable(visible);
 
-    /// <summary>An actor that is only a name keeps it.</summary>
+    /// <summary>Shows or hides the name; an actor shown only by its name keeps it.</summary>
     public void ShowTextName(bool show)
     {
         if (mVisibleCtrl is { VisibleMode: EVisibleMode.Name } || NamePlate is not { } plate)
@@ -122,7 +122,7 @@ public partial class Actor
         GetBehavior<HPProgressBarBehavior>()?.EnableBehaviors(show);
     }
 
-    /// <summary>Puts the plate over the head of a new model.</summary>
+    /// <summary>Moves the plate over the head of a new model.</summary>
     public void ResetHeadInfoUI(bool needResetMoveImpl)
     {
         if (needResetMoveImpl)
@@ -186,14 +186,14 @@ public partial class Actor
         return PKModeManagerEx.Instance.IsEnemyRelation(this, target, ref showTips);
     }
 
-    /// <summary>What the plates of all actors share.</summary>
+    /// <summary>The plate style that all actors share.</summary>
     protected UI3DText.StyleInfo NewNameStyle()
     {
         var style = new UI3DText.StyleInfo
         {
             Offset = new Vector3(0, 2.8f, 0),
 
-            // A rider's plate counts from his head, not from the ground.
+            // A rider's plate is relative to his head, not to the ground.
             HeadOffset = mRideCtrl?.Rider is not null && NamePlate is { } plate ? plate.HeadOffset : new Vector3(0, Height, 0),
             ScreenOffset = UI3DText.NameTextScreenOffset,
             Scale = Vector3.One,

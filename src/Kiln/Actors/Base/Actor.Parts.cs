@@ -1,7 +1,7 @@
 using Hearth;
 using zr;
 
-/// <remarks>Controllers, behaviours and the AI. Controllers are there from <see cref="InitCtrl"/> until the actor's end.</remarks>
+/// <remarks>Controllers, behaviours and the AI. Controllers exist from <see cref="InitCtrl"/> until the actor is destroyed.</remarks>
 public partial class Actor
 {
     public MoveCtrl? MoveCtrl;
@@ -21,19 +21,19 @@ public partial class Actor
     /// <summary>The local player only.</summary>
     public ClimbCtrl? mClimbCtrl;
 
-    /// <summary>The AI follows the escort's own tree instead of the actor's tree file.</summary>
+    /// <summary>Whether the AI follows the escort's own tree instead of the actor's tree file.</summary>
     public bool IsUseVisualTreeAI;
 
-    /// <summary>One of each class, in the order in which they came.</summary>
+    /// <summary>At most one of each class, in the order in which they were added.</summary>
     private readonly List<IActorBehavior> _behaviors = [];
     private readonly List<IActorBehavior> _steppedBehaviors = [];
 
-    /// <summary>One of the behaviours, kept at hand since every step asks it.</summary>
+    /// <summary>One of the behaviours, kept separately since every step needs it.</summary>
     private BattleStateBehavior? _battleState;
 
     private AI? _ai;
 
-    /// <summary>The name by which scripts know it.</summary>
+    /// <summary>The same controller, under the name that scripts use.</summary>
     public MoveCtrl? MoveCtrl_ => MoveCtrl;
 
     public BuffCtrl? BuffCtrl => m_BuffCtrl;
@@ -42,7 +42,7 @@ public partial class Actor
 
     public Machine? FSM => ActorMachine?.FSM;
 
-    /// <summary>There from <see cref="AfterCreate"/> on.</summary>
+    /// <summary>Set by <see cref="AfterCreate"/>.</summary>
     public MoveImpl? MoveImplement { get; private set; }
 
     public virtual void InitCtrl()
@@ -61,7 +61,7 @@ public partial class Actor
         mClimbCtrl = IsLocalPlayer ? new ClimbCtrl(this) : null;
     }
 
-    /// <summary>Hands the unit's record to the controllers that need it.</summary>
+    /// <summary>Passes the unit's record to the controllers that need it.</summary>
     public virtual void SyncCtrlInfo(UnitCacheInfo info, Monster.CreateParam? param) => mRideCtrl?.Init(info);
 
     public void DestoryCtrls()
@@ -87,7 +87,7 @@ public partial class Actor
         ReleaseEffectPlayers();
     }
 
-    /// <summary>Behaviours that a kind of actor adds before this call are set up with the usual ones.</summary>
+    /// <summary>Adds the usual behaviours, and sets them up together with any that a subclass has added before.</summary>
     public virtual void InitBehaviors()
     {
         AddBehavior(new TextNameBehavior(this));
@@ -118,7 +118,7 @@ public partial class Actor
             _behaviors[i].EnableBehaviors(enable);
     }
 
-    /// <summary>Takes the place of one of the same class.</summary>
+    /// <summary>Adds a behaviour, replacing any of the same class.</summary>
     public void AddBehavior(IActorBehavior behavior)
     {
         var index = IndexOfBehavior(behavior.GetType());
@@ -136,7 +136,7 @@ public partial class Actor
         _battleState = behavior as BattleStateBehavior ?? _battleState;
     }
 
-    /// <param name="name">Of the class, without namespace.</param>
+    /// <param name="name">Name of the class, without its namespace.</param>
     public IActorBehavior? GetBehavior(string name) => _behaviors.Find(behavior => behavior.GetType().Name == name);
 
     [ScriptHidden]
@@ -158,7 +158,7 @@ public partial class Actor
     {
     }
 
-    /// <summary>Sets an AI up and lets it take over.</summary>
+    /// <summary>Sets up an AI and lets it take over.</summary>
     protected void StartAI(AI ai)
     {
         ai.Init();

@@ -2,7 +2,7 @@ using System.Collections;
 using System.Numerics;
 using zr;
 
-/// <remarks>The copy of a player that sits on a mount in a window.</remarks>
+/// <remarks>The copy of a player that sits on a mount in a window preview.</remarks>
 public partial class Actor
 {
     private const float SmallestMountOffset = 0.001f;
@@ -10,10 +10,10 @@ public partial class Actor
 
     static Actor() => Kiln.Singletons.Register(() => RidePlayerActor = null);
 
-    /// <summary>There is one at a time in the whole client.</summary>
+    /// <summary>The copy; the whole client has only one at a time.</summary>
     public static ClientModel? RidePlayerActor { get; private set; }
 
-    /// <summary>Makes the copy and seats it on this actor as soon as both have their models.</summary>
+    /// <summary>Creates the copy, and seats it on this actor as soon as both have their models.</summary>
     public ClientModel? CreateRidePlayer(
         uint typeId, string idleAction, AvatarProperty? look, Action<Actor>? onSeated, List<DBAvatarPart.BODY_PART>? noShowParts)
     {

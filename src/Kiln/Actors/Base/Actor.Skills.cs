@@ -11,7 +11,7 @@ public partial class Actor
 
     private SkillInfoBehavior? Skills => GetBehavior<SkillInfoBehavior>();
 
-    /// <summary>Begins to cast one of the actor's own skills.</summary>
+    /// <summary>Starts casting one of the actor's own skills.</summary>
     public bool Attack(uint skillId)
     {
         if (GetSelfSkill(skillId) is not { } skill || FSM?.React((uint)ActorMachine.EFSMEvent.DE_NormalAttack) != true)
@@ -45,7 +45,7 @@ public partial class Actor
 
     public Skill? GetSelfSkill(uint skillId) => Skills?.GetSelfSkill(skillId);
 
-    /// <summary>One entry for each slot. The list is reused by the next call.</summary>
+    /// <summary>The skills, one entry for each slot. The next call reuses the list.</summary>
     public List<Skill?> GetSkillList()
     {
         _skillList.Clear();
@@ -54,7 +54,7 @@ public partial class Actor
         return _skillList;
     }
 
-    /// <summary>The skills that can be cast now. The list is reused by the next call.</summary>
+    /// <summary>The ids of the skills that can be cast now. The next call reuses the list.</summary>
     public List<uint> GetAvaliableSkillIdList()
     {
         _castableSkillIds.Clear();

@@ -1,19 +1,19 @@
 using Hearth;
 
-/// <remarks>The enumerations and small records that go with actors.</remarks>
+/// <remarks>The enumerations and small records used by actors.</remarks>
 public partial class Actor
 {
     /// <summary>Vocations of players.</summary>
     public enum EVocationType { EVT_NONE, ROLE1, ROLE2, ROLE3 }
 
-    /// <summary>What a clip is played for.</summary>
+    /// <summary>The purpose of a clip.</summary>
     public enum EAnimation
     {
         idle, idle_fight, walk, walk_fight, beAtk_Backward, floating, falling, falldown, death, rideidle, riderun,
         create, delete, relax, idle_after_interaction, count,
     }
 
-    /// <summary>Events of one actor. Scripts know them by number, so the order stays.</summary>
+    /// <summary>Events of an actor. Scripts use their numbers, so the order must not change.</summary>
     public enum ActorEvent
     {
         ENTERIDLE, EXITIDLE, BEATTACK, DEAD, REACH_TARGET, SHAPE_SHIFT, AVATAR_CHANGE_BEGIN, AVATAR_CHANGE, AFTER_CREATE,
@@ -41,24 +41,24 @@ public partial class Actor
         ALL = 511,
     }
 
-    /// <summary>Stance towards other players on a field map.</summary>
+    /// <summary>Attitude towards other players on a field map.</summary>
     public enum EWildState { Peace = 1, Kill, Society }
 
-    /// <summary>Whether something is shown, or has not been decided yet.</summary>
+    /// <summary>Whether something is shown, or still undecided.</summary>
     public enum VisibleType { UNINIT, VISIBLE, INVISIBLE }
 
-    /// <summary>One skill of an actor, with how often it is chosen.</summary>
+    /// <summary>A skill of an actor, and how often it is chosen.</summary>
     [ScriptVisible]
     public class SkillCastInfo
     {
         public uint muiID;
         public ushort mbtCastRate;
 
-        /// <summary>A missing slot has all bits set.</summary>
+        /// <summary>The slot's skill id; all bits set for a missing slot.</summary>
         public static implicit operator uint(SkillCastInfo? slot) => slot?.muiID ?? uint.MaxValue;
     }
 
-    /// <summary>A bone that has been looked for, and what was found.</summary>
+    /// <summary>A bone's name, and the transform found for it.</summary>
     public class SlotBoneItemData(string boneName)
     {
         public readonly string m_boneName = boneName;

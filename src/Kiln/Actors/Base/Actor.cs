@@ -3,7 +3,7 @@ using zr;
 
 /// <summary>Base of every unit in the world: it owns controllers, behaviours and a state machine, and drives them.</summary>
 /// <remarks>
-/// The registry calls <see cref="OnCreate"/>, then <see cref="AfterCreate"/> once the model's parent stands; the
+/// The registry calls <see cref="OnCreate"/>, then <see cref="AfterCreate"/> once the model's parent exists; the
 /// appearance calls <see cref="OnResLoaded"/> for the first model and <see cref="OnModelChanged"/> for each.
 /// A destroyed actor has no parts and never comes back.
 /// </remarks>
@@ -20,13 +20,13 @@ public partial class Actor : IControlDelegate
 
     public bool IsDestroy { get; private set; }
 
-    /// <summary>The first model is in place.</summary>
+    /// <summary>Whether the first model has loaded.</summary>
     public bool IsResLoaded { get; private set; }
 
-    /// <summary>Takes the actor out of the frame altogether.</summary>
+    /// <summary>Excludes the actor from all updates.</summary>
     public bool NoUpdate { get; set; }
 
-    /// <summary>The registry has let it go; its end may still wait for a model.</summary>
+    /// <summary>Dropped by the registry; destruction may still await a model.</summary>
     internal bool IsForgotten { get; set; }
 
     public virtual bool IsLocalPlayer => false;
@@ -39,19 +39,19 @@ public partial class Actor : IControlDelegate
 
     public virtual bool IsMercenary() => false;
 
-    /// <summary>False for the people of a map, although they are of the players' class.</summary>
+    /// <summary>False for the people of a map, although their class derives from the players'.</summary>
     public virtual bool IsPlayer() => false;
 
     public virtual bool IsNpc() => false;
 
     public virtual bool IsClientModel() => false;
 
-    /// <summary>A model in a window.</summary>
+    /// <summary>Whether it is a model in a window.</summary>
     public virtual bool IsUIModel() => mCreateInfo is { IsUIModel: true };
 
     public bool IsHighDefaultRes() => mCreateInfo is { IsHighDefaultRes: true };
 
-    /// <remarks>The mask is read anew before each step, since a step may freeze the actor.</remarks>
+    /// <remarks>The mask is read again before each step, since a step may freeze the actor.</remarks>
     public virtual void Update()
     {
         if (NoUpdate)
@@ -137,7 +137,7 @@ public partial class Actor : IControlDelegate
     {
     }
 
-    /// <summary>Only the name is shown from now on.</summary>
+    /// <summary>Called when only the name is shown from now on.</summary>
     public virtual void OnBecomeNameVisible()
     {
     }

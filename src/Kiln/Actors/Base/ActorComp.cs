@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Leads from a model in the scene back to the actor that it shows.</summary>
+/// <summary>Links a model in the scene to the actor that it shows.</summary>
 [ScriptVisible]
 public class ActorComp : Behaviour
 {

@@ -2,14 +2,14 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Base of the controllers that an actor is made of.</summary>
+/// <summary>Base of an actor's controllers.</summary>
 [ScriptVisible]
 public class BaseCtrl(Actor? owner)
 {
-    /// <summary>What the owner does is reported to the server.</summary>
+    /// <summary>Whether the owner's actions are reported to the server.</summary>
     public bool mIsSendMsg;
 
-    /// <summary>What the server says about the owner is applied.</summary>
+    /// <summary>Whether the server's messages about the owner are applied.</summary>
     public bool mIsRecvMsg;
 
     public bool mIsProcessInput;

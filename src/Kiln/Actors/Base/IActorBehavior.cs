@@ -2,14 +2,14 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Base of what an actor carries beside its controllers: name plate, shadow, skills and the like.</summary>
+/// <summary>Base of an actor's other parts besides its controllers: name plate, shadow, skills and so on.</summary>
 [ScriptVisible]
 public abstract class IActorBehavior(Actor? owner)
 {
     protected Actor? mOwner = owner;
     protected bool mIsDestroy;
 
-    /// <summary>Its class overrides one of the two updates. Most do not, and a crowd has thousands of them.</summary>
+    /// <summary>Whether its class overrides one of the two updates. Most do not, and a crowd has thousands of behaviours.</summary>
     internal virtual bool NeedsSteps => IsOverridden(Update) || IsOverridden(LateUpdate);
 
     public virtual void InitBehaviors()

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace zr;
 
-/// <summary>What a unit can be told to do; the answer says whether it obeyed.</summary>
+/// <summary>The commands that a unit takes; each returns whether the unit obeyed.</summary>
 public interface IControlDelegate
 {
     bool Stop();

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <remarks>The forms that scripts call: they take tables, and answer with the unit's id, or none.</remarks>
+/// <remarks>The versions for scripts: they take tables, and return the unit's id, or null.</remarks>
 public partial class ClientModel
 {
     private const string UsualRideIdle = "rideidle";
@@ -26,7 +26,7 @@ public partial class ClientModel
         CreateClientModelForLua(
             typeId, rawUid, equipment, fashions, null, onLoaded, noShowParts, isUIModel, updateWithRawActor, godMainShowModel);
 
-    /// <summary>Anybody of the actor table, in his one model.</summary>
+    /// <summary>Creates any kind in the actor table, with its own model.</summary>
     public static UnitID? CreateClientModelByActorIdForLua(uint actorId, Action<Actor>? onLoaded, bool isUIModel)
     {
         var record = NewRecord(EUnitType.UNITTYPE_MONSTER, isUIModel);
@@ -34,7 +34,7 @@ public partial class ClientModel
         return Create<ClientModel>(record, onLoaded)?.UID;
     }
 
-    /// <summary>A mount with a figure on it; the id is the mount's, and the callback gets the figure.</summary>
+    /// <summary>Creates a mount with a figure on it; returns the mount's id, and passes the figure to the callback.</summary>
     public static UnitID? CreateClientModelRideStateForLua(
         uint typeId, uint mountId, uint mountSkinId, AvatarProperty? look, Action<Actor>? onSeated, LuaTable? noShowParts)
     {

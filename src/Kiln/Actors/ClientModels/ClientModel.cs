@@ -7,13 +7,13 @@ namespace zr;
 [ScriptVisible]
 public partial class ClientModel : Actor
 {
-    /// <summary>It stands for a riding player in the world, and counts as one for layer, companions and footprints.</summary>
+    /// <summary>Whether it represents a riding player in the world, and counts as one for layer, companions and footprints.</summary>
     public bool IsRidePlayer;
 
-    /// <summary>The number of the actor that it mirrors; 0 for none.</summary>
+    /// <summary>The id of the actor that it mirrors; 0 for none.</summary>
     public uint RawUID;
 
-    /// <summary>It changes its look whenever the local player whom it mirrors does.</summary>
+    /// <summary>Whether it changes its look with the local player whom it mirrors.</summary>
     public bool UpdateWithRawActor;
 
     public bool GodMainShowModel;
@@ -41,7 +41,7 @@ public partial class ClientModel : Actor
         return Create<ClientModel>(record, onLoaded, rawUid, updateWithRawActor);
     }
 
-    /// <summary>With an empty parent, for a model that is handed to it later.</summary>
+    /// <summary>Creates a figure with an empty parent, for a model that it receives later.</summary>
     public static ClientModel? CreateClientModelWithoutModel(
         uint typeId, uint rawUid, List<uint>? equipment, List<uint>? fashions, List<uint>? suitEffects, Action<Actor>? onLoaded,
         bool updateWithRawActor = false, bool isUIModel = false, bool godMainShowModel = false)
@@ -53,12 +53,12 @@ public partial class ClientModel : Actor
     public static ClientModel? CreateClientModelByClone(Actor? actor, Action<Actor>? onLoaded) =>
         Clone(actor, onLoaded, updateWithRawActor: true, isUIModel: false, hidden: []);
 
-    /// <summary>The kind's stand-in when its own model has not been downloaded.</summary>
+    /// <summary>The kind itself, or its stand-in if its own model has not been downloaded.</summary>
     public static uint CheckResourceActorId(uint actorId) =>
         RoleHelp.GetTemplateName(actorId, false) is { Length: > 0 } name && !ActorUtils.HasTemplate(name)
         && RoleHelp.FindRow(actorId) is { default_actor_id: not 0 and var standIn } ? standIn : actorId;
 
-    /// <summary>The kind's own model is there, or that of one of its stand-ins.</summary>
+    /// <summary>Whether the kind's own model, or that of a stand-in, is on this device.</summary>
     public static bool HasExistResourceActorId(uint actorId)
     {
         var seen = new HashSet<uint>();
@@ -133,7 +133,7 @@ public partial class ClientModel : Actor
         return Create<ClientModel>(record, onLoaded, actor.UID.obj_idx, updateWithRawActor)?.KeepingHidden(hidden);
     }
 
-    /// <summary>Later changes of the look leave these parts out too.</summary>
+    /// <summary>Makes later changes of the look omit these parts too.</summary>
     private ClientModel KeepingHidden(List<DBAvatarPart.BODY_PART> hidden)
     {
         if (hidden.Count > 0)

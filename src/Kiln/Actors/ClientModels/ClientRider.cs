@@ -10,7 +10,7 @@ public class ClientRider : ClientModel
 
     public Actor? RideParentActor { get; set; }
 
-    /// <summary>With an empty parent.</summary>
+    /// <summary>Creates a rider with an empty parent.</summary>
     public static ClientRider? CreateRider(
         uint typeId, uint rawUid, List<uint>? equipment, List<uint>? fashions, List<uint>? suitEffects, Action<Actor>? onLoaded,
         bool updateWithRawActor = false, bool isUIModel = false, bool godMainShowModel = false)
@@ -19,7 +19,7 @@ public class ClientRider : ClientModel
         return Create<ClientRider>(record, onLoaded, rawUid, updateWithRawActor, withModel: false);
     }
 
-    /// <summary>The actor is left without a model.</summary>
+    /// <summary>Creates a rider that takes over the actor's model, and leaves the actor without one.</summary>
     public static ClientRider? CreateRiderByCloneForRide(Actor? actor, Action<Actor>? onLoaded)
     {
         if (actor?.mAvatarCtrl?.GetLatestAvatartProperty() is not { } look)

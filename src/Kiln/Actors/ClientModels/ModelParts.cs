@@ -3,7 +3,7 @@ using zr.Equip;
 
 namespace zr;
 
-/// <summary>The ids that a client model is dressed from, in lists of its own.</summary>
+/// <summary>The ids of a client model's parts, in its own lists.</summary>
 internal sealed record ModelParts(List<uint> Equipment, List<uint> Fashions, List<uint>? SuitEffects)
 {
     public static ModelParts Of(AvatarProperty? look) =>

@@ -3,11 +3,11 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>The statue of one of the best players, to which the local player can pay his respects.</summary>
+/// <summary>The statue of a top player, to which the local player can pay his respects.</summary>
 [ScriptVisible]
 public class WorshipModel : Actor
 {
-    /// <summary>Statues take these object indexes in turn, between those of people and of other client models.</summary>
+    /// <summary>Object indexes that statues use in turn, between those of people and of other client models.</summary>
     private const uint FirstId = 200, IdCount = 100;
 
     private const string SpotTag = "special_pos";
@@ -19,10 +19,10 @@ public class WorshipModel : Actor
 
     static WorshipModel() => Kiln.Singletons.Register(ResetUUId);
 
-    /// <summary>The player for whom it stands.</summary>
+    /// <summary>The player whom it represents.</summary>
     public uint RawUID { get; set; }
 
-    /// <summary>From 1.</summary>
+    /// <summary>The player's rank, from 1.</summary>
     public uint Rank { get; set; }
 
     public new string GuildName { get; set; } = "";
@@ -36,8 +36,8 @@ public class WorshipModel : Actor
 
     public static void ResetUUId() => _made = 0;
 
-    /// <summary>Puts it on the level's tag of its rank, or at the origin when there is none.</summary>
-    /// <returns>None when its index is still taken.</returns>
+    /// <summary>Creates a statue at the level's tag for its rank, or at the origin if there is none.</summary>
+    /// <returns>Null if its index is still taken.</returns>
     public static UnitID? CreateWorshipModelForLua(
         uint type_id, uint uid, uint rank, string? name, string? guildName, uint honor, uint title,
         LuaTable? modIdLst, LuaTable? fashions, LuaTable? suit_effects, Action<Actor>? cbResLoad)

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Takes away the models of a map's people while they are out of the picture or far from the player.</summary>
+/// <summary>Removes the models of a map's people while they are off screen or far from the player.</summary>
 [ScriptVisible]
 public class ActorModelCullManager : Singleton<ActorModelCullManager>
 {
@@ -32,7 +32,7 @@ public class ActorModelCullManager : Singleton<ActorModelCullManager>
         camera.WorldToViewport(worldPos) is { X: >= 0 and <= 1, Y: >= 0 and <= 1 }
         && Vector3.Dot(worldPos - camera.Transform.Position, camera.Transform.Forward) > 0;
 
-    /// <param name="player">Zero while there is none.</param>
+    /// <param name="player">The player's position; zero while there is none.</param>
     private void Cull(NpcPlayer npc, Vector3 place, Vector3 player, Camera camera)
     {
         if (npc.ShouldNotBeCull)

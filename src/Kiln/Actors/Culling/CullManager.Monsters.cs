@@ -1,9 +1,9 @@
 namespace zr;
 
-/// <summary>The player's own filters for beasts and for what others have summoned.</summary>
+/// <summary>The player's display options for beasts and other players' summons.</summary>
 public partial class CullManager
 {
-    /// <summary>Bosses and whatever belongs to the local player are always shown, and the chosen foe keeps its name.</summary>
+    /// <summary>Applies the options. Bosses and everything that belongs to the local player always show, and the selected foe keeps its name.</summary>
     public void SetMonsterVisible(bool is_visible, bool is_summon)
     {
         if (ActorManager.Instance is not { } actors)

@@ -2,13 +2,13 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Limits how many other players are drawn: once a second the best of those on the screen are shown, the rest by name.</summary>
+/// <summary>Limits how many other players are drawn: once a second, the first of those on screen are shown in full, and the rest only by name.</summary>
 [ScriptVisible]
 public partial class CullManager : Singleton<CullManager>
 {
     public const int UpdateDelayInMS = 1000;
 
-    /// <summary>Pixels around the screen: players are taken in inside the first and let go outside the second.</summary>
+    /// <summary>Margins around the screen in pixels: players inside the first are added, and those outside the second dropped.</summary>
     private const float NearOffset = 65, FarOffset = 115;
 
     private const int RealShadows = 3;
@@ -23,7 +23,7 @@ public partial class CullManager : Singleton<CullManager>
 
     public bool IsEnabled { get; set; }
 
-    /// <summary>The part of the limit that is used, 0.1 to 1; it follows the frame rate.</summary>
+    /// <summary>The share of the limit in use, 0.1 to 1; it follows the frame rate.</summary>
     public float Factor { get; set; } = 1;
 
     public int ActorNum => _tracked.Count;
@@ -55,7 +55,7 @@ public partial class CullManager : Singleton<CullManager>
         IsEnabled = true;
     }
 
-    /// <summary>The next pass orders the players anew.</summary>
+    /// <summary>Makes the next pass sort the players again.</summary>
     public void SetDirty() => _isDirty = true;
 
     public void OnUpdate(float dt)
@@ -142,7 +142,7 @@ public partial class CullManager : Singleton<CullManager>
             RemoveFromVisibleQueue(player);
     }
 
-    /// <summary>Negative inside the picture. Depth does not count.</summary>
+    /// <summary>Distance from the screen's edge in pixels, negative inside; ignores depth.</summary>
     private static float PixelsOutside(Camera camera, Transform place)
     {
         var (point, picture) = (camera.WorldToScreen(place.Position), camera.PixelRect);
@@ -158,7 +158,7 @@ public partial class CullManager : Singleton<CullManager>
         shadow.RealShadow = withRealShadow;
     }
 
-    /// <summary>Those who are shown keep their places, and newcomers queue behind them.</summary>
+    /// <summary>Sorts players: those already shown keep their places, and newcomers queue behind them.</summary>
     public class CullSorted : IComparer<Actor?>
     {
         public int Compare(Actor? x, Actor? y) => PlaceOf(x).CompareTo(PlaceOf(y));

@@ -1,6 +1,6 @@
 namespace zr;
 
-/// <summary>How much of an actor is seen.</summary>
+/// <summary>How much of an actor is visible.</summary>
 public enum EVisibleMode
 {
     Visible = 1,

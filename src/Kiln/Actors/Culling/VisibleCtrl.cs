@@ -2,18 +2,18 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Shows or hides an actor with all that belongs to it, and settles who has the last word on that.</summary>
+/// <summary>Shows or hides an actor with everything that belongs to it, and settles conflicting requests by priority.</summary>
 [ScriptVisible]
 public class VisibleCtrl(Actor owner) : BaseCtrl(owner)
 {
-    /// <summary>One bit for each party that wants the actor hidden.</summary>
+    /// <summary>One bit for each priority that hides the actor.</summary>
     private int _hiddenBy;
 
     public EVisibleMode VisibleMode { get; private set; } = EVisibleMode.Invisible;
 
     public bool IsVisible => VisibleMode == EVisibleMode.Visible;
 
-    /// <summary>Real time at which it came on the screen; those who came first keep their places.</summary>
+    /// <summary>Real time at which it came on screen; the first to come keep their places.</summary>
     public float VisibleTime { get; set; } = float.MaxValue;
 
     public bool HasShow { get; private set; }
@@ -22,7 +22,7 @@ public class VisibleCtrl(Actor owner) : BaseCtrl(owner)
 
     public void SetActorVisible(bool visible, VisiblePriority priority) => SetActorVisible(visible, false, false, priority);
 
-    /// <summary>Showing has no effect while a higher priority hides the actor.</summary>
+    /// <summary>Shows or hides the actor; showing has no effect while a higher priority hides it.</summary>
     public void SetActorVisible(bool visible, bool ignore_effect, bool force_show_headinfo, VisiblePriority priority)
     {
         var bit = 1 << (int)priority;

@@ -1,6 +1,6 @@
 namespace zr;
 
-/// <summary>Who may hide an actor; a later one overrules the earlier ones.</summary>
+/// <summary>The reasons for hiding an actor; later ones override earlier ones.</summary>
 public enum VisiblePriority
 {
     NORMAL,

@@ -1,7 +1,7 @@
 using Hearth;
 using zr;
 
-/// <summary>Base of pets and mercenaries: nobody's target, with its owner's speeds and cooldowns.</summary>
+/// <summary>Base of pets and mercenaries, which nobody can target, and which share their owner's speeds and cooldowns.</summary>
 [ScriptVisible]
 public class FollowActor : Monster
 {
@@ -33,7 +33,7 @@ public class FollowActor : Monster
         UpdateBattleAttribute();
     }
 
-    /// <summary>Like a monster, it is set up by the first call only.</summary>
+    /// <summary>Sets it up; as with monsters, only the first call has an effect.</summary>
     public sealed override void AfterCreate()
     {
         if (HasPlace)
@@ -53,7 +53,7 @@ public class FollowActor : Monster
         return true;
     }
 
-    /// <summary>It neither dissolves nor counts as a monster's death.</summary>
+    /// <summary>Does nothing: it neither dissolves nor counts as a monster's death.</summary>
     public override void AfterKill()
     {
     }
@@ -92,7 +92,7 @@ public class FollowActor : Monster
     {
     }
 
-    /// <summary>The server hears of its casts, and of nothing else.</summary>
+    /// <summary>Makes it report its casts to the server, and nothing else.</summary>
     public virtual void ResetCtrls()
     {
         AttackCtrl?.SetRole(sends: true, receives: false);
@@ -112,7 +112,7 @@ public class FollowActor : Monster
         Is_Show_Name = false;
     }
 
-    /// <summary>Another player's follower must not send: every viewer would repeat its casts in the owner's name.</summary>
+    /// <summary>Makes it receive only. Another player's follower must not send, or every viewer would repeat its casts in the owner's name.</summary>
     protected void ListenOnly()
     {
         AttackCtrl?.SetRole(sends: false, receives: true);

@@ -1,7 +1,7 @@
 using System.Numerics;
 using zr;
 
-/// <summary>Which followers an actor is to have, by their type.</summary>
+/// <summary>The followers that an actor should have, by type.</summary>
 public class FollowActorAoiCreateInfo
 {
     private readonly Dictionary<EUnitType, List<CreateInfo>> _infos = [];
@@ -22,7 +22,7 @@ public class FollowActorAoiCreateInfo
 
     public void Clear() => _infos.Clear();
 
-    /// <summary>What one follower is made from.</summary>
+    /// <summary>The data from which a follower is created.</summary>
     public class CreateInfo
     {
         public uint type_idx;
@@ -33,11 +33,11 @@ public class FollowActorAoiCreateInfo
                 ? DBInstanceTypeControl.Instance?.Get(instance.mWarType, instance.mWarSubType)
                 : null;
 
-        /// <summary>Queues it at the registry; null when it may not or cannot be made.</summary>
+        /// <summary>Queues the follower at the registry; null if it may not or cannot be created.</summary>
         public virtual UnitID? CreateActor(Vector3 position, Quaternion rotation, Actor owner) => null;
     }
 
-    /// <summary>A row of the pets' table.</summary>
+    /// <summary>A pet, by its row in the pet table.</summary>
     public class PetCreateInfo : CreateInfo
     {
         public uint Pet_id;
@@ -48,7 +48,7 @@ public class FollowActorAoiCreateInfo
                 : ActorManager.Instance?.CreatePet(Pet_id, row.Actor_id, position, rotation, owner);
     }
 
-    /// <summary>A mercenary in one of his shapes; the scripts know which actor that is.</summary>
+    /// <summary>A mercenary in one of his shapes; scripts know which actor that is.</summary>
     public class MercenaryCreateInfo : CreateInfo
     {
         public uint MercenaryId;
@@ -63,7 +63,7 @@ public class FollowActorAoiCreateInfo
     }
 }
 
-/// <summary>Makes the create info that suits a type of unit.</summary>
+/// <summary>Creates the matching create info for a type of unit.</summary>
 public static class FollowActorCreateInfoCreator
 {
     public static FollowActorAoiCreateInfo.CreateInfo CreateCacheInfo(EUnitType type) => type switch

@@ -3,7 +3,7 @@ using static zr.FollowUnitCtrl;
 
 namespace zr;
 
-/// <summary>What can be done with an actor's followers of one type.</summary>
+/// <summary>The operations on an actor's followers of one type.</summary>
 public interface FollowTypeUnitCtrlInterface
 {
     void CreateFollowActors(List<FollowActorAoiCreateInfo.CreateInfo>? infos, Actor owner);
@@ -24,12 +24,12 @@ public interface FollowTypeUnitCtrlInterface
 /// <summary>Keeps an actor's followers of one type.</summary>
 public abstract class FollowTypeUnitCtrlBase(EUnitType type) : FollowTypeUnitCtrlInterface
 {
-    /// <summary>Null where nothing could be made.</summary>
+    /// <summary>Ids of the followers; null for those that could not be created.</summary>
     private readonly List<UnitID?> _ids = [];
 
     public EUnitType EUnitType => type;
 
-    /// <summary>Those that the registry has made by now.</summary>
+    /// <summary>The followers that the registry has already created.</summary>
     internal IEnumerable<FollowActor> Followers =>
         _ids.Count == 0 ? [] : _ids.Select(id => ActorManager.Instance?.GetActor(id)).OfType<FollowActor>();
 
@@ -69,10 +69,10 @@ public abstract class FollowTypeUnitCtrlBase(EUnitType type) : FollowTypeUnitCtr
             follower.mVisibleCtrl?.SetActorVisible(visible, VisiblePriority.NORMAL);
     }
 
-    /// <summary>An owner of whom only the name is shown has no followers to be seen.</summary>
+    /// <summary>Hides the followers: an owner shown only by his name has no visible ones.</summary>
     public void OnBecomeNameVisible() => OnVisableStateChange(false);
 
-    /// <summary>Destroys the followers, also those that still wait to be made.</summary>
+    /// <summary>Destroys the followers, including those still waiting to be created.</summary>
     public void Destroy()
     {
         foreach (var id in _ids)

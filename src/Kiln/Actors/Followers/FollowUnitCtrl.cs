@@ -3,16 +3,16 @@ using static zr.EUnitType;
 
 namespace zr;
 
-/// <summary>Makes and keeps an actor's pet and mercenaries; their own AI moves them.</summary>
+/// <summary>Creates and keeps an actor's pet and mercenaries; their own AI moves them.</summary>
 public class FollowUnitCtrl(Actor owner) : BaseCtrl(owner)
 {
     private readonly FollowActorAoiCreateInfo _infos = new();
     private readonly List<FollowTypeUnitCtrlBase> _types = [new FollowTypeUnitCtrlMercenary(), new FollowTypeUnitCtrlPet()];
 
-    /// <summary>There as soon as the actor is to have a follower; most never have any.</summary>
+    /// <summary>Set once the actor is to have a follower; most never have one.</summary>
     private Subscriptions? _events;
 
-    /// <summary>What all followers can be made to do.</summary>
+    /// <summary>The commands for all followers.</summary>
     public enum E_FollowActorCtrlType { Kill = 1, Relive = 2, SetToOwnerPosition = 3 }
 
     public override void Destroy()
@@ -63,7 +63,7 @@ public class FollowUnitCtrl(Actor owner) : BaseCtrl(owner)
         Create(UNITTYPE_PET);
     }
 
-    /// <summary>One change in the line-up replaces them all.</summary>
+    /// <summary>Updates the mercenaries; any change in the line-up replaces them all.</summary>
     public void UpdateFollowActor_Mercenary(Dictionary<uint, ulong>? shapes)
     {
         if (shapes is not { Count: > 0 })
@@ -115,7 +115,7 @@ public class FollowUnitCtrl(Actor owner) : BaseCtrl(owner)
         return null;
     }
 
-    /// <summary>Has the follower play a cast that the server reports for the owner.</summary>
+    /// <summary>Makes the right follower play a cast that the server reports for the owner.</summary>
     public void ProcessSkillUse(Net.S2CNwarSkill message, Action<Actor>? play)
     {
         if (mOwner is { IsDestroy: false } && FollowUnitHelper.GetSkillRealOwner(message.skill_id, mOwner) is { } caster)

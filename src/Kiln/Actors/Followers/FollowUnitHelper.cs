@@ -1,6 +1,6 @@
 namespace zr;
 
-/// <summary>Tells the skills of followers from their owner's.</summary>
+/// <summary>Finds the follower to whom a skill of the owner really belongs.</summary>
 public static class FollowUnitHelper
 {
     public static Actor? GetSkillRealOwner(uint skillId, Actor? caster) =>

@@ -2,7 +2,7 @@ using Hearth;
 using zr;
 using zr.ui.wui;
 
-/// <summary>The local player's mercenary, who chooses his own skills and says something now and then.</summary>
+/// <summary>The local player's mercenary, who chooses his own skills and speaks now and then.</summary>
 [ScriptVisible]
 public class LocalMercenary : Mercenary
 {
@@ -34,7 +34,7 @@ public class LocalMercenary : Mercenary
         AskFightIndex();
     }
 
-    /// <summary>The fury skill is cast unasked only when the player has said so.</summary>
+    /// <summary>Updates the skills that he may choose; the fury skill is among them only if the player has allowed it.</summary>
     public override void UpdateSkillCastInfo()
     {
         List<uint> skills = [.. CommonSkillIds];
@@ -43,7 +43,7 @@ public class LocalMercenary : Mercenary
         SetSkillCastInfo(skills);
     }
 
-    /// <summary>The list is used again by the next call.</summary>
+    /// <summary>The skills that he can cast now. The next call reuses the list.</summary>
     public List<uint> GetMercenaryAvaliableSkillIdList()
     {
         _usableSkillIds.Clear();
@@ -55,7 +55,7 @@ public class LocalMercenary : Mercenary
         return _usableSkillIds;
     }
 
-    /// <param name="lastLength">Seconds that the last voice takes.</param>
+    /// <param name="lastLength">Length of the last voice line in seconds.</param>
     public void PlayVoiceDelay(float lastLength)
     {
         _voiceTimer?.Destroy();
@@ -67,7 +67,7 @@ public class LocalMercenary : Mercenary
         _voiceTimer = Utils.Timer.Once(seconds * 1000, () => PlayRandomVoice());
     }
 
-    /// <returns>The index of the voice; -1 when he has none.</returns>
+    /// <returns>The index of the voice; -1 if he has none.</returns>
     public int PlayRandomVoice()
     {
         _voiceTimer?.Destroy();
@@ -79,7 +79,7 @@ public class LocalMercenary : Mercenary
         return index;
     }
 
-    /// <summary>A voice that can't be played ends his talk until the next window closes.</summary>
+    /// <summary>Says a line; if it can't be played, he stays silent until the next window closes.</summary>
     public void PlayVoice(uint voiceId)
     {
         if (IsTimeToSpeak)

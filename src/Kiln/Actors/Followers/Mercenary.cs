@@ -10,7 +10,7 @@ public class Mercenary : FollowActor
 
     public uint MercenaryId { get; set; }
 
-    /// <summary>Its place in the line-up.</summary>
+    /// <summary>Its position in the line-up.</summary>
     public uint FightIdx { get; set; }
 
     /// <summary>Shapes by mercenary id.</summary>
@@ -54,7 +54,7 @@ public class Mercenary : FollowActor
     }
 }
 
-/// <summary>Another player's mercenary; it knows all skills of its row.</summary>
+/// <summary>Another player's mercenary; it has all skills of its row.</summary>
 public partial class RemoteMercenary : Mercenary
 {
     public override void ResetCtrls()

@@ -7,7 +7,7 @@ public class Pet : FollowActor
 {
     public uint PetId;
 
-    /// <summary>Those of its cast list, by which the server's echo of a cast finds the pet.</summary>
+    /// <summary>The skills in its cast list, by which the server's echo of a cast finds the pet.</summary>
     public override List<uint> CommonSkillIds => GetBehavior<SkillInfoBehavior>()?.ListedIds ?? base.CommonSkillIds;
 
     public override bool IsPet() => true;
@@ -19,7 +19,7 @@ public class Pet : FollowActor
     }
 }
 
-/// <summary>The local player's pet; the scripts give it its skills.</summary>
+/// <summary>The local player's pet; scripts set its skills.</summary>
 public class LocalPet : Pet
 {
     public override void OnResLoaded()
@@ -38,7 +38,7 @@ public class LocalPet : Pet
     }
 }
 
-/// <summary>Another player's pet; it knows the first skill of its row.</summary>
+/// <summary>Another player's pet; it has the first skill of its row.</summary>
 public class RemotePet : Pet
 {
     public override void ResetCtrls()

@@ -2,10 +2,10 @@ using System.Text;
 
 namespace zr;
 
-/// <remarks>What the actor table says about a kind. An unknown kind is logged, and has zeros and empty texts.</remarks>
+/// <remarks>Reads the actor table about a kind. An unknown kind is logged, and gives zeros and empty texts.</remarks>
 public static partial class ActorHelper
 {
-    /// <summary>The war tags of the kinds of bosses.</summary>
+    /// <summary>The war tags of bosses.</summary>
     internal const byte WorldBossTag = 1;
 
     private const byte HomeBossTag = 3, SouthLandBossTag = 4, ElementAreaBossTag = 5, CrossServerBossTag = 6, LocalServerBossTag = 7;

@@ -4,7 +4,7 @@ using Net;
 
 namespace zr;
 
-/// <remarks>The records from which the registry makes actors.</remarks>
+/// <remarks>Builds the records from which the registry creates actors.</remarks>
 public static partial class ActorHelper
 {
     public static UnitCacheInfo CreateUnitCacheInfo(PkgPlayerBrief info, Vector3 pos)
@@ -83,12 +83,12 @@ public static partial class ActorHelper
             },
         };
 
-    /// <summary>The row of the actor table for a vocation and gender; 0 when there is none.</summary>
+    /// <summary>The actor table's row for a vocation and gender; 0 if there is none.</summary>
     public static uint RoleIdToTypeId(uint rid, uint gender) => DBVocationInfo.Instance?.GetVocationInfo(rid, (byte)gender)?.role_id ?? 0;
 
     public static uint TypeIdToRoleId(uint type_id) => RoleHelp.FindRow(type_id)?.vocation ?? 0;
 
-    /// <summary>Appends each part's id to the list of fashions or to that of equipment.</summary>
+    /// <summary>Appends each part's id to the list of fashions or to the list of equipment.</summary>
     public static void GetModelFashionList(List<uint>? all_model_list, List<uint>? model_list, List<uint>? fashion_list)
     {
         if (all_model_list == null || model_list == null || fashion_list == null || DBManager.Instance.GetDB<DBAvatarPart>() == null)
@@ -98,7 +98,7 @@ public static partial class ActorHelper
             (DBAvatarPart.IsFashion(id) ? fashion_list : model_list).Add(id);
     }
 
-    /// <summary>Fills the map with the player's mecha parts and whether each is shown; only the scripts can read the server's pairs.</summary>
+    /// <summary>Fills the map with the player's mecha parts, and whether each is shown; only scripts can read the server's pairs.</summary>
     public static void SetModelCoverFashion(PkgPlayerBrief info, Dictionary<uint, bool> cover_fashions)
     {
         cover_fashions.Clear();

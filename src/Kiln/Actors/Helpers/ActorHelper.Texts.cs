@@ -3,16 +3,16 @@ using System.Text.RegularExpressions;
 
 namespace zr;
 
-/// <remarks>Coloured names, and attributes as texts and maps.</remarks>
+/// <remarks>Colours names, and converts attributes to texts and maps.</remarks>
 public static partial class ActorHelper
 {
-    /// <summary>The quality of goods whose colour elites and bosses wear.</summary>
+    /// <summary>The quality of goods whose colour elites and bosses share.</summary>
     private const uint StrongQuality = 5;
 
     [GeneratedRegex(@"\{(\d+),(\d+)\}")]
     private static partial Regex NumberPair { get; }
 
-    /// <summary>Colours a name by the player's standing; an unknown code leaves it plain.</summary>
+    /// <summary>Colours a name by the player's PvP standing; an unknown code leaves it plain.</summary>
     public static void GetPKColorName(uint nameColor, ref string name, bool isLocalPlayer)
     {
         var colour = nameColor switch
@@ -31,11 +31,11 @@ public static partial class ActorHelper
 
     public static string GetColorNameByActorId(uint actorId) => ColouredName(actorId, () => "<color=#FF3F40>", "<color=#ffffff>");
 
-    /// <param name="bk_type">The kind of background that the name will stand on.</param>
+    /// <param name="bk_type">The kind of background behind the name.</param>
     public static string GetColorNameDiff(uint actorId, int bk_type) =>
         ColouredName(actorId, () => GoodsHelper.GetTextColor(StrongQuality, bk_type), "<color=#805A47FF>");
 
-    /// <param name="actorLv">0 for the level of the table.</param>
+    /// <param name="actorLv">0 for the table's level.</param>
     public static string GetColorLvDiff(uint actorId, int bk_type, uint actorLv = 0)
     {
         var row = Find(actorId);
@@ -49,8 +49,8 @@ public static partial class ActorHelper
 
     public static string MakeActorPropertyValueString(uint id, long value) => MakeActorPropertyValueStringByCustom(id, value, "", true);
 
-    /// <summary>The text, then the value as its attribute is shown; empty for an unknown attribute.</summary>
-    /// <param name="withPropDesc">Puts the text into the attribute's description first.</param>
+    /// <summary>The text, followed by the value in its attribute's format; empty for an unknown attribute.</summary>
+    /// <param name="withPropDesc">First inserts the text into the attribute's description.</param>
     public static string MakeActorPropertyValueStringByCustom(uint id, long value, string str, bool withPropDesc)
     {
         if (DBBattlePower.Instance?.GetBattlePowerInfo(id) is not { } row)
@@ -69,11 +69,11 @@ public static partial class ActorHelper
 
     public static long GetDisplayBattlePower(long orig) => orig;
 
-    /// <summary>What one point of an attribute adds to others; null when it has no row.</summary>
+    /// <summary>What one point of an attribute adds to other attributes; null if it has no row.</summary>
     public static Dictionary<uint, float>? GetAddProperty(string key) =>
         ReadPairs("data_attr_conv", "csv_id", key, "client_attrs")?.DistinctBy(pair => pair.Key).ToDictionary();
 
-    /// <summary>How a vocation is advised to share its points out; each map holds one attribute.</summary>
+    /// <summary>The recommended distribution of points for a vocation; each map holds one attribute.</summary>
     public static List<Dictionary<uint, float>> GetRecommendAttrByVocation(uint vocation) =>
     [
         .. (ReadPairs("lvpoint_recommend", "vocation", vocation.ToString(CultureInfo.InvariantCulture), "recommend_attr") ?? [])
@@ -89,7 +89,7 @@ public static partial class ActorHelper
         return IsMonster(row) ? $"{(IsStrong(row) ? strongColour() : commonColour)}{row.name}</color>" : row.name;
     }
 
-    /// <summary>The pairs {id,hundredths} of one cell; null without the row.</summary>
+    /// <summary>The pairs {id,hundredths} in a cell; null if there is no such row.</summary>
     private static IEnumerable<KeyValuePair<uint, float>>? ReadPairs(string table, string keyColumn, string key, string column)
     {
         if (DBManager.Instance.QuerySqliteField<string>(GlobalConfig.DBFile, table, keyColumn, key, column) is not [var cell, ..])

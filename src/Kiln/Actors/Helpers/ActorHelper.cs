@@ -3,11 +3,11 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Questions about units and kinds of actors.</summary>
+/// <summary>Answers questions about units and kinds of actors.</summary>
 [ScriptVisible]
 public static partial class ActorHelper
 {
-    /// <summary>How far from their owner followers are put at most.</summary>
+    /// <summary>Maximum distance from the owner at which followers are placed.</summary>
     internal const float FurthestFollower = 3;
 
     private const float NearestFollower = 1;
@@ -15,7 +15,7 @@ public static partial class ActorHelper
     private const float MeshSearchRange = 30;
     private const uint BirthLight = 2;
 
-    /// <summary>Units that behave like players but are none.</summary>
+    /// <summary>True for units that behave like players but are controlled by the server.</summary>
     public static bool IsRobotPlayer(uint uuid) => uuid is >= GameConst.INIT_ROBOT_PLAYER_UUID and < GameConst.INIT_HUMAN_UUID;
 
     public static bool IsPlayer(uint uuid) => uuid is >= GameConst.INIT_HUMAN_UUID and < (uint)GameConst.INIT_PARTNER_UUID;
@@ -37,13 +37,13 @@ public static partial class ActorHelper
 
     public static ActorComp? GetActorComp(Transform? collider) => collider?.Root.SceneObject.GetComponent<ActorComp>();
 
-    /// <summary>The first id of that body part; 0 when there is none.</summary>
+    /// <summary>The first id of this body part; 0 if there is none.</summary>
     public static uint GetPartInList(List<uint> fashionList, DBAvatarPart.BODY_PART part) =>
         fashionList.Find(id => DBAvatarPart.GetAvatarPartData(id)?.part == part);
 
     public static uint GetPartInList(LuaTable? fashionList, DBAvatarPart.BODY_PART part) => GetPartInList(ListOf<uint>(fashionList), part);
 
-    /// <summary>Of these kinds, the one nearest to the local player, if it is nearer than the range.</summary>
+    /// <summary>The actor of these kinds nearest to the local player, if within range.</summary>
     public static Actor? GetNearestMonsterByActorIds(LuaTable? actorIds, float range)
     {
         if (Game.Instance.GetLocalPlayer() is not { } player)
@@ -68,7 +68,7 @@ public static partial class ActorHelper
         return InstanceHelper.ClampInWalkableRange(followTargetActor.Position + offset, MeshSearchRange);
     }
 
-    /// <summary>Picks the light for a figure that is shown inside a window.</summary>
+    /// <summary>Selects the light for a figure in a window.</summary>
     public static void UpdatePreviewLight(SceneObject? preview_object)
     {
         if (SceneHelp.Instance.IsInBornInstance && QualitySetting.GraphicLevel > QualitySetting.High)
@@ -81,6 +81,6 @@ public static partial class ActorHelper
         PreviewLight.SelectLight(0, TypeIdToRoleId(figure?.BindActor?.TypeIdx ?? 0));
     }
 
-    /// <summary>The entries of a script's list, in their order.</summary>
+    /// <summary>The entries of a script's list, in order.</summary>
     internal static List<T> ListOf<T>(LuaTable? table) => [.. Enumerable.Range(1, table?.Length ?? 0).Select(i => table!.Get<T>(i)!)];
 }

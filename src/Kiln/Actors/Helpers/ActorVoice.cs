@@ -4,12 +4,12 @@ using KilnEngine;
 
 namespace zr;
 
-/// <summary>Lets a person or a mercenary say a line of the voice table.</summary>
+/// <summary>Makes a person or a mercenary say a line from the voice table.</summary>
 internal static class ActorVoice
 {
-    /// <summary>Nothing is said for voice 0, for one without a sound, or when the speaker has gone while it was loading.</summary>
+    /// <summary>Says a line. Does nothing for voice 0, for one without a sound, or if the speaker has gone during loading.</summary>
     /// <param name="speaker">The sound stays loaded for as long as this object lives.</param>
-    /// <param name="begun">Is told how many seconds the line takes.</param>
+    /// <param name="begun">Receives the line's length in seconds.</param>
     public static void Say(uint voiceId, SceneObject? speaker, Action<float> begun)
     {
         if (voiceId != 0 && ResourceLoader.Instance is { } loader

@@ -4,7 +4,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>What the tables say about a kind of actor: its model, icon, size and name. An unknown kind is logged.</summary>
+/// <summary>Reads the tables about a kind of actor: its model, icon, size and name. An unknown kind is logged.</summary>
 [ScriptVisible]
 public class RoleHelp
 {
@@ -60,11 +60,11 @@ public class RoleHelp
 
     public static Vector3 GetPositionInScene(uint type_id, float x, float z) => PhysicsHelp.GetPosition(x, z);
 
-    /// <summary>The portrait of a player, with the hair that he wears: a part, or 0 for that of his vocation.</summary>
+    /// <summary>A player's portrait; the hair is a part, or 0 for his vocation's usual hair.</summary>
     public static string GetPlayerIconName(uint vocation, byte gender, uint transferLv, uint hair = 0) =>
         LuaScriptMgr.Instance.Ask<string>("RoleLuaHelper_GetPlayerIconName", vocation, gender, transferLv, hair) ?? "";
 
-    /// <summary>The colour of a beast's quality, inside that of the actor's standing among players.</summary>
+    /// <summary>Colours the name by a beast's quality, inside the colour of the actor's PvP standing.</summary>
     public static string GetInstColorName(Actor act, string name)
     {
         if (act is Monster { UnitType: EUnitType.UNITTYPE_MONSTER } monster)

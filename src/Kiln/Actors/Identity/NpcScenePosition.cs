@@ -8,7 +8,7 @@ public struct NpcScenePosition
     public uint SceneId;
     public uint NpcId;
 
-    /// <summary>Reads {scene,person}. Zeros do not count; of more than two numbers the last is the person.</summary>
+    /// <summary>Reads {scene,person}. Ignores zeros; if there are more than two numbers, the last one is the person.</summary>
     public static NpcScenePosition Make(string text)
     {
         var ids = DBTextResource.ParseUintListByBrace(text);
@@ -26,7 +26,7 @@ public struct NpcScenePosition
         NpcId = group.Count > 1 ? DBTextResource.ParseUI(group[1]) : 0,
     };
 
-    /// <summary>The level nodes of those people who belong to the scene that the player is in.</summary>
+    /// <summary>The level nodes of the people who belong to the player's current scene.</summary>
     internal static IEnumerable<uint> InCurrentScene(List<NpcScenePosition>? people) =>
         people?.Where(person => person.SceneId == SceneHelp.Instance.CurSceneID).Select(person => person.NpcId) ?? [];
 }

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Gender of a figure.</summary>
+/// <summary>The gender of a figure.</summary>
 [ScriptVisible]
 public enum SexType : byte
 {

@@ -7,7 +7,7 @@ namespace zr;
 [ScriptVisible]
 public class UnitCacheInfo
 {
-    /// <summary>What is asked for.</summary>
+    /// <summary>The request for a unit.</summary>
     public enum EType : byte
     {
         ET_Create = 0,
@@ -16,7 +16,7 @@ public class UnitCacheInfo
 
     public UnitID UnitID;
 
-    /// <summary>Of the four parts only that of the unit's kind is there; people have the two client parts instead.</summary>
+    /// <summary>Only the part for the unit's kind is set; people use the two client parts instead.</summary>
     public UnitEnterAOI._Player? AOIPlayer;
     public UnitEnterAOI._Monster? AOIMonster;
     public UnitEnterAOI._Pet? AOIPet;
@@ -28,7 +28,7 @@ public class UnitCacheInfo
     public Vector3 PosBorn;
     public Quaternion Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI / 2);
 
-    /// <summary>A model in a window.</summary>
+    /// <summary>Whether it is a model in a window.</summary>
     public bool IsUIModel;
 
     public bool IsHighDefaultRes;
@@ -58,7 +58,7 @@ public class UnitCacheInfo
 
     public EUnitType UnitType => (EUnitType)UnitID.type;
 
-    /// <summary>Owner of a pet, mercenary or summon; held weakly, so that no record keeps an actor alive.</summary>
+    /// <summary>The owner of a pet, mercenary or summon; held weakly, so that no record keeps an actor alive.</summary>
     public Actor? ParentActor
     {
         get => _parent?.Target;

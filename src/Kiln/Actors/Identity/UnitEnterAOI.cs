@@ -2,11 +2,11 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>What the server tells about a unit that comes into view, by its kind.</summary>
+/// <summary>The server's data about a unit that comes into view, by its kind.</summary>
 [ScriptVisible]
 public class UnitEnterAOI
 {
-    /// <summary>Part of players.</summary>
+    /// <summary>The part for players.</summary>
     [ScriptVisible]
     public class _Player
     {
@@ -38,7 +38,7 @@ public class UnitEnterAOI
         public bool isHenshin;
     }
 
-    /// <summary>Part of monsters.</summary>
+    /// <summary>The part for monsters.</summary>
     [ScriptVisible]
     public class _Monster
     {
@@ -50,7 +50,7 @@ public class UnitEnterAOI
         public uint create_time;
     }
 
-    /// <summary>Part of pets.</summary>
+    /// <summary>The part for pets.</summary>
     public class _Pet
     {
         public uint pet_id;
@@ -58,7 +58,7 @@ public class UnitEnterAOI
         public bool is_local;
     }
 
-    /// <summary>Part of mercenaries.</summary>
+    /// <summary>The part for mercenaries.</summary>
     public class _Mercenary
     {
         public Dictionary<uint, ulong> mercenaryShapePair = [];

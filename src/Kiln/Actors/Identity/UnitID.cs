@@ -12,16 +12,16 @@ public enum EUnitType
     UNITTYPE_MERCENARY = 4,
 }
 
-/// <summary>Identity of a unit in the world: two ids are equal when their object indexes are, whatever their kinds.</summary>
+/// <summary>The identity of a unit in the world: two ids are equal if their object indexes are, whatever their kinds.</summary>
 [ScriptVisible]
 public class UnitID : IEquatable<UnitID>
 {
     public byte type;
 
-    /// <summary>The unit's number on the server, or one of the client's own.</summary>
+    /// <summary>The unit's id on the server, or one assigned by the client.</summary>
     public uint obj_idx;
 
-    /// <summary>A player's real number when the server sends one, else 0.</summary>
+    /// <summary>A player's real id if the server sends one, otherwise 0.</summary>
     public uint real_obj_idx;
 
     public UnitID()
@@ -39,7 +39,7 @@ public class UnitID : IEquatable<UnitID>
 
     public static bool operator !=(UnitID? a, UnitID? b) => !(a == b);
 
-    /// <summary>Without the real number.</summary>
+    /// <summary>A copy without the real id.</summary>
     public UnitID Copy() => new(type, obj_idx, 0);
 
     public bool Equals(UnitID? other) => other is not null && obj_idx == other.obj_idx;

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Key of what differs by vocation and gender.</summary>
+/// <summary>The key for anything that differs by vocation and gender.</summary>
 [ScriptVisible]
 public readonly struct VocationGenderPair(uint vocation, byte gender) : IEquatable<VocationGenderPair>
 {

@@ -3,7 +3,7 @@ using Net;
 
 namespace zr.instance_behaviour;
 
-/// <summary>Hears who comes into the player's view and who leaves it, for as long as an instance is entered.</summary>
+/// <summary>Handles the messages about units that enter and leave the player's view, for as long as he is in an instance.</summary>
 [ScriptVisible]
 public class AoiBehaviour : Behaviour
 {
@@ -38,7 +38,7 @@ public class AoiBehaviour : Behaviour
         _events.Clear();
     }
 
-    /// <summary>The local player is revived by the scripts. Whoever has no actor appears where the server says.</summary>
+    /// <summary>Revives a unit, except the local player, whom scripts revive. A unit without an actor appears at the server's position.</summary>
     public virtual void HandleUnitRevive(S2CNwarUnitRevive revive)
     {
         if (ActorHelper.IsLocalPlayer(revive.id))

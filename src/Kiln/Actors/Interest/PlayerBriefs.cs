@@ -3,10 +3,10 @@ using Net;
 
 namespace zr;
 
-/// <summary>Puts the server's public description of a player on that player's actor.</summary>
+/// <summary>Applies the server's public description of a player to that player's actor.</summary>
 internal static class PlayerBriefs
 {
-    /// <summary>What the actor was not made with.</summary>
+    /// <summary>Applies the values that the actor was not created with.</summary>
     public static void ApplyAtCreation(Actor actor, PkgPlayerBrief brief)
     {
         if (brief.war is { } war)
@@ -40,7 +40,7 @@ internal static class PlayerBriefs
         ApplyMount(actor, brief);
     }
 
-    /// <summary>The player's own life comes by other messages.</summary>
+    /// <summary>Applies a brief to the local player, except health, which comes in other messages.</summary>
     public static void ApplyToLocal(LocalPlayer player, PkgPlayerBrief brief)
     {
         var data = LocalPlayerManager.Instance.LocalActorAttribute;
@@ -48,7 +48,7 @@ internal static class PlayerBriefs
         Dress(player, brief, [.. mirrors ?? []]);
         ApplyStanding(player, brief);
 
-        // Every message about attributes copies the record to the actor, so it must know the same.
+        // Every message about attributes copies the record to the actor, so the record must hold the same values.
         LocalPlayerManager.Instance.GuildID = player.GuildId;
         (data.GuildName, data.Honor, data.Title) = (player.GuildName, brief.honor, brief.title);
         (data.TransferLv, data.AssistUUID) = (brief.transfer, brief.assist_uuid);

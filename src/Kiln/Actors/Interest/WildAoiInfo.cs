@@ -4,27 +4,27 @@ using Net;
 
 namespace zr;
 
-/// <summary>What is known of a unit in view; it gets an actor once both its appearance and its brief have come.</summary>
-/// <typeparam name="T">The brief of this kind of unit.</typeparam>
+/// <summary>The data about a unit in view; it gets an actor once both its appearance and its brief have arrived.</summary>
+/// <typeparam name="T">The type of brief for this kind of unit.</typeparam>
 [ScriptVisible]
 public abstract class WildAoiInfo<T> where T : class
 {
-    /// <summary>Units whose briefs the next look asks for.</summary>
+    /// <summary>Units whose briefs the next look message requests.</summary>
     public static readonly List<uint> WaittingLookList = [];
 
     public uint UUID;
 
-    /// <summary>None while the unit is out of view or dead.</summary>
+    /// <summary>The unit's last move; null while it is out of view or dead.</summary>
     public PkgNwarMove? AppearInfo
     {
         get;
         set => (field, _movedAt) = (value, Application.Clock.RealTime);
     }
 
-    /// <summary>Stays when the unit leaves the view.</summary>
+    /// <summary>The unit's brief, kept after it leaves the view.</summary>
     public T? Info;
 
-    /// <summary>When the brief came, by the server's clock.</summary>
+    /// <summary>When the brief arrived, by the server's clock.</summary>
     public DateTime LastUpdateTime;
 
     /// <summary>Buff ids with their ends in server milliseconds.</summary>
@@ -33,14 +33,14 @@ public abstract class WildAoiInfo<T> where T : class
     protected UnitID? mActorUID;
     protected bool mIsWaittingCreateActor;
 
-    /// <summary>When the last move was told.</summary>
+    /// <summary>Real time at which the last move arrived.</summary>
     private float _movedAt;
 
     public virtual Actor? Actor => mActorUID is null ? null : ActorManager.Instance?.GetActor(mActorUID);
 
     public virtual bool IsInfoOutOfDate => false;
 
-    /// <summary>On the ground; the origin without an appearance.</summary>
+    /// <summary>The unit's position on the ground; the origin if it has not appeared.</summary>
     protected Vector3 AppearPosition => AppearInfo?.pos is { } pos ? RoleHelp.GetPositionInScene(0, pos.px / 100f, pos.py / 100f) : Vector3.Zero;
 
     public static void SendLookImpl()
@@ -64,7 +64,7 @@ public abstract class WildAoiInfo<T> where T : class
             AppearInfo = move.After(Application.Clock.RealTime - _movedAt);
     }
 
-    /// <summary>A unit walks and stops also while its brief and its actor are on their way.</summary>
+    /// <summary>Stores a move: a unit walks and stops even before its brief and actor arrive.</summary>
     public void HandleMoveWithoutActor(PkgNwarMove move)
     {
         if (AppearInfo is not null)
@@ -73,12 +73,12 @@ public abstract class WildAoiInfo<T> where T : class
 
     public abstract void UpdateAoiInfo(T brief);
 
-    /// <summary>Recognises this unit's order among those that wait at the registry.</summary>
+    /// <summary>Whether a record queued at the registry is this unit's.</summary>
     public abstract bool RemoveUnitCacheData(UnitCacheInfo info);
 
     public abstract void HandleDead();
 
-    /// <summary>Makes the record serve another unit; for the same one it stays as it is.</summary>
+    /// <summary>Reuses the record for another unit; for the same unit it stays unchanged.</summary>
     public void Reset(uint uuid)
     {
         if (uuid != UUID)
@@ -115,7 +115,7 @@ public abstract class WildAoiInfo<T> where T : class
     protected bool IsOwnOrder(UnitCacheInfo info, EUnitType type) =>
         info.CacheType == UnitCacheInfo.EType.ET_Create && info.UnitID.obj_idx == UUID && info.UnitID.type == (byte)type;
 
-    /// <summary>One that has run out meanwhile lasts a second.</summary>
+    /// <summary>Applies the buffs. Those that have expired by now last a second.</summary>
     protected void ApplyBuffs(Actor actor)
     {
         var now = Game.Instance.ServerTime;

@@ -3,7 +3,7 @@ using Net;
 
 namespace zr;
 
-/// <summary>A beast in view. Its brief comes with its appearance and is never asked for.</summary>
+/// <summary>A beast in view. Its brief comes with its appearance and is never requested.</summary>
 [ScriptVisible]
 public class WildMonsterInfo : WildAoiInfo<PkgMonBrief>
 {
@@ -56,7 +56,7 @@ public class WildMonsterInfo : WildAoiInfo<PkgMonBrief>
 
     public override bool RemoveUnitCacheData(UnitCacheInfo info) => IsOwnOrder(info, EUnitType.UNITTYPE_MONSTER);
 
-    /// <summary>The actor is left to its own controller, which plays the death.</summary>
+    /// <summary>Leaves the actor to its own controller, which plays the death.</summary>
     public override void HandleDead()
     {
         (AppearInfo, Info) = (null, null);

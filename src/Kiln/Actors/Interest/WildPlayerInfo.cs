@@ -3,7 +3,7 @@ using Net;
 
 namespace zr;
 
-/// <summary>Another player in view. A brief is asked for unless a young one of the same version is at hand.</summary>
+/// <summary>Another player in view. A brief is requested unless a recent one of the same version exists.</summary>
 [ScriptVisible]
 public class WildPlayerInfo : WildAoiInfo<PkgPlayerBrief>
 {
@@ -46,7 +46,7 @@ public class WildPlayerInfo : WildAoiInfo<PkgPlayerBrief>
             CreateActor();
     }
 
-    /// <summary>Without a brief a look is under way already.</summary>
+    /// <summary>Requests the new brief. If there is none yet, one is already requested.</summary>
     public void HandleNewVersion()
     {
         if (Info is not null)
@@ -93,7 +93,7 @@ public class WildPlayerInfo : WildAoiInfo<PkgPlayerBrief>
 
     public override bool RemoveUnitCacheData(UnitCacheInfo info) => IsOwnOrder(info, EUnitType.UNITTYPE_PLAYER);
 
-    /// <summary>A dead player stays in view.</summary>
+    /// <summary>Does nothing: a dead player stays in view.</summary>
     public override void HandleDead()
     {
     }

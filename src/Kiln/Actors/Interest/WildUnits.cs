@@ -1,6 +1,6 @@
 namespace zr;
 
-/// <summary>The records of one kind of unit: those in view, and those that have left it and still know their brief.</summary>
+/// <summary>The records of one kind of unit: those in view, and those that have left it but still have their brief.</summary>
 internal sealed class WildUnits<TRecord, TBrief>
     where TRecord : WildAoiInfo<TBrief>, new()
     where TBrief : class
@@ -12,7 +12,7 @@ internal sealed class WildUnits<TRecord, TBrief>
 
     public TRecord? Find(uint uuid) => _inView.GetValueOrDefault(uuid);
 
-    /// <summary>The unit's own record where there is one, else any that is no longer in view, else a new one.</summary>
+    /// <summary>The unit's own record if there is one, else that of any unit no longer in view, else a new one.</summary>
     public TRecord Take(uint uuid)
     {
         if (_inView.TryGetValue(uuid, out var record))
@@ -41,7 +41,7 @@ internal sealed class WildUnits<TRecord, TBrief>
         Forget();
     }
 
-    /// <summary>No actor is touched.</summary>
+    /// <summary>Drops all records, without affecting any actor.</summary>
     public void Forget()
     {
         _inView.Clear();

@@ -3,7 +3,7 @@ namespace zr;
 /// <summary>The player's mount, and the extra skills of the main pet and mercenary.</summary>
 public partial class LocalPlayerManager
 {
-    /// <summary>Kept by scripts.</summary>
+    /// <summary>Maintained by scripts.</summary>
     public uint MountLv;
 
     private uint _mountId;
@@ -26,7 +26,7 @@ public partial class LocalPlayerManager
         }
     }
 
-    /// <summary>Setting the first mount ends the opening of that system, for good.</summary>
+    /// <summary>The first mount. Setting it records, for good, that the mount system has been opened.</summary>
     public uint FristGetNewMountId
     {
         get;
@@ -46,7 +46,7 @@ public partial class LocalPlayerManager
         }
     }
 
-    /// <summary>Also true while there is no role to ask about.</summary>
+    /// <summary>Also true while there is no role.</summary>
     public bool HasOpenSysMount => !InitHasOpenSysMount() || _haveMountsOpened;
 
     private static bool HasRole => Uuid != uint.MaxValue;
@@ -63,7 +63,7 @@ public partial class LocalPlayerManager
         InitHasOpenSysMount();
     }
 
-    /// <param name="state">0 gets down, 1 gets up.</param>
+    /// <param name="state">0 to dismount, 1 to mount.</param>
     public void MountOperate(uint state)
     {
         if (state == 0)
@@ -82,7 +82,7 @@ public partial class LocalPlayerManager
 
     public void ClearMainMercenaryExSkills() => ClearSkills(MainMercenaryExSkills, Mercenary);
 
-    /// <returns>Whether it is known by now.</returns>
+    /// <returns>Whether the state is known.</returns>
     private bool InitHasOpenSysMount()
     {
         if (_knowsWhetherMountsOpened || !HasRole)

@@ -4,18 +4,18 @@ using zr.ui.wui;
 
 namespace zr;
 
-/// <summary>Experience and levels, and the gains of battle power that wait to be shown.</summary>
+/// <summary>Experience and levels, and the queue of battle-power gains to be shown.</summary>
 public partial class LocalPlayerManager
 {
     private const string FightRankWindow = "UIFightRankWindow";
 
-    /// <summary>No table goes on behind it, whatever level a message names; each look for a missing one takes its time.</summary>
+    /// <summary>Upper limit for levels named by messages: no table goes beyond it, and each search for a missing level takes time.</summary>
     private const uint HighestLevel = 2000;
 
-    /// <summary>Within the present level, and what fills it.</summary>
+    /// <summary>Experience within the current level, and the amount that completes it.</summary>
     public ulong Exp, ExpMax;
 
-    /// <summary>The next level that the server names is no news: it is the first since the reset.</summary>
+    /// <summary>The server's next level is not a level-up: it is the first since the reset.</summary>
     public bool IsFirstCallBackExp = true;
 
     private readonly Queue<long> _battlePowerGains = [];
@@ -28,7 +28,7 @@ public partial class LocalPlayerManager
         return ExpMax;
     }
 
-    /// <summary>Reads <see cref="ExpMax"/> anew; a level without a row leaves it.</summary>
+    /// <summary>Updates <see cref="ExpMax"/>; a level without a row leaves it unchanged.</summary>
     public void GetExpMax() => ExpMax = DBLevelExp.Instance?.GetLevelInfo(Level)?.Exp ?? ExpMax;
 
     public ulong GetAddExp(uint old_level, ulong old_exp, uint new_level, ulong new_exp)
@@ -46,7 +46,7 @@ public partial class LocalPlayerManager
         return gain;
     }
 
-    /// <summary>A loss is queued only behind other changes.</summary>
+    /// <summary>Queues a change of battle power to be shown; a loss only if other changes are queued or shown.</summary>
     public void TryShowFightRankAnim(long add_num)
     {
         var isShown = UIManager.Instance.GetWindow(FightRankWindow) is not null;

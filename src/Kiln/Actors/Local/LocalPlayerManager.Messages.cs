@@ -4,7 +4,7 @@ using FightEffectType = zr.FightEffectHelp.FightEffectType;
 
 namespace zr;
 
-/// <summary>What the server says about the player: attributes, life, energy and names.</summary>
+/// <summary>Handles the server's messages about the player: attributes, health, energy and names.</summary>
 public partial class LocalPlayerManager
 {
     private long _lastBattlePower;
@@ -68,7 +68,7 @@ public partial class LocalPlayerManager
         ShowDataOn(player);
         if (hasLifeChanged)
         {
-            // Writing it refreshes the bars.
+            // Setting these refreshes the bars.
             player.CurLife = life.HP;
             player.FullLife = life.HPMax;
             Fire(ClientEvent.CE_LOCAL_PLAYER_HP_CHANGED);

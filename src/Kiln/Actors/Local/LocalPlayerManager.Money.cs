@@ -2,18 +2,18 @@ using Net;
 
 namespace zr;
 
-/// <summary>All kinds of money, and the tips that tell of a gain.</summary>
+/// <summary>All kinds of money, and the tips that announce a gain.</summary>
 public partial class LocalPlayerManager
 {
     public uint Coin, BindCoin, Diamond, BindDiamond, SoulCream, SoulHolyWater;
 
-    /// <summary>Seconds that the role may go on fighting while its player is away.</summary>
+    /// <summary>Seconds for which the role may keep fighting while its player is away.</summary>
     public uint HangTime;
 
-    /// <summary>Scores that scripts keep here.</summary>
+    /// <summary>Scores maintained by scripts.</summary>
     public uint GuildMoney, BfireScore, RaceScore, ActivityScore;
 
-    /// <summary>The kinds without a field of their own.</summary>
+    /// <summary>Amounts of the kinds of money without their own field.</summary>
     public Dictionary<ushort, uint> MoneyData = [];
 
     public static int GetMoneyTypeByString(string type) => type switch

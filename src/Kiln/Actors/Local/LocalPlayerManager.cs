@@ -4,7 +4,7 @@ using Net;
 
 namespace zr;
 
-/// <summary>The local player's data, which outlives the actor that each scene makes anew.</summary>
+/// <summary>The local player's data, which outlasts his actor: each scene creates a new one.</summary>
 [ScriptVisible]
 public partial class LocalPlayerManager : Singleton<LocalPlayerManager>
 {
@@ -13,10 +13,10 @@ public partial class LocalPlayerManager : Singleton<LocalPlayerManager>
     public uint ReaminLvPoint;
     public int DodgeCount;
 
-    /// <summary>How the player will stand on entering the next scene.</summary>
+    /// <summary>The player's rotation on entering the next scene.</summary>
     public Quaternion BornRotation = Quaternion.Identity;
 
-    /// <summary>For scripts; the instance sets both when all is ready.</summary>
+    /// <summary>For scripts; the instance sets both when everything is ready.</summary>
     public bool m_isFirstLoadingScene, m_canShowBuffTips = true;
 
     private List<PkgKvMin> _fury = [];
@@ -57,7 +57,7 @@ public partial class LocalPlayerManager : Singleton<LocalPlayerManager>
         }
     }
 
-    /// <summary>The actor of this scene.</summary>
+    /// <summary>The player's actor in this scene.</summary>
     private static Player? Player => Game.Instance.GetLocalPlayer() as Player;
 
     private static uint Uuid => Game.Instance.LocalPlayerID.obj_idx;

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Remembers whom the local player has chosen, and shows a chosen beast's name.</summary>
+/// <summary>Remembers the local player's selected target, and shows a selected beast's name.</summary>
 [ScriptVisible]
 public class LockTargetManager : Singleton<LockTargetManager>
 {
@@ -10,7 +10,7 @@ public class LockTargetManager : Singleton<LockTargetManager>
 
     public LockTargetManager() => ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_SELECTACTOR_CHANGE, OnSelectActorChange);
 
-    /// <summary>The last one chosen, also after the choice was given up.</summary>
+    /// <summary>The last target selected, even after the selection was dropped.</summary>
     public Actor? SelectActor => _selected.IsAlive() ? _selected.BindActor : null;
 
     public void Reset() => _selected = null;

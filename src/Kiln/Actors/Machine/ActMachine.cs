@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>A machine that takes an event only when every level below the first that knows it knows it too.</summary>
+/// <summary>A state machine that accepts an event only if every level below the first one to react reacts too.</summary>
 [ScriptVisible]
 public class ActMachine : Machine
 {

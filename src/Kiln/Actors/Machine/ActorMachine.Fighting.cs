@@ -3,17 +3,17 @@ using Hearth;
 
 namespace zr;
 
-/// <remarks>The dash of an attack, being knocked back, and death.</remarks>
+/// <remarks>Dashes during attacks, knock-back and death.</remarks>
 public partial class ActorMachine
 {
-    /// <summary>How the next death throws the body; speeds are units a second.</summary>
+    /// <summary>How the next death throws the body; speeds are in units per second.</summary>
     [ScriptVisible]
     public class DeathInfo
     {
         public bool IsFlying;
         public float MoveXSpeed;
 
-        /// <summary>What the speed along the ground loses in a second.</summary>
+        /// <summary>Loss of speed along the ground per second.</summary>
         public float MoveXFric;
 
         public float MoveYSpeed;
@@ -22,13 +22,13 @@ public partial class ActorMachine
 
     public const string DeathAnimation = "die";
 
-    /// <summary>Seconds that a rider reels; mounts have no clip for it.</summary>
+    /// <summary>Seconds for which a rider reels; mounts have no clip for it.</summary>
     public const float C_BE_ATTACK_STATE_TIME_IN_RIDING = 1;
 
     private DeathInfo _death = new();
     private bool _knockBackEndsByItself;
 
-    /// <summary>Where to and how fast a knock-back pushes. Forgotten after it, since not every blow pushes, and in a walk.</summary>
+    /// <summary>Goal and speed of a knock-back. Cleared after it, since not every blow pushes, and by a walk.</summary>
     private (Vector3 Goal, float Speed)? _push;
 
     private float _verticalSpeed;
@@ -49,7 +49,7 @@ public partial class ActorMachine
 
     private bool IsRiding => _owner.mRideCtrl?.IsRiding() == true;
 
-    /// <summary>An attack does not give way to death, so it is stopped first.</summary>
+    /// <summary>Kills the actor, after stopping any attack, which would not give way to death.</summary>
     public bool Kill()
     {
         Stop();
@@ -66,7 +66,7 @@ public partial class ActorMachine
         return true;
     }
 
-    /// <summary>Whoever walks or attacks is never knocked back.</summary>
+    /// <summary>Plays the reaction to a hit; an actor that walks or attacks is never knocked back.</summary>
     public void BeattackState(Damage dam)
     {
         var isOpen = IsIdle || IsBeattacking || (IsInInteraction && _owner.CanBeInterruptedWhenInInteractionAndBeAttacked);
@@ -86,10 +86,10 @@ public partial class ActorMachine
         React(EFSMEvent.DE_BeAtkBackward);
     }
 
-    /// <summary>Lets the knock-back end with its clip.</summary>
+    /// <summary>Makes the knock-back end with its clip.</summary>
     public void BeattackBendback() => _knockBackEndsByItself = true;
 
-    /// <summary>Steers the dash; false when nothing changes.</summary>
+    /// <summary>Steers the dash; false if nothing changes.</summary>
     public bool MoveDirInAttacking(Vector3 dir)
     {
         if (!IsAttacking || Vectors.Near(dir, MoveDir))
@@ -99,7 +99,7 @@ public partial class ActorMachine
         return true;
     }
 
-    /// <summary>Where and how fast a knock-back pushes; false when nothing changes.</summary>
+    /// <summary>Sets the goal and speed of a knock-back; false if nothing changes.</summary>
     public bool MoveDstInBeAttacking(Vector3 dst, float moveSpeed)
     {
         if (_push is { } push && Vectors.Near(dst, push.Goal))

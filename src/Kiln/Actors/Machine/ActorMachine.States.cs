@@ -3,17 +3,17 @@ using static zr.ActorMachine.EFSMState;
 
 namespace zr;
 
-/// <remarks>The table of states and transitions. Machine and states come from pools, since actors come and go all the time.</remarks>
+/// <remarks>The table of states and transitions. The machine and its states are pooled, since actors come and go all the time.</remarks>
 public partial class ActorMachine
 {
-    /// <summary>The states. Scripts know them and the events by number, so the order stays.</summary>
+    /// <summary>The states. Scripts use the numbers of states and events, so the order must not change.</summary>
     public enum EFSMState : byte
     {
         DS_NULL, DS_Normal, DS_Attacking, DS_BeAttacking, DS_Death, DS_Idle, DS_Walking, DS_Interaction, DS_JumpScene,
         DS_BeAtkBackward, DS_NormalAttack, DS_Climb,
     }
 
-    /// <summary>What changes states.</summary>
+    /// <summary>The events that change states.</summary>
     public enum EFSMEvent : byte
     {
         DE_Walk, DE_ResetWalk, DE_ReachDst, DE_Stop, DS_BeAtkNormal, DE_BeAtkBackward, DE_Death, DE_Relive, DE_NormalAttack,

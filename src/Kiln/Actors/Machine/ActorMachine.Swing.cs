@@ -3,29 +3,29 @@ using Hearth;
 
 namespace zr;
 
-/// <remarks>A walker faces a new way within a frame. So that the eye can follow, its model alone swings round after it.</remarks>
+/// <remarks>A walking actor turns within a frame. Only its model swings round more slowly, so that the eye can follow.</remarks>
 public partial class ActorMachine
 {
-    /// <summary>Of what is left of a swing, so many times as much is done in a second.</summary>
+    /// <summary>Swing speed per second, as a multiple of the angle left.</summary>
     private const float SwingEase = 9;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Minimum swing speed, in degrees per second.</summary>
     private const float SlowestSwing = 360;
 
-    /// <summary>None while the model faces as the actor does.</summary>
+    /// <summary>The swinging model; null while it faces the same way as the actor.</summary>
     private Transform? _swinging;
 
-    /// <summary>Of the model: its own rotation below the actor, and the one in the world that is seen now.</summary>
+    /// <summary>The model's rest rotation relative to the actor, and its current world rotation.</summary>
     private Quaternion _restRotation, _shownRotation;
 
-    /// <summary>Before the actor turns.</summary>
+    /// <summary>Call it before the actor turns.</summary>
     private void BeginSwing()
     {
         if (_swinging == null && _owner.GetModel()?.Transform is { } model)
             (_swinging, _restRotation, _shownRotation) = (model, model.LocalRotation, model.Rotation);
     }
 
-    /// <summary>A blow, or a change of model, ends it at once.</summary>
+    /// <summary>Swings the model further; an attack or a change of model ends the swing at once.</summary>
     private void Swing(Transform model)
     {
         if (!(IsWalking || IsIdle) || _owner.GetModel()?.Transform != model)
@@ -43,7 +43,7 @@ public partial class ActorMachine
             EndSwing();
     }
 
-    /// <summary>Also due before the model leaves the actor, since its rest is a rotation below the actor.</summary>
+    /// <summary>Also call before the model leaves the actor: the rest rotation is relative to it.</summary>
     internal void EndSwing()
     {
         if (_swinging.IsAlive())

@@ -10,12 +10,12 @@ public partial class ActorMachine
     /// <summary>What a walk follows.</summary>
     public enum EWalkMode : byte { EWM_Uninit, EWM_Dst, EWM_Dir }
 
-    /// <summary>Radians a second for small turns; beyond <see cref="SmallTurn"/> degrees it grows with the angle.</summary>
+    /// <summary>Radians per second for small turns; beyond <see cref="SmallTurn"/> degrees it grows with the angle.</summary>
     private const float TurnRate = 16;
 
     private const float SmallTurn = 30;
 
-    /// <summary>The sine of a twentieth of a degree; less is what rounding leaves of the last turn.</summary>
+    /// <summary>The sine of a twentieth of a degree; smaller angles are rounding errors of the last turn.</summary>
     private const float SmallestTurn = 0.00087f;
 
     private const float ShortestStep = 1e-6f;
@@ -27,10 +27,10 @@ public partial class ActorMachine
     private const float CornerClearance = 0.8f;
     private const float NearSquared = 0.01f;
 
-    /// <summary>Hears of each corner that the walk heads for. Forgotten when the walk ends.</summary>
+    /// <summary>Called for each corner that the walk heads for; cleared at the end of the walk.</summary>
     public Action<Vector3>? OnWalkToPointChange;
 
-    /// <summary>Hears once of the arrival. Forgotten when the walk ends.</summary>
+    /// <summary>Called once on arrival; cleared at the end of the walk.</summary>
     public Action<Vector3>? OnReachTarget;
 
     /// <summary>Kept for scripts.</summary>
@@ -43,22 +43,22 @@ public partial class ActorMachine
 
     private bool _cornerIsAnnounced;
 
-    /// <summary>The walk is over, and no other has begun since.</summary>
+    /// <summary>Whether the walk is over, and no other has begun since.</summary>
     private bool _hasArrived;
 
     public bool IsWalking { get; private set; }
 
     public EWalkMode WalkMode { get; private set; } = EWalkMode.EWM_Dst;
 
-    /// <summary>The corners ahead, the next one first. They outlast a walk that is broken off.</summary>
+    /// <summary>The corners ahead, the next one first. They remain after a walk is cut short.</summary>
     public BetterList<Vector3> DestList { get; } = new();
 
-    /// <summary>It walks, or could begin to.</summary>
+    /// <summary>Whether it is walking, or could start to.</summary>
     public bool CanWalk => IsWalking || CanReact(EFSMEvent.DE_Walk);
 
     private Vector3 Position => _place?.Position ?? Vector3.Zero;
 
-    /// <summary>Without a whole path the walk arrives at once, where it stands.</summary>
+    /// <summary>Walks to a point. Without a complete path, the walk arrives immediately, at its start.</summary>
     public bool WalkTo(Vector3 dst)
     {
         var begin = IsWalking ? EFSMEvent.DE_ResetWalk : EFSMEvent.DE_Walk;
@@ -71,7 +71,7 @@ public partial class ActorMachine
         return React(begin);
     }
 
-    /// <summary>A walk that is under way only changes its direction.</summary>
+    /// <summary>Walks in a direction; a walk in progress only changes direction.</summary>
     public bool WalkAlong(Vector3 dir)
     {
         if (!CanWalk)
@@ -91,7 +91,7 @@ public partial class ActorMachine
         _hasArrived = true;
         reached?.Invoke(_destination);
 
-        // Whoever heard of the arrival may have begun the next walk, which must go on.
+        // The arrival's callback may have started another walk, which must continue.
         return _hasArrived && React(EFSMEvent.DE_ReachDst);
     }
 
@@ -157,7 +157,7 @@ public partial class ActorMachine
         AnnounceIfLocal(ClientEvent.CE_ACTOR_PATH_POINTS_CHANGED);
     }
 
-    /// <summary>A shortest path scrapes along what it bends round; where there is room, the corner moves outwards.</summary>
+    /// <summary>Moves a corner outwards where there is room, since a shortest path scrapes along obstacles.</summary>
     private static Vector3 AwayFromWall(Vector3 previous, Vector3 corner, Vector3 next)
     {
         var back = Vectors.Normalize((previous - corner) with { Y = 0 });
@@ -220,7 +220,7 @@ public partial class ActorMachine
         if (_place == null || (Math.Abs(step.X) < ShortestStep && Math.Abs(step.Z) < ShortestStep))
             return;
 
-        // Most go straight on, and need no angle.
+        // Most steps go straight on, and need no angle.
         var forward = _place.Forward;
         var aside = forward.Z * step.X - forward.X * step.Z;
         if (Math.Abs(aside) <= SmallestTurn * step.Length() && Vector3.Dot(forward, step) > 0)

@@ -4,7 +4,7 @@ using Hearth;
 namespace zr;
 
 /// <summary>Decides what an actor's body does: stand, walk, attack, reel, lie dead, jump or climb.</summary>
-/// <remarks>Commands answer whether the present state accepted them.</remarks>
+/// <remarks>Commands return whether the current state accepted them.</remarks>
 [ScriptVisible]
 public partial class ActorMachine
 {
@@ -15,7 +15,7 @@ public partial class ActorMachine
     private MoveImpl? _mover;
     private Transform? _place;
 
-    /// <summary>The stance that the playing idle or walk clip was chosen for.</summary>
+    /// <summary>Whether the current idle or walk clip is for fighting stance.</summary>
     private bool _clipIsForBattle;
 
     private string _jumpAnimation = "";
@@ -31,7 +31,7 @@ public partial class ActorMachine
         _mover = owner?.MoveImplement;
     }
 
-    /// <summary>None before <see cref="Init"/> and after <see cref="Destroy"/>.</summary>
+    /// <summary>Null before <see cref="Init"/> and after <see cref="Destroy"/>.</summary>
     public Machine? FSM { get; private set; }
 
     public bool IsIdle { get; private set; }
@@ -42,7 +42,7 @@ public partial class ActorMachine
 
     public string InteractionAniName { get; private set; } = "";
 
-    /// <summary>Of a walk, a dash or a flying corpse.</summary>
+    /// <summary>The direction of a walk, a dash or a flying corpse.</summary>
     public Vector3 MoveDir { get; set; }
 
     public float MoveSpeed
@@ -59,7 +59,7 @@ public partial class ActorMachine
         _place = _owner.transform;
     }
 
-    /// <summary>The states ask for their clips by name, so a new model changes nothing here.</summary>
+    /// <summary>Does nothing: the states request their clips by name, so a new model changes nothing here.</summary>
     public void OnResLoaded()
     {
     }
@@ -71,7 +71,7 @@ public partial class ActorMachine
             Swing(_swinging);
     }
 
-    /// <summary>The dead are stopped already.</summary>
+    /// <summary>Stops the actor; true for the dead, who are already stopped.</summary>
     public bool Stop() => IsDead || Stand();
 
     public bool Stand() => !IsDead && !(_owner.IsLocalPlayer && InstanceHelper.IsJumpingOut()) && React(EFSMEvent.DE_Stop);
@@ -128,7 +128,7 @@ public partial class ActorMachine
             ClientEventManager<ClientEvent>.Instance.FireEvent(ClientEvent.PLAYER_EXIT_IDLE, null);
     }
 
-    /// <summary>Whoever is held or dizzy keeps the clip of that state.</summary>
+    /// <summary>Fades to the idle clip, unless the actor is held or dizzy and keeps that state's clip.</summary>
     private void FadeToIdle()
     {
         _clipIsForBattle = _owner.InBattleStatus;
@@ -150,7 +150,7 @@ public partial class ActorMachine
         AnnounceIfLocal(ClientEvent.CE_LOCAL_PLAYER_EXIT_INTERACTION, new CEventBaseArgs());
     }
 
-    /// <summary>The jump may lead out of the picture, where the figure would no longer be posed.</summary>
+    /// <summary>Starts the jump, and disables culling: off screen, the figure would no longer be animated.</summary>
     private void EnterJump(Machine.State state)
     {
         GameDebug.Log("EnterState_JumpScene");

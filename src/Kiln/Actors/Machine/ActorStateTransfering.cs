@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>A state in which an actor stands still and waits to be carried elsewhere.</summary>
+/// <summary>A state in which an actor stands still and waits to be teleported.</summary>
 [ScriptVisible]
 public class ActorStateTransfering : Machine.State
 {
@@ -17,7 +17,7 @@ public class ActorStateTransfering : Machine.State
     public ActorStateTransfering(uint id, Machine machine) : base(id, machine) =>
         mProgressBarName ??= TextHelper.GetConstText("TRANSFER") + TextHelper.GetConstText("ING");
 
-    /// <param name="param">The actor; then, as far as given, the duration, whether it ends by itself, and the name to show.</param>
+    /// <param name="param">The actor, optionally followed by the duration, whether it ends by itself, and the name to show.</param>
     public override void Enter(params object?[] param)
     {
         mActor = param.ElementAtOrDefault(0) as Actor;

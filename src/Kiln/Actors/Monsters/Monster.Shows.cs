@@ -4,7 +4,7 @@ using Hearth;
 using zr;
 using static zr.MaterialEffectCtrl;
 
-/// <remarks>How a monster comes and goes. While such a show plays, it can be neither chosen nor hit.</remarks>
+/// <remarks>A monster's entrance and death shows. While one plays, the monster can be neither selected nor hit.</remarks>
 public partial class Monster
 {
     /// <summary>Seconds in which a corpse dissolves.</summary>
@@ -14,10 +14,10 @@ public partial class Monster
     private const float DeathShowTime = 1;
     private const int MostDeathEffects = 5;
 
-    /// <summary>How the next death is shown; the server says it with the death.</summary>
+    /// <summary>How the next death is shown; the server sends this with the death.</summary>
     public int DeathShowCode;
 
-    /// <summary>The effect of the death show, kept for the next.</summary>
+    /// <summary>The effect of the death show, kept for the next one.</summary>
     public SceneObject? DeathCreateGo;
 
     private Routine? _entrance;
@@ -31,7 +31,7 @@ public partial class Monster
             _entrance = MainGame.HeartBehavior?.StartRoutine(WaitForSwitchAnim(RoleHelp.FindRow(TypeIdx)?.create_ani ?? ""));
     }
 
-    /// <summary>The monster has no size until its first pose is there.</summary>
+    /// <summary>Plays the entrance. The monster stays at size zero until its first pose is ready.</summary>
     public IEnumerator WaitForSwitchAnim(string animation)
     {
         _isInShow = true;
@@ -67,7 +67,7 @@ public partial class Monster
         return true;
     }
 
-    /// <summary>The death show: the monster vanishes in an effect, and dies then.</summary>
+    /// <summary>The death show: the monster vanishes in an effect, and then dies.</summary>
     public IEnumerator ShowCreateFx()
     {
         if (RoleHelp.GetCreateFx(TypeIdx) is { Length: > 0 } effectName)
@@ -112,7 +112,7 @@ public partial class Monster
         _isInShow = false;
     }
 
-    /// <param name="name">Of a constant of <see cref="ResPath"/>.</param>
+    /// <param name="name">Name of a constant in <see cref="ResPath"/>.</param>
     private void StartDeathEffect(string name)
     {
         if (DeathCreateGo.IsAlive())

@@ -1,22 +1,22 @@
 using Hearth;
 using zr;
 
-/// <remarks>The enumerations of monsters, and what one is made with.</remarks>
+/// <remarks>The enumerations of monsters, and the parameters for creating one.</remarks>
 public partial class Monster
 {
     /// <summary>Who decides what a monster does: nobody, the server, or this client for its player's summons.</summary>
     public enum MonsterType : byte { None, LocalMonster, RemoterMonster, SummonLocalMonster, SummonRemoteMonster }
 
-    /// <summary>How its place was chosen.</summary>
+    /// <summary>How its position was chosen.</summary>
     public enum MonsterSpawnType : byte { ST_Normal, ST_Random }
 
     /// <summary>Rank of a monster.</summary>
     public enum QualityColor : byte { COMMON, ELITE, BOSS }
 
-    /// <summary>Who called it; the player is the local one, and all others count as robots.</summary>
+    /// <summary>Who summoned it; the player is the local one, and all others count as robots.</summary>
     public enum BeSummonType : byte { NULL, BE_SUMMON_BY_MONSTER, BE_SUMMON_BY_PLAYER, BE_SUMMON_BY_ROBOT }
 
-    /// <summary>What the registry knows about a monster beside its record.</summary>
+    /// <summary>The registry's information about a monster besides its record.</summary>
     [ScriptVisible]
     public class CreateParam
     {

@@ -32,7 +32,7 @@ public partial class Monster : Actor
 
     public int MaxChaseDistance => MotionRadius;
 
-    /// <summary>What it roams around: its master, or the local player when it is on his side.</summary>
+    /// <summary>The centre of its roaming: its master, or the local player if it is on his side, or its own starting point.</summary>
     public Vector3 CenterSpawnPos
     {
         get => (ParentActor ?? (Camp == LocalPlayer.NowCamp ? Game.Instance.GetLocalPlayer() : null))?.Position ?? _spawnCenter;
@@ -70,7 +70,7 @@ public partial class Monster : Actor
             actors.MonsterSet[UID] = this;
     }
 
-    /// <summary>Its controllers stay mute until it is given a type.</summary>
+    /// <summary>Creates its controllers, which neither send nor receive until it is given a type.</summary>
     public override void InitCtrl()
     {
         base.InitCtrl();
@@ -93,7 +93,7 @@ public partial class Monster : Actor
             AttackCtrl.IsUseCD = isOwn;
     }
 
-    /// <summary>The second call, when the model has loaded, does nothing: it would announce the monster twice.</summary>
+    /// <summary>Completes the monster. The second call, after the model has loaded, does nothing: it would announce the monster twice.</summary>
     public override void AfterCreate()
     {
         if (HasPlace)
@@ -209,7 +209,7 @@ public partial class Monster : Actor
         Announce(isRemote ? ClientEvent.CE_REMOTEMONSTERCREATEED : ClientEvent.CE_LOCALMONSTERCREATEED);
     }
 
-    /// <summary>The player's target keeps its plate also when he has hidden its kind.</summary>
+    /// <summary>Applies the display option; the player's target keeps its plate even if he has hidden its kind.</summary>
     private void FollowDisplayOption(bool visible) =>
         mVisibleCtrl?.SetActorVisible(visible, false, LockTargetManager.Instance.SelectActor == this, VisiblePriority.CULL);
 

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>What a person or thing of a map is and does: a row of the npc table, shared and never changed.</summary>
+/// <summary>The definition of a person or thing on a map: a row of the npc table, shared and never changed.</summary>
 [ScriptVisible]
 public class NpcDefine
 {
@@ -15,7 +15,7 @@ public class NpcDefine
         SCENE = 1,
     }
 
-    /// <summary>What it does for the player.</summary>
+    /// <summary>Its function for the player.</summary>
     [ScriptVisible]
     public enum EFunction
     {
@@ -35,7 +35,7 @@ public class NpcDefine
     public string IdleAni = "";
     public ELightMode LightMode;
 
-    /// <summary>Within this distance the player touches it.</summary>
+    /// <summary>Distance within which the player touches it.</summary>
     public float Radius;
 
     public string ConstTitle = "";
@@ -55,19 +55,19 @@ public class NpcDefine
     /// <summary>Seconds; 0 for never.</summary>
     public float RelaxIntervalTime;
 
-    /// <summary>Where it walks and which way it looks once it has been used; zero for no change.</summary>
+    /// <summary>Its position and rotation after it has been used; zero for no change.</summary>
     public Vector3 PosAfterInteraction;
 
     public Vector3 OriAfterInteraction;
     public string IdleAfterInteraction = "";
 
-    /// <summary>Whether it sets off triggers.</summary>
+    /// <summary>Whether it activates triggers.</summary>
     public bool CollisionCheck;
 
-    /// <summary>Empty where the table has none.</summary>
+    /// <summary>A parameter of the function; empty if the table has none.</summary>
     public string GetParam(int index) => index >= 0 && index < FunctionParams.Count ? FunctionParams[index] : "";
 
-    /// <summary>Null when the row names no known function.</summary>
+    /// <summary>Reads a row; null if it names no known function.</summary>
     internal static NpcDefine? Read(uint excelId, Dictionary<string, string> row)
     {
         if (!Enum.TryParse<EFunction>(Cell("function"), out var function) || !Enum.IsDefined(function))

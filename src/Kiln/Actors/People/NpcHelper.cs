@@ -7,8 +7,8 @@ using static zr.NpcDefine;
 
 namespace zr;
 
-/// <summary>Questions about the people of the world, and what they do for the player.</summary>
-/// <remarks>An npcId is the number of a level node, an excelId that of a row of the npc table.</remarks>
+/// <summary>Answers questions about the people of the world, and carries out their functions for the player.</summary>
+/// <remarks>An npcId is the id of a level node, an excelId that of a row in the npc table.</remarks>
 [ScriptVisible]
 public static class NpcHelper
 {
@@ -18,7 +18,7 @@ public static class NpcHelper
 
     static NpcHelper() => Kiln.Singletons.Register(_defines.Clear);
 
-    /// <summary>Null for a row that is missing or names no known function.</summary>
+    /// <summary>The definition of a row; null if it is missing or names no known function.</summary>
     public static NpcDefine? MakeNpcDefine(uint excelId)
     {
         if (_defines.TryGetValue(excelId, out var define))
@@ -34,17 +34,17 @@ public static class NpcHelper
 
     public static uint GetNpcActorId(uint excelId) => DBTextResource.ParseUI(FindRow("npc", "npc_id", excelId)?.GetValueOrDefault("actor_id"));
 
-    /// <summary>Empty when there is no such person; instance 0 is the current scene.</summary>
+    /// <summary>A person's name, empty if there is no such person; instance 0 is the current scene.</summary>
     public static string GetNpcName(uint instanceId, uint npcId) =>
         TaskPlaces.Npc(instanceId == 0 ? SceneHelp.Instance.CurSceneID : instanceId, npcId) is { } node && MakeNpcDefine(node.ExcelId) is { } define
             ? RoleHelp.GetActorName(define.ActorId)
             : "";
 
-    /// <summary>State of the first task that concerns the person; 0 for none.</summary>
+    /// <summary>The state of the first task that concerns the person; 0 if there is none.</summary>
     public static uint GetNpcTaskState(uint npcId, uint sceneId) =>
         TaskManager.Instance.GetNpcRelateCurrentStepTasks(npcId, sceneId).FirstOrDefault()?.State ?? 0;
 
-    /// <summary>The numbers of what an exchange costs, then of what it gives; null for an unknown one.</summary>
+    /// <summary>The numbers for what an exchange costs, then for what it gives; null for an unknown exchange.</summary>
     public static List<uint>? GetExchangeInfo(uint exchangeId)
     {
         if (FindRow("data_exchange", "id", exchangeId) is not { Count: > 0 } row)
@@ -56,14 +56,14 @@ public static class NpcHelper
         return numbers;
     }
 
-    /// <summary>What a tap does when no task wants it. Things have no window.</summary>
+    /// <summary>Opens the person's window on a tap that no task uses. Things have no window.</summary>
     public static void ProcessNpcFunction(NpcPlayer npc)
     {
         if (npc.Define is { Function: not EFunction.INTERACTION } define)
             UIManager.Instance.ShowSysWindow(WindowName, define, npc);
     }
 
-    /// <summary>What the button in a person's window does.</summary>
+    /// <summary>Runs the function of the button in a person's window.</summary>
     public static void RunNpcFunction(NpcDefine define)
     {
         var parameter = define.GetParam(0);
@@ -100,10 +100,10 @@ public static class NpcHelper
     public static bool NpcCanOpenMarryWin(uint npcId) =>
         GameConstHelper.GetUintList("GAME_MARRY_NPC") is [var scene, var npc, ..] && scene == SceneHelp.Instance.CurSceneID && npc == npcId;
 
-    /// <summary>An event of the level has taken it out of this scene for good.</summary>
+    /// <summary>Whether an event of the level has removed the person from this scene for good.</summary>
     public static bool RemovedNpcByAction(int npcId) => CustomDataMgr.Instance.IsExistSceneObjectId(CustomDataType.SceneRemovedNpcs, npcId);
 
-    /// <summary>The same, or the story has.</summary>
+    /// <summary>Whether the story or an event of the level has removed the person.</summary>
     public static bool RemovedNpc(int npcId) => TaskHelper.ShouldDeleteNpcInCurMainTask(npcId) || RemovedNpcByAction(npcId);
 
     private static bool IsOpen(uint system) => SysConfigManager.Instance.CheckSysHasOpened(system);

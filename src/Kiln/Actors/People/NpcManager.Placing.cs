@@ -5,7 +5,7 @@ using SafeCoroutine;
 
 namespace zr;
 
-/// <remarks>Where people stand and face instead of what the level data says, by row of the npc table, for the rest of the scene.</remarks>
+/// <remarks>Positions and rotations that override the level data for the rest of the scene, by row of the npc table.</remarks>
 public partial class NpcManager
 {
     private readonly Dictionary<uint, Vector3> _newPositions = [];
@@ -13,7 +13,7 @@ public partial class NpcManager
     private readonly OrderedDictionary<uint, Vector3> _turnsAfterWalk = [];
     private SafeCoroutine.Coroutine? _turning;
 
-    /// <param name="direct">It is put there instead of walking.</param>
+    /// <param name="direct">Moves the person there immediately, without walking.</param>
     public void SetNpcNewPos(uint excelId, Vector3 position, bool direct)
     {
         var npc = GetNpcByNpcExcelId(excelId);
@@ -24,7 +24,7 @@ public partial class NpcManager
         _newPositions[excelId] = position;
     }
 
-    /// <summary>Euler angles in degrees; one who walks turns on arrival, whatever the flag says.</summary>
+    /// <summary>Sets the rotation, in degrees; a walking person turns on arrival, whatever the flag says.</summary>
     public void SetNpcNewOri(uint excelId, Vector3 angles, bool direct)
     {
         _newAngles[excelId] = angles;
@@ -42,7 +42,7 @@ public partial class NpcManager
         }
     }
 
-    /// <summary>Strictly in order: a turn for somebody who never arrives holds up all later ones.</summary>
+    /// <summary>Turns people on arrival, strictly in order: one who never arrives holds up all later turns.</summary>
     private IEnumerator TurnAfterWalk()
     {
         do

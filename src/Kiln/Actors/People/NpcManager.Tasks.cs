@@ -4,22 +4,22 @@ using SafeCoroutine;
 
 namespace zr;
 
-/// <remarks>The player's tasks bring people, send them away and move them.</remarks>
+/// <remarks>Adds, removes and moves people as the player's tasks require.</remarks>
 public partial class NpcManager
 {
-    /// <summary>Level nodes that a scene's set-up has brought, so that their coming does not set the player walking; once for each coming.</summary>
+    /// <summary>Level nodes placed by the scene's set-up, whose arrival must not send the player walking; once per arrival.</summary>
     private readonly List<int> _doNotGuide = [];
 
     private Coroutine? _taskRefresh;
 
-    /// <summary>Only the list of tasks tells who belongs into a scene.</summary>
+    /// <summary>Whether the list of tasks has arrived, which determines who belongs in a scene.</summary>
     public bool CanRefreshTaskNpc() => TaskNet.HaveReceivedTaskInfo;
 
     public bool NpcCanGuide(int npcId) => !_doNotGuide.Contains(npcId);
 
     public void RemoveNpcInDoNotGuideList(int npcId) => _doNotGuide.Remove(npcId);
 
-    /// <summary>Makes a new scene look as the story has left it.</summary>
+    /// <summary>Brings a new scene up to date with the story.</summary>
     private IEnumerator RefreshTaskNpc()
     {
         yield return new WaitForCondition(CanRefreshTaskNpc);
@@ -37,7 +37,7 @@ public partial class NpcManager
         }
     }
 
-    /// <summary>The things that tasks ask the player to use are made anew.</summary>
+    /// <summary>Recreates the things that tasks ask the player to use.</summary>
     private void RefreshCurrentInteractNpcs()
     {
         foreach (var npcId in TaskManager.Instance.GetNpcIdsByCurrentInteractGoal())
@@ -97,7 +97,7 @@ public partial class NpcManager
             Bring((int)npcId, doNotGuide);
     }
 
-    /// <summary>Leaves out those whom the story has removed, and those who are on their way already.</summary>
+    /// <summary>Creates a person, unless the story has removed him or he is already queued.</summary>
     private void Bring(int npcId, bool doNotGuide)
     {
         var unit = new UnitID((byte)EUnitType.UNITTYPE_NPC, (uint)npcId, 0);
@@ -123,7 +123,7 @@ public partial class NpcManager
             SetNpcNewOri(excelId, angles, direct);
     }
 
-    /// <summary>The level nodes of this scene in one list of a held main task, then in that list of all main tasks before it.</summary>
+    /// <summary>The level nodes of this scene from one list of a current main task, then from the same list of all main tasks before it.</summary>
     private static IEnumerable<uint> StorySoFar(uint taskId, Func<TaskDefine, List<NpcScenePosition>?> list) =>
         TaskHelper.GetPreMainTasksId(taskId).Select(TaskDefine.MakeDefine).Prepend(MainTask(taskId)?.Define)
             .OfType<TaskDefine>().SelectMany(define => NpcScenePosition.InCurrentScene(list(define)));

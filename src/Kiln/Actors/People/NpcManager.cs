@@ -3,24 +3,24 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Places the people and usable things of the current scene, which exist on the client only, and knows who is there.</summary>
-/// <remarks>An npcId is the number of a level node, an excelId that of a row of the npc table.</remarks>
+/// <summary>Creates and tracks the people and usable things of the current scene, which exist only on the client.</summary>
+/// <remarks>An npcId is the id of a level node, an excelId that of a row in the npc table.</remarks>
 [ScriptVisible]
 public partial class NpcManager : Singleton<NpcManager>
 {
-    /// <summary>Escorts take turns at these unit numbers, since several may come from one level node.</summary>
+    /// <summary>Unit ids that escorts use in turn, since several may come from one level node.</summary>
     private const uint FirstEscortId = 100;
 
     private const uint EscortIdCount = 100;
 
-    /// <summary>From here on unit numbers belong to other models of the client.</summary>
+    /// <summary>From here on, unit ids belong to other client models.</summary>
     private const int IdLimit = 300;
 
     private const float NearestToParent = 1;
     private const float FarthestFromParent = 2;
     private const float GroundSearchRange = 30;
 
-    /// <summary>The level node that a jump with travel boots is still on its way to; 0 for none.</summary>
+    /// <summary>The level node to which travel boots are taking the player; 0 for none.</summary>
     public uint TravelBootsJumpNpcId;
 
     private readonly OrderedDictionary<uint, ActorComp> _escorts = [];
@@ -37,17 +37,17 @@ public partial class NpcManager : Singleton<NpcManager>
         events.SubscribeClientEvent(ClientEvent.CE_FINISH_LOAD_LEVEL, OnFinishLoadLevel);
     }
 
-    /// <summary>Everybody but the escorts, by unit number.</summary>
+    /// <summary>Everybody except the escorts, by unit id.</summary>
     public OrderedDictionary<uint, ActorComp> AllNpc { get; } = [];
 
-    /// <summary>The level node that the player is being led to; 0 for none.</summary>
+    /// <summary>The level node to which the player is being led; 0 for none.</summary>
     public uint NavigatingNpcId { get; set; }
 
     private static Tessel.Data? Level => Tessel.DataManager.Instance.Data;
 
     private IEnumerable<NpcPlayer> People => AllNpc.Values.Select(comp => comp.BindActor).OfType<NpcPlayer>();
 
-    /// <summary>Where the person stands, or will stand by the level data.</summary>
+    /// <summary>The person's position, or his planned one from the level data.</summary>
     public static bool GetNpcPos(uint npcId, out Vector3 position)
     {
         var found = Instance.GetNpcByNpcId(npcId)?.Trans?.Position ?? Level?.GetNode<Tessel.NPC>((int)npcId)?.Position;
@@ -55,7 +55,7 @@ public partial class NpcManager : Singleton<NpcManager>
         return found != null;
     }
 
-    /// <summary>The scripts call it when a scene's level data is in place.</summary>
+    /// <summary>Creates all people. Scripts call it when a scene's level data has loaded.</summary>
     public void CreateAllNpcs()
     {
         Reset();
@@ -65,7 +65,7 @@ public partial class NpcManager : Singleton<NpcManager>
         _taskRefresh = SafeCoroutine.CoroutineManager.StartCoroutine(RefreshTaskNpc());
     }
 
-    /// <summary>Brings those who are there from the start.</summary>
+    /// <summary>Creates the people who are present from the start.</summary>
     public void BuildNpcCache()
     {
         foreach (var node in Level?.NodesOf<Tessel.NPC>() ?? [])
@@ -87,8 +87,8 @@ public partial class NpcManager : Singleton<NpcManager>
         return null;
     }
 
-    /// <summary>Queues the actor at the registry; null when it is there already or cannot be made.</summary>
-    /// <param name="parent">The player whom it escorts, and beside whom it appears.</param>
+    /// <summary>Queues the actor at the registry; null if it already exists or cannot be created.</summary>
+    /// <param name="parent">The player whom it accompanies, and beside whom it appears.</param>
     public UnitID? CreateNPC(Tessel.NPC? node, Actor? parent)
     {
         if (node == null)
@@ -122,7 +122,7 @@ public partial class NpcManager : Singleton<NpcManager>
         return record.UnitID;
     }
 
-    /// <summary>The actor calls it when it has been made.</summary>
+    /// <summary>Called by the actor when it has been created.</summary>
     public void AddNpc(NpcPlayer? npc)
     {
         if (npc?.GetActorComp() is not { } comp)
@@ -133,7 +133,7 @@ public partial class NpcManager : Singleton<NpcManager>
             PlaceAsTheStorySays(npc);
     }
 
-    /// <summary>One who takes its time to go does not take a successor of the same number along.</summary>
+    /// <summary>Removes a person. One slow to leave does not remove a successor with the same number.</summary>
     public void RemoveNpc(NpcPlayer? npc)
     {
         if (npc == null)
@@ -153,19 +153,19 @@ public partial class NpcManager : Singleton<NpcManager>
         ActorManager.Instance?.DestroyActor(npc.UID);
     }
 
-    /// <summary>Null when that person is not here; escorts are never found.</summary>
+    /// <summary>The person, or null if not in this scene; never finds escorts.</summary>
     public NpcPlayer? GetNpcByNpcId(uint npcId) => AllNpc.GetValueOrDefault(npcId)?.BindActor as NpcPlayer;
 
     public NpcPlayer? GetNpcByNpcExcelId(uint excelId) => People.FirstOrDefault(npc => npc.ExcelId == excelId);
 
-    /// <summary>Of those with that relationship, the nearest to the local player.</summary>
+    /// <summary>The person with this relationship who is nearest to the local player.</summary>
     public NpcPlayer? GetClosestNpc(int relationship) =>
         Game.Instance.GetLocalPlayer()?.Trans is { } player
             ? People.Where(npc => (int?)npc.NpcData?.Relationship == relationship)
                 .MinBy(npc => Vector3.DistanceSquared(npc.Position, player.Position))
             : null;
 
-    /// <summary>The person whose name, or mark of a task, is seen at that pixel; null for nobody.</summary>
+    /// <summary>The person whose name or task mark is visible at this pixel; null if there is none.</summary>
     internal NpcPlayer? FindByPlate(Vector2 point) =>
         People.FirstOrDefault(npc => npc.GetActorComp()?.GetComponentsInChildren<HudFollower>().Any(plate => plate.IsSeenAt(point)) == true);
 
@@ -201,7 +201,7 @@ public partial class NpcManager : Singleton<NpcManager>
         npc.OnClicked();
     }
 
-    /// <summary>A new scene ends the way to a person, unless boots are jumping there.</summary>
+    /// <summary>Ends the walk to a person in a new scene, unless travel boots have brought the player there.</summary>
     private void OnFinishLoadLevel(CEventBaseArgs? args)
     {
         if (TravelBootsJumpNpcId == 0)

@@ -5,7 +5,7 @@ using KilnEngine;
 using zr;
 using Timer = Utils.Timer;
 
-/// <remarks>What is seen and heard of it: animations, markers and its voice.</remarks>
+/// <remarks>Its animations, markers and voice.</remarks>
 public partial class NpcPlayer
 {
     private const string SelectMarker = "L_Effects/Templates/EF_SelectActor_2.template";
@@ -22,14 +22,14 @@ public partial class NpcPlayer
     private bool _isSelected;
     private float _voiceEndTime;
 
-    /// <summary>A task asks the player to use it.</summary>
+    /// <summary>Whether a task asks the player to use it.</summary>
     private bool WantsUseMarker => !IsDestroy && TaskHelper.GetNpcRelatedTasks(this, out var toDo, out _) && toDo.Count > 0;
 
     private Transform? ShownUseMarker => Trans?.Find(UseMarkerName);
 
     public void OnTaskChanged() => UpdateInteractEffect();
 
-    /// <summary>The ring at the feet of whom the player talks to.</summary>
+    /// <summary>Shows or hides the ring at its feet while the player talks to it.</summary>
     public void SetSelectEffect(bool show)
     {
         if (_isSelected == show)
@@ -42,7 +42,7 @@ public partial class NpcPlayer
             EffectManager.Instance.GetEffectEmitter(SelectMarker, MostSelectMarkers).CreateInstance(WearSelectMarker);
     }
 
-    /// <summary>Answers which of its voices it chose; -1 when it has none.</summary>
+    /// <summary>Plays one of its voices and returns its index; -1 if it has none.</summary>
     public int PlayRandomVoice()
     {
         if (Define is not { VoiceIds: [_, ..] voices })
@@ -53,7 +53,7 @@ public partial class NpcPlayer
         return index;
     }
 
-    /// <summary>Never over its own last line.</summary>
+    /// <summary>Says a line, unless its last one is still playing.</summary>
     public void PlayDialogVoice(uint voiceId)
     {
         if (Application.Clock.Time >= _voiceEndTime)
@@ -84,7 +84,7 @@ public partial class NpcPlayer
             ResourceLoader.Instance?.LoadTemplateAsync(UseMarker, WearUseMarker);
     }
 
-    /// <summary>While it was loading, the task may have gone on, or a second marker may have come.</summary>
+    /// <summary>Attaches the marker. During loading, the task may have progressed, or a second marker may have arrived.</summary>
     private void WearUseMarker(SceneObject? marker)
     {
         if (marker == null)
@@ -112,14 +112,14 @@ public partial class NpcPlayer
         void Name(EAnimation kind, string clip) => m_AnimationMaps[kind] = new AnimationOptions { Name = clip };
     }
 
-    /// <summary>Stopping plays its idle animation anew.</summary>
+    /// <summary>Restarts its idle animation by stopping it.</summary>
     private void StopWhenIdle()
     {
         if (IsIdle())
             Stop();
     }
 
-    /// <summary>It also plays unseen, or a player who turns round later would still find it appearing.</summary>
+    /// <summary>Plays the entrance animation even off screen, or a player who turned round later would see it appear only then.</summary>
     private void PlayCreation()
     {
         if (Define is not { CreateAni.Length: > 0 } define)
@@ -152,7 +152,7 @@ public partial class NpcPlayer
         {
             CrossFade(from);
 
-            // A model that has just loaded knows the lengths of its clips only from the next frame on.
+            // A newly loaded model knows the lengths of its clips only from the next frame.
             yield return null;
             yield return new WaitForSeconds(GetAnimationLength(from) - Application.Clock.Delta);
         }

@@ -3,12 +3,12 @@ using Hearth;
 using zr;
 using zr.ui.wui;
 
-/// <remarks>The player touches it from within its radius; it answers only when the player has tapped it or was led to it.</remarks>
+/// <remarks>The player touches it by entering its radius; it responds only if he has tapped it or was led to it.</remarks>
 public partial class NpcPlayer
 {
     private const float TurnSeconds = 0.2f;
 
-    /// <summary>Degrees by which a rider turns aside: his mount's head would be in the person's face.</summary>
+    /// <summary>Degrees by which a rider turns aside, to keep his mount's head out of the person's face.</summary>
     private const float RiderTurn = 55;
 
     public bool CanClickNPC = true;
@@ -24,11 +24,11 @@ public partial class NpcPlayer
 
     public bool IsLocalPlayerCloseEnoughToExit => IsLocalPlayerCloseEnoughToEnter;
 
-    /// <summary>The player is being led to it on foot.</summary>
+    /// <summary>Whether the player is being led to it on foot.</summary>
     public bool IsInNavigating =>
         NodeId != 0 && NpcManager.Instance.NavigatingNpcId == NodeId && NpcManager.Instance.TravelBootsJumpNpcId != NodeId;
 
-    /// <summary>From afar it leads the player here first.</summary>
+    /// <summary>Handles a tap; one from far away first leads the player here.</summary>
     public void OnClicked()
     {
         if (IsEscortNPC || !CanClickNPC)
@@ -46,14 +46,14 @@ public partial class NpcPlayer
         }
     }
 
-    /// <summary>Answers as to a tap, wherever the player stands.</summary>
+    /// <summary>Responds as to a tap, wherever the player is.</summary>
     public void EnterTouchArea()
     {
         IsTouching = true;
         FireTouchEvent();
     }
 
-    /// <summary>True when it has answered, or offered to be used.</summary>
+    /// <summary>Responds if the player wants it to; true if it has responded, or offered to be used.</summary>
     public bool FireNpcTouch()
     {
         if (IsTouching && (_wasTapped || IsInNavigating))
@@ -67,7 +67,7 @@ public partial class NpcPlayer
         return FireTouchEvent();
     }
 
-    /// <summary>Answers the player: a task comes first, then a wedding, then its own window. False from afar.</summary>
+    /// <summary>Responds to the player: a task comes first, then a wedding, then its own window. False from far away.</summary>
     public bool FireTouchEvent()
     {
         if (!IsTouching)
@@ -140,7 +140,7 @@ public partial class NpcPlayer
         TargetPathManager.Instance.NotifyMetNpc(NodeId);
     }
 
-    /// <summary>While a talk's window is open it stays in touch, and is asked again in the next frame.</summary>
+    /// <summary>Ends the touch. While a dialog window is open the touch stays, and is checked again in the next frame.</summary>
     private void OnTouchExit()
     {
         if (Game.Instance.GetLocalPlayer()?.CurInteractNpcId == ExcelId)

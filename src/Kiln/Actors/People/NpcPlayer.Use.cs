@@ -8,7 +8,7 @@ public partial class NpcPlayer
 {
     private const string DefaultUseAnimation = "action_1";
 
-    /// <summary>What the parameters of the function INTERACTION mean.</summary>
+    /// <summary>The parameters of the function INTERACTION, in order.</summary>
     private enum Use
     {
         Seconds,
@@ -22,7 +22,7 @@ public partial class NpcPlayer
 
     private bool IsUsable => Define?.Function == NpcDefine.EFunction.INTERACTION;
 
-    /// <summary>The local player uses it while the bar runs; the callback comes only when that was not broken off.</summary>
+    /// <summary>Makes the local player use it while the bar runs; the callback runs only if he is not interrupted.</summary>
     public void StartInteract(Action? finishCallback)
     {
         if (Game.Instance.GetLocalPlayer() is not { } player || Define is not { } define)

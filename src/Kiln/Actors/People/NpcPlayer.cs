@@ -3,32 +3,32 @@ using Hearth;
 using zr;
 using zr.Dungeon;
 
-/// <summary>A person or a usable thing of a map. It is built like a player, but nobody can fight it.</summary>
+/// <summary>A person or a usable thing on a map. It is built like a player, but nobody can fight it.</summary>
 [ScriptVisible]
 public partial class NpcPlayer : Player
 {
     private const string FollowAIFile = "AI/normal_npc_follow.json";
 
-    /// <summary>Its model stays, however far away it is.</summary>
+    /// <summary>Whether its model stays, however far away it is.</summary>
     public bool ShouldNotBeCull;
 
     private NpcDefine? _define;
     private string _aiFile = "";
 
-    /// <summary>The speed that its walk was made for.</summary>
+    /// <summary>The speed for which its walk clip was made.</summary>
     private float _ownWalkSpeed;
 
     private float _escortAnimationSpeed = 1;
 
-    /// <summary>Its node of the level data.</summary>
+    /// <summary>Its node in the level data.</summary>
     public Tessel.NPC? NpcData { get; private set; }
 
     public NpcDefine? Define => _define ??= NpcData == null ? null : NpcHelper.MakeNpcDefine(NpcData.ExcelId);
 
-    /// <summary>The number of its level node.</summary>
+    /// <summary>The id of its level node.</summary>
     public uint NodeId => (uint)(NpcData?.Id ?? 0);
 
-    /// <summary>Its row of the npc table.</summary>
+    /// <summary>Its row in the npc table.</summary>
     public uint ExcelId => NpcData?.ExcelId ?? 0;
 
     public bool IsEscortNPC => Define?.Function == NpcDefine.EFunction.ESCORT;
@@ -46,11 +46,11 @@ public partial class NpcPlayer : Player
         base.InitAOIData(info);
         ParentActor = info.ParentActor;
 
-        // Known from the start, since the model's layer and the name plate depend on them.
+        // Set from the start, since the model's layer and the name plate depend on them.
         (NpcData, _define) = (info.ClientNpc, info.ClientNpcDefine);
     }
 
-    /// <summary>Only the first call that finds the parent of its model sets it up.</summary>
+    /// <summary>Sets it up, on the first call that finds its model's parent.</summary>
     public override void AfterCreate()
     {
         if (HasPlace)
@@ -110,7 +110,7 @@ public partial class NpcPlayer : Player
         return killed;
     }
 
-    /// <summary>It stays for its farewell animation, unless the whole scene goes.</summary>
+    /// <summary>Destroys it after its farewell animation, or at once if the whole scene ends.</summary>
     public override void Destroy()
     {
         _farewell?.Stop();
@@ -164,7 +164,7 @@ public partial class NpcPlayer : Player
         ActiveAI(active);
     }
 
-    /// <summary>An escort keeps up with the player whom it follows.</summary>
+    /// <summary>Makes an escort keep up with the player whom it follows.</summary>
     public void UpdateBattleAttribute()
     {
         if (ParentActor is not { } parent)
@@ -190,7 +190,7 @@ public partial class NpcPlayer : Player
         base.InitBehaviors();
     }
 
-    /// <summary>Somebody whom a task has just brought sets the player walking, unless the player is busy.</summary>
+    /// <summary>Leads the player to a person whom a task has just added, unless the player is busy.</summary>
     private void LeadPlayerToNewcomer()
     {
         if (NpcData is not { SpawnDirectly: false } node || InstanceManager.Instance.IsOnHook || TargetPathManager.Instance.IsNavigating)

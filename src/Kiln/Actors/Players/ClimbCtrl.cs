@@ -5,14 +5,14 @@ using zr.ui.wui;
 namespace zr;
 
 /// <summary>Moves the local player up or down a wall in a straight line; a finger on the screen changes the pace.</summary>
-/// <remarks>The server hears nothing of it. Whoever starts a climb switches the input off, and gets it back from here.</remarks>
+/// <remarks>Nothing is reported to the server. Callers switch off the input before a climb; this class switches it on again.</remarks>
 [ScriptVisible]
 public class ClimbCtrl : BaseCtrl
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>Minimum duration in seconds.</summary>
     public const float MinTime = 0.5f;
 
-    /// <summary>Units a second, before the first climb.</summary>
+    /// <summary>Speed before the first climb, in units per second.</summary>
     public const float MiniDistance = 0.05f;
 
     private const float SmallestFactor = 0.01f;
@@ -28,12 +28,12 @@ public class ClimbCtrl : BaseCtrl
 
     public ClimbCtrl(Actor owner) : base(owner) => owner.SubscribeActorEvent(Actor.ActorEvent.EXIT_Climb_STATE, OnExitClimbState);
 
-    /// <summary>Only heights count.</summary>
+    /// <summary>Whether the player has reached the target's height.</summary>
     public bool IsReachTargePos => mOwner?.Trans is { Position.Y: var height } && (_isDown ? height <= _target.Y : height >= _target.Y);
 
-    /// <summary>False when the player is in no state to climb. A rider dismounts first, and is answered true at once.</summary>
-    /// <param name="animationName">It must loop: the climb ends with it.</param>
-    /// <param name="speedFactor">Counts while the screen is held.</param>
+    /// <summary>Starts a climb; false if the player cannot climb now. A rider dismounts first, which returns true at once.</summary>
+    /// <param name="animationName">Must loop: the climb ends with the animation.</param>
+    /// <param name="speedFactor">Applies while the screen is held.</param>
     public bool ClimbTo(string animationName, Vector3 target, float duration, float speedFactor)
     {
         if (mOwner?.Trans is not { } body)
@@ -66,7 +66,7 @@ public class ClimbCtrl : BaseCtrl
         if (mOwner is not { ActorMachine.IsClimbing: true, Trans: { } body })
             return;
 
-        // The machine leaves the climb as soon as its animation no longer plays.
+        // The machine leaves the climbing state as soon as its animation stops.
         if (IsReachTargePos)
         {
             mOwner.Play(mOwner.GetIdleAniOptions());
@@ -99,7 +99,7 @@ public class ClimbCtrl : BaseCtrl
         mOwner?.SetAnimationSpeed(pressing ? _pressedFactor : 1);
     }
 
-    /// <summary>At the end of the wall, after a stop, or in death.</summary>
+    /// <summary>Called at the end of the wall, after a stop, or on death.</summary>
     private void OnExitClimbState(CEventBaseArgs? args)
     {
         LetGo();
@@ -115,7 +115,7 @@ public class ClimbCtrl : BaseCtrl
         GameInput.Instance.EnableInput(true, false);
     }
 
-    /// <summary>One climbs down with the face to the wall.</summary>
+    /// <summary>Turns the player for a climb down, which he makes facing the wall.</summary>
     private void TurnWhenGoingDown(float degrees)
     {
         if (_isDown && mOwner?.Trans is { } body)

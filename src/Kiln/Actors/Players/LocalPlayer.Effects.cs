@@ -4,7 +4,7 @@ using Hearth;
 using KilnEngine;
 using zr;
 
-/// <remarks>The effects of a revival and of a new level; each is shown once at a time.</remarks>
+/// <remarks>The effects of a revival and of a new level; only one of each is shown at a time.</remarks>
 public partial class LocalPlayer
 {
     private const string ReliveEffectPath = "Assets/Res/L_Effects/Templates/TY/EF_fuhuo.template";
@@ -22,7 +22,7 @@ public partial class LocalPlayer
 
     public IEnumerator LoadLevelUpEffect() => LoadOnce(LevelUpEffectPath);
 
-    /// <summary>Shows an effect at the player's feet or at a bone, and gives it back to the pool.</summary>
+    /// <summary>Shows an effect at the player's feet or at a bone, and then returns it to the pool.</summary>
     /// <param name="path">Also its key in the pool.</param>
     public IEnumerator LoadEffect(string path, string? bindNode = null)
     {
@@ -44,7 +44,7 @@ public partial class LocalPlayer
             ObjCachePoolMgr.Instance?.RecycleTemplate(effect, ObjCachePoolType.SFX, path);
     }
 
-    /// <summary>Hangs the effect on the player; false when he is gone.</summary>
+    /// <summary>Attaches the effect to the player; false if he has gone.</summary>
     public bool OnEffectResLoad(SceneObject effect, string? bindNode)
     {
         if (transform is not { } feet)

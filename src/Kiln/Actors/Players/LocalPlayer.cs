@@ -2,11 +2,11 @@ using System.Numerics;
 using Hearth;
 using zr;
 
-/// <summary>The actor of whoever holds the device: it obeys the input, and tells the server what it does.</summary>
+/// <summary>The actor of this device's player: it obeys the input, and reports its actions to the server.</summary>
 [ScriptVisible]
 public partial class LocalPlayer : Player
 {
-    /// <summary>A target is chosen anew after so many seconds, or units walked.</summary>
+    /// <summary>Seconds, or units walked, after which a new target is chosen.</summary>
     private float _selectInterval = 3, _selectDistance = 5;
 
     private float _sinceSelection;
@@ -143,11 +143,11 @@ public partial class LocalPlayer : Player
 
     public void RefreshPlayerHpBar() => ShowBar(WantsHpBar);
 
-    /// <summary>True for the player himself and for what players of his camp have summoned.</summary>
+    /// <summary>True for the player himself, and for summons of players in his camp.</summary>
     public bool IsFriendOrEnermy(Actor? actor) => actor == this
         || (actor is Monster { BeSummonedType: Monster.BeSummonType.BE_SUMMON_BY_PLAYER, ParentActor: { } master } && master.Camp == Camp);
 
-    /// <summary>An AI that is switched off stays, and goes on when it is switched on again.</summary>
+    /// <summary>Switches the AI on or off; a disabled AI is kept, and continues when enabled again.</summary>
     public override void ActiveAI(bool active)
     {
         if (!active || GetAI() != null)
@@ -168,12 +168,12 @@ public partial class LocalPlayer : Player
 
     public void RefreshMountId(CEventBaseArgs? data) => MountSkinId = LocalPlayerManager.Instance.MountId;
 
-    /// <summary>A script shows the new level.</summary>
+    /// <summary>Does nothing: a script shows the new level.</summary>
     public void OnLevelUp(CEventBaseArgs? data)
     {
     }
 
-    /// <summary>A target is kept ready while the player roams; in a fight it is not changed under his hands.</summary>
+    /// <summary>A target is kept ready while the player roams; it is never changed during a fight.</summary>
     private bool IsSelectionDue(AttackCtrl attack)
     {
         if (attack.CurSelectActor == null)

@@ -2,7 +2,7 @@ using System.Numerics;
 using Hearth;
 using zr;
 
-/// <remarks>Picking up what a boss has left: a trail runs from it to the player's glowing hand.</remarks>
+/// <remarks>Picking up a boss's remains: a trail runs from them to the player's glowing hand.</remarks>
 public partial class Player
 {
     private const string ChipTrailPath = "L_Effects/Templates/Skill/Boss/EF_boss_hunpo_guiji_2.template";
@@ -52,7 +52,7 @@ public partial class Player
             effect.SetActive(true);
             effect.SetLayerOfTree(Layers.Player);
 
-            // In case that nobody finishes the pick-up.
+            // In case nobody finishes the pick-up.
             var end = effect.GetOrAddComponent<DelayDestroyComponent>();
             end.DelayTime = ChipEffectSeconds;
             end.Start();

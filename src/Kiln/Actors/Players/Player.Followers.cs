@@ -1,6 +1,6 @@
 using zr;
 
-/// <remarks>Who goes with a player: pet, mercenaries, and the person whom a task has him escort.</remarks>
+/// <remarks>A player's companions: pet, mercenaries, and the person whom a task makes him escort.</remarks>
 public partial class Player
 {
     public UnitID? CurrentEscortNPC { get; set; }
@@ -27,7 +27,7 @@ public partial class Player
 
     public Pet? GetPet() => ActorManager.Instance?.GetActor(CurrentPet) as Pet;
 
-    /// <summary>Kept for scripts; always none.</summary>
+    /// <summary>Kept for scripts; always null.</summary>
     public Actor? GetFollowActor() => null;
 
     public virtual void UpdatePetId(uint new_pet_id) => mFollowUnitCtrl?.UpdateFollowActor_Pet(new_pet_id);
@@ -38,7 +38,7 @@ public partial class Player
 
     public Actor? GetEscortNPC() => ActorManager.Instance?.GetActor(CurrentEscortNPC);
 
-    /// <summary>Makes the escorted person anew, if the player's escort task names one.</summary>
+    /// <summary>Recreates the escorted person, if the player's escort task names one.</summary>
     public void UpdateEscortNPC()
     {
         DestroyEscortNPC();

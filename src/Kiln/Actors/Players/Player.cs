@@ -15,7 +15,7 @@ public partial class Player : Actor
 
     public override bool AutoActiveTextName => InstanceManager.Instance.InstanceSubType != GameConst.WAR_SUBTYPE_BATTLE_FIELD;
 
-    /// <summary>Whether the plate shows the bar of fights between players.</summary>
+    /// <summary>Whether the plate shows the PvP health bar.</summary>
     public virtual bool OpenPVPBlood
     {
         set
@@ -25,7 +25,7 @@ public partial class Player : Actor
         }
     }
 
-    /// <summary>By the rules of fights between players, or because the instance shows all bars.</summary>
+    /// <summary>Whether to show the health bar, by the PvP rules or because the instance shows all bars.</summary>
     protected bool WantsHpBar => PKModeManagerEx.Instance.CanShowPVPBlood(this) || SceneHelp.Instance.ForceShowHpBar;
 
     public override bool IsPlayer() => true;
@@ -63,7 +63,7 @@ public partial class Player : Actor
         _battleTimer?.Destroy();
         _battleTimer = null;
 
-        // Nobody hears of this: the actor's events have ended.
+        // Notifies nobody: the actor's events have ended.
         InBattleStatus = false;
         FinishPickUpEffect();
     }
@@ -73,7 +73,7 @@ public partial class Player : Actor
         var before = Position;
         base.SetPosition(pos);
 
-        // After a shorter way they come on foot.
+        // For a shorter distance, they walk.
         if (Vector3.Distance(before, Position) > ActorHelper.FurthestFollower)
             mFollowUnitCtrl?.CtrlAllFollowActor(FollowUnitCtrl.E_FollowActorCtrlType.SetToOwnerPosition);
     }
@@ -129,7 +129,7 @@ public partial class Player : Actor
 
     public uint GetPKMode() => GetPKModeBehavior()?.PkModeType ?? PeaceMode;
 
-    /// <summary>One kind of icon a call; the team's comes first.</summary>
+    /// <summary>Updates one kind of icon per call; the team's comes first.</summary>
     public override void SetHeadIcons(EHeadIcon icon_type)
     {
         if (NamePlate is not { } plate)
@@ -168,7 +168,7 @@ public partial class Player : Actor
         plate.SetStyle(style);
     }
 
-    /// <summary>Empty outside the local player's team.</summary>
+    /// <summary>The team icon; empty for players outside the local player's team.</summary>
     private string TeamSprite()
     {
         var team = TeamManager.Instance;

@@ -9,10 +9,10 @@ public class RemotePlayer : Player
     private const int FrameWidth = 130;
     private const float CorpseSeconds = 5;
 
-    /// <summary>Where the mark of a dangerous player stands, beside a framed name and beside a bare one.</summary>
+    /// <summary>Position of the mark of a dangerous player, beside a framed name and beside a plain one.</summary>
     private static readonly Vector3 _markBesideFrame = new(-80, 2, 0), _markBesideName = new(-60, 2, 0);
 
-    /// <summary>Points to the player while he is out of the picture; only in the dead space.</summary>
+    /// <summary>Points to the player while he is off screen; only in the dead space.</summary>
     private TargetGuideBehavior? _guide;
 
     public override void InitAOIData(UnitCacheInfo info)
@@ -71,7 +71,7 @@ public class RemotePlayer : Player
         return died;
     }
 
-    /// <summary>Other players never get an AI.</summary>
+    /// <summary>Only ever removes an AI: other players never get one.</summary>
     public override void ActiveAI(bool active)
     {
         if (!IsResLoaded)

@@ -3,17 +3,17 @@ using Hearth;
 
 namespace zr;
 
-/// <remarks>Makes an actor at once and starts its model loading.</remarks>
+/// <remarks>Creates an actor immediately, and starts loading its model.</remarks>
 public partial class ActorManager
 {
-    /// <summary>The numbers of units that only the client knows; the people of a map have those below.</summary>
+    /// <summary>The ids of units that exist only on the client; the people of a map have lower ones.</summary>
     public const uint ClientModelStartId = 300, ClientModelIdCount = 9700;
 
     private static uint _nextModel;
 
     static ActorManager() => Kiln.Singletons.Register(() => _nextModel = 0);
 
-    /// <summary>The next number that no living actor has. When all are taken, the creation will be refused.</summary>
+    /// <summary>The next id not used by an existing actor. If all are taken, the creation will be refused.</summary>
     public static UnitID GetAvailableModelId(byte actor_type)
     {
         var id = new UnitID(actor_type, 0, 0);
@@ -28,7 +28,7 @@ public partial class ActorManager
     }
 
     /// <param name="showFashion">Not used.</param>
-    /// <returns>Null when the unit is there already.</returns>
+    /// <returns>Null if the unit already exists.</returns>
     [ScriptHidden]
     public T? CreateActor<T>(
         UnitCacheInfo info, Quaternion rot, Monster.CreateParam? createParam = null, bool showFashion = false,
@@ -57,7 +57,7 @@ public partial class ActorManager
         return actor;
     }
 
-    /// <summary>The same with an empty parent in place of a model; so the callback never runs.</summary>
+    /// <summary>Creates an actor with an empty parent instead of a model, so the callback never runs.</summary>
     [ScriptHidden]
     public T? CreateActorWithoutModel<T>(
         UnitCacheInfo info, Quaternion rot, Monster.CreateParam? createParam = null, bool showFashion = false,
@@ -72,7 +72,7 @@ public partial class ActorManager
         return actor;
     }
 
-    /// <summary>A monster shows itself with its entrance.</summary>
+    /// <summary>Whether the actor is hidden while loading; monsters are, until their entrance.</summary>
     private static bool HidesWhileLoading<T>() => typeof(T) == typeof(Monster);
 
     private static void Dress(AvatarCtrl avatar, UnitEnterAOI._Player player)
@@ -101,7 +101,7 @@ public partial class ActorManager
         }
         catch
         {
-            // By now it may have entered the map of its kind.
+            // It may already have entered the map of its kind.
             Forget(info.UnitID);
             End(actor);
             throw;

@@ -2,18 +2,18 @@ using Hearth;
 
 namespace zr;
 
-/// <remarks>Ends actors: at once, after a while, or as soon as their models have finished loading.</remarks>
+/// <remarks>Destroys actors: at once, after a delay, or as soon as their models have finished loading.</remarks>
 public partial class ActorManager
 {
-    /// <summary>An end at a time of the game's clock.</summary>
+    /// <summary>A destruction due at a certain game time.</summary>
     private readonly record struct DelayedEnd(Actor Actor, float Time, bool OnlyIfDead);
 
     private readonly List<DelayedEnd> _delayed = [];
 
-    /// <summary>Out of every map already, but their models are still being made.</summary>
+    /// <summary>Removed from all maps, but their models are still loading.</summary>
     private readonly List<Actor> _leaving = [];
 
-    /// <param name="delayTime">Seconds of game time. A later actor of the same id is not meant.</param>
+    /// <param name="delayTime">Seconds of game time. Does not affect a later actor with the same id.</param>
     public void DestroyActor(UnitID? id, float delayTime = 0)
     {
         if (id is null)
@@ -37,10 +37,10 @@ public partial class ActorManager
 
     public void DestroyAllMonstersExceptGuardedNpc() => DestroyAll(MonsterSet.Values.Where(monster => !monster.IsGuardedNpc()));
 
-    /// <summary>Actors whose models are still being made follow when those are ready.</summary>
+    /// <summary>Destroys all actors; those whose models are still loading follow when these are ready.</summary>
     public void OnDestroyScene()
     {
-        // First through their owners, who would otherwise miss them.
+        // Followers go first, through their owners, who would otherwise miss them.
         foreach (var actor in ActorSet.Values.ToArray())
             actor.mFollowUnitCtrl?.DestroyFollowers();
         DestroyAll(ActorSet.Values);
@@ -106,14 +106,14 @@ public partial class ActorManager
         }
     }
 
-    /// <summary>The server never says that a corpse has gone. A world boss stays, as its own tombstone.</summary>
+    /// <summary>Schedules the removal of a corpse, which the server never reports. A world boss stays, as its own tombstone.</summary>
     private void OnMonsterDead(CEventBaseArgs? args)
     {
         if (args?.arg is UnitID id && MonsterSet.GetValueOrDefault(id) is Monster monster && !monster.IsWorldBoss())
             _delayed.Add(new DelayedEnd(monster, Application.Clock.Time + Monster.DissolveTime, OnlyIfDead: true));
     }
 
-    /// <summary>A new monster takes the place of a corpse with its number, and a world boss that of his tombstone.</summary>
+    /// <summary>Makes room for a new monster: it replaces a corpse with the same id, and a world boss replaces his tombstone.</summary>
     private void ClearCorpsesFor(UnitID id, uint typeId)
     {
         if (MonsterSet.GetValueOrDefault(id)?.IsDead() == true)

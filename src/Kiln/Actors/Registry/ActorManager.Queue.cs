@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace zr;
 
-/// <remarks>The queue of unit records. Only a few become actors in a frame, so that a crowd's models load one after another.</remarks>
+/// <remarks>The queue of unit records. Only a few become actors in each frame, so that a crowd's models load one after another.</remarks>
 public partial class ActorManager
 {
     public delegate bool UnitCacheDataFilter(UnitCacheInfo info);
@@ -11,7 +11,7 @@ public partial class ActorManager
 
     private readonly LinkedList<UnitCacheInfo> _queue = new();
 
-    /// <summary>The last record of each unit; taking any record of a unit drops its entry.</summary>
+    /// <summary>The latest record of each unit; taking any record of a unit removes its entry.</summary>
     private readonly Dictionary<UnitID, UnitCacheInfo> _queuedById = [];
 
     public void PushUnitCacheData(UnitCacheInfo data)
@@ -41,7 +41,7 @@ public partial class ActorManager
         ClientEventMgr.Instance.FireEvent(ClientEvent.CE_CLEAR_UNITCACHE);
     }
 
-    /// <param name="filter">What it rejects is dropped.</param>
+    /// <param name="filter">Records that it rejects are dropped.</param>
     public void UpdateUnitCache(bool doAll, UnitCacheDataFilter? filter = null)
     {
         for (var taken = 0; (doAll || taken < RecordsPerFrame) && PopUnitCacheData() is { } record; taken++)
@@ -58,7 +58,7 @@ public partial class ActorManager
         }
     }
 
-    /// <summary>Queues it; null without an owner.</summary>
+    /// <summary>Queues the follower's creation; null if it has no owner.</summary>
     public UnitID? CreatePet(uint pet_id, uint actorId, Vector3 pos, Quaternion rot, Actor? parent) => parent == null ? null
         : Push(ActorHelper.CreatePetUnitCacheInfo(FreeNumber(EUnitType.UNITTYPE_PET), pet_id, actorId, pos, rot, parent));
 

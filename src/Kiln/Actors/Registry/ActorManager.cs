@@ -2,25 +2,25 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Owns everybody in the scene: it makes actors from queued records, steps them each frame, and ends them.</summary>
-/// <remarks>Actors enter the maps of their kinds by themselves. Do not walk a map across a creation or destruction.</remarks>
+/// <summary>Owns all actors in the scene: creates them from queued records, updates them in each frame, and destroys them.</summary>
+/// <remarks>Actors add themselves to the maps of their kinds. Do not enumerate a map across a creation or destruction.</remarks>
 [ScriptVisible]
 public partial class ActorManager : Behaviour
 {
     public static ActorManager? Instance { get; private set; }
 
-    /// <summary>Everybody; an actor lives while it is in here.</summary>
+    /// <summary>All actors; an actor exists while it is in here.</summary>
     public Dictionary<UnitID, Actor> ActorSet { get; } = [];
 
     public Dictionary<UnitID, Actor> PlayerSet { get; } = [];
 
-    /// <summary>With summons, without pets and mercenaries.</summary>
+    /// <summary>Monsters, including summons, but not pets and mercenaries.</summary>
     public Dictionary<UnitID, Actor> MonsterSet { get; } = [];
 
-    /// <summary>Summoned by players.</summary>
+    /// <summary>Monsters summoned by players.</summary>
     public Dictionary<UnitID, Actor> SummonMonsterSet { get; } = [];
 
-    /// <summary>Summoned by monsters.</summary>
+    /// <summary>Monsters summoned by monsters.</summary>
     public Dictionary<UnitID, Actor> CalledMonsterSet { get; } = [];
 
     public Dictionary<UnitID, FollowActor> FollowActorSet { get; } = [];
@@ -29,12 +29,12 @@ public partial class ActorManager : Behaviour
 
     public Dictionary<UnitID, WorshipModel> WorshipModelSet { get; } = [];
 
-    /// <summary>Whom the next frame steps, unless somebody has come or gone since it was filled.</summary>
+    /// <summary>The actors to update in the next frame, unless some have been added or removed since it was filled.</summary>
     private readonly List<Actor> _stepped = [];
 
     private bool _hasChanged;
 
-    /// <summary>Reused to look a bare number up.</summary>
+    /// <summary>Reused to look up a plain number.</summary>
     private readonly UnitID _key = new();
 
     /// <summary>Kept for scripts; changes nothing.</summary>
@@ -54,7 +54,7 @@ public partial class ActorManager : Behaviour
     public Dictionary<UnitID, Actor> GetMonsterSetByActorId(uint actorId) =>
         MonsterSet.Where(entry => entry.Value.TypeIdx == actorId).ToDictionary();
 
-    /// <summary>The kind of the monster with this number; 0 when there is none.</summary>
+    /// <summary>The kind of the monster with this id; 0 if there is none.</summary>
     public uint GetMonsterActorID(uint uid) => GetActor(uid) is { } actor && MonsterSet.ContainsKey(actor.UID) ? actor.TypeIdx : 0;
 
     public Actor? GetGuardedNpc() => MonsterSet.Values.FirstOrDefault(monster => monster.IsGuardedNpc());
@@ -95,7 +95,7 @@ public partial class ActorManager : Behaviour
         ClientEventMgr.Instance.UnsubscribeClientEvent(ClientEvent.CE_MONSTERDEAD, OnMonsterDead);
     }
 
-    /// <summary>Whoever is made during the pass waits for the next frame.</summary>
+    /// <summary>Updates all actors; those created during the pass wait for the next frame.</summary>
     protected override void OnUpdate()
     {
         if (_hasChanged)

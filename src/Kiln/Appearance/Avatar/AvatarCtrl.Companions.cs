@@ -4,11 +4,11 @@ using zr.ui.wui;
 
 namespace zr;
 
-/// <summary>The four companions that fly beside the model. They are no part of it: a fly item moves each in every frame.</summary>
+/// <summary>The four companions that fly beside the model. They are not part of it: a fly item moves each one in every frame.</summary>
 public partial class AvatarCtrl
 {
-    /// <summary>The place for one kind of companion.</summary>
-    /// <param name="kind">As errors call it.</param>
+    /// <summary>Holds one kind of companion.</summary>
+    /// <param name="kind">Its name in error messages.</param>
     private sealed class Companion(string kind, Func<SceneObject, Actor?, FlyActorItem> makeItem)
     {
         public string Kind => kind;
@@ -17,10 +17,10 @@ public partial class AvatarCtrl
 
         public FlyActorItem? Item { get; private set; }
 
-        /// <summary>The scripts' own switch. Whoever comes anew has it on.</summary>
+        /// <summary>A switch for scripts, on for every new companion.</summary>
         public bool IsWanted { get; set; } = true;
 
-        /// <summary>The model's node at which it rests; none for those that stay at the model's feet.</summary>
+        /// <summary>The node of the model at which it rests; null for companions that stay at the model's feet.</summary>
         public SceneObject? Link
         {
             get;
@@ -64,14 +64,14 @@ public partial class AvatarCtrl
 
     private bool IsPlayerOrClientModel => mOwner is null || mOwner.IsPlayer() || mOwner.IsClientModel();
 
-    /// <summary>Figures in windows show god domain and illusory only on request.</summary>
+    /// <summary>Whether god domain and illusory show; figures in windows have them only on request.</summary>
     private bool ShowsAuras => IsPlayerOrClientModel && (!IsFigureInWindow || GodMainShowModel());
 
     private int AuraLayer => mOwner?.IsUIModel() == true ? Layers.UIPreview : ParentLayer;
 
     public bool GodMainShowModel() => LiveOwner is ClientModel { GodMainShowModel: true };
 
-    /// <summary>Other players show none.</summary>
+    /// <summary>Loads the elfin; other players never show one.</summary>
     public IEnumerator LoadElfin(uint id)
     {
         var allowed = !IsForbidden(static (rules, type, sub) => rules.ForbidElfin(type, sub))
@@ -105,7 +105,7 @@ public partial class AvatarCtrl
 
     public void DestroyIllusory() => Illusory.Remove();
 
-    /// <param name="DestroyLinkObj">Also ends the link points, unless they went to the pool with their model.</param>
+    /// <param name="DestroyLinkObj">Also destroys the link points, unless they have gone to the pool with their model.</param>
     public void DestroyAllFlyItem(bool DestroyLinkObj)
     {
         foreach (var companion in _companions)
@@ -137,7 +137,7 @@ public partial class AvatarCtrl
             SetRenderLayer(companion.Slot.Object, model_layer, ignoreMatReplace: false, castShadow: false);
     }
 
-    /// <summary>Those whose own switch is off stay hidden.</summary>
+    /// <summary>Shows or hides all companions; those switched off by scripts stay hidden.</summary>
     public void SetAllFlyItemSceneObjectVisiable(bool state)
     {
         foreach (var companion in _companions)
@@ -169,7 +169,7 @@ public partial class AvatarCtrl
         MagicalPet.Link = UIHelper.FindChild(model, MAGICAL_PET_LINK_NAME);
     }
 
-    /// <param name="id">0 only sends away the one that is there.</param>
+    /// <param name="id">0 only removes the current one.</param>
     private IEnumerator LoadCompanion(Companion companion, uint id, Action<AvatarProperty, string> notePath)
     {
         companion.Remove();

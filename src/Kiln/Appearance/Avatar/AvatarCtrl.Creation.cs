@@ -4,7 +4,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>The root object and the first model; unloading and reloading the models of people who are far away.</summary>
+/// <summary>Creates the root object and the first model; unloads and reloads the models of people far away.</summary>
 public partial class AvatarCtrl
 {
     private const string ParentName = "ActorParent";
@@ -13,7 +13,7 @@ public partial class AvatarCtrl
 
     private bool _isFirstModel = true;
 
-    /// <summary>The template that a reload brings back.</summary>
+    /// <summary>The template that a reload restores.</summary>
     private string? _unloadedTemplate;
 
     private bool IsBusy => IsProcessingModel || !string.IsNullOrEmpty(_pendingTemplate) || ModelIsLoading || mIsDestroy;
@@ -26,7 +26,7 @@ public partial class AvatarCtrl
         yield return CreateModelFromModleList(pos, rot, scale, cbResLoaded);
     }
 
-    /// <summary>For a look that has been asked for already.</summary>
+    /// <summary>Creates the model for a look already requested.</summary>
     public IEnumerator CreateModelFromModleList(Vector3 pos, Quaternion rot, Vector3 scale, Action<Actor>? cbResLoaded)
     {
         InitEmptyModel(pos, rot, scale, false);
@@ -53,7 +53,7 @@ public partial class AvatarCtrl
     public void CreateEmptyParentModel(Vector3 pos, Quaternion rot, Vector3 scale, bool hideParent) =>
         InitEmptyModel(pos, rot, scale, hideParent);
 
-    /// <summary>Makes the root object with a placeholder for the model; a root that exists keeps its pose.</summary>
+    /// <summary>Creates the root object with a placeholder for the model; an existing root keeps its pose.</summary>
     public void InitEmptyModel(Vector3 pos, Quaternion rot, Vector3 scale, bool hideParent)
     {
         if (_parent.IsAlive() || mOwner is null)
@@ -75,7 +75,7 @@ public partial class AvatarCtrl
             _parent.Transform.LocalScale = Vector3.Zero;
     }
 
-    /// <summary>Only a model from a template comes back by <see cref="ReloadModel"/>.</summary>
+    /// <summary>Removes the model. <see cref="ReloadModel"/> only restores models from a template.</summary>
     public void UnloadModel()
     {
         if (!ModelIsLoaded || IsBusy)
@@ -97,14 +97,14 @@ public partial class AvatarCtrl
     {
         if (mOwner is null || OrNone(_unloadedTemplate) is not { } template)
             yield break;
-        // A creation that puts the model off notes its name again.
+        // A creation that postpones the model sets this name again.
         _unloadedTemplate = null;
         yield return RecreateFromTemplate(template, RoleHelp.GetTemplateScale(mOwner.ActorId));
     }
 
     public bool checkNpcShouldNotBeCull() => mOwner is NpcPlayer { ShouldNotBeCull: true };
 
-    /// <summary>In the main camera's picture, and not too far from the local player.</summary>
+    /// <summary>Whether the actor is in the main camera's view, and not too far from the local player.</summary>
     public bool IsInScreenRect()
     {
         if (mOwner is null || GetModelParent() is not { } root || Game.Instance.MainCamera is not { } camera)
@@ -125,7 +125,7 @@ public partial class AvatarCtrl
     private IEnumerator RecreateFromTemplate(string? template, Vector3 scale) =>
         CreateModelFromTemplate(template, Vector3.Zero, Quaternion.Identity, scale, null, false);
 
-    /// <summary>Waits for the load, then tells the owner and, the first time, everybody.</summary>
+    /// <summary>Waits for the load, then notifies the owner and, the first time, everybody else.</summary>
     private IEnumerator FinishCreation(Action<Actor>? loaded, bool withAfterCreate)
     {
         while (IsLoading(false))

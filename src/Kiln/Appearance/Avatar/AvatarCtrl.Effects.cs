@@ -4,7 +4,7 @@ using static zr.DBAvatarPart;
 
 namespace zr;
 
-/// <summary>The effects of a suit, and the skin effects that the parts of the mecha form bring along.</summary>
+/// <summary>The effects of a suit, and the skin effects of the mecha form's parts.</summary>
 public partial class AvatarCtrl
 {
     /// <summary>What must be worn for a suit effect to show.</summary>
@@ -13,21 +13,21 @@ public partial class AvatarCtrl
     {
         Common = 0,
 
-        /// <summary>The body of the same id.</summary>
+        /// <summary>The body with the same id.</summary>
         Equip = 1,
 
-        /// <summary>The weapon or light weapon of the same id.</summary>
+        /// <summary>The weapon or light weapon with the same id.</summary>
         LightEquip = 2,
     }
 
     private readonly List<PooledSlot> _suitEffects = [];
 
-    /// <summary>The objects belong to the model or to what hangs on it.</summary>
+    /// <summary>Marked objects by part. They belong to the model or to what is attached to it.</summary>
     private readonly Dictionary<BODY_PART, List<WeakRef<SceneObject>>> _skinEffects = [];
 
     private bool _showsSkinEffects = true;
 
-    /// <summary>Frames in which the trails of the suit effects are still cleared.</summary>
+    /// <summary>Number of frames in which the trails of the suit effects are still to be cleared.</summary>
     private uint _suitResetFrames;
 
     public bool IsShowSkinEffect
@@ -64,8 +64,8 @@ public partial class AvatarCtrl
         _suitEffects.Clear();
     }
 
-    /// <summary>Starts the trails of the suit effects anew, as after a jump.</summary>
-    /// <param name="wait">Again in each of the next frames.</param>
+    /// <summary>Restarts the trails of the suit effects, for example after a jump.</summary>
+    /// <param name="wait">Repeats this in each of the next frames.</param>
     public void ResetSuitPos(bool wait, uint delayFrames)
     {
         if (LiveOwner is null)
@@ -109,10 +109,10 @@ public partial class AvatarCtrl
         }
     }
 
-    /// <summary>Switches the marked objects of something that was hung on the model.</summary>
+    /// <summary>Shows or hides the marked objects of something attached to the model.</summary>
     public void SetPartEffect(SceneObject obj, BODY_PART part)
     {
-        // Inactive ones, too: an earlier wearer may have switched them off.
+        // Include inactive ones: an earlier wearer may have switched them off.
         var marks = obj.GetComponentsInChildren<SkinEffectMark>(includeInactive: true).Where(mark => mark.IsMark);
         _skinEffects[part] = [.. marks.Select(mark => new WeakRef<SceneObject>(mark.SceneObject))];
         SetSkinEffectVisible(part, IsCanShowSkinEffect(part));

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace zr;
 
-/// <summary>Passes on to the owner's two kinds of footprints.</summary>
+/// <summary>Passes calls on to the owner's two kinds of footprints.</summary>
 public partial class AvatarCtrl
 {
     private bool _showsFootprint = true;
 
-    /// <summary>Those of other players are not shown, whether they walk or ride.</summary>
+    /// <summary>Whether footprints show. Those of other players never do, on foot or on a mount.</summary>
     private bool LeavesFootprints => IsLocalPlayerModel() || mOwner is ClientModel and not ClientRider;
 
     private FootprintBehavior? Footprint => mOwner?.GetBehavior<FootprintBehavior>();

@@ -22,7 +22,7 @@ public partial class AvatarCtrl
             StartOnLoader(SetLinkPart(id, part));
     }
 
-    /// <param name="id">0 only takes off what hangs there.</param>
+    /// <param name="id">0 only removes what is attached.</param>
     public IEnumerator SetLinkPart(uint id, BODY_PART part)
     {
         if (LinkOf(part) is not var (slot, linkName))
@@ -67,7 +67,7 @@ public partial class AvatarCtrl
 
     public void RemoveShiftPlane() => _plane.Empty();
 
-    /// <summary>Puts the plane in its place and on the actor's layer.</summary>
+    /// <summary>Resets the plane's position, and puts it on the actor's layer.</summary>
     public void ResetPlaneObject()
     {
         ResetPlanePos();
@@ -101,7 +101,7 @@ public partial class AvatarCtrl
         ModelNodes.Pin(obj, link);
         if (obj.GetComponent<ScaleInfo>() is { } size)
             obj.Transform.LocalScale = size.Scale;
-        // From the pool it brings the shadows of whoever wore it last.
+        // A pooled object still has its last wearer's shadows.
         DestroyShadows(obj);
         SetRenderLayer(obj, ParentLayer, ignoreMatReplace: true, castShadow: true);
         SetSceneObjectVisible(obj, _isVisible);

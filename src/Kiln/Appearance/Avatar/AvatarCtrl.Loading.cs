@@ -5,7 +5,7 @@ using static zr.DBAvatarPart;
 
 namespace zr;
 
-/// <summary>Turns what is pending into the model. What is asked for meanwhile stays pending for the next run.</summary>
+/// <summary>Loads the pending look or template. Requests made during a load stay pending for the next one.</summary>
 public partial class AvatarCtrl
 {
     private static readonly string[] _neededParts = [BODY_NAME, FACE_NAME, HAIR_NAME];
@@ -33,7 +33,7 @@ public partial class AvatarCtrl
             yield return WhileProcessing(LoadLook(look.Clone()));
     }
 
-    /// <summary>Owns the model for as long as the steps run, however they end.</summary>
+    /// <summary>Marks the model as busy while the steps run, however they end.</summary>
     private IEnumerator WhileProcessing(IEnumerator steps)
     {
         IsProcessingModel = true;
@@ -92,7 +92,7 @@ public partial class AvatarCtrl
             yield return ChangeExtras(look);
     }
 
-    /// <summary>A pooled figure that wears these meshes already, or else the vocation's default one.</summary>
+    /// <summary>Takes a pooled figure that already has these meshes, or else the vocation's default one.</summary>
     private IEnumerator TakeFigure(AvatarProperty look, DBAvatarDefault.Data defaults, TemplateResource result)
     {
         var pool = GetModelCachePoolType();
@@ -117,7 +117,7 @@ public partial class AvatarCtrl
         fresh.KeptAcrossScenes = true;
     }
 
-    /// <returns>None for a figure that lacks a part; it is destroyed.</returns>
+    /// <returns>Null if the figure lacks a part; it is then destroyed.</returns>
     private static SceneObject? Wake(SceneObject pooled)
     {
         if (Array.Find(_neededParts, name => CommonTool.FindChildInHierarchy(pooled.Transform, name) is null) is { } missing)
@@ -170,7 +170,7 @@ public partial class AvatarCtrl
         _loadedTemplate = null;
     }
 
-    /// <param name="old">None = all of them.</param>
+    /// <param name="old">The look to compare with; null loads all extras.</param>
     private IEnumerable<IEnumerator> ExtrasThatDiffer(AvatarProperty? old, AvatarProperty look)
     {
         if (old?.FashionWingId != look.FashionWingId)

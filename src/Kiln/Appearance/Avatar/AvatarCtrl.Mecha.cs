@@ -9,12 +9,12 @@ public partial class AvatarCtrl
 {
     private AvatarShowType _showType;
 
-    /// <summary>The form that was asked for last; it is taken up again when a buff's shape ends.</summary>
+    /// <summary>The form requested last, to which the actor returns when a buff's shape ends.</summary>
     private AvatarShowType _ownShowType;
 
     private MechaProperty? _mecha;
 
-    /// <summary>Figures in windows only: the choice before, by which the changed parts are found.</summary>
+    /// <summary>For figures in windows: the previous choice, used to find the changed parts.</summary>
     private MechaProperty? _previousMecha;
 
     private bool _isInMechaForm;
@@ -29,7 +29,7 @@ public partial class AvatarCtrl
     private Routine? _waitingPartChange;
     private Routine? _partChange;
 
-    /// <summary>Setting it enters or leaves the mecha form, as soon as no buff gives another shape.</summary>
+    /// <summary>The form shown. Setting it enters or leaves the mecha form, once no buff imposes another shape.</summary>
     public AvatarShowType CurShowType
     {
         get => _showType;
@@ -49,7 +49,7 @@ public partial class AvatarCtrl
 
     public bool IsMechaShift => _showType == AvatarShowType.MECHA;
 
-    /// <param name="fashions">Part ids, each with whether its skin effect shows.</param>
+    /// <param name="fashions">Part ids, and whether each part's skin effect shows.</param>
     /// <param name="isReset">Forgets the parts chosen so far.</param>
     public void SetMechaProperty(Dictionary<uint, bool>? fashions, bool isReset)
     {
@@ -63,7 +63,7 @@ public partial class AvatarCtrl
             ChooseMechaParts(fashions, null, isReset);
     }
 
-    /// <param name="isSetDirty">A figure in a window puts the changed parts on.</param>
+    /// <param name="isSetDirty">Makes a figure in a window put on the changed parts.</param>
     public void SetMechaProperty(LuaTable? cover_shows, bool isSetDirty, bool isReset)
     {
         SetMechaProperty(cover_shows?.ToPairs().ConvertAll(pair => System.Convert.ToUInt32(pair.Value)), isReset);
@@ -71,14 +71,14 @@ public partial class AvatarCtrl
             HandleUIMechaChangePart();
     }
 
-    /// <summary>For a player who comes into view in this form.</summary>
+    /// <summary>Creates the model of a player who comes into view in this form.</summary>
     public void CreateMechaModelFromModleList(Vector3 pos, Quaternion rot, Vector3 scale, Action<Actor>? cbResLoaded)
     {
         InitEmptyModel(pos, rot, scale, false);
         HandleMechaShift(cbResLoaded);
     }
 
-    /// <summary>Does nothing during a shift, or before an undoing: that enters the form when it ends.</summary>
+    /// <summary>No effect during a shift or with an undo queued, which enters the form when it ends.</summary>
     public void HandleMechaShift(Action<Actor>? cbResLoaded)
     {
         if (_mecha is null || IsShapeProcessing || _queuedUnshifts > 0 || _buffWantsShape || GetModelParent() is null)
@@ -109,7 +109,7 @@ public partial class AvatarCtrl
             return;
         }
         LeaveMechaForm();
-        // A buff's shape that is on its way takes the form's place by itself.
+        // A buff's pending shape replaces the form by itself.
         if (!_buffWantsShape)
             ShapeShift(false, 0, 0, 0);
     }
@@ -122,7 +122,7 @@ public partial class AvatarCtrl
             HandleMechaUnShift();
     }
 
-    /// <summary>The base model stands; the next load puts the parts on.</summary>
+    /// <summary>Called when the base model has loaded; the next load puts on the parts.</summary>
     public void ChangeMechaFashion()
     {
         if (_mecha is null || mOwner is null)
@@ -138,7 +138,7 @@ public partial class AvatarCtrl
     {
         if (_mecha is null || !(_mecha.HasDirtyID() || _mechaPartsAreDue))
             return;
-        // The parts that have not changed are missing too, on a bare or half-dressed model.
+        // On a bare or half-dressed model, the unchanged parts are missing too.
         if (_mechaPartsAreDue || _partChange is { Running: true })
             _mecha.ResetDirtyList();
         Stop(ref _partChange);
@@ -146,7 +146,7 @@ public partial class AvatarCtrl
         _partChange = StartOnLoader(MechaChangePartAsyn());
     }
 
-    /// <summary>Puts on the parts that have changed, or all of them when none has.</summary>
+    /// <summary>Puts on the changed parts, or all parts if none has changed.</summary>
     public IEnumerator MechaChangePartAsyn()
     {
         if (_mecha is null)
@@ -179,7 +179,7 @@ public partial class AvatarCtrl
             HandleUIMechaChangePart();
     }
 
-    /// <param name="isDestory">Also gives the records back to their pool.</param>
+    /// <param name="isDestory">Also returns the records to their pool.</param>
     public void ResetMecha(bool isDestory)
     {
         _isInMechaForm = false;
@@ -216,7 +216,7 @@ public partial class AvatarCtrl
         (_previousMecha ??= MechaProperty.Rent()).SetProperty(_mecha);
     }
 
-    /// <summary>All of leaving but the change of the model.</summary>
+    /// <summary>Leaves the form, except for the change of model.</summary>
     private void LeaveMechaForm()
     {
         if (!_isInMechaForm)
@@ -227,7 +227,7 @@ public partial class AvatarCtrl
         SetFootprintShow(true);
     }
 
-    /// <summary>After an undoing, during which the form could not be entered.</summary>
+    /// <summary>Returns to the requested form after an undo, during which it could not be entered.</summary>
     private void ResumeOwnShowType()
     {
         if (_buffWantsShape)

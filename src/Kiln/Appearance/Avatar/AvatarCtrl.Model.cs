@@ -4,7 +4,7 @@ using static zr.DBAvatarPart;
 
 namespace zr;
 
-/// <summary>Putting a model in place, handing it to another actor, and giving it back to its pool.</summary>
+/// <summary>Puts a model in place, hands it to another actor, and returns it to its pool.</summary>
 public partial class AvatarCtrl
 {
     private const string PlaceholderName = "Actor";
@@ -13,17 +13,17 @@ public partial class AvatarCtrl
 
     private Transform? _skeleton;
 
-    /// <summary>The model came from another actor, so the current look does not tell what hangs on it.</summary>
+    /// <summary>True for a model taken over from another actor: the current look does not say what is attached to it.</summary>
     private bool _extrasAreUnknown;
 
-    /// <summary>Puts an empty object in the model's place.</summary>
+    /// <summary>Replaces the model with an empty object.</summary>
     public void InitEmptyModelImpl()
     {
         if (_parent.IsAlive())
             SetModelImpl(new SceneObject(PlaceholderName, _parent.Transform));
     }
 
-    /// <summary>Lets go of a model that another actor has taken over.</summary>
+    /// <summary>Releases a model that another actor has taken over.</summary>
     public void ReSetModelSceneObjectEmpty()
     {
         DestroySprings();
@@ -31,7 +31,7 @@ public partial class AvatarCtrl
         InitEmptyModelImpl();
     }
 
-    /// <summary>Takes over a finished model. The next load keeps its body and puts on everything else of the look.</summary>
+    /// <summary>Takes over a finished model. The next load keeps its body and puts on the rest of the look.</summary>
     public void SetNewModel(SceneObject? model, AvatarProperty? property)
     {
         if (LiveOwner is not { } owner || !model.IsAlive())
@@ -54,7 +54,7 @@ public partial class AvatarCtrl
             return;
         ModelNodes.Pin(model, _parent.Transform);
         ResetModelFashionPartShow(model);
-        // What others hung on the placeholder while they waited moves to the model.
+        // Objects attached to the placeholder in the meantime move to the model.
         if (GetModel() is { Name: PlaceholderName } placeholder)
             ModelHelper.TransferChildrenNode(model.Transform, placeholder.Transform);
         DestroyModel();
@@ -73,7 +73,7 @@ public partial class AvatarCtrl
             CommonTool.FindChildInHierarchy(model.Transform, GetPartLinkName(part))?.SceneObject.SetActive(true);
     }
 
-    /// <summary>Takes off all that hangs on the model; that and the model go back to their pools.</summary>
+    /// <summary>Returns the model and everything attached to it to their pools.</summary>
     public void DestroyModel()
     {
         RemoveFootPrintEffect();
@@ -91,7 +91,7 @@ public partial class AvatarCtrl
         ModelIsLoaded = false;
     }
 
-    /// <summary>Pools a dressed model under the ids of its meshes, for the next who wears the same.</summary>
+    /// <summary>Pools a dressed model under the ids of its meshes, for the next actor with the same ones.</summary>
     public void RecycleDynamicAvatar()
     {
         if (!_model.IsAlive() || _currentLook is null)
@@ -113,7 +113,7 @@ public partial class AvatarCtrl
         }
     }
 
-    /// <summary>Gives the model to another actor, with the look that it shows and any that is still to come.</summary>
+    /// <summary>Gives the model to another actor, with its current look and any pending one.</summary>
     internal void HandModelTo(AvatarCtrl taker)
     {
         mOwner?.m_MatEffectCtrl?.ClearMat();
@@ -140,7 +140,7 @@ public partial class AvatarCtrl
         }
         else if (isReal && model.GetComponent<PoolSceneObject>() is { } halfDressed)
         {
-            // Its key tells the meshes that it has got so far.
+            // Its key lists the meshes it has received so far.
             ObjCachePoolMgr.Instance?.RecycleTemplate(model, halfDressed.poolType, halfDressed.key);
         }
         else

@@ -1,6 +1,6 @@
 namespace zr;
 
-/// <summary>What the nodes of a model are called.</summary>
+/// <summary>The names of a model's nodes.</summary>
 public partial class AvatarCtrl
 {
     public const string AVATAR_PATH_PREFIX = "Assets/Res";
@@ -9,7 +9,7 @@ public partial class AvatarCtrl
     public const string SKELETON = "Bip001";
     public const string BOSS_CHIP_HAND_NAME = "Bip001 R Hand";
 
-    // Skinned parts, whose meshes are exchanged.
+    // Skinned parts, whose meshes are swapped.
     public const string BODY_NAME = "suits";
     public const string WEAPON_NAME = "weapon_mount";
     public const string FACE_NAME = "face";
@@ -18,7 +18,7 @@ public partial class AvatarCtrl
     public const string SHIFT_BODY_NAME = "m_body";
     public const string SHIFT_ARMYS_NAME = "m_arms";
 
-    // Link points, on which whole objects hang.
+    // Link points, to which whole objects are attached.
     public const string MOUNT_POINT_WING = "wing_link";
     public const string HEADWEAR_LINK = "head_link";
     public const string SHIFT_WING_NAME = "m_wing_link";

@@ -4,10 +4,10 @@ using static zr.DBAvatarPart;
 
 namespace zr;
 
-/// <summary>Exchanging the meshes of a model's skinned parts. A failure is logged and leaves that part as it was.</summary>
+/// <summary>Swaps the meshes of a model's skinned parts. A failure is logged and leaves the part unchanged.</summary>
 public partial class AvatarCtrl
 {
-    /// <summary>Empty for what is no skinned part.</summary>
+    /// <summary>The name of a part's node; empty if it is not a skinned part.</summary>
     public static string GetPartLinkName(BODY_PART part) => part switch
     {
         BODY_PART.BODY => BODY_NAME,
@@ -24,7 +24,7 @@ public partial class AvatarCtrl
 
     public IEnumerator ChangePartAsync(uint id) => ChangeEach([id]);
 
-    /// <summary>What is no skinned part is hung on its link point, without waiting for it.</summary>
+    /// <summary>Swaps a skinned part. Attaches any other part to its link point, without waiting for it.</summary>
     public IEnumerator ChangePart(uint id)
     {
         if (GetModel() is not { } model)

@@ -3,7 +3,7 @@ using static zr.DBAvatarPart;
 
 namespace zr;
 
-/// <summary>Asking for another look or template; of several requests in one frame the last is loaded.</summary>
+/// <summary>Requests for another look or template; if several come in one frame, only the last is loaded.</summary>
 public partial class AvatarCtrl
 {
     private const string NoLookToChange = "ChangeEquipPart: 获取换装属性失败!!!";
@@ -11,13 +11,13 @@ public partial class AvatarCtrl
     /// <summary>Parts that this actor never shows.</summary>
     public List<BODY_PART>? mNoShowParts;
 
-    /// <summary>Asks for a template as the model, in place of any look that is pending.</summary>
+    /// <summary>Requests a template as the model, replacing any pending look.</summary>
     public string? ModelTemplate
     {
         set => (_pendingLook, _pendingTemplate) = (null, value);
     }
 
-    /// <param name="changeRiderFirst">On a mount the request is meant for the rider.</param>
+    /// <param name="changeRiderFirst">On a mount, applies the request to the rider.</param>
     public void SetAvatarProperty(
         List<uint>? equipIds, List<uint>? fashionIds, List<uint>? suitEffectIds, VocationGenderPair pair, bool changeRiderFirst)
     {
@@ -33,7 +33,7 @@ public partial class AvatarCtrl
         }
 
         var look = LookBuilder.Build(mOwner, ShownOf(equipIds), ShownOf(fashionIds), suitEffectIds, pair);
-        // Another shape stays, also one that is still to be loaded; the look comes when it ends.
+        // Another shape stays, even one still to be loaded; the look follows when it ends.
         if (IsShapeShift)
             _savedLook = look;
         else
@@ -61,7 +61,7 @@ public partial class AvatarCtrl
     public void ChangeFashionPart(BODY_PART part, uint dressId, VocationGenderPair pair) =>
         ChangeShownLook(look => look.SetFashionPart(part, dressId), pair, "ChangeFahionWeapon: 获取换装属性失败!!!");
 
-    /// <summary>A list of parts that is missing is taken from the look that is shown.</summary>
+    /// <summary>Requests another look; takes missing lists of parts from the current one.</summary>
     public void ChangeFacade(List<uint>? equipIds, List<uint>? fashionIds, List<uint>? suitEffectIds, VocationGenderPair pair)
     {
         equipIds ??= GetAvatartProperty()?.GetEquipModleIds();
@@ -72,7 +72,7 @@ public partial class AvatarCtrl
             SetAvatarProperty(equipIds, fashionIds, suitEffectIds, pair, true);
     }
 
-    /// <summary>An actor that shows no look changes nothing.</summary>
+    /// <summary>Copies another actor's look; has no effect if that actor has none.</summary>
     public void CloneAvatar(Actor actor, bool changeRiderFirst)
     {
         if (actor.mAvatarCtrl?.GetAvatartProperty() is { } look)

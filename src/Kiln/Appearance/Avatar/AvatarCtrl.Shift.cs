@@ -4,49 +4,49 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Another body for a while: by a buff that of an actor type, for the mecha form a plain model.</summary>
-/// <remarks>Shifts and their undoing go through a queue. A buff's shape goes before the mecha form, which returns after it.</remarks>
+/// <summary>Gives the actor another body for a while: an actor type's for a buff, a plain model for the mecha form.</summary>
+/// <remarks>Shifts and undos go through a queue. A buff's shape takes precedence over the mecha form, which returns after it.</remarks>
 public partial class AvatarCtrl
 {
     private readonly CommandInvoker _commands = new();
     private Routine? _commandLoop;
 
-    /// <summary>A shift that is not queued yet; a later one takes its place.</summary>
+    /// <summary>A shift not yet queued; a later one replaces it.</summary>
     private Routine? _waitingShift;
 
-    /// <summary>What an undoing brings back: the look, or for an actor without one its template.</summary>
+    /// <summary>What an undo restores: the look, or the template of an actor without a look.</summary>
     private AvatarProperty? _savedLook;
 
     private string? _savedTemplate;
 
-    /// <summary>From the request of a buff's shape to the request of its undoing.</summary>
+    /// <summary>True from the request for a buff's shape until the request to undo it.</summary>
     private bool _buffWantsShape;
 
-    /// <summary>Undoings that are queued and have not begun.</summary>
+    /// <summary>Number of queued undos that have not begun.</summary>
     private int _queuedUnshifts;
 
-    /// <summary>From the request of a shift until its undoing begins.</summary>
+    /// <summary>True from the request for a shift until its undo begins.</summary>
     public bool IsShapeShift { get; private set; }
 
-    /// <summary>From the start of a shift or undoing until its model stands.</summary>
+    /// <summary>True from the start of a shift or undo until its model has loaded.</summary>
     public bool IsShapeProcessing { get; private set; }
 
-    /// <summary>Of the buff's shape; 0 without one.</summary>
+    /// <summary>The state value of the buff's shape; 0 without one.</summary>
     public byte ShiftState { get; private set; }
 
-    /// <summary>The actor type whose model a buff has put in place; 0 without one.</summary>
+    /// <summary>The actor type whose model a buff has imposed; 0 if none.</summary>
     public uint ShiftTargetActorId { get; private set; }
 
-    /// <summary>In its own shape, with no other one to come.</summary>
+    /// <summary>Whether the actor has its own shape, with no other one pending.</summary>
     internal bool KeepsOwnShape => !IsShapeShift && _commands.IsIdle;
 
     private bool IsOffMount => mOwner?.mRideCtrl?.IsInUnRideAndResLoaded() != false;
 
-    /// <summary>Such a shape keeps the player's movements.</summary>
+    /// <summary>Whether the shape is a player's; such a shape keeps the player's movements.</summary>
     public bool IsShiftRoleTypeIsPlayer() =>
         IsShapeShift && ShiftTargetActorId != 0 && (EUnitType)RoleHelp.GetRoleTypeById(ShiftTargetActorId) == EUnitType.UNITTYPE_PLAYER;
 
-    /// <param name="shift">False asks for the own shape.</param>
+    /// <param name="shift">False to return to the actor's own shape.</param>
     public void ShapeShift(bool shift, uint type_id, byte shift_state, uint model_id)
     {
         Stop(ref _waitingShift);
@@ -82,7 +82,7 @@ public partial class AvatarCtrl
         _commands.PushCommand(new ShapeShiftCommand(this, type_id, shift_state, model_id));
     }
 
-    /// <summary>Into the shape that a buff gives.</summary>
+    /// <summary>Shifts into a buff's shape.</summary>
     public IEnumerator ShapeShiftImpl(uint type_id, byte shift_state)
     {
         if (LiveOwner is not null && IsMechaShift)
@@ -97,7 +97,7 @@ public partial class AvatarCtrl
         OnShapeShiftProcessEnd(type_id);
     }
 
-    /// <summary>Into a row of the model table.</summary>
+    /// <summary>Shifts into a model from the model table.</summary>
     public IEnumerator ShapeShiftImpl(uint model_id)
     {
         if (LiveOwner is not { } owner)
@@ -109,7 +109,7 @@ public partial class AvatarCtrl
         OnShapeShiftProcessEnd();
     }
 
-    /// <summary>Back to the own shape, whatever the arguments.</summary>
+    /// <summary>Returns to the actor's own shape, whatever the arguments.</summary>
     public IEnumerator UnShapeShifeImpl(uint type_id, byte shift_state)
     {
         _queuedUnshifts = Math.Max(0, _queuedUnshifts - 1);
@@ -121,10 +121,10 @@ public partial class AvatarCtrl
 
     public void SaveLastStateBeforeShift(uint type_id)
     {
-        // An undoing that stood before it in the queue has cleared the first of these.
+        // An undo queued before this shift has cleared the first of these.
         IsShapeShift = true;
         IsShapeProcessing = true;
-        // What is saved already is newer than what is shown, or is the own shape below another.
+        // A saved look is newer than the shown one, or is the own shape beneath another.
         _savedLook ??= GetLatestAvatartProperty();
         if (_savedLook is null)
             _savedTemplate ??= GetLatestAvatarTemplate();
@@ -181,7 +181,7 @@ public partial class AvatarCtrl
         if (owner.IsLocalPlayer)
             ClientEventMgr.Instance.FireEvent(ClientEvent.CE_SHAPE_SHIFT_END);
 
-        // With a rider the shift has never come about, and the model is the mount.
+        // With a rider, the shift never took place, and the model is the mount.
         if (RiderAvatar is null)
             yield return RebuildOwnModel(owner);
         OnUnShapeShiftProcessEnd();

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>A showing or hiding that waits for the next frame.</summary>
+/// <summary>A change of visibility that waits for the next frame.</summary>
 public enum VisibleDirty
 {
     NONE = 0,
@@ -10,10 +10,10 @@ public enum VisibleDirty
     INVISIBLE = 2,
 }
 
-/// <summary>Whether the model is drawn, and on which layers.</summary>
+/// <summary>Controls whether the model is drawn, and on which layers.</summary>
 public partial class AvatarCtrl
 {
-    /// <summary>Stands for the layers that the owner has by its kind.</summary>
+    /// <summary>Stands for the usual layers of the owner's kind.</summary>
     private const int OwnLayers = -1;
 
     private bool _isVisible;
@@ -62,7 +62,7 @@ public partial class AvatarCtrl
 
     public void ResetTrails(SceneObject? obj) => ModelNodes.ClearTrails(obj);
 
-    /// <param name="layer">-1 = those of the owner.</param>
+    /// <param name="layer">-1 for the owner's usual layers.</param>
     public void SetLayer(int layer)
     {
         if (!_model.IsAlive() || mOwner is null)
@@ -75,7 +75,7 @@ public partial class AvatarCtrl
         SetRenderLayer(_plane.Object, modelLayer, ignoreMatReplace: false, castShadow: false);
     }
 
-    /// <summary>The object itself gets the model's layer, the renderers below it the actor's.</summary>
+    /// <summary>Puts the object itself on the model's layer, and the renderers below it on the actor's.</summary>
     public void SetLayer(SceneObject? obj, int layer)
     {
         if (!obj.IsAlive())
@@ -85,7 +85,7 @@ public partial class AvatarCtrl
         SetRenderLayer(obj, actorLayer, ignoreMatReplace: false, castShadow: true);
     }
 
-    /// <param name="ignoreMatReplace">Only renderers with the tag "MatReplace" cast a shadow.</param>
+    /// <param name="ignoreMatReplace">Makes only renderers with the tag "MatReplace" cast a shadow.</param>
     public void SetRenderLayer(SceneObject? obj, int layer, bool ignoreMatReplace, bool castShadow)
     {
         if (!obj.IsAlive())

@@ -2,14 +2,14 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Hair and ribbons that swing: a part's springs are set up on its own bones, and move to the model's with its mesh.</summary>
+/// <summary>Makes hair and ribbons swing: a part's springs are set up on its own bones, and move to the model's bones with its mesh.</summary>
 public partial class AvatarCtrl
 {
     private readonly List<SpringBone> _springs = [];
     private readonly List<SpringCollider> _springColliders = [];
 
     /// <param name="part">The template of the new part.</param>
-    /// <param name="old_bones">Those of the part that it replaces; colliders come to these only.</param>
+    /// <param name="old_bones">Bones of the replaced part; only these receive colliders.</param>
     public void RebindDynamicBones(SceneObject? part, Transform? old_part, Transform?[]? old_bones)
     {
         if (!_skeleton.IsAlive())
@@ -41,7 +41,7 @@ public partial class AvatarCtrl
         DynamicBonesOnWing(flag);
     }
 
-    /// <summary>Wings bring bones and springs of their own.</summary>
+    /// <summary>Switches the springs of the wings, which have their own bones.</summary>
     public void DynamicBonesOnWing(bool flag)
     {
         foreach (var spring in FindInModel(MOUNT_POINT_WING)?.GetComponentsInChildren<SpringBone>() ?? [])

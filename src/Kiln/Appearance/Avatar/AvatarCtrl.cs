@@ -5,22 +5,22 @@ using KilnEngine;
 
 namespace zr;
 
-/// <summary>Owns how one actor looks: its root object, the model below that, and all that hangs on it.</summary>
-/// <remarks>Requests only mark what is to change; <see cref="Update"/> starts the load, and only while the model is shown.</remarks>
+/// <summary>Controls an actor's appearance: its root object, the model below it, and everything attached to that.</summary>
+/// <remarks>Requests only mark changes; <see cref="Update"/> starts the load, and only while the model is shown.</remarks>
 [ScriptVisible]
 public partial class AvatarCtrl : BaseCtrl
 {
     private readonly uint _objectIndex;
 
-    /// <summary>Stays for the actor's whole life; exactly one model hangs below it.</summary>
+    /// <summary>Lasts for the actor's whole life, with exactly one model below it.</summary>
     private SceneObject? _parent;
 
     private SceneObject? _model;
 
-    /// <summary>What the model shows; none for a model that comes from a template.</summary>
+    /// <summary>The look that the model shows; null for a model from a template.</summary>
     private AvatarProperty? _currentLook;
 
-    /// <summary>What a running load is about to show.</summary>
+    /// <summary>The look being loaded.</summary>
     private AvatarProperty? _loadingLook;
 
     private AvatarProperty? _pendingLook;
@@ -32,12 +32,12 @@ public partial class AvatarCtrl : BaseCtrl
         _objectIndex = owner?.UID.obj_idx ?? 0;
     }
 
-    /// <summary>A creation runs.</summary>
+    /// <summary>Whether the model is being created.</summary>
     public bool ModelIsLoading { get; set; }
 
     public bool ModelIsLoaded { get; set; }
 
-    /// <summary>A loading routine owns the model.</summary>
+    /// <summary>Whether a loading routine is changing the model.</summary>
     public bool IsProcessingModel { get; private set; }
 
     public Vector3 ModelScale
@@ -52,7 +52,7 @@ public partial class AvatarCtrl : BaseCtrl
 
     private Actor? LiveOwner => mOwner is { IsDestroy: false } ? mOwner : null;
 
-    /// <summary>The controller of the figure that carries the player's look while the own model is a mount.</summary>
+    /// <summary>The controller of the rider, who carries the player's look while the owner's model is a mount.</summary>
     private AvatarCtrl? RiderAvatar => mOwner?.mRideCtrl?.Rider is { IsDestroy: false } rider ? rider.mAvatarCtrl : null;
 
     private bool HasPendingChange => _mechaPartsAreDue || _pendingLook is not null || !string.IsNullOrEmpty(_pendingTemplate);
@@ -61,7 +61,7 @@ public partial class AvatarCtrl : BaseCtrl
 
     public SceneObject? GetModelParent() => !mIsDestroy && _parent.IsAlive() ? _parent : null;
 
-    /// <summary>The look that is shown, which is the rider's on a mount, or the one that another shape hides.</summary>
+    /// <summary>The current look: the rider's on a mount, or the one hidden by another shape.</summary>
     public AvatarProperty? GetAvatartProperty()
     {
         if (LiveOwner is null)
@@ -71,7 +71,7 @@ public partial class AvatarCtrl : BaseCtrl
 
     public AvatarProperty? GetAvatartProperty_onlySelf() => _currentLook ?? _savedLook;
 
-    /// <summary>The same, but a look that is on its way goes first.</summary>
+    /// <summary>The latest look: a pending one before the current one.</summary>
     public AvatarProperty? GetLatestAvatartProperty()
     {
         if (LiveOwner is not null && RiderAvatar is { } rider)
@@ -81,7 +81,7 @@ public partial class AvatarCtrl : BaseCtrl
 
     public string? GetLatestAvatarTemplate() => OrNone(_pendingTemplate) ?? OrNone(_loadedTemplate) ?? OrNone(_unloadedTemplate);
 
-    /// <param name="considerNotInit">An actor that still waits for its first model counts, too.</param>
+    /// <param name="considerNotInit">Also counts an actor that is waiting for its first model.</param>
     public bool IsLoading(bool considerNotInit = true)
     {
         if (LiveOwner is not { } owner)
@@ -90,7 +90,7 @@ public partial class AvatarCtrl : BaseCtrl
             || RiderAvatar?.IsLoading(considerNotInit) == true;
     }
 
-    /// <summary>Whether it gets the fine models that are kept for the player's own figure.</summary>
+    /// <summary>Whether it gets the detailed models reserved for the player's own figure.</summary>
     public bool IsLocalPlayerModel()
     {
         if (mOwner is null)
@@ -103,7 +103,7 @@ public partial class AvatarCtrl : BaseCtrl
 
     public bool IsUIModel() => LiveOwner is { } owner && owner.IsClientModel() && owner is not ClientModel { IsRidePlayer: true };
 
-    /// <summary>A rider counts as a model of that kind, too, but stands in the world.</summary>
+    /// <summary>Whether the figure stands in a window. A rider also counts as a UI model, but stands in the world.</summary>
     private bool IsFigureInWindow => IsUIModel() && mOwner is not ClientRider;
 
     public ObjCachePoolType GetModelCachePoolType() =>
@@ -131,7 +131,7 @@ public partial class AvatarCtrl : BaseCtrl
         base.Update();
         if (mIsDestroy)
             return;
-        // Most actors never change their shape, and a loop for each would cost every frame.
+        // Started on demand: most actors never change shape, and a loop for each would cost time in every frame.
         if (_commandLoop is null && !_commands.IsIdle)
             _commandLoop = StartOnHeart(_commands.Execute());
         if (IsProcessingModel)
@@ -143,7 +143,7 @@ public partial class AvatarCtrl : BaseCtrl
         CountDownSuitReset();
     }
 
-    /// <summary>Loads that are under way go on; each gives back what it gets.</summary>
+    /// <summary>Running loads continue; each returns what it has loaded.</summary>
     public override void Destroy()
     {
         if (GetModelParent()?.GetComponent<ActorComp>() is { } binding)

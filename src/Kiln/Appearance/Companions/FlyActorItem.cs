@@ -3,16 +3,16 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Keeps a companion near a point of its actor: it rests until that is some way off, then flies after it.</summary>
+/// <summary>Keeps a companion near a point of its actor: it rests until the point is some distance away, then flies after it.</summary>
 public class FlyActorItem
 {
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     private const float Speed = 5.5f;
 
     private const float ArrivalDistance = 1;
     private const float StartDistance = 2.5f;
 
-    /// <summary>From further off a resting companion jumps.</summary>
+    /// <summary>Further off, a resting companion jumps.</summary>
     private const float JumpDistance = 10;
 
     protected SceneObject? mFlyObject;
@@ -34,7 +34,7 @@ public class FlyActorItem
         ResetFlyObjectPos();
     }
 
-    /// <summary>Only lets go; the object is its renter's to give back.</summary>
+    /// <summary>Only drops the references; whoever rented the object returns it.</summary>
     public void Destroy() => (mFollowTargetActor, mFollowTargetLinkObject, mFlyObject) = (null, null, null);
 
     public void SetLinkObj(SceneObject? link_obj) => mFollowTargetLinkObject = link_obj;
@@ -66,16 +66,16 @@ public class FlyActorItem
 
     public virtual SceneObject? GetFollowTargetSceneObject() => mFollowTargetLinkObject;
 
-    /// <summary>Gives the object its parent and turn.</summary>
+    /// <summary>Sets the object's parent and rotation.</summary>
     public virtual void ResetFlyObject()
     {
     }
 
-    /// <summary>Puts it at its resting place.</summary>
+    /// <summary>Moves the object to its resting place.</summary>
     public virtual void ResetFlyObjectPos()
     {
     }
 
-    /// <summary>The resting place at a model without link point: a step to its left, just above the ground.</summary>
+    /// <summary>The resting place beside a model without a link point: a step to its left, just above the ground.</summary>
     internal static Vector3 PlaceBeside(Transform root) => root.LocalPosition - 0.8f * root.Right + 0.2f * root.Up;
 }

@@ -18,7 +18,7 @@ public class GodDoMainActorItem(SceneObject? fly_object, Actor? follow_target_ac
     }
 }
 
-/// <summary>The same for the illusory, whose trails begin only once it has settled.</summary>
+/// <summary>Keeps the illusory at the model's feet; its trails begin only once it has settled.</summary>
 public class IllusoryFlyActorItem(SceneObject? fly_object, Actor? follow_target_actor) : GodDoMainActorItem(fly_object, follow_target_actor)
 {
     private int _framesWithoutTrail = 3;

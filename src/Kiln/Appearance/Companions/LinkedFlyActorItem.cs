@@ -9,7 +9,7 @@ public abstract class LinkedFlyActorItem(SceneObject? fly_object, Actor? follow_
 {
     private SceneObject? Root => mFollowTargetActor?.mAvatarCtrl?.GetModelParent();
 
-    /// <summary>In the world it flies free; beside a figure of the client's own it moves with whatever carries that.</summary>
+    /// <summary>In the world it flies freely; beside a client model it moves with the model's parent.</summary>
     public override void ResetFlyObject()
     {
         if (!mFlyObject.IsAlive() || mFollowTargetActor is null)

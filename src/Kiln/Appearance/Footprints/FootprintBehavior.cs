@@ -4,7 +4,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>One effect that goes along under a walker's feet.</summary>
+/// <summary>Keeps an effect under a walker's feet.</summary>
 [ScriptVisible]
 public class FootprintBehavior(Actor owner) : IActorBehavior(owner)
 {
@@ -12,20 +12,20 @@ public class FootprintBehavior(Actor owner) : IActorBehavior(owner)
 
     private readonly HeldEffect _walking = new(ContainerName);
 
-    /// <summary>The version for a figure that stands still.</summary>
+    /// <summary>The version for a standing figure.</summary>
     private readonly HeldEffect _standing = new(ContainerName);
 
     private uint _id;
 
     private SceneObject? Model => mOwner?.mAvatarCtrl?.GetModel();
 
-    /// <summary>Whoever had the model before may have left one, too.</summary>
+    /// <summary>The container on the model, which may be left from an earlier owner.</summary>
     private SceneObject? ContainerOnModel =>
         CommonTool.FindChildInHierarchy(Model?.Transform, AvatarCtrl.ZHANHUN_LINK)?.Find(ContainerName)?.SceneObject;
 
     public bool CheckHadFootprint() => _id != 0;
 
-    /// <param name="footprintId">Needs a row in the footprints and in the avatar parts; 0 takes it away.</param>
+    /// <param name="footprintId">Needs a row in the footprints and in the avatar parts; 0 removes the effect.</param>
     public IEnumerator SetFootprintId(uint footprintId)
     {
         if (footprintId == 0)
@@ -55,14 +55,14 @@ public class FootprintBehavior(Actor owner) : IActorBehavior(owner)
         yield return _walking.Slot.Fill(path, ObjCachePoolType.SFX, effect =>
         {
             _walking.Hold(effect, link, shown: true);
-            // Its particles and trails begin anew, here.
+            // Restarts its particles and trails here.
             ModelNodes.ClearTrails(effect);
             effect.SetActive(false);
             effect.SetActive(true);
         });
     }
 
-    /// <summary>It stays hidden until <see cref="SetFootprintActive"/>.</summary>
+    /// <summary>Loads the version for a standing figure, hidden until <see cref="SetFootprintActive"/>.</summary>
     public IEnumerator LoadStandEffect(string path)
     {
         if (Model is not { } model)

@@ -9,13 +9,13 @@ namespace zr;
 [ScriptVisible]
 public class FootprintCopyBehavior(Actor owner) : IActorBehavior(owner)
 {
-    /// <summary>What a figure in a window shows instead.</summary>
+    /// <summary>The effect that a figure in a window shows instead.</summary>
     private readonly HeldEffect _standing = new("FootprintContainer");
 
-    /// <summary>Those that lie on the ground or are on their way there.</summary>
+    /// <summary>Copies on the ground or still loading.</summary>
     private readonly List<PooledSlot> _copies = [];
 
-    /// <summary>None = no more copies are placed.</summary>
+    /// <summary>Null if no more copies are to be placed.</summary>
     private DBFootprintCopy.DBFootprintItemCopy? _row;
 
     private Vector3 _lastPlace;
@@ -27,7 +27,7 @@ public class FootprintCopyBehavior(Actor owner) : IActorBehavior(owner)
 
     public bool CheckHadFootprint() => _row is not null;
 
-    /// <param name="footprintId">Needs a row in the footprint copies and in the avatar parts; 0 takes all away.</param>
+    /// <param name="footprintId">Needs a row in the footprint copies and in the avatar parts; 0 removes everything.</param>
     public IEnumerator SetFootprintId(uint footprintId)
     {
         if (footprintId == 0)
@@ -52,7 +52,7 @@ public class FootprintCopyBehavior(Actor owner) : IActorBehavior(owner)
             CheckCreateEffect();
     }
 
-    /// <summary>Places a copy once both enough time and enough way lie between it and the last.</summary>
+    /// <summary>Places a copy once enough time and distance separate it from the last one.</summary>
     public void CheckCreateEffect()
     {
         _secondsSinceCopy += Application.Clock.Delta;
@@ -80,7 +80,7 @@ public class FootprintCopyBehavior(Actor owner) : IActorBehavior(owner)
         yield return slot.Fill(path, ObjCachePoolType.SFX, copy =>
         {
             copy.Transform.Position = place;
-            // Its particles begin anew, here.
+            // Restarts its particles here.
             copy.SetActive(false);
             copy.SetActive(true);
             var countdown = copy.GetOrAddComponent<DelayTimeComponent>();
@@ -129,7 +129,7 @@ public class FootprintCopyBehavior(Actor owner) : IActorBehavior(owner)
 
     public void RemoveStandEffect() => _standing.Remove();
 
-    /// <summary>The copies that lie there live out their time.</summary>
+    /// <summary>Places no more copies; those on the ground last out their time.</summary>
     public void HideFootprintActive() => _row = null;
 
     public void SetStandEulerAngles(Vector3 angles) => _standing.Container?.Transform.LocalEulerAngles = angles;

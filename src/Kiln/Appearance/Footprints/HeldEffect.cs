@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>A pooled effect in a container of its own on a node of a model.</summary>
+/// <summary>A pooled effect in its own container on a node of a model.</summary>
 internal sealed class HeldEffect(string containerName)
 {
     private SceneObject? _container;
@@ -11,7 +11,7 @@ internal sealed class HeldEffect(string containerName)
 
     public SceneObject? Container => _container.IsAlive() ? _container : null;
 
-    /// <summary>Makes the container where there is none.</summary>
+    /// <summary>Puts the effect on the node, and creates the container if there is none.</summary>
     public void Hold(SceneObject effect, Transform node, bool shown)
     {
         _container = Container ?? new SceneObject(containerName);

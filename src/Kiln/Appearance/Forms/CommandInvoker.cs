@@ -14,7 +14,7 @@ public class CommandInvoker
 
     public void PushCommand(ICommand command) => _waiting.Enqueue(command);
 
-    /// <summary>The endless loop; a command begins in the frame in which the one before it is seen to be over.</summary>
+    /// <summary>The endless loop; a command begins in the frame in which the previous one is found to be over.</summary>
     public IEnumerator Execute()
     {
         while (true)
@@ -36,7 +36,7 @@ public class CommandInvoker
         ClearCommand();
     }
 
-    /// <summary>A command that runs already goes on.</summary>
+    /// <summary>Cancels the waiting commands; a running one continues.</summary>
     public void ClearCommand()
     {
         foreach (var command in _waiting)

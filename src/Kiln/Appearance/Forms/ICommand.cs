@@ -1,6 +1,6 @@
 namespace zr;
 
-/// <summary>How far a command has come.</summary>
+/// <summary>The progress of a command.</summary>
 public enum CommandStatus
 {
     NONE = 0,
@@ -9,7 +9,7 @@ public enum CommandStatus
     INTERRUPT = 3,
 }
 
-/// <summary>Base of a change of looks that takes several frames and must not overlap with another.</summary>
+/// <summary>Base of a change of looks that takes several frames and must not overlap another.</summary>
 public class ICommand
 {
     protected CommandStatus m_Status;
@@ -22,6 +22,6 @@ public class ICommand
     {
     }
 
-    /// <returns>False when it was running.</returns>
+    /// <returns>False if it was already running.</returns>
     public virtual bool Interrupt() => true;
 }

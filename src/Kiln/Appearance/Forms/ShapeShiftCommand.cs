@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Turns an actor into an actor type, into a model, or into one after the other; 0 leaves either out.</summary>
+/// <summary>Turns an actor into an actor type, into a model, or into both in turn; 0 skips either.</summary>
 public class ShapeShiftCommand(AvatarCtrl? receiver, uint typeId, byte shiftState, uint modelId) : ICommand
 {
     protected uint mTypeId = typeId;
@@ -12,7 +12,7 @@ public class ShapeShiftCommand(AvatarCtrl? receiver, uint typeId, byte shiftStat
 
     private WeakRef<AvatarCtrl> _receiver = new(receiver);
 
-    /// <summary>The command does not keep it alive.</summary>
+    /// <summary>The controller to change; the command does not keep it alive.</summary>
     public AvatarCtrl? Receiver
     {
         get => _receiver.Target;
@@ -43,7 +43,7 @@ public class ShapeShiftCommand(AvatarCtrl? receiver, uint typeId, byte shiftStat
             yield return second.ShapeShiftImpl(mModelId);
     }
 
-    /// <summary>Also after a failure, or the queue would stand still for good.</summary>
+    /// <summary>Marks the command as finished even after a failure, or the queue would be blocked for good.</summary>
     private IEnumerator Finishing(IEnumerator steps)
     {
         try
@@ -58,7 +58,7 @@ public class ShapeShiftCommand(AvatarCtrl? receiver, uint typeId, byte shiftStat
     }
 }
 
-/// <summary>Gives an actor its own shape back.</summary>
+/// <summary>Gives an actor back its own shape.</summary>
 public class UnShapeShiftCommand(AvatarCtrl? receiver, uint typeId, byte shiftState) : ShapeShiftCommand(receiver, typeId, shiftState, 0)
 {
     public override void Execute() => Run(UnShift());

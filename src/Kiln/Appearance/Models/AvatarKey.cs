@@ -2,7 +2,7 @@ using static zr.DBAvatarPart;
 
 namespace zr;
 
-/// <summary>The pool keys of dressed models: "avatar_" and the ids of body, weapon, face and hair.</summary>
+/// <summary>Builds the pool keys of dressed models: "avatar_" and the ids of body, weapon, face and hair.</summary>
 internal static class AvatarKey
 {
     private const string Prefix = "avatar_";
@@ -11,10 +11,10 @@ internal static class AvatarKey
 
     public static string Of(AvatarProperty look) => $"{Prefix}{look.BodyId}_{look.WeaponId}_{look.FaceId}_{look.HairId}";
 
-    /// <summary>Of a vocation's default model, until its parts are exchanged.</summary>
+    /// <summary>The key of a vocation's default model, until its parts are swapped.</summary>
     public static string Undressed(Actor.EVocationType vocation) => $"{Prefix}{vocation}_0_0_0";
 
-    /// <summary>Writes the id of a mesh that a model has just got into its key.</summary>
+    /// <summary>Updates a model's key with the id of a mesh that it has just received.</summary>
     public static void Note(PoolSceneObject? marker, BODY_PART part, uint id)
     {
         if (marker is null || marker.key.Length == 0)
@@ -31,7 +31,7 @@ internal static class AvatarKey
         Change(marker, Prefix + string.Join('_', ids));
     }
 
-    /// <summary>The pool forgets that it has rented the model out under the old key.</summary>
+    /// <summary>Changes the key, and makes the pool forget that it has lent the model under the old one.</summary>
     public static void Change(PoolSceneObject marker, string key)
     {
         if (marker.key == key)

@@ -5,11 +5,11 @@ using static zr.DBAvatarPart;
 
 namespace zr;
 
-/// <summary>Dresses a player's figure that belongs to no actor, as in cut-scenes. What it hangs on goes when the model goes.</summary>
+/// <summary>Dresses a player's figure that belongs to no actor, as in cut-scenes. What it attaches ends with the model.</summary>
 [ScriptVisible]
 public static class AvatarUtils
 {
-    /// <summary>The four meshes, the wing and the suit effects; a step that fails leaves the others to go on.</summary>
+    /// <summary>Puts on the four meshes, the wing and the suit effects; if a step fails, the others continue.</summary>
     public static IEnumerator ChangeModel(SceneObject? model, AvatarProperty? ap, bool isLocalPlayer, bool isHighAvatarRes)
     {
         if (ap is null)
@@ -38,7 +38,7 @@ public static class AvatarUtils
             swap => swap.Apply());
     }
 
-    /// <summary>Of the things that hang on link points only the wing is shown.</summary>
+    /// <summary>Attaches the wing, the only link part that these figures show.</summary>
     public static IEnumerator SetLinkPart(SceneObject? model, AvatarProperty ap, BODY_PART part, bool isLocalPlayer, bool isHighAvatarRes)
     {
         if (part != BODY_PART.WING || !model.IsAlive() || ap.FashionWingId == 0 || ModelNodes.FindPart(model, AvatarCtrl.MOUNT_POINT_WING) is null
@@ -73,8 +73,8 @@ public static class AvatarUtils
         }
     }
 
-    /// <summary>Gives a renderer another's mesh and materials, on the model's own bones of the same names.</summary>
-    /// <remarks>One bone that the model lacks leaves everything as it was.</remarks>
+    /// <summary>Gives a renderer the mesh and materials of another, on the model's own bones with the same names.</summary>
+    /// <remarks>Changes nothing if the model lacks any of the bones.</remarks>
     public static void ReplaceSkinnedMesh(Transform?[]? oldBones, SceneObject model, SkinnedRenderer? oldRenderer, SkinnedRenderer? newRenderer)
     {
         if (oldBones is null || !oldRenderer.IsAlive() || !newRenderer.IsAlive())
@@ -125,7 +125,7 @@ public static class AvatarUtils
         }, () => SuitEffects.TellMissing(path));
     }
 
-    /// <summary>A part that is unknown or not downloaded gives way to the default one; none after an error.</summary>
+    /// <summary>The part's row, or the default one if it is unknown or not downloaded; null after an error.</summary>
     private static Data? RowOrDefault(uint id, BODY_PART part, AvatarProperty look, bool isLocalPlayer)
     {
         var row = GetAvatarPartData(id);

@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Starts all trails and particles below it anew; those that are added later are left out.</summary>
+/// <summary>Restarts all trails and particles below it, except those added later.</summary>
 [ScriptVisible]
 public class ListTrailRenderer : Behaviour
 {

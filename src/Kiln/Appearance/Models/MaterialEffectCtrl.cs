@@ -3,11 +3,10 @@ using KilnEngine;
 
 namespace zr;
 
-/// <summary>An actor's timed material effects, of which only the most urgent is shown, and its hit flashes.</summary>
+/// <summary>Shows an actor's hit flashes, and the most urgent of its timed material effects.</summary>
 [ScriptVisible]
 public class MaterialEffectCtrl : BaseCtrl
 {
-    /// <summary>Kinds of effects.</summary>
     [ScriptVisible]
     public enum MAT_TYPE
     {
@@ -16,7 +15,7 @@ public class MaterialEffectCtrl : BaseCtrl
         DEAD_TOMBSTONE = 2,
     }
 
-    /// <summary>The smaller one wins.</summary>
+    /// <summary>The urgency of an effect; the lowest value wins.</summary>
     [ScriptVisible]
     public enum Priority
     {
@@ -26,7 +25,7 @@ public class MaterialEffectCtrl : BaseCtrl
         HURT = 3,
     }
 
-    /// <summary>One request; times are seconds of game time, and one that ends when it starts never does.</summary>
+    /// <summary>A request for an effect. Times are seconds of game time; equal start and end times mean no end.</summary>
     public class MatInfo : IComparable<MatInfo>
     {
         public float startTime;
@@ -34,15 +33,15 @@ public class MaterialEffectCtrl : BaseCtrl
         public MAT_TYPE type;
         public int priority;
 
-        /// <summary>It goes in the next frame.</summary>
+        /// <summary>Whether it is to be removed in the next frame.</summary>
         public bool needDelete;
 
-        /// <summary>The more urgent first, and of equals the later.</summary>
+        /// <summary>Sorts the more urgent first, and the later first among equals.</summary>
         public int CompareTo(MatInfo? other) =>
             other is null ? -1 : priority != other.priority ? priority.CompareTo(other.priority) : other.startTime.CompareTo(startTime);
     }
 
-    /// <summary>A renderer that takes part, with what it wears when no effect is on.</summary>
+    /// <summary>A renderer that takes part, with its material and colour when no effect is shown.</summary>
     private sealed record Surface(Renderer Renderer, Material Initial, Color InitialColor)
     {
         /// <summary>Its own copy of the effect's material.</summary>
@@ -54,7 +53,7 @@ public class MaterialEffectCtrl : BaseCtrl
 
     private const float DissolveDelay = 2;
 
-    /// <summary>Seconds to crumble, or to turn into stone.</summary>
+    /// <summary>Seconds that it takes to crumble or to turn to stone.</summary>
     private const float ChangeSeconds = 3;
 
     private static readonly int _colorId = ShaderProperty.Id("_Color");
@@ -65,12 +64,12 @@ public class MaterialEffectCtrl : BaseCtrl
     private readonly List<Surface> _surfaces = [];
     private readonly List<HitPointVector> _hitPoints = [];
 
-    /// <summary>The one that is shown comes first.</summary>
+    /// <summary>All requests; the first one is shown.</summary>
     private readonly List<MatInfo> _requests = [];
 
     private MAT_TYPE? _shown;
 
-    /// <summary>The winner's material was not loaded when it was wanted.</summary>
+    /// <summary>Whether the winner's material was not yet loaded when needed.</summary>
     private bool _waitsForMaterial;
 
     private float _dissolveTime;
@@ -89,7 +88,7 @@ public class MaterialEffectCtrl : BaseCtrl
 
     public static Material? MAT_OUTLING => Preloaded("Assets/Res/Materials/Outling.mat");
 
-    /// <param name="time">Seconds; 0 = until it is removed.</param>
+    /// <param name="time">Seconds; 0 lasts until removal.</param>
     public MatInfo AddEffectMat(float time, MAT_TYPE type, Priority pri)
     {
         var now = Application.Clock.Time;
@@ -132,7 +131,7 @@ public class MaterialEffectCtrl : BaseCtrl
         ClearHitEffect();
     }
 
-    /// <summary>Looks up the renderers that take part.</summary>
+    /// <summary>Finds the renderers that take part.</summary>
     public void InitMat()
     {
         Recover();
@@ -148,7 +147,7 @@ public class MaterialEffectCtrl : BaseCtrl
         _hitPoints.AddRange(root.GetComponentsInChildren<HitPointVector>().Where(TakesPart));
     }
 
-    /// <summary>Takes the effect off and puts the winner on afresh, so a running one begins again.</summary>
+    /// <summary>Removes the effect and starts the winner, so a running effect begins again.</summary>
     public void OnMatListChange()
     {
         if (_surfaces.Count == 0)
@@ -160,7 +159,7 @@ public class MaterialEffectCtrl : BaseCtrl
         BeginMat(_requests[0]);
     }
 
-    /// <summary>Puts the initial materials back.</summary>
+    /// <summary>Restores the initial materials.</summary>
     public void Recover()
     {
         _waitsForMaterial = false;
@@ -238,7 +237,7 @@ public class MaterialEffectCtrl : BaseCtrl
         ClearMat();
     }
 
-    /// <summary>At once and for good, for a model that has no actor; only what carries the tag changes.</summary>
+    /// <summary>Turns a model without an actor to stone, immediately and for good; only tagged renderers change.</summary>
     internal static void TurnToStone(Renderer renderer)
     {
         if (renderer.SceneObject.Tag != Tag || renderer.SharedMaterial is not { } before || MAT_TOMB_STONE is not { } stone)
@@ -266,7 +265,7 @@ public class MaterialEffectCtrl : BaseCtrl
             to.SetTexture(_normalId, from.GetTexture(_normalId));
     }
 
-    /// <summary>A rider sits below its mount, but has a stack of its own.</summary>
+    /// <summary>Whether a renderer takes part. A rider's do not: it sits below its mount, but has its own effects.</summary>
     private bool TakesPart(Component part) => part.SceneObject.Tag == Tag && part.GetComponentInParent<ActorComp>()?.BindActor == mOwner;
 
     /// <summary>Shaders count from 1 down to 0.</summary>

@@ -3,14 +3,14 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Rows of the model table, and work on whole models.</summary>
+/// <summary>Reads the model table, and changes whole models.</summary>
 [ScriptVisible]
 public static class ModelHelper
 {
-    /// <summary>Figures in windows are drawn over everything else.</summary>
+    /// <summary>Render queue that draws figures in windows over everything else.</summary>
     private const int PreviewQueue = 4000;
 
-    /// <summary>A player's figure is scaled until its capsule has this radius; all others until it has 1.</summary>
+    /// <summary>Capsule radius to which a player's figure is scaled; for all others it is 1.</summary>
     private const float PreviewPlayerRadius = 0.375f;
 
     /// <summary>Nearly half a turn: 179.36 degrees.</summary>
@@ -21,7 +21,7 @@ public static class ModelHelper
 
     public static ModelInfo? GetModel(uint id) => DBManager.Instance.GetDB<DBModel>()?.GetModel(id);
 
-    /// <param name="is_ui_model">The finer variant, where there is one and the graphics level is not the lowest.</param>
+    /// <param name="is_ui_model">Selects the more detailed variant, if there is one and the graphics level is not the lowest.</param>
     public static string GetModelTemplate(uint id, bool is_ui_model)
     {
         if (GetModel(id) is not { } row)
@@ -37,20 +37,20 @@ public static class ModelHelper
 
     public static Vector3 GetModelCamRotateInDialogWnd(uint id) => GetModel(id)?.CamRotateInDialogWnd ?? Vector3.Zero;
 
-    /// <summary>Depth-first: what lies deep below an earlier child wins over a later child.</summary>
+    /// <summary>Searches depth-first: a node deep below an earlier child wins over a later child.</summary>
     public static Transform? FindChildInHierarchy(Transform? parent, string name) => CommonTool.FindChildInHierarchy(parent, name);
 
     public static T? FindChildComponentInHierarchy<T>(Transform? parent, string name) where T : class =>
         FindChildInHierarchy(parent, name)?.GetComponent<T>();
 
-    /// <summary>Each child keeps its local pose.</summary>
+    /// <summary>Moves all children to the target; each keeps its local pose.</summary>
     public static void TransferChildrenNode(Transform target, Transform source)
     {
         for (var left = source.ChildCount; left > 0; left--)
             source.GetChild(0).SetParent(target);
     }
 
-    /// <summary>The target takes the source's pose, mesh, materials and children, in place of its own.</summary>
+    /// <summary>Gives the target the source's pose, mesh, materials and children instead of its own.</summary>
     public static void TransferMesh(Transform? targetTrans, Transform? sourceTrans)
     {
         if (!targetTrans.IsAlive() || !sourceTrans.IsAlive())
@@ -85,7 +85,7 @@ public static class ModelHelper
 
     public static void ClearChildren(SceneObject? node) => ClearChildren(node?.Transform);
 
-    /// <summary>They leave at once and are destroyed at the end of the frame.</summary>
+    /// <summary>Removes the children at once, and destroys them at the end of the frame.</summary>
     public static void ClearChildren(Transform? node)
     {
         if (!node.IsAlive())
@@ -105,8 +105,8 @@ public static class ModelHelper
             giver.HandModelTo(taker);
     }
 
-    /// <summary>Turns an actor to the viewer and fits it into a preview by the width of its capsule.</summary>
-    /// <param name="modelOffset">Moves the camera, for all but players.</param>
+    /// <summary>Turns an actor towards the viewer, and scales it to a preview by the width of its capsule.</summary>
+    /// <param name="modelOffset">Moves the camera, except for players.</param>
     public static void SetActorScale(Actor? actor, float modelScale, Vector2 modelOffset, bool isPlayer, UIPreviewTexture previewTexture)
     {
         if (actor is not { MoveImplement: { } mover, Trans: { } node })
@@ -123,7 +123,7 @@ public static class ModelHelper
         previewTexture.CameraPosOffset = isPlayer ? _playerCamera : _otherCamera + new Vector3(modelOffset, 0);
     }
 
-    /// <summary>Bones are matched by name with the target's own; one that has none yet finds them anywhere in its tree.</summary>
+    /// <summary>Matches bones by name with the target's own; a target without bones searches its whole tree.</summary>
     private static void TransferSkin(SkinnedRenderer target, SkinnedRenderer source)
     {
         var own = target.Bones;

@@ -2,17 +2,17 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Small steps that all who hang things on models take.</summary>
+/// <summary>Helpers for attaching things to models.</summary>
 internal static class ModelNodes
 {
-    /// <summary>Puts an object exactly on a node: no offset, no turn, its natural size.</summary>
+    /// <summary>Puts an object exactly on a node, without offset, rotation or scaling.</summary>
     public static void Pin(SceneObject obj, Transform node)
     {
         obj.Transform.SetParent(node);
         CommonTool.NormalizeTransform(obj.Transform);
     }
 
-    /// <summary>So that no streak is drawn from where the object was before.</summary>
+    /// <summary>Clears the trails, so that no streak is drawn from the object's old position.</summary>
     public static void ClearTrails(SceneObject? obj)
     {
         if (!obj.IsAlive())
@@ -21,7 +21,7 @@ internal static class ModelNodes
             trail.Clear();
     }
 
-    /// <summary>A part that the model must have; none after an error.</summary>
+    /// <summary>Finds a part that the model must have; logs an error and returns null if it is missing.</summary>
     public static Transform? FindPart(SceneObject model, string name)
     {
         var part = CommonTool.FindChildInHierarchy(model.Transform, name);

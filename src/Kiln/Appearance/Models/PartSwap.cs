@@ -4,15 +4,15 @@ using KilnEngine;
 
 namespace zr;
 
-/// <summary>A loaded part that is ready to take the place of a model's part of the same name.</summary>
+/// <summary>A loaded part, ready to replace a model's part with the same name.</summary>
 /// <param name="Asset">The template that holds the new part.</param>
 internal sealed record PartSwap(SceneObject Model, Transform OldPart, SceneObject Asset, Transform NewPart)
 {
     /// <summary>A copy of the bones that move the old part.</summary>
     public Transform?[]? OldBones { get; } = OldPart.GetComponent<SkinnedRenderer>()?.Bones.ToArray();
 
-    /// <summary>Loads a part's template, which then stays loaded as long as the model lives.</summary>
-    /// <param name="findModel">Asked after the load; none = it is gone.</param>
+    /// <summary>Loads a part's template, which then stays loaded for as long as the model exists.</summary>
+    /// <param name="findModel">Called after the load; returns null if the model has gone.</param>
     /// <param name="ready">Not called after a failure.</param>
     public static IEnumerator Load(string path, string partName, Func<SceneObject?> findModel, Action<PartSwap> ready)
     {
@@ -30,7 +30,7 @@ internal sealed record PartSwap(SceneObject Model, Transform OldPart, SceneObjec
             yield break;
         }
 
-        // A pooled model is dressed again for each wearer. It may hold the template since an earlier one.
+        // A pooled model is dressed again for each wearer, and may still hold the template from an earlier one.
         var isHeld = ResourceUtilEx.Instance?.Hosts(model, asset) == true;
         if (!isHeld)
             ResourceUtilEx.Instance?.host_res_to_gameobj(model, handle);

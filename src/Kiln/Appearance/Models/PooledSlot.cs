@@ -3,20 +3,20 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Holds at most one object that is rented from a pool, whose key is its path.</summary>
-/// <remarks>An object that arrives after the slot was emptied or filled anew goes straight back.</remarks>
+/// <summary>Holds at most one object rented from a pool; its key is its path.</summary>
+/// <remarks>An object that arrives after the slot has been emptied or refilled is returned at once.</remarks>
 internal sealed class PooledSlot
 {
     private SceneObject? _object;
     private ObjCachePoolType _pool;
     private string _path = "";
 
-    /// <summary>Counts how often it was emptied, by which a load knows that it is no longer wanted.</summary>
+    /// <summary>Counts how often it was emptied, so that a load can tell it is no longer wanted.</summary>
     private int _turn;
 
     public SceneObject? Object => _object.IsAlive() ? _object : null;
 
-    /// <summary>Rents an object that outlives the scene; the result stays empty after a failure.</summary>
+    /// <summary>Rents an object that outlives the scene; the result stays empty on failure.</summary>
     public static IEnumerator Rent(string path, ObjCachePoolType pool, ObjectWrapper result)
     {
         if (ObjCachePoolMgr.Instance is not { } pools)
@@ -26,8 +26,8 @@ internal sealed class PooledSlot
     }
 
     /// <summary>Empties the slot and rents another object for it.</summary>
-    /// <param name="arrived">Puts it in its place.</param>
-    /// <param name="failed">Called when there is no such template.</param>
+    /// <param name="arrived">Puts the object in its place.</param>
+    /// <param name="failed">Called if there is no such template.</param>
     public IEnumerator Fill(string path, ObjCachePoolType pool, Action<SceneObject> arrived, Action? failed = null)
     {
         Empty();

@@ -3,15 +3,15 @@ using static zr.AvatarCtrl;
 
 namespace zr;
 
-/// <summary>Finding out which effects a suit has and where they hang, for actors and bare models alike.</summary>
+/// <summary>Finds a suit's effects and their nodes, for both actors and bare models.</summary>
 internal static class SuitEffects
 {
-    // In a look's list these two stand for whatever is worn.
+    // In a look's list, these two stand for the current body and weapon.
     private const uint WornBody = 1;
     private const uint WornWeapon = 2;
 
-    /// <summary>What an effect hangs on a figure; nothing when it belongs to a body or weapon that is not worn.</summary>
-    /// <param name="lightWeaponId">Counts as a worn weapon, too; 0 = none.</param>
+    /// <summary>What an effect attaches to a figure; empty if it belongs to a body or weapon that is not worn.</summary>
+    /// <param name="lightWeaponId">Also counts as a worn weapon; 0 for none.</param>
     public static List<DBSuitEffect.BindInfo> BindsOf(uint id, AvatarProperty look, uint lightWeaponId)
     {
         var meant = id switch
@@ -34,7 +34,7 @@ internal static class SuitEffects
         return applies ? row.bind_infos : [];
     }
 
-    /// <summary>The template of one of an entry's models and the node for it; none after an error.</summary>
+    /// <summary>The template of one of an entry's models, and its node; null after an error.</summary>
     public static (string Path, Transform Node)? Locate(DBSuitEffect.BindInfo bind, uint modelId, SceneObject? figure)
     {
         var path = ModelHelper.GetModelTemplate(modelId, false);

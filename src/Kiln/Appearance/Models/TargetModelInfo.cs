@@ -4,14 +4,14 @@ using Hearth;
 using KilnEngine;
 using zr;
 
-/// <summary>Loads one model below itself when it is asked to, for windows.</summary>
+/// <summary>Loads a model below itself on request, for windows.</summary>
 [ScriptVisible]
 public class TargetModelInfo : Behaviour
 {
-    /// <summary>The template's whole asset path.</summary>
+    /// <summary>The template's full asset path.</summary>
     [Stored] public string ResPath = "";
 
-    /// <summary>The animator's state that the model plays.</summary>
+    /// <summary>The animator state that the model plays.</summary>
     [Stored] public string ModelAction = "";
 
     [Stored] public Vector3 LocalPos;
@@ -21,14 +21,14 @@ public class TargetModelInfo : Behaviour
     private bool _isStarted;
     private AssetResource? _template;
 
-    /// <summary>The next <see cref="StartLoadModel"/> loads again.</summary>
+    /// <summary>Sets another model, which the next <see cref="StartLoadModel"/> loads.</summary>
     public void SetModelInfo(string res_path, string modelAction, Vector3 local_pos, Vector3 local_scale, Vector3 local_euler)
     {
         (ResPath, ModelAction, LocalPos, LocalScale, LocalEuler) = (res_path, modelAction, local_pos, local_scale, local_euler);
         _isStarted = false;
     }
 
-    /// <summary>A model that is there already only plays its action again.</summary>
+    /// <summary>Loads the model; if it is already loaded, only replays its action.</summary>
     public void StartLoadModel()
     {
         if (Transform.ChildCount > 0)

@@ -4,20 +4,20 @@ using static zr.MaterialEffectCtrl;
 
 namespace zr;
 
-/// <summary>Getting down: the rider jumps off, the mount runs away, and the player takes the model back.</summary>
+/// <summary>Dismounting: the rider jumps off, the mount runs away, and the player takes back the model.</summary>
 public partial class RideCtrl
 {
     private const string JumpDown = "ridedown";
 
-    /// <summary>The part of the jump after which the mount is gone.</summary>
+    /// <summary>Share of the jump after which the mount is gone.</summary>
     private const float MountGoneAt = 0.8f;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     private const float LeavingSpeed = 10;
 
     private const float LeavingAnimationSpeed = 2;
 
-    /// <summary>Longer than any mount needs to leave.</summary>
+    /// <summary>Seconds, more than any mount needs to leave.</summary>
     private const float OutlineSeconds = 3600;
 
     private bool _mountIsLeaving;
@@ -42,7 +42,7 @@ public partial class RideCtrl
             owner.ActorMachine?.EndSwing();
             mount.Transform.SetParent(root.Parent, keepWorldPose: true);
             yield return SendMountAway(owner, rider);
-            // A model is not handed on while its parts are being exchanged.
+            // A model cannot be handed over while its parts are being swapped.
             while (riderAvatar.IsProcessingModel)
                 yield return null;
             if (LiveOwner is null)
@@ -81,7 +81,7 @@ public partial class RideCtrl
         avatar.CloneAvatar(rider, false);
         ModelHelper.ChangePlayerModelOwner(rider, owner);
         DestroyRider();
-        // At once, since a shift or the next mount may set another scale before the look has loaded.
+        // Restored now, since a shift or the next mount may set another scale before the look has loaded.
         if (_ownScale is { } scale && scale != default)
             avatar.ModelScale = scale;
         _ownScale = null;

@@ -4,19 +4,19 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Getting up: the rider takes over the player's model and jumps, the mount is loaded, the rider lands on its seat.</summary>
+/// <summary>Mounting: the rider takes over the player's model and jumps, the mount loads, and the rider lands on its seat.</summary>
 public partial class RideCtrl
 {
     private const string JumpUp = "rideup";
 
-    /// <summary>The part of the jump after which the mount appears.</summary>
+    /// <summary>Share of the jump after which the mount appears.</summary>
     private const float MountAppearsAt = 0.5f;
 
     private const uint SettlingFrames = 4;
 
     private static readonly Vector3 _plateAboveHead = new(0, 0.3f, 0);
 
-    /// <summary>The player's own scale, while the root object has the mount's.</summary>
+    /// <summary>The player's own scale while the root object has the mount's.</summary>
     private Vector3? _ownScale;
 
     private bool IsOwnerShown => LiveOwner is { } owner && owner.mVisibleCtrl is null or { VisibleMode: EVisibleMode.Visible };
@@ -94,7 +94,7 @@ public partial class RideCtrl
 
     private bool SeatRider(Actor owner, AvatarCtrl avatar, DBNewMountSkin.MountSkinItem skin)
     {
-        // From mount to mount the scale that was stored first is still the player's.
+        // On a change of mounts, the scale stored first is still the player's.
         _ownScale ??= avatar.ModelScale;
         avatar.ModelScale = RoleHelp.GetTemplateScale(skin.ActorId);
         var seat = CommonTool.FindChildInHierarchy(owner.Trans, AvatarCtrl.MOUNT_POINT_NAME);
@@ -115,7 +115,7 @@ public partial class RideCtrl
         if (Rider is not { IsDestroy: false, Trans: { } node } rider)
             yield break;
         node.LocalPosition = DBVocationMountInfo.Instance?.GetMountOffset((byte)owner.VocationID, GetIdleActionWhenRidingName()) ?? Vector3.Zero;
-        // No fade: the jump counts from the ground, and sitting from the seat.
+        // No fade: the jump is relative to the ground, and sitting to the seat.
         rider.Play(owner.IsWalking() ? GetRunActionWhenRidingName() : GetIdleActionWhenRidingName());
         rider.mAvatarCtrl?.ResetAllFlyActorItem();
         owner.ResetEffect();
@@ -139,7 +139,7 @@ public partial class RideCtrl
             plate?.SetHeadTrans(root, new Vector3(0, rider.Height, 0));
     }
 
-    /// <summary>The figure keeps its size, whatever that of the new parent.</summary>
+    /// <summary>Puts the figure on its new parent, whatever that one's scale; the figure keeps its size.</summary>
     private static void Place(Transform node, Transform? parent)
     {
         node.SetParent(parent, keepWorldPose: true);

@@ -4,12 +4,12 @@ using Net;
 
 namespace zr;
 
-/// <summary>A player's mount: asks the server, keeps its word, and makes what is shown follow that.</summary>
-/// <remarks>On a mount the player's model is the mount's; a rider, which only this client knows, carries the player's look.</remarks>
+/// <summary>Controls a player's mount: sends requests to the server, stores its answers, and makes the display match them.</summary>
+/// <remarks>On a mount, the player's model is the mount; a rider, which exists only on this client, carries the player's look.</remarks>
 [ScriptVisible]
 public partial class RideCtrl : BaseCtrl
 {
-    /// <summary>What a request asks for.</summary>
+    /// <summary>The state that a request asks for.</summary>
     [ScriptVisible]
     public enum E_Ride_State
     {
@@ -24,16 +24,16 @@ public partial class RideCtrl : BaseCtrl
     private const int NoChange = -1;
     private const int OnFoot = 0;
 
-    /// <summary>A mount that this device cannot show is tried again: its model may have been downloaded.</summary>
+    /// <summary>Seconds until a mount that this device cannot show is retried: its model may have been downloaded.</summary>
     private const float RetrySeconds = 5;
 
-    /// <summary>The skin to get up on, or one of the two above.</summary>
+    /// <summary>The skin to mount, or one of the two values above.</summary>
     private int _pendingSkin = NoChange;
 
     private uint _usedSkin;
     private uint _shownSkin;
 
-    /// <summary>Real time before which the server's mount cannot be shown.</summary>
+    /// <summary>Real time at which to try again to show the server's mount.</summary>
     private float _retryTime;
 
     private bool _serverSaysRiding;
@@ -49,7 +49,7 @@ public partial class RideCtrl : BaseCtrl
         owner.SubscribeActorEvent(Actor.ActorEvent.BATTLE_STATE_CHANGE, OnBattleStateChanged);
     }
 
-    /// <summary>The row of the mount that was got up on last.</summary>
+    /// <summary>The row of the last mount ridden.</summary>
     public DBNewMountSkin.MountSkinItem? MountSkinItem { get; private set; }
 
     public ClientRider? Rider { get; private set; }
@@ -57,7 +57,7 @@ public partial class RideCtrl : BaseCtrl
     /// <summary>Real time in seconds at which the pause before an automatic ride began, or 0. Only stored.</summary>
     public float AutoRideUpCD { get; private set; }
 
-    /// <summary>The server's word on the player's mount.</summary>
+    /// <summary>The player's mount, according to the server.</summary>
     public uint PlayerUsingMountSkinId
     {
         get => _usedSkin;
@@ -72,7 +72,7 @@ public partial class RideCtrl : BaseCtrl
         }
     }
 
-    /// <summary>The server's word on whether the player rides.</summary>
+    /// <summary>Whether the player is riding, according to the server.</summary>
     public bool IsPlayerRiding
     {
         get => _serverSaysRiding;
@@ -118,7 +118,7 @@ public partial class RideCtrl : BaseCtrl
 
     public bool NeedOperate() => _pendingSkin >= OnFoot;
 
-    /// <returns>What is pending: 1 getting up, 2 getting down, 0 nothing.</returns>
+    /// <returns>The pending change: 1 for mounting, 2 for dismounting, 0 for none.</returns>
     public int GetRideOperator() => _pendingSkin > OnFoot ? 1 : _pendingSkin == OnFoot ? 2 : 0;
 
     public bool RemotePlayerShouldRiding() => _usedSkin != 0 && !IsRiding();
@@ -127,7 +127,7 @@ public partial class RideCtrl : BaseCtrl
 
     public string GetIdleActionWhenRidingName() => MountSkinItem is { IdleAnim.Length: > 0 } ? MountSkinItem.IdleAnim : IDLE;
 
-    /// <summary>While the game leads the player somewhere on foot, nobody gets up or down.</summary>
+    /// <summary>Whether the player may mount or dismount; not while the game leads him somewhere on foot.</summary>
     public bool CheckAutoRideUp() => !TargetPathManager.Instance.IsNavigating || TargetPathManager.Instance.IsNeedRidingNavigating;
 
     public void ClearAutoRideUpCD() => AutoRideUpCD = 0;
@@ -138,7 +138,7 @@ public partial class RideCtrl : BaseCtrl
     {
     }
 
-    /// <param name="isPlayerOperateRide">A refusal is told to the player.</param>
+    /// <param name="isPlayerOperateRide">Shows the player the reason for a refusal.</param>
     public void Ride(bool isPlayerOperateRide, Action? finishCallback)
     {
         if (!CheckCanRide(isPlayerOperateRide) || FindShowable(_usedSkin) is null)
@@ -148,7 +148,7 @@ public partial class RideCtrl : BaseCtrl
         ClearAutoRideUpCD();
     }
 
-    /// <summary>Whoever appears on foot has a getting down pending, with nothing to get down from; that must not refuse the request.</summary>
+    /// <summary>Players who appear on foot have a pointless dismount pending, which must not block the request.</summary>
     internal void RideOnArrival()
     {
         if (_pendingSkin == OnFoot && IsInUnRideAndResLoaded())
@@ -162,7 +162,7 @@ public partial class RideCtrl : BaseCtrl
         SyncStateToServer(E_Ride_State.UnRide);
     }
 
-    /// <summary>The answer comes as the player's next brief.</summary>
+    /// <summary>Sends the request; the answer comes with the player's next brief.</summary>
     public void SyncStateToServer(E_Ride_State state)
     {
         if (mOwner?.IsLocalPlayer == true)
@@ -187,7 +187,7 @@ public partial class RideCtrl : BaseCtrl
         }
     }
 
-    /// <summary>Whether getting up may begin now.</summary>
+    /// <summary>Whether mounting may begin now.</summary>
     public bool TestRide()
     {
         if (IsUnrideScene() || LiveOwner is not { DisableMoveState: false } owner)
@@ -195,14 +195,14 @@ public partial class RideCtrl : BaseCtrl
         return !owner.IsAttacking() && !owner.IsBeAttacking();
     }
 
-    /// <summary>Whether what is shown differs from the server's word at a time when it could be changed.</summary>
+    /// <summary>Whether the display differs from the server's state, and can be changed now.</summary>
     public bool CheckNeedSyncCSRide()
     {
         var differs = !_serverSaysRiding ? Rider is not null && IsRiding() : Rider is not null ? _shownSkin != _usedSkin : !IsRiding();
         return differs && Application.Clock.RealTime >= _retryTime && IsFreeToChange();
     }
 
-    /// <summary>The rider moves along with each movement that its mount begins.</summary>
+    /// <summary>Makes the rider match each movement that its mount begins.</summary>
     public void SyncAnim(string anim)
     {
         if (IsRiding())
@@ -236,14 +236,14 @@ public partial class RideCtrl : BaseCtrl
         _shownSkin = 0;
     }
 
-    /// <summary>None for a skin without row or without a model on this device.</summary>
+    /// <summary>The skin's row; null if it has none, or no model on this device.</summary>
     private static DBNewMountSkin.MountSkinItem? FindShowable(uint skinId) =>
         skinId != 0 && DBManager.Instance.GetDB<DBNewMountSkin>()?.GetSkinItem(skinId) is { } row
             && ClientModel.HasExistResourceActorId(row.ActorId)
             ? row
             : null;
 
-    /// <summary>In another shape the model is not the player's, and no rider could take it over.</summary>
+    /// <summary>Whether the owner cannot mount now. In another shape, the model is not the player's, and no rider could take it over.</summary>
     private static bool IsKeptFromMounting(Actor owner) =>
         owner.mAvatarCtrl?.KeepsOwnShape != true || owner is Player { IsShowPickUpBossChip: true } || owner.IsBeAttacking()
         || (owner.IsLocalPlayer && InstanceHelper.IsJumpingOut());

@@ -3,12 +3,12 @@ using static zr.DBAvatarPart;
 
 namespace zr;
 
-/// <summary>What a player-like actor looks like. Ids are rows of the avatar parts; 0 is none.</summary>
-/// <remarks>Shared by reference, so clone it before a change. Only the operators compare values; containers go by identity.</remarks>
+/// <summary>What a player-like actor looks like. Ids are rows of the avatar parts; 0 means none.</summary>
+/// <remarks>Shared by reference, so clone it before a change. Only the operators compare values; containers compare identity.</remarks>
 [ScriptVisible]
 public class AvatarProperty
 {
-    /// <summary>The four meshes that are shown: the fashion's where there is one, else the equipment's, else the default.</summary>
+    /// <summary>The four meshes shown: the fashion's if there is one, else the equipment's, else the default.</summary>
     public uint BodyId, WeaponId, FaceId, HairId;
 
     public uint EquipBodyId;
@@ -54,7 +54,7 @@ public class AvatarProperty
 
     internal VocationGenderPair Pair => new((uint)Vocation, (byte)SexType);
 
-    /// <summary>Resource paths do not count.</summary>
+    /// <summary>Compares everything except the resource paths.</summary>
     public static bool operator ==(AvatarProperty? a, AvatarProperty? b) =>
         ReferenceEquals(a, b) || (a is not null && b is not null && a.HasPartsOf(b) && a.HasSuitEffectsOf(b));
 
@@ -116,7 +116,7 @@ public class AvatarProperty
 
     public void RemoveSuitEffectId(uint id) => SuitEffectIds?.Remove(id);
 
-    /// <summary>Takes everything but the resource paths; the list of suit effects is shared afterwards.</summary>
+    /// <summary>Copies everything except the resource paths; both looks then share the list of suit effects.</summary>
     internal void TakeChoiceOf(AvatarProperty other)
     {
         (BodyId, WeaponId, FaceId, HairId) = other.Meshes;

@@ -2,7 +2,7 @@ using static zr.DBAvatarPart;
 
 namespace zr;
 
-/// <summary>Works out from lists of part ids what an actor looks like: fashion goes over equipment, and that over the default.</summary>
+/// <summary>Works out an actor's look from lists of part ids: fashion overrides equipment, which overrides the default.</summary>
 internal static class LookBuilder
 {
     private static readonly VocationGenderPair _fallbackPair = new(Actor.EVocationType.ROLE1, SexType.BOY);
@@ -10,7 +10,7 @@ internal static class LookBuilder
     public static DBAvatarDefault.Data? DefaultsOf(VocationGenderPair pair) =>
         DBManager.Instance.GetDB<DBAvatarDefault>()?.GetAvatarDefaultData(pair);
 
-    /// <summary>Of two ids of one part the later counts.</summary>
+    /// <summary>Builds the look; the last id for each part counts.</summary>
     public static AvatarProperty Build(Actor wearer, List<uint> equipIds, List<uint> fashionIds, List<uint>? suitEffectIds, VocationGenderPair pair)
     {
         if (DefaultsOf(pair) is not { } defaults)

@@ -30,7 +30,7 @@ public class MechaProperty
     /// <summary>The parts to put on, in this order.</summary>
     public List<uint> FashionList { get; } = [];
 
-    /// <summary>The parts that have changed since they were last put on.</summary>
+    /// <summary>The parts changed since they were last put on.</summary>
     public List<uint> DirtyList { get; } = [];
 
     private uint[] Slots => [HeadID, BodyID, ArmsID, WingID, PlaneID];
@@ -44,14 +44,14 @@ public class MechaProperty
         FashionList.AddRange(Slots.Where(id => id != 0));
     }
 
-    /// <summary>Takes the five parts, but neither what has changed nor the skin effects.</summary>
+    /// <summary>Copies the five parts, but neither the list of changes nor the skin effects.</summary>
     public void SetProperty(MechaProperty m)
     {
         (HeadID, BodyID, ArmsID, WingID, PlaneID) = (m.HeadID, m.BodyID, m.ArmsID, m.WingID, m.PlaneID);
         SetFshionList();
     }
 
-    /// <summary>The part that it replaces stays in the list until that is made anew.</summary>
+    /// <summary>Sets a part; the replaced one stays in the list until that is rebuilt.</summary>
     public void SetMechaPart(BODY_PART part, uint id)
     {
         switch (part)
@@ -101,7 +101,7 @@ public class MechaProperty
         _skinEffects.Clear();
     }
 
-    /// <summary>Gives the record back to its pool.</summary>
+    /// <summary>Returns the record to its pool.</summary>
     public void Destory()
     {
         Reset();

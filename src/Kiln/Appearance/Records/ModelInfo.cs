@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>A model with how it is placed in scenes and windows.</summary>
+/// <summary>A model and its placement in scenes and windows.</summary>
 [ScriptVisible]
 public class ModelInfo(
     uint id, string model, string uiModel, string icon, float scale, Vector3 posOffsetInScene, Vector3 camOffsetInDialogWnd,

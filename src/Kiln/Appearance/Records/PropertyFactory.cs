@@ -1,13 +1,13 @@
 namespace zr;
 
-/// <summary>Spare records of looks, by the form that they describe.</summary>
+/// <summary>Keeps spare records of looks, by the form that they describe.</summary>
 public class PropertyFactory : Singleton<PropertyFactory>
 {
     private readonly Dictionary<AvatarShowType, Stack<object>> _spares = [];
 
     public object GetPropertyByType(AvatarShowType type) => PopProperty(type);
 
-    /// <summary>The record that was given back last, just as it was, or a new one.</summary>
+    /// <summary>The record returned last, unchanged, or a new one.</summary>
     public object PopProperty(AvatarShowType type) =>
         _spares.TryGetValue(type, out var spares) && spares.TryPop(out var spare) ? spare : CreateProperty(type);
 

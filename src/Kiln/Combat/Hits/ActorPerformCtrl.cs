@@ -5,7 +5,7 @@ using static zr.FightEffectHelp;
 
 namespace zr;
 
-/// <summary>Shows an actor's rising numbers, words and buff tips at a steady pace: faster if many are queued, dropping some if too many are.</summary>
+/// <summary>Shows an actor's rising numbers, words and buff tips at a steady pace: faster if many are queued, and drops the excess.</summary>
 [ScriptVisible]
 public class ActorPerformCtrl(Actor? owner) : BaseCtrl(owner)
 {

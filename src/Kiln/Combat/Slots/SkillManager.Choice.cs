@@ -31,7 +31,7 @@ public partial class SkillManager
             skillIds.Add(subSkillId);
     }
 
-    /// <summary>Adds the skill if it may be chosen for the player: never fury and mate skills, and a mercenary's only with enough fury in its slot.</summary>
+    /// <summary>Adds the skill if it may be chosen: never fury or mate skills, and a mercenary's only with enough fury in its slot.</summary>
     public void TryAddSkillIds(List<uint> skillIds, AllSkillInfo? entry, DBSkillSev.SkillInfoSev? row)
     {
         if (row == null || entry is null or { SetSlotType: SET_SLOT_TYPE.FurySkill or SET_SLOT_TYPE.MateSKill })
