@@ -123,7 +123,7 @@ public partial class AnimationController
         RunOnce(ref mPlayEndAction);
     }
 
-    /// <summary>Adds the hit events once the pool's marker, which names the template, is present; it may arrive after the model has started.</summary>
+    /// <summary>Adds the hit events once the pool's marker, which names the template, exists; that may be after the model's start.</summary>
     protected override void OnUpdate()
     {
         if (_hasHitEvents || SceneObject.GetComponent<PoolSceneObject>() is not { } marker)

@@ -63,7 +63,7 @@ public partial class Actor
 
     public bool HPProgressBarIsActive { get; set; }
 
-    /// <summary>Empty once the actor is destroyed.</summary>
+    /// <summary>The actor's data; empty once the actor is destroyed.</summary>
     public ActorAttributeData ActorAttribute { get; set; } = new();
 
     public uint Level => ActorAttribute.Level;
@@ -135,7 +135,7 @@ public partial class Actor
 
     public long OriFullLife => ActorAttribute.OriInitHpMax;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>Share of health left, from 0 to 1.</summary>
     public float HpPercent => FullLife == 0 ? 0 : (float)CurLife / FullLife;
 
     public long FullMp

@@ -15,10 +15,10 @@ public partial class Actor
     public AvatarCtrl? mAvatarCtrl;
     public VisibleCtrl? mVisibleCtrl;
 
-    /// <summary>Players only.</summary>
+    /// <summary>Set for players only.</summary>
     public RideCtrl? mRideCtrl;
 
-    /// <summary>The local player only.</summary>
+    /// <summary>Set for the local player only.</summary>
     public ClimbCtrl? mClimbCtrl;
 
     /// <summary>Whether the AI follows the escort's own tree instead of the actor's tree file.</summary>

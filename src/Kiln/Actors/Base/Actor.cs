@@ -98,7 +98,7 @@ public partial class Actor : IControlDelegate
             AnimationCtrl?.Pause(true);
     }
 
-    /// <summary>Lasts until the next update.</summary>
+    /// <summary>Replaces the update mask until the next update.</summary>
     public void Freeze(uint flag) => Freeze(0, flag);
 
     public void UnFreeze()

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Limits how many other players are drawn: once a second, the first of those on screen are shown in full, and the rest only by name.</summary>
+/// <summary>Limits how many other players are drawn: once a second, the first of those on screen get a model, the rest only a name.</summary>
 [ScriptVisible]
 public partial class CullManager : Singleton<CullManager>
 {

@@ -15,7 +15,7 @@ public static partial class ActorHelper
     private const float MeshSearchRange = 30;
     private const uint BirthLight = 2;
 
-    /// <summary>True for units that behave like players but are controlled by the server.</summary>
+    /// <summary>True for units that behave like players but are not.</summary>
     public static bool IsRobotPlayer(uint uuid) => uuid is >= GameConst.INIT_ROBOT_PLAYER_UUID and < GameConst.INIT_HUMAN_UUID;
 
     public static bool IsPlayer(uint uuid) => uuid is >= GameConst.INIT_HUMAN_UUID and < (uint)GameConst.INIT_PARTNER_UUID;

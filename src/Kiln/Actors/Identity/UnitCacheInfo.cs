@@ -3,11 +3,11 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>A unit that is to appear or disappear, on its way to the actor registry.</summary>
+/// <summary>A request to create or destroy a unit, on its way to the actor registry.</summary>
 [ScriptVisible]
 public class UnitCacheInfo
 {
-    /// <summary>The request for a unit.</summary>
+    /// <summary>The kind of request.</summary>
     public enum EType : byte
     {
         ET_Create = 0,

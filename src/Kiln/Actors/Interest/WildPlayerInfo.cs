@@ -46,7 +46,7 @@ public class WildPlayerInfo : WildAoiInfo<PkgPlayerBrief>
             CreateActor();
     }
 
-    /// <summary>Requests the new brief. If there is none yet, one is already requested.</summary>
+    /// <summary>Requests the new brief; if none has arrived yet, one is already requested.</summary>
     public void HandleNewVersion()
     {
         if (Info is not null)

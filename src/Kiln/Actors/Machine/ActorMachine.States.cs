@@ -24,8 +24,8 @@ public partial class ActorMachine
     private const string StatePoolKey = "actormachine_state";
 
     /// <remarks>
-    /// Leaving a state does not leave its child. So each child also gives way to an empty sibling when its parent is
-    /// left, and the empty one passes the event that leads back on to the right child.
+    /// Leaving a state does not leave its child. Therefore each child gives way to an empty sibling when its parent is
+    /// left, and the empty sibling passes the event that leads back to the right child.
     /// </remarks>
     public void Init()
     {

@@ -58,7 +58,7 @@ public partial class ActorMachine
 
     private Vector3 Position => _place?.Position ?? Vector3.Zero;
 
-    /// <summary>Walks to a point. Without a complete path, the walk arrives immediately, at its start.</summary>
+    /// <summary>Walks to a point. Without a complete path, the walk ends at once, where the actor stands.</summary>
     public bool WalkTo(Vector3 dst)
     {
         var begin = IsWalking ? EFSMEvent.DE_ResetWalk : EFSMEvent.DE_Walk;

@@ -150,7 +150,7 @@ public partial class ActorMachine
         AnnounceIfLocal(ClientEvent.CE_LOCAL_PLAYER_EXIT_INTERACTION, new CEventBaseArgs());
     }
 
-    /// <summary>Starts the jump, and disables culling: off screen, the figure would no longer be animated.</summary>
+    /// <summary>Starts the jump, and keeps the animation running off screen, where the jump may lead.</summary>
     private void EnterJump(Machine.State state)
     {
         GameDebug.Log("EnterState_JumpScene");

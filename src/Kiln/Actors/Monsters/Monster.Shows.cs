@@ -7,7 +7,7 @@ using static zr.MaterialEffectCtrl;
 /// <remarks>A monster's entrance and death shows. While one plays, the monster can be neither selected nor hit.</remarks>
 public partial class Monster
 {
-    /// <summary>Seconds in which a corpse dissolves.</summary>
+    /// <summary>Seconds that a corpse takes to dissolve.</summary>
     public const float DissolveTime = 5;
 
     private const int DeathWithShow = 1;

@@ -152,7 +152,7 @@ public partial class AvatarCtrl
 
     public void SetIllusoryShow(bool show) => ShowCompanion(Illusory, show);
 
-    /// <summary>Asks the rules of the current kind of instance.</summary>
+    /// <summary>Whether the rules for the current kind of instance forbid a companion.</summary>
     private static bool IsForbidden(Func<DBInstanceTypeControl, uint, uint, bool> forbids) =>
         InstanceManager.Instance.InstanceInfo is { } instance && DBInstanceTypeControl.Instance is { } rules
         && forbids(rules, instance.mWarType, instance.mWarSubType);

@@ -6,7 +6,7 @@ using static zr.DBAvatarPart;
 
 namespace zr;
 
-/// <summary>Whole objects that hang on the model's link points: wings, headwear, and the plane of the mecha form.</summary>
+/// <summary>Whole objects attached to the model's link points: wings, headwear, and the plane of the mecha form.</summary>
 public partial class AvatarCtrl
 {
     private readonly PooledSlot _wing = new();

@@ -13,7 +13,7 @@ public class SkillBaseComponent : Behaviour
 
     public void Init(SkillAttackInstance attack) => SkillAttackInst = attack;
 
-    /// <summary>Until the delay is over, the component is in the opposite state.</summary>
+    /// <summary>Switches a component after a delay; until then it is in the opposite state.</summary>
     public void AddCompEnableOption(Component target, bool enable, float delay)
     {
         target.Enabled = !enable;

@@ -7,7 +7,7 @@ public partial class SkillEffectPlayer
     private const string WindowLayer = "UI";
     private const string WorldLayer = "Default";
 
-    /// <summary>Part of the paths of the marks that warn of a boss's attack; windows do not show these.</summary>
+    /// <summary>Part of the paths of the marks that warn of a boss's attack; models without an actor do not show these.</summary>
     private const string BossWarning = "EF_boss_yujing";
 
     /// <summary>Sorting order of effects played without an actor.</summary>

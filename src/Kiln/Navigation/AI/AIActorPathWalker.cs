@@ -69,7 +69,7 @@ public class AIActorPathWalker
 
     private bool HasGoal => _goal.Length() >= CloseDistance;
 
-    /// <summary>Ends a running skill first.</summary>
+    /// <summary>Walks to a point, after ending a running skill.</summary>
     public void WalkTo(Vector3 point)
     {
         if (TargetActor is { } actor)

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>A kind of goods that auto-fight picks up or leaves lying.</summary>
+/// <summary>A kind of goods that auto-fight picks up or ignores.</summary>
 [ScriptVisible]
 public class HookGoodsSettingInfo
 {

@@ -23,7 +23,7 @@ public partial class HookSettingManager : Singleton<HookSettingManager>
         Revive = 1005,
         SellGoods = 1006,
 
-        /// <summary>First number for the kinds of drops: each is stored at this number plus its id.</summary>
+        /// <summary>Each kind of drop also has its own option, at this number plus the kind's id.</summary>
         PickDrop = 1200,
     }
 

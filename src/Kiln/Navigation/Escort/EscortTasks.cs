@@ -24,7 +24,7 @@ public class ActionEscortDataManager : ActorAction
 
     public Actor? EscortActor { get; private set; }
 
-    /// <summary>From west to east.</summary>
+    /// <summary>The points of the path, from west to east.</summary>
     public List<Vector3> TargetPoints { get; } = [];
 
     /// <summary>Adds the path's points; those of earlier calls stay.</summary>

@@ -31,7 +31,7 @@ public class ActionPatrol : ActorAction
     }
 }
 
-/// <summary>Chooses one of the local player's skills, unless one is chosen.</summary>
+/// <summary>Chooses one of the local player's skills, unless one is already chosen.</summary>
 public class ActionSetAvailableSkill : ActorAction
 {
     protected override bool Act(BehaviourAI ai) =>

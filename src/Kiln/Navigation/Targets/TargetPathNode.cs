@@ -10,13 +10,13 @@ public class TargetPathNode(uint sceneId, uint lineId, Task? relateTask)
 {
     public uint SceneId { get; set; } = sceneId;
 
-    /// <summary>0 for any line.</summary>
+    /// <summary>The line of the scene; 0 for any.</summary>
     public uint LineId { get; set; } = lineId;
 
     public uint TargetNpcId { get; set; }
     public uint TargetTriggerId { get; set; }
 
-    /// <summary>A kind of beast, by its row of the actor table.</summary>
+    /// <summary>The kind of beast to find, by its row in the actor table.</summary>
     public uint TargetMonsterId { get; set; }
 
     public uint TargetTagId { get; set; }

@@ -9,7 +9,7 @@ public abstract class BehaviourWithParametersNode(IBehaviourEmployee? employee) 
 {
     protected readonly Dictionary<int, List<object?>> mParameters = [];
 
-    /// <summary>An unknown type, or one without a value, leaves an empty entry.</summary>
+    /// <summary>Converts the arguments; one of an unknown type, or without a value, becomes null.</summary>
     public static List<object?> StringToParametersList(IReadOnlyList<string> types, IReadOnlyList<string> values) =>
         [.. types.Select((type, i) => i < values.Count ? Argument(type, values[i]) : null)];
 

@@ -2,7 +2,7 @@ using System.Numerics;
 using zr;
 using static BehaviourMachine;
 
-/// <remarks>The conditions.</remarks>
+/// <remarks>The leaves that check a condition.</remarks>
 public partial class AIBaseFunction
 {
     private const float FarFromFollowedSquared = 150;
