@@ -11,8 +11,13 @@ public sealed class OpeningTests : WindowGameTest
 
     private const string Ending = "Window.template.json";
 
-    private static readonly Dictionary<string, object?[]> _parameters =
-        new() { ["UIPatchWindow"] = [1], ["UIPolicyNoticeWindow"] = [1], ["UIWebBrowserWindow"] = ["http://127.0.0.1/"] };
+    private static readonly Dictionary<string, object?[]> _parameters = new()
+    {
+        ["UIAntiAddictionSystemWindow"] = [0],
+        ["UIPatchWindow"] = [1],
+        ["UIPolicyNoticeWindow"] = [1],
+        ["UIWebBrowserWindow"] = ["http://127.0.0.1/"],
+    };
 
     /// <summary>Parts of other templates.</summary>
     private static readonly string[] _noWindows = ["UILoadingWindow", "UICurrencyWindow"];
