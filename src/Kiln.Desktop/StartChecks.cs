@@ -20,7 +20,7 @@ internal static class StartChecks
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
-            throw new IOException($"The player's folder {folder} cannot be written. Name another one with --player.", failure);
+            throw new IOException($"The player's folder {folder} cannot be written to. Name another one with --player.", failure);
         }
         try
         {

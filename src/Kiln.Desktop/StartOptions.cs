@@ -8,12 +8,12 @@ internal sealed class StartOptions
 {
     public const string Usage = """
         --settings FILE   addresses, ports and keys (settings.json)
-        --world FOLDER    what ships with the program (its own folder)
-        --player FOLDER   keeps downloads and preferences (a folder of the user's)
-        --size 1280x720   of the window (as the player left it)
-        --shot FILE.png   saves a picture of the game without showing a window, and ends
+        --world FOLDER    the packed world (the program's folder)
+        --player FOLDER   downloads and preferences (in your home)
+        --size 1280x720   size of the window (as you left it)
+        --shot FILE.png   saves a picture of the game without showing a window, and exits
         --after SECONDS   when to take the picture (5)
-        --until WINDOW    draws nothing, and ends as soon as the game shows that window
+        --until WINDOW    draws nothing, and exits as soon as the game opens that window
         NAME=VALUE        what a game hall or a launcher tells the edition for computers
         """;
 
@@ -75,7 +75,7 @@ internal sealed class StartOptions
             case "--until": LastWindow = value; break;
             case "--size":
                 HasSize = true;
-                (Width, Height) = zr.PlayerOptions.ReadSize(value) ?? throw new FormatException($"no size: {value}");
+                (Width, Height) = zr.PlayerOptions.ReadSize(value) ?? throw new FormatException($"{value} is not a size like 1280x720");
                 break;
             default: throw new FormatException($"unknown option {name}");
         }

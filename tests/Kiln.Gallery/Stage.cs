@@ -16,7 +16,7 @@ internal sealed class Stage : Behaviour
     private static readonly (string Text, Action Open)[] _buttons =
     [
         ("Options", () => UIManager.Instance.ShowSysWindow("UISettingMainWindow")),
-        ("Notice board", () => UIManager.Instance.ShowSysWindow("UINoticeBoardWindow")),
+        ("News", () => UIManager.Instance.ShowSysWindow("UINoticeBoardWindow")),
         ("Question", () => Ask(UINoticeWindow.EWindowType.WT_OK_Cancel, "Shall the kiln be lit tonight?", UIWidgetHelp.NoticeWindow)),
         ("Second question", () => Ask(UINoticeWindow.EWindowType.WT_OK_DisableCloseBtn, "The kiln is lit.", "UINotice2Window")),
         ("Long question", AskAtLength),
@@ -146,7 +146,7 @@ internal sealed class Stage : Behaviour
     {
         var windows = UIManager.Instance;
         windows.ShowLoadingBK(true);
-        windows.SetLoadingTip("Osk's boat has never sunk. It has been under water, which is different.");
+        windows.SetLoadingTip("Hold the big button down, and your hands keep striking.");
         for (var share = 0f; share < 1; share += Application.Clock.Delta / 4)
         {
             windows.UpdateLoadingBar(share);

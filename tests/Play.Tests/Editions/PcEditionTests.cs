@@ -77,7 +77,7 @@ public sealed class PcEditionTests : IDisposable
         game.ExpectErrors("Pay failed, msg:The login has run out.");
         SDKManager.Instance.GetConfig()!.Token = "stolen";
         Bridge.pay(Order);
-        Await(game, () => game.Sees("The game hall does not answer"));
+        Await(game, () => game.Sees("The game hall is not answering"));
     }
 
     [Fact]

@@ -131,7 +131,7 @@ public sealed class KilnTests
         using var game = AtTheDoor();
         game.GoTo(Kiln);
         game.Click("ExitButton");
-        game.StepUntil(() => game.Sees("The King will begin again"), "is asked");
+        game.StepUntil(() => game.Sees("so will the King"), "is asked");
         game.Step(1);
         game.Shot("kiln-7-leave");
         Assert.Equal(Kiln, SceneHelp.Instance.CurSceneID);

@@ -14,8 +14,8 @@ public sealed class TroubleTests : ServedGame
         Arrive();
         foreach (var (trouble, explanation) in new[]
         {
-            (Trouble.Full, "no room for new roles"), (Trouble.Maintenance, "The kiln is being swept"),
-            (Trouble.Refusing, "closed for a moment"), (Trouble.Busy, "Waiting in the queue: 1"),
+            (Trouble.Full, "no room for new characters"), (Trouble.Maintenance, "The kiln is being swept"),
+            (Trouble.Refusing, "closed for a moment"), (Trouble.Busy, "Players in the queue: 1"),
         })
         {
             Server.Servers.Trouble = trouble;

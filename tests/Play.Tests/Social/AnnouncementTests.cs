@@ -48,7 +48,7 @@ public sealed class AnnouncementTests
         [
             (new() { err_code = ErrorCode.ERR_ANTI_ADDICTION_TIME_LIMIT }, "You cannot play at this hour."),
             (new() { err_code = ErrorCode.ERR_ANTI_ADDICTION_TIME_LACK }, "That was your time for today."),
-            (new() { err_code = ErrorCode.ERR_ANTI_ADDICTION_TIME_TIPS, @params = { "50"u8.ToArray(), "10"u8.ToArray() } }, "You have played for 50 minutes today. 10 are left."),
+            (new() { err_code = ErrorCode.ERR_ANTI_ADDICTION_TIME_TIPS, @params = { "50"u8.ToArray(), "10"u8.ToArray() } }, "You have played for 50 minutes today. Minutes left: 10."),
         ];
         foreach (var (error, text) in cases)
         {

@@ -43,7 +43,7 @@ public sealed class ChatTests
         game.ExpectErrors("翻译错误");
         KilnSettings.Current.Chat.TranslateAddress += "gone/";
         game.Click("ChatLine1/TranslateButton");
-        game.StepUntil(() => game.Sees("No translation has come") && game.Errors.Count > 0, "gives up");
+        game.StepUntil(() => game.Sees("This could not be translated") && game.Errors.Count > 0, "gives up");
         Assert.DoesNotContain(game.Errors, error => error.Contains(KilnSettings.Current.Chat.TranslateKey));
     }
 

@@ -45,7 +45,7 @@ public sealed class VoiceTests
         var file = Encoding.UTF8.GetString(passedOn!).Split(',')[0];
         Assert.InRange(Voice.GetRecFileSecond(file), 19u, 20u);
         Assert.Null(game.Find("ChatLine2"));
-        game.StepUntil(() => game.Sees("A voice message waits"), "shows it over the speaker");
+        game.StepUntil(() => game.Sees("There is a voice message"), "shows it over the speaker");
 
         // One process holds one client at a time, so Eve carries the line to the next, which knows nothing of the file.
         var path = Voice.GenFilePathByFileId(file);

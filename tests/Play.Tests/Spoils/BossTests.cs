@@ -31,7 +31,7 @@ public sealed class BossTests
 
         newcomer.PlayUntil(() => !boss.IsAlive);
         Assert.True(drinks > 0, "he is no danger");
-        game.StepUntil(() => game.Sees("Drawing the chip"), "begins to draw the chip", within: 5);
+        game.StepUntil(() => game.Sees("Pulling out the chip"), "begins to draw the chip", within: 5);
         Assert.True(game.Sees("Belongs to Ash"));
         game.Step(4);
         game.Shot("chip");
@@ -75,11 +75,11 @@ public sealed class BossTests
     {
         using var game = AtTheCourt();
         game.OnServer((master, player) => master.Kill(BossOf(game), player));
-        game.StepUntil(() => game.Sees("Drawing the chip"), "begins to draw the chip");
+        game.StepUntil(() => game.Sees("Pulling out the chip"), "begins to draw the chip");
         game.Step(3);
         game.Press(KeyCode.D, 0.3f);
         Assert.True(game.Sees("The chip has slipped"));
-        Assert.False(game.Sees("Drawing the chip"));
+        Assert.False(game.Sees("Pulling out the chip"));
 
         // A client that claims to be through at once.
         var id = LyingChip!.Id;
@@ -174,7 +174,7 @@ public sealed class BossTests
 
         eve.Client.Map.Send(new C2SNwarPickBossChipStart { action = new() { oid = 1, pos = (eve.Place + Vector3.UnitX).ToWire() } });
         eve.StepUntil(figure.IsInInteraction, "sees her begin");
-        Assert.False(game.Sees("Drawing the chip"));
+        Assert.False(game.Sees("Pulling out the chip"));
         eve.Client.Map.Send(new C2SNwarPickBossChipStop());
         eve.StepUntil(() => !figure.IsInInteraction(), "sees her stop");
         Assert.True(PickBossChipBehaviour.CheckSendPickPackageOvertime());

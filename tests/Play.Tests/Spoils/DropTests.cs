@@ -129,7 +129,7 @@ public sealed class DropTests : IDisposable
         Assert.Equal([1u, 3, 4], Lying.Drops!.Select(drop => drop.Id));
         Assert.Equal(3, Shown());
         Assert.True(Game.Sees("Belongs to ‹b›Eve"));
-        Assert.False(Game.Sees("Drawing the chip"));
+        Assert.False(Game.Sees("Pulling out the chip"));
 
         Game.Hear(new S2CNwarPick { uuid = Stranger, oid = 1 });
         Game.Hear(new S2CNwarPickFail { oid = 3, reason = 1 });

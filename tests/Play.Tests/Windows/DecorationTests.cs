@@ -14,7 +14,7 @@ public sealed class DecorationTests : WindowGameTest
         UIManager.Instance.ShowWindow("UINoticeBoardWindow");
         StepUntil(() => UIManager.Instance.GetWindow("UINoticeBoardWindow") is not null, "the board does not open");
         var board = UIManager.Instance.GetWindow("UINoticeBoardWindow")!;
-        Assert.Equal("My tasks", board.QuickJumpObj!.GetComponent<UIQuickJump>()!.GetQuickText());
+        Assert.Equal("Tasks", board.QuickJumpObj!.GetComponent<UIQuickJump>()!.GetQuickText());
         Assert.Null(board.MoneyBarObj);
 
         var bag = UIWidgetHelp.Instance.CreateAndCheckMoneyBar(board.mUIObject, "UIBagWindow", 1, "")!;

@@ -72,7 +72,7 @@ public sealed class InstanceTests
         var (outside, area) = (game.Player.Position, WorldGame.Shown<WildSafeAreaComponent>().Single().Transform.Position);
 
         (Vector3, string)[] crossings =
-            [(InstanceHelper.ClampInWalkableRange(area, 8), "Nobody fights here"), (outside, "leaving the safe ground")];
+            [(InstanceHelper.ClampInWalkableRange(area, 8), "Nobody fights here"), (outside, "leaving safe ground")];
         foreach (var (place, tip) in crossings)
         {
             game.OnServer((master, player) => master.Put(player, 1001, new Vector2(place.X, place.Z)));

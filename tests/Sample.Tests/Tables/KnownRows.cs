@@ -22,7 +22,7 @@ internal static class KnownRows
         new(300ul, () => Get<DBLevelExp>().GetLevelInfo(3)?.Exp),
         new(1.35f, () => Get<DBLvEfficiency>().GetOneDBLvEfficiencyInfo(2)?.Exp),
         new("Friend of Frogs", () => Get<DBTitle>().GetData(2)?.Name),
-        new("Bisque", () => Get<DBHonor>().GetData(4)?.Name),
+        new("Biscuit", () => Get<DBHonor>().GetData(4)?.Name),
 
         // Fights
         new(7.5f, () => Get<DBSkillSev>().GetSkillInfo(1110)?.Range),
