@@ -47,7 +47,7 @@ internal sealed class WorldCrowdBench : BenchGroup
         return (rounds.Min(round => round.Milliseconds), rounds.Min(round => round.Bytes));
     }
 
-    /// <summary>Sends players and beasts that stand still off again at once.</summary>
+    /// <summary>Sets players and beasts walking again as soon as they stand still.</summary>
     private void KeepWalking(Crowd crowd)
     {
         var grid = crowd.Game.ServerPlayer.Map!.Grid;

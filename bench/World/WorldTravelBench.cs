@@ -30,7 +30,7 @@ internal sealed class WorldTravelBench : BenchGroup
         AtMost(5, 100.0 * (late.Bytes - early.Bytes) / early.Bytes, "% memory", workload);
     }
 
-    /// <summary>Seconds for the first entry of a process, as a player has it.</summary>
+    /// <summary>Seconds to enter the world for the first time in a process, as a player does.</summary>
     private static double SecondsToEnter(WorldOptions options)
     {
         using var game = WorldGame.Start(options);

@@ -8,7 +8,7 @@ namespace Kiln.Desktop;
 /// <summary>Finds out before the start what would keep the game from working, and says in one line what to change.</summary>
 internal static class StartChecks
 {
-    /// <summary>Keeps other programs out of the player's folder for as long as the result lives.</summary>
+    /// <summary>Keeps other programs out of the player's folder until the result is disposed of.</summary>
     /// <exception cref="IOException">The folder cannot be written, or another program uses it.</exception>
     public static IDisposable ClaimPlayerFolder(Folders folders)
     {

@@ -9,7 +9,7 @@ internal static class FontCollection
     private const int HeadLength = 12;
     private const int RecordLength = 16;
 
-    /// <summary>True for a single font, false for a file that already is a collection.</summary>
+    /// <summary>True for a single font, false for a file that is already a collection.</summary>
     public static bool CanJoin(byte[] font) =>
         font.Length > HeadLength && BinaryPrimitives.ReadUInt32BigEndian(font) != CollectionTag;
 

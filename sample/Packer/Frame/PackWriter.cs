@@ -3,7 +3,7 @@ using zr;
 
 namespace Packer;
 
-/// <summary>Joins the bundles of patches into packs, which clients download as one file and unpack.</summary>
+/// <summary>Joins the bundles of patches into packs, each of which clients download as one file and unpack.</summary>
 internal static class PackWriter
 {
     private const string Folder = "packs";

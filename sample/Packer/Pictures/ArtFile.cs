@@ -9,7 +9,7 @@ using Svg.Skia;
 namespace Packer.Pictures;
 
 /// <summary>One drawn piece of interface art, with what its file says about its use.</summary>
-/// <remarks>An SVG may carry data-border="left bottom right top", the widths that do not stretch, and data-pivot="x y".</remarks>
+/// <remarks>An SVG may have data-border="left bottom right top", the widths that do not stretch, and data-pivot="x y".</remarks>
 internal sealed record ArtFile(Texture Picture, float Scale, Vector4 Border, Vector2? Pivot)
 {
     /// <summary>Pixels per interface unit at which vector art is drawn.</summary>

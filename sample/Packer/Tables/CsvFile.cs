@@ -8,10 +8,10 @@ namespace Packer.Tables;
 /// <list type="bullet">
 /// <item>"const_text.csv" declares the table const_text. Its first line names every column with its type:
 /// id:text:key,text:text. Types are those of <see cref="ColumnType"/>; ":key" marks the columns that together
-/// are unique, ":index" others that rows are looked up by.</item>
+/// identify a row, ":index" marks others that rows are looked up by.</item>
 /// <item>"const_text.login.csv" adds rows to it for one feature. Its first line names just the columns that it
-/// fills, in any order and without types; all others stay empty, which readers take as their default.</item>
-/// <item>One row is one record. A cell with a comma, a quote or a line break stands in double quotes, a quote inside
+/// fills, in any order and without types. All others stay empty, and readers use their defaults.</item>
+/// <item>One row is one record. A cell with a comma, a quote or a line break stands in double quotes, and a quote inside
 /// it is doubled: "[1,2,3]". Lists are [1,2,3], lists of groups [{1,2},{3,4}], vectors [1.5,0,-2].</item>
 /// <item>Blank lines and lines that begin with # are skipped.</item>
 /// </list>

@@ -4,7 +4,7 @@ using Packer.Navigation;
 
 namespace Packer.Templates;
 
-/// <summary>Scenes: surroundings and root trees.</summary>
+/// <summary>Scenes: their surroundings, and trees of objects.</summary>
 public sealed class SceneKind : JsonKind
 {
     protected override string[] Endings => [".scn"];

@@ -15,7 +15,7 @@ internal sealed class RockingRam : Creature
 
     protected override (float Height, float Radius) Size => (2.25f, 0.55f);
 
-    /// <remarks>The seat lies on the ground, since the tables count a rider's place from there.</remarks>
+    /// <remarks>The seat is at ground height, since the tables count a rider's place from there.</remarks>
     protected override Bone[] Bones =>
     [
         new(Body, null, new(0, Arc, 0)), new(Skeleton.Seat, Body, Vector3.Zero), new(Head, Body, new(0, 0.88f, 0.45f)),

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace Workshop;
 
-/// <summary>A leg that follows its foot: the knee bends as it does at rest, and wet clay stretches where it is too short.</summary>
+/// <summary>A leg that follows its foot. The knee bends as it does at rest, and if the leg is too short, its wet clay stretches.</summary>
 /// <param name="Name">Name of the foot's bone, which stances move.</param>
 /// <param name="Carrier">The bone that carries the hip.</param>
 internal sealed record Leg(string Name, string Carrier, Vector3 Hip, Vector3 Knee, Vector3 Foot)

@@ -10,7 +10,7 @@ internal static class Lumps
     public static Shape Ball(float x, float y, float z, int facets = 10) =>
         Wheel.Turn(Line.Ball(x, 2 * y, Math.Max(3, facets * 3 / 5)), facets, 0.02f).Scale(1, 1, z / x);
 
-    /// <summary>A rolled coil with round ends through points, each with its radius. Texture coordinate y runs along it.</summary>
+    /// <summary>A rolled coil with round ends that runs through points, each with its radius. Texture coordinate y runs along it.</summary>
     public static Shape Coil(Vector4[] points, int facets = 7, int pieces = 3)
     {
         var course = Enumerable.Range(0, (points.Length - 1) * pieces + 1).Select(i => Through(points, i / (float)pieces)).ToList();

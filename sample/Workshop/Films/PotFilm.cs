@@ -63,7 +63,7 @@ public static class PotFilm
         return Color.Lerp(Palette.Ink, Color.Lerp(Palette.Plum, Palette.Ember, heat), near * (0.55f + 0.25f * heat));
     }
 
-    /// <param name="across">-1 to 1, from edge to edge.</param>
+    /// <param name="across">Place from edge to edge, -1 to 1.</param>
     private static Color Surface(float across, float y, float time, float glazed, float heat)
     {
         var angle = MathF.Asin(Math.Clamp(across, -1, 1));

@@ -26,7 +26,7 @@ public static class Heads
         var cap = Wheel.Turn(Line.Curve(2, (0.2f, 0.03f), (0.222f, 0.13f), (0.215f, 0.26f), (0.15f, 0.38f), (0, 0.435f)), Facets);
         return cap.Bend(place =>
         {
-            // The front edge lies higher than the neck's.
+            // The edge is higher at the front than at the neck.
             var front = Math.Clamp(place.Z / 0.2f + 0.35f, 0, 1);
             var edge = float.Lerp(length, 0.275f, front);
             return place with { Y = edge + (place.Y - 0.03f) * (0.435f - edge) / 0.405f };

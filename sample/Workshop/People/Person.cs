@@ -15,7 +15,7 @@ public sealed record Look(Color32? Eyes = null, Color32? Hair = null, int Weapon
     public float WeaponSize => 1 + 0.06f * Weapon;
 }
 
-/// <summary>What a person is made of.</summary>
+/// <summary>Everything that a person is made of.</summary>
 public sealed record Person(string Name, Rig Rig)
 {
     /// <summary>Asset path of the animator.</summary>

@@ -4,7 +4,7 @@ using Hearth;
 namespace Workshop;
 
 /// <summary>The Wheel House: a room like the inside of a pot, where people stand on wheels before their first day.</summary>
-/// <remarks>They look along z; the window is high up on their left.</remarks>
+/// <remarks>People face z; the window is high up on their left.</remarks>
 internal static class WheelHouse
 {
     public const float WheelHeight = 0.42f;
@@ -33,7 +33,7 @@ internal static class WheelHouse
         return new Model { Root = root, Clips = [Turning] };
     }
 
-    /// <summary>The stones below keep turning; the heads, on which people stand, do not.</summary>
+    /// <summary>The stones below keep turning. The heads, on which people stand, do not.</summary>
     private static AnimationClip Turning => new()
     {
         Name = "turn",

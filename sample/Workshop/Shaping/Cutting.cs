@@ -3,7 +3,7 @@ using Hearth;
 
 namespace Workshop;
 
-/// <summary>Takes shapes apart.</summary>
+/// <summary>Cuts shapes apart.</summary>
 public static class Cutting
 {
     /// <summary>Keeps what lies inside. Triangles on the border are cut, so that the edge has no teeth.</summary>

@@ -1,6 +1,6 @@
 namespace Workshop;
 
-/// <summary>Soft lumps over the land, -1 to 1.</summary>
+/// <summary>Makes soft lumps over the land, -1 to 1.</summary>
 public static class Noise
 {
     public static float At(float x, float z, int seed = 0)

@@ -8,7 +8,7 @@ namespace Workshop;
 /// <param name="Glaze">Colour of the glaze; alpha falls from 255 where it was poured to 0 where it never comes.</param>
 public readonly record struct Corner(Vector3 Place, Vector3 Normal, Vector2 Uv, Color32 Clay, Color32 Glaze, BoneWeights Bones);
 
-/// <summary>Clay in the making: every step gives a new shape, so that one can be used for several things.</summary>
+/// <summary>Clay in the making. Every step gives a new shape, so that one shape can be used for several things.</summary>
 /// <remarks>Heights are those of the moment, so paint and glaze a part before moving it to its place.</remarks>
 public sealed class Shape(IReadOnlyList<Corner> corners, IReadOnlyList<int> triangles)
 {
@@ -132,7 +132,7 @@ public sealed class Shape(IReadOnlyList<Corner> corners, IReadOnlyList<int> tria
         return mesh;
     }
 
-    /// <summary>Only the form, for a collider.</summary>
+    /// <summary>The form alone, for a collider.</summary>
     public Mesh ToSolid()
     {
         var mesh = new Mesh { Name = "solid", Positions = [.. Corners.Select(corner => corner.Place)], Triangles = [.. Triangles] };

@@ -13,7 +13,7 @@ public static class Wheel
     private const float Wobble = 0.015f;
 
     /// <summary>A place round the axis.</summary>
-    /// <param name="turn">Degrees from the way along z.</param>
+    /// <param name="turn">Degrees from the z axis.</param>
     public static Vector3 At(float turn, float away, float height = 0) =>
         Vector3.Transform(new Vector3(0, height, away), Rotations.About(Vector3.UnitY, turn));
 

@@ -4,7 +4,7 @@ namespace Workshop;
 public static class Sources
 {
     /// <summary>A struck pot. The higher a partial of its bowl, the shorter it sounds.</summary>
-    /// <param name="hard">0 = a fist on wet clay, 1 = porcelain on porcelain.</param>
+    /// <param name="hard">0 for a fist on wet clay, 1 for porcelain on porcelain.</param>
     public static Take Clay(float pitch, float seconds, float hard)
     {
         float[] partials = [1, 2.32f, 4.25f, 6.63f, 9.38f];
@@ -21,12 +21,12 @@ public static class Sources
             + 0.22f * MathF.Sin(MathF.Tau * pitch * 3.98f * time) * MathF.Exp(-time * 16)
             + 0.07f * MathF.Sin(MathF.Tau * pitch * 9.2f * time) * MathF.Exp(-time * 42)));
 
-    /// <summary>Something heavy on the ground.</summary>
+    /// <summary>A heavy thing that hits the ground.</summary>
     public static Take Thud(float pitch, float seconds) => Take.Make(seconds, time =>
             MathF.Sin(MathF.Tau * pitch * (time + 0.06f * (1 - MathF.Exp(-time * 22)))) * MathF.Exp(-time * 5 / seconds))
         .Mix(Noise(seconds * 0.5f, (int)pitch).Below(420), 0, 1.2f);
 
-    /// <summary>Air that goes by, from one pitch to another.</summary>
+    /// <summary>Air that rushes past, from one pitch to another.</summary>
     public static Take Breath(float from, float to, float seconds, float width = 0.5f) => Swell(
         Noise(seconds, (int)(from + to)).Around(time => from + (to - from) * time / seconds, width), seconds, 0.35f);
 

@@ -79,7 +79,7 @@ public sealed class Take(float[] samples)
 
     public byte[] ToWav() => ToWav(this);
 
-    /// <summary>One take for each channel, all of one length.</summary>
+    /// <summary>A WAV file with one take for each channel, all of one length.</summary>
     public static byte[] ToWav(params Take[] channels)
     {
         const int Head = 44;

@@ -14,7 +14,7 @@ public sealed class ProtocolSchema
 
     public IReadOnlyDictionary<string, RecordSchema> Records => _records;
 
-    /// <summary>Constants by the name of their enumeration, as declared.</summary>
+    /// <summary>Constants by the name of their enumeration, in the order of their declarations.</summary>
     public IReadOnlyDictionary<string, IReadOnlyList<ConstantSchema>> Enums => _enums;
 
     public static ProtocolSchema Parse(string text)

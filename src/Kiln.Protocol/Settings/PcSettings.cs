@@ -79,7 +79,7 @@ public sealed class ReportingSettings
     /// <summary>The two names under which the client reports.</summary>
     public const string Maker = "pelora", Publisher = "kestrelsdk";
 
-    /// <summary>Both without a slash at their end.</summary>
+    /// <summary>Base addresses, both without a slash at the end.</summary>
     public string Address { get; set; } = "";
     public string TestAddress { get; set; } = "";
 

@@ -41,7 +41,7 @@ public sealed class PlatformSettings
     public string BaseVersionMd5 { get; set; } = "";
     public string ExtraVersionMd5 { get; set; } = "";
 
-    /// <summary>Scheme and host of the test control server that builds without an SDK ask.</summary>
+    /// <summary>Scheme and host of the test control server, for builds without an SDK.</summary>
     public string TestServer { get; set; } = "";
     public string TestDeviceName { get; set; } = "";
     public string TestBrand { get; set; } = "";

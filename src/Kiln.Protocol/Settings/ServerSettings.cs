@@ -5,7 +5,7 @@ public enum Trouble
 {
     None,
 
-    /// <summary>Every answer takes long.</summary>
+    /// <summary>Every answer takes a long time.</summary>
     Slow,
 
     /// <summary>Logins wait in a queue.</summary>

@@ -6,7 +6,7 @@ public sealed class SessionSettings
     /// <summary>Time between two attempts to reconnect.</summary>
     public float RetrySeconds { get; set; } = 5;
 
-    /// <summary>After a lost connection, where the tables name no time.</summary>
+    /// <summary>How long the client tries to reconnect, if the tables name no time.</summary>
     public uint OfflineSeconds { get; set; } = 30;
 
     public float RoleChangeSeconds { get; set; } = 30;

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace Workshop;
 
-/// <summary>Makes the small pictures that repeat over the ground, for the shader "Hearth/Ground". A half leaves the plain colour.</summary>
+/// <summary>Makes the small pictures that repeat over the ground, for the shader "Hearth/Ground". The value 0.5 leaves the plain colour.</summary>
 internal static class GroundDetail
 {
     private const int Side = 512;

@@ -26,7 +26,7 @@ internal static partial class KilnInside
 
         public Vector3 Exit => At(0, Radius - 0.4f);
 
-        /// <param name="turn">Degrees from the way ahead.</param>
+        /// <param name="turn">Degrees from straight ahead.</param>
         public Vector3 At(float turn, float away) => Middle + Wheel.At(turn, away);
 
         /// <summary>Stands a thing on the floor; its back, the side along z, faces the wall.</summary>

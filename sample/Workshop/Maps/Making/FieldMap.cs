@@ -57,7 +57,7 @@ internal abstract partial class FieldMap
     /// <summary>The land's height before any levelling.</summary>
     protected abstract float HillsAt(float x, float z);
 
-    /// <summary>About how far a place lies inside the map's border; less than 0 beyond it. Water is a border by itself.</summary>
+    /// <summary>About how far a place lies inside the map's border; less than 0 beyond it. Water is itself a border.</summary>
     protected abstract float Inside(float x, float z);
 
     /// <param name="level">1 on flat ground, 0 at a wall.</param>
@@ -75,7 +75,7 @@ internal abstract partial class FieldMap
     }
 
     /// <summary>Names a place for the map's level and scene, and keeps it clear.</summary>
-    /// <param name="turn">Degrees about the up axis; 0 looks along z.</param>
+    /// <param name="turn">Degrees about the up axis; 0 faces z.</param>
     protected void Spot(string name, float x, float z, float turn = 0, float clear = 2)
     {
         _spots.Add((name, x, z, turn));

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Workshop;
 
-/// <summary>The Chipping Ring, where players fight each other: a terrace of its own, so that nobody comes through by chance.</summary>
+/// <summary>The Chipping Ring, where players fight each other. It has a terrace of its own, so that nobody enters by chance.</summary>
 internal sealed partial class Shardlands
 {
     private const float RingRadius = 7;

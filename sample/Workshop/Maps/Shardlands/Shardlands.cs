@@ -3,7 +3,7 @@ using Hearth;
 
 namespace Workshop;
 
-/// <summary>The Shardlands on a low red evening: broken plates, stacked to terraces, with a gorge and a bridge between them.</summary>
+/// <summary>The Shardlands on a low red evening: broken plates, stacked into terraces, with a gorge and a bridge between them.</summary>
 /// <remarks>People walk on the terraces only. The river lies far below; ahead, along z, stands the broken tower.</remarks>
 internal sealed partial class Shardlands : FieldMap
 {

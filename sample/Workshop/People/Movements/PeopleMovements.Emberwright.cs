@@ -103,7 +103,7 @@ public static partial class PeopleMovements
         (0.88f, Guard)) with
     { Lag = 0.03f };
 
-    /// <summary>A wide arc, from the left to far on the right.</summary>
+    /// <summary>Swings the staff in a wide arc, from the left to far on the right.</summary>
     private static Movement Sparks => Movement.Keys("skill_1", false,
         (0, Guard),
         (0.2f, Guard with
@@ -141,7 +141,7 @@ public static partial class PeopleMovements
         (0.92f, Guard)) with
     { Lag = 0.03f };
 
-    /// <summary>The staff whirls above the hat and comes down upright.</summary>
+    /// <summary>Whirls the staff above the hat and brings it down upright.</summary>
     private static Movement RingOfFire => Movement.Keys("skill_2", false,
         (0, Guard),
         (0.22f, Standing with
@@ -195,7 +195,7 @@ public static partial class PeopleMovements
         (1.05f, Guard)) with
     { Lag = 0.04f };
 
-    /// <summary>Heat gathers in the staff's head for as long as it takes.</summary>
+    /// <summary>Gathers heat in the staff's head for as long as it takes.</summary>
     private static Movement Charge => new("charge", 0.6f, true, time =>
     {
         var wave = MathF.Sin(time / 0.6f * MathF.Tau);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Workshop;
 
-/// <summary>Thrown into the air, dazed, held.</summary>
+/// <summary>What happens to people who are thrown into the air, dazed or held.</summary>
 public static partial class PeopleMovements
 {
     private static Pose Tossed => new()
@@ -23,7 +23,7 @@ public static partial class PeopleMovements
         Face = new(0, -1, 1),
     };
 
-    /// <summary>Up through the air.</summary>
+    /// <summary>Flies up through the air.</summary>
     private static Movement Floating => new("floating", 0.8f, true, time =>
     {
         var wave = MathF.Sin(time / 0.8f * MathF.Tau);
@@ -39,7 +39,7 @@ public static partial class PeopleMovements
         };
     });
 
-    /// <summary>Down again, back first.</summary>
+    /// <summary>Comes down again, back first.</summary>
     private static Movement Falling => new("falling", 0.6f, true, time =>
     {
         var wave = MathF.Sin(time / 0.6f * MathF.Tau);
@@ -54,7 +54,7 @@ public static partial class PeopleMovements
         };
     });
 
-    /// <summary>Comes down on the back, lies, gets up.</summary>
+    /// <summary>Lands on the back, lies there, and gets up.</summary>
     private static Movement FallDown => Movement.Keys("falldown", false,
         (0, Tossed with { Hips = new(0, -0.2f, -0.1f), Pelvis = new(-70, 0, 0) }),
         (0.1f, Lying with { Face = new(1, 0, 1) }),
@@ -115,7 +115,7 @@ public static partial class PeopleMovements
     })
     { Lag = 0.14f };
 
-    /// <summary>Held fast: strains against it.</summary>
+    /// <summary>Strains against being held.</summary>
     private static Movement Hold => new("hold", 0.9f, true, time =>
     {
         var wave = MathF.Sin(time / 0.9f * MathF.Tau);
@@ -136,7 +136,7 @@ public static partial class PeopleMovements
         };
     });
 
-    /// <summary>Bound from all sides: arms pressed to the body.</summary>
+    /// <summary>Struggles with the arms pressed to the body, bound from all sides.</summary>
     private static Movement Bound => new("jingu", 1.2f, true, time =>
     {
         var wave = MathF.Sin(time / 1.2f * MathF.Tau);

@@ -53,7 +53,7 @@ public static partial class PeopleMovements
         };
     });
 
-    /// <summary>A blow from the right to the left.</summary>
+    /// <summary>Strikes from the right to the left.</summary>
     private static Movement Attack1 => Movement.Keys("attack_1", false,
         (0, Guard),
         (0.17f, Guard with
@@ -118,7 +118,7 @@ public static partial class PeopleMovements
         (0.8f, Guard)) with
     { Lag = 0.03f };
 
-    /// <summary>Back again, from low on the left.</summary>
+    /// <summary>Strikes back again, from low on the left.</summary>
     private static Movement Attack2 => Movement.Keys("attack_2", false,
         (0, Guard),
         (0.16f, Guard with
@@ -175,7 +175,7 @@ public static partial class PeopleMovements
         (0.78f, Guard)) with
     { Lag = 0.03f };
 
-    /// <summary>From high above down to the ground, with a hop.</summary>
+    /// <summary>Strikes from high above down to the ground, with a hop.</summary>
     private static Movement Attack3 => Movement.Keys("attack_3", false,
         (0, Guard),
         (0.14f, Guard with
@@ -335,7 +335,7 @@ public static partial class PeopleMovements
         (1.8f, Lying)) with
     { Lag = 0.02f };
 
-    /// <summary>Flat on the back.</summary>
+    /// <summary>Lies flat on the back.</summary>
     private static Pose Lying => new()
     {
         Hips = new(0, -0.42f, -0.24f),

@@ -51,7 +51,7 @@ public static partial class PeopleMovements
         { Lag = 0.02f };
     }
 
-    /// <summary>Both blades at once.</summary>
+    /// <summary>Strikes with both blades at once.</summary>
     private static Movement CrossCut => Movement.Keys("attack_3", false,
         (0, Guard),
         (0.18f, Standing with
@@ -101,7 +101,7 @@ public static partial class PeopleMovements
         (0.76f, Guard)) with
     { Lag = 0.02f };
 
-    /// <summary>Low and long, out of nowhere.</summary>
+    /// <summary>Rushes forward, low and far.</summary>
     private static Movement Flicker => Movement.Keys("skill_1", false,
         (0, Guard),
         (0.1f, Guard with
@@ -150,7 +150,7 @@ public static partial class PeopleMovements
         (0.68f, Guard)) with
     { Lag = 0.02f };
 
-    /// <summary>Three turns with both arms out.</summary>
+    /// <summary>Spins three times with both arms out.</summary>
     private static Movement SplinterStorm
     {
         get
@@ -209,7 +209,7 @@ public static partial class PeopleMovements
         (0.68f, Through), (0.8f, Through with { ElbowR = new(30, 0, 0) }), (1.1f, Guard)) with
     { Lag = 0.02f };
 
-    /// <summary>The whole person turned, feet and all, without tearing a leg.</summary>
+    /// <summary>Turns the whole person, feet and all, without tearing a leg.</summary>
     private static Pose Spun(Pose pose, float degrees)
     {
         var turn = Rotations.About(Vector3.UnitY, degrees);

@@ -137,7 +137,7 @@ public static partial class PeopleMovements
         (2.2f, Posing)) with
     { Lag = 0.03f, Blinks = [1.25f] };
 
-    /// <summary>Chest out, one hand on the hip.</summary>
+    /// <summary>Stands chest out, with one hand on the hip.</summary>
     private static Pose Posing => Standing with
     {
         Hips = new(0.025f, -0.014f, 0),

@@ -14,7 +14,7 @@ public static partial class PeopleMovements
     private const float WalkTime = 0.84f;
     private const float RunTime = 0.6f;
 
-    /// <summary>Three double steps, so that the eyes do not blink with every one.</summary>
+    /// <summary>The clip has three double steps, so that the eyes do not blink at every one.</summary>
     private static Movement Walk => new("walk", 3 * WalkTime, true, time => Stride(time / WalkTime, WalkTime, WalkSpeed, 0.62f, 0.11f) with
     {
         Chest = new(1, 7 * Swing(time / WalkTime, 0.25f), 0),
@@ -32,7 +32,7 @@ public static partial class PeopleMovements
         var haste = Math.Clamp((speed - WalkSpeed) / (RunSpeed - WalkSpeed), 0, 1);
         var (left, stepL) = Foot(part, grounded, reach, lift, haste);
         var (right, stepR) = Foot(part + 0.5f, grounded, reach, lift, haste);
-        // Lowest just after a foot has come down, highest in between.
+        // The body is lowest just after a foot has come down, and highest in between.
         var bounce = MathF.Cos((part * 2 - grounded * 0.9f) * MathF.Tau);
         var swing = Swing(part, 0.25f);
         return new Pose
