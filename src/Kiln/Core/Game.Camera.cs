@@ -7,7 +7,7 @@ namespace zr;
 
 public partial class Game
 {
-    /// <summary>How far small things of the map are seen where the scene's camera names no distance.</summary>
+    /// <summary>View distance for small map objects if the scene's camera sets none.</summary>
     public const float CAMERA_CULL_DISTANCE = 18.0f;
 
     private static readonly int _splitSceneMask = Layers.MaskOf(Layers.SplitScene);

@@ -36,7 +36,7 @@ public partial class Game
 
     public bool MaintainServer { get; private set; }
 
-    /// <summary>A lost connection is meant, so nobody connects again.</summary>
+    /// <summary>The disconnect is intended, so nothing reconnects.</summary>
     public bool ForceDisconnect =>
         LoginConflict || QueueMax || IsRebooting || MaintainServer || ChangeRoleManager.Instance.IsChangeRole || !IsEnterGame;
 

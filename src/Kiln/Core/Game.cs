@@ -10,7 +10,7 @@ namespace zr;
 [ScriptVisible]
 public partial class Game : Singleton<Game>, NetClient.IListener, IDisposable
 {
-    /// <summary>Of a server before a login window has chosen one.</summary>
+    /// <summary>Used until a login window has chosen a server.</summary>
     private const uint NoServerId = 50001;
 
     private Machine? _machine;

@@ -24,7 +24,7 @@ public static class WarmUp
         }
         catch (NetworkInformationException)
         {
-            // The game hears of it when it asks for itself.
+            // The game will meet the same failure itself.
         }
     }
 

@@ -34,7 +34,7 @@ public class CustomDataMgr : Singleton<CustomDataMgr>
 
     public void Reset() => _lists.Clear();
 
-    /// <summary>Replaces all lists; of a type that comes twice the later list holds.</summary>
+    /// <summary>Replaces all lists; if a type comes twice, the later list wins.</summary>
     public void OnMsgPlayerClientData(S2CPlayerClientData message)
     {
         _lists.Clear();

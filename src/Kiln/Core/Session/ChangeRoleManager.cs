@@ -33,7 +33,7 @@ public class ChangeRoleManager : Singleton<ChangeRoleManager>
         Game.Instance.Off<S2CAccAccountToken>(HandleAccAccountToken);
         GlobalConfig.Instance.Token = message.token;
         PreUuid = LocalPlayerManager.Instance.LocalActorAttribute?.UnitId.obj_idx ?? 0;
-        // The role leaves its map; the server's closing of that connection must not pass for a lost link.
+        // The role leaves its map; the server closing that connection must not look like a lost link.
         CrossServerIntegration.Instance.Stop();
         Game.Instance.Reset(false);
         _hasToken = true;

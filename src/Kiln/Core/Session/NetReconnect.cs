@@ -7,7 +7,7 @@ namespace zr;
 [ScriptVisible]
 public partial class NetReconnect : Singleton<NetReconnect>
 {
-    /// <summary>The next failure leaves only the way out.</summary>
+    /// <summary>The next failure allows only leaving.</summary>
     private bool _forceRebot;
     private byte[] _crossToken = [];
     private DisconnectReason _reason;
@@ -97,7 +97,7 @@ public partial class NetReconnect : Singleton<NetReconnect>
         {
             _reason = DisconnectReason.Main;
             _machine.React((uint)EFSMEvent.DE_NetDisconnnect);
-            // The cross server may have been lost first: what was asked for it went down with this connection.
+            // The cross server may have dropped first; its pending request was lost with this connection.
             _enterReason = DisconnectReason.Main;
             _crossRequested = false;
             Game.Instance.Reset(true);

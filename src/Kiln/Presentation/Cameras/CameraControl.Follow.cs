@@ -3,11 +3,11 @@ using Hearth;
 
 public partial class CameraControl
 {
-    // What is made up of a gap in each frame, whatever its length.
+    // Share of a gap closed per frame, at any frame rate.
     private const float Ease = 0.1f;
     private const float CatchUpEase = 0.2f;
 
-    /// <summary>A distance that equals the wanted one exactly holds the camera still; this much more sets it going.</summary>
+    /// <summary>The camera rests at exactly the wanted distance; this much more sets it moving.</summary>
     private const float RestartGap = 0.1f;
 
     private const float FocusReached = 0.01f;

@@ -14,7 +14,7 @@ public partial class CameraControl
     private VirtualCamera? _areaCamera;
     private bool _areaChangesCullDistance;
 
-    /// <summary>As which of their targets the scene's virtual cameras get the player.</summary>
+    /// <summary>Which target of the scene's virtual cameras the player becomes.</summary>
     [ScriptVisible]
     public enum EVirtualCameraMode
     {
@@ -94,7 +94,7 @@ public partial class CameraControl
         New3DControl?.ChangeState(E_CameraStateChangeEvent.E_VC_Stop);
     }
 
-    /// <summary>False when the area's camera has lost the picture to nobody or to the free camera.</summary>
+    /// <summary>False if no camera, or the free camera, has replaced the area's camera.</summary>
     private bool KeepsAreaPicture()
     {
         var isStale = _brain is { ActiveCamera: null };

@@ -45,7 +45,7 @@ public partial class CameraControl : Behaviour
     /// <summary>The wanted distance from the followed point.</summary>
     [Stored] public float FollowDistance = 9;
 
-    /// <summary>Of the followed point from the target, as it is now; <see cref="LerpFollowOffset"/> is where it goes.</summary>
+    /// <summary>The followed point's current offset from the target; <see cref="LerpFollowOffset"/> is where it goes.</summary>
     [Stored] public Vector3 FollowOffset;
 
     /// <summary>The camera catches up softly, until it is within <see cref="FollowInterpolationDistance"/> of its place.</summary>

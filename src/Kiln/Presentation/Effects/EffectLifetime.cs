@@ -11,6 +11,6 @@ public class EffectLifetime : DelayDestroyComponent
             base.OnTimeEnd();
     }
 
-    /// <summary>On a model that goes to its pool the time would stand still, and the effect's place stay taken.</summary>
+    /// <summary>On a pooled model the timer would stop and the effect would keep its slot.</summary>
     protected override void OnDisabled() => OnStop();
 }

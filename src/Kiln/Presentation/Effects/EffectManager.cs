@@ -61,7 +61,7 @@ public class EffectManager : Singleton<EffectManager>
 
     public SkillAttackInstance? GetAttackInstance(ulong id) => _attacks.GetValueOrDefault(id);
 
-    /// <summary>One that has ended already, as after a failure in its constructor, is not kept.</summary>
+    /// <summary>Effects already over, as after a failure in the constructor, are not kept.</summary>
     public void AddAnimationEffect(AnimationEffect effect)
     {
         if (effect.HasEnded)

@@ -46,7 +46,7 @@ public partial class TimelineManager
         _preloadingIds.Add(id);
         Loader.LoadAssetAsync(AssetPathOf(config.TemplatePath), handle =>
         {
-            // Nobody would release what comes after its scene was left or its cut-scene has ended.
+            // Assets arriving after the scene or cut-scene has ended would never be released.
             if (_preloaded.TryGetValue(id, out var kept) && kept is null)
                 _preloaded[id] = handle;
             else

@@ -114,7 +114,7 @@ public partial class TimelineManager : Singleton<TimelineManager>
         StopAll();
     }
 
-    /// <summary>A director that is switched off holds the count; one that is gone ends its cut-scene.</summary>
+    /// <summary>A disabled director pauses the count; a destroyed one ends its cut-scene.</summary>
     public void Update()
     {
         if (mPlayingTimeline is not { } playing)

@@ -29,7 +29,7 @@ public sealed partial class ResourceLoader
         yield return Collect();
 
         before_load_scene?.Invoke();
-        // On its own: it runs only once, also when this switch is given up.
+        // A separate routine: runs once, even if this switch is dropped.
         yield return StartRoutine(MainGame.PreloadExtra());
         yield return load_asset(scene_asset_path, typeof(EngineObject), _scene, scene_asset: true, scene_name: scene_level_name);
         GameDebug.Log($"load scene {scene_level_name} cost: {Application.Clock.RealTime - begin}");

@@ -13,7 +13,7 @@ public sealed partial class ZPatchManager
         private float _seconds;
         private bool _hasMeasured;
 
-        /// <summary>Until a whole second has brought something, that of the second so far.</summary>
+        /// <summary>Until a full second has brought data, the speed of the second so far.</summary>
         public float BytesDownloadedPerSec { get; private set; }
 
         public void Update(SimplePool<DL_BundleContext> pool, float frameTime)
@@ -32,7 +32,7 @@ public sealed partial class ZPatchManager
             (_bytes, _seconds) = (0, 0);
         }
 
-        /// <summary>A file leaves the pool: its bytes are no drop.</summary>
+        /// <summary>A file leaving the pool is not a slowdown.</summary>
         internal void Forget(DL_BundleContext file) => _lastBytes -= file.HttpRequest?.BytesDownloaded ?? 0;
     }
 }

@@ -50,7 +50,7 @@ public sealed partial class ZPatchManager
         progress.Error = "";
         progress.LacksSpace = false;
         yield return StartRoutine(InitRoutine(progress));
-        // Lists that nobody expected end it in its middle.
+        // Unexpected lists end the check halfway.
         if (State == EPatchState.Preparing)
             Fail(progress, Texts?.ReadResConfigFailedAsesetBundleNull);
     }

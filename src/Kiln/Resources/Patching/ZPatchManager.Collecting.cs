@@ -195,7 +195,7 @@ public sealed partial class ZPatchManager
             && Move(file.DownloadFullPath, file.FullPath) is null;
     }
 
-    /// <summary>A pack that still lies there was never unpacked to its end: it takes the way of a download that is complete.</summary>
+    /// <summary>A pack still on disk was never fully unpacked, so it is treated as a completed download.</summary>
     private bool IsUnpacked(DL_BundleContext pack)
     {
         if (!ExistBundle(pack.FileName))

@@ -10,10 +10,10 @@ public sealed partial class ZPatchManager
 {
     private const int MostConnections = 8;
 
-    /// <summary>So many grave failures within a few seconds stop everything.</summary>
+    /// <summary>This many serious failures in a few seconds stop everything.</summary>
     private const float MostFatalErrors = 5;
 
-    /// <summary>A file that fails so often in a row stops everything, too.</summary>
+    /// <summary>A file failing this often in a row also stops everything.</summary>
     private const int MostFailures = 4;
 
     /// <summary>Once may be the line's fault.</summary>

@@ -94,7 +94,7 @@ public sealed partial class ZPatchManager
         }
     }
 
-    /// <summary>In the time without a complete patch: records what the packs have brought.</summary>
+    /// <summary>While no patch is complete: records what the packs contained.</summary>
     public IEnumerator UpdateDLFileRoutine(PatchProgress progress)
     {
         progress.BeginStep(Texts?.GetResConfig, 3);

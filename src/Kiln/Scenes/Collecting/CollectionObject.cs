@@ -11,7 +11,7 @@ public class CollectionObject : ILevelObject
     private CollectionRow? _row;
     private GuildBossFireComponent? _bossFire;
 
-    /// <summary>One from the level data never knows how often it can be gathered.</summary>
+    /// <summary>Objects from level data never know their gathering limit.</summary>
     public CollectionObject(Tessel.Collection node) : base(node) => Init((uint)node.Id, 0, 0, node.ExcelId);
 
     public CollectionObject(int id, uint maxTimes, uint doneTimes, uint excelId, Vector3 position)
@@ -32,7 +32,7 @@ public class CollectionObject : ILevelObject
             _bossFire.Init(id);
         }
 
-        // Before the model, which may be there at once and then tells this component.
+        // Before the model, which may load at once and notify this component.
         var gathering = BindSceneObject.AddComponent<CollectionObjectBehaviour>();
         gathering.Init(id, maxTimes, doneTimes, excelId);
         gathering.SetSliderObj(this);

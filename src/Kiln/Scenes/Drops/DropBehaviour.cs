@@ -100,7 +100,7 @@ public class DropBehaviour : Behaviour
         StartFloatTipsCD();
     }
 
-    /// <summary>Experience never lies about: it is asked for at once.</summary>
+    /// <summary>Experience never drops: it is requested at once.</summary>
     public void CreateDrops(List<PkgDropGive> drops, uint dropType)
     {
         foreach (var record in drops)
@@ -133,7 +133,7 @@ public class DropBehaviour : Behaviour
         drop.DropInfo = record;
         drop.Init();
 
-        // One whose id is taken could never be removed, and its timer would end the other.
+        // A drop with a taken id could not be removed, and its timer would end the other.
         if (Lying.GetDrop(record.oid) != drop)
             Recycle(drop);
     }
@@ -223,7 +223,7 @@ public class DropBehaviour : Behaviour
         return root;
     }
 
-    /// <summary>Its plates go at once: the object may serve another drop in the same frame.</summary>
+    /// <summary>Destroys its plates at once: the object may be reused in the same frame.</summary>
     private static void Recycle(DropComponent drop)
     {
         drop.Destroy();

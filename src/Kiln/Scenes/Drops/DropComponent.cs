@@ -22,7 +22,7 @@ public partial class DropComponent : Behaviour
     /// <summary>Why the server refused it last.</summary>
     public uint CanNotPickReason;
 
-    /// <summary>The limit is told once for each approach.</summary>
+    /// <summary>Shows the limit tip once per approach.</summary>
     public bool IsShowTips = true;
 
     private PkgDropGive? _record;

@@ -13,7 +13,7 @@ public class InstanceDropManager : Singleton<InstanceDropManager>
 
     private const string TemplatePath = "Assets/Res/Core/DropObject/DropObject.template";
 
-    /// <summary>The spiral of places begins so many radians out, and widens by the step with each one.</summary>
+    /// <summary>The spiral of places starts at this angle in radians; its radius is angle times step.</summary>
     private const int SpiralStart = 10;
     private const float SpiralStep = 0.1f;
 

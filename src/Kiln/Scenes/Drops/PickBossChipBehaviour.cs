@@ -160,7 +160,7 @@ public class PickBossChipBehaviour : Behaviour
             FinishPickImmediately();
     }
 
-    /// <summary>One who is still getting off his mount has not begun, and so has not stopped.</summary>
+    /// <summary>A player still dismounting has not started, and so has not stopped.</summary>
     private static bool HasLetGo(Actor player) =>
         DropComponent.IsHindered(player) || !(player.IsInInteraction() || player.mRideCtrl?.IsRideTobeLoaded() == true);
 

@@ -81,7 +81,7 @@ internal sealed class NodeGroupJson
         var action = stored[nameof(IParentNode.Action)];
         node.Action = ReadAction(action);
 
-        // Actions keep the conditions beside them from being visited; that holds for actions that were left out, too.
+        // Conditions beside an action are never visited, even if the action itself was left out.
         if (IsThere(action) && node.Action == null)
             return;
 

@@ -29,7 +29,7 @@ public static partial class LevelObjectHelper
     public static List<uint> GetBossMonsterList(Data? data = null) =>
         [.. OrCurrent(data).NodesOf<MonsterBase>().OfType<Tessel.Monster>().Select(monster => monster.ExcelId).Where(id => ActorHelper.IsBoss(id))];
 
-    /// <summary>The largest number without the player or the tag.</summary>
+    /// <summary>float.MaxValue without the player or the tag.</summary>
     public static float GetDistanceBetweenLocalPlayerAndTag(uint id, Data? data = null) =>
         Game.Instance.GetLocalPlayer()?.Trans is { } player && OrCurrent(data).GetNode<Tag>((int)id) is { } tag
             ? Vector3.Distance(player.Position, tag.Position)
@@ -40,7 +40,7 @@ public static partial class LevelObjectHelper
 
     public static Vector3 GetTagPosition(uint id, Data? data = null) => OrCurrent(data).GetNode<Tag>((int)id)?.Position ?? Vector3.Zero;
 
-    /// <summary>Where a tag such as special_pos_12 stands; the shorter of the two types must begin the longer one.</summary>
+    /// <summary>Where a tag such as special_pos_12 stands; one type must be a prefix of the other.</summary>
     public static Vector3 GetTagPosition(string idAndType, Data? data = null)
     {
         var split = idAndType.LastIndexOf('_');

@@ -8,7 +8,7 @@ public partial class QuadTreeSceneManager
     private const float LeastWaitSeconds = 2;
     private const float MostWaitSeconds = 10;
 
-    /// <summary>The bar runs ahead by so many parts.</summary>
+    /// <summary>Parts by which the bar runs ahead.</summary>
     private const int BarLead = 2;
 
     private readonly HashSet<QuadTreeSpaceCube> _awaited = [];

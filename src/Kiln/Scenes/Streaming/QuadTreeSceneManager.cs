@@ -17,7 +17,7 @@ public partial class QuadTreeSceneManager : Behaviour
 
     public static QuadTreeSceneManager? Instance { get; private set; }
 
-    /// <summary>Beyond so many parts hidden ones are released; those that are shown always stay.</summary>
+    /// <summary>Beyond this many parts, hidden ones are released; shown ones always stay.</summary>
     public int MAX_CACHE_NUM { get; set; }
 
     /// <summary>Seconds after its last showing in which a hidden part is kept, and between two sweeps.</summary>
@@ -111,7 +111,7 @@ public partial class QuadTreeSceneManager : Behaviour
 
     private bool Uncache(QuadTreeSpaceCube cube) => _cached.RemoveAll(entry => entry.Cube == cube) > 0;
 
-    /// <summary>The least recently shown first. One that is loading refuses, and stays for a later try.</summary>
+    /// <summary>Least recently shown first. A part that is loading refuses and is tried again later.</summary>
     private void ReleaseHidden(int most, float shownBefore)
     {
         for (var i = 0; i < _cached.Count && most > 0; i++)

@@ -5,7 +5,7 @@ namespace VirtualCamEx;
 /// <summary>An area whose virtual camera has the picture for as long as somebody is inside.</summary>
 public class VirtualCamExCameraTrigger : Behaviour
 {
-    /// <summary>Seconds without word of a collider inside, after which it counts as gone: one that is destroyed never leaves.</summary>
+    /// <summary>Seconds without a contact after which a collider counts as gone: destroyed ones send no exit.</summary>
     private const float Patience = 0.1f;
 
     [Stored] public VirtualCamera? VirtualCamCamera;

@@ -29,7 +29,7 @@ public class ParticleControl : Behaviour, IReused
         }
     } = 1;
 
-    /// <summary>Of a change of scale and one of speed, the later decides how fast particles start.</summary>
+    /// <summary>The later change, scale or speed, decides how fast particles start.</summary>
     public float Speed
     {
         get;

@@ -45,7 +45,7 @@ public abstract class LevelObjectManager<TSelf, TNode, TObject> : Singleton<TSel
         return !Held.ContainsKey(id);
     }
 
-    /// <summary>One whose id is held already is given back without being kept.</summary>
+    /// <summary>An object whose id is taken is returned but not kept.</summary>
     protected TObject Hold(TObject made, string step = "Add")
     {
         if (IsFree(made.Id, step))
