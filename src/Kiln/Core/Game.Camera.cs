@@ -18,7 +18,7 @@ public partial class Game
 
     public Camera? MainCamera => _mainCamera.IsAlive() ? _mainCamera : _mainCamera = Camera.Main;
 
-    /// <summary>None while a scene is loading.</summary>
+    /// <summary>Null while a scene is loading.</summary>
     public CameraControl? CameraControl =>
         SceneLoader.Instance is { IsLoading: true } ? null : MainCamera?.GetComponent<CameraControl>();
 
@@ -120,7 +120,7 @@ public partial class Game
         ScenePostProcess.Instance.Do();
     }
 
-    /// <summary>The loading screen stays until the map's parts are in and no opening scene is due.</summary>
+    /// <summary>Keeps the loading screen until the map's parts are loaded and no opening scene is due.</summary>
     private void FinishLoading(SceneHelp scene)
     {
         if (QuadTreeSceneManager.Instance is { LoadFinish: true })

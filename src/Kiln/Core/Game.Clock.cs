@@ -6,7 +6,7 @@ public partial class Game
 {
     private const int TickMilliseconds = 1000;
 
-    /// <summary>The engine's real time when the server's last timestamp came; none before the first.</summary>
+    /// <summary>The engine's real time when the server's last timestamp came; null before the first.</summary>
     private double? _timestampArrival;
     private Utils.Timer? _clockTick;
     private ulong _timestamp;
@@ -14,10 +14,10 @@ public partial class Game
     private uint _openTime;
     private uint _mergeTime;
 
-    /// <summary>The server's zone base, to which its second counts are added; 08:00 before the server tells.</summary>
+    /// <summary>Start of the server's time in its own zone, to which its seconds are added; 08:00 until the server sends its zone.</summary>
     public DateTime Converted { get; private set; } = DateTime.UnixEpoch.AddHours(8);
 
-    /// <summary>Written hhmm, with a sign: 800 is UTC+8.</summary>
+    /// <summary>Time zone as hhmm, with a sign: 800 is UTC+8.</summary>
     public int TimeZone { get; private set; }
 
     /// <summary>Milliseconds; 0 before the first timestamp.</summary>
@@ -40,10 +40,10 @@ public partial class Game
 
     public int TimeZoneMin() => TimeZone % 100;
 
-    /// <summary>The device's clock until the server has told its time.</summary>
+    /// <summary>The device's clock until the server has sent its time.</summary>
     public DateTime GetServerDateTime() => ServerTime is > 0 and var seconds ? Converted.AddSeconds(seconds) : DateTime.Now;
 
-    /// <summary>Whole days since the server opened, by the time that was asked for last; 0 before it opens.</summary>
+    /// <summary>Whole days since the server opened, by the last server time read; 0 before it opens.</summary>
     public uint GetOpenDay() => (uint)Math.Max(0, ((long)(_serverTime / 1000) - _openTime) / TimeSpan.SecondsPerDay);
 
     public void UpdateServerTime(float deltaTime)
@@ -64,7 +64,7 @@ public partial class Game
         _clockTick = new Utils.Timer(TickMilliseconds, true, float.PositiveInfinity, UpdateServerTime);
     }
 
-    /// <summary>Hours and minutes west of Greenwich are negative.</summary>
+    /// <summary>The zone's hours and minutes are both negative west of Greenwich.</summary>
     private void SetOpenTime(uint open, uint merge, int zone)
     {
         (_openTime, _mergeTime, TimeZone) = (open, merge, zone);

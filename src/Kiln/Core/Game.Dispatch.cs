@@ -13,12 +13,12 @@ public partial class Game
 {
     public delegate void DataReplyDelegate(ushort protocol, byte[] data);
 
-    /// <summary>A login that fails for this reason shows nothing.</summary>
+    /// <summary>A login that fails for this reason shows no message.</summary>
     private const uint SilentLoginFailure = 1;
 
     private const int WaitScreenTime = 10;
 
-    /// <summary>Characters of a text that came in a message.</summary>
+    /// <summary>Length limit, in characters, for a text from a message.</summary>
     private const int LongestText = 1000;
 
     [GeneratedRegex(@"\{[0-2]\}")]
@@ -28,20 +28,20 @@ public partial class Game
     private readonly Dictionary<ushort, List<DataReplyDelegate>> _luaHandlers = [];
     private readonly Dictionary<Delegate, DataReplyDelegate> _typedHandlers = [];
 
-    /// <summary>Each is logged once.</summary>
+    /// <summary>Messages without a handler; each is logged once.</summary>
     private readonly HashSet<ushort> _unhandled = [];
 
-    /// <summary>For the search for leaks.</summary>
+    /// <summary>Number of handlers, to find leaks.</summary>
     internal int HandlerCount => _handlers.Values.Concat(_luaHandlers.Values).Sum(list => list.Count);
 
     internal bool IsHeard(ushort protocol) => _handlers.ContainsKey(protocol) || _luaHandlers.ContainsKey(protocol);
 
-    /// <summary>Handlers of one id run in the order in which they came; an equal one is added once.</summary>
+    /// <summary>Handlers of one id run in the order in which they were added; an equal one is added once.</summary>
     public void SubscribeNetNotify(ushort protocol, DataReplyDelegate func) => Subscribe(_handlers, protocol, func);
 
     public void UnsubscribeNetNotify(ushort protocol, DataReplyDelegate func) => _handlers.GetValueOrDefault(protocol)?.Remove(func);
 
-    /// <summary>Hears the message that the record <typeparamref name="T"/> is bound to, in the same order as all other handlers.</summary>
+    /// <summary>Subscribes to the message of the record <typeparamref name="T"/>, in the same order as all other handlers.</summary>
     [ScriptHidden]
     public void On<T>(Action<T> handler) where T : IServerMessage, new()
     {
@@ -57,7 +57,7 @@ public partial class Game
             UnsubscribeNetNotify(T.MessageId, decoding);
     }
 
-    /// <summary>Hears the message from now on, or no more: so one list of messages serves a listener's beginning and end.</summary>
+    /// <summary>Subscribes or unsubscribes, so that one list of messages serves both a listener's start and its end.</summary>
     [ScriptHidden]
     public void Hear<T>(Action<T> handler, bool on) where T : IServerMessage, new()
     {
@@ -73,7 +73,7 @@ public partial class Game
 
     public void OnNetDataReply(int netType, ushort protocol, byte[] data) => ProcessServerData(protocol, data);
 
-    /// <summary>Brings one message of any server to its handlers; three system messages are handled here.</summary>
+    /// <summary>Passes a message from any server to its handlers; three system messages are handled here.</summary>
     public void ProcessServerData(ushort protocol, byte[] data)
     {
         PackRecorder.RecordRecvPack(protocol, data);
@@ -102,10 +102,10 @@ public partial class Game
             handlers.Add(func);
     }
 
-    /// <summary>A failing compiled handler ends the message and reaches the connection's pump; a failing script does not.</summary>
+    /// <summary>An exception in a compiled handler ends the message and reaches the connection's pump; one in a script does not.</summary>
     private void Dispatch(ushort protocol, byte[] data)
     {
-        // By index, and the scripts looked up last: handlers that are added meanwhile still run.
+        // By index, and with the scripts looked up last, so that handlers added meanwhile still run.
         var compiled = _handlers.GetValueOrDefault(protocol);
         for (var i = 0; i < compiled?.Count; i++)
             compiled[i](protocol, data);
@@ -138,7 +138,7 @@ public partial class Game
             EWindowType.WT_OK, TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_38"), OnClickSDKRelogin, null);
     }
 
-    /// <summary>The three codes before a disconnect only set what its dialog will say.</summary>
+    /// <summary>The three codes before a disconnect only choose the text of its dialog.</summary>
     private void OnServerError(S2CSysError error)
     {
         UIManager.Instance.ShowWaitScreen(false, WaitScreenTime);
@@ -166,7 +166,7 @@ public partial class Game
         GameDebug.LogWarning(Format("CODE_TEXT_LOCALIZATION_36", text));
     }
 
-    /// <summary>What the player reads: by the code's row, else what the server wrote.</summary>
+    /// <summary>Text shown to the player: from the code's row, or else what the server wrote.</summary>
     internal static string TextOf(S2CSysError error) => error is { err_code: 0, err_msg: { } own }
         ? Fill(Utf8(own), error.@params, isFromServer: true)
         : Fill(PlainErrorText(error), error.@params);
@@ -179,7 +179,7 @@ public partial class Game
             ? info.mDesc
             : TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_35") + error.err_code;
 
-    /// <summary>Puts the server's parameters into the text; a text that does not fit them is shown as it is.</summary>
+    /// <summary>Puts the server's parameters into the text; if they do not fit, the text is shown unchanged.</summary>
     private static string Fill(string text, List<byte[]> parameters, bool isFromServer = false)
     {
         if (parameters.Count == 0)
@@ -190,7 +190,7 @@ public partial class Game
             return text;
         }
 
-        // As a format, a server's text could ask for letters without end.
+        // Used as a format, a server's text could ask for endless padding.
         if (isFromServer)
             return TextHelper.Cut(Places.Replace(text, place => ParameterAt(place, parameters)), LongestText);
 

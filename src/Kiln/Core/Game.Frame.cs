@@ -10,7 +10,7 @@ public partial class Game
 {
     private readonly record struct FrameStep(string Name, Action<Game> Run);
 
-    /// <summary>Everything that moves with the game's frame, in its order.</summary>
+    /// <summary>The steps of a game frame, in order.</summary>
     private static readonly FrameStep[] _frame =
     [
         new("escape key", game => game.UpdateEscapeKey()),
@@ -40,7 +40,7 @@ public partial class Game
         new("publisher's log", _ => Corvid.Debug.Update()),
     ];
 
-    /// <summary>One frame of the game. A manager that fails is logged and keeps no other from its step.</summary>
+    /// <summary>Runs one frame of the game. A manager that fails is logged, and the others still run.</summary>
     public void Update()
     {
         if (!mIsInited)
@@ -71,7 +71,7 @@ public partial class Game
             NetClient.CrossClient.Update();
     }
 
-    /// <summary>In Korea the key first closes windows; everywhere else it always means leaving the game.</summary>
+    /// <summary>In Korea the key closes windows first; everywhere else it always means leaving the game.</summary>
     private void UpdateEscapeKey()
     {
         if (!Application.Input.KeyWentUp(KeyCode.Escape))

@@ -75,7 +75,7 @@ public partial class Game
         ControlServerLogHelper.SendMobileInfo();
     }
 
-    /// <summary>The account's roles: on to the screen where one is chosen or created.</summary>
+    /// <summary>Receives the account's roles and opens the screen to choose or create one.</summary>
     private void OnEasyLogin(S2CEasyLogin reply)
     {
         ChangeRoleManager.Instance.IsChangeRole = false;
@@ -107,7 +107,7 @@ public partial class Game
         SceneHelp.Instance.CurSceneID = 0;
     }
 
-    /// <returns>Id of the cut-scene that leads there, or 0.</returns>
+    /// <returns>Id of the cut-scene that leads to the screen, or 0.</returns>
     private uint ShowRoleStage(bool hasRoles)
     {
         CurLoginSceneState = hasRoles ? LoginSceneState.SelectActor : LoginSceneState.CreateActor;

@@ -18,7 +18,7 @@ public partial class Game
         Other = 2,
     }
 
-    /// <summary>No unit has all bits set.</summary>
+    /// <summary>With all bits set, the id belongs to no unit.</summary>
     public UnitID LocalPlayerID { get; set; } = new(0, uint.MaxValue, 0);
 
     public uint LocalPlayerTypeID { get; set; }
@@ -32,7 +32,7 @@ public partial class Game
     /// <summary>The roles of the account.</summary>
     public List<PkgPlayerBrief> CharacterList { get; private set; } = [];
 
-    /// <summary>Which map each role enters.</summary>
+    /// <summary>The map that each role enters.</summary>
     public List<PkgKv> RoleEnterMapList { get; private set; } = [];
 
     public int CharactorMaxCount { get; private set; } = 4;
@@ -82,7 +82,7 @@ public partial class Game
         }
     }
 
-    /// <summary>None when absent or destroyed.</summary>
+    /// <summary>Null if absent or destroyed.</summary>
     public Actor? GetLocalPlayer()
     {
         if (_localPlayer is { IsDestroy: true })

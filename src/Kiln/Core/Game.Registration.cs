@@ -5,7 +5,7 @@ namespace zr;
 
 public partial class Game
 {
-    /// <summary>Everybody who hears the server from the start on, in the order in which they hear it.</summary>
+    /// <summary>Subscribes every manager that listens from the start, in the order in which they get messages.</summary>
     private static readonly Action[] _registrations =
     [
         () => CustomDataMgr.Instance.RegisterMessages(),

@@ -4,10 +4,10 @@ namespace zr;
 
 public partial class Game
 {
-    /// <summary>Whether a manager is reset always, or only when no reconnect goes on.</summary>
+    /// <summary>A manager's reset; with FullOnly it is skipped during a reconnect.</summary>
     private readonly record struct ResetStep(string Name, Action<bool> Reset, bool FullOnly = false);
 
-    /// <summary>Everything that belongs to one session, in the order in which it is cleared.</summary>
+    /// <summary>Everything that belongs to one session, in the order in which it is reset.</summary>
     private static readonly ResetStep[] _resets =
     [
         new("timers", _ => Utils.TimerManager.GetInstance().Reset(), FullOnly: true),
@@ -54,7 +54,7 @@ public partial class Game
         new("preloaded resources", _ => ResourcePreprocessor.Instance.Reset()),
     ];
 
-    /// <summary>Clears what belongs to a session; a reconnect keeps what must live through it.</summary>
+    /// <summary>Clears what belongs to a session; a reconnect keeps what it still needs.</summary>
     public void Reset(bool ignore_reconnect)
     {
         AllSystemInited = false;

@@ -9,7 +9,7 @@ namespace zr;
 
 public partial class Game
 {
-    /// <summary>The window of all boxes about a lost connection.</summary>
+    /// <summary>The window for all messages about a lost connection.</summary>
     internal const string ConnectionNotice = "UINotice2Window";
 
     private Utils.Timer? _queuePoll;
@@ -27,7 +27,7 @@ public partial class Game
     /// <summary>The client is on its way back to the login.</summary>
     public bool IsRebooting { get; set; }
 
-    /// <summary>The player did not want to wait for the connection.</summary>
+    /// <summary>The player chose not to wait for the connection.</summary>
     public bool ManualCancelReconnect { get; set; }
 
     public bool QueueMax { get; private set; }
@@ -67,7 +67,7 @@ public partial class Game
         CancelQueueTime();
     }
 
-    /// <summary>Leaves the world, or the role screens, for the login.</summary>
+    /// <summary>Returns to the login from the world or the role screens.</summary>
     public void Relogin()
     {
         StopCrossServer();
@@ -84,7 +84,7 @@ public partial class Game
         RebotWithoutSdkLogout();
     }
 
-    /// <summary>A change of role that hangs ends with it.</summary>
+    /// <summary>Also ends a stuck change of role.</summary>
     public void RebotWithoutSdkLogout()
     {
         ChangeRoleManager.Instance.IsChangeRole = false;
@@ -103,7 +103,7 @@ public partial class Game
     {
         GameDebug.Log("Connect server successed!");
         Connected = true;
-        // Why the last connection ended counts no more, also when nobody has read it.
+        // The reason for the last disconnect no longer counts, even if it was never shown.
         LoginConflict = MaintainServer = QueueMax = false;
         ClientEventMgr.Instance.FireEvent(ClientEvent.CE_NET_MAIN_CONNECTED, null);
         var token = GlobalConfig.Instance.Token ?? [];
@@ -125,7 +125,7 @@ public partial class Game
         GameDebug.LogError($"Disconnect to server! Error:{e} ({NetClient.CauseOf(e)})");
         StopCrossServer();
         StopNetClient();
-        // A search for the map's server would go on, and keep the reason off the screen.
+        // The search for the map's server would go on and hide the reason.
         if (ForceDisconnect)
             NetReconnect.Instance.Reset();
         TellWhyDisconnected();
@@ -190,7 +190,7 @@ public partial class Game
 
     private static byte[] Bytes(string text) => Encoding.UTF8.GetBytes(text);
 
-    /// <summary>A connection lost in the world says nothing here: the reconnect takes over.</summary>
+    /// <summary>A connection lost in the world shows nothing here: the reconnect takes over.</summary>
     private void TellWhyDisconnected()
     {
         if (QueueMax)

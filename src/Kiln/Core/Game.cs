@@ -6,7 +6,7 @@ using zr.protocol;
 namespace zr;
 
 /// <summary>The central game object: its machine, its frame, its session and the server's clock.</summary>
-/// <remarks>Made on first use, when the tables are loaded, since it reads texts from them.</remarks>
+/// <remarks>Created on first use, once the tables are loaded, since it reads texts from them.</remarks>
 [ScriptVisible]
 public partial class Game : Singleton<Game>, NetClient.IListener, IDisposable
 {
@@ -17,19 +17,19 @@ public partial class Game : Singleton<Game>, NetClient.IListener, IDisposable
 
     public enum EGameMode
     {
-        /// <summary>No server: the network clients stand still.</summary>
+        /// <summary>No server: the network clients do nothing.</summary>
         GM_Debug = 0,
         GM_Net = 1,
     }
 
     public EGameMode GameMode;
 
-    /// <summary>A developer's start into a test scene, without a login.</summary>
+    /// <summary>The game was started in a test scene, without a login.</summary>
     public bool IsSkillEditorScene;
     public string ServerIP = "";
     public int ServerPort;
 
-    /// <summary>Passport of the SDK's login.</summary>
+    /// <summary>Account id from the SDK's login.</summary>
     public string Account = "";
 
     /// <summary>For scripts; the login itself sends the ticket.</summary>
@@ -39,15 +39,15 @@ public partial class Game : Singleton<Game>, NetClient.IListener, IDisposable
     /// <summary>Set by windows when the game must end.</summary>
     public bool ForceQuitGame;
 
-    /// <summary>This process has dumped an exception.</summary>
+    /// <summary>This process has already dumped an exception.</summary>
     public bool LogPosted { get; private set; }
 
-    /// <summary>Set at the end of the enter-game routine; the frame does nothing before.</summary>
+    /// <summary>Set at the end of the enter-game routine; until then the frame does nothing.</summary>
     public bool mIsInited { get; internal set; }
 
     public PackRecorder PackRecorder { get; } = new();
 
-    /// <summary>Once, from the enter-game routine.</summary>
+    /// <summary>Called once, from the enter-game routine.</summary>
     public void Init()
     {
         _ = GlobalSettings.Instance;
@@ -74,7 +74,7 @@ public partial class Game : Singleton<Game>, NetClient.IListener, IDisposable
 
     public uint GetCurStateId() => _machine?.GetCurState()?.GetID() ?? 0;
 
-    /// <summary>Puts a fresh component in the place of the one on "Core".</summary>
+    /// <summary>Replaces the component on "Core" with a fresh one.</summary>
     public void ReAddComponent<T>() where T : Component
     {
         var core = MainGame.CoreObject!;
@@ -109,7 +109,7 @@ public partial class Game : Singleton<Game>, NetClient.IListener, IDisposable
         SendPatchId(patch_id);
     }
 
-    /// <summary>Writes a dump of the first exception of the process.</summary>
+    /// <summary>Writes a dump of the process's first exception.</summary>
     public void OnLog(string log, string stackTrace, LogKind type, bool fromMainThread)
     {
         if (type == LogKind.Exception && !LogPosted)

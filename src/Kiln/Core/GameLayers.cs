@@ -6,7 +6,7 @@ using Hearth;
 [assembly: LayerNames(23, "SplitScene")]
 [assembly: LayerNames(26, "SplitSceneFar")]
 
-/// <summary>The layers of this game: they stand beside the engine's, as in "Layers.Player".</summary>
+/// <summary>The layers of this game, used like the engine's own: "Layers.Player".</summary>
 public static class GameLayers
 {
     extension(Layers)

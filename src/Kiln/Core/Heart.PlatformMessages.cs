@@ -49,7 +49,7 @@ public partial class Heart
         }
     }
 
-    /// <summary>Tells the player how a payment ended.</summary>
+    /// <summary>Shows the player how a payment ended.</summary>
     public void SystemMessageEx(string param)
     {
         if (Parse(param, nameof(SystemMessageEx)) is not { } info || info.Text("action") != "PayCallback")
@@ -70,7 +70,7 @@ public partial class Heart
         UINotice.Instance.ShowMessage(TextHelper.GetConstText(notice));
     }
 
-    /// <summary>The player's real-name state; without one there is no game.</summary>
+    /// <summary>Receives the player's real-name state; without a real name there is no game.</summary>
     public void OnGetPlayerAntiAddictionInfo(string param)
     {
         if (Parse(param, nameof(OnGetPlayerAntiAddictionInfo)) is not { } info)
@@ -130,7 +130,7 @@ public partial class Heart
             _game.RebotWithoutSdkLogout();
     }
 
-    /// <summary>None, with a log line, for anything but a JSON object.</summary>
+    /// <summary>Null, with a log line, for anything but a JSON object.</summary>
     private static JObject? Parse(string param, string operation)
     {
         var json = JsonText.Parse(param);

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Drives the game from the engine: its frame, its movement input, and what happens to the application.</summary>
+/// <summary>Connects the engine to the game: its frame, movement input and application events.</summary>
 [ScriptVisible]
 public partial class Heart : Behaviour
 {
@@ -22,7 +22,7 @@ public partial class Heart : Behaviour
 
     public void ConfirmQquitGame(CEventBaseArgs? args) => Application.Quit();
 
-    /// <summary>The game simply goes on.</summary>
+    /// <summary>Does nothing: the game simply goes on.</summary>
     public void CancelQuitGame(CEventBaseArgs? args)
     {
     }

@@ -21,7 +21,7 @@ public static partial class MainGame
         var startup = NewInitSceneLoader.Instance;
         yield return Prepare(core, startup);
 
-        // The large steps get a frame each, so that the picture keeps moving.
+        // Each large step gets its own frame, so that the picture keeps moving.
         yield return null;
         Game.Instance.Init();
         yield return null;
@@ -29,13 +29,13 @@ public static partial class MainGame
             yield return GlobalComp!.load_scene(
                 $"Assets/Res/L_Map/Scenes/{GlobalConst.DefaultTestScene}.scn", GlobalConst.DefaultTestScene, null);
 
-        // No wait from here to the end: this routine runs on the component that is destroyed.
+        // No waiting from here on: this routine runs on the component that is destroyed.
         if (startup.IsAlive())
             EngineObject.DestroyNow(startup.SceneObject);
         StartPlaying(core);
     }
 
-    /// <summary>What the game needs before its first state, and tools that show windows without a login: loaders, scripts, interface.</summary>
+    /// <summary>Sets up loaders, scripts and interface, for the game's first state and for tools that show windows without a login.</summary>
     internal static IEnumerator Prepare(SceneObject core, NewInitSceneLoader? startup)
     {
         AddLoaders(core, startup);

@@ -21,7 +21,7 @@ public static partial class MainGame
 
     private static bool _extraLoadStarted;
 
-    /// <summary>What the first scenes need at once.</summary>
+    /// <summary>Loads what the first scenes need at once.</summary>
     public static IEnumerator Preload()
     {
         foreach (var path in _preloaded)

@@ -6,7 +6,7 @@ namespace zr;
 /// <summary>Holds the persistent root object "Core" and leads from the start-up scene into the game.</summary>
 public static partial class MainGame
 {
-    /// <summary>Frames a second while the game is played.</summary>
+    /// <summary>Frames per second during play.</summary>
     public const int PlayFrameRate = 30;
 
     private static ShaderVariantCollection? _shaders;
@@ -32,11 +32,11 @@ public static partial class MainGame
 
     public static ResourceLoader? GetGlobalComp() => GlobalComp;
 
-    /// <summary>The shaders that are ready from the start on; none before the first bundle is open.</summary>
+    /// <summary>Shaders that are ready from the start; null before the first bundle is open.</summary>
     public static ShaderVariantCollection? ShaderVarInfo =>
         _shaders ??= GlobalComp?.GetComponent<ShaderVariantInfo>()?.ShaderVariantUsed;
 
-    /// <summary>Tells the crash reporter which version runs.</summary>
+    /// <summary>Sets the version that crash reports name.</summary>
     public static void SetCrashReportSdkVersion(string version) => CrashReporter.Version = version;
 
     public static void HideDebugUI()

@@ -6,12 +6,12 @@ using Newtonsoft.Json.Linq;
 
 namespace Kiln;
 
-/// <summary>Prepares beside the first frames what is slow when it is used for the first time.</summary>
+/// <summary>Prepares code that is slow on first use, alongside the first frames.</summary>
 public static class WarmUp
 {
     public static void Start() => CodeWarmer.Start(typeof(WarmUp).Assembly, Rehearse);
 
-    /// <summary>The libraries of the start's longest steps. This is another thread: nothing here may touch the game's state.</summary>
+    /// <summary>Uses the libraries of the start's longest steps. Runs on another thread: nothing here may touch the game's state.</summary>
     private static void Rehearse()
     {
         var json = JsonConvert.SerializeObject(new { text = "", number = 1, list = new[] { "" } });

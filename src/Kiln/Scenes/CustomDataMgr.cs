@@ -3,7 +3,7 @@ using Net;
 
 namespace zr;
 
-/// <summary>What client data is about; the server does not look into it.</summary>
+/// <summary>Topics of the client's data; the server does not interpret them.</summary>
 [ScriptVisible]
 public enum CustomDataType
 {
@@ -20,12 +20,12 @@ public enum CustomDataType
     NotAutoFireSkillList = 10,
 }
 
-/// <summary>Lists of numbers that only the client cares about, kept on the server from one login to the next.</summary>
-/// <remarks>Lists are handed in and out themselves, never as copies.</remarks>
+/// <summary>Lists of numbers that matter only to the client, stored on the server between logins.</summary>
+/// <remarks>Lists are passed in and out directly, never as copies.</remarks>
 [ScriptVisible]
 public class CustomDataMgr : Singleton<CustomDataMgr>
 {
-    /// <summary>Objects from this id on share their values with those of the next scene.</summary>
+    /// <summary>Objects with this id or a higher one share their values with those of the next scene.</summary>
     private const int ObjectsPerScene = 1000;
 
     private readonly Dictionary<CustomDataType, List<int>> _lists = [];
@@ -51,7 +51,7 @@ public class CustomDataMgr : Singleton<CustomDataMgr>
             PutCustomoData(dataType);
     }
 
-    /// <summary>A value that is there already changes nothing and sends nothing.</summary>
+    /// <summary>If the value is already in the list, nothing changes and nothing is sent.</summary>
     public void AddCustomData(CustomDataType dataType, int value, bool bPutServer)
     {
         var list = _lists.GetOrNew(dataType);
@@ -69,7 +69,7 @@ public class CustomDataMgr : Singleton<CustomDataMgr>
             PutCustomoData(dataType);
     }
 
-    /// <summary>The list of open places of the world map is never empty: one is open from the start.</summary>
+    /// <summary>The list of open places on the world map is never empty: one is open from the start.</summary>
     public List<int> GetCustomData(CustomDataType type)
     {
         var list = _lists.GetValueOrDefault(type) ?? [];
@@ -80,7 +80,7 @@ public class CustomDataMgr : Singleton<CustomDataMgr>
 
     public bool IsExistCustomData(CustomDataType type, int value) => GetCustomData(type).Contains(value);
 
-    /// <summary>Sends the type's whole list to the server, when there is one.</summary>
+    /// <summary>Sends the type's whole list to the server, if there is one.</summary>
     public void PutCustomoData(CustomDataType dataType)
     {
         if (!_lists.TryGetValue(dataType, out var list))
@@ -91,7 +91,7 @@ public class CustomDataMgr : Singleton<CustomDataMgr>
         NetClient.BaseClient.Send(new C2SPlayerClientData { setting = setting });
     }
 
-    /// <summary>The value that stands for an object of the current scene.</summary>
+    /// <summary>The value that identifies an object of the current scene.</summary>
     public int GetSceneObjectCustomValue(int id) => unchecked(id + (int)SceneHelp.Instance.CurSceneID * ObjectsPerScene);
 
     public bool IsExistSceneObjectId(CustomDataType type, int id) => IsExistCustomData(type, GetSceneObjectCustomValue(id));

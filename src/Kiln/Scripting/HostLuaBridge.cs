@@ -2,14 +2,14 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Asks the scripts about the player's goods, equipment and chat.</summary>
+/// <summary>Gets the player's goods, equipment and chat state from the scripts.</summary>
 [ScriptVisible]
 public static class HostLuaBridge
 {
-    /// <summary>Whether the bag has no room for that many goods of a kind.</summary>
+    /// <summary>Whether the bag lacks room for this many goods of a kind.</summary>
     public static bool BagIsFull(uint add_num, uint goods_main_type) => Ask<bool>("ItemMgr_BagIsFull", add_num, goods_main_type);
 
-    /// <summary>What the player has of a kind of money or goods.</summary>
+    /// <summary>How much the player has of a kind of money or goods.</summary>
     public static uint GetGoodsNum(uint type_id, uint bag_type)
     {
         if (type_id == 0)
@@ -19,7 +19,7 @@ public static class HostLuaBridge
         return money != 0 ? money : Ask<uint>("ItemMgr_GetGoodsNum", type_id, bag_type);
     }
 
-    /// <summary>One field of a goods item; false, 0 or null without an answer.</summary>
+    /// <summary>One field of a goods item; false, 0 or null if the scripts give no answer.</summary>
     public static T? GetGoodsInfo<T>(uint gid, string func_name) => Ask<T>("ItemMgr_GetGoodsInfo", gid, func_name);
 
     public static void ShowGoodsTips(LuaTable? goods)
@@ -28,7 +28,7 @@ public static class HostLuaBridge
             LuaScriptMgr.Instance.CallLuaFunction("ItemMgr_ShowGoodsTips", goods);
     }
 
-    /// <summary>Name of a secret area; empty for an unknown one.</summary>
+    /// <summary>Name of a secret area; empty if unknown.</summary>
     public static string GetKungfuGodInstanceName(uint id)
     {
         var instance = id == 0 ? 0 : Ask<uint>("ItemMgr_GetKungfuGodInstanceId", id);
@@ -37,14 +37,14 @@ public static class HostLuaBridge
 
     public static bool IsNeedShowRuneTips(uint id) => Ask<bool>("ItemMgr_IsNeedShowRuneTips", id);
 
-    /// <summary>Puts the colours for a light or dark background into a text.</summary>
+    /// <summary>Adapts a text's colours to a light or dark background.</summary>
     public static string ReplaceCommonColor(string? src_content, bool is_white_bg) =>
         string.IsNullOrEmpty(src_content) ? "" : Ask<string>("ItemMgr_ReplaceCommonColor", src_content, is_white_bg) ?? "";
 
     /// <summary>The slot that a piece of equipment goes into.</summary>
     public static uint GetEquipPosByGid(uint type_id) => type_id == 0 ? 0 : Ask<uint>("ItemMgr_GetEquipPosByGid", type_id);
 
-    /// <summary>The show that opens the god wares is over.</summary>
+    /// <summary>The show that opens the god wares has ended.</summary>
     public static bool GetHasFinishShowGodWare() => Ask<bool>("GodWareManager_GetHasFinishShowGodWare");
 
     public static bool IsCanSendChatCurChannel() => Ask<bool>("ChatHelper_IsCanSendChatCurChannel");

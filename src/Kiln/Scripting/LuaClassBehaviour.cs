@@ -1,10 +1,10 @@
 using Hearth;
 
-/// <summary>Lets a script class act as a component: each component has an instance of its own.</summary>
+/// <summary>Lets a script class act as a component: each component has its own instance.</summary>
 [ScriptVisible]
 public partial class LuaClassBehaviour : Behaviour
 {
-    /// <summary>By name, once looked up; missing ones stay missing until the next binding.</summary>
+    /// <summary>Functions by name, once looked up; missing ones stay missing until the next binding.</summary>
     private readonly ScriptFunctions _functions = [];
     private LuaTable? _instance;
 
@@ -17,7 +17,7 @@ public partial class LuaClassBehaviour : Behaviour
         mLuaScript = module;
     }
 
-    /// <summary>Calls a method of the instance, which gets the instance as its argument.</summary>
+    /// <summary>Calls a method of the instance and passes the instance as its argument.</summary>
     public bool CallLuaFunc(string name)
     {
         if (LuaScriptMgr.Instance.Lua == null || _instance == null)

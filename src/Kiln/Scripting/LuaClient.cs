@@ -3,7 +3,7 @@ using Hearth;
 using Kiln.Protocol;
 using KilnEngine;
 
-/// <summary>Loads the script archives, starts the scripts and gives them their step of each frame.</summary>
+/// <summary>Loads the script archives, starts the scripts and updates them every frame.</summary>
 [ScriptVisible]
 public partial class LuaClient : Behaviour
 {
@@ -12,13 +12,13 @@ public partial class LuaClient : Behaviour
 
     public static LuaClient? Instance { get; private set; }
 
-    /// <summary>For builds that protect their archives.</summary>
+    /// <summary>Password for builds that protect their archives.</summary>
     [ScriptHidden]
     public static string BundlePassword => KilnSettings.Current.Scripts.BundlePassword;
 
     public void Init() => StartRoutine(InitRoutine());
 
-    /// <summary>Ends when the scripts run. Without archives the game goes on without them.</summary>
+    /// <summary>Ends when the scripts run. Without archives the game continues without them.</summary>
     public IEnumerator InitRoutine()
     {
         yield return LoadRoutine();
@@ -26,7 +26,7 @@ public partial class LuaClient : Behaviour
         LuaScriptMgr.Instance.OnBundleLoaded();
     }
 
-    /// <summary>Replaces the archives; what has run does not run again.</summary>
+    /// <summary>Replaces the archives; modules that have run do not run again.</summary>
     public void Reload() => StartRoutine(LoadRoutine());
 
     public IEnumerator LoadRoutine()

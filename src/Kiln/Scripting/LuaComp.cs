@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Lets a script module act as a component: its functions are called at the component's moments.</summary>
+/// <summary>Lets a script module act as a component: the component's events call its functions.</summary>
 [ScriptVisible]
 public partial class LuaComp : Behaviour
 {
@@ -32,7 +32,7 @@ public partial class LuaComp : Behaviour
 
     public void Reset() => CallLuaFunc("Reset");
 
-    /// <summary>Calls one of the functions that were there when the module was bound.</summary>
+    /// <summary>Calls a function that existed when the module was bound.</summary>
     public bool CallLuaFunc(string name)
     {
         if (LuaScriptMgr.Instance.Lua == null || _functions.GetValueOrDefault(name) is not { } function)

@@ -2,7 +2,7 @@ using Hearth;
 using Kiln;
 using Kiln.Protocol;
 
-/// <summary>Owns the Lua state, loads its modules and is the one way in which game code calls scripts.</summary>
+/// <summary>Owns the Lua state, loads its modules and makes all calls from game code to scripts.</summary>
 public sealed class LuaScriptMgr
 {
     private const string GlobalModule = "System.Global";
@@ -27,13 +27,13 @@ public sealed class LuaScriptMgr
 
     public static LuaScriptMgr Instance => _instance ??= new LuaScriptMgr();
 
-    /// <summary>None once the manager is destroyed.</summary>
+    /// <summary>Null once the manager is destroyed.</summary>
     public LuaEnv? Lua { get; private set; }
 
-    /// <summary>What a required module returned first, as the cache's own handle.</summary>
+    /// <summary>A required module's first result, as the cache's own handle.</summary>
     public readonly record struct RequireInfo(object lua_object, int ref_count);
 
-    /// <summary>Takes the archives of scripts and of data; modules that are already loaded stay as they are.</summary>
+    /// <summary>Replaces the archives of scripts and data; modules that are already loaded stay as they are.</summary>
     public void ReloadBytes(byte[] scripts, byte[] data)
     {
         _scripts?.Destroy();
@@ -49,8 +49,8 @@ public sealed class LuaScriptMgr
     public bool IsLuaScriptExist(string module) =>
         ArchiveOf(module)?.IsExistFile(ResExtract.GetModuleKey(module)) ?? false;
 
-    /// <summary>Runs the scripts' start, once both archives are there.</summary>
-    /// <remarks>A step that fails is logged and stops none of the others.</remarks>
+    /// <summary>Starts the scripts, once both archives are loaded.</summary>
+    /// <remarks>A step that fails is logged, and the others still run.</remarks>
     public void OnBundleLoaded()
     {
         Lua?.AddModule(ProtobufModule.Name, new ProtobufModule().Functions);
@@ -63,7 +63,7 @@ public sealed class LuaScriptMgr
         Guard.Run(() => CallLuaFunction("Main"));
     }
 
-    /// <summary>The scripts' step of each frame, from the start sequence until the state ends.</summary>
+    /// <summary>Runs the scripts' step of each frame, from their start until the state ends.</summary>
     public void Update() => _update?.Call();
 
     public object?[]? DoFile(string module)
@@ -75,7 +75,7 @@ public sealed class LuaScriptMgr
         return ArchiveOf(module)?.GetFileBytes(key) is { } chunk ? DoStringBinary(chunk, key) : null;
     }
 
-    /// <summary>Runs a module once and gives its first result; a table comes as a handle of the caller's own.</summary>
+    /// <summary>Runs a module once and returns its first result; a table comes as the caller's own handle.</summary>
     public object? Require(string module, bool reload)
     {
         if (!reload && _required.TryGetValue(module, out var known))
@@ -88,7 +88,7 @@ public sealed class LuaScriptMgr
         return Share(result);
     }
 
-    /// <summary>The next call of Require runs the module again; tables handed out before go on working.</summary>
+    /// <summary>Makes the next Require run the module again; tables already handed out still work.</summary>
     public void RemoveRequire(string module)
     {
         if (_required.TryGetValue(module, out var info) && info.ref_count <= 1)
@@ -111,7 +111,7 @@ public sealed class LuaScriptMgr
         return function?.Call(args);
     }
 
-    /// <summary>Each result is converted to the type at its place; there are as many as Lua returned.</summary>
+    /// <summary>Converts each result to the type at its place; returns as many values as Lua did.</summary>
     public object?[]? CallLuaFunction_return(LuaTable? table, string name, object?[] args, Type[] returnTypes)
     {
         using var function = FindFunction(table, name, "with return, lua env is null!!!");
@@ -120,10 +120,10 @@ public sealed class LuaScriptMgr
 
     public T? CallLuaFunction_return<T>(LuaTable? table, string name) => First<T>(table, name, []);
 
-    /// <summary>Calls a method of the table: it gets the table as its one argument.</summary>
+    /// <summary>Calls a method of the table and passes the table as its only argument.</summary>
     public T? CallSelfLuaFunction_return<T>(LuaTable? table, string name) => First<T>(table, name, [table]);
 
-    /// <summary>Asks a global function for one value; no answer gives the type's default.</summary>
+    /// <summary>Gets one value from a global function; without an answer, the type's default.</summary>
     internal T? Ask<T>(string name, params object?[] args) => First<T>(Lua?.Global, name, args);
 
     public int LoomHotfixInit(bool isCondition, string? className, string? arguments) =>
@@ -131,7 +131,7 @@ public sealed class LuaScriptMgr
 
     public int LoomHotfixFunc(int nodeId, string method) => FirstInt(_loomHotfixFunc, nodeId, method);
 
-    /// <summary>The game resets its managers; the state and its modules stay.</summary>
+    /// <summary>Called when the game resets its managers; the state and its modules stay.</summary>
     public void Reset(bool ignoreReconnect) => CallLuaFunction("Main_Reset", ignoreReconnect);
 
     public static void SafeRelease(ref LuaFunction? function)

@@ -6,7 +6,7 @@ namespace zr;
 [ScriptVisible]
 public static class LuaSqliteUtility
 {
-    /// <summary>(database, table, statement) to the first row; an empty table when there is none.</summary>
+    /// <summary>(database, table, statement) to the first row; an empty table if there is none.</summary>
     public static int GetFirstRow(LuaStack lua)
     {
         using var rows = new Rows(lua);
@@ -31,7 +31,7 @@ public static class LuaSqliteUtility
         return 1;
     }
 
-    /// <summary>One query, and the columns of its result, which are kept for each table that is read whole.</summary>
+    /// <summary>One query and the columns of its result, which are cached for tables that are read whole.</summary>
     private sealed class Rows : IDisposable
     {
         private readonly string _table;

@@ -3,7 +3,7 @@ using Kiln.Protocol;
 
 internal sealed partial class ProtobufModule
 {
-    /// <summary>More levels than the schema has; a table that holds itself would never end.</summary>
+    /// <summary>Deeper than any record of the schema; a table that contains itself would never end.</summary>
     private const int MaxDepth = 32;
 
     private readonly RecordWriter _body = new();
@@ -41,7 +41,7 @@ internal sealed partial class ProtobufModule
         lua.Pop();
     }
 
-    /// <summary>As in the compiled records: a required number is always there, an optional one only when it says something.</summary>
+    /// <summary>As in the compiled records, a required number is always written, an optional one only if it is not the default.</summary>
     private void WriteSingle(LuaStack lua, RecordSchema record, FieldSchema field, int depth)
     {
         var isNumber = field.Kind is not (FieldKind.Bytes or FieldKind.Record);
@@ -73,7 +73,7 @@ internal sealed partial class ProtobufModule
                 if (lua.Kind(-1) != LuaKind.Text)
                     throw Mismatch(record, field, "a text");
 
-                // Bytes are laid out like a record.
+                // Bytes are encoded like a record.
                 var text = _body.BeginRecord(field.Tag);
                 _body.Raw(lua.Bytes(-1));
                 _body.EndRecord(text);

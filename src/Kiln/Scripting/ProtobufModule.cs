@@ -1,10 +1,10 @@
 using Hearth;
 using Kiln.Protocol;
 
-/// <summary>The module "protobuf.c": builds and parses message bodies for scripts, by the schema in their archive.</summary>
+/// <summary>The module "protobuf.c": encodes and decodes message bodies for scripts, by the schema in their archive.</summary>
 /// <remarks>
-/// A record is a table by field names. Texts and bytes are Lua strings, repeated fields are lists. What a body leaves
-/// out reads as the field's default, and as an empty list.
+/// A record is a table by field names. Texts and bytes are Lua strings, repeated fields are lists. Fields missing from
+/// a body get their default value, or an empty list.
 /// </remarks>
 internal sealed partial class ProtobufModule
 {
@@ -45,7 +45,7 @@ internal sealed partial class ProtobufModule
         return 1;
     }
 
-    /// <summary>(record name) to the id of its message, nil for a record that only stands in others</summary>
+    /// <summary>(record name) to the id of its message, nil for a record that is only part of others</summary>
     private int GetMessageId(LuaStack lua)
     {
         if (Record(lua).MessageId is not (> 0 and var id))

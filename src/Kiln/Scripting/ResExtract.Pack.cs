@@ -2,7 +2,7 @@ using System.Text;
 
 public sealed partial class ResExtract
 {
-    /// <summary>Writes an archive: the header, the table of keys and offsets, then each file behind its length.</summary>
+    /// <summary>Writes an archive: the header, the table of keys and offsets, then each file after its length.</summary>
     public static byte[] Pack(IReadOnlyCollection<KeyValuePair<string, byte[]>> files, bool isBinary = false)
     {
         var tableSize = files.Sum(file => sizeof(byte) + Encoding.UTF8.GetByteCount(file.Key) + sizeof(int));

@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 using System.Text;
 using Hearth;
 
-/// <summary>Reads one script archive: a table of keys and offsets, then the files as they are asked for.</summary>
+/// <summary>Reads a script archive: a table of keys and offsets, then files on request.</summary>
 public sealed partial class ResExtract
 {
     private const int HeaderStart = 4;
@@ -20,15 +20,15 @@ public sealed partial class ResExtract
         _head = ReadHead(archive);
     }
 
-    /// <summary>What stands in front of the files; offsets count from the first byte of the archive.</summary>
+    /// <summary>The part before the files; offsets count from the archive's first byte.</summary>
     public sealed record HeadInfo(int headSize, bool isBinary, Dictionary<string, int> fileOffsets);
 
-    /// <summary>The chunks are compiled ones.</summary>
+    /// <summary>The archive holds compiled chunks.</summary>
     public bool IsBinary() => _head?.isBinary ?? false;
 
     public bool IsExistFile(string key) => LiveHead()?.fileOffsets.ContainsKey(key) ?? false;
 
-    /// <summary>The bytes of a file, or none. All callers share one array and only read it.</summary>
+    /// <summary>The bytes of a file, or null. All callers share one array and only read it.</summary>
     public byte[]? GetFileBytes(string key)
     {
         if (LiveHead() is not { } head)
@@ -57,7 +57,7 @@ public sealed partial class ResExtract
         _files.Clear();
     }
 
-    /// <summary>The key of a module: the last part of its name and ".lua".</summary>
+    /// <summary>The key of a module: the last part of its name, with ".lua".</summary>
     public static string GetModuleKey(string moduleName)
     {
         if (!_moduleKeys.TryGetValue(moduleName, out var key))

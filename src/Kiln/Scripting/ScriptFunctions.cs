@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Functions of a script by name, and none for those that it lacks; whoever has looked them up lets go of them again.</summary>
+/// <summary>Functions of a script by name, null for those that it lacks. Whoever looks them up must drop them.</summary>
 internal sealed class ScriptFunctions : Dictionary<string, LuaFunction?>
 {
     public void Drop()

@@ -1,8 +1,8 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>What the game's scripts may reach: the game's classes that are marked for them, and these of the engine.</summary>
-/// <remarks>All other objects of the game, the engine and the protocol that they are given, they can only read.</remarks>
+/// <summary>The classes that scripts may use: the game's own that are marked for them, and the engine's listed here.</summary>
+/// <remarks>Scripts can only read any other objects that they are given.</remarks>
 internal static class ScriptTypes
 {
     public static ScriptClasses Classes { get; } = Collect();

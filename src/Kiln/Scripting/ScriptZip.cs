@@ -1,7 +1,7 @@
 using Kiln;
 using Utils;
 
-/// <summary>What scripts know as "Utils.ZipClass": the same tool, for files in the game's own folder only.</summary>
+/// <summary>The zip tool that scripts know as "Utils.ZipClass", limited to files in the game's own folder.</summary>
 internal sealed class ScriptZip
 {
     private readonly ZipClass _zip = ZipClass.GetInstance();

@@ -2,11 +2,11 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Asks the scripts about class transfers, and tells who has reached the peak levels behind the last one.</summary>
+/// <summary>Gets class transfers from the scripts, and knows who has reached the peak levels after the last one.</summary>
 [ScriptVisible]
 public static class TransferHelper
 {
-    /// <summary>Stands for a transfer that is always far enough.</summary>
+    /// <summary>Stands for a transfer that is always high enough.</summary>
     internal const uint AnyTransfer = 999;
 
     private static uint PeakTransfer => GameConstHelper.GetUint("GAME_TRANSFER_PEAK_TRANS_LV_BASE");
@@ -15,11 +15,11 @@ public static class TransferHelper
 
     public static int GetTransferLevel() => LuaScriptMgr.Instance.Ask<int>("TransferMgr_GetTransferLevel");
 
-    /// <summary>The show of a transfer's success is over.</summary>
+    /// <summary>The show of a successful transfer has ended.</summary>
     public static bool HasFinishShowTransferSuc(uint transferLevel) =>
         LuaScriptMgr.Instance.Ask<bool>("TransferMgr_HasFinishShowTransferSuc", transferLevel);
 
-    /// <summary>How the player looks in the cut-scene that plays now.</summary>
+    /// <summary>The player's look in the current cut-scene.</summary>
     public static AvatarProperty? GetTransferAvatarProperty() => LuaScriptMgr.Instance.Lua == null
         ? null
         : LuaScriptMgr.Instance.Ask<AvatarProperty>(
@@ -27,7 +27,7 @@ public static class TransferHelper
 
     public static bool IsPeak(uint currentLevel, uint transferLevel) => IsPeak(currentLevel, out _, transferLevel);
 
-    /// <param name="peakLevel">The level to show: peak levels count from 1 again.</param>
+    /// <param name="peakLevel">The level to show; peak levels start again from 1.</param>
     public static bool IsPeak(uint currentLevel, out uint peakLevel, uint transferLevel) =>
         IsAbove(transferLevel == AnyTransfer || transferLevel >= PeakTransfer, currentLevel, out peakLevel);
 

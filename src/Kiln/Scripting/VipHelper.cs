@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Asks the scripts about the player's VIP rights.</summary>
+/// <summary>Gets the player's VIP rights from the scripts.</summary>
 [ScriptVisible]
 public static class VipHelper
 {
@@ -11,7 +11,7 @@ public static class VipHelper
 
     public static bool GetIsAutoRunGuildTask() => LuaScriptMgr.Instance.Ask<bool>("VipManager_GetIsAutoRunGuildTask");
 
-    /// <summary>Travel boots cost nothing.</summary>
+    /// <summary>Whether travel boots are free.</summary>
     public static bool GetIsFlyFree() => LuaScriptMgr.Instance.Ask<bool>("VipManager_GetIsFlyFree");
 
     public static string GetVipIconName(uint vipLv) => "Vip@S" + vipLv.ToString(CultureInfo.InvariantCulture);

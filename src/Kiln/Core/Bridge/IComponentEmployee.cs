@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>What components on templates and in the start-up scene may ask of the game.</summary>
+/// <summary>What components on templates and in the start-up scene may request from the game.</summary>
 public interface IComponentEmployee
 {
     void AddComponent(SceneObject? owner, string name);

@@ -56,7 +56,7 @@ public partial class ZComponent
 
     public void SetGrey(SceneObject go, bool grey) => go.GetOrAddComponent<GreyMaterialComponent>().IsGrey = grey;
 
-    /// <summary>The first picture of an object stays.</summary>
+    /// <summary>Only the first call for an object sets its picture.</summary>
     public void SetMajiaPath(SceneObject go, string path, bool isNative)
     {
         if (go.GetComponent<LoadMaJiaImage>() != null)

@@ -9,12 +9,12 @@ public partial class ZComponent
 {
     private const string ReflectionPath = "Assets/Res/L_Effects/Templates/PlaneReflection.template";
 
-    /// <summary>One plane for each id that has asked for it.</summary>
+    /// <summary>Planes by the id that requested them.</summary>
     private readonly Dictionary<int, SceneObject> _planes = [];
     private bool _isLoadingPlane;
     private bool _showsPlane;
 
-    /// <summary>While one plane loads, requests for others are dropped.</summary>
+    /// <summary>While a plane is loading, requests for others are dropped.</summary>
     public void ShowReflectionPlane(int inst_id, Vector3 pos, Action? callback)
     {
         _showsPlane = true;

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Answers the components on templates and in the start-up scene from the game's managers.</summary>
+/// <summary>Serves the components on templates and in the start-up scene from the game's managers.</summary>
 /// <remarks>Interface, device and reflection planes have files of their own.</remarks>
 public partial class ZComponent : IComponentEmployee
 {
@@ -18,7 +18,7 @@ public partial class ZComponent : IComponentEmployee
         [Layers.InterObject] = ClientEvent.CE_CLICKINTEROBJECTLAYER,
     };
 
-    /// <summary>An unknown name adds nothing.</summary>
+    /// <summary>Adds nothing if the name is unknown.</summary>
     public void AddComponent(SceneObject? owner, string name)
     {
         if (owner.IsAlive() && ClassRegistry.FindComponent(name) is { } type)
@@ -42,7 +42,7 @@ public partial class ZComponent : IComponentEmployee
 
     public void UpdatePreviewLight(SceneObject preview_object) => ActorHelper.UpdatePreviewLight(preview_object);
 
-    /// <summary>The game's own rig follows the player; the argument is that of older scenes.</summary>
+    /// <summary>The game's own rig follows the player; only older scenes pass the argument.</summary>
     public void SetSceneCameras(Component? camera_control)
     {
         if (Game.Instance.GetLocalPlayer() is { } player && Game.Instance.CameraControl is { } rig)

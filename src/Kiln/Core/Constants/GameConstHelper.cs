@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>The constants that designers tune in the tables, by key; each is read once.</summary>
+/// <summary>Constants that designers tune in the tables, by key; each is read once.</summary>
 [ScriptVisible]
 public static class GameConstHelper
 {
@@ -11,7 +11,7 @@ public static class GameConstHelper
 
     static GameConstHelper() => Kiln.Singletons.Register(_cache.Clear);
 
-    /// <summary>Empty for a missing key, which is logged once.</summary>
+    /// <summary>Empty if the key is missing, which is logged once.</summary>
     public static string GetString(string key)
     {
         if (_cache.TryGetValue(key, out var value))
@@ -31,7 +31,7 @@ public static class GameConstHelper
 
     public static float GetFloat(string key) => Parse<float>(GetString(key)) ?? 0;
 
-    /// <param name="usual">Stands for a constant that is 0 or missing.</param>
+    /// <param name="usual">Replaces a constant that is 0 or missing.</param>
     public static uint GetUint(string key, uint usual) => GetUint(key) is not 0 and var value ? value : usual;
 
     /// <inheritdoc cref="GetUint(string, uint)"/>
@@ -41,12 +41,12 @@ public static class GameConstHelper
 
     public static string GetRandomStringInStringList(string key) => Any(GetStringList(key)) ?? "";
 
-    /// <summary>"[1,2,3]"; what is no number is left out.</summary>
+    /// <summary>Parses "[1,2,3]"; anything that is not a number is left out.</summary>
     public static List<uint> GetUintList(string key) => Numbers<uint>(key, '[', ']', ',');
 
     public static List<float> GetFloatList(string key) => Numbers<float>(key, '[', ']', ',');
 
-    /// <summary>"{1,2,3}".</summary>
+    /// <summary>Parses "{1,2,3}".</summary>
     public static List<uint> GetUintListByBrace(string key) => Numbers<uint>(key, '{', '}', ',');
 
     public static uint GetRandomUintInStringList(string key) => Any(GetUintList(key));

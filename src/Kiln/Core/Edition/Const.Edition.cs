@@ -1,6 +1,6 @@
 namespace zr;
 
-/// <summary>Which edition of the client for computers this is, if any.</summary>
+/// <summary>Which desktop edition of the client this is, if any.</summary>
 public static partial class Const
 {
     public static PCReleaseChannelType PCReleaseChannel = PCReleaseChannelType.NotPCRelease;

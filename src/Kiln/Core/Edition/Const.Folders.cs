@@ -2,26 +2,26 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Where resources lie.</summary>
+/// <summary>Folders and addresses of the resources.</summary>
 public static partial class Const
 {
     private const string UserFolder = "files";
 
-    /// <summary>Sub-folder of the bundles' folders.</summary>
+    /// <summary>Subfolder of the bundle folders.</summary>
     public static string BUNDLE_FOLDER { get; [ScriptHidden] set; } = "";
 
     private static string? _persistentDataPath;
 
-    /// <summary>Where the client keeps its data: beside the folder that the engine offers.</summary>
+    /// <summary>Folder for the client's data, next to the one that the engine offers.</summary>
     public static string persistentDataPath => _persistentDataPath ??= FindDataPath();
 
-    /// <summary>Receives downloaded bundles.</summary>
+    /// <summary>Folder for downloaded bundles.</summary>
     public static string BUNDLE_FILE_FOLDER_DISK_FOR_WRITE => persistentDataPath;
 
-    /// <summary>The same as an address.</summary>
+    /// <summary>The same folder as an address.</summary>
     public static string BUNDLE_FILE_FOLDER_DISK { get => field ?? "file://" + persistentDataPath; [ScriptHidden] set; }
 
-    /// <summary>Address of the bundles that came with the program; the start-up asks the platform for it.</summary>
+    /// <summary>Address of the bundles that came with the program; the start-up gets it from the platform.</summary>
     public static string BUNDLE_FILE_FOLDER_PACKAGE { get => field ?? Application.Folders.Packaged; [ScriptHidden] set; }
 
     public static string PROJECT_DIR { get => field ?? Application.Folders.Data[..^"Hearth".Length]; set; }

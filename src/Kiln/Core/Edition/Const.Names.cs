@@ -1,6 +1,6 @@
 namespace zr;
 
-/// <summary>Names that the client and the tools which pack its resources agree on.</summary>
+/// <summary>Names shared by the client and the tools that pack its resources.</summary>
 public static partial class Const
 {
     public const string DIR_BUNDLE = "Bundles";
@@ -26,10 +26,10 @@ public static partial class Const
     public const string PATCH_MAIN = "2";
     public const string LUA_MAIN = "3";
 
-    /// <summary>Points of the mini game for each piece of the download.</summary>
+    /// <summary>Points in the mini game for each downloaded piece.</summary>
     public const int CONST_MINIGAME_DL_PER_ADD_SCORE = 10;
 
-    /// <summary>Figures of role creation, by role id.</summary>
+    /// <summary>Models for role creation, by role id.</summary>
     public const string AVATAR_PATH_ROLE1 = "L_Avatar/L_mg_fighter/L_zhanshi_w_p";
     public const string AVATAR_PATH_ROLE2 = "L_Avatar/L_mm_fighter/L_zhanshi_m_p";
     public const string AVATAR_PATH_ROLE3 = "L_Avatar/L_mg_magic/L_fashi_w_p";

@@ -8,7 +8,7 @@ namespace zr;
 [ScriptVisible]
 public static partial class Const
 {
-    /// <summary>Frames a second in the game, and in the start-up scene.</summary>
+    /// <summary>Frames per second in the game, and in the start-up scene.</summary>
     public const int G_FPS = 30;
     public const int MAX_FPS = 300;
 
@@ -16,7 +16,7 @@ public static partial class Const
     public static RegionType Region = RegionType.CHINA;
     public static LanguageType Language = LanguageType.SIMPLE_CHINESE;
 
-    /// <summary>The graphics level, counted from 0; -1 until it is set.</summary>
+    /// <summary>The graphics level, from 0; -1 until it is set.</summary>
     public static int QualityLevel = -1;
     public static bool HAVE_HIGH_GRAPHIC_LEVEL = true;
 
@@ -24,19 +24,19 @@ public static partial class Const
     public static bool IsUseAot;
     public static bool IsUWATest;
 
-    /// <summary>The program came with all patches; otherwise each patch is fetched when it is needed.</summary>
+    /// <summary>The program came with all patches; otherwise each patch is downloaded when needed.</summary>
     public static bool IsFullApp;
 
     static Const() => Singletons.Register(Reset);
 
-    /// <summary>The developer tools are on. Only the settings decide that, never a script.</summary>
+    /// <summary>The developer tools are on. Only the settings decide this, never a script.</summary>
     public static bool IsDevelopmentBuild => KilnSettings.Current.Developer.Tools;
 
-    /// <summary>Key and start value of enciphered requests to the control server, and of their replies.</summary>
+    /// <summary>Key and initial vector for encrypted requests to the control server and their replies.</summary>
     public static string CS_URL_KEY => KilnSettings.Current.ControlServer.UrlKey;
     public static string CS_URL_IV => KilnSettings.Current.ControlServer.UrlKey;
 
-    /// <summary>Of the table archive, whose real password is made from it.</summary>
+    /// <summary>Source of the table archive's real password.</summary>
     public static string ZIP_FILE_PASSWORD => KilnSettings.Current.Tables.ArchivePassword;
 
     public static string LanguageName() => Language.ToString();
@@ -53,7 +53,7 @@ public static partial class Const
     /// <summary>The language that the region implies.</summary>
     public static LanguageType GetLanguage() => LocalizeConstHelper.GetLanguage(Region);
 
-    /// <summary>Takes the region's language, too, without telling the platform.</summary>
+    /// <summary>Also sets the region's language, without notifying the platform.</summary>
     public static void SetRegion(RegionType region)
     {
         Region = region;

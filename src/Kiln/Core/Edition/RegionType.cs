@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Where this edition is played.</summary>
+/// <summary>Regions in which the game is published.</summary>
 [ScriptVisible]
 public enum RegionType
 {
@@ -26,7 +26,7 @@ public enum LanguageType
     ENGLISH = 6,
 }
 
-/// <summary>Shops and launchers that release the client for computers.</summary>
+/// <summary>Shops and launchers that release the desktop client.</summary>
 [ScriptVisible]
 public enum PCReleaseChannelType
 {

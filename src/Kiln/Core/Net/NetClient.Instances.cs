@@ -18,10 +18,10 @@ public partial class NetClient
         CrossToggle = false;
     });
 
-    /// <summary>To the main game server.</summary>
+    /// <summary>Connection to the main game server.</summary>
     public static NetClient BaseClient => _baseClient ??= new NetClient(NetType.NT_TCP, false, new PQEncrypt(KilnSettings.Current.Wire));
 
-    /// <summary>To the server of the map that the player is on.</summary>
+    /// <summary>Connection to the server of the player's current map.</summary>
     public static NetClient CrossClient => _crossClient ??= new NetClient(NetType.NT_TCP, true, new PQEncrypt(KilnSettings.Current.Wire));
 
     public static bool HasCrossClient => _crossClient is not null;

@@ -5,18 +5,18 @@ namespace Net;
 
 /// <summary>The client's end of one connection to a game server.</summary>
 /// <remarks>
-/// I/O threads only append to the queue of replies. The main thread hands the queue to the listener and sends what
-/// was gathered since, once a frame.
+/// I/O threads only append to the queue of replies. Once a frame, the main thread hands the queue to the listener and
+/// sends the messages gathered since.
 /// </remarks>
 [ScriptVisible]
 public partial class NetClient(NetType netType, bool isCrossClient, PQEncrypt? encrypt)
 {
-    /// <summary>Reported by whoever watches the heartbeats.</summary>
+    /// <summary>Reported by the heartbeat check.</summary>
     internal const int HeartbeatMissing = -2;
 
     private const int ConnectTimedOut = -1;
 
-    // Re-entrant: handlers start, stop and send from inside the pump, which holds it.
+    // Re-entrant: handlers start, stop and send from inside the pump, which holds the lock.
     private readonly Lock _lock = new();
     private readonly Queue<Reply> _replies = new();
     private ServerConnection? _connection;
@@ -55,13 +55,13 @@ public partial class NetClient(NetType netType, bool isCrossClient, PQEncrypt? e
 
     public ENetState NetState { get; private set; }
 
-    /// <summary>Null leaves both directions unscrambled.</summary>
+    /// <summary>If null, messages are sent and read unscrambled.</summary>
     public PQEncrypt? Encrypt { get; set; } = encrypt;
 
-    /// <summary>For developers, and only while messages really go out.</summary>
+    /// <summary>For developers, and only while messages are really sent.</summary>
     private zr.PackRecorder? Recorder => zr.Const.IsDevelopmentBuild && _batch != null ? zr.Game.Instance.PackRecorder : null;
 
-    /// <summary>Begins to connect; does nothing while connecting or connected.</summary>
+    /// <summary>Starts to connect; does nothing while connecting or connected.</summary>
     public void Start(string ip, int port)
     {
         lock (_lock)
@@ -76,7 +76,7 @@ public partial class NetClient(NetType netType, bool isCrossClient, PQEncrypt? e
             GameDebug.Log($"begin connnect ip: {ip}:{port}");
             _connectWaitTime = 0;
             NetState = ENetState.ES_Connecting;
-            // Each connection unscrambles with a twin, since the last one's thread may still be at it.
+            // Each connection unscrambles with its own copy, since the last one's thread may still be using the original.
             _connection = new ServerConnection(this, netType, Encrypt?.Twin());
             _connection.Connect(ip, port);
         }
@@ -110,7 +110,7 @@ public partial class NetClient(NetType netType, bool isCrossClient, PQEncrypt? e
         Recorder?.RecordSendPack(protocol, record);
     }
 
-    /// <summary>The same under the id that the record is bound to.</summary>
+    /// <summary>The same, with the id that the record is bound to.</summary>
     public void Send<T>(T record) where T : IClientMessage => SendData(T.MessageId, record);
 
     /// <summary>Sends a ready packet: message id and encoded record.</summary>
@@ -127,7 +127,7 @@ public partial class NetClient(NetType netType, bool isCrossClient, PQEncrypt? e
         Recorder?.RecordSendPack(protocol, body);
     }
 
-    /// <summary>Once a frame: reports what happened, then sends the batch.</summary>
+    /// <summary>Called once a frame: reports events, then sends the batch.</summary>
     public void Update()
     {
         if (mListener is null)
@@ -149,7 +149,7 @@ public partial class NetClient(NetType netType, bool isCrossClient, PQEncrypt? e
         }
     }
 
-    /// <summary>The code of a disconnect in words.</summary>
+    /// <summary>Describes the code of a disconnect.</summary>
     internal static string CauseOf(int e) => e switch
     {
         PacketLink.ClosedByPeer => "closed by the server",
@@ -186,7 +186,7 @@ public partial class NetClient(NetType netType, bool isCrossClient, PQEncrypt? e
             Enqueue(connection, new Reply(EReplyType.RT_DataReply, protocol, data));
     }
 
-    /// <summary>Drops late reports of a connection that was given up.</summary>
+    /// <summary>Drops late reports from abandoned connections.</summary>
     private bool Enqueue(ServerConnection connection, Reply reply)
     {
         if (connection != _connection)

@@ -4,7 +4,7 @@ using Kiln.Protocol;
 
 namespace Net;
 
-/// <summary>One attempt to connect and, when it succeeds, the connection that comes of it.</summary>
+/// <summary>One attempt to connect and, if it succeeds, the connection itself.</summary>
 internal sealed class ServerConnection
 {
     private readonly NetClient _client;
@@ -15,7 +15,7 @@ internal sealed class ServerConnection
     public ServerConnection(NetClient client, NetType netType, PQEncrypt? encrypt)
     {
         _client = client;
-        // Of both address families where the system has both.
+        // Without an address family, the socket supports both where the system does.
         _socket = netType == NetType.NT_TCP
             ? new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true }
             : new Socket(SocketType.Dgram, ProtocolType.Udp);
@@ -41,7 +41,7 @@ internal sealed class ServerConnection
         }
         catch
         {
-            // Given up while it tried: the client has moved on.
+            // Abandoned while connecting: the client has moved on.
         }
     }
 
@@ -53,7 +53,7 @@ internal sealed class ServerConnection
         _link.Close();
     }
 
-    /// <summary>Some networks reach a server under an address that only the device knows: "address&amp;&amp;ipv6".</summary>
+    /// <summary>Some networks need an address that only the device knows: "address&amp;&amp;ipv6".</summary>
     private static string AskBridge(string host)
     {
         try

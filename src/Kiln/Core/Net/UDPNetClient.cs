@@ -1,6 +1,6 @@
 namespace Net;
 
-/// <summary>The same client over datagrams, unscrambled.</summary>
+/// <summary>The client over datagrams, unscrambled.</summary>
 public class UDPNetClient() : NetClient(NetType.NT_UDP, false, null)
 {
     private static UDPNetClient? _instance;

@@ -8,7 +8,7 @@ public partial class AuditManager : Singleton<AuditManager>
 {
     public bool Open;
 
-    /// <summary>The mode is on, yet resources may be patched.</summary>
+    /// <summary>The mode is on, but resources may still be patched.</summary>
     public bool OpenButCanPatch;
     public string ServerUrl = "";
     public string AuditVersion = "0";
@@ -29,21 +29,21 @@ public partial class AuditManager : Singleton<AuditManager>
 
     public bool ContainShieldSId(uint id) => Hides && system_shield_list.Contains(id);
 
-    /// <summary>Removes the hidden systems from what the server opens.</summary>
+    /// <summary>Removes the hidden systems from those that the server opens.</summary>
     public void FilterSystemWhenAudit(List<uint> list)
     {
         if (Hides)
             list.RemoveAll(system_shield_list.Contains);
     }
 
-    /// <summary>Only the platform "ios" has such a mode of its own.</summary>
+    /// <summary>Only the platform "ios" has a mode of its own.</summary>
     public bool AuditAndIOS() => false;
 
     public void TestData()
     {
     }
 
-    /// <summary>Takes over version and server of a review profile; the server ids and the mark only where it has them.</summary>
+    /// <summary>Reads version and server from a review profile, and the server ids and the mark if it has them.</summary>
     public void ReadAuditInfo(string path)
     {
         if (!File.Exists(path) || JsonText.ParseObject(File.ReadAllText(path)) is not { } profile)
@@ -62,7 +62,7 @@ public partial class AuditManager : Singleton<AuditManager>
             game_mark = profile.Text("game_mark");
     }
 
-    /// <summary>Switches the mode by the profile that comes with the tables; none or a broken one switches it off.</summary>
+    /// <summary>Sets the mode from the profile that comes with the tables; an empty or broken one switches it off.</summary>
     internal void ReadProfile(string text)
     {
         var profile = JsonText.ParseObject(text);

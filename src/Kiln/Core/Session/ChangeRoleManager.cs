@@ -4,8 +4,8 @@ using Net;
 
 namespace zr;
 
-/// <summary>Leads from the role in play back to the roles of the same account without a new login.</summary>
-/// <remarks>The whole change has a time limit from its first step on, whether or not the server ever answers.</remarks>
+/// <summary>Returns from the current role to the account's roles without a new login.</summary>
+/// <remarks>The whole change has a time limit from its first step, whether or not the server answers.</remarks>
 public class ChangeRoleManager : Singleton<ChangeRoleManager>
 {
     private const int MaxConnectCount = 5;
@@ -15,10 +15,10 @@ public class ChangeRoleManager : Singleton<ChangeRoleManager>
     private float _nextTime;
     private bool _hasToken;
 
-    /// <summary>Set when the player asks for the change, cleared when the server has answered or the time is up.</summary>
+    /// <summary>Set when the player requests the change, cleared when the server has answered or the time is up.</summary>
     public bool IsChangeRole { get; set; }
 
-    /// <summary>The role that was in play.</summary>
+    /// <summary>The role that was being played.</summary>
     public uint PreUuid { get; set; }
 
     public void ChangeRole()

@@ -3,14 +3,14 @@ using zr.protocol;
 
 namespace zr;
 
-/// <summary>The second connection, to the server of the map that the player is on.</summary>
+/// <summary>The second connection, to the server of the player's current map.</summary>
 public class CrossServerIntegration : Singleton<CrossServerIntegration>, NetClient.IListener
 {
     private string _ip = "";
     private int _port;
     private byte[] _token = [];
 
-    /// <summary>From the connection on until it is stopped.</summary>
+    /// <summary>True from the connection until it is stopped.</summary>
     public bool Connected { get; private set; }
 
     public void StartConnect(string ip, int port, byte[] token)
@@ -19,7 +19,7 @@ public class CrossServerIntegration : Singleton<CrossServerIntegration>, NetClie
         StartConnect();
     }
 
-    /// <summary>Connects again to the server that was assigned last.</summary>
+    /// <summary>Reconnects to the last assigned server.</summary>
     public void StartConnect()
     {
         NetClient.CrossToggle = true;

@@ -2,7 +2,7 @@ namespace zr;
 
 public partial class GlobalConfig
 {
-    /// <summary>The account that is logged in, its server and its role.</summary>
+    /// <summary>The current account, its server and its role.</summary>
     public class LoginInfoStruct
     {
         public ServerInfo? ServerInfo;
@@ -21,7 +21,7 @@ public partial class GlobalConfig
         public string LastLoginTime = "";
         public uint RollServer;
 
-        /// <summary>The last login time and the roll server outlive a logout.</summary>
+        /// <summary>Keeps the last login time and the roll server.</summary>
         internal void Clear()
         {
             ServerInfo = null;

@@ -12,7 +12,7 @@ public partial class GlobalConfig : Singleton<GlobalConfig>
     private const int DefaultServerType = 3;
     private const int NoSdkActionsServerType = 5;
 
-    /// <summary>Typed into the developer's account window.</summary>
+    /// <summary>Entered in the developer's account window.</summary>
     public static string DebugHostURL = "";
     public static string DebugGameMark = "";
     public static int DebugServerType;
@@ -31,7 +31,7 @@ public partial class GlobalConfig : Singleton<GlobalConfig>
         ReadChannel();
     }
 
-    /// <summary>The database that nearly all tables lie in.</summary>
+    /// <summary>The database that holds nearly all tables.</summary>
     public static string DBFile => "data";
 
     public static string GoodsNameDBFile => "goods_name";
@@ -41,7 +41,7 @@ public partial class GlobalConfig : Singleton<GlobalConfig>
 
     public static string MercenaryMainPanel => "UIMercenaryCopyWindow";
 
-    /// <summary>Control server of the region; empty for one without.</summary>
+    /// <summary>Control server of the region; empty if it has none.</summary>
     public static string HostURL =>
         KilnSettings.Current.ControlServer.Hosts.GetValueOrDefault(Const.Region.ToString(), "");
 
@@ -57,7 +57,7 @@ public partial class GlobalConfig : Singleton<GlobalConfig>
 
     public bool IsEnterSDK { get; }
 
-    /// <summary>Some questions about servers go out enciphered.</summary>
+    /// <summary>Some requests about servers are encrypted.</summary>
     public bool IsUserEncryptUrl => KilnSettings.Current.ControlServer.EncipherUrls;
 
     public bool IsPostBrightlineAction => true;
@@ -85,7 +85,7 @@ public partial class GlobalConfig : Singleton<GlobalConfig>
     /// <summary>Set by the push service.</summary>
     public string XgDeviceId { get; set; } = "";
 
-    /// <summary>Opens the session again after a lost connection or a change of role; never logged.</summary>
+    /// <summary>Resumes the session after a lost connection or a change of role; never logged.</summary>
     public byte[]? Token { get; set; }
 
     public LoginInfoStruct LoginInfo { get; } = new();
@@ -130,7 +130,7 @@ public partial class GlobalConfig : Singleton<GlobalConfig>
         return type != 0 ? type : types.GetServerType(PlatformTypeKey, ServerTypeKey);
     }
 
-    /// <summary>The SDK name holds "name_appid_channel"; what the bridge tells by itself counts more.</summary>
+    /// <summary>The SDK name is "name_appid_channel"; values from the bridge itself take precedence.</summary>
     private void ReadChannel()
     {
         var parts = SDKName.Split('_');

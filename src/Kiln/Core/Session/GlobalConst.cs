@@ -3,7 +3,7 @@ namespace zr;
 /// <summary>Fixed values of the client, and the names of the login scenes.</summary>
 public static class GlobalConst
 {
-    /// <summary>Positions travel in hundredths of a unit.</summary>
+    /// <summary>Positions are sent in hundredths of a unit.</summary>
     public const float UnitScale = 0.01f;
     public const float FrameLength = 0.033333335f;
     public const float MilliToSecond = 0.001f;

@@ -4,7 +4,7 @@ namespace zr;
 
 public partial class GlobalSettings
 {
-    /// <summary>Options of the role, by type; none before the server has sent them.</summary>
+    /// <summary>The role's options, by type; null until the server has sent them.</summary>
     public List<PkgPlayerPersonality>? PlayerSettings { get; private set; }
 
     public void RegisterAllMessages() => Game.Instance.On<S2CPlayerPersonality>(OnSettings);

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>The player's options: those of this device, and those that the server keeps for the role.</summary>
+/// <summary>The player's options: those of this device, and those that the server stores for the role.</summary>
 [ScriptVisible]
 public partial class GlobalSettings : Singleton<GlobalSettings>
 {
@@ -48,7 +48,7 @@ public partial class GlobalSettings : Singleton<GlobalSettings>
         set => _maxPlayerCount = Math.Max(GlobalConst.MinPlayerCount, value);
     }
 
-    /// <summary>A switch for shaders that draw a line round every figure; those of the sample's clay have none.</summary>
+    /// <summary>Switches shaders that outline every figure; those of the sample's clay have no outline.</summary>
     public bool ActorOutline
     {
         get => _actorOutline;
@@ -61,7 +61,7 @@ public partial class GlobalSettings : Singleton<GlobalSettings>
         }
     }
 
-    /// <summary>Samples for each pixel; -1 leaves it to the device.</summary>
+    /// <summary>Samples per pixel; -1 lets the device decide.</summary>
     public int AAOption
     {
         get => _aaOption;
@@ -74,14 +74,14 @@ public partial class GlobalSettings : Singleton<GlobalSettings>
         }
     }
 
-    /// <summary>The player's choice: hair and ribbons swing.</summary>
+    /// <summary>The player's choice whether hair and ribbons swing.</summary>
     public bool DynamicBone
     {
         get => _dynamicBone;
         set => SwitchSprings(ref _dynamicBone, value);
     }
 
-    /// <summary>Keeps them stiff for a while, whatever the player has chosen.</summary>
+    /// <summary>Keeps hair and ribbons stiff for a while, whatever the player has chosen.</summary>
     internal bool HoldsSprings
     {
         get => _holdsSprings;
@@ -90,7 +90,7 @@ public partial class GlobalSettings : Singleton<GlobalSettings>
 
     internal bool SpringsSwing => _dynamicBone && !_holdsSprings;
 
-    /// <summary>Reads the options; a file that is no longer readable is written anew.</summary>
+    /// <summary>Reads the options; an unreadable file is replaced.</summary>
     public void Init()
     {
         var readable = _file.Init(FileName);
@@ -135,7 +135,7 @@ public partial class GlobalSettings : Singleton<GlobalSettings>
         _file.Save();
     }
 
-    /// <summary>Makes the interface keep clear of a notch or of a safe area narrower than the screen.</summary>
+    /// <summary>Keeps the interface clear of a notch, or inside a safe area narrower than the screen.</summary>
     public void FringeScreenFit()
     {
         var screen = Application.Screen;

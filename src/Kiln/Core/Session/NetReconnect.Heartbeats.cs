@@ -8,14 +8,14 @@ public partial class NetReconnect
 {
     private const float Never = float.MaxValue;
 
-    /// <summary>Seconds from a new connection to its first heartbeat.</summary>
+    /// <summary>Seconds between a new connection and its first heartbeat.</summary>
     private const float FirstHeartDelay = 0.1f;
 
     private readonly int _heartInterval;
     private float _nextHeart = Never;
     private float _nextCrossHeart = Never;
 
-    /// <summary>Each runs while an answer is due.</summary>
+    /// <summary>The watches run while an answer is due.</summary>
     private Utils.Timer? _heartWatch;
     private Utils.Timer? _crossHeartWatch;
     private float _lastHeartSent;

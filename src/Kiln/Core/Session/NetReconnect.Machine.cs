@@ -9,12 +9,12 @@ namespace zr;
 
 public partial class NetReconnect
 {
-    /// <summary>Without it a lost connection leads straight back to the login.</summary>
+    /// <summary>If false, a lost connection leads straight back to the login.</summary>
     public static bool m_AutoConnect { get; set; } = true;
 
     private readonly Machine _machine = new();
 
-    /// <summary>Frame time since the reconnect began.</summary>
+    /// <summary>Seconds of frame time since the reconnect began.</summary>
     private float _retryTime;
     private float _nextRetry;
     private int _retryCount;
@@ -38,7 +38,7 @@ public partial class NetReconnect
         DE_Reset = 5,
     }
 
-    /// <summary>A fresh login leaves the first state when the first cross-server login is accepted.</summary>
+    /// <summary>After a fresh login, the first state ends when the first cross-server login is accepted.</summary>
     private void BuildMachine()
     {
         var init = new Machine.State((uint)EFSMState.DS_Init, _machine);
@@ -109,7 +109,7 @@ public partial class NetReconnect
         GameDebug.Log($"重连{_retryCount}次");
     }
 
-    /// <summary>First the main connection, then a new token for the cross server, then the cross connection.</summary>
+    /// <summary>Restores the main connection, then gets a new token for the cross server, then connects to it.</summary>
     private void RetryOnce()
     {
         if (!Game.Instance.Connected)

@@ -2,8 +2,8 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Keeps the session alive: heartbeats on both connections, and the way back after a lost one.</summary>
-/// <remarks>The machine, the heartbeats and the messages stand in files of their own.</remarks>
+/// <summary>Keeps the session alive: sends heartbeats on both connections and reconnects when one is lost.</summary>
+/// <remarks>The machine, the heartbeats and the messages have files of their own.</remarks>
 [ScriptVisible]
 public partial class NetReconnect : Singleton<NetReconnect>
 {
@@ -12,10 +12,10 @@ public partial class NetReconnect : Singleton<NetReconnect>
     private byte[] _crossToken = [];
     private DisconnectReason _reason;
 
-    /// <summary>With which the running reconnect began.</summary>
+    /// <summary>Reason why the current reconnect began.</summary>
     private DisconnectReason _enterReason;
 
-    /// <summary>The cross server was asked for again in this reconnect.</summary>
+    /// <summary>This reconnect has requested the cross server again.</summary>
     private bool _crossRequested;
     private bool _crossTokenArrived;
 
@@ -40,7 +40,7 @@ public partial class NetReconnect : Singleton<NetReconnect>
         _heartInterval = GameConstHelper.GetInt("GAME_SYS_HEART_INTERVAL");
     }
 
-    /// <summary>The server then gets a session login in place of a fresh one.</summary>
+    /// <summary>If true, the server gets a session login instead of a fresh one.</summary>
     public bool IsReconnect { get; private set; }
 
     public bool IsNormalState { get; private set; } = true;
@@ -58,7 +58,7 @@ public partial class NetReconnect : Singleton<NetReconnect>
         _reason = _enterReason = DisconnectReason.None;
     }
 
-    /// <summary>The player's data has arrived again.</summary>
+    /// <summary>Called when the player's data has arrived again.</summary>
     public void ReconnectSucc()
     {
         if (_enterReason != DisconnectReason.Main)

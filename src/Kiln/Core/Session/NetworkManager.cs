@@ -4,7 +4,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Watches how the device reaches the internet.</summary>
+/// <summary>Watches the device's internet connection.</summary>
 [ScriptVisible]
 public class NetworkManager : Singleton<NetworkManager>
 {
@@ -36,7 +36,7 @@ public class NetworkManager : Singleton<NetworkManager>
         _ => "Lost",
     };
 
-    /// <summary>The last address in the platform's order; empty without one.</summary>
+    /// <summary>The last address in the platform's order; empty if there is none.</summary>
     public string GetIpAddress() =>
         NetworkInterface.GetAllNetworkInterfaces()
             .SelectMany(device => device.GetIPProperties().UnicastAddresses)

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Round trip of the last heartbeat.</summary>
+/// <summary>Round-trip time of the last heartbeat.</summary>
 [ScriptVisible]
 public class PingTime : Singleton<PingTime>
 {

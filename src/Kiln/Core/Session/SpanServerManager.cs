@@ -4,7 +4,7 @@ using Net;
 
 namespace zr;
 
-/// <summary>Which server every role belongs to, what servers are called, and whether the player is on a foreign one.</summary>
+/// <summary>Knows each role's server, the servers' names, and whether the player is on a foreign server.</summary>
 [ScriptVisible]
 public class SpanServerManager : Singleton<SpanServerManager>
 {
@@ -55,7 +55,7 @@ public class SpanServerManager : Singleton<SpanServerManager>
     public bool IsInSameServer(uint uuid, uint uuid2) =>
         (IsEverywhere(uuid) && IsEverywhere(uuid2)) || AreSame(UuidToServerId(uuid), UuidToServerId(uuid2));
 
-    /// <summary>The first name for an id stays.</summary>
+    /// <summary>The first name given for an id stays.</summary>
     public void AddServerNameFromControlServer(uint controlServerId, uint serverId, string serverName) =>
         _controlServerInfos.TryAdd(controlServerId, new ServerInfo(controlServerId, serverId, serverName));
 

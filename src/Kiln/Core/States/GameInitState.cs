@@ -9,7 +9,7 @@ namespace zr;
 [ScriptVisible]
 public class GameInitState : Machine.State
 {
-    /// <summary>Where scripts put the figure that shows a role.</summary>
+    /// <summary>Position at which scripts show a role's figure.</summary>
     public static readonly Vector3 PreviewPlayerPos = new(-0.2f, -0.8f, 18);
     public static readonly Quaternion PieviewPlayerRot = Rotations.FromEuler(new Vector3(0, 90, 0));
 
@@ -17,7 +17,7 @@ public class GameInitState : Machine.State
     private bool _windowsCleared;
     private bool _isAsking;
 
-    /// <summary>Name of the login window that was opened; empty when none was.</summary>
+    /// <summary>Name of the login window that was opened; empty before that.</summary>
     public string login_wnd { get; private set; } = "";
 
     public GameInitState(Machine machine) : this(machine, null) { }
@@ -132,14 +132,14 @@ public class GameInitState : Machine.State
         _machine.React(GameEvent.GE_LOGINED_PLATFORM);
     }
 
-    /// <summary>Without the login's scene and window there is no game, so the player may only try again.</summary>
+    /// <summary>Without the login's scene and window the game cannot start, so the player may only try again.</summary>
     private void OfferRetry(Action load)
     {
         if (_isAsking)
             return;
         _isAsking = true;
         UIManager.Instance.ShowLoadingBK(false);
-        // Some languages have no texts of their own for the start.
+        // Some languages have no start-up texts of their own.
         var texts = LocalizeManager.Instance.Localize ?? new EnglishLocalize();
         UIWidgetHelp.Instance.ShowNoticeDlg(UINoticeWindow.EWindowType.WT_OK_DisableCloseBtn, "", texts.InitSceneFailed, _ =>
         {

@@ -3,17 +3,17 @@ using Net;
 
 namespace zr.instance_behaviour;
 
-/// <remarks>Affiliation: the players and the team to whom a boss's kill would fall. Their name plates carry a mark.</remarks>
+/// <remarks>Ownership: the players and the team who would get a boss's kill. Their name plates carry a mark.</remarks>
 public partial class BossBehaviour
 {
-    /// <summary>The trial instance has one boss, whom its message does not name.</summary>
+    /// <summary>The trial instance has one boss, which its message does not name.</summary>
     private const uint TrialBoss = 1;
 
-    // Both by the boss's object index.
+    // Both are keyed by the boss's object index.
     private readonly Dictionary<uint, uint> _owningTeams = [];
     private readonly Dictionary<uint, List<UpdateBossAffiItem>> _owners = [];
 
-    /// <summary>Whether a player owned a boss before the last message, and since.</summary>
+    /// <summary>Whether a player owned a boss before the last message, and whether he does now.</summary>
     [ScriptVisible]
     public class UpdateBossAffiItem
     {
@@ -24,7 +24,7 @@ public partial class BossBehaviour
 
     public bool IsAffiliation(Actor? actor) => actor is not null && actor.IsPlayer() && IsAffiliation(actor.UID.obj_idx, 0);
 
-    /// <summary>Of any boss; team 0 is no team.</summary>
+    /// <summary>Whether the player or team owns any boss; team 0 is no team.</summary>
     public bool IsAffiliation(uint uuid, uint teamId)
     {
         foreach (var owners in _owners.Values)
@@ -42,7 +42,7 @@ public partial class BossBehaviour
     public List<UpdateBossAffiItem> GetOneBossAffiItemArray_tryAdd(uint boss) =>
         _owners.TryGetValue(boss, out var owners) ? owners : _owners[boss] = [];
 
-    /// <summary>Renews the plates of those whose claim has changed, and forgets those who have lost it.</summary>
+    /// <summary>Refreshes the plates of players whose claim has changed, and forgets those who lost it.</summary>
     public void UpdateAffiliation(List<UpdateBossAffiItem> owners)
     {
         for (var i = owners.Count - 1; i >= 0; i--)
@@ -78,7 +78,7 @@ public partial class BossBehaviour
     {
         _owningTeams[message.boss] = message.team_id;
 
-        // All on the map are told, also those who are too far away to know the boss.
+        // Everyone on the map gets the message, even players too far away to know the boss.
         var isSearchBoss = ActorManager.Instance?.GetMonsterActorID(message.boss) is > 0 and var actorId && ActorHelper.IsSearchBoss(actorId);
         SetOwners(message.boss, message.uuids, onlyOwnSide: isSearchBoss);
     }

@@ -4,21 +4,21 @@ using Net;
 
 namespace zr.instance_behaviour;
 
-/// <remarks>The latest record of every boss, wherever he lives. It outlasts instances, and scripts read it for their windows.</remarks>
+/// <remarks>The latest record of every boss on any map. The records outlast instances, and scripts read them for their windows.</remarks>
 public partial class BossBehaviour
 {
-    /// <summary>Seconds until the boss of the trial instance is said to come back.</summary>
+    /// <summary>Seconds until the trial instance's boss is shown as returning.</summary>
     private const uint TrialRefreshSeconds = 60;
 
-    /// <summary>The most recently changed comes last.</summary>
+    /// <summary>Records of all bosses, the most recently changed last.</summary>
     public static List<RedefineBossInfo>? mBossInfoAll = [];
 
-    /// <summary>Server time of the last death of a monster in this stay; 0 for none.</summary>
+    /// <summary>Server time of the last death of a monster during this stay; 0 if none has died.</summary>
     private static uint _killTime;
 
     static BossBehaviour() => Kiln.Singletons.Register(() => (mBossInfoAll, DataAffiliTimes, _killTime) = ([], 0, 0));
 
-    /// <summary>Hundredths along x and z.</summary>
+    /// <summary>Position along x and z, in hundredths of a unit.</summary>
     [ScriptVisible]
     public class RedefinePos
     {
@@ -39,18 +39,18 @@ public partial class BossBehaviour
         public List<byte[]> aff_names = [];
     }
 
-    /// <summary>What is known of one boss.</summary>
+    /// <summary>Everything known about one boss.</summary>
     [ScriptVisible]
     public class RedefineBossInfo
     {
-        /// <summary>His row among the special monsters.</summary>
+        /// <summary>The boss's row among the special monsters.</summary>
         public uint id;
         public uint state;
 
-        /// <summary>In server seconds.</summary>
+        /// <summary>Server time of the boss's return, in seconds.</summary>
         public uint refresh_time;
 
-        /// <summary>0 when the server names none.</summary>
+        /// <summary>0 if the server sends no level.</summary>
         public uint level;
         public RedefinePos? pos;
         public List<RedefineBossKiller> killers = [];
@@ -73,12 +73,12 @@ public partial class BossBehaviour
         };
     }
 
-    /// <summary>How many kills the player has owned, as the server counts them.</summary>
+    /// <summary>How many kills the player has owned, according to the server.</summary>
     public static uint DataAffiliTimes { get; private set; }
 
     public static RedefineBossInfo? GetPkgBossInfo(uint id) => mBossInfoAll?.Find(boss => boss.id == id);
 
-    /// <summary>The server keeps no record of the trial instance's boss, so there one is made up.</summary>
+    /// <summary>The server keeps no record of the trial instance's boss, so one is made up there.</summary>
     public static RedefineBossInfo? GetPkgBossInfoByActorId(uint actorId) => SceneHelp.Instance.IsInWorldBossExperienceInstance
         ? TrialRecord()
         : mBossInfoAll?.Find(boss => FindRow(boss.id)?.ActorId == actorId);

@@ -6,19 +6,19 @@ namespace zr.instance_behaviour;
 
 public partial class BossBehaviour
 {
-    /// <summary>A boss of this scene. When he has died and lies still, a stone copy takes his place and counts down to his return.</summary>
+    /// <summary>A boss of this scene. Once its dead body lies still, a stone copy replaces it and counts down to its return.</summary>
     [ScriptVisible]
     public class BossInfoItem
     {
-        /// <summary>A figure below this is parked, not placed.</summary>
+        /// <summary>A figure below this height is parked, not placed.</summary>
         private const float LowestHeight = -500;
 
         public PkgBossInfo? m_pkgBossInfo;
 
-        /// <summary>The scene does not show the record's state yet.</summary>
+        /// <summary>The scene does not yet show the record's state.</summary>
         public bool m_need_update_exchange_model;
 
-        /// <summary>Of the stone; none once he is known to live.</summary>
+        /// <summary>Id of the stone; null once the boss is known to be alive.</summary>
         public InterObjectUnitID? m_uid;
         public string m_monster_name = "";
         public Quaternion m_model_Quaternion = Quaternion.Identity;
@@ -76,7 +76,7 @@ public partial class BossBehaviour
                 ? TextHelper.GetConstText("BOSS_REFRESH_TXT_NAME_2")
                 : TextHelper.GetConstText("BOSS_REFRESH_TXT_NAME");
 
-        /// <summary>Takes place and turn of the boss's figure, if one is in view; true while it still moves.</summary>
+        /// <summary>Copies position and rotation from the boss's figure, if one is in view; true while the figure still moves.</summary>
         private bool FollowBodies(uint actorId)
         {
             var isMoving = false;

@@ -3,11 +3,11 @@ using Net;
 
 namespace zr.instance_behaviour;
 
-/// <summary>Follows what the server tells of bosses, and keeps a tomb stone for each dead one of this scene.</summary>
+/// <summary>Follows the server's messages about bosses, and keeps a tombstone for each dead one of this scene.</summary>
 [ScriptVisible]
 public partial class BossBehaviour : Behaviour
 {
-    /// <summary>The state of a living boss; in any other he waits to come back.</summary>
+    /// <summary>The state of a living boss; in any other state it is waiting to return.</summary>
     private const uint Alive = 1;
 
     private readonly List<BossInfoItem> _bosses = [];
@@ -64,7 +64,7 @@ public partial class BossBehaviour : Behaviour
 
     public void OnMonsterDead(CEventBaseArgs? args) => _killTime = Game.Instance.ServerTime;
 
-    /// <summary>All records go into the table. For a boss of this scene only a new state counts; a new time alone does not.</summary>
+    /// <summary>Stores all records. For a boss of this scene only a new state has an effect; a new time alone does not.</summary>
     public void UpdateInfo(List<PkgBossInfo> records)
     {
         foreach (var record in records)
@@ -81,7 +81,7 @@ public partial class BossBehaviour : Behaviour
                 _bosses.Remove(known);
             }
 
-            // Those that came back alive have no effect any more, and would add up in a long stay.
+            // Items of bosses that have returned have no effect any more, and would pile up during a long stay.
             _bosses.RemoveAll(boss => boss.m_uid is null);
             _bosses.Add(new BossInfoItem
             {

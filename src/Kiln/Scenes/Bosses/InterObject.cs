@@ -5,7 +5,7 @@ using KilnEngine;
 
 namespace zr;
 
-/// <summary>Leads from the root of an <see cref="InterObject"/> in the scene back to it.</summary>
+/// <summary>Links the root object of an <see cref="InterObject"/> back to it.</summary>
 [ScriptVisible]
 public class InterObjectComp : Behaviour
 {
@@ -14,7 +14,7 @@ public class InterObjectComp : Behaviour
     protected override void OnDestroyed() => BindObject = null;
 }
 
-/// <summary>A model turned to stone in the last pose of its death, with a label and a volume that takes taps.</summary>
+/// <summary>A model turned to stone in the last pose of its death, with a label and a collider for taps.</summary>
 [ScriptVisible]
 public class InterObject
 {
@@ -22,10 +22,10 @@ public class InterObject
 
     private static readonly Vector3 _parked = new(100000, 100000, 0);
 
-    /// <summary>None until the model has come.</summary>
+    /// <summary>Null until the model has loaded.</summary>
     public UI3DText? mNameComponent;
 
-    /// <summary>What the plate gets when it is made.</summary>
+    /// <summary>Style for the name plate, applied when it is created.</summary>
     public UI3DText.StyleInfo? m_StyleInfo;
 
     private string _label = "";
@@ -42,10 +42,10 @@ public class InterObject
 
     public SceneObject? Model { get; private set; }
 
-    /// <summary>The root, which outlives scenes until it is destroyed.</summary>
+    /// <summary>The root object, which outlives scenes until it is destroyed.</summary>
     public SceneObject? ModelParent { get; private set; }
 
-    /// <summary>Set before the model has come, it counts from then on.</summary>
+    /// <summary>If set before the model has loaded, it applies from then on.</summary>
     public bool IsVisible
     {
         set
@@ -131,7 +131,7 @@ public class InterObject
         ModelParent.Transform.Rotation = rotation;
     }
 
-    /// <summary>Sets it on the ground.</summary>
+    /// <summary>Puts the model on the ground.</summary>
     public void FixPos()
     {
         if (ModelParent.IsAlive() && ModelParent.Transform is var root)
@@ -156,7 +156,7 @@ public class InterObject
         mNameComponent?.Text = text;
     }
 
-    /// <summary>Root and model take taps; all below is drawn like a monster.</summary>
+    /// <summary>Root and model receive taps; everything below is drawn like a monster.</summary>
     public void ResetLayer()
     {
         if (!ModelParent.IsAlive())
@@ -184,7 +184,7 @@ public class InterObject
 
     public void DestroyModle() => EngineObject.Destroy(ModelParent);
 
-    /// <summary>It is parked out of sight for the one frame in which it jumps to its pose.</summary>
+    /// <summary>The model is parked out of sight for the one frame in which it jumps to its pose.</summary>
     private void Freeze(SceneObject root, SceneObject model)
     {
         foreach (var animator in model.GetComponentsInChildren<Animator>())

@@ -3,11 +3,11 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Owns the models of a scene that are no actors and that only the client knows: the tomb stones of bosses.</summary>
+/// <summary>Owns those models of a scene that are not actors and exist only on the client: the tombstones of bosses.</summary>
 [ScriptVisible]
 public class InterObjectManager : Singleton<InterObjectManager>
 {
-    /// <summary>Bosses live on this line of a map.</summary>
+    /// <summary>The line of a map that has the bosses.</summary>
     private const uint FirstLine = 1;
 
     private readonly Dictionary<InterObjectType, uint> _nextIndexes = [];
@@ -26,7 +26,7 @@ public class InterObjectManager : Singleton<InterObjectManager>
         return new InterObjectUnitID(type, index);
     }
 
-    /// <summary>It is there at once, its model later. An id that is taken answers with the object that has it.</summary>
+    /// <summary>Creates the object at once; its model loads later. If the id is taken, returns the existing object.</summary>
     [ScriptHidden]
     public T? CreateObject<T>(InterObjectUnitID uid, string resPath, Vector3 position, Quaternion rotation, Vector3 scale)
         where T : InterObject, new()
@@ -60,7 +60,7 @@ public class InterObjectManager : Singleton<InterObjectManager>
         _objects.Clear();
     }
 
-    /// <summary>Those who keep track of bosses forget them first.</summary>
+    /// <summary>Notifies those who keep track of bosses first, so that they forget the objects.</summary>
     public void DestroyAllAndBoss()
     {
         Fight.Fire(ClientEvent.CE_SCENE_DESTROY_ALL_INTER_OBJECT);
@@ -69,7 +69,7 @@ public class InterObjectManager : Singleton<InterObjectManager>
 
     public void OnSwitchScene(CEventBaseArgs? args) => DestroyAll();
 
-    /// <summary>A tap on a stone of another line leads to the line on which the boss comes back.</summary>
+    /// <summary>Tapping a stone on another line leads to the line where the boss returns.</summary>
     public void OnClickInterObjectLayer(CEventBaseArgs? args)
     {
         if (args?.arg is SceneObject tapped && SceneHelp.Instance.CurLine > FirstLine
@@ -79,7 +79,7 @@ public class InterObjectManager : Singleton<InterObjectManager>
         }
     }
 
-    /// <summary>Nothing to do: the switch of scenes that follows a reset clears all.</summary>
+    /// <summary>Does nothing: the scene switch after a reset clears everything.</summary>
     public void Reset()
     {
     }

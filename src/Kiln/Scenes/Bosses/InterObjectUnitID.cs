@@ -9,7 +9,7 @@ public enum InterObjectType : byte
     TOMB_STONE = 0,
 }
 
-/// <summary>Names an <see cref="InterObject"/>; a tomb stone's index is its boss's id among the special monsters.</summary>
+/// <summary>Identifies an <see cref="InterObject"/>; a tombstone's index is its boss's id among the special monsters.</summary>
 [ScriptVisible]
 public class InterObjectUnitID(InterObjectType type, uint index)
 {

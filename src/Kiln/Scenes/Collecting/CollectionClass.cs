@@ -1,6 +1,6 @@
 namespace zr.Dungeon;
 
-/// <summary>Classes of gatherable things that have rules of their own, as the table writes them.</summary>
+/// <summary>Classes of gatherable things with rules of their own, as written in the table.</summary>
 public static class CollectionClass
 {
     public const string GuildBossFire = "guild_boss_fire";

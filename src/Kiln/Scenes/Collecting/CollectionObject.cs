@@ -3,8 +3,8 @@ using Hearth;
 
 namespace zr.Dungeon;
 
-/// <summary>A thing of the scene that can be gathered: its model, its name, and the component that does the gathering.</summary>
-/// <remarks>The server calls such things bars. One whose row the table lacks stays an empty object.</remarks>
+/// <summary>A thing in the scene that can be gathered: its model, its name, and the component for gathering.</summary>
+/// <remarks>The server calls such things bars. If the table has no row for a thing, it stays an empty object.</remarks>
 [ScriptVisible]
 public class CollectionObject : ILevelObject
 {
@@ -17,7 +17,7 @@ public class CollectionObject : ILevelObject
     public CollectionObject(int id, uint maxTimes, uint doneTimes, uint excelId, Vector3 position)
         : base(id, "Collection_" + id, position, Quaternion.Identity, Vector3.One) => Init((uint)id, maxTimes, doneTimes, excelId);
 
-    /// <summary>Null without a row, and once the object is gone.</summary>
+    /// <summary>Null without a row, and once the object is destroyed.</summary>
     public CollectionObjectBehaviour? Gathering => BindSceneObject.IsAlive() ? BindSceneObject.GetComponent<CollectionObjectBehaviour>() : null;
 
     public void Init(uint id, uint maxTimes, uint doneTimes, uint excelId)
@@ -49,7 +49,7 @@ public class CollectionObject : ILevelObject
             transform.Rotation = tag.Rotation;
     }
 
-    /// <summary>Loads the model that suits the graphics level, in place of the one that is there or on its way.</summary>
+    /// <summary>Loads the model for the graphics level, replacing the current one or one still loading.</summary>
     public void UpdateModel()
     {
         TemplateLoad?.Stop();
@@ -61,7 +61,7 @@ public class CollectionObject : ILevelObject
         }
     }
 
-    /// <summary>Sets the bar under its name, from 0 to 1, where it has one.</summary>
+    /// <summary>Sets the bar under the name, from 0 to 1, if there is one.</summary>
     public void ChangeSlider(float value)
     {
         if (!IsShowSlider() || !BindSceneObject.IsAlive() || BindSceneObject.GetComponent<UI3DText>()?.mCollectionBar is not { } bar)
@@ -75,7 +75,7 @@ public class CollectionObject : ILevelObject
 
     public bool IscContinueAcquisition() => _row is { GoesOnByItself: true };
 
-    /// <summary>False for things of which there is enough for everybody.</summary>
+    /// <summary>False for things that do not run out.</summary>
     public bool IsInterruptCollectWhenOtherFinish() =>
         _row is { Class: not (CollectionClass.SaintBeastBox or CollectionClass.GuildBonfire or CollectionClass.WeddingFoods) };
 

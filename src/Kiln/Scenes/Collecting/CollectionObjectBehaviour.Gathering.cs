@@ -2,7 +2,7 @@ using Net;
 
 namespace zr.Dungeon;
 
-/// <remarks>The gathering itself: the client runs the bar, the server decides what comes of it.</remarks>
+/// <remarks>The gathering itself: the client runs the bar, the server decides the result.</remarks>
 public partial class CollectionObjectBehaviour
 {
     private const string GatherAnimation = "action_1";
@@ -11,7 +11,7 @@ public partial class CollectionObjectBehaviour
 
     private bool IsServerBossBox => Class is CollectionClass.BigServerBossBox or CollectionClass.LittleServerBossBox;
 
-    /// <param name="showPauseTips">Tells a player who fights alone that this pauses it.</param>
+    /// <param name="showPauseTips">Shows a tip that gathering pauses auto-fight.</param>
     public void StartInteract(bool showPauseTips)
     {
         if (!ClassAllowsStart() || Game.Instance.GetLocalPlayer() is not { } player)
@@ -30,7 +30,7 @@ public partial class CollectionObjectBehaviour
         TargetPathManager.Instance.TaskNavigationActive(false);
         InstanceManager.Instance.PauseAutoFighting(showPauseTips);
 
-        // Before the animation begins, since ending an earlier gathering stops the player.
+        // Before the animation starts, since ending an earlier gathering stops the player.
         InterruptCollect(false);
         player.BeginInteraction(GatherAnimation);
         Watch(player);
@@ -59,7 +59,7 @@ public partial class CollectionObjectBehaviour
         IsCollecting = false;
     }
 
-    /// <param name="executeCallback">Tells the server too.</param>
+    /// <param name="executeCallback">Also notifies the server.</param>
     public void InterruptCollect(bool executeCallback)
     {
         if (!IsCollecting)
@@ -76,7 +76,7 @@ public partial class CollectionObjectBehaviour
             InterruptCollect(false);
     }
 
-    /// <summary>Somebody else was quicker.</summary>
+    /// <summary>Ends the gathering if another player was quicker.</summary>
     public void HandleBarDisappear(uint id)
     {
         if (id != _id || !IsCollecting)
@@ -89,7 +89,7 @@ public partial class CollectionObjectBehaviour
         InterruptCollect(false);
     }
 
-    /// <summary>Allowed unless the scripts say no; they show their own tips.</summary>
+    /// <summary>Allowed unless the scripts refuse; they show their own tips.</summary>
     public bool CheckCanGetServerBossBox(bool showTips) =>
         LuaScriptMgr.Instance.Ask<bool?>("ServerBossManager_CheckCanGetBox", _excelId, showTips) ?? true;
 
@@ -104,7 +104,7 @@ public partial class CollectionObjectBehaviour
         return false;
     }
 
-    /// <summary>Tells the player why not.</summary>
+    /// <summary>Checks the rules of the thing's class, and shows the player why it refuses.</summary>
     private bool ClassAllowsStart()
     {
         if (!IsBonfire || !HostLuaBridge.BagIsFull(1, GameConst.GIVE_TYPE_GOODS))

@@ -4,7 +4,7 @@ using Net;
 
 namespace zr.Dungeon;
 
-/// <summary>Notices the local player near a gatherable thing, and starts the gathering by touch, tap or button.</summary>
+/// <summary>Notices the local player near a gatherable thing, and starts gathering by touch, tap or button.</summary>
 [ScriptVisible]
 public partial class CollectionObjectBehaviour : Behaviour
 {
@@ -17,10 +17,10 @@ public partial class CollectionObjectBehaviour : Behaviour
     private CollectionObject? _owner;
     private bool _wasClicked;
 
-    /// <summary>The player whose blows and death it hears.</summary>
+    /// <summary>The player whose hits and death interrupt the gathering.</summary>
     private Actor? _watched;
 
-    /// <summary>What starts the gathering, once the player is near.</summary>
+    /// <summary>What starts the gathering once the player is near.</summary>
     [ScriptVisible]
     public enum ECollectMode
     {
@@ -34,10 +34,10 @@ public partial class CollectionObjectBehaviour : Behaviour
     public float SqrRadius => _row.Radius * _row.Radius;
     public string Class => _row.Class;
 
-    /// <summary>How often it has been gathered.</summary>
+    /// <summary>How many times the thing has been gathered.</summary>
     public uint DoneTimes { get; private set; }
 
-    /// <summary>The player is coming on purpose, by a tap or while fighting alone.</summary>
+    /// <summary>The player is coming on purpose, after a tap or during auto-fight.</summary>
     public bool IsClickedTouch
     {
         set => _wasClicked = value;
@@ -59,7 +59,7 @@ public partial class CollectionObjectBehaviour : Behaviour
 
     public void SetSliderObj(CollectionObject owner) => _owner = owner;
 
-    /// <summary>The model itself takes the taps, and lets everybody walk through it.</summary>
+    /// <summary>Makes the model receive taps, and lets everyone walk through it.</summary>
     public void OnResLoaded()
     {
         for (var i = 0; i < Transform.ChildCount; i++)
@@ -86,7 +86,7 @@ public partial class CollectionObjectBehaviour : Behaviour
             HideButton();
     }
 
-    /// <summary>False when it cannot be gathered now; true also when it only waits for its tap or button.</summary>
+    /// <summary>False if the thing cannot be gathered now; true even if it only waits for its tap or button.</summary>
     public bool TryToStart()
     {
         if (!IsTouching || IsCollecting || !Enum.IsDefined(_row.Mode) || (IsBonfire && !GuildBonfireCheckCanMeat(false)))
@@ -99,7 +99,7 @@ public partial class CollectionObjectBehaviour : Behaviour
         return true;
     }
 
-    /// <summary>From afar the player walks there first.</summary>
+    /// <summary>From a distance, the player walks there first.</summary>
     public void OnClicked(CEventBaseArgs? args)
     {
         if (Game.Instance.GetLocalPlayer() is not { } player || player.IsDead()
@@ -154,7 +154,7 @@ public partial class CollectionObjectBehaviour : Behaviour
         Game.Instance.Off<S2CNwarBarDisappear>(OnDisappeared);
     }
 
-    /// <summary>Chosen when a gathering starts: a scene's things are usually built before its player is.</summary>
+    /// <summary>Called when a gathering starts: a scene's things are usually built before its player.</summary>
     private void Watch(Actor? player)
     {
         foreach (var harm in (ReadOnlySpan<Actor.ActorEvent>)[Actor.ActorEvent.BEATTACK, Actor.ActorEvent.DEAD])

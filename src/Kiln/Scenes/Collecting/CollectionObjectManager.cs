@@ -4,11 +4,11 @@ using Net;
 
 namespace zr.Dungeon;
 
-/// <summary>Holds the things of the scene that can be gathered, and the queue of buttons that the scripts offer for them.</summary>
+/// <summary>Holds the gatherable things of the scene, and the queue of buttons that the scripts offer for them.</summary>
 [ScriptVisible]
 public class CollectionObjectManager() : LevelObjectManager<CollectionObjectManager, Tessel.Collection, CollectionObject>("collection")
 {
-    /// <summary>Only the first one is shown.</summary>
+    /// <summary>Buttons waiting to be shown; only the first one is visible.</summary>
     private readonly List<ShowCollectionBarData> _buttons = [];
 
     private bool _enable = true;
@@ -17,7 +17,7 @@ public class CollectionObjectManager() : LevelObjectManager<CollectionObjectMana
 
     public int CollectionObjectsCount => Held.Count;
 
-    /// <summary>While it is off, no thing notices the player coming or going.</summary>
+    /// <summary>While false, no thing notices the player coming or going.</summary>
     public bool Enable
     {
         get => _enable;
@@ -32,14 +32,14 @@ public class CollectionObjectManager() : LevelObjectManager<CollectionObjectMana
         }
     }
 
-    /// <summary>Called before any thing exists, so that a thing hears of its own end only after it has been removed.</summary>
+    /// <summary>Called before any thing exists, so that a thing gets the message of its end only after its removal.</summary>
     public void RegisterMessages()
     {
         Game.Instance.On<S2CNwarBarAppear>(OnAppeared);
         Game.Instance.On<S2CNwarBarDisappear>(OnDisappeared);
     }
 
-    /// <summary>Builds those of the level data that are there from the start.</summary>
+    /// <summary>Builds the things that the level data places from the start.</summary>
     public void CreateAllCollectionObjects()
     {
         foreach (var node in Nodes("collection"))
@@ -50,10 +50,10 @@ public class CollectionObjectManager() : LevelObjectManager<CollectionObjectMana
         AnnounceCount();
     }
 
-    /// <summary>Null when its id is taken.</summary>
+    /// <summary>Null if the id is taken.</summary>
     public CollectionObject? CreateCollectionObject(Tessel.Collection node) => IsFree(node.Id) ? Hold(new CollectionObject(node)) : null;
 
-    /// <summary>Builds the level's node of that id anew, on the ground; null when there is none.</summary>
+    /// <summary>Rebuilds the level's node with this id, on the ground; null if there is no such node.</summary>
     public CollectionObject? CreateCollectionObject(int id)
     {
         Remove(id);
@@ -64,7 +64,7 @@ public class CollectionObjectManager() : LevelObjectManager<CollectionObjectMana
         return CreateCollectionObject(node);
     }
 
-    /// <summary>One that the level data does not name.</summary>
+    /// <summary>Creates a thing that is not in the level data.</summary>
     public CollectionObject CreateCollectionObject(int id, uint maxTimes, uint doneTimes, uint excelId, Vector3 position) =>
         Hold(new CollectionObject(id, maxTimes, doneTimes, excelId, position), "Create");
 
@@ -101,7 +101,7 @@ public class CollectionObjectManager() : LevelObjectManager<CollectionObjectMana
     internal static void AnnounceButton(bool show, string text, string picture, uint id) =>
         ClientEventMgr.Instance.FireEvent(ClientEvent.SHOW_INTERACT_BUTTON, new CEventEventParamArgs([show, text, picture, id]));
 
-    /// <summary>No bar may run on into the next scene.</summary>
+    /// <summary>Ends a running bar, so that it does not continue in the next scene.</summary>
     protected override void OnSceneSwitch()
     {
         CommonSliderHelper.Interrupt(false);
@@ -143,6 +143,6 @@ public class CollectionObjectManager() : LevelObjectManager<CollectionObjectMana
         AnnounceCount();
     }
 
-    /// <summary>A button that waits to be shown.</summary>
+    /// <summary>A button waiting to be shown.</summary>
     private readonly record struct ShowCollectionBarData(string Text, string Picture, uint Id);
 }

@@ -7,7 +7,7 @@ internal sealed class CollectionRow(Dictionary<string, string> cells)
 {
     private const float UnitsPerHundredth = 0.01f;
 
-    /// <summary>From this graphics level on the plainer model is taken, where there is one.</summary>
+    /// <summary>From this graphics level on, the plainer model is used if there is one.</summary>
     private const int PlainModelLevel = 2;
 
     public string Class { get; } = cells.GetValueOrDefault("class", "");
@@ -29,7 +29,7 @@ internal sealed class CollectionRow(Dictionary<string, string> cells)
     private readonly string _path = cells.GetValueOrDefault("res_path", "");
     private readonly bool _hasPlainModel = cells.GetValueOrDefault("has_middle_res") == "1";
 
-    /// <summary>Below "Assets/".</summary>
+    /// <summary>Path below "Assets/".</summary>
     public string Template => $"Res{_path}{(_hasPlainModel && QualitySetting.GraphicLevel >= PlainModelLevel ? "_middle" : "")}.template";
 
     public static CollectionRow? Find(uint id) =>

@@ -3,7 +3,7 @@ using Timer = Utils.Timer;
 
 namespace zr;
 
-/// <summary>The one bar that runs while the player gathers or uses something; the scripts draw it.</summary>
+/// <summary>The single bar that runs while the player gathers or uses something; the scripts draw it.</summary>
 [ScriptVisible]
 public static class CommonSliderHelper
 {
@@ -16,9 +16,9 @@ public static class CommonSliderHelper
 
     static CommonSliderHelper() => Kiln.Singletons.Register(() => _bar = null);
 
-    /// <summary>Takes the place of a running bar, whose callbacks are never called.</summary>
-    /// <param name="pic">A sprite's name.</param>
-    /// <param name="canBeInterruptedWhenBeAttacked">Blows and being moved break it off too; death and the player's own doing always do.</param>
+    /// <summary>Replaces a running bar, whose callbacks are never called.</summary>
+    /// <param name="pic">Name of a sprite.</param>
+    /// <param name="canBeInterruptedWhenBeAttacked">Hits and forced moves also interrupt it; death and the player's own actions always do.</param>
     public static void Start(
         int second, string text = "", string pic = "", Action? interruptCallback = null, Action? finishCallback = null,
         bool canBeInterruptedWhenBeAttacked = true, NpcPlayer? npc_player = null)
@@ -54,7 +54,7 @@ public static class CommonSliderHelper
         Clear();
     }
 
-    /// <summary>True from the first tick of that person's bar on.</summary>
+    /// <summary>True from the first tick of this person's bar.</summary>
     public static bool IsInteracting(NpcPlayer? npc_player) => npc_player != null && _bar is { Progress: > 0 } && _bar.Npc == npc_player;
 
     private static void UpdateTimer(float remainTime)
@@ -74,7 +74,7 @@ public static class CommonSliderHelper
         Finish(bar);
     }
 
-    /// <summary>The callback may stop the player, which must not count as breaking off; a bar that it starts is cleared again.</summary>
+    /// <summary>The callback may stop the player, which must not count as an interruption; a bar that it starts is cleared again.</summary>
     private static void Finish(Bar bar)
     {
         bar.Interrupted = null;

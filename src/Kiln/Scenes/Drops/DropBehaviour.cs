@@ -7,7 +7,7 @@ using Timer = Utils.Timer;
 
 namespace zr.instance_behaviour;
 
-/// <summary>Lays what the server drops into the world, asks for what the player touches, and takes away what is gone.</summary>
+/// <summary>Places the server's drops in the world, requests those that the player touches, and removes those that are gone.</summary>
 [ScriptVisible]
 public class DropBehaviour : Behaviour
 {
@@ -17,12 +17,12 @@ public class DropBehaviour : Behaviour
     private const string FlyingExperience = "Assets/Res/L_Effects/Templates/UI/EF_ui_jingyansaluo_fly.template";
     private const string FlyingGoods = "Assets/Res/L_Effects/Templates/Scene/EF_wupin_shiqu_fly.template";
 
-    /// <summary>The server's reason for refusing what is no longer there.</summary>
+    /// <summary>The server's reason for refusing a drop that no longer exists.</summary>
     private const uint Gone = 1;
 
     private readonly List<Routine> _effectLoads = [];
 
-    /// <summary>Round this point lie the drops that have no place of their own.</summary>
+    /// <summary>Drops without a place of their own lie around this point.</summary>
     private Vector3 _centre;
 
     private Timer? _tipsTimer;
@@ -30,7 +30,7 @@ public class DropBehaviour : Behaviour
     private float _tipsSeconds;
     private float _pickSeconds;
 
-    /// <summary>A request has gone out a moment ago, and no other may follow yet.</summary>
+    /// <summary>A request was sent a moment ago, so the next one has to wait.</summary>
     public bool IsInCD => _pickSeconds > 0 && _pickTimer is not null;
 
     private static InstanceDropManager Lying => InstanceDropManager.Instance;
@@ -50,7 +50,7 @@ public class DropBehaviour : Behaviour
 
     public override void Exit()
     {
-        // First, while it still hears of each and takes its object back.
+        // Before unsubscribing, while this still gets each drop's event and takes its object back.
         Lying.DestroyAllDrops();
 
         Game.Instance.Off<S2CNwarDrop>(OnDropped);
@@ -138,7 +138,7 @@ public class DropBehaviour : Behaviour
             Recycle(drop);
     }
 
-    /// <summary>Somebody has got it; to the local player it flies.</summary>
+    /// <summary>Removes a drop that someone has picked up; if it was the local player, it flies to him.</summary>
     public void PickDropImpl(uint uuid, uint oid)
     {
         if (Lying.GetDrop(oid) is not { Transform.Parent: { } root } drop)
@@ -160,7 +160,7 @@ public class DropBehaviour : Behaviour
             Recycle(drop);
     }
 
-    /// <summary>Lets an effect fly from the place into the local player.</summary>
+    /// <summary>Makes an effect fly from the position into the local player.</summary>
     public IEnumerator LoadDropEffect(string path, Vector3 position)
     {
         var loaded = new TemplateResource();

@@ -8,7 +8,7 @@ using zr;
 /// <remarks>The look: icon, name and a light on the ground; for a boss's chip, a flame and its owner's name.</remarks>
 public partial class DropComponent
 {
-    /// <summary>The child of the root that holds the light on the ground.</summary>
+    /// <summary>Name of the root's child that holds the light on the ground.</summary>
     internal const string EffectHolder = "EffectSceneObject";
 
     private const string ChipEffect = "L_Effects/Templates/Skill/Boss/EF_boss_hunpo_0.template";
@@ -16,14 +16,14 @@ public partial class DropComponent
     private const int MostChipEffects = 5;
     private const int PlateButtonFontSize = 18;
 
-    /// <summary>By colour type: the colour of the name, and the end of the ground effect's name.</summary>
+    /// <summary>By colour type: the name's colour, and the suffix of the ground effect.</summary>
     private static readonly (Color32 Text, string Effect)[] _qualities =
     [
         (new(114, 114, 114, 255), ""), (new(75, 163, 33, 255), "_green"), (new(0, 131, 255, 255), "_blue"), (new(205, 0, 208, 255), "_purple"),
         (new(221, 176, 0, 255), "_gold"), (new(255, 0, 0, 255), "_red"), (new(255, 113, 0, 255), "_redgold"),
     ];
 
-    /// <summary>Changes with each look and at its end, so that a late load never dresses the object's next drop.</summary>
+    /// <summary>Changes with each look and at its end, so that a late load never changes the object's next drop.</summary>
     private uint _ticket;
 
     private AssetResource? _icon;

@@ -6,20 +6,20 @@ using SafeCoroutine;
 using zr;
 using Timer = Utils.Timer;
 
-/// <summary>Something that lies on the ground: it notices the local player, knows whether he may take it, and asks for it by events.</summary>
-/// <remarks>It sits on a child of a pooled object. Each life goes: <see cref="DropType"/>, <see cref="DropInfo"/>, Init, Destroy.</remarks>
+/// <summary>A drop on the ground: it notices the local player, knows whether he may take it, and requests it through events.</summary>
+/// <remarks>Sits on a child of a pooled object. Each life goes: <see cref="DropType"/>, <see cref="DropInfo"/>, Init, Destroy.</remarks>
 [ScriptVisible]
 public partial class DropComponent : Behaviour
 {
-    /// <summary>The server's reason for refusing a player who has had his share.</summary>
+    /// <summary>The server's reason for refusing a player who has already had his share.</summary>
     public const uint LimitReached = 2;
 
     private const float ChipReach = 10;
 
-    /// <summary>Seconds between two tries of a player who stands on it. A chip offers itself in every frame.</summary>
+    /// <summary>Seconds between two attempts while the player stands on the drop. A chip offers itself every frame.</summary>
     private const float TryGap = 0.2f;
 
-    /// <summary>Why the server refused it last.</summary>
+    /// <summary>The server's reason for its last refusal.</summary>
     public uint CanNotPickReason;
 
     /// <summary>Shows the limit tip once per approach.</summary>
@@ -34,7 +34,7 @@ public partial class DropComponent : Behaviour
     private Transform? _root;
     private float _nextTry;
 
-    // Made once for a life, since their events come in every frame.
+    // Created once per life, since their events are sent every frame.
     private CEventObjectArgs? _pickArgs;
     private CEventBaseArgs? _recordArgs;
 
@@ -43,16 +43,16 @@ public partial class DropComponent : Behaviour
     {
         None = 0,
 
-        /// <summary>The client spreads these round their point.</summary>
+        /// <summary>The client spreads these drops around their point.</summary>
         Noncompetitive = 1,
 
-        /// <summary>These lie at the same place for everybody.</summary>
+        /// <summary>These drops lie in the same place for everyone.</summary>
         Competitive = 2,
     }
 
     public EDropType DropType { get; set; }
 
-    /// <summary>Setting it makes look, timers and ownership.</summary>
+    /// <summary>Setting the record creates look, timers and ownership.</summary>
     public PkgDropGive? DropInfo
     {
         get => _record;
@@ -68,13 +68,13 @@ public partial class DropComponent : Behaviour
 
     public bool CanPick { get; set; }
 
-    /// <summary>What a boss leaves for one named player, who takes it by a channel and not by touch.</summary>
+    /// <summary>A boss's chip for one named player, who takes it by channelling and not by touch.</summary>
     public bool IsBossChip { get; private set; }
 
     private bool IsPlayerClose =>
         Fight.LocalPlayer?.Trans is { } player && Vector3.DistanceSquared(player.Position.Flat(), _groundPlace) < _reachSquared;
 
-    /// <summary>Call it when the object lies at its place.</summary>
+    /// <summary>Called once the object is in its place.</summary>
     public void Init()
     {
         _groundPlace = (_root ?? Transform).Position.Flat();
@@ -88,7 +88,7 @@ public partial class DropComponent : Behaviour
         InstanceDropManager.Instance.AddDrop(this);
     }
 
-    /// <summary>Asks for it, or tells why not. It stays until the server has answered.</summary>
+    /// <summary>Requests the drop, or shows why not. The drop stays until the server has answered.</summary>
     public void Pick()
     {
         if (_record is null)
@@ -118,14 +118,14 @@ public partial class DropComponent : Behaviour
         DropLook();
     }
 
-    /// <summary>It would take a cell of the bag, and none is free.</summary>
+    /// <summary>The drop needs a cell in the bag, and none is free.</summary>
     internal static bool LacksRoom(PkgDropGive record) =>
         TakesRoom(record) && HostLuaBridge.BagIsFull(1, GameConst.GIVE_TYPE_GOODS);
 
-    /// <summary>It goes into the bag.</summary>
+    /// <summary>The drop goes into the bag.</summary>
     internal static bool TakesRoom(PkgDropGive record) => record.type is GameConst.GIVE_TYPE_GOODS or GameConst.GIVE_TYPE_EQUIP;
 
-    /// <summary>Whoever is dizzy or in another shape cannot channel.</summary>
+    /// <summary>A dizzy or transformed player cannot channel.</summary>
     internal static bool IsHindered(Actor? player) =>
         player is not null && (player.IsShapeShift || player.HasBattleState(BattleStatusType.BATTLE_STATUS_TYPE_DIZZY));
 
@@ -183,7 +183,7 @@ public partial class DropComponent : Behaviour
         _reachSquared = reach * reach;
     }
 
-    /// <summary>A named drop is that player's for good; any other is its owners' for a while, then everybody's.</summary>
+    /// <summary>A named drop belongs to that player for good; any other belongs to its owners for a while, then to everyone.</summary>
     private void StartTimers(PkgDropGive record, string? owner)
     {
         StopTimers();

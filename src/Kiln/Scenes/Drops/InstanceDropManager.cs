@@ -4,11 +4,11 @@ using KilnEngine;
 
 namespace zr;
 
-/// <summary>Knows the drops that lie in the scene, and finds places for new ones.</summary>
+/// <summary>Knows the drops in the scene, and finds places for new ones.</summary>
 [ScriptVisible]
 public class InstanceDropManager : Singleton<InstanceDropManager>
 {
-    /// <summary>How far from its point the walkable ground for a drop is looked for.</summary>
+    /// <summary>How far from a drop's point to search for walkable ground.</summary>
     internal const float GroundSearchRange = 30;
 
     private const string TemplatePath = "Assets/Res/Core/DropObject/DropObject.template";
@@ -19,7 +19,7 @@ public class InstanceDropManager : Singleton<InstanceDropManager>
 
     private SceneObject? _template;
 
-    /// <summary>In the order of their arrival; none before the first.</summary>
+    /// <summary>Drops in order of arrival; null before the first.</summary>
     public List<DropComponent>? Drops { get; private set; }
 
     public int DropNum => Drops?.Count ?? 0;
@@ -29,7 +29,7 @@ public class InstanceDropManager : Singleton<InstanceDropManager>
     /// <summary>The player has picked up as much as this scene allows.</summary>
     public bool CurIsUpCount { get; set; }
 
-    /// <summary>Loaded at the start of the game; none until then.</summary>
+    /// <summary>Loaded when the game starts; null until then.</summary>
     public SceneObject? DropObjectTemplate
     {
         get
@@ -53,7 +53,7 @@ public class InstanceDropManager : Singleton<InstanceDropManager>
         DestroyAllDrops();
     }
 
-    /// <summary>The instance's drop behaviour hears of each, and takes its object back.</summary>
+    /// <summary>The instance's drop behaviour gets an event for each drop, and takes its object back.</summary>
     public void DestroyAllDrops()
     {
         if (Drops is null)
@@ -79,7 +79,7 @@ public class InstanceDropManager : Singleton<InstanceDropManager>
 
         (Drops ??= []).Add(drop);
 
-        // The guide of a task may want to fetch it on the way.
+        // The guide of a task may want to fetch the drop on the way.
         if (TargetPathManager.Instance.IsNavigating && !InstanceManager.Instance.IsAutoFighting
             && TaskManager.Instance.NavigatingTask is { } task && SceneHelp.Instance.IsInWildInstance())
         {
@@ -105,7 +105,7 @@ public class InstanceDropManager : Singleton<InstanceDropManager>
         return null;
     }
 
-    /// <summary>The next place on a spiral round the point, or round the player when that is zero.</summary>
+    /// <summary>The next place on a spiral around the point, or around the player if the point is zero.</summary>
     /// <param name="count">Not used: the number of drops in the scene decides.</param>
     public Vector3 GenerateDropPosition(Vector3 pos, int count)
     {
@@ -120,7 +120,7 @@ public class InstanceDropManager : Singleton<InstanceDropManager>
         return walkable with { Y = height <= PhysicsHelp.ILLEGAL_HEIGHT + 1 ? player?.Y ?? height : height };
     }
 
-    /// <summary>Of those that the player may pick up by touch; none while he must wait after the last one.</summary>
+    /// <summary>The nearest drop that the player may pick up by touch; null during the wait after the last one.</summary>
     public DropComponent? GetNearestDrop(float range)
     {
         if (IsInPickCd() || PlayerPosition is not { } player || Drops is null)

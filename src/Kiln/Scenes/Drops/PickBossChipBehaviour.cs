@@ -5,8 +5,8 @@ using Timer = Utils.Timer;
 
 namespace zr.instance_behaviour;
 
-/// <summary>Runs the five seconds in which the local player draws a boss's chip to himself, and shows others doing so.</summary>
-/// <remarks>Scripts start the channel. The chip itself is asked for once the server has echoed an unbroken end.</remarks>
+/// <summary>Runs the five seconds in which the local player channels a boss's chip, and shows other players doing so.</summary>
+/// <remarks>Scripts start the channel. The chip itself is requested once the server has confirmed an unbroken end.</remarks>
 [ScriptVisible]
 public class PickBossChipBehaviour : Behaviour
 {
@@ -17,13 +17,13 @@ public class PickBossChipBehaviour : Behaviour
     private const uint Completed = 0;
     private const uint Broken = 1;
 
-    /// <summary>Real time of the request that is still out.</summary>
+    /// <summary>Real time of the pending request; null if there is none.</summary>
     private static float? _askedAt;
 
-    /// <summary>There while the channel runs.</summary>
+    /// <summary>Set while the channel runs.</summary>
     private Timer? _timer;
 
-    /// <summary>Of the last channel, also after its end.</summary>
+    /// <summary>Chip of the last channel, even after its end.</summary>
     private PkgDropGive? _chip;
     private uint _dropType;
     private float _startedAt;
@@ -33,7 +33,7 @@ public class PickBossChipBehaviour : Behaviour
 
     private static float Now => Application.Clock.RealTime;
 
-    /// <summary>True when no request for a chip is out, or the last one has had its time.</summary>
+    /// <summary>True if no request for a chip is pending, or the last one has timed out.</summary>
     public static bool CheckSendPickPackageOvertime()
     {
         if (Now - _askedAt > AnswerSeconds)
@@ -106,7 +106,7 @@ public class PickBossChipBehaviour : Behaviour
             ShowProgress(true, progress);
     }
 
-    /// <param name="exec_finish_action">The player stands up now, and not when the server has answered.</param>
+    /// <param name="exec_finish_action">The player stands up now, instead of after the server's answer.</param>
     public void StopAnim(bool is_break, bool exec_finish_action)
     {
         if (_timer is null)
@@ -123,7 +123,7 @@ public class PickBossChipBehaviour : Behaviour
             (Fight.LocalPlayer as Player)?.FinishPickUpEffect();
     }
 
-    /// <summary>Asks the server for the chip of the last channel.</summary>
+    /// <summary>Requests the chip of the last channel from the server.</summary>
     public void FinishPickImmediately()
     {
         if (_chip is null)

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace Loom.Runtime;
 
-/// <summary>What has happened to a value of a blackboard.</summary>
+/// <summary>How a value of a blackboard has changed.</summary>
 public enum BlackboardUpdateType
 {
     Add = 0,
@@ -10,7 +10,7 @@ public enum BlackboardUpdateType
     Modify = 2,
 }
 
-/// <summary>Named values that the nodes below one start node, and scripts, can share. They are never stored.</summary>
+/// <summary>Named values shared by the nodes below one start node, and by scripts. They are never stored.</summary>
 [ScriptVisible]
 public class Blackboard
 {
@@ -27,7 +27,7 @@ public class Blackboard
         UpdateEvent?.Invoke(this, change);
     }
 
-    /// <summary>Gives the value that it had.</summary>
+    /// <summary>Returns the removed value.</summary>
     public object? RemoveData(string name)
     {
         if (_values.Remove(name, out var value))
@@ -35,13 +35,13 @@ public class Blackboard
         return value;
     }
 
-    /// <summary>Tells of a change inside the value.</summary>
+    /// <summary>Reports a change inside the value.</summary>
     public void UpdateData(string name)
     {
         if (_values.ContainsKey(name))
             UpdateEvent?.Invoke(this, BlackboardUpdateType.Modify);
     }
 
-    /// <summary>The name must be there.</summary>
+    /// <summary>Throws if the name is missing.</summary>
     public T? GetData<T>(string name) => _values[name] is { } value ? (T)value : default;
 }

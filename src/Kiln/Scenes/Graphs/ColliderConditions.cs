@@ -2,7 +2,7 @@ using Hearth;
 
 namespace Loom.Runtime;
 
-/// <summary>How somebody has touched a volume.</summary>
+/// <summary>How an actor has touched a volume.</summary>
 [Flags]
 public enum ColliderEventType : byte
 {
@@ -12,7 +12,7 @@ public enum ColliderEventType : byte
     EXIT = 4,
 }
 
-/// <summary>The pointer went down in this frame.</summary>
+/// <summary>Holds if the pointer went down in this frame.</summary>
 public class ColliderCondition : ICondition
 {
     /// <summary>Only a label.</summary>
@@ -21,8 +21,8 @@ public class ColliderCondition : ICondition
     public override bool Check() => Application.Input.PointerWentDown;
 }
 
-/// <summary>The player has touched a volume in one of these ways since the check last held.</summary>
-/// <remarks>No volume of the game calls the three handlers: volumes activate start nodes by themselves.</remarks>
+/// <summary>Holds if the player has touched a volume in one of these ways since the check last held.</summary>
+/// <remarks>No volume of the game calls the three handlers: volumes activate start nodes themselves.</remarks>
 public class ColliderEventCondition : ICondition
 {
     private const string PlayerName = "LocalPlayer";

@@ -11,14 +11,14 @@ public class ToggleCondition : ICondition
     public override bool Check() => Toggle;
 }
 
-/// <summary>For trying a graph out: each check counts down, round and round, and holds in the upper half.</summary>
+/// <summary>For testing a graph: each check counts down, starting over at 0, and holds in the upper half.</summary>
 public class TestCondition : ICondition
 {
     private const uint Full = 60;
 
     public uint HP;
 
-    /// <summary>Only stored.</summary>
+    /// <summary>Stored, but not used.</summary>
     public bool IsNew;
 
     public override bool Check()
@@ -28,5 +28,5 @@ public class TestCondition : ICondition
     }
 }
 
-/// <summary>For trying a graph out: it does nothing, and succeeds.</summary>
+/// <summary>For testing a graph: does nothing and succeeds.</summary>
 public class TestAction : IAction;

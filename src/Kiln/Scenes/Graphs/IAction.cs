@@ -12,14 +12,14 @@ public abstract class IAction : IBaseNode
         return NodeStatus.SUCCESS;
     }
 
-    /// <summary>The whole chain, first to last.</summary>
+    /// <summary>Initialises the whole chain, first to last.</summary>
     public void Init()
     {
         OnInit();
         ChildAction?.Init();
     }
 
-    /// <summary>The whole chain, last to first.</summary>
+    /// <summary>Destroys the whole chain, last to first.</summary>
     public void Destroy()
     {
         ChildAction?.Destroy();
@@ -27,7 +27,7 @@ public abstract class IAction : IBaseNode
         OnDestroy();
     }
 
-    /// <summary>Runs the whole chain, whatever each action answers; the last one's result counts. A chain that is destroyed meanwhile ends.</summary>
+    /// <summary>Runs the whole chain, whatever each action returns; the last result counts. Stops if the chain is destroyed meanwhile.</summary>
     public NodeStatus Update()
     {
         Status = Execute();

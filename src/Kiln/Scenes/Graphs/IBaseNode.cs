@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Loom.Runtime;
 
-/// <summary>What came of a node's evaluation.</summary>
+/// <summary>Result of evaluating a node.</summary>
 public enum NodeStatus : byte
 {
-    /// <summary>Its check failed, and nothing ran.</summary>
+    /// <summary>The check failed, and nothing ran.</summary>
     NONE = 0,
     RUNNING = 1,
     SUCCESS = 2,
@@ -15,10 +15,10 @@ public enum NodeStatus : byte
 /// <summary>Base of all nodes of a level's event graph. A node's public fields are the keys of the graph files.</summary>
 public abstract class IBaseNode
 {
-    /// <summary>Where an editor shows it.</summary>
+    /// <summary>Position in an editor.</summary>
     public Vector2 EditorPos;
 
-    /// <summary>Of the last evaluation, for whoever watches; evaluation never reads it.</summary>
+    /// <summary>Result of the last evaluation, for display; evaluation never reads it.</summary>
     public NodeStatus Status { get; set; }
 
     public virtual void OnInit() { }

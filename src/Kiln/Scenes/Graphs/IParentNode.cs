@@ -1,14 +1,14 @@
 namespace Loom.Runtime;
 
-/// <summary>A node with a check. When that passes it runs its actions or, having none, the first of its conditions that passes.</summary>
+/// <summary>A node with a check. If it passes, the node runs its actions or, if it has none, the first condition that passes.</summary>
 public abstract class IParentNode : IBaseNode
 {
     public List<ICondition> Conditions { get; } = [];
 
-    /// <summary>The first of a chain.</summary>
+    /// <summary>The first action of a chain.</summary>
     public IAction? Action { get; set; }
 
-    /// <summary>What the check must answer for the node to pass.</summary>
+    /// <summary>The result of the check that makes the node pass.</summary>
     private protected virtual bool Expected => true;
 
     public virtual bool Check() => false;
@@ -50,7 +50,7 @@ public abstract class IParentNode : IBaseNode
         return NodeStatus.RUNNING;
     }
 
-    /// <summary>Of all conditions below it, at any depth.</summary>
+    /// <summary>Sets the status of all conditions below the node, at any depth.</summary>
     public void SetChildrenStatus(NodeStatus status)
     {
         foreach (var condition in Conditions)
@@ -65,10 +65,10 @@ public abstract class IParentNode : IBaseNode
     public void RemoveCondition(ICondition condition) => Conditions.Remove(condition);
 }
 
-/// <summary>A question about the game, with what follows from its answer.</summary>
+/// <summary>A check on the game's state, with the nodes that follow from it.</summary>
 public abstract class ICondition : IParentNode
 {
-    /// <summary>False turns the check round.</summary>
+    /// <summary>If false, the check is inverted.</summary>
     public bool IsYes = true;
 
     private protected override bool Expected => IsYes;

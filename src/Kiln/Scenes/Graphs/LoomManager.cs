@@ -3,15 +3,15 @@ using Tessel;
 
 namespace Loom.Runtime;
 
-/// <summary>Holds the graphs of level events, and evaluates their start nodes once a frame.</summary>
-/// <remarks>Scripts decide when a graph comes and goes; scene switches leave the table alone.</remarks>
+/// <summary>Holds the graphs of level events, and evaluates their start nodes once per frame.</summary>
+/// <remarks>Scripts add and remove graphs; scene switches leave the table alone.</remarks>
 [ScriptVisible]
 public class LoomManager : zr.Singleton<LoomManager>
 {
-    /// <summary>The table archive finds a file by its name alone.</summary>
+    /// <summary>The table archive finds files by name alone.</summary>
     private const string PathPrefix = "Assets/Res/DB/Lom/data_lom_";
 
-    // Copies to walk, since an action may change the table and the groups.
+    // Copies for iteration, since an action may change the table and the groups.
     private readonly List<NodeGroup> _tickedGroups = [];
     private readonly List<uint> _tickedIds = [];
 
@@ -24,7 +24,7 @@ public class LoomManager : zr.Singleton<LoomManager>
 
     public void Update()
     {
-        // A script that calls this from a node would run that node for ever.
+        // A script that calls this from a node would run that node forever.
         if (_tickedGroups.Count > 0)
             return;
 
@@ -43,7 +43,7 @@ public class LoomManager : zr.Singleton<LoomManager>
     /// <inheritdoc cref="LoadNodeGroupByJson"/>
     public NodeGroup? LoadNodeGroup(string key) => LoadNodeGroupByJson($"{PathPrefix}{key}.json");
 
-    /// <summary>Reads a group and registers it under its own id, in place of any that has it. None when there is no such file.</summary>
+    /// <summary>Reads a group and registers it under its own id, replacing any other. Null if there is no such file.</summary>
     /// <exception cref="Newtonsoft.Json.JsonException">The file is damaged; the table stays as it was.</exception>
     public NodeGroup? LoadNodeGroupByJson(string path)
     {
@@ -89,7 +89,7 @@ public class LoomManager : zr.Singleton<LoomManager>
         NodeGroups.Clear();
     }
 
-    /// <summary>The node runs with the next tick. An id that the group lacks is no error: a node that runs once is gone afterwards.</summary>
+    /// <summary>Makes the node run with the next tick. A missing id is no error: a node that runs once is deleted afterwards.</summary>
     public void ActiveNode(string key, uint id)
     {
         if (GetNodeGroup(key) is { } group)
@@ -98,7 +98,7 @@ public class LoomManager : zr.Singleton<LoomManager>
             GameDebug.LogError("Cannot find node group " + key);
     }
 
-    /// <summary>The same in the graph of the current level, if there is a level.</summary>
+    /// <summary>Does the same in the graph of the current level, if there is one.</summary>
     public void ActiveLevelNode(uint id)
     {
         if (LevelId > 0)

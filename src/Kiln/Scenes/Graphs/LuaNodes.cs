@@ -1,6 +1,6 @@
 namespace Loom.Runtime;
 
-/// <summary>An action that a script class carries out.</summary>
+/// <summary>An action implemented by a script class.</summary>
 public class LuaHotfixAction : IAction
 {
     public string? ClassName;
@@ -10,13 +10,13 @@ public class LuaHotfixAction : IAction
 
     public override void OnInit() => _script.Create(isCondition: false, ClassName, Args);
 
-    /// <summary>The lowest byte of the script's answer is the status.</summary>
+    /// <summary>The lowest byte of the script's result is the status.</summary>
     public override NodeStatus Execute() => _script.Call(nameof(Execute)) is { } answer ? (NodeStatus)(byte)answer : NodeStatus.FAIL;
 
     public override void OnDestroy() => _script.Call(nameof(OnDestroy));
 }
 
-/// <summary>A condition that a script class checks; it holds when the script answers 1.</summary>
+/// <summary>A condition checked by a script class; it holds if the script returns 1.</summary>
 public class LuaHotfixCondition : ICondition
 {
     public string? ClassName;
@@ -31,7 +31,7 @@ public class LuaHotfixCondition : ICondition
     public override void OnDestroy() => _script.Call(nameof(OnDestroy));
 }
 
-/// <summary>The script object that stands for a node, by the number that the scripts gave it.</summary>
+/// <summary>The script object of a node, identified by the number that the scripts gave it.</summary>
 internal sealed class LuaNode
 {
     private int _id;
@@ -41,6 +41,6 @@ internal sealed class LuaNode
     public void Create(bool isCondition, string? className, string? arguments) =>
         _id = Scripts?.LoomHotfixInit(isCondition, className, arguments) ?? 0;
 
-    /// <summary>None while no scripts run.</summary>
+    /// <summary>Null while no scripts run.</summary>
     public int? Call(string method) => Scripts?.LoomHotfixFunc(_id, method);
 }

@@ -12,7 +12,7 @@ public class NodeGroup
 
     public string? Comment;
 
-    // How an editor last showed it.
+    // The editor's last view of the graph.
     public float Zoom = 1;
     public uint HandleSize = 12;
     public Vector2 PanOffset;
@@ -20,7 +20,7 @@ public class NodeGroup
 
     public OrderedDictionary<uint, StartNode> StartNodes { get; } = [];
 
-    /// <summary>With the id after the largest.</summary>
+    /// <summary>Uses the id after the largest.</summary>
     public StartNode CreateStartNode() => CreateStartNode(StartNodes.Keys.DefaultIfEmpty().Max() + 1);
 
     /// <inheritdoc cref="AddStartNode"/>
@@ -44,7 +44,7 @@ public class NodeGroup
         StartNodes.Remove(id);
     }
 
-    /// <summary>A node of another group is left alone.</summary>
+    /// <summary>Ignores a node of another group.</summary>
     public void RemoveStartNode(StartNode node)
     {
         if (!StartNodes.ContainsValue(node))

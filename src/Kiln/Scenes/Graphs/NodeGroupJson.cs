@@ -4,18 +4,18 @@ using Newtonsoft.Json.Linq;
 
 namespace Loom.Runtime;
 
-/// <summary>The place to step in while a graph is read; the game's own does nothing.</summary>
+/// <summary>Hook for reading a graph; the game's own does nothing.</summary>
 public class FileSerializerProcessor : Tessel.FileSerializerProcessor;
 
-/// <summary>Reads the file of a graph. A node that cannot be read is logged and left out, with all that hangs below it.</summary>
+/// <summary>Reads a graph's file. An unreadable node is logged and left out, with everything below it.</summary>
 internal sealed class NodeGroupJson
 {
-    /// <summary>Levels of JSON: each action of a chain takes one, each condition two. Evaluation recurses no deeper.</summary>
+    /// <summary>Limit for levels of JSON: each action of a chain takes one, each condition two. Evaluation recurses no deeper.</summary>
     public const int DeepestNesting = 256;
 
     private const int MostNodes = 10_000;
 
-    /// <summary>All that "$type" can name: the game's own actions and conditions.</summary>
+    /// <summary>All kinds that "$type" can name: the game's own actions and conditions.</summary>
     public static readonly FrozenDictionary<string, Type> Kinds = typeof(IBaseNode).Assembly.GetTypes()
         .Where(type => !type.IsAbstract && (type.IsSubclassOf(typeof(IAction)) || type.IsSubclassOf(typeof(ICondition))))
         .ToFrozenDictionary(type => type.FullName!);
@@ -26,22 +26,22 @@ internal sealed class NodeGroupJson
 
     private NodeGroupJson(string name, FileSerializerProcessor processor) => (_name, _processor) = (name, processor);
 
-    /// <summary>None for JSON that is no object.</summary>
-    /// <param name="name">What the log calls the file.</param>
-    /// <exception cref="JsonException">The text is no JSON, is too large, or has an id twice.</exception>
+    /// <summary>Null if the JSON is not an object.</summary>
+    /// <param name="name">Name of the file in the log.</param>
+    /// <exception cref="JsonException">The text is not JSON, is too large, or contains an id twice.</exception>
     public static NodeGroup? Read(string text, string name, FileSerializerProcessor processor)
     {
         using var reader = new JsonTextReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None, MaxDepth = DeepestNesting };
         var root = JToken.Load(reader);
         while (reader.Read())
         {
-            // Only comments may follow; the reader raises at anything else.
+            // Only comments may follow; the reader throws at anything else.
         }
 
         return Read(root, name, processor);
     }
 
-    /// <summary>The same for JSON that is parsed already, and is nested no deeper than allowed.</summary>
+    /// <summary>Does the same for parsed JSON that is nested no deeper than allowed.</summary>
     public static NodeGroup? Read(JToken root, string name, FileSerializerProcessor processor) =>
         root is JObject stored ? new NodeGroupJson(name, processor).ReadGroup(stored) : null;
 
@@ -114,7 +114,7 @@ internal sealed class NodeGroupJson
         return null;
     }
 
-    /// <summary>An object with its public fields set; a field that is missing or null keeps its default.</summary>
+    /// <summary>Creates an object and sets its public fields; a missing or null field keeps its default.</summary>
     private object? Make(Type type, JObject stored)
     {
         if (++_nodes > MostNodes)

@@ -2,7 +2,7 @@ using zr;
 
 namespace Loom.Runtime;
 
-/// <summary>The instance is in that phase.</summary>
+/// <summary>Holds if the instance is in this phase.</summary>
 public class IsInstancePhaseCondition : ICondition
 {
     public uint Phase;
@@ -10,13 +10,13 @@ public class IsInstancePhaseCondition : ICondition
     public override bool Check() => InstanceManager.Instance.InstancePhase == Phase;
 }
 
-/// <summary>The role has not yet jumped to another scene on an automatic walk.</summary>
+/// <summary>Holds if the role has not yet changed scenes on an automatic walk.</summary>
 public class IsFirstNavigatingJumpToSceneCondition : ICondition
 {
     public override bool Check() => TargetPathManager.Instance.IsFirstNavigatingJumpToScene;
 }
 
-/// <summary>The story is past that main task.</summary>
+/// <summary>Holds if the story is past this main task.</summary>
 public class MainTaskIsPassedCondition : ICondition
 {
     public uint TaskId;
@@ -24,7 +24,7 @@ public class MainTaskIsPassedCondition : ICondition
     public override bool Check() => TaskHelper.MainTaskIsPassed(TaskId);
 }
 
-/// <summary>The player holds the task, in that state.</summary>
+/// <summary>Holds if the player has the task, in this state.</summary>
 public class TaskIsInStateCondition : ICondition
 {
     public uint TaskId;

@@ -17,10 +17,10 @@ public class StartNode : IParentNode
     public string? Comment;
     public StartNodeMode NodeMode;
 
-    /// <summary>Seconds that must lie between the activation and its tick; an activation whose tick comes sooner is lost.</summary>
+    /// <summary>Seconds that must pass between the activation and its tick; an activation whose tick comes sooner is lost.</summary>
     public float Intevel;
 
-    /// <summary>An editor shows it unfolded.</summary>
+    /// <summary>An editor shows the node unfolded.</summary>
     public bool IsPopup = true;
 
     private float _lastActiveTime;

@@ -2,11 +2,11 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Makes for the scripts what they cannot construct themselves.</summary>
+/// <summary>Creates objects for scripts that they cannot construct themselves.</summary>
 [ScriptVisible]
 public static class ClassConstructHelper
 {
-    /// <summary>The caller gives it its transitions.</summary>
+    /// <summary>The caller adds the state's transitions.</summary>
     public static CommonLuaInstanceState ConstructCommonInstanceState(string luaScript, uint id, Machine machine) => new(luaScript, id, machine);
 
     public static Rect ConstructRect(float left, float top, float width, float height) => new(left, top, width, height);

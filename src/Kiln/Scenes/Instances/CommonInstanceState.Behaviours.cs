@@ -4,15 +4,15 @@ namespace zr;
 
 public abstract partial class CommonInstanceState
 {
-    /// <summary>The only classes that a name from a script can stand for.</summary>
+    /// <summary>The only classes that a script can create by name.</summary>
     private static readonly Dictionary<string, Type> _compiledKinds = typeof(Behaviour).Assembly.GetTypes()
         .Where(type => type.IsSubclassOf(typeof(Behaviour)) && type.Namespace == typeof(Behaviour).Namespace && type.GetConstructor([]) != null)
         .ToDictionary(type => type.Name);
 
-    /// <summary>In the order in which their names were first added, which is that of every pass over them.</summary>
+    /// <summary>Behaviours in the order in which their names were first added; they are always called in this order.</summary>
     protected OrderedDictionary<string, Behaviour> Behaviours { get; } = [];
 
-    /// <summary>Makes the compiled behaviour of that name, or else the scripted one; none when there is neither.</summary>
+    /// <summary>Creates the compiled behaviour with this name, or else the scripted one; null if there is neither.</summary>
     public virtual Behaviour? AddComponent(string name) => Register(name, MakeCompiled(name) ?? LuaBehaviour.Find(name));
 
     public T? AddComponent<T>() where T : Behaviour => AddComponent(typeof(T).Name) as T;
@@ -24,7 +24,7 @@ public abstract partial class CommonInstanceState
     protected static Behaviour? MakeCompiled(string name) =>
         _compiledKinds.TryGetValue(name, out var kind) ? (Behaviour?)Activator.CreateInstance(kind) : null;
 
-    /// <summary>Where a derived state adds its behaviours.</summary>
+    /// <summary>Derived states add their behaviours here.</summary>
     protected virtual void InitBehaviours() { }
 
     protected Behaviour? Register(string name, Behaviour? behaviour)
@@ -35,7 +35,7 @@ public abstract partial class CommonInstanceState
         return Behaviours[name] = behaviour;
     }
 
-    /// <summary>One that fails is logged and keeps no other from its turn.</summary>
+    /// <summary>A behaviour that fails is logged, and the others still get their turn.</summary>
     private void TellBehaviours(Action<Behaviour> hook)
     {
         for (var i = 0; i < Behaviours.Count; i++)

@@ -2,7 +2,7 @@ namespace zr;
 
 public abstract partial class CommonInstanceState
 {
-    /// <summary>What stands over the actor's head, as rich text.</summary>
+    /// <summary>Text above the actor's head, as rich text.</summary>
     public virtual string ActorNameText(Actor? actor) => actor switch
     {
         LocalPlayer => LocalPlayerWholeName(actor),
@@ -21,7 +21,7 @@ public abstract partial class CommonInstanceState
 
     public virtual string PlayerName(Actor? actor) => Colored(IsFriend(actor) ? "00ff00" : "ff880a", NameOf(actor));
 
-    /// <summary>Some kinds of instance give all other players one name.</summary>
+    /// <summary>Some kinds of instance give all other players the same name.</summary>
     public virtual string PlayerWholeName(Actor? actor)
     {
         var instance = InstanceManager.Instance;
@@ -40,7 +40,7 @@ public abstract partial class CommonInstanceState
             : text;
     }
 
-    /// <summary>The second text closes the colour.</summary>
+    /// <summary>The second text closes the colour tag.</summary>
     public virtual string MonsterWholeName(Actor actor) =>
         $"<color=#f5f97a>{actor.Name}{string.Format(TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_41"), actor.Level)}{TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_42")}";
 
@@ -52,7 +52,7 @@ public abstract partial class CommonInstanceState
         _ => false,
     };
 
-    /// <summary>Summoned by the player or by somebody of the player's camp.</summary>
+    /// <summary>Whether the monster was summoned by the player or by someone of the player's camp.</summary>
     public virtual bool IsMonsterFriend(LocalPlayer local, Monster monster) =>
         monster is { BeSummonedType: Monster.BeSummonType.BE_SUMMON_BY_PLAYER, ParentActor: { } master }
             && (master == local || master.Camp == local.Camp);

@@ -8,13 +8,13 @@ namespace zr;
 
 public abstract partial class CommonInstanceState
 {
-    /// <summary>Scripts read it; the server chooses the starting place.</summary>
+    /// <summary>For scripts only; the server chooses the starting place.</summary>
     public uint LocalPlayerInitPos => 0;
 
-    /// <summary>Of the players that the server has told of since the entry; none before the first entry.</summary>
+    /// <summary>Attributes of the players that the server has sent since the entry; null before the first entry.</summary>
     protected Dictionary<UnitID, ActorAttributeData>? PlayerAttributes { get; private set; }
 
-    /// <summary>Whether the players are known, so that the behaviours may go on loading.</summary>
+    /// <summary>Whether the players are known, so that the behaviours may continue loading.</summary>
     protected abstract bool WaitPlayeInfo();
 
     protected virtual void HandleServerData(ushort protocol, byte[] data)
@@ -37,7 +37,7 @@ public abstract partial class CommonInstanceState
         _machine.React(GameEvent.GE_INSTANCE_START);
     }
 
-    /// <summary>The player becomes an actor when the unit queue comes to it.</summary>
+    /// <summary>The player becomes an actor when its turn in the unit queue comes.</summary>
     protected virtual void OnPlayerInfo(S2CNwarInitInfo info)
     {
         var attributes = CreateActorAttrData(info);
@@ -64,7 +64,7 @@ public abstract partial class CommonInstanceState
         };
     }
 
-    /// <summary>A player without a position stands at the first starting place; all look as the nearest one says.</summary>
+    /// <summary>A player without a position starts at the first starting place; all face the way that the nearest one gives.</summary>
     protected virtual UnitCacheInfo CreateUnitCacheData(S2CNwarInitInfo info)
     {
         var brief = info.brief!;
@@ -76,7 +76,7 @@ public abstract partial class CommonInstanceState
         unit.Rotation = starts.MinBy(start => Vector3.DistanceSquared(start.Position, place))?.Rotation ?? unit.Rotation;
         unit.AOIPlayer?.assist_uuid = brief.assist_uuid;
 
-        // Between two instances of one scene the player keeps looking the same way.
+        // Between two instances of one scene the player keeps facing the same way.
         var local = LocalPlayerManager.Instance;
         if (InstanceManager.Instance.IsPlanesInstance() && local.BornRotation != Quaternion.Identity)
             (unit.Rotation, local.BornRotation) = (local.BornRotation, Quaternion.Identity);

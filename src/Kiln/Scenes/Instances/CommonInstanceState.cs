@@ -5,8 +5,8 @@ using zr.ui.wui;
 
 namespace zr;
 
-/// <summary>The game's state inside one instance: it loads the level, waits for the players, and then plays.</summary>
-/// <remarks>Its behaviours, the server's word about the players and the names of actors have files of their own.</remarks>
+/// <summary>The game's state inside one instance: it loads the level, waits for the players, then runs play.</summary>
+/// <remarks>Its behaviours, the players from the server and the names of actors have files of their own.</remarks>
 [ScriptVisible]
 public abstract partial class CommonInstanceState : Machine.State
 {
@@ -18,7 +18,7 @@ public abstract partial class CommonInstanceState : Machine.State
     private bool _isLevelLoaded;
     private bool _hasAskedForDisplay;
 
-    /// <param name="owner">None for a state at the top of the machine.</param>
+    /// <param name="owner">Null for a state at the top of the machine.</param>
     /// <param name="init">False for a derived state that prepares something first and calls <see cref="Init"/> itself.</param>
     protected CommonInstanceState(uint id, Machine machine, Machine.State? owner = null, bool init = true) : base(id, machine, owner)
     {
@@ -27,7 +27,7 @@ public abstract partial class CommonInstanceState : Machine.State
             Init();
     }
 
-    // For the scripts to read; nothing sets them.
+    // For scripts to read; nothing sets them.
     public InstanceFlag Flag { get; protected set; }
     public InstanceActorNameFlag NameFlag { get; protected set; }
 
@@ -35,7 +35,7 @@ public abstract partial class CommonInstanceState : Machine.State
 
     public Machine.State? GetState(uint id) => _states.GetValueOrDefault(id);
 
-    /// <summary>Answers for whichever instance is the current one.</summary>
+    /// <summary>Checks the current instance, whichever it is.</summary>
     public bool IsInState(uint id) => _machine.GetCurState()?.GetChild()?.GetID() == id;
 
     public virtual void ReactInstanceEvent(uint gameEvent) => _machine.React(gameEvent);
@@ -46,7 +46,7 @@ public abstract partial class CommonInstanceState : Machine.State
 
     public void ResumeInstance() => ReactInstanceEvent(GameEvent.GE_INSTANCE_RESUME);
 
-    /// <summary>Every entry loads anew. The player's input stays off until the scripts switch it on.</summary>
+    /// <summary>Every entry loads again. The player's input stays off until the scripts switch it on.</summary>
     public override void Enter(params object?[] param)
     {
         if (_firstChild != null)
@@ -80,7 +80,7 @@ public abstract partial class CommonInstanceState : Machine.State
         ActorModelCullManager.Instance.Update();
     }
 
-    /// <summary>The child state that is current is not told.</summary>
+    /// <summary>Does not notify the current child state.</summary>
     public override void Exit()
     {
         base.Exit();
@@ -127,7 +127,7 @@ public abstract partial class CommonInstanceState : Machine.State
     /// <summary>Waits for the navigation mesh, the engine's scene and the main display.</summary>
     protected virtual void StateUpdate_Loadlevel(Machine.State state)
     {
-        // The end of the switch sets up the camera's culling, which the free camera must find done.
+        // The end of the switch sets up the camera's culling, which must be done before the free camera starts.
         var scene = SceneHelp.Instance;
         if (LevelManager.Instance.IsLoadingNavmeshFile
             || (scene.WillSwitchScene && (Game.Instance.GetLoadAsyncOp() is not { Done: true } || scene.IsSwitchingScene)))
@@ -165,7 +165,7 @@ public abstract partial class CommonInstanceState : Machine.State
 
     protected virtual void StateExit_LoadRes(Machine.State state) => TellBehaviours(static behaviour => behaviour.StateExit_LoadRes());
 
-    /// <summary>The only place where posted client events are delivered, and only on a field map.</summary>
+    /// <summary>The only place where queued client events are delivered, and only on a field map.</summary>
     protected virtual void StateUpdate_InPlay(Machine.State state)
     {
         TellBehaviours(static behaviour => behaviour.StateUpdate_InPlay());

@@ -6,8 +6,8 @@ using Behaviour = zr.instance_behaviour.Behaviour;
 
 namespace zr;
 
-/// <summary>The instance state that scripts make: it has the standard behaviours, and tells its steps to two Lua modules.</summary>
-/// <remarks>After the compiled part of a step comes the function of that name in the shared module, then that of the instance's kind.</remarks>
+/// <summary>The instance state that scripts create: it has the standard behaviours, and forwards its steps to two Lua modules.</summary>
+/// <remarks>After the compiled part of a step, the function of that name runs in the shared module, then in that of the instance's kind.</remarks>
 [ScriptVisible]
 public class CommonLuaInstanceState : CommonInstanceState
 {
@@ -28,12 +28,12 @@ public class CommonLuaInstanceState : CommonInstanceState
 
     public new string Name => LuaScript;
 
-    /// <summary>None when a script has taken its place, as for the one below.</summary>
+    /// <summary>Null if a script has replaced it; the same holds for the next one.</summary>
     public BossBehaviour? DataBossBehaviour { get; private set; }
 
     public DropBehaviour? DropBehaviour { get; private set; }
 
-    /// <summary>A script wins over a compiled class of its name.</summary>
+    /// <summary>A script takes precedence over a compiled class of the same name.</summary>
     public override Behaviour? AddComponent(string name) => Register(name, LuaBehaviour.Find(name) ?? MakeCompiled(name));
 
     /// <summary>Whether one of the two modules has the function.</summary>
@@ -127,7 +127,7 @@ public class CommonLuaInstanceState : CommonInstanceState
         TellScripts();
     }
 
-    /// <summary>A script that has this function takes the compiled one's place.</summary>
+    /// <summary>A script with this function replaces the compiled one.</summary>
     protected override void OnPlayerInfo(S2CNwarInitInfo info)
     {
         if (!CallLuaFunc(nameof(OnPlayerInfo), info))
@@ -164,7 +164,7 @@ public class CommonLuaInstanceState : CommonInstanceState
 
     protected override void StateExit_Complete(Machine.State state) => TellScripts();
 
-    /// <summary>Calls the Lua functions that are named like the calling step.</summary>
+    /// <summary>Calls the Lua functions with the name of the calling step.</summary>
     private void TellScripts([CallerMemberName] string step = "") => CallLuaFunc(step);
 
     private bool Call(LuaTable? module, string name, params ReadOnlySpan<object?> arguments)

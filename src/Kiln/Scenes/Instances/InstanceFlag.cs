@@ -1,6 +1,6 @@
 namespace zr;
 
-/// <summary>What an instance allows, for the scripts.</summary>
+/// <summary>Properties of an instance, for scripts.</summary>
 [Flags]
 public enum InstanceFlag
 {
@@ -14,7 +14,7 @@ public enum InstanceFlag
     CanChangeSkill = 64,
 }
 
-/// <summary>What an instance adds to the names of players, for the scripts.</summary>
+/// <summary>Additions to players' names in an instance, for scripts.</summary>
 [Flags]
 public enum InstanceActorNameFlag
 {

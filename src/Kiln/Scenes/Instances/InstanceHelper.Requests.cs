@@ -5,7 +5,7 @@ using static zr.GameConst;
 
 public static partial class InstanceHelper
 {
-    /// <summary>The only kind of corsair instance that is entered from outside.</summary>
+    /// <summary>The only kind of corsair instance that can be entered from outside.</summary>
     private const uint CorsairFromOutside = 1;
 
     public static void Vote(uint vote, uint reason)
@@ -16,7 +16,7 @@ public static partial class InstanceHelper
 
     public static void HastenVote(uint instanceId) => NetClient.BaseClient.Send(new C2SDungeonPollHasten { dungeon_id = instanceId });
 
-    /// <summary>The scripts show the way out; the request leaves when they call <paramref name="sendJumpFunc"/>.</summary>
+    /// <summary>The scripts show the exit; the request is sent when they call <paramref name="sendJumpFunc"/>.</summary>
     public static void JumpToInstance(uint id, uint warType, uint warSubType, Action sendJumpFunc) =>
         LuaScriptMgr.Instance.CallLuaFunction("InstanceHelper_JumpToInstance", id, warType, warSubType, sendJumpFunc);
 
@@ -76,7 +76,7 @@ public static partial class InstanceHelper
         return !isThere;
     }
 
-    /// <summary>Each check tells the player when it refuses.</summary>
+    /// <summary>Each check shows the player why it refuses.</summary>
     private static bool MayGo(uint type, uint subType, bool evenFromFight) =>
         SceneHelp.CheckCanSwitch(type, subType, true) && (evenFromFight || PKModeManagerEx.Instance.TryToOtherDungeonScene());
 

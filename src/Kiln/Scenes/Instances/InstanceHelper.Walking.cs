@@ -11,8 +11,8 @@ public static partial class InstanceHelper
 
     private static Vector3? PlayerPosition => Game.Instance.GetLocalPlayer()?.Trans?.Position;
 
-    /// <summary>The nearest point of the navigation mesh, outside the areas that are closed.</summary>
-    /// <param name="result">False when there is none within the distance, so that the answer is the default.</param>
+    /// <summary>The nearest point of the navigation mesh, outside closed areas.</summary>
+    /// <param name="result">False if there is no point within the distance; the default is then returned.</param>
     public static Vector3 ClampInWalkableRange(Vector3 raw, Vector3 defaultPos, out bool result, float maxDistance)
     {
         result = ZNavMesh.SamplePosition(raw, out var hit, maxDistance, LevelManager.Instance.AreaExclude);
@@ -24,7 +24,7 @@ public static partial class InstanceHelper
     public static Vector3 ClampInWalkableRange(Vector3 raw, Vector3 defaultPos, float maxDistance) =>
         ClampInWalkableRange(raw, defaultPos, out _, maxDistance);
 
-    /// <summary>Falls back on where the local player stands.</summary>
+    /// <summary>Falls back on the local player's position.</summary>
     public static Vector3 ClampInWalkableRange(Vector3 raw, float maxDistance) => ClampInWalkableRange(raw, PlayerPosition ?? raw, maxDistance);
 
     /// <summary>Whether a whole path leads from the local player to the ground below the point.</summary>
@@ -32,7 +32,7 @@ public static partial class InstanceHelper
         && ZNavMesh.CalculatePath(start, PhysicsHelp.GetPosition(dst.X, dst.Z), LevelManager.Instance.AreaExclude, _path)
         && _path.status == ZNavMeshPathStatus.PathComplete;
 
-    /// <summary>The first of six points on the circle that can be stood on; else the place nearest to the last one.</summary>
+    /// <summary>The first walkable one of six points on the circle, or else the place nearest to the last one.</summary>
     public static Vector3 FindAvailableWalkablePos(Vector3 center, float radius)
     {
         var nearest = center;
@@ -48,7 +48,7 @@ public static partial class InstanceHelper
         return nearest;
     }
 
-    /// <summary>Where auto-fight goes on to: the nearest neutral person, the first boss, the first monster, or the zero point.</summary>
+    /// <summary>Next target of auto-fight: the nearest neutral person, the first boss, the first monster, or the zero point.</summary>
     public static Vector3 GetAutoRunnerTargetLocation()
     {
         var foes = LivingMonsters().Where(monster => !monster.IsPet() && !monster.IsMercenary());

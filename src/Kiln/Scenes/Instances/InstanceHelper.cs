@@ -2,7 +2,7 @@ using Hearth;
 using zr;
 using zr.instance_behaviour;
 
-/// <summary>Questions about instances and the state of the current one.</summary>
+/// <summary>Answers questions about instances and the state of the current one.</summary>
 /// <remarks>The requests to the server and the questions about walking have files of their own.</remarks>
 [ScriptVisible]
 public static partial class InstanceHelper
@@ -19,20 +19,20 @@ public static partial class InstanceHelper
 
     public static bool InstanceIsInState(uint state) => State?.IsInState(state) == true;
 
-    /// <summary>True from the start of the game's machine on, whatever its state.</summary>
+    /// <summary>True once the game's machine has started, whatever its state.</summary>
     public static bool InstanceIsInPlay() => Game.Instance.GetFSM() != null;
 
     public static bool InstanceIsInCave() => false;
 
-    /// <summary>Kept for its callers; it does nothing.</summary>
+    /// <summary>Kept for its callers; does nothing.</summary>
     public static void UseDrugInInstance()
     {
     }
 
-    /// <summary>The player leaps out of the picture, on the way to another instance.</summary>
+    /// <summary>Whether the player is leaping out of the picture, on the way to another instance.</summary>
     public static bool IsJumpingOut() => LuaScriptMgr.Instance.Ask<bool>("InstanceHelper_IsJumpingOut");
 
-    /// <summary>Whether the kill of a boss belongs to that player or team.</summary>
+    /// <summary>Whether the kill of a boss belongs to this player or team.</summary>
     public static bool IsAffiliation(uint uuid, uint teamId) => LuaState?.DataBossBehaviour?.IsAffiliation(uuid, teamId) == true;
 
     public static bool IsAffiliation(uint boss, uint uuid, uint teamId) => LuaState?.DataBossBehaviour?.IsAffiliation(boss, uuid, teamId) == true;
@@ -45,7 +45,7 @@ public static partial class InstanceHelper
 
     public static string GetInstanceName(uint instanceId) => RowOf(instanceId)?.mName ?? "";
 
-    /// <summary>Whether actors of that kind are the ones that the instance's players must protect.</summary>
+    /// <summary>Whether the instance's players must protect actors of this kind.</summary>
     public static bool IsGuardedNpc(uint actorId, uint instanceId) => actorId != 0 && RowOf(instanceId)?.mGuardedNpcId == actorId;
 
     public static bool IsGuardedNpc(uint actorId) => IsGuardedNpc(actorId, SceneHelp.Instance.CurSceneID);

@@ -5,17 +5,17 @@ namespace zr;
 
 public partial class InstanceManager
 {
-    /// <summary>Experience is reported for each half minute, as a figure for a whole one.</summary>
+    /// <summary>Experience is measured over half a minute and reported per minute.</summary>
     private const float ReportSeconds = 30;
 
     private const uint ExpFromFighting = 1;
 
     private bool _isAutoFighting;
 
-    /// <summary>Seconds for which the player has done nothing since taking over.</summary>
+    /// <summary>Seconds without input since the player took over.</summary>
     private float _idleTime;
 
-    /// <summary>After how many of them auto-fight goes on; read whenever it is switched or paused.</summary>
+    /// <summary>Idle seconds after which auto-fight resumes; read whenever it is switched or paused.</summary>
     private float? _recoverTime;
 
     private float _reportTime;
@@ -24,7 +24,7 @@ public partial class InstanceManager
     private bool _showsExpReport = true;
     private Dictionary<uint, uint>? _targetSubstitutes;
 
-    /// <summary>Refuses to change while the system has not opened or the player leaps out of the map.</summary>
+    /// <summary>Cannot change before the system has opened or while the player is leaping out of the map.</summary>
     public bool IsAutoFighting
     {
         get => _isAutoFighting;
@@ -42,10 +42,10 @@ public partial class InstanceManager
     /// <summary>Auto-fight is on, but the player's own input has taken over for now.</summary>
     public bool IsInBreakingAutoFight { get; private set; }
 
-    /// <summary>Kept for a skill that closes in on its target, which switches auto-fight off meanwhile.</summary>
+    /// <summary>Stored for a skill that closes in on its target, which switches auto-fight off meanwhile.</summary>
     public bool IsAutoFightingBeforeQuickClose { get; set; }
 
-    /// <summary>The local player charges a skill.</summary>
+    /// <summary>The local player is charging a skill.</summary>
     public bool IsInCastingReadyStage { get; private set; }
 
     public float InCastingReadyStageMaxInterval { get; private set; }
@@ -64,10 +64,10 @@ public partial class InstanceManager
 
     public void SetOnHook(bool isOnHook) => IsAutoFighting = IsOnHook = isOnHook;
 
-    /// <summary>Only stores the switch: nobody is told.</summary>
+    /// <summary>Only stores the switch, without any event.</summary>
     public void SetIsAutoFightingOutsideInstance(bool isAutoFighting) => (_isAutoFighting, _reportTime, _exp) = (isAutoFighting, 0, 0);
 
-    /// <summary>The switch stays on, so auto-fight goes on once the player has been idle for a while.</summary>
+    /// <summary>The switch stays on, so auto-fight resumes once the player has been idle for a while.</summary>
     public void PauseAutoFighting(bool isShowTips)
     {
         if (!InstanceHelper.InstanceIsInPlay() || !_isAutoFighting || Game.Instance.GetLocalPlayer() is not { } player || !player.GetAIEnable())
@@ -81,7 +81,7 @@ public partial class InstanceManager
             UINotice.Instance.ShowMessage(TextHelper.GetConstText("AUTO_FIGHT_PAUSE"));
     }
 
-    /// <summary>The constants may name another monster that is fought in its place.</summary>
+    /// <summary>The constants may name another monster to fight instead.</summary>
     public void SetAutoFightingTargetMonsterId(uint targetMonsterId)
     {
         if (Game.Instance.GetLocalPlayer() is not LocalPlayer player || player.GetAI() is not BehaviourAI ai)

@@ -10,18 +10,18 @@ public partial class InstanceManager
 
     public uint InstancePhase { get; set; }
 
-    /// <summary>Server seconds.</summary>
+    /// <summary>Start of the phase, in server seconds.</summary>
     public uint InstancePhaseStartTime { get; set; }
 
     public uint InstancePhaseProgress { get; set; }
 
-    /// <summary>The grade that the players have earned so far.</summary>
+    /// <summary>The players' grade so far.</summary>
     public uint InstanceMark { get; set; }
 
-    /// <summary>The secret area that was reported last.</summary>
+    /// <summary>The last reported secret area.</summary>
     public uint KunfuGodId { get; private set; }
 
-    /// <summary>Secret areas whose tips about runes are still to be shown.</summary>
+    /// <summary>Secret areas whose tips about runes have yet to be shown.</summary>
     public List<uint> KunfuGodShowRunesTipsCache { get; } = [];
 
     public uint KillPieceNum { get; set; }
@@ -55,7 +55,7 @@ public partial class InstanceManager
         game.On<S2CDungeonFairyValleyInspire>(OnFairyValleyInspire);
     }
 
-    /// <summary>At each entry of an instance.</summary>
+    /// <summary>Called at each entry of an instance.</summary>
     public void ResetInstanceData()
     {
         InstancePhase = InstanceMark = 1;
@@ -104,7 +104,7 @@ public partial class InstanceManager
         Fire(ClientEvent.CE_INSTANCE_PHASE_PROGRESS_CHANGED);
     }
 
-    /// <summary>A value that was 0 counts as changed.</summary>
+    /// <summary>Treats a value that was 0 as changed.</summary>
     private void OnDeadSpaceScore(S2CDungeonDeadSpaceScore message)
     {
         var old = DeadSpaceScore ?? new DungeonDeadSpaceScore(0, 0, 0);
@@ -150,11 +150,11 @@ public partial class InstanceManager
     }
 }
 
-/// <summary>How far the player has come in the dead space.</summary>
+/// <summary>The player's progress in the dead space.</summary>
 [ScriptVisible]
 public record DungeonDeadSpaceScore(uint lv, uint score, ulong exp);
 
-/// <summary>What the player has beaten and earned in the fairy valley.</summary>
+/// <summary>The player's kills and rewards in the fairy valley.</summary>
 [ScriptVisible]
 public class DungeonFairyValleyInfo
 {

@@ -4,8 +4,8 @@ using zr.ui.wui;
 
 namespace zr;
 
-/// <summary>What the client knows about the instance that it is in, be it a dungeon or a field map.</summary>
-/// <remarks>Auto-fight and the progress that the server reports have files of their own.</remarks>
+/// <summary>The client's knowledge of the current instance, whether a dungeon or a field map.</summary>
+/// <remarks>Auto-fight and the progress reported by the server have files of their own.</remarks>
 [ScriptVisible]
 public partial class InstanceManager : Singleton<InstanceManager>
 {
@@ -22,14 +22,14 @@ public partial class InstanceManager : Singleton<InstanceManager>
         events.SubscribeClientEvent(ClientEvent.CE_MAINMAP_OPEN, _ => FindOpenMaps());
     }
 
-    /// <summary>Whether the player may go to a map.</summary>
+    /// <summary>Whether the player may enter a map.</summary>
     public enum InstaneOpenState
     {
         NotOpen = 0,
         Open = 1,
     }
 
-    /// <summary>Declared for the scripts.</summary>
+    /// <summary>Used only by scripts.</summary>
     public enum ERewardState
     {
         RS_UnGot = 0,
@@ -44,13 +44,13 @@ public partial class InstanceManager : Singleton<InstanceManager>
         public uint InstanceId;
         public uint PollId;
 
-        /// <summary>By player.</summary>
+        /// <summary>Votes by player.</summary>
         public Dictionary<uint, uint> VoteList = [];
 
         public void ChangeVote(uint uuid, uint vote) => VoteList[uuid] = vote;
     }
 
-    /// <summary>Set by the scripts; none outside an instance.</summary>
+    /// <summary>Set by the scripts; null outside an instance.</summary>
     public DBInstance.InstanceInfo? InstanceInfo
     {
         get => _info;
@@ -66,10 +66,10 @@ public partial class InstanceManager : Singleton<InstanceManager>
         }
     }
 
-    /// <summary>Of the instance's first stage.</summary>
+    /// <summary>Map of the instance's first stage.</summary>
     public DBMap.MapInfo? MapInfo { get; set; }
 
-    /// <summary>0 outside an instance, as the two below.</summary>
+    /// <summary>0 outside an instance, like the next two.</summary>
     public uint InstanceType => _info?.mWarType ?? 0;
 
     public uint InstanceSubType => _info?.mWarSubType ?? 0;
@@ -78,19 +78,19 @@ public partial class InstanceManager : Singleton<InstanceManager>
 
     public bool IsPlayerVSPlayerType => false;
 
-    /// <summary>By map id, as of the last opening of the main map.</summary>
+    /// <summary>States by map id, from the last time the main map was opened.</summary>
     public Dictionary<uint, InstaneOpenState> InstanceOpenState { get; } = [];
 
-    // Kept for the scripts.
+    // Kept for scripts.
     public uint InstanceCostTime { get; set; }
     public uint ReviveLayer { get; set; }
 
     public InstancePollInfo? PollInfo { get; set; }
 
-    /// <summary>Server seconds.</summary>
+    /// <summary>Start of the vote, in server seconds.</summary>
     public uint PollStartTime { get; set; }
 
-    /// <summary>One of several instances that share an engine scene.</summary>
+    /// <summary>Whether the instance shares its engine scene with others.</summary>
     public bool IsPlanesInstance() => _info is { mPlanesInstanceId: not 0 };
 
     public bool IsEscortInstance() => InstanceSubType == GameConst.WAR_SUBTYPE_ESCORT;
@@ -100,10 +100,10 @@ public partial class InstanceManager : Singleton<InstanceManager>
     public void InitPollInfo(uint instanceId, uint pollId) =>
         (PollInfo, PollStartTime) = (new InstancePollInfo { InstanceId = instanceId, PollId = pollId }, Game.Instance.ServerTime);
 
-    /// <summary>0 for a player who has not voted.</summary>
+    /// <summary>0 if the player has not voted.</summary>
     public uint GetVote(uint uuid) => PollInfo?.VoteList.GetValueOrDefault(uuid) ?? 0;
 
-    /// <summary>The auto-fight switch, the instance's rows and its phase stay.</summary>
+    /// <summary>Keeps the auto-fight switch, the instance's rows and its phase.</summary>
     public void Reset(bool isBreakLine)
     {
         KunfuGodId = InstanceCostTime = ReviveLayer = PollStartTime = KillPieceNum = DogHeadScore = 0;

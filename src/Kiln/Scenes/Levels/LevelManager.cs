@@ -13,7 +13,7 @@ public class LevelManager : Singleton<LevelManager>
     private const string ResFolder = "Assets/Res/";
     private const int MostCached = 3;
 
-    /// <summary>The level files that were read last, oldest first; asking for one again does not make it newer.</summary>
+    /// <summary>The last level files read, oldest first; requesting one again does not make it newer.</summary>
     private readonly OrderedDictionary<string, Data> _cache = [];
 
     private string _loadedMesh = "";
@@ -21,12 +21,12 @@ public class LevelManager : Singleton<LevelManager>
     /// <summary>Counts the requests for a mesh: the newest owns <see cref="IsLoadingNavmeshFile"/>.</summary>
     private int _meshRequest;
 
-    /// <summary>A set bit closes the navigation area of that bit for every query. Bits are not counted: the first to open one opens it.</summary>
+    /// <summary>A set bit closes its navigation area for every query. Bits are not counted: the first to open an area opens it.</summary>
     public ushort AreaExclude { get; set; }
 
     public bool IsLoadingNavmeshFile { get; set; }
 
-    /// <summary>False while the mesh of the current scene loads, and when it could not be loaded.</summary>
+    /// <summary>False while the mesh of the current scene is loading, or if loading failed.</summary>
     public bool HasNavmeshOfScene => !IsLoadingNavmeshFile && _loadedMesh == SceneMeshPath;
 
     private static string SceneMeshPath => MeshPath(SceneHelp.GetFirstStageId(SceneHelp.Instance.CurSceneID));
@@ -37,7 +37,7 @@ public class LevelManager : Singleton<LevelManager>
 
     public void SetAreaOpen(int flags) => AreaExclude = (ushort)(AreaExclude & ~flags);
 
-    /// <summary>Loads a stage's level file and, unless it is there already, its map's mesh. The scene's id must be set first.</summary>
+    /// <summary>Loads a stage's level file and, unless already loaded, its map's mesh. The scene's id must be set first.</summary>
     public void LoadLevelFile(uint id, bool async)
     {
         LoadLevelFile(Id2Path(id), async);
@@ -58,7 +58,7 @@ public class LevelManager : Singleton<LevelManager>
             OnLevelLoadFinished(LoadLevelFileTemporary(path));
     }
 
-    /// <summary>The data of a stage without making it the current one; none when it cannot be read.</summary>
+    /// <summary>The data of a stage, without making it current; null if it cannot be read.</summary>
     public Data? LoadLevelFileTemporary(uint id) => LoadLevelFileTemporary(Id2Path(id));
 
     public Data? LoadLevelFileTemporary(string path)
@@ -94,7 +94,7 @@ public class LevelManager : Singleton<LevelManager>
 
     private static string MeshPath(uint stage) => $"{ResFolder}NavMesh/{SceneHelp.GetMapIdByStageId(stage)}.txt";
 
-    /// <param name="use">Gets what was loaded, or none, before it is released.</param>
+    /// <param name="use">Gets the loaded asset, or null, before it is released.</param>
     private static IEnumerator LoadText(string path, Action<EngineObject?> use)
     {
         var handle = new AssetResource();

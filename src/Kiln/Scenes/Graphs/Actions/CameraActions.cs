@@ -4,17 +4,17 @@ using zr;
 
 namespace Loom.Runtime;
 
-/// <summary>Stops the player and pushes the camera to a place and back. The graph does not wait for it.</summary>
+/// <summary>Stops the player and moves the camera to a place and back. The graph does not wait for it.</summary>
 public class CameraForthBackAction : IAction
 {
     public Vector3 TargetPos;
 
-    /// <summary>Degrees; they count only with <see cref="UseRotate"/>.</summary>
+    /// <summary>In degrees; used only with <see cref="UseRotate"/>.</summary>
     public Vector3 TargetRotateAngles;
 
     public bool UseRotate;
 
-    /// <summary>Seconds for each way, and at the place.</summary>
+    /// <summary>Seconds for each way, and for the stay.</summary>
     public float MoveTime, StayTime;
 
     protected override void Run()
@@ -43,7 +43,7 @@ public class SetCameraFollowDistanceAction : IAction
     protected override void Run() => Game.Instance.CameraControl?.FollowDistance = followDistance;
 }
 
-/// <summary>Switches on the trigger of a virtual camera, until a task is finished.</summary>
+/// <summary>Switches on the trigger of a virtual camera until a task is finished.</summary>
 public class OpenVirtualCameraTriggerAction : IAction
 {
     public string? TriggerNodeName;

@@ -12,7 +12,7 @@ public class FloatTipsAction : IAction
     protected override void Run() => UINotice.Instance.ShowMessage(zr.TextHelper.GetConstText(Text ?? ""));
 }
 
-/// <summary>Has the scripts speak an aside.</summary>
+/// <summary>Makes the scripts speak an aside.</summary>
 public class SpeakAsideAction : IAction
 {
     public uint Id;
@@ -20,13 +20,13 @@ public class SpeakAsideAction : IAction
     protected override void Run() => ClientEventMgr.Instance.FireEvent(ClientEvent.CE_ENTER_SPEAK_ASIDE_AREA, new CEventBaseArgs(Id));
 }
 
-/// <summary>Opens the window in which herbs are gathered.</summary>
+/// <summary>Opens the window for gathering herbs.</summary>
 public class HerbCollectAction : IAction
 {
     protected override void Run() => UIManager.Instance.ShowWindow("UIHerbCollectWindow", 1);
 }
 
-/// <summary>Opens the window of a system.</summary>
+/// <summary>Opens a system's window.</summary>
 public class OpenSysWindowAction : IAction
 {
     public string? WinName;
@@ -34,7 +34,7 @@ public class OpenSysWindowAction : IAction
     protected override void Run() => UIManager.Instance.ShowSysWindow(WinName ?? "");
 }
 
-/// <summary>Opens the map of the world at a scene.</summary>
+/// <summary>Opens the world map at a scene.</summary>
 public class OpenWorldMapWindowAction : IAction
 {
     public uint SceneId;
@@ -42,7 +42,7 @@ public class OpenWorldMapWindowAction : IAction
     protected override void Run() => UIManager.Instance.ShowSysWindow("UIWorldMapWindow", SceneId);
 }
 
-/// <summary>Switches the report of the experience that auto-fight earns.</summary>
+/// <summary>Switches the report of experience gained in auto-fight.</summary>
 public class SetIsShowAutoFightingGotExpAction : IAction
 {
     public bool IsShow;

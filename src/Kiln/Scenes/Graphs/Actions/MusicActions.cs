@@ -2,7 +2,7 @@ using zr;
 
 namespace Loom.Runtime;
 
-/// <summary>Pauses the music, or lets it go on.</summary>
+/// <summary>Pauses or resumes the music.</summary>
 public class BGMAction : IAction
 {
     public bool IsPause;
@@ -16,7 +16,7 @@ public class KillBGMAction : IAction
     protected override void Run() => AudioManager.Instance.KillMusic();
 }
 
-/// <summary>Fades over to another piece of music, or back to the scene's own.</summary>
+/// <summary>Fades to another piece of music, or back to the scene's own.</summary>
 public class TranMusicAction : IAction
 {
     public bool IsTranIn;

@@ -3,31 +3,31 @@ using zr;
 
 namespace Loom.Runtime;
 
-/// <summary>Tells the rules of fights between players that the player is in an area for them.</summary>
+/// <summary>Marks that the player is in an area for fights between players.</summary>
 public class EnterPKAreaAction : IAction
 {
     protected override void Run() => PKModeManagerEx.Instance.IsInPKArea = true;
 }
 
-/// <summary>Tells them that the player has left it.</summary>
+/// <summary>Marks that the player has left an area for fights between players.</summary>
 public class ExitPKAreaAction : IAction
 {
     protected override void Run() => PKModeManagerEx.Instance.IsInPKArea = false;
 }
 
-/// <summary>Tells the rules of fights between players that the player is where nobody fights.</summary>
+/// <summary>Marks that the player is in a safe area, where nobody fights.</summary>
 public class EnterSafeAreaAction : IAction
 {
     protected override void Run() => PKModeManagerEx.Instance.IsInSafeArea = true;
 }
 
-/// <summary>Tells them that the player has left that place.</summary>
+/// <summary>Marks that the player has left a safe area.</summary>
 public class ExitSafeAreaAction : IAction
 {
     protected override void Run() => PKModeManagerEx.Instance.IsInSafeArea = false;
 }
 
-/// <summary>Has the player cast a skill.</summary>
+/// <summary>Makes the player cast a skill.</summary>
 public class LocalPlayerPlaySkillAction : IAction
 {
     public uint SkillId;
@@ -39,16 +39,16 @@ public class LocalPlayerPlaySkillAction : IAction
     }
 }
 
-/// <summary>Has the player climb to a place. The climb gives the input back when it ends.</summary>
+/// <summary>Makes the player climb to a place. The climb restores the input when it ends.</summary>
 public class PlayerClimbAction : IAction
 {
     public string? AnimationName;
     public Vector3 TargetPos;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Duration in seconds.</summary>
     public float Time;
 
-    /// <summary>How many times faster it goes while the screen is held.</summary>
+    /// <summary>Speed factor while the screen is held.</summary>
     public float SpeedValue = 1;
 
     protected override void Run()

@@ -3,7 +3,7 @@ using zr.Dungeon;
 
 namespace Loom.Runtime;
 
-/// <summary>Builds a volume of the level.</summary>
+/// <summary>Creates one of the level's trigger volumes.</summary>
 public class CreateColliderAction : IAction
 {
     public int Id;
@@ -11,7 +11,7 @@ public class CreateColliderAction : IAction
     protected override void Run() => ColliderObjectManager.Instance.CreateColliderObject(Id);
 }
 
-/// <summary>Takes a door away for the role's whole life.</summary>
+/// <summary>Removes a door for good for this role.</summary>
 public class RemoveDoorAction : IAction
 {
     public int DoorId;
@@ -26,7 +26,7 @@ public class RemoveDoorAction : IAction
     }
 }
 
-/// <summary>Shows or hides an ordinary object, which is built when it is not there yet.</summary>
+/// <summary>Shows or hides an ordinary object, and creates it first if needed.</summary>
 public class SetOrdinaryObjectActiveAction : IAction
 {
     public int OrdinaryObjectId;
@@ -35,7 +35,7 @@ public class SetOrdinaryObjectActiveAction : IAction
     protected override void Run() => OrdinaryObjectManager.Instance.CreateOrdinaryObject(OrdinaryObjectId)?.BindSceneObject.SetActive(IsActive);
 }
 
-/// <summary>Has an object of the scene play an animation that the role has not seen yet. The object records it.</summary>
+/// <summary>Plays an animation on a scene object if the role has not seen it yet. The object records it.</summary>
 public class PlaySceneObjectAnimationAction : IAction
 {
     public int Id;
@@ -75,7 +75,7 @@ public class LoadScenePartAction : IAction
     protected override void Run() => QuadTreeSceneManager.Instance?.LoadScenePart(scenePartIdx);
 }
 
-/// <summary>Lets the rain begin or end.</summary>
+/// <summary>Starts or stops the rain.</summary>
 public class SceneActiveRainAction : IAction
 {
     public bool IsActive;

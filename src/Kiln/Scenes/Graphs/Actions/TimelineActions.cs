@@ -3,15 +3,15 @@ using zr;
 
 namespace Loom.Runtime;
 
-/// <summary>Plays a cut-scene, after which the player may stand elsewhere or go on to another instance. The graph does not wait for it.</summary>
+/// <summary>Plays a cut-scene, then may move the player or enter another instance. The graph does not wait for it.</summary>
 public class PlayTimelineAction : IAction
 {
     public uint TimelineId;
 
-    /// <summary>0 to stay.</summary>
+    /// <summary>0 to stay in this instance.</summary>
     public uint EnterInstanceIdWhenFinished;
 
-    /// <summary>The zero point to stay.</summary>
+    /// <summary>Zero to stay in place.</summary>
     public Vector3 LocalPlayerPosWhenFinished;
 
     private Actor? MovedPlayer => LocalPlayerPosWhenFinished == Vector3.Zero ? null : Game.Instance.GetLocalPlayer();
@@ -53,7 +53,7 @@ public class PlayTimelineAction : IAction
     }
 }
 
-/// <summary>Loads a cut-scene ahead of its time.</summary>
+/// <summary>Loads a cut-scene in advance.</summary>
 public class PreloadTimelineAction : IAction
 {
     public uint TimelineId;

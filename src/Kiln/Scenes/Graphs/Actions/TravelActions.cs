@@ -2,7 +2,7 @@ using zr;
 
 namespace Loom.Runtime;
 
-/// <summary>Asks to go to another instance.</summary>
+/// <summary>Requests a move to another instance.</summary>
 public class JumpToSceneAction : IAction
 {
     public uint SceneId;
@@ -10,7 +10,7 @@ public class JumpToSceneAction : IAction
     protected override void Run() => SceneHelp.JumpToScene(SceneId);
 }
 
-/// <summary>Asks to go to a transfer point of another instance.</summary>
+/// <summary>Requests a move to a transfer point of another instance.</summary>
 public class TransferAction : IAction
 {
     public uint InstanceId;
@@ -19,7 +19,7 @@ public class TransferAction : IAction
     protected override void Run() => SceneHelp.JumpToScene(InstanceId, transferPosId: PosId);
 }
 
-/// <summary>Loads the scene of an instance ahead of its time.</summary>
+/// <summary>Loads an instance's scene in advance.</summary>
 public class PreloadSceneAction : IAction
 {
     public uint Id;
@@ -27,7 +27,7 @@ public class PreloadSceneAction : IAction
     protected override void Run() => SceneHelp.PreloadScene(Id);
 }
 
-/// <summary>Has the scripts show a picture, and then go to another instance.</summary>
+/// <summary>Makes the scripts show a picture and then enter another instance.</summary>
 public class ShowTexAndJumpScene : IAction
 {
     public uint AuctionID;
@@ -37,7 +37,7 @@ public class ShowTexAndJumpScene : IAction
         ClientEventMgr.Instance.FireEvent(ClientEvent.CE_SHOW_TEX_AND_JUMP_SCENE, new CEventEventParamArgs([AuctionID, SceneId]));
 }
 
-/// <summary>Stores whether the role has yet to make its first jump on an automatic walk.</summary>
+/// <summary>Stores whether the role has yet to make its first scene change on an automatic walk.</summary>
 public class SetIsFirstNavigatingJumpToSceneAction : IAction
 {
     public bool isFirst = true;

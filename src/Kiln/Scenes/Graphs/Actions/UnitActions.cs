@@ -3,7 +3,7 @@ using zr;
 
 namespace Loom.Runtime;
 
-/// <summary>Brings a person of the level, who may enter with an animation. It fails when the person cannot be made.</summary>
+/// <summary>Creates a person of the level, who may enter with an animation. Fails if the person cannot be created.</summary>
 public class NpcCreateAction : IAction
 {
     private const string Idle = "idle";
@@ -41,7 +41,7 @@ public class NpcCreateAction : IAction
     }
 }
 
-/// <summary>Takes a person out of the scene for the role's whole life.</summary>
+/// <summary>Removes a person from the scene for good for this role.</summary>
 public class RemoveNpcAction : IAction
 {
     public int RemovedNpcId;
@@ -56,7 +56,7 @@ public class RemoveNpcAction : IAction
     }
 }
 
-/// <summary>Has a person act as if the player had come near.</summary>
+/// <summary>Makes a person act as if the player had come near.</summary>
 public class TriggerNpcTouchAction : IAction
 {
     public int TriggeredNpcId;
@@ -64,7 +64,7 @@ public class TriggerNpcTouchAction : IAction
     protected override void Run() => NpcManager.Instance.GetNpcByNpcId((uint)TriggeredNpcId)?.EnterTouchArea();
 }
 
-/// <summary>Asks the server for the monsters of a level node.</summary>
+/// <summary>Requests the monsters of a level node from the server.</summary>
 public class SendSpawnMonsterMessageAction : IAction
 {
     public uint id;

@@ -1,32 +1,32 @@
 namespace Loom.Runtime;
 
-// Editors and scripts make nodes by name with these. Loading does not: it knows a fixed list of kinds.
+// Editors and scripts use these to create nodes by name. Loading does not: it has a fixed list of kinds.
 
-/// <summary>Makes actions of one kind; the base makes none.</summary>
+/// <summary>Creates actions of one kind; the base returns null.</summary>
 public class IActionFactory
 {
     public virtual IAction? Create() => null;
 }
 
-/// <summary>Makes actions of the kind <typeparamref name="T"/>.</summary>
+/// <summary>Creates actions of the kind <typeparamref name="T"/>.</summary>
 public class ActionFactory<T> : IActionFactory where T : IAction, new()
 {
     public override IAction Create() => new T();
 }
 
-/// <summary>Makes conditions of one kind; the base makes none.</summary>
+/// <summary>Creates conditions of one kind; the base returns null.</summary>
 public class IConditionFactory
 {
     public virtual ICondition? Create() => null;
 }
 
-/// <summary>Makes conditions of the kind <typeparamref name="T"/>.</summary>
+/// <summary>Creates conditions of the kind <typeparamref name="T"/>.</summary>
 public class ConditionFactory<T> : IConditionFactory where T : ICondition, new()
 {
     public override ICondition Create() => new T();
 }
 
-/// <summary>Makes actions by the name of their kind.</summary>
+/// <summary>Creates actions by the name of their kind.</summary>
 [Hearth.ScriptVisible]
 public class IActionCreator
 {
@@ -35,7 +35,7 @@ public class IActionCreator
     public IAction? CreateAction(string name) => Factories.GetValueOrDefault(name)?.Create();
 }
 
-/// <summary>Makes conditions by the name of their kind.</summary>
+/// <summary>Creates conditions by the name of their kind.</summary>
 [Hearth.ScriptVisible]
 public class IConditionCreator
 {

@@ -3,7 +3,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Loom.Runtime;
 
-/// <summary>An editor's working copy of a graph, in the binary object format of the level files. The game reads JSON only.</summary>
+/// <summary>Reads and writes an editor's working copy of a graph, in the binary object format of the level files. The game reads only JSON.</summary>
 public static class NodeGroupUtil
 {
     public static void Save(NodeGroup group, string path)
@@ -14,9 +14,9 @@ public static class NodeGroupUtil
         NrbfWriter.Write(file, root, Tessel.TesselSerializeHelper.Library);
     }
 
-    /// <summary>It is neither initialised nor registered. Its nodes pass the same checks as those of a JSON file.</summary>
-    /// <exception cref="InvalidDataException">The file is malformed, or its nodes are no tree.</exception>
-    /// <exception cref="EndOfStreamException">It is cut off.</exception>
+    /// <summary>The group is neither initialised nor registered. Its nodes pass the same checks as those of a JSON file.</summary>
+    /// <exception cref="InvalidDataException">The file is malformed, or its nodes do not form a tree.</exception>
+    /// <exception cref="EndOfStreamException">The file is cut off.</exception>
     public static NodeGroup? Load(string path)
     {
         using var file = File.OpenRead(path);
@@ -38,7 +38,7 @@ public static class NodeGroupUtil
     private static (string, object?)[] Below(IParentNode node) =>
         [(nameof(node.Action), Store(node.Action)), (nameof(node.Conditions), Store(node.Conditions))];
 
-    /// <summary>Its public fields, and what it owns beside them.</summary>
+    /// <summary>Stores the value's public fields and the given owned values.</summary>
     private static NrbfRecord RecordOf(object value, params (string Name, object? Value)[] owned)
     {
         (string Name, object? Value)[] members =

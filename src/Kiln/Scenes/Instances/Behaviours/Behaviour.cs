@@ -2,8 +2,8 @@ using Hearth;
 
 namespace zr.instance_behaviour;
 
-/// <summary>A named plug-in of an instance state, which hears every step of it.</summary>
-/// <remarks>A compiled one is found by its class name in this namespace.</remarks>
+/// <summary>A named plug-in of an instance state, notified of each of its steps.</summary>
+/// <remarks>Compiled behaviours are found by their class name in this namespace.</remarks>
 [ScriptVisible]
 public class Behaviour
 {
@@ -18,26 +18,26 @@ public class Behaviour
 
     public T? GetComponent<T>() where T : Behaviour => Instance.GetComponent<T>();
 
-    /// <summary>Once, when the instance state has its child states.</summary>
+    /// <summary>Called once, when the instance state has its child states.</summary>
     public virtual void InitState() { }
 
-    /// <summary>Each frame, after the child state and the unit queue.</summary>
+    /// <summary>Called every frame, after the child state and the unit queue.</summary>
     public virtual void Update() { }
 
-    /// <summary>At each entry of the instance, before its level loads.</summary>
+    /// <summary>Called at each entry of the instance, before its level loads.</summary>
     public virtual void Enter(params object?[] param) { }
 
     public virtual void Exit() { }
 
-    /// <summary>The main display is shown.</summary>
+    /// <summary>Called when the main display is shown.</summary>
     public virtual void LoadedUI() { }
 
-    /// <summary>The server has said that play begins.</summary>
+    /// <summary>Called when the server has started play.</summary>
     public virtual void OnWarReady() { }
 
     public virtual void StateEnter_LoadRes() { }
 
-    /// <summary>Only once the server has told of a player.</summary>
+    /// <summary>Called only once the server has sent a player.</summary>
     public virtual void StateUpdate_LoadRes() { }
 
     public virtual void StateExit_LoadRes() { }

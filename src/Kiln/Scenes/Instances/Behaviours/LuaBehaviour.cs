@@ -3,7 +3,7 @@ using Hearth;
 namespace zr.instance_behaviour;
 
 /// <summary>
-/// A behaviour that is a Lua module. Its functions are looked up once; it gets no step of every frame but those of the child states.
+/// A behaviour in a Lua module. Its functions are looked up once; instead of a step every frame it gets those of the child states.
 /// </summary>
 [ScriptVisible]
 public class LuaBehaviour : Behaviour
@@ -15,7 +15,7 @@ public class LuaBehaviour : Behaviour
         nameof(StateUpdate_InPlay), nameof(StateExit_InPlay), nameof(StateEnter_InPause), nameof(StateExit_InPause), nameof(StateEnter_Complete),
     ];
 
-    /// <summary>Empty for a module without "ctor", which stays inert.</summary>
+    /// <summary>Empty if the module has no "ctor"; such a module does nothing.</summary>
     private readonly Dictionary<string, LuaFunction?> _functions = [];
 
     public LuaBehaviour(string module)
@@ -32,10 +32,10 @@ public class LuaBehaviour : Behaviour
 
     public string LuaScriptFileName { get; }
 
-    /// <summary>Calls one of the hooks; false when the module lacks it.</summary>
+    /// <summary>Calls one of the hooks; false if the module lacks it.</summary>
     public bool CallLuaFunc(string name, params object?[] arguments) => _functions.GetValueOrDefault(name)?.Call(arguments) != null;
 
-    /// <summary>Calls any function of the module; false when it has none of that name.</summary>
+    /// <summary>Calls any function of the module; false if the module lacks it.</summary>
     public bool CallLuaFunc<T>(string name, T argument)
     {
         using var function = LuaT?.Get<LuaFunction>(name);
@@ -70,7 +70,7 @@ public class LuaBehaviour : Behaviour
 
     public override void StateEnter_Complete() => CallLuaFunc(nameof(StateEnter_Complete));
 
-    /// <summary>The behaviour of that name, when the scripts have a module for it.</summary>
+    /// <summary>The behaviour with this name; null if the scripts have no module for it.</summary>
     internal static LuaBehaviour? Find(string name) =>
         $"Instance.Behaviour.{name}" is var module && LuaScriptMgr.Instance.IsLuaScriptExist(module) ? new LuaBehaviour(module) : null;
 }

@@ -5,7 +5,7 @@ namespace Tessel;
 
 public partial class Monster
 {
-    /// <summary>Shows how far it sees.</summary>
+    /// <summary>Shows how far the monster sees.</summary>
     public void SetHorizon(float radius)
     {
         if (radius > 0 && EditedObject is { } shown && shown.GetComponent<SphereCollider>() == null)
@@ -70,7 +70,7 @@ public partial class Door
         EditedObject?.GetOrAddComponent<BoxCollider>().Size = new Vector3(x, BoxHeight, y);
     }
 
-    /// <summary>The corners of its box on the ground, as x and z.</summary>
+    /// <summary>The corners of the node's box on the ground, as x and z.</summary>
     public Vector2[] GetPoints() => EditedObject?.GetComponent<BoxCollider>()?.Bounds is { Min: var min, Max: var max }
         ? [new(min.X, min.Z), new(min.X, max.Z), new(max.X, max.Z), new(max.X, min.Z)]
         : [];
@@ -80,7 +80,7 @@ public partial class Door
 
 public partial class Box
 {
-    /// <summary>The points that there were stay; new ones go off diagonally.</summary>
+    /// <summary>Keeps existing points; new ones continue diagonally.</summary>
     public void SetPointCount(uint count)
     {
         if (count == PointCount)

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace Tessel;
 
-// While a level is edited each node stands for a scene object. Nothing in this folder runs in the game.
+// While a level is edited, a scene object stands for each node. Nothing in this folder runs in the game.
 
 public partial class BaseGenericNode
 {
@@ -10,7 +10,7 @@ public partial class BaseGenericNode
     [ScriptHidden]
     public SceneObject? EditedObject { get; set; }
 
-    /// <summary>Takes over what the designer did to the object.</summary>
+    /// <summary>Copies the designer's changes from the object.</summary>
     public void RefreshSceneObjectInfo()
     {
         if (EditedObject is not { Transform: var pose } shown)
@@ -20,7 +20,7 @@ public partial class BaseGenericNode
         RefreshSceneObjectInfoImplement(shown);
     }
 
-    /// <summary>Makes the object show the node.</summary>
+    /// <summary>Updates the object from the node.</summary>
     public void LoadFromData()
     {
         if (EditedObject is not { } shown)
@@ -32,14 +32,14 @@ public partial class BaseGenericNode
         LoadFromDataImplement(shown);
     }
 
-    /// <summary>Files the node in the current level, under another id when its own is taken.</summary>
+    /// <summary>Adds the node to the current level, with another id if its own is taken.</summary>
     public virtual void ValidateId() { }
 
     protected virtual void RefreshSceneObjectInfoImplement(SceneObject shown) { }
 
     protected virtual void LoadFromDataImplement(SceneObject shown) { }
 
-    /// <summary>Shows a radius as a sphere on the object, or none for 0.</summary>
+    /// <summary>Shows a radius as a sphere on the object; 0 shows none.</summary>
     protected void ShowRadius(float radius)
     {
         if (radius > 0)
@@ -51,7 +51,7 @@ public partial class BaseGenericNode
 
 public partial class BaseNode<T>
 {
-    /// <summary>After the node was changed or loaded.</summary>
+    /// <summary>Called after the node was changed or loaded.</summary>
     public void OnValidate()
     {
         DataManager.Instance.Init();
@@ -68,5 +68,5 @@ public partial class BaseNode<T>
     }
 }
 
-/// <summary>Marks the object below which the nodes of a level stand.</summary>
+/// <summary>Marks the parent object of a level's nodes.</summary>
 public class RootBeacon : Behaviour;

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace Tessel.Path;
 
-/// <summary>How an editor draws lines into its view of the scene.</summary>
+/// <summary>Draws lines in an editor's view of the scene.</summary>
 public interface IPathPen
 {
     void DrawLine(Vector3 from, Vector3 to, Color color);
@@ -30,12 +30,12 @@ public static partial class PathHelper
 
 public partial class PathInfo
 {
-    // In sizes of a handle.
+    // In multiples of a handle's size.
     private const float EndEdge = 0.7f * 1.5f, InnerRadius = 0.4f;
 
     private static readonly Color _endColor = new(1, 0, 0), _innerColor = new(0, 1, 0);
 
-    /// <summary>Cubes at the ends, spheres between them, and the line through all. An editor calls it; the game never does.</summary>
+    /// <summary>Draws cubes at the ends, spheres between them, and a line through all. Only editors call it, never the game.</summary>
     public void OnDrawGizmos(IPathPen pen)
     {
         foreach (var (index, place) in Nodes.Select(node => node.Position).Index())

@@ -4,14 +4,14 @@ namespace Tessel;
 
 public partial class NodeTemplateInfo
 {
-    /// <summary>Takes over the pose of the child that carries the model.</summary>
+    /// <summary>Copies the pose of the child that carries the model.</summary>
     public void SetFromSceneObject(SceneObject shown)
     {
         if (shown.Transform.Find(Define.NODE_CHILD_TEMPLATE_SCENEOBJECT_NAME) is { } model)
             (LocalPosition, LocalScale, LocalRotation) = (model.LocalPosition, model.LocalScale, model.LocalRotation);
     }
 
-    /// <summary>The editor loads the model by itself.</summary>
+    /// <summary>Does nothing: the editor loads the model itself.</summary>
     public void SetToSceneObject(SceneObject shown)
     {
     }
@@ -25,7 +25,7 @@ public partial class ShapeInfo
             collider.Enabled = false;
     }
 
-    /// <summary>Leaves the object one enabled collider, of this shape.</summary>
+    /// <summary>Leaves one collider of this shape enabled on the object.</summary>
     public void SetCollider(SceneObject shown)
     {
         HideAllCollider(shown);
@@ -35,7 +35,7 @@ public partial class ShapeInfo
             Show(shown.GetOrAddComponent<SphereCollider>()).Radius = SphereRadius;
     }
 
-    /// <summary>Of a box and a sphere the box wins.</summary>
+    /// <summary>If the object has both a box and a sphere, the box counts.</summary>
     public void SetFromSceneObject(SceneObject shown)
     {
         if (shown.GetComponent<SphereCollider>() is { Enabled: true } sphere)
@@ -72,13 +72,13 @@ public static partial class DataHelper
         [typeof(OrdinaryObject)] = new(0.5f, 0.5f, 0.5f),
     };
 
-    /// <summary>The colour in which an editor draws nodes of exactly that kind.</summary>
+    /// <summary>The colour in which an editor draws nodes of exactly this kind.</summary>
     public static Color GetNodeGizmoColor(Type kind) => _gizmoColors.GetValueOrDefault(kind, Color.White) with { A = GizmoAlpha };
 
     public static string GetFullPathOfSceneObject(SceneObject? item) =>
         item?.Transform.Parent is { } parent ? $"{GetFullPathOfSceneObject(parent.SceneObject)}/{item.Name}" : item?.Name ?? "";
 
-    /// <summary>The children are gone from their parent at once, and destroyed with the frame's end.</summary>
+    /// <summary>The children leave their parent at once, and are destroyed at the end of the frame.</summary>
     public static void ClearChildren(Transform? parent)
     {
         parent?.DestroyChildren();

@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Tessel;
 
-/// <summary>The place to step in while the objects of a level are read from JSON or written to it; the game's own does nothing.</summary>
+/// <summary>Hook for reading a level's objects from JSON or writing them; the game's own does nothing.</summary>
 public class FileSerializerProcessor
 {
     public virtual bool CanProcess(Type type) => true;

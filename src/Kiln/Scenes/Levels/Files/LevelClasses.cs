@@ -4,7 +4,7 @@ using Tessel.External;
 
 namespace Tessel;
 
-/// <summary>The only classes that a level file can name, and the fields that it stores of them.</summary>
+/// <summary>The only classes that a level file can name, and their stored fields.</summary>
 internal static class LevelClasses
 {
     private static readonly Type[] _records =
@@ -22,18 +22,18 @@ internal static class LevelClasses
 
     private static readonly ConcurrentDictionary<Type, FieldInfo[]> _fields = [];
 
-    /// <summary>None for a name that is not on the list, or whose class cannot stand where <paramref name="declared"/> is expected.</summary>
+    /// <summary>Null if the name is not on the list, or its class does not fit <paramref name="declared"/>.</summary>
     public static Type? Find(string? name, Type declared) =>
         _byName.TryGetValue(name ?? "", out var type) && declared.IsAssignableFrom(type) ? type : null;
 
-    /// <summary>A class's own public fields first, then those of its bases.</summary>
+    /// <summary>The class's own public fields first, then those of its bases.</summary>
     public static FieldInfo[] FieldsOf(Type type) => _fields.GetOrAdd(type, static type =>
     [
         .. type.GetFields(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly).OrderBy(field => field.MetadataToken),
         .. type.BaseType is { } parent ? FieldsOf(parent) : [],
     ]);
 
-    /// <summary>None when the type is no list.</summary>
+    /// <summary>Null if the type is not a list.</summary>
     public static Type? ElementOfList(Type type) =>
         type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GenericTypeArguments[0] : null;
 }

@@ -6,7 +6,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Tessel;
 
-/// <summary>Reads the JSON form of a level file. Objects begin with their defaults and keep them where a value cannot be read.</summary>
+/// <summary>Reads the JSON form of a level file. Objects start with their defaults and keep them where a value cannot be read.</summary>
 public sealed class LevelJson
 {
     private readonly Dictionary<string, object> _shared = [];
@@ -15,8 +15,8 @@ public sealed class LevelJson
 
     private LevelJson(FileSerializerProcessor? processor, Action<string> report) => (_processor, _report) = (processor, report);
 
-    /// <param name="report">Hears of each value that is left out; the log's warnings by default.</param>
-    /// <exception cref="JsonException">The text is no JSON object.</exception>
+    /// <param name="report">Receives a message for each value left out; by default they are logged as warnings.</param>
+    /// <exception cref="JsonException">The text is not a JSON object.</exception>
     public static Data Read(string text, FileSerializerProcessor? processor = null, Action<string>? report = null)
     {
         using var reader = new JsonTextReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None };
@@ -61,7 +61,7 @@ public sealed class LevelJson
         return constructed;
     }
 
-    /// <summary>None when the token does not fit the type.</summary>
+    /// <summary>Null if the token does not fit the type.</summary>
     private object? Convert(JToken token, Type type, object? constructed) => token switch
     {
         JValue value => ConvertPlain(value, type),
@@ -129,7 +129,7 @@ public sealed class LevelJson
         return made;
     }
 
-    /// <summary>In the order of the text, in which a shared object stands before the references to it.</summary>
+    /// <summary>Reads in the order of the text, where a shared object comes before the references to it.</summary>
     private void ReadFields(JObject stored, object made)
     {
         var fields = LevelClasses.FieldsOf(made.GetType());

@@ -7,16 +7,16 @@ using Kiln.Nrbf;
 
 namespace Tessel;
 
-/// <summary>Turns the records of a binary level file into twins. What is made depends on the field that it is for, not on the file.</summary>
+/// <summary>Turns the records of a binary level file into twins. The target field decides what is created, not the file.</summary>
 internal sealed class LevelRecordReader(ISurrogateSelector surrogates)
 {
-    /// <summary>What is shared in the file is made once, however often it is referred to.</summary>
+    /// <summary>Objects shared in the file are created once, however often they are referenced.</summary>
     private readonly Dictionary<(object Stored, Type Declared), object> _made = [];
 
-    /// <summary>Arrays that a list has taken its items from.</summary>
+    /// <summary>Arrays whose items a list has already taken.</summary>
     private readonly HashSet<(object Items, Type Declared)> _listed = [];
 
-    /// <exception cref="InvalidDataException">The value is not what the type needs.</exception>
+    /// <exception cref="InvalidDataException">The value does not fit the type.</exception>
     public object? Read(object? stored, Type declared)
     {
         if (stored is not (NrbfRecord or object?[]))
@@ -56,7 +56,7 @@ internal sealed class LevelRecordReader(ISurrogateSelector surrogates)
         var type = LevelClasses.Find(record.ClassName, declared) ?? throw Unknown(record.ClassName);
         var made = RuntimeHelpers.GetUninitializedObject(type);
 
-        // Of two members with one name the first is the class's own field and the second its base's.
+        // Of two members with the same name, the first is the class's own field and the second its base's.
         var open = LevelClasses.FieldsOf(type).ToList();
         for (var i = 0; i < record.Names.Length; i++)
         {
@@ -83,7 +83,7 @@ internal sealed class LevelRecordReader(ISurrogateSelector surrogates)
         if (record["_items"] is not object?[] items || record["_size"] is not int size || size < 0 || size > items.Length)
             throw Mismatch(declared);
 
-        // Many lists could name one long array; each would be a copy of it.
+        // Many lists could refer to one long array, and each would be a copy of it.
         if (size > 0 && !_listed.Add((items, declared)))
             throw new InvalidDataException("Two lists share their items.");
 

@@ -3,13 +3,13 @@ using Tessel;
 /// <summary>The twin of a node, as the binary level files store it.</summary>
 public interface IBaseNodedataInterface
 {
-    /// <summary>Takes over the values of a node of its kind.</summary>
+    /// <summary>Copies the values of a node of its kind.</summary>
     void UpdateData(BaseGenericNode node);
 
     BaseGenericNode CreateBaseGenericNode();
 }
 
-/// <summary>Makes the twin that goes with a class of node.</summary>
+/// <summary>Creates the twin for a class of node.</summary>
 public static class NodeSerializeDataSimpleFactory
 {
     public static IBaseNodedataInterface CreateSerializeData(string className) => className switch

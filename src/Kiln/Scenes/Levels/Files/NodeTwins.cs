@@ -4,7 +4,7 @@ using Tessel.External;
 
 namespace Tessel;
 
-/// <summary>What the twins of monsters and monster groups share. By itself it stands for a plain node.</summary>
+/// <summary>The common part of the twins of monsters and monster groups. On its own it stands for a plain node.</summary>
 public class MonsterBaseSerializeData : SerializeBaseNodeData
 {
     public BindPathInfo? Path;
@@ -59,7 +59,7 @@ public class TagSerializeData : SerializeBaseNodeData
     protected override BaseGenericNode NewNode() => new Tag();
 }
 
-/// <summary>The twin of a place to gather at.</summary>
+/// <summary>The twin of a gatherable thing.</summary>
 public class CollectionSerializeData : SerializeBaseNodeData
 {
     public uint ExcelId;
@@ -93,7 +93,7 @@ public class DoorSerializeData : SerializeBaseNodeData
     protected override BaseGenericNode NewNode() => new Door();
 }
 
-/// <summary>The twin of a model that can be used.</summary>
+/// <summary>The twin of a usable model.</summary>
 public class InteractionSerializeData : SerializeBaseNodeData
 {
     public bool SpawnDirectly = true;

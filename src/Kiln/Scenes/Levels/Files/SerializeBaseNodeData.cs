@@ -3,7 +3,7 @@ using Tessel.External;
 
 namespace Tessel;
 
-/// <summary>What the twins of all nodes store. The fields of a twin are the members of its record, in their order.</summary>
+/// <summary>The common part of all twins. A twin's fields are the members of its record, in the same order.</summary>
 public class SerializeBaseNodeData : IBaseNodedataInterface
 {
     public Vector3 Position;
@@ -26,7 +26,7 @@ public class SerializeBaseNodeData : IBaseNodedataInterface
 
     protected virtual BaseGenericNode NewNode() => new();
 
-    /// <summary>By name, whatever its case; of two fields with one name the derived class's counts. Records and lists are handed over.</summary>
+    /// <summary>Matches fields by name, ignoring case; of two with the same name the derived class's counts. Records and lists are not copied.</summary>
     private static void CopyFields(object from, object to)
     {
         var sources = LevelClasses.FieldsOf(from.GetType());

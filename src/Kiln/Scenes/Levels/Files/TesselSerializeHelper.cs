@@ -12,7 +12,7 @@ public static class TesselSerializeHelper
 {
     internal const string Library = "Kiln";
 
-    /// <summary>Closes the stream. A stream that is no level file is logged and gives none.</summary>
+    /// <summary>Closes the stream. If it is not a level file, logs that and returns null.</summary>
     public static SerializeData? LoadSceneDataBinaryWithStream(Stream stream)
     {
         try
@@ -40,7 +40,7 @@ public static class TesselSerializeHelper
         }
     }
 
-    /// <summary>The nodes take over the twins' records and lists; a missing twin is left out.</summary>
+    /// <summary>The nodes take over the twins' records and lists; missing twins are left out.</summary>
     public static bool ConverSerializeDataToData(SerializeData? source, Data? target)
     {
         if (source == null || target == null)
@@ -63,7 +63,7 @@ public static class TesselSerializeHelper
         return true;
     }
 
-    /// <summary>The twin lists the groups in reverse, as all level files do.</summary>
+    /// <summary>The twin lists the groups in reverse, like all level files.</summary>
     public static SerializeData? ConvertDataToSerializeData(Data? data)
     {
         if (data == null)
@@ -86,10 +86,10 @@ public static class TesselSerializeHelper
         return new SerializeData { baseInfo = data.BaseInfo, AllDatas = groups };
     }
 
-    /// <summary>The bytes of the level file.</summary>
+    /// <summary>Returns the bytes of the level file.</summary>
     public static byte[] ToBinary(Data data) => ToBinary(ConvertDataToSerializeData(data)!);
 
-    /// <summary>An empty folder in the file's place is removed first.</summary>
+    /// <summary>First removes an empty folder in the file's place.</summary>
     public static void WriteSceneDataToBinary(string path, SerializeData data)
     {
         if (Directory.Exists(path))
@@ -105,7 +105,7 @@ public static class TesselSerializeHelper
         }
     }
 
-    /// <summary>How the engine's values are stored.</summary>
+    /// <summary>Defines how the engine's values are stored.</summary>
     public static SurrogateSelector CreateSurrogateSelector()
     {
         var selector = new SurrogateSelector();
