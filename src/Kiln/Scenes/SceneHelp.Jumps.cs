@@ -10,16 +10,16 @@ public partial class SceneHelp
     private const uint EscortingCode = 3500;
     private const float TravelWaitSeconds = 10;
 
-    /// <summary>Only during <see cref="ReenterScene"/>: not even a fight holds the player back then.</summary>
+    /// <summary>True only during <see cref="ReenterScene"/>, when not even a fight holds the player back.</summary>
     public static bool IsReEnterScene { get; set; }
 
-    /// <summary>The player fought by itself when the way out was shown; whoever shows it clears this.</summary>
+    /// <summary>The player was in auto-fight when the exit prompt appeared; the code that shows the prompt clears this.</summary>
     public bool IsAutoFightingWhenShowExitTips { get; set; }
 
-    /// <summary>From a request to travel until the server has placed the player.</summary>
+    /// <summary>Set from a travel request until the server has placed the player.</summary>
     public bool IsAutoFightingAfterSwitchInstance { get; set; }
 
-    /// <summary>Asks the scripts, which know the rules of jumping and send the request.</summary>
+    /// <summary>Leaves it to the scripts, which know the rules of changing scenes and send the request.</summary>
     public static void JumpToScene(uint id, uint line = 0, uint transferPosId = 0, bool checkAttr = true)
     {
         if (LuaScriptMgr.Instance.IsLoaded())
@@ -28,7 +28,7 @@ public partial class SceneHelp
 
     public static void JumpToPreScene() => JumpToScene(Instance.PreSceneID);
 
-    /// <summary>Whether the current kind of instance may be left for that kind.</summary>
+    /// <summary>Whether the player may switch from the current kind of instance to this one.</summary>
     public static bool CheckCanSwitch(uint warType, uint warSubType, bool showNotice)
     {
         if (WarType == 0 && WarSubType == 0)
@@ -51,15 +51,15 @@ public partial class SceneHelp
         return false;
     }
 
-    /// <summary>For another instance of the current kind.</summary>
+    /// <summary>Checks for another instance of the current kind.</summary>
     public static bool CheckCanSwitch() => CheckCanSwitch(WarType, WarSubType, false);
 
     public static bool CheckCanSwitch(uint instanceId, bool showNotice) =>
         DBInstance.Instance?.GetInstanceInfo(instanceId) is { } target && CheckCanSwitch(target.mWarType, target.mWarSubType, showNotice);
 
-    /// <summary>Asks the server to put the player at a place. False when the client refuses, which tells the player why.</summary>
-    /// <param name="instanceId">0 for the current one.</param>
-    /// <param name="isAutoFighting">Auto-fight is switched on at the arrival.</param>
+    /// <summary>Asks the server to move the player to a place. False if the client refuses; the player is shown why.</summary>
+    /// <param name="instanceId">0 for the current instance.</param>
+    /// <param name="isAutoFighting">Switches auto-fight on at arrival.</param>
     public static bool TravelBootsJump(Vector3 pos, uint instanceId, bool isFree, uint line, bool isAutoFighting)
     {
         var id = instanceId == 0 ? Instance.CurSceneID : instanceId;
@@ -81,7 +81,7 @@ public partial class SceneHelp
         return true;
     }
 
-    /// <summary>True when the player escorts nobody.</summary>
+    /// <summary>True if the player is not escorting anyone.</summary>
     public static bool CheckLocalPlayerEscortTaskState(bool showTips)
     {
         if (!TaskHelper.LocalPlayerIsInEscortTaskState())
@@ -91,7 +91,7 @@ public partial class SceneHelp
         return false;
     }
 
-    /// <summary>After a change of the graphics level: enters the instance again when it has another scene for the new level.</summary>
+    /// <summary>Called after a change of the graphics level: enters the instance again if it has another scene for the new level.</summary>
     public static void ReenterScene()
     {
         PQOSManager.getOSBridge().log2OSCmd(
@@ -148,7 +148,7 @@ public partial class SceneHelp
         return false;
     }
 
-    /// <summary>What keeps the player from travelling there, as he is told it: null when nothing does, empty when he is not told.</summary>
+    /// <summary>The reason, as shown to the player, why he cannot travel there: null if he can, empty if nothing is shown.</summary>
     private static string? WhyNot(Vector3 pos, DBInstance.InstanceInfo target, bool isHere, bool isFree)
     {
         if (!isFree && !HasTravelBoots())

@@ -7,24 +7,24 @@ public partial class SceneHelp
     private uint _bornInstanceId;
     private uint _defaultWildInstanceId;
 
-    /// <summary>Where new characters wake.</summary>
+    /// <summary>The instance where new characters start.</summary>
     public uint BornInstanceId => ReadOnce(ref _bornInstanceId, "GAME_BORN_DUNGEON");
 
     public uint DefaultWildInstanceId => ReadOnce(ref _defaultWildInstanceId, "GAME_DEFAULT_WILD");
 
     public bool IsInBornInstance => CurSceneID == BornInstanceId;
 
-    /// <summary>In a dungeon, as against a field map.</summary>
+    /// <summary>The player is in a dungeon, not on a field map.</summary>
     public bool IsInInstance => WarType == WAR_TYPE_DUNGEON;
 
     public bool IsPlayingInstance => IsInInstance || IsInWildInstance(0);
 
-    /// <summary>A field map that can be left by a button.</summary>
+    /// <summary>The player is on a field map that has an exit button.</summary>
     public bool IsCanExitBtnInWild => WarType == WAR_TYPE_WILD && Rules?.GetCanExit(WarType, WarSubType) == true;
 
     public bool IsShowDungeonUI_inMainMap => IsInInstance || IsCanExitBtnInWild;
 
-    /// <summary>Units come and go by the area of interest.</summary>
+    /// <summary>Units appear and disappear by area of interest.</summary>
     public bool IsInstanceUseAoi => Game.Instance.GetFSM()?.GetCurState() is CommonLuaInstanceState;
 
     public bool CanRide => InstanceManager.Instance.InstanceInfo is { mCanNotRide: false };
@@ -52,7 +52,7 @@ public partial class SceneHelp
     public bool IsInSouthLandInstance => IsField(WAR_SUBTYPE_SOUTH_LAND);
     public bool IsInElementAreaInstance => IsField(WAR_SUBTYPE_ELEMENT_AREA);
 
-    // What the table of instance kinds says about the current one.
+    // Rules for the current kind of instance, from the table.
     public bool CanHidePlayer => Rules?.CannotHidePlayer(WarType, WarSubType) != true;
     public bool PrecedentPlayer => Rules?.PrecedentPlayer(WarType, WarSubType) == true;
     public bool PKLevelLimit => Rules?.PKLevelLimit(WarType, WarSubType) == true;
@@ -76,10 +76,10 @@ public partial class SceneHelp
 
     public bool ShowDanmakuInChatChannel(uint chatChannel) => Rules?.ShowDanmaku(WarType, WarSubType, chatChannel) == true;
 
-    /// <param name="instanceId">0 means the current scene, here and below.</param>
+    /// <param name="instanceId">0 for the current scene, here and below.</param>
     public bool IsInWildInstance(uint instanceId = 0) => InfoOf(instanceId)?.mWarType == WAR_TYPE_WILD;
 
-    /// <summary>A field map without any special rule.</summary>
+    /// <summary>True on a field map without special rules.</summary>
     public bool IsInNormalWild(uint instanceId = 0) => InfoOf(instanceId) is { mWarType: WAR_TYPE_WILD, mWarSubType: WAR_SUBTYPE_WILD };
 
     public bool IsInGuildLeagueInstance(uint instanceId = 0) =>
@@ -92,7 +92,7 @@ public partial class SceneHelp
 
     private static bool IsField(uint subType) => WarType == WAR_TYPE_WILD && WarSubType == subType;
 
-    /// <summary>A constant that is 0 is asked for again, since the table may not have been there yet.</summary>
+    /// <summary>A constant that is 0 is read again, since the table may not have been loaded yet.</summary>
     private static uint ReadOnce(ref uint kept, string key) => kept != 0 ? kept : kept = GameConstHelper.GetUint(key);
 
     private DBInstance.InstanceInfo? InfoOf(uint instanceId) =>

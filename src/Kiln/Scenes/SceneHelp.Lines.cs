@@ -4,10 +4,10 @@ namespace zr;
 
 public partial class SceneHelp
 {
-    /// <summary>The players on each line, which is one of the parallel copies of a map.</summary>
+    /// <summary>Number of players on each line; lines are parallel copies of a map.</summary>
     public OrderedDictionary<uint, uint> mLineInfos = [];
 
-    /// <summary>Server seconds of the last change of line.</summary>
+    /// <summary>Server time of the last change of line, in seconds.</summary>
     public uint mChangeLineCDTime;
 
     /// <summary>Whole seconds until the line may be changed again.</summary>
@@ -18,7 +18,7 @@ public partial class SceneHelp
     /// <summary>Set by the scripts.</summary>
     public uint CurLine { get; set; }
 
-    /// <summary>The first lines are always listed, also when they are empty.</summary>
+    /// <summary>The first lines are always listed, even if they are empty.</summary>
     public void ProcessLineInfo(S2CMapLineState state)
     {
         mLineInfos.Clear();
@@ -29,7 +29,7 @@ public partial class SceneHelp
         ClientEventMgr.Instance.FireEvent(ClientEvent.CE_LINE_INFO, new CEventUintArgs(state.dungeon_id));
     }
 
-    /// <param name="changeTime">Server seconds.</param>
+    /// <param name="changeTime">Server time in seconds.</param>
     public void ProcessLineCD(uint changeTime)
     {
         mChangeLineCDTime = changeTime;

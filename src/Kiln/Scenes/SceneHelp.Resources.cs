@@ -10,7 +10,7 @@ public partial class SceneHelp
 {
     private const int PreloadLifeTime = 30;
 
-    /// <summary>0 without a record or a stage.</summary>
+    /// <summary>0 if the instance has no record or no stage.</summary>
     public static uint GetFirstStageId(uint instanceId) =>
         DBManager.Instance.GetDB<DBInstance>()?.GetInstanceInfo(instanceId) is { mStages.Count: > 0 } info ? info.mStages[0] : 0;
 
@@ -36,7 +36,7 @@ public partial class SceneHelp
         return true;
     }
 
-    /// <summary>Whether the scene is on the device; may send the player to the download.</summary>
+    /// <summary>Whether the scene is on the device; may offer the player the download.</summary>
     public static bool PreCheckInstanceIsDownloaded(uint instanceId, bool showTips)
     {
         if (DBManager.Instance.GetDB<DBInstance>()?.GetInstanceInfo(instanceId) is not { } info)
@@ -62,7 +62,7 @@ public partial class SceneHelp
         return false;
     }
 
-    /// <summary>Only where there is memory to spare.</summary>
+    /// <summary>Only on devices with enough memory.</summary>
     public static void PreloadScene(uint instanceId)
     {
         if (Application.Device.MemoryMegabytes < GameConstHelper.GetInt("GAME_PRELOAD_SCENE_MIN_MEMORY"))

@@ -22,7 +22,7 @@ public partial class SceneHelp
     /// <param name="willSwitchScene">False keeps the engine's scene: only the instance inside it changes.</param>
     public void SwitchScene(DBMap.MapInfo map, bool autoHideLoadingUI, bool willSwitchScene)
     {
-        // A switch that still runs would lead away from the login scene.
+        // A switch still in progress would lead away from the login scene.
         var target = map.SceneLevelName;
         if (target == GlobalConst.LoginScene && loadedLevelName == target && !IsSwitchingScene)
         {
@@ -43,7 +43,7 @@ public partial class SceneHelp
         DestroyScene(willSwitchScene);
     }
 
-    /// <summary>A full switch to a scene that has no map row.</summary>
+    /// <summary>Switches fully to a scene that has no map row.</summary>
     public void SwitchPreposeScene(string name, bool auto_hide_loading_ui) =>
         SwitchScene(new DBMap.MapInfo { SceneRes = name }, auto_hide_loading_ui, true);
 
@@ -72,7 +72,7 @@ public partial class SceneHelp
         ClientEventMgr.Instance.FireEvent(ClientEvent.CE_START_SWITCH_PLANE_INSTANCE, null);
     }
 
-    /// <summary>Clears everything that lives only as long as a scene.</summary>
+    /// <summary>Clears everything that belongs to one scene.</summary>
     private void DestroyScene(bool withInterfacePool)
     {
         IsDestroyingSceneData = true;

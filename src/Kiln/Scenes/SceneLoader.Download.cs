@@ -7,10 +7,10 @@ public partial class SceneLoader
 {
     private const double MegaByte = 1024.0 * 1024.0;
 
-    /// <summary>Carrier data up to this many megabytes is used without asking.</summary>
+    /// <summary>On mobile data, downloads up to this many megabytes start without asking.</summary>
     private const double UnaskedMegaBytes = 10;
 
-    /// <summary>Every missing patch up to the scene's own, after asking the player; refusing ends the game.</summary>
+    /// <summary>Downloads every missing patch up to the scene's own, after asking the player; refusing ends the game.</summary>
     private IEnumerator DownloadScene(int patch)
     {
         var box = UIManager.Instance.LoadingWindow!.MessageBox;

@@ -5,7 +5,7 @@ using zpatch;
 using zr;
 using zr.ui.wui;
 
-/// <summary>Loads the engine's scene of a switch and moves the loading bar; fetches the scene's resources when they are missing.</summary>
+/// <summary>Loads the engine's scene for a switch and moves the loading bar; downloads the scene's resources if they are missing.</summary>
 [ScriptVisible]
 public partial class SceneLoader : Behaviour
 {
@@ -20,7 +20,7 @@ public partial class SceneLoader : Behaviour
 
     public bool IsLoading { get; private set; }
 
-    /// <summary>The scene of the last switch is missing or damaged, which the log has told; the one before still stands.</summary>
+    /// <summary>The last switch's scene is missing or damaged, as logged; the previous scene is still loaded.</summary>
     public bool HasFailed => _loading != null && !IsLoading
         && ResourceLoader.Instance?.sceneLoadAsyncOp is null or { Done: true } && SceneHelp.loadedLevelName != SceneHelp.Instance.CurSceneName;
 
@@ -43,13 +43,13 @@ public partial class SceneLoader : Behaviour
             Instance = null;
     }
 
-    /// <summary>What of the bar belongs to the engine's load; the rest is that of a streamed map's parts.</summary>
+    /// <summary>Share of the loading bar for the engine's load; the rest belongs to a streamed map's parts.</summary>
     private static float EngineShare =>
         SceneHelp.Instance.MapInfo is { IsDynamic: true } && QuadTreeSceneManager.Instance is { } parts
             ? 1 - parts.StartLoadPercentage
             : 1;
 
-    /// <summary>Loads the scene that the switch names; a load that still runs is given up.</summary>
+    /// <summary>Loads the scene of the current switch; abandons a load still in progress.</summary>
     public void Load()
     {
         if (MainGame.GetGlobalComp() is not { } host || !host.IsAlive())
@@ -90,7 +90,7 @@ public partial class SceneLoader : Behaviour
         SetRandomTip();
         yield return loader.load_scene(path, name, null);
 
-        // There is none for a scene that cannot be loaded.
+        // Null for a scene that cannot be loaded.
         if (loader.sceneLoadAsyncOp is { } operation)
             Game.Instance.SetLoadAsyncOp(operation);
         IsLoading = false;

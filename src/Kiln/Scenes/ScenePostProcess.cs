@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Prepares a scene that has just been loaded: its music and its light.</summary>
+/// <summary>Prepares a newly loaded scene: its music and its light.</summary>
 public class ScenePostProcess : Singleton<ScenePostProcess>
 {
     public void Do()
@@ -14,7 +14,7 @@ public class ScenePostProcess : Singleton<ScenePostProcess>
             actors.OnEnterScene();
     }
 
-    /// <summary>A scene brings its music on its main camera.</summary>
+    /// <summary>Starts the scene's own music, which is stored on its main camera.</summary>
     private static void TakeOverMusic()
     {
         var settings = GlobalSettings.Instance;
@@ -35,7 +35,7 @@ public class ScenePostProcess : Singleton<ScenePostProcess>
         audio.PauseMusic(settings.MusicMute);
     }
 
-    /// <summary>The first light that shines on nothing but the map also shines on what can be used there.</summary>
+    /// <summary>The first light that shines only on the map also lights the usable objects.</summary>
     private static void LightInteractionObjects()
     {
         foreach (var root in Application.Scenes.Active.Roots)

@@ -147,7 +147,7 @@ public class LevelManager : Singleton<LevelManager>
 
     private void TakeMesh(string path, EngineObject? asset)
     {
-        // The player may have gone on to another map meanwhile.
+        // The player may have moved on to another map meanwhile.
         if (path != SceneMeshPath || asset == null)
             return;
         if (asset is not TextAsset { Bytes.Length: > 0 } text)

@@ -7,7 +7,7 @@ namespace zr.Dungeon;
 
 public static partial class LevelObjectHelper
 {
-    /// <summary>Loads a model and puts it below the target; answers the running load, or null when there is nothing to load.</summary>
+    /// <summary>Loads a model and puts it under the target; returns the running load, or null if there is nothing to load.</summary>
     public static Routine? SetObjectTemplate(SceneObject? target, NodeTemplateInfo? templateInfo, Action? finishCallback)
     {
         if (target == null || templateInfo == null)
@@ -21,7 +21,7 @@ public static partial class LevelObjectHelper
             : MainGame.HeartBehavior?.StartRoutine(Attach(target, templateInfo, finishCallback));
     }
 
-    /// <summary>Gives the target a trigger of that shape; a shape that is no trigger adds nothing.</summary>
+    /// <summary>Adds a trigger of this shape to the target; a shape that is not a trigger adds nothing.</summary>
     public static void SetObjectShapeCollider(SceneObject? target, ShapeInfo? shapeInfo)
     {
         if (target == null || shapeInfo == null)

@@ -5,18 +5,18 @@ using Tessel;
 
 namespace zr.Dungeon;
 
-/// <summary>Where things are placed in a level. Without level data a question is about the current level.</summary>
-/// <remarks>What is not there stands at the zero point.</remarks>
+/// <summary>Finds positions in a level. Without level data, the current level is used.</summary>
+/// <remarks>The position of a missing node is the zero point.</remarks>
 [ScriptVisible]
 public static partial class LevelObjectHelper
 {
     public static Vector3 GetMonsterPosition(uint id, Data? data = null) => OrCurrent(data).GetNode<MonsterBase>((int)id)?.Position ?? Vector3.Zero;
 
-    /// <summary>Single monsters of that actor and the groups that hold it, in the order of the file.</summary>
+    /// <summary>Positions of this actor's single monsters and of the groups that contain it, in the order of the file.</summary>
     public static List<Vector3> GetMonsterPositionsByActorId(uint actorId, Data? data = null) =>
         [.. OrCurrent(data).NodesOf<MonsterBase>().Where(node => Holds(node, actorId)).Select(node => node.Position)];
 
-    /// <summary>Nearest to the local player; the first one while there is none.</summary>
+    /// <summary>The position nearest to the local player, or the first one if there is no player.</summary>
     public static Vector3 GetNearestMonsterPositionByActorId(uint actorId, Data? data = null)
     {
         var positions = GetMonsterPositionsByActorId(actorId, data);
@@ -25,7 +25,7 @@ public static partial class LevelObjectHelper
             : positions.FirstOrDefault();
     }
 
-    /// <summary>The actor ids of the single monsters that are bosses.</summary>
+    /// <summary>The actor ids of all single monsters that are bosses.</summary>
     public static List<uint> GetBossMonsterList(Data? data = null) =>
         [.. OrCurrent(data).NodesOf<MonsterBase>().OfType<Tessel.Monster>().Select(monster => monster.ExcelId).Where(id => ActorHelper.IsBoss(id))];
 
@@ -53,7 +53,7 @@ public static partial class LevelObjectHelper
         return idAndType.AsSpan(0, compared).SequenceEqual(tag.Type.AsSpan(0, compared)) ? tag.Position : Vector3.Zero;
     }
 
-    /// <param name="key">Counts the starting places of the current level from 1.</param>
+    /// <param name="key">Number of the starting place in the current level, from 1.</param>
     public static Quaternion GetBornPosRotation(int key)
     {
         if (DataHelper.GetTagListByType(OrCurrent(null), Tag.BornPos).ElementAtOrDefault(key - 1) is { } tag)

@@ -4,7 +4,7 @@ using zr;
 using zr.Dungeon;
 using zr.instance_behaviour;
 
-/// <summary>What stands at a place that a map shows.</summary>
+/// <summary>Kinds of places shown on a map.</summary>
 [ScriptVisible]
 public enum MiniMapPointType
 {
@@ -16,32 +16,32 @@ public enum MiniMapPointType
     Boss = 5,
 }
 
-/// <summary>A place of a level that a map shows.</summary>
+/// <summary>A place of a level that is shown on a map.</summary>
 [ScriptVisible]
 public class MiniMapPointInfo
 {
     public Vector3 Position;
     public MiniMapPointType PointType;
 
-    /// <summary>Of the node; for a boss, of its row among the special monsters.</summary>
+    /// <summary>Id of the node; for a boss, of its row among the special monsters.</summary>
     public int Id;
 
     public uint ActorId;
     public uint MapId;
 
-    /// <summary>Coloured for a light background, and the next for a dark one.</summary>
+    /// <summary>Coloured for a light background; the next one is for a dark one.</summary>
     public string Name = "";
     public string BlackName = "";
     public uint Level;
 
-    /// <summary>It belongs into the map's list of monsters.</summary>
+    /// <summary>The place is included in the map's list of monsters.</summary>
     public bool ListNeedShow;
 
-    /// <summary>The node of a monster or boss.</summary>
+    /// <summary>Id of the monster's or boss's node.</summary>
     public int Tag;
 }
 
-/// <summary>What maps show of any instance's level, in the order of its file, and whether they may be opened.</summary>
+/// <summary>The places that maps show for any instance's level, in the order of its file, and whether the maps are open.</summary>
 [ScriptVisible]
 public static class MiniMapHelp
 {
@@ -51,7 +51,7 @@ public static class MiniMapHelp
     private const int LightBackground = 0;
     private const int DarkBackground = 1;
 
-    /// <summary>Bosses too. A tag for which the tables have no row is left out.</summary>
+    /// <summary>Includes bosses. A tag without a row in the tables is left out.</summary>
     public static List<MiniMapPointInfo> GetInstanceAllNormalMonster(uint instance_id) =>
         PointsOf<Tessel.Tag>(instance_id, tag => tag.Type switch
         {
@@ -72,7 +72,7 @@ public static class MiniMapHelp
 
     public static bool IsCanOpenMinimap() => DBInstance.Instance?.GetInstanceInfo(SceneHelp.Instance.CurSceneID) is { mIsCanOpenMiniMap: true };
 
-    /// <summary>The player has the level and has done the task that the instance asks for.</summary>
+    /// <summary>Whether the player has the level, and has done the task, that the instance requires.</summary>
     public static bool isMapOpen(uint mapid) => DBInstance.Instance?.GetInstanceInfo(mapid) is { } instance
         && LocalPlayerManager.Instance.LocalActorAttribute.Level >= instance.mNeedLv
         && (instance.mNeedTaskId == 0 || TaskHelper.MainTaskIsPassed(instance.mNeedTaskId));

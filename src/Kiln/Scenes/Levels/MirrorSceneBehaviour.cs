@@ -1,14 +1,14 @@
 using Hearth;
 using zr;
 
-/// <summary>Another version of a part of the scene, hidden until a level event puts it in place of some layers.</summary>
+/// <summary>An alternative version of part of the scene, hidden until a level event shows it instead of some layers.</summary>
 [ScriptVisible]
 public class MirrorSceneBehaviour : Behaviour
 {
-    /// <summary>What the level events call it.</summary>
+    /// <summary>Id used by the level events.</summary>
     [Stored] public int Id;
 
-    /// <summary>Names of the layers that the main camera leaves out while it is on.</summary>
+    /// <summary>Names of the layers that the main camera hides while this version is shown.</summary>
     [Stored] public List<string> OffCullingMasks = [];
 
     private bool _isInited;

@@ -2,7 +2,7 @@ using Hearth;
 using zr;
 using zr.ui.wui;
 
-/// <remarks>The first burst of loads in a new scene, for which the loading screen waits.</remarks>
+/// <remarks>The first burst of loads in a new scene; the loading screen waits for it.</remarks>
 public partial class QuadTreeSceneManager
 {
     private const float LeastWaitSeconds = 2;
@@ -13,7 +13,7 @@ public partial class QuadTreeSceneManager
 
     private readonly HashSet<QuadTreeSpaceCube> _awaited = [];
 
-    /// <summary>In unscaled and in real time; none while no burst is timed.</summary>
+    /// <summary>Start of the burst, in unscaled and in real time; null while no burst is timed.</summary>
     private (float Unscaled, float Real)? _burstStart;
 
     private int _loadsOfBurst;
@@ -21,10 +21,10 @@ public partial class QuadTreeSceneManager
     /// <summary>Share of the loading bar that belongs to the map's parts.</summary>
     public float StartLoadPercentage { get; set; } = 0.5f;
 
-    /// <summary>A load has begun since the last burst of a streamed map.</summary>
+    /// <summary>A load has started since the last burst of a streamed map.</summary>
     public bool IsLoadingScenePart { get; set; }
 
-    /// <summary>Ask it in each frame of the wait: it moves the bar, and is true once, which ends the burst.</summary>
+    /// <summary>Read every frame during the wait: it moves the bar, and is true once, which ends the burst.</summary>
     public bool LoadFinish
     {
         get

@@ -3,14 +3,14 @@ using System.Numerics;
 using Hearth;
 using zr;
 
-/// <summary>Keeps the parts of a large map that were seen lately, and lets go of the others.</summary>
+/// <summary>Keeps the recently seen parts of a large map loaded, and releases the others.</summary>
 /// <remarks>Each part is loaded and hidden by its <see cref="QuadTreeSpaceCube"/>.</remarks>
 [ScriptVisible]
 public partial class QuadTreeSceneManager : Behaviour
 {
     private const int MostLowMemoryLines = 60;
 
-    /// <summary>Cubes whose part is loaded, with the unscaled time of its last showing; the least recently shown come first.</summary>
+    /// <summary>Cubes whose part is loaded, with the unscaled time when it was last shown; the least recently shown come first.</summary>
     private readonly List<(QuadTreeSpaceCube Cube, float Time)> _cached = [];
 
     private int _lowMemoryLines;
@@ -20,13 +20,13 @@ public partial class QuadTreeSceneManager : Behaviour
     /// <summary>Beyond this many parts, hidden ones are released; shown ones always stay.</summary>
     public int MAX_CACHE_NUM { get; set; }
 
-    /// <summary>Seconds after its last showing in which a hidden part is kept, and between two sweeps.</summary>
+    /// <summary>Seconds for which a hidden part is kept after it was last shown; also the time between two sweeps.</summary>
     public int DIE_TIME { get; set; }
 
-    /// <summary>Wants the parts that lie round a place, whether or not a camera sees them.</summary>
+    /// <summary>Shows the parts around a position, whether or not a camera sees them.</summary>
     public void LoadPartsByPosition(Vector3 position) => Show(cube => cube.GetComponent<MeshRenderer>()?.Bounds.Contains(position) == true);
 
-    /// <summary>All digits of a cube's name together are its index.</summary>
+    /// <summary>A cube's index consists of all digits in its name.</summary>
     public void LoadScenePart(List<int> indices) => Show(cube =>
         int.TryParse(string.Concat(cube.SceneObject.Name.Where(char.IsAsciiDigit)), CultureInfo.InvariantCulture, out var index)
             && indices.Contains(index));
@@ -45,14 +45,14 @@ public partial class QuadTreeSceneManager : Behaviour
         ReleaseHidden(_cached.Count - MAX_CACHE_NUM, float.MaxValue);
     }
 
-    /// <summary>Not while the main camera is off, when all parts count as hidden.</summary>
+    /// <summary>Does nothing while the main camera is off, since all parts then count as hidden.</summary>
     public void ReleaseTooOld()
     {
         if (Game.Instance.MainCamera is { Enabled: true })
             ReleaseHidden(_cached.Count, Application.Clock.UnscaledTime - DIE_TIME);
     }
 
-    /// <summary>A cube has gone, as all do with their scene.</summary>
+    /// <summary>Called when a cube is destroyed, as all are with their scene.</summary>
     internal void Forget(QuadTreeSpaceCube cube)
     {
         Uncache(cube);

@@ -4,11 +4,11 @@ using Hearth;
 using KilnEngine;
 using zr;
 
-/// <summary>An unseen box round one part of a large map. While a camera has the box in view, the part is loaded and shown.</summary>
+/// <summary>An invisible box around one part of a large map. While a camera has the box in view, the part is loaded and shown.</summary>
 [ScriptVisible]
 public class QuadTreeSpaceCube : Behaviour
 {
-    /// <summary>Further from the camera a box must stay in view for a while, so that a sweep of the eye loads nothing.</summary>
+    /// <summary>Beyond this distance a box must stay in view for a while, so that a quick turn of the camera loads nothing.</summary>
     private const float FarDistance = 150;
     private const float FarDelaySeconds = 1.5f;
 
@@ -19,14 +19,14 @@ public class QuadTreeSpaceCube : Behaviour
 
     private bool _isLoading;
 
-    // Both in real time.
+    // Both are in real time.
     private float? _showsAt;
     private float _mayLoadAt;
 
-    /// <summary>The part is wanted.</summary>
+    /// <summary>The part should be visible.</summary>
     public bool IsShow { get; set; }
 
-    /// <summary>Also while it is hidden; none before its load and after its release.</summary>
+    /// <summary>Set even while the part is hidden; null before it is loaded and after its release.</summary>
     public QuadtreeScenePart? scenePart { get; private set; }
 
     private static float Now => Application.Clock.RealTime;
@@ -103,7 +103,7 @@ public class QuadTreeSpaceCube : Behaviour
         _isLoading = false;
     }
 
-    /// <summary>A template that did not come is asked for again later; one that is no part, never.</summary>
+    /// <summary>A template that failed to load is requested again later; one that is not a part never is.</summary>
     private bool Take(SceneObject? copy)
     {
         scenePart = copy?.GetComponent<QuadtreeScenePart>();

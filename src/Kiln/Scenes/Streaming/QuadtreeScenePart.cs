@@ -3,24 +3,24 @@ using Hearth;
 using KilnEngine;
 using zr;
 
-/// <summary>The root of a streamed part of a map: it fits the part's baked light into the scene's.</summary>
+/// <summary>The root of a streamed part of a map: it merges the part's baked light into the scene's.</summary>
 public class QuadtreeScenePart : Behaviour
 {
     private const string ShadowMaskKeyword = "SHADOWS_SHADOWMASK";
     private const string ShadowMaskTexture = "_ShadowMask";
 
-    /// <summary>The part brings its light maps along; else they are among the scene's.</summary>
+    /// <summary>The part has light maps of its own; otherwise they are among the scene's.</summary>
     [Stored] public bool m_IsDynamicLightmap;
 
     private readonly List<AssetResource> _textures = [];
     private readonly List<BroughtLightmap> _brought = [];
 
-    /// <summary>By instance id. It stays empty with this engine, which draws equal meshes together without combining them.</summary>
+    /// <summary>Meshes by instance id. Always empty with this engine, which draws equal meshes together without combining them.</summary>
     public Dictionary<int, Mesh> combinedMesh { get; } = [];
 
     private static List<Lightmap> SceneMaps => Application.Scenes.Active.Surroundings.Lightmaps;
 
-    /// <summary>Finds the part's light maps among the scene's, by their names.</summary>
+    /// <summary>Finds the part's light maps among the scene's, by name.</summary>
     public void ApplyLightmapData(TemplateLightmapData? data)
     {
         if (data is null || !HasRenderers(data))
@@ -44,7 +44,7 @@ public class QuadtreeScenePart : Behaviour
         Pool<int>.List.Free(places);
     }
 
-    /// <summary>Loads the part's own light maps, and adds those to the scene that it does not have yet.</summary>
+    /// <summary>Loads the part's own light maps, and adds to the scene those that it lacks.</summary>
     public IEnumerator ApplyLightmaps(TemplateLightmapData? data)
     {
         if (data is null || !HasRenderers(data) || data.m_LightmapLightFiles is null)
@@ -81,7 +81,7 @@ public class QuadtreeScenePart : Behaviour
     {
         if (m_IsDynamicLightmap)
         {
-            // Not on the part itself, where it would end when the part is hidden.
+            // Not run on the part itself, where the routine would end when the part is hidden.
             MainGame.GlobalComp?.StartRoutine(ApplySceneNode());
             return;
         }
@@ -105,8 +105,8 @@ public class QuadtreeScenePart : Behaviour
         _textures.Clear();
     }
 
-    /// <summary>Points each renderer at its place in the scene's list.</summary>
-    /// <param name="places">By the part's own numbers; -1 for a map that is not there.</param>
+    /// <summary>Assigns to each renderer its index in the scene's list.</summary>
+    /// <param name="places">Indexed by the part's own numbers; -1 for a missing map.</param>
     private static List<(Renderer Renderer, int Place)> Assign(TemplateLightmapData data, List<int> places, bool needsMaterial)
     {
         var assigned = new List<(Renderer, int)>();
@@ -148,7 +148,7 @@ public class QuadtreeScenePart : Behaviour
         }
     }
 
-    /// <summary>The texture's place in the scene's list. A new one takes a place that an earlier part has left, if there is one.</summary>
+    /// <summary>Returns the texture's index in the scene's list. A new one reuses an index that an earlier part has freed, if any.</summary>
     private int Bring(Texture? color, Texture? direction)
     {
         if (color is null)
@@ -168,7 +168,7 @@ public class QuadtreeScenePart : Behaviour
         return Share(place);
     }
 
-    /// <summary>Keeps the place taken for as long as this part lives.</summary>
+    /// <summary>Keeps the index in use while this part lives.</summary>
     private int Share(int place)
     {
         if (place >= 0 && SceneMaps[place] is BroughtLightmap map)
@@ -179,7 +179,7 @@ public class QuadtreeScenePart : Behaviour
         return place;
     }
 
-    /// <summary>Emptied with its last user, but never removed: the indexes behind it must stay right.</summary>
+    /// <summary>Emptied with its last user, but never removed: the indexes after it must stay valid.</summary>
     private sealed class BroughtLightmap : Lightmap
     {
         public int Users { get; set; }

@@ -26,7 +26,7 @@ public class SerializeBaseNodeData : IBaseNodedataInterface
 
     protected virtual BaseGenericNode NewNode() => new();
 
-    /// <summary>Matches fields by name, ignoring case; of two with the same name the derived class's counts. Records and lists are not copied.</summary>
+    /// <summary>Matches fields by name, ignoring case; of two equal names the derived class's counts. Records and lists are not copied.</summary>
     private static void CopyFields(object from, object to)
     {
         var sources = LevelClasses.FieldsOf(from.GetType());

@@ -23,7 +23,7 @@ public partial class BaseGenericNode
 
     public DummyEvent? EventInfo;
 
-    /// <summary>The bound events, with this node as their parent.</summary>
+    /// <summary>The bound events, with this node set as their parent.</summary>
     public DummyEvent? EventTarget
     {
         get
@@ -37,7 +37,7 @@ public partial class BaseGenericNode
     public string GenericName => FormattableString.Invariant($"{GetType().Name}{Id}");
 }
 
-/// <summary>A node that is filed under the group <typeparamref name="T"/>.</summary>
+/// <summary>A node that belongs to the group <typeparamref name="T"/>.</summary>
 public partial class BaseNode<T> : BaseGenericNode where T : BaseGenericNode
 {
     public static string RootSceneObjectName => typeof(T).Name;

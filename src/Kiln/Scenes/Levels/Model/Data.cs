@@ -9,11 +9,11 @@ public class BaseInfo
 {
     public string? SceneFilename = "";
 
-    /// <summary>The level's event graphs are found under "tsl" and this number.</summary>
+    /// <summary>The level's event graphs are stored under "tsl" and this number.</summary>
     public int LevelId;
 }
 
-/// <summary>What is placed in one stage, by group.</summary>
+/// <summary>All nodes of one stage, by group.</summary>
 [ScriptVisible]
 public class Data
 {
@@ -28,7 +28,7 @@ public class Data
 
         public string RootSceneObjectName => ItemRealType?.Name ?? "";
 
-        /// <summary>The smallest free id from 1 on.</summary>
+        /// <summary>The smallest free id, starting from 1.</summary>
         public int GenerateId()
         {
             var id = 1;
@@ -41,12 +41,12 @@ public class Data
     public BaseInfo BaseInfo = new();
     public List<Container> mAllDatas = [];
 
-    /// <summary>One registry for all level data.</summary>
+    /// <summary>Shared by all level data.</summary>
     public PathManager PathManager { get; } = PathManager.Instance;
 
     public List<Container> AllDatas => mAllDatas;
 
-    /// <summary>Also forgets the paths, which all level data share.</summary>
+    /// <summary>Also clears the paths, which all level data share.</summary>
     public void Clear()
     {
         BaseInfo.LevelId = 0;
@@ -55,7 +55,7 @@ public class Data
         mAllDatas.Clear();
     }
 
-    /// <summary>Made when it is missing.</summary>
+    /// <summary>Creates the group's container if it is missing.</summary>
     public Container GetData(Type group)
     {
         foreach (var container in mAllDatas)
@@ -74,13 +74,13 @@ public class Data
 
     public Container? GetDataAtIndex(int index) => mAllDatas.ElementAtOrDefault(index);
 
-    /// <typeparam name="T">A group: a monster is found under <see cref="MonsterBase"/>.</typeparam>
+    /// <typeparam name="T">A group: monsters are found under <see cref="MonsterBase"/>.</typeparam>
     public T? GetNode<T>(int id) where T : BaseGenericNode => GetData<T>().Data.TryGetValue(id, out var node) ? node as T : null;
 
-    /// <summary>The nodes of a group in the order of the file, without those of another kind.</summary>
+    /// <summary>The group's nodes of this kind, in the order of the file.</summary>
     public IEnumerable<T> NodesOf<T>() where T : BaseGenericNode => GetData<T>().Data.Values.OfType<T>();
 
-    /// <summary>False when the id is taken.</summary>
+    /// <summary>False if the id is taken.</summary>
     public bool AddNode<T>(BaseGenericNode node) => GetData<T>().Data.TryAdd(node.Id, node);
 
     public bool IsExistNodeId<T>(int id) => GetData<T>().Data.ContainsKey(id);

@@ -4,10 +4,10 @@ using Tessel.Path;
 
 namespace Tessel;
 
-/// <summary>Questions about the tags and paths of level data, and the toolkit's deep copy.</summary>
+/// <summary>Finds tags and paths in level data, and makes the toolkit's deep copies.</summary>
 public static partial class DataHelper
 {
-    /// <summary>In the order of the file.</summary>
+    /// <summary>Tags in the order of the file.</summary>
     public static List<Tag> GetTagListByType(Data data, string type) => [.. data.NodesOf<Tag>().Where(tag => tag.Type == type)];
 
     public static List<string> GetTagTypeList(Data data) =>
@@ -24,8 +24,8 @@ public static partial class DataHelper
         ? []
         : [.. DataManager.Instance.Data.AllDatas.SelectMany(group => group.Data.Values).Where(node => GetPathInfo(node) == path)];
 
-    /// <summary>Copies the public fields, and theirs, into the target; a field that is null in the source stays as it is.</summary>
-    /// <param name="target">None to get a new object.</param>
+    /// <summary>Copies public fields into the target, recursively; if a field is null in the source, the target keeps its own.</summary>
+    /// <param name="target">Null to create a new object.</param>
     public static T? DeepCopyObject<T>(T? source, T? target)
     {
         if (source is null or string || source.GetType().IsValueType)

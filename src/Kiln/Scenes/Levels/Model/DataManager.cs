@@ -3,11 +3,11 @@ using Hearth;
 
 namespace Tessel;
 
-/// <summary>Holds the level data of the stage that the player is in.</summary>
+/// <summary>Holds the level data of the player's current stage.</summary>
 [ScriptVisible]
 public class DataManager : Singleton<DataManager>
 {
-    /// <summary>Every kind that can be placed, in the order of registration.</summary>
+    /// <summary>All kinds of nodes, in the order of registration.</summary>
     internal static readonly Type[] NodeKinds =
     [
         typeof(Box), typeof(Collection), typeof(Collider), typeof(Door), typeof(FlyingPos), typeof(HugeStone),
@@ -21,7 +21,7 @@ public class DataManager : Singleton<DataManager>
 
     public List<Type> NodeTypeList { get; } = [];
 
-    /// <summary>Empties the current data and gives it a container for each group; only the first call does anything.</summary>
+    /// <summary>Empties the current data and creates a container for each group; later calls do nothing.</summary>
     public void Init()
     {
         if (_inited)

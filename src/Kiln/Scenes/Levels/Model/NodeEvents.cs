@@ -6,7 +6,7 @@ public class DummyAI
     public uint Id;
 }
 
-/// <summary>Ids of the level events that are bound to a node; 0 is none.</summary>
+/// <summary>Ids of the level events bound to a node; 0 for no event.</summary>
 public class DummyEvent
 {
     /// <summary>Never stored.</summary>
@@ -28,13 +28,13 @@ public class DummyEventCollider : DummyEvent
     [EventId("Exit Event")] public int ExitEventId;
 }
 
-/// <summary>The events of something that can be used.</summary>
+/// <summary>The events of a usable object.</summary>
 public class DummyEventInteraction : DummyEvent
 {
     [EventId("Done Event")] public int DoneEventId;
 }
 
-/// <summary>Marks a field as the id of a level event, with the words that an editor shows for it.</summary>
+/// <summary>Marks a field as the id of a level event, with the tooltip that an editor shows for it.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class EventIdAttribute(string toolTip) : Attribute
 {

@@ -1,6 +1,6 @@
 namespace Tessel;
 
-/// <summary>Marks a kind of node and names the group that it is filed under.</summary>
+/// <summary>Marks a kind of node and names its group.</summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class TesselNodeAttribute(Type nodeType, Type? groupType = null) : Attribute
 {
@@ -35,6 +35,6 @@ public static class ExcelKeyList
 /// <summary>Names that the level toolkit gives to scene objects.</summary>
 public static class Define
 {
-    /// <summary>The child that carries a node's model while a level is edited.</summary>
+    /// <summary>The child that holds a node's model while a level is edited.</summary>
     public const string NODE_CHILD_TEMPLATE_SCENEOBJECT_NAME = "ChildTemplate";
 }

@@ -7,7 +7,7 @@ namespace Tessel;
 [ScriptVisible]
 public partial class NodeTemplateInfo
 {
-    /// <summary>Asset path below "Assets/"; empty for no model.</summary>
+    /// <summary>Asset path below "Assets/"; empty if there is no model.</summary>
     public string? TemplateFile = "";
 
     public Vector3 LocalPosition;
@@ -35,9 +35,9 @@ public partial class ShapeInfo
 /// <summary>Declared by the level toolkit; it has no values.</summary>
 public enum InteractiveType;
 
-/// <summary>Copies itself into an object that exists already.</summary>
+/// <summary>Copies its values into an existing object.</summary>
 public interface ICloneableTo
 {
-    /// <param name="target">None to get a new one.</param>
+    /// <param name="target">Null to create a new one.</param>
     object CloneTo(object? target);
 }

@@ -8,7 +8,7 @@ namespace Tessel;
 [ScriptVisible, TesselNode(typeof(Tag))]
 public partial class Tag : BaseNode<Tag>
 {
-    /// <summary>The type of the places where players start.</summary>
+    /// <summary>The type of players' starting places.</summary>
     public const string BornPos = "born_pos";
 
     public string? Type = BornPos;
@@ -25,18 +25,18 @@ public class Collection : BaseNode<Collection>
     public bool SpawnDirectly = true;
 }
 
-/// <summary>A volume that starts level events when somebody walks in or out.</summary>
+/// <summary>A volume that starts level events when an actor walks in or out.</summary>
 [ScriptVisible, TesselNode(typeof(Collider))]
 public partial class Collider : BaseNode<Collider>
 {
-    /// <summary>Whether the volume goes away after its first event.</summary>
+    /// <summary>Whether the volume disappears after its first event.</summary>
     public enum ETypeLifeTime
     {
         ONCE = 0,
         INFINITY = 1,
     }
 
-    /// <summary>The NPC node whose actor sets it off; 0 for the local player.</summary>
+    /// <summary>The NPC node whose actor triggers the volume; 0 for the local player.</summary>
     public uint TriggerNpcId;
 
     public bool SpawnDirectly = true;
@@ -44,16 +44,16 @@ public partial class Collider : BaseNode<Collider>
     public ShapeInfo? Shape = new();
     public ETypeLifeTime LifeTime = ETypeLifeTime.INFINITY;
 
-    /// <summary>Auto-fight walks here.</summary>
+    /// <summary>Auto-fight walks to this volume.</summary>
     public bool NeedNavigate;
 
-    /// <summary>The main task that must be done before it appears.</summary>
+    /// <summary>The main task that must be done before the volume appears.</summary>
     public uint PreMainTaskId;
 
     public Collider() => EventInfo = new DummyEventCollider();
 }
 
-/// <summary>Closes a navigation area while it stands.</summary>
+/// <summary>Closes a navigation area while it exists.</summary>
 [ScriptVisible, TesselNode(typeof(Door))]
 public partial class Door : BaseNode<Door>
 {
@@ -64,11 +64,11 @@ public partial class Door : BaseNode<Door>
     /// <summary>Width and depth on the ground.</summary>
     public Vector2 Size = new(6, 6);
 
-    /// <summary>It closes bit Flag + 1 of the area mask.</summary>
+    /// <summary>The door closes bit Flag + 1 of the area mask.</summary>
     public short Flag;
 }
 
-/// <summary>A model that can be used.</summary>
+/// <summary>A usable model.</summary>
 [ScriptVisible, TesselNode(typeof(Interaction))]
 public partial class Interaction : BaseNode<Interaction>, IPathBound
 {
@@ -90,7 +90,7 @@ public partial class OrdinaryObject : BaseNode<OrdinaryObject>
     public bool InitHideNode;
     public bool SpawnDirectly = true;
 
-    /// <summary>Text key of a name above it; empty for none.</summary>
+    /// <summary>Text key of the name above the object; empty if it has none.</summary>
     public string? HeadName = "";
 
     public Vector3 HeadNamePosOffset;

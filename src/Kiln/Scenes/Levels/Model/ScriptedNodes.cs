@@ -3,7 +3,7 @@ using Hearth;
 
 namespace Tessel;
 
-// The kinds in this file are only carried for the scripts; compiled code never asks for them.
+// The kinds in this file are kept only for scripts; compiled code never uses them.
 
 /// <summary>A chain of points with a trigger at the last one.</summary>
 [ScriptVisible, TesselNode(typeof(Box))]
@@ -13,7 +13,7 @@ public partial class Box : BaseNode<Box>, ICloneableTo
     public List<Vector3>? Points = [];
     public uint PointCount;
 
-    /// <summary>The points are added to those that the target has.</summary>
+    /// <summary>The points are added to the target's own.</summary>
     public object CloneTo(object? target)
     {
         var box = target as Box ?? new Box();
@@ -24,7 +24,7 @@ public partial class Box : BaseNode<Box>, ICloneableTo
     }
 }
 
-/// <summary>Where a jump starts.</summary>
+/// <summary>The start of a jump.</summary>
 [ScriptVisible, TesselNode(typeof(FlyingPos))]
 public class FlyingPos : BaseNode<FlyingPos>
 {
@@ -40,14 +40,14 @@ public class FlyingPos : BaseNode<FlyingPos>
     public float TriggerRaidus;
     public AnimationType Animation;
 
-    /// <summary>Height over the time from 0 to 1.</summary>
+    /// <summary>Height of the jump over time, from 0 to 1.</summary>
     public Curve? Curve = new();
 
     public bool ShowEffect;
     public Vector3 EffectPosition;
 }
 
-/// <summary>A stone that falls when somebody comes near.</summary>
+/// <summary>A stone that falls when someone comes near.</summary>
 [ScriptVisible, TesselNode(typeof(HugeStone))]
 public class HugeStone : BaseNode<HugeStone>
 {
@@ -79,7 +79,7 @@ public class Trap : BaseNode<Trap>
     public uint ExcelId;
 }
 
-/// <summary>The switch that works a trap.</summary>
+/// <summary>The switch that triggers a trap.</summary>
 [ScriptVisible, TesselNode(typeof(Trap1Switch))]
 public class Trap1Switch : BaseNode<Trap1Switch>
 {

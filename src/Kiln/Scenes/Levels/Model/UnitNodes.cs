@@ -3,7 +3,7 @@ using Tessel.External;
 
 namespace Tessel;
 
-/// <summary>Whom a person's AI takes as its default target: the nearest monster, nobody, or the nearest player.</summary>
+/// <summary>The default target of a person's AI: the nearest monster, nobody, or the nearest player.</summary>
 [ScriptVisible]
 public enum Relationship
 {
@@ -12,7 +12,7 @@ public enum Relationship
     HOSTILE = 2,
 }
 
-/// <summary>What monsters, monster groups and people have in common.</summary>
+/// <summary>The common part of monsters, monster groups and people.</summary>
 public class PlayerInfoBase<T> : BaseNode<T>, IPathBound where T : BaseGenericNode
 {
     public BindPathInfo? Path;
@@ -28,7 +28,7 @@ public class PlayerInfoBase<T> : BaseNode<T>, IPathBound where T : BaseGenericNo
     BindPathInfo? IPathBound.BoundPath => Path;
 }
 
-/// <summary>Group of the monsters and monster groups, which therefore never share an id.</summary>
+/// <summary>The group of monsters and monster groups, which therefore never share an id.</summary>
 [ScriptVisible]
 public class MonsterBase : PlayerInfoBase<MonsterBase>;
 
@@ -36,7 +36,7 @@ public class MonsterBase : PlayerInfoBase<MonsterBase>;
 [ScriptVisible, TesselNode(typeof(Monster), typeof(MonsterBase))]
 public partial class Monster : MonsterBase
 {
-    /// <summary>Its actor id.</summary>
+    /// <summary>Actor id of the monster.</summary>
     [ExcelId(ExcelKeyList.MONSTER)] public uint ExcelId;
 }
 
@@ -44,7 +44,7 @@ public partial class Monster : MonsterBase
 [ScriptVisible, TesselNode(typeof(MonsterGroup), typeof(MonsterBase))]
 public partial class MonsterGroup : MonsterBase
 {
-    /// <summary>Its row of data_monster.</summary>
+    /// <summary>Row of the monsters in data_monster.</summary>
     [ExcelId(ExcelKeyList.MONSTER_GROUP)] public uint ExcelId;
 
     public float SpawnRadius = 5;
@@ -58,9 +58,9 @@ public class NPC : PlayerInfoBase<NPC>
 
     [ExcelId(ExcelKeyList.NPC)] public uint ExcelId;
 
-    /// <summary>Bits of the navigation areas that it closes while it exists.</summary>
+    /// <summary>Bits of the navigation areas that the person closes while it exists.</summary>
     public int Mark;
 
-    /// <summary>Left to the scripts.</summary>
+    /// <summary>Used only by scripts.</summary>
     public uint State = 1;
 }

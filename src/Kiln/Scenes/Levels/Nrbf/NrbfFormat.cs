@@ -1,6 +1,6 @@
 namespace Kiln.Nrbf;
 
-/// <summary>A class record of an [MS-NRBF] stream, as names and values only: no type is ever made from its name.</summary>
+/// <summary>A class record of an [MS-NRBF] stream, as names and values only: a type is never created from its name.</summary>
 /// <remarks>A value is a primitive, a text, another record, an array of values or null. Two members may share a name.</remarks>
 internal sealed class NrbfRecord(string className, string[] names, object?[] values)
 {
@@ -10,11 +10,11 @@ internal sealed class NrbfRecord(string className, string[] names, object?[] val
 
     public object?[] Values { get; } = values;
 
-    /// <summary>The first member of that name; null when there is none.</summary>
+    /// <summary>The first member with this name; null if there is none.</summary>
     public object? this[string name] => Array.IndexOf(Names, name) is >= 0 and var index ? Values[index] : null;
 }
 
-/// <summary>The byte that opens a record.</summary>
+/// <summary>The first byte of a record.</summary>
 internal enum RecordKind : byte
 {
     Header = 0,
@@ -37,7 +37,7 @@ internal enum RecordKind : byte
     StringArray = 17,
 }
 
-/// <summary>What a member or an array's element is declared as.</summary>
+/// <summary>The declared kind of a member or array element.</summary>
 internal enum MemberKind : byte
 {
     Primitive = 0,
@@ -50,7 +50,7 @@ internal enum MemberKind : byte
     PrimitiveArray = 7,
 }
 
-/// <summary>The primitives that level files use. None stands for a value that comes as a record of its own.</summary>
+/// <summary>The primitives used in level files. None marks a value with a record of its own.</summary>
 internal enum PrimitiveKind : byte
 {
     None = 0,

@@ -2,15 +2,15 @@ using System.Text;
 
 namespace Kiln.Nrbf;
 
-/// <summary>Reads an [MS-NRBF] stream into plain records. The stream is outside input: its sizes and its depth are bounded.</summary>
+/// <summary>Reads an [MS-NRBF] stream into plain records. The stream is untrusted, so its sizes and depth are limited.</summary>
 internal sealed class NrbfReader
 {
-    /// <summary>Members and elements of one stream together. A few bytes can announce any number of nulls.</summary>
+    /// <summary>Limit for all members and elements of a stream. A few bytes can announce any number of nulls.</summary>
     private const int MostValues = 2_000_000;
 
     private const int MostDepth = 64;
 
-    /// <summary>The shapes of array from this one on name the index of their first element.</summary>
+    /// <summary>Array shapes from this one on store the index of their first element.</summary>
     private const byte FirstShapeWithOffset = 3;
 
     private readonly BinaryReader _in;
@@ -22,12 +22,12 @@ internal sealed class NrbfReader
 
     private NrbfReader(BinaryReader input) => _in = input;
 
-    /// <summary>What the records of one class have in common.</summary>
+    /// <summary>The common layout of the records of one class.</summary>
     private sealed record Layout(string ClassName, string[] Names, PrimitiveKind[] Primitives);
 
     /// <summary>The root value, with all references resolved.</summary>
     /// <exception cref="InvalidDataException">The stream is malformed.</exception>
-    /// <exception cref="EndOfStreamException">It is cut off.</exception>
+    /// <exception cref="EndOfStreamException">The stream is cut off.</exception>
     public static object Read(Stream stream)
     {
         using var input = new BinaryReader(stream, Encoding.UTF8, leaveOpen: true);
@@ -45,13 +45,13 @@ internal sealed class NrbfReader
         for (var kind = ReadKind(); kind != RecordKind.End; kind = ReadKind())
             ReadObject(kind);
 
-        // Only now is every object there: a reference may come before what it refers to.
+        // References are resolved last: one may come before its object.
         foreach (var (values, index, id) in _references)
             values[index] = Find(id);
         return Find(root);
     }
 
-    /// <summary>Skips the library records, which may stand before any other and are not checked.</summary>
+    /// <summary>Skips the library records, which may come before any other and are not checked.</summary>
     private RecordKind ReadKind()
     {
         RecordKind kind;
@@ -101,7 +101,7 @@ internal sealed class NrbfReader
         return new Layout(className, names, primitives);
     }
 
-    /// <summary>Of all that a declaration tells, only a primitive's kind is needed to read on.</summary>
+    /// <summary>Reads a declaration; only a primitive's kind is needed to continue.</summary>
     private PrimitiveKind ReadDeclaration(MemberKind kind)
     {
         switch (kind)
@@ -151,7 +151,7 @@ internal sealed class NrbfReader
         return values;
     }
 
-    /// <returns>How many places were filled: a run of nulls fills several.</returns>
+    /// <returns>How many elements were filled: a run of nulls fills several.</returns>
     private int ReadValue(object?[] values, int index, PrimitiveKind primitive)
     {
         if (primitive != PrimitiveKind.None)

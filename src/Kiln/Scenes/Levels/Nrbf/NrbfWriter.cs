@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Kiln.Nrbf;
 
-/// <summary>Writes plain records as an [MS-NRBF] stream. A record that stands in two places is written once.</summary>
+/// <summary>Writes plain records as an [MS-NRBF] stream. A record that is used twice is written once.</summary>
 internal sealed class NrbfWriter
 {
     private const int RootId = 1;
@@ -13,14 +13,14 @@ internal sealed class NrbfWriter
     private readonly Dictionary<object, int> _ids = new(ReferenceEqualityComparer.Instance);
     private readonly Dictionary<string, int> _layouts = [];
 
-    /// <summary>The format allows no array inside another record: they follow the root.</summary>
+    /// <summary>Arrays yet to be written: the format allows none inside another record, so they follow the root.</summary>
     private readonly Queue<object?[]> _arrays = [];
 
     private int _lastId = LibraryId;
 
     private NrbfWriter(BinaryWriter output) => _out = output;
 
-    /// <param name="library">Named as the home of every class outside the namespace System.</param>
+    /// <param name="library">Library name for every class outside the namespace System.</param>
     public static void Write(Stream stream, NrbfRecord root, string library)
     {
         using var output = new BinaryWriter(stream, Encoding.UTF8, leaveOpen: true);

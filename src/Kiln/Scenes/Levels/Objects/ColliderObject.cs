@@ -25,10 +25,10 @@ public class ColliderObject : ILevelObject
         NeedNavigate = node.NeedNavigate;
     }
 
-    /// <summary>Auto-fight walks here.</summary>
+    /// <summary>Auto-fight walks to this volume.</summary>
     public bool NeedNavigate { get; set; }
 
-    /// <summary>Shrinks a sphere by the player's radius, so that it is the player's middle that sets it off.</summary>
+    /// <summary>Shrinks a sphere by the player's radius, so that the player's centre triggers it.</summary>
     public void SetLocalPlayerRadius(float radius)
     {
         if (_sphere.IsAlive())

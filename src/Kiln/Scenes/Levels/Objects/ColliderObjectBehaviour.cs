@@ -4,25 +4,25 @@ using static Tessel.Collider;
 
 namespace zr.Dungeon;
 
-/// <summary>Activates start nodes of the level's graph when the one who is meant walks into its volume or out of it.</summary>
+/// <summary>Activates start nodes of the level's graph when the right actor walks into its volume or out of it.</summary>
 [ScriptVisible]
 public class ColliderObjectBehaviour : Behaviour
 {
     public int Id;
 
-    /// <summary>Start nodes; 0 for none.</summary>
+    /// <summary>Ids of start nodes; 0 for no event.</summary>
     public uint EnterId, ExitId;
 
     public ETypeLifeTime LifeTime;
 
-    /// <summary>The level node of the person who sets it off; 0 for the local player.</summary>
+    /// <summary>Level node of the person who triggers the volume; 0 for the local player.</summary>
     public uint TriggerNpcId;
 
     public void OnColliderEnter() => SetOff(EnterId);
 
     public void OnColliderExit() => SetOff(ExitId);
 
-    /// <summary>Of the player only the body counts, not what it carries.</summary>
+    /// <summary>Only the player's body counts, not what it carries.</summary>
     public bool CheckTrigger(Collider? other)
     {
         if (other?.SceneObject is not { } body || ActorHelper.GetActorComp(body)?.BindActor is not { } actor)

@@ -3,13 +3,13 @@ using Collider = Tessel.Collider;
 
 namespace zr.Dungeon;
 
-/// <summary>Holds the level's trigger volumes, and knows which of them have been set off.</summary>
+/// <summary>Holds the level's trigger volumes, and knows which of them have been triggered.</summary>
 [ScriptVisible]
 public class ColliderObjectManager : LevelObjectManager<ColliderObjectManager, Collider, ColliderObject>
 {
     private const string Kind = "collider";
 
-    /// <summary>Since the last scene switch began.</summary>
+    /// <summary>Volumes triggered since the last scene switch began.</summary>
     public readonly List<int> mTriggeredColliderObjectIds = [];
 
     public ColliderObjectManager() : base(Kind) => ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.TASK_FINISHED, OnTaskFinished);
@@ -22,7 +22,7 @@ public class ColliderObjectManager : LevelObjectManager<ColliderObjectManager, C
             CreateColliderObject(node);
     }
 
-    /// <summary>None for one that is there, is used up, or still waits for its task.</summary>
+    /// <summary>Null if the volume already exists, is used up, or still waits for its task.</summary>
     public ColliderObject? CreateColliderObject(Collider node)
     {
         if (!IsFree(node.Id) || (node.LifeTime == Collider.ETypeLifeTime.ONCE && mTriggeredColliderObjectIds.Contains(node.Id)))
@@ -43,7 +43,7 @@ public class ColliderObjectManager : LevelObjectManager<ColliderObjectManager, C
     public ColliderObjectBehaviour? GetColliderObjectBehaviour(int id) =>
         GetColliderObject(id)?.BindSceneObject is { } root && root.IsAlive() ? root.GetComponent<ColliderObjectBehaviour>() : null;
 
-    /// <summary>Those that auto-fight walks to.</summary>
+    /// <summary>The volumes that auto-fight walks to.</summary>
     public List<ColliderObject> GetNeedNavigateColliderObjects() => [.. Held.Values.Where(volume => volume.NeedNavigate)];
 
     public void TriggerColliderObject(int id)

@@ -3,7 +3,7 @@ using Tessel;
 
 namespace zr.Dungeon;
 
-/// <summary>Closes a navigation area for as long as it stands.</summary>
+/// <summary>Closes a navigation area while it exists.</summary>
 [ScriptVisible]
 public class DoorObject : ILevelObject
 {
@@ -15,7 +15,7 @@ public class DoorObject : ILevelObject
         LevelManager.Instance.SetAreaClose(AreaOf(node));
     }
 
-    /// <summary>Opens the area, even when another door has the same flag.</summary>
+    /// <summary>Opens the area, even if another door has the same flag.</summary>
     public override void CleanUp()
     {
         if (rawData is Door node)

@@ -3,7 +3,7 @@ using Tessel;
 
 namespace zr.Dungeon;
 
-/// <summary>Holds the level's doors. They must be built after the level file is loaded, which opens all areas.</summary>
+/// <summary>Holds the level's doors. Build them after loading the level file, since that opens all areas.</summary>
 [ScriptVisible]
 public class DoorObjectManager() : LevelObjectManager<DoorObjectManager, Door, DoorObject>(Kind)
 {
@@ -11,7 +11,7 @@ public class DoorObjectManager() : LevelObjectManager<DoorObjectManager, Door, D
 
     public OrderedDictionary<int, DoorObject> DoorObjects => Held;
 
-    /// <summary>Without those that a level event has taken away for good.</summary>
+    /// <summary>Skips doors that a level event has removed for good.</summary>
     public void CreateAllDoorObjects()
     {
         foreach (var node in Nodes(Kind))
@@ -21,10 +21,10 @@ public class DoorObjectManager() : LevelObjectManager<DoorObjectManager, Door, D
         }
     }
 
-    /// <summary>None when its id is held.</summary>
+    /// <summary>Null if the id is taken.</summary>
     public DoorObject? CreateDoorObject(Door node) => IsFree(node.Id) ? Hold(new DoorObject(node)) : null;
 
-    /// <summary>In place of the one that stands there.</summary>
+    /// <summary>Replaces an existing door with this id.</summary>
     public DoorObject? CreateDoorObject(int id)
     {
         Remove(id);

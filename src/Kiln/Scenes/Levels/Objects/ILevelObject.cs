@@ -4,7 +4,7 @@ using Tessel;
 
 namespace zr.Dungeon;
 
-/// <summary>Base of what is built from a level's node: it owns one scene object at the node's pose, with the model below it.</summary>
+/// <summary>Base of objects built from a level's nodes: each owns a scene object at the node's pose, with the model under it.</summary>
 [ScriptVisible]
 public abstract class ILevelObject
 {
@@ -19,7 +19,7 @@ public abstract class ILevelObject
         transform.LocalScale = node.Scale;
     }
 
-    /// <summary>For an object that no level file names.</summary>
+    /// <summary>For an object that is not in the level file.</summary>
     protected ILevelObject(int id, string name, Vector3 position, Quaternion rotation, Vector3 scale)
         : this(new BaseGenericNode { Id = id, SceneObjectName = name, Position = position, Rotation = rotation, Scale = scale })
     {
@@ -31,7 +31,7 @@ public abstract class ILevelObject
 
     public Transform transform { get; }
 
-    /// <summary>The load of the model, which ends with the object.</summary>
+    /// <summary>The model's loading routine, which ends with the object.</summary>
     protected Routine? TemplateLoad { get; set; }
 
     public virtual void CleanUp()
@@ -41,7 +41,7 @@ public abstract class ILevelObject
         EngineObject.Destroy(BindSceneObject);
     }
 
-    /// <summary>At once; the root stays.</summary>
+    /// <summary>Destroys the model at once; the root stays.</summary>
     public void DestroyModel()
     {
         for (var i = transform.IsAlive() ? transform.ChildCount : 0; i > 0; i--)

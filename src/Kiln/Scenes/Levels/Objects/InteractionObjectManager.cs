@@ -3,7 +3,7 @@ using Tessel;
 
 namespace zr.Dungeon;
 
-/// <summary>The model of an interaction node. It does nothing by itself.</summary>
+/// <summary>The model of an interaction node. It does nothing on its own.</summary>
 [ScriptVisible]
 public class InteractionObject : ILevelObject
 {
@@ -25,7 +25,7 @@ public class InteractionObjectManager() : LevelObjectManager<InteractionObjectMa
             CreateInteractionObject(node);
     }
 
-    /// <summary>Builds it even when its id is held, but then does not keep it.</summary>
+    /// <summary>Builds the object even if its id is taken, but then does not keep it.</summary>
     public InteractionObject CreateInteractionObject(Interaction node) => Hold(new InteractionObject(node), "Create");
 
     public InteractionObject? GetInteractionObject(int id) => Held.GetValueOrDefault(id);

@@ -2,8 +2,8 @@ using Tessel;
 
 namespace zr.Dungeon;
 
-/// <summary>What the managers of the level's objects share: they build them from the current level data and keep them by id.</summary>
-/// <remarks>The objects die with their scene, so a scene switch removes whatever the scripts have left.</remarks>
+/// <summary>Base of the managers of the level's objects: they build them from the current level data and keep them by id.</summary>
+/// <remarks>The objects die with their scene, so a scene switch removes any that the scripts have left.</remarks>
 public abstract class LevelObjectManager<TSelf, TNode, TObject> : Singleton<TSelf>
     where TSelf : class, new()
     where TNode : BaseGenericNode
@@ -11,7 +11,7 @@ public abstract class LevelObjectManager<TSelf, TNode, TObject> : Singleton<TSel
 {
     private readonly string _kind;
 
-    /// <param name="kind">What the log calls these objects.</param>
+    /// <param name="kind">Name of these objects in the log.</param>
     protected LevelObjectManager(string kind)
     {
         _kind = kind;
@@ -23,7 +23,7 @@ public abstract class LevelObjectManager<TSelf, TNode, TObject> : Singleton<TSel
     protected virtual void OnSceneSwitch() => RemoveAll();
 
     /// <summary>The level's nodes of this kind, in the order of the file.</summary>
-    /// <param name="nodeName">What the log calls a missing one.</param>
+    /// <param name="nodeName">Name of a missing node in the log.</param>
     protected IEnumerable<TNode> Nodes(string nodeName)
     {
         foreach (var node in DataManager.Instance.Data.GetData<TNode>().Data.Values)
@@ -37,7 +37,7 @@ public abstract class LevelObjectManager<TSelf, TNode, TObject> : Singleton<TSel
 
     protected static TNode? FindNode(int id) => DataManager.Instance.Data.GetNode<TNode>(id);
 
-    /// <summary>False, with an error line, when the id is held.</summary>
+    /// <summary>False, with an error in the log, if the id is taken.</summary>
     protected bool IsFree(int id, string step = "Create")
     {
         if (Held.ContainsKey(id))

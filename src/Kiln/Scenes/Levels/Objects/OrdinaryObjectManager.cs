@@ -33,10 +33,10 @@ public class OrdinaryObjectManager() : LevelObjectManager<OrdinaryObjectManager,
             CreateOrdinaryObject(node);
     }
 
-    /// <summary>None when its id is held.</summary>
+    /// <summary>Null if the id is taken.</summary>
     public OrdinaryObjectObject? CreateOrdinaryObject(OrdinaryObject node) => IsFree(node.Id) ? Hold(new OrdinaryObjectObject(node)) : null;
 
-    /// <summary>The one that is there, or else a new one.</summary>
+    /// <summary>Returns the existing object, or else a new one.</summary>
     public OrdinaryObjectObject? CreateOrdinaryObject(int id) =>
         GetOrdinaryObject(id) ?? (FindNode(id) is { } node ? CreateOrdinaryObject(node) : null);
 

@@ -2,7 +2,7 @@ using Tessel.Path;
 
 namespace Tessel;
 
-/// <summary>What happens to the points of a path. The event carries the path's id and the point's index.</summary>
+/// <summary>Changes to a path's points. The event carries the path's id and the point's index.</summary>
 public enum PathEvent : byte
 {
     ADD_NODE = 0,
@@ -15,7 +15,7 @@ internal interface IPathBound
     BindPathInfo? BoundPath { get; }
 }
 
-/// <summary>The path that a unit is bound to, with what it does at each point.</summary>
+/// <summary>The path that a unit is bound to, and the unit's behaviour at each point.</summary>
 public class BindPathInfo : ICloneableTo
 {
     private const int NoPath = -1;
@@ -29,7 +29,7 @@ public class BindPathInfo : ICloneableTo
     /// <summary>Never stored.</summary>
     public BaseGenericNode? Parent { get; set; }
 
-    /// <summary>Binding a path adds a state for each of its points that has none.</summary>
+    /// <summary>Binding a path adds a state for each point that lacks one.</summary>
     public PathInfo? Path
     {
         get => PathManager.Instance.GetPath(PathId);
@@ -47,8 +47,8 @@ public class BindPathInfo : ICloneableTo
 
     private List<BindPathNode> States => NodesState ??= [];
 
-    /// <summary>Keeps the states in step with the path's points from now on.</summary>
-    /// <remarks>For records that are edited only: the bus never lets go, and the game reads many levels.</remarks>
+    /// <summary>From now on, keeps the states in step with the path's points.</summary>
+    /// <remarks>Only for records being edited: the event bus never releases its handlers, and the game reads many levels.</remarks>
     public void FollowPathEdits()
     {
         if (_followsEdits)
@@ -71,7 +71,7 @@ public class BindPathInfo : ICloneableTo
             NotifyDeletedNode(index);
     }
 
-    /// <summary>A point at the head starts empty; any other repeats the state that was in its place, or the last one.</summary>
+    /// <summary>A new first point starts empty; any other copies the state previously in its place, or the last one.</summary>
     public void NotifyAddedNode(int index)
     {
         var source = index != 0 && States.Count > 0 ? States[Math.Min(index, States.Count - 1)] : new BindPathNode();
@@ -84,7 +84,7 @@ public class BindPathInfo : ICloneableTo
             States.RemoveAt(index);
     }
 
-    /// <summary>The states are added to those of the target.</summary>
+    /// <summary>The states are added to the target's own.</summary>
     public object CloneTo(object? target)
     {
         var copy = target as BindPathInfo ?? new BindPathInfo();
@@ -97,14 +97,14 @@ public class BindPathInfo : ICloneableTo
         args is ClientEventParamArgs { RealParams: [int path, int index] } && path == PathId ? index : null;
 }
 
-/// <summary>What a unit does at one point of its path.</summary>
+/// <summary>A unit's behaviour at one point of its path.</summary>
 public class BindPathNode : ICloneableTo
 {
     public float StayTime;
     public List<string>? StayStates = [];
     public string? ToNextNodeState;
 
-    /// <summary>The names of the states are added to those of the target.</summary>
+    /// <summary>The names of the states are added to the target's own.</summary>
     public object CloneTo(object? target)
     {
         var copy = target as BindPathNode ?? new BindPathNode();

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Tessel.Path;
 
-/// <summary>The geometry of paths.</summary>
+/// <summary>Calculates the geometry of paths.</summary>
 public static partial class PathHelper
 {
     private const int SamplesPerControlPoint = 10;
 
-    /// <summary>Places on a smooth curve through all points, from the first to the last. Fewer than two points are given as they are.</summary>
+    /// <summary>Positions on a smooth curve through all points, from first to last. Fewer than two points are returned unchanged.</summary>
     public static List<Vector3> GetCurved(IReadOnlyList<PathNode> points)
     {
         List<Vector3> places = [.. points.Select(point => point.Position)];
@@ -19,7 +19,7 @@ public static partial class PathHelper
         return [.. Enumerable.Range(0, steps + 1).Select(i => GetPoint(controls, (float)i / steps))];
     }
 
-    /// <summary>On the uniform Catmull-Rom spline over four or more control points, of which the outer two are not reached.</summary>
+    /// <summary>A point on the uniform Catmull-Rom spline over four or more control points; the curve does not reach the outer two.</summary>
     /// <param name="ratio">From 0 to 1.</param>
     public static Vector3 GetPoint(IReadOnlyList<Vector3> controls, float ratio)
     {
@@ -29,7 +29,7 @@ public static partial class PathHelper
         return 0.5f * ((-a + 3 * b - 3 * c + d) * (part * part * part) + (2 * a - 5 * b + 4 * c - d) * (part * part) + (c - a) * part + 2 * b);
     }
 
-    /// <summary>Along straight lines, also for a smooth path.</summary>
+    /// <summary>Measured along straight lines, even for a smooth path.</summary>
     public static float GetPathLength(IReadOnlyList<PathNode> points) =>
         points.Zip(points.Skip(1), (from, to) => Vector3.Distance(from.Position, to.Position)).Sum();
 }

@@ -15,21 +15,21 @@ public partial class PathInfo : ICloneableTo
 
     public List<PathNode> Nodes = [];
 
-    /// <summary>An editor shows it as a curve, once it has more than two points.</summary>
+    /// <summary>An editor shows the path as a curve if it has more than two points.</summary>
     public bool Smooth = true;
 
-    /// <summary>Only stored.</summary>
+    /// <summary>Stored, but not used.</summary>
     public bool BindExclusive;
 
-    /// <summary>The object that all paths stand below.</summary>
+    /// <summary>Name of the parent object of all paths.</summary>
     public static string RootSceneObjectName => "Paths";
 
-    /// <summary>The object that shows the path.</summary>
+    /// <summary>The object that shows the path in an editor.</summary>
     public SceneObject? EditedObject { get; set; }
 
     public string GenericName => FormattableString.Invariant($"{GetType().Name}{Id}");
 
-    /// <summary>What the points are measured from.</summary>
+    /// <summary>The origin of the points' local positions.</summary>
     internal Vector3 Origin => EditedObject.IsAlive() ? EditedObject.Transform.Position : Position;
 
     public void AddNode(PathNode? node)
@@ -40,7 +40,7 @@ public partial class PathInfo : ICloneableTo
         Announce(PathEvent.ADD_NODE, Nodes.Count - 1);
     }
 
-    /// <summary>Puts a moved copy before the point; none when there is no such point.</summary>
+    /// <summary>Inserts a moved copy before the point; null if there is no such point.</summary>
     public PathNode? CopyNode(int index, Vector3 offset)
     {
         if (index >= Nodes.Count)
@@ -59,7 +59,7 @@ public partial class PathInfo : ICloneableTo
         Announce(PathEvent.DELETE_NODE, index);
     }
 
-    /// <summary>The points are added to those of the target, which keeps its own two switches.</summary>
+    /// <summary>The points are added to the target's own; the target keeps its two switches.</summary>
     public virtual object CloneTo(object? target)
     {
         var copy = target as PathInfo ?? new PathInfo();
@@ -68,17 +68,17 @@ public partial class PathInfo : ICloneableTo
         return copy;
     }
 
-    /// <summary>How large an editor's handles are at that place.</summary>
+    /// <summary>Size of an editor's handles at this position.</summary>
     public virtual float GetHandleSize(Vector3 position) => 1;
 
-    /// <summary>Takes over what the designer did to the object.</summary>
+    /// <summary>Copies the designer's changes from the object.</summary>
     public void RefreshSceneObjectInfo()
     {
         if (EditedObject is { } shown)
             (PathName, Position) = (shown.Name, shown.Transform.Position);
     }
 
-    /// <summary>Makes the object show the path.</summary>
+    /// <summary>Updates the object from the path.</summary>
     public void LoadFromData()
     {
         if (EditedObject is not { } shown)
@@ -88,14 +88,14 @@ public partial class PathInfo : ICloneableTo
             shown.Name = PathName;
     }
 
-    /// <summary>After the path was changed or loaded.</summary>
+    /// <summary>Called after the path was changed or loaded.</summary>
     public void OnValidate()
     {
         DataManager.Instance.Init();
         ValidateId();
     }
 
-    /// <summary>Registers the path, above the largest id when its own is taken.</summary>
+    /// <summary>Registers the path, with an id above the largest if its own is taken.</summary>
     public void ValidateId()
     {
         var registry = PathManager.Instance;
@@ -118,10 +118,10 @@ public class PathNode(PathInfo? owner)
 
     public PathNode() : this(null) { }
 
-    /// <summary>No field, so that a deep copy of the point leaves its path alone.</summary>
+    /// <summary>A property, not a field, so that a deep copy of the point does not copy its path.</summary>
     public PathInfo? parent { get; set; } = owner;
 
-    /// <summary>In the world.</summary>
+    /// <summary>Position in the world.</summary>
     public Vector3 Position
     {
         get => LocalPosition + (parent?.Origin ?? default);

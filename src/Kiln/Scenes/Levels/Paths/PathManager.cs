@@ -1,16 +1,16 @@
 namespace Tessel.Path;
 
-/// <summary>The paths of the level that is being edited, in the order in which they came.</summary>
+/// <summary>The paths of the edited level, in the order in which they were added.</summary>
 public class PathManager : Singleton<PathManager>
 {
     public OrderedDictionary<int, PathInfo> Paths = [];
 
-    /// <summary>0 without paths.</summary>
+    /// <summary>0 if there are no paths.</summary>
     public int MaxId => Paths.Keys.DefaultIfEmpty().Max();
 
     public PathInfo? GetPath(int id) => Paths.GetValueOrDefault(id);
 
-    /// <summary>Its id must be free.</summary>
+    /// <summary>The path's id must be free.</summary>
     public void AddPath(PathInfo? path)
     {
         if (path != null)
@@ -23,6 +23,6 @@ public class PathManager : Singleton<PathManager>
 
     public PathInfo? GetPathInfoByIndex(int index) => Paths.Values.ElementAtOrDefault(index);
 
-    /// <summary>The number of paths for one that is not among them.</summary>
+    /// <summary>Returns the number of paths if the path is not among them.</summary>
     public int GetIndexByPathInfo(PathInfo? path) => Paths.Values.TakeWhile(other => other != path).Count();
 }

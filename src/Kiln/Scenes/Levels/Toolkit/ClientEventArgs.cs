@@ -1,6 +1,6 @@
 namespace Tessel;
 
-/// <summary>What an event of the toolkit's bus carries.</summary>
+/// <summary>Arguments of an event on the toolkit's bus.</summary>
 public class ClientEventBaseArgs(object? arg = null)
 {
     public object? Arg = arg;

@@ -3,7 +3,7 @@ using zr;
 namespace Tessel;
 
 /// <summary>The level toolkit's own event bus, one for each type of key.</summary>
-/// <remarks>It walks the live list: a handler must not change the handlers of the event that is being fired.</remarks>
+/// <remarks>Handlers are called from the live list: a handler must not change those of the event being fired.</remarks>
 public class ClientEventManager<T> : Singleton<ClientEventManager<T>> where T : notnull
 {
     public delegate void ClientEventFunc(ClientEventBaseArgs? arg);
@@ -11,7 +11,7 @@ public class ClientEventManager<T> : Singleton<ClientEventManager<T>> where T : 
     private readonly EventTable<T, ClientEventFunc> _handlers = new();
     private readonly Queue<Message> _posted = new();
 
-    /// <summary>An event that waits for the pump.</summary>
+    /// <summary>A queued event.</summary>
     public readonly record struct Message(T e, ClientEventBaseArgs? arg);
 
     public void SubscribeClientEvent(T id, ClientEventFunc handler) => _handlers.Add(id, handler);
@@ -22,7 +22,7 @@ public class ClientEventManager<T> : Singleton<ClientEventManager<T>> where T : 
 
     public void PostEvent(T id, ClientEventBaseArgs? arg) => _posted.Enqueue(new Message(id, arg));
 
-    /// <summary>Also fires what its handlers post. An event whose handler fails is not fired again.</summary>
+    /// <summary>Also fires events that its handlers queue. An event whose handler fails is not fired again.</summary>
     public void UpdateMessagePump()
     {
         while (_posted.TryDequeue(out var message))
