@@ -12,7 +12,7 @@ public partial class CameraControl
 
     private const float FocusReached = 0.01f;
 
-    /// <summary>Eases towards <see cref="FollowDistance"/>.</summary>
+    /// <summary>Current distance, moving towards <see cref="FollowDistance"/>.</summary>
     private float _distance = 9;
 
     private bool _easesPosition;

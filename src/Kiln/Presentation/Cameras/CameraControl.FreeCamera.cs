@@ -2,21 +2,21 @@ using Hearth;
 
 public partial class CameraControl
 {
-    // Parts of a streamed map that stay loaded; a camera that turns needs more of them.
+    // How many hidden parts of a streamed map stay loaded; a turning camera needs more.
     private const int FreeCachedParts = 20;
     private const int FixedCachedParts = 10;
 
-    /// <summary>The free camera was switched off for a scripted pose, and comes back when the rig has reached it.</summary>
+    /// <summary>The free camera was switched off for a scripted pose, and returns when the rig has reached it.</summary>
     private bool _owesFreeCamera;
 
     /// <summary>The free camera beside the rig.</summary>
     public Camera3DControl? New3DControl { get; private set; }
 
-    /// <summary>The free camera has the picture, also while virtual cameras stand before it.</summary>
+    /// <summary>The free camera is in control, even while virtual cameras take precedence.</summary>
     internal bool IsHandedOver { get; private set; }
 
-    /// <summary>Hands the camera to the free camera, or takes it back.</summary>
-    /// <param name="UseCameraCtrlConfig">The free camera begins at the rig's angles and distance.</param>
+    /// <summary>Gives the free camera control, or takes it back.</summary>
+    /// <param name="UseCameraCtrlConfig">The free camera starts at the rig's angles and distance.</param>
     public void Enabled3DControl(bool b, bool UseCameraCtrlConfig)
     {
         if (!New3DControl.IsAlive() || !Enabled || (b && IsHandedOver))
@@ -37,7 +37,7 @@ public partial class CameraControl
 
     public bool CheckIsUsing3DCamera() => IsHandedOver && New3DControl.IsAlive() && Services?.IsUsing3dCameraCtrl() == true;
 
-    /// <summary>Lets the free camera go on after <see cref="Stop3DControl"/>.</summary>
+    /// <summary>Resumes the free camera after <see cref="Stop3DControl"/>.</summary>
     public void Reset3DContronl() => New3DControl?.Reset3DControl();
 
     public void Stop3DControl() => New3DControl?.Stop3DControl();

@@ -3,10 +3,10 @@ using Hearth;
 
 public partial class CameraControl
 {
-    /// <summary>A press of this many seconds is no tap.</summary>
+    /// <summary>A press of this many seconds or more is not a tap.</summary>
     private const float LongPress = 1;
 
-    /// <summary>Nor is one that turned the free camera or steered by going this share of the screen's height.</summary>
+    /// <summary>Nor is a press that turned the free camera or steered, once it has moved by this share of the screen's height.</summary>
     private const float DragShare = 0.03f;
 
     private static readonly int _tappedLayers =
@@ -17,15 +17,15 @@ public partial class CameraControl
     private Vector2 _pressPlace;
     private bool _wasDragged;
 
-    /// <summary>Reports the ground below a finger that is held.</summary>
+    /// <summary>Reports the ground under a held finger.</summary>
     public static void ProcessHitCollision()
     {
         if (!mIs3DPerspective && _active.IsAlive())
             _active.ProcessHitCheck(Layers.MaskOf(Layers.Collision), true);
     }
 
-    /// <summary>Tells the game what a tap on the scene has hit.</summary>
-    /// <param name="always_touch">Also while the finger stays down, unless it turns the free camera.</param>
+    /// <summary>Notifies the game of what a tap on the scene has hit.</summary>
+    /// <param name="always_touch">Also reports while the finger stays down, unless it turns the free camera.</param>
     public void ProcessHitCheck(int layer_mask, bool always_touch)
     {
         if (CurrentPress() is not { } press || UIInputEvent.TouchedUI(UIInputEvent.AnyFinger))
@@ -37,7 +37,7 @@ public partial class CameraControl
             return;
         }
 
-        // The joystick takes every press in its quarter of the screen; one that it lets go of unmoved is still a tap.
+        // The joystick takes every press in its quarter of the screen; a press released without moving is still a tap.
         var (isFree, isSteering) = (CheckIsUsing3DCamera(), Services?.IsUsingJoyStick() == true);
         _wasDragged |= (isFree || isSteering) && Vector2.Distance(press.Position, _pressPlace) > Application.Screen.Height * DragShare;
         if (isSteering)
@@ -57,7 +57,7 @@ public partial class CameraControl
         ReportHit(press.Position, layer_mask);
     }
 
-    /// <summary>The one finger of a touch device, or the mouse of any other.</summary>
+    /// <summary>The one finger on a touch device, otherwise the mouse.</summary>
     private static Touch? CurrentPress()
     {
         var input = Application.Input;
@@ -71,7 +71,7 @@ public partial class CameraControl
     private void ReportHit(Vector2 point, int layers)
     {
         var found = Raycast(point, layers, out var hit) ? hit.SceneObject : null;
-        // What hangs over a person belongs to him, unless somebody stands before it.
+        // A tap on a person's name plate counts for the person, unless something else is in front of it.
         if (layers == _tappedLayers && (found is null || found.Layer == Layers.Collision))
             found = zr.NpcManager.Instance.FindByPlate(point)?.GetActorComp()?.SceneObject ?? found;
         if (found != null)
@@ -87,7 +87,7 @@ public partial class CameraControl
             && Application.Physics.Raycast(camera.ScreenRay(point), camera.Far - camera.Near, layers, out hit);
     }
 
-    /// <summary>Tells the game when a wall comes between camera and target, and when it is gone.</summary>
+    /// <summary>Notifies the game when a wall comes between camera and target, and when it is gone.</summary>
     private void CheckCover()
     {
         if (Target == null)

@@ -9,17 +9,17 @@ public partial class CameraControl
     private readonly CameraMove _mover = new();
     private Utils.Timer? _push;
 
-    /// <summary>A timed push has the camera.</summary>
+    /// <summary>A timed push controls the camera.</summary>
     internal bool IsPushing => _push is { IsDead: false };
 
-    /// <param name="strength">The larger, the less it shakes.</param>
+    /// <param name="strength">The larger the value, the weaker the shake.</param>
     public void SimpleShake(float strength, float length)
     {
         (_simpleShake.TargetTrans, _simpleShake.ShakeStrength, _simpleShake.Length) = (Transform, strength, length);
         _simpleShake.Shake();
     }
 
-    /// <summary>The virtual cameras stand back while it runs; a shake that runs begins anew.</summary>
+    /// <summary>Suspends the virtual cameras during the shake; a running shake starts again.</summary>
     public void CurveShake(CameraCurveShake shake)
     {
         shake.SetUp(_curveShake, Transform);
@@ -31,14 +31,14 @@ public partial class CameraControl
 
     public void StopShaking() => _curveShake.StopShaking();
 
-    /// <summary>After the camera has been placed for this frame.</summary>
+    /// <summary>Called after the camera has been placed for this frame.</summary>
     public void UpdateShaking()
     {
         _curveShake.Update(Transform.Position);
         _simpleShake.Update();
     }
 
-    /// <summary>Moves the camera to a pose, holds it and brings it back, while the player's input is off. Times are seconds.</summary>
+    /// <summary>Moves the camera to a pose, holds it and moves back, while the player's input is off. Times are in seconds.</summary>
     public void CameraForthBack(Vector3 target_pos, Quaternion target_quaternion, float move_time, float stay_time)
     {
         _push?.Destroy();

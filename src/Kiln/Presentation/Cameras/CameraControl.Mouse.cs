@@ -5,7 +5,7 @@ public partial class CameraControl
 {
     private const float LeastScroll = 0.001f;
 
-    /// <summary>The rig itself zooms by the wheel and turns by the mouse, and taps reach no scene. The game never switches it on.</summary>
+    /// <summary>Makes the rig itself zoom by mouse wheel and turn by mouse, and ignore taps on the scene. The game never switches it on.</summary>
     internal static bool mIs3DPerspective;
 
     [Stored] public float speedX = 1;
@@ -14,7 +14,7 @@ public partial class CameraControl
     [Stored] public float[] angleRange = [-30, 30];
     [Stored] public float[] distanceRange = [6, 12];
 
-    // Kept for the scripts.
+    // Kept for scripts.
     [Stored] public float rotationDamping = 1;
     [Stored] public float zoomSpeed = 4;
 

@@ -6,7 +6,7 @@ public partial class CameraControl
 {
     private const float AreaCullDistance = 30;
 
-    /// <summary>Only when it was live at the start; a rig without one ignores all that concerns it.</summary>
+    /// <summary>Set only if the brain was active at the start; without it, everything about virtual cameras is ignored.</summary>
     private CameraBrain? _brain;
 
     private List<VirtualCamera>? _virtualCameras;
@@ -24,7 +24,7 @@ public partial class CameraControl
         CM_STATIC = 3,
     }
 
-    /// <summary>Virtual cameras place the camera, not the rig.</summary>
+    /// <summary>Virtual cameras place the camera instead of the rig.</summary>
     public bool VirtualCameraControl { get; private set; }
 
     /// <summary>Every assignment also sets <see cref="Mode"/>.</summary>
@@ -42,7 +42,7 @@ public partial class CameraControl
         }
     }
 
-    /// <summary>Switched off, it leaves the rig to go on from the pose that the virtual camera had.</summary>
+    /// <summary>When switched off, the rig continues from the virtual camera's pose.</summary>
     public void EnabledVirtualCamBrain(bool b)
     {
         if (!_brain.IsAlive())
@@ -59,17 +59,17 @@ public partial class CameraControl
         _wantedFov = RealCamera.FieldOfView;
     }
 
-    /// <summary>The camera of an area has the picture.</summary>
+    /// <summary>An area's camera is in control.</summary>
     public bool IsInVCCtrl() => _areaCamera.IsAlive();
 
-    /// <summary>The player has entered an area.</summary>
+    /// <summary>Called when the player has entered an area.</summary>
     public void OnVirtulCamCtrlStart(bool ChangeCullDis, CameraBlend blend_style, float blend_time)
     {
         if (_brain.IsAlive())
             (_brain.BlendStyle, _brain.BlendTime, _areaChangesCullDistance) = (blend_style, blend_time, ChangeCullDis);
     }
 
-    /// <summary>The player is in the area of that camera.</summary>
+    /// <summary>Called while the player is in the area of this camera.</summary>
     public void OnVirtulCamCtrlStay(VirtualCamera? virtual_camera)
     {
         if (!virtual_camera.IsAlive() || (IsInVCCtrl() && KeepsAreaPicture()))
@@ -83,7 +83,7 @@ public partial class CameraControl
         New3DControl?.ChangeState(E_CameraStateChangeEvent.E_VC_Use);
     }
 
-    /// <summary>The player has left the area: the camera that is shown steps back.</summary>
+    /// <summary>Called when the player has left the area: the current camera loses its priority.</summary>
     public void OnVirtulCamCtrlEnd()
     {
         _areaCamera = null;

@@ -2,17 +2,17 @@ using System.Numerics;
 using Hearth;
 using Kiln;
 
-/// <summary>The rig on a scene's main camera: it follows the player, or lends the camera to the free camera or to virtual ones.</summary>
-/// <remarks>Following, the hand-overs, shakes and pushes, and the taps on the scene have files of their own.</remarks>
+/// <summary>The rig on a scene's main camera: it follows the player, or hands control to the free camera or to virtual cameras.</summary>
+/// <remarks>Following, the other cameras, shakes and pushes, and taps on the scene have files of their own.</remarks>
 [ScriptVisible, LateOrder(LateStep)]
 public partial class CameraControl : Behaviour
 {
-    /// <summary>Rigs place the camera before the brain of the virtual cameras, and before whatever stands over the picture.</summary>
+    /// <summary>Rigs place the camera before the virtual cameras' brain runs, and before anything is placed over the picture.</summary>
     internal const int LateStep = -100;
 
     private static readonly Vector3 _defaultOffset = new(0.8f, 0, 0.8f);
 
-    /// <summary>The rig that started last.</summary>
+    /// <summary>The most recently started rig.</summary>
     private static CameraControl? _active;
 
     private Transform? _target;
@@ -25,18 +25,18 @@ public partial class CameraControl : Behaviour
 
     static CameraControl() => Singletons.Register(() => _active = null);
 
-    /// <summary>What the rig does in its late step.</summary>
+    /// <summary>The rig's task in its late step.</summary>
     [ScriptVisible]
     public enum EMode
     {
         CM_FOLLOW = 0,
 
-        /// <summary>Closes in at a fixed height and looks at <see cref="ForceForwardObject"/>.</summary>
+        /// <summary>Moves closer at a fixed height and looks at <see cref="ForceForwardObject"/>.</summary>
         CM_FOLLOW_FORCE_FOCUS = 1,
 
         CM_STATIC = 2,
 
-        /// <summary>The free camera has the camera.</summary>
+        /// <summary>The free camera is in control.</summary>
         CM_FREE = 3,
     }
 
@@ -45,10 +45,10 @@ public partial class CameraControl : Behaviour
     /// <summary>The wanted distance from the followed point.</summary>
     [Stored] public float FollowDistance = 9;
 
-    /// <summary>The followed point's current offset from the target; <see cref="LerpFollowOffset"/> is where it goes.</summary>
+    /// <summary>The followed point's current offset from the target; it moves towards <see cref="LerpFollowOffset"/>.</summary>
     [Stored] public Vector3 FollowOffset;
 
-    /// <summary>The camera catches up softly, until it is within <see cref="FollowInterpolationDistance"/> of its place.</summary>
+    /// <summary>The camera catches up smoothly, until it is within <see cref="FollowInterpolationDistance"/> of its place.</summary>
     [Stored] public bool NeedFollowInterpolation;
 
     [Stored] public float FollowInterpolationDistance = 0.1f;
@@ -56,7 +56,7 @@ public partial class CameraControl : Behaviour
     /// <summary>Poses that <see cref="SelectChildCamera"/> chooses from.</summary>
     [Stored] public Transform?[] CameraSelects = [];
 
-    /// <summary>Kept for the scripts.</summary>
+    /// <summary>Kept for scripts.</summary>
     [Stored] public float CullDistances = 30;
 
     public Camera? RealCamera { get; private set; }
@@ -76,7 +76,7 @@ public partial class CameraControl : Behaviour
         }
     }
 
-    /// <summary>The field of view as a multiple of the one at the start.</summary>
+    /// <summary>The field of view as a multiple of the original one.</summary>
     public float Zoom
     {
         set => FOV = Math.Clamp(value, 0.1f, 10) * _initialFov;
@@ -87,7 +87,7 @@ public partial class CameraControl : Behaviour
         set => (_wantedFov, _wantedRotation) = (value, _baseRotation);
     }
 
-    /// <summary>Takes the camera from the free camera until it has turned there.</summary>
+    /// <summary>Takes control from the free camera until the rig has turned there.</summary>
     public Quaternion Rotation
     {
         set
@@ -98,7 +98,7 @@ public partial class CameraControl : Behaviour
         }
     }
 
-    /// <summary>Takes the camera from the free camera until it has moved there.</summary>
+    /// <summary>Takes control from the free camera until the rig has moved there.</summary>
     public Vector3 LerpFollowOffset
     {
         get => _wantedOffset;
@@ -112,7 +112,7 @@ public partial class CameraControl : Behaviour
 
     private static IComponentEmployee? Services => AssemblyBridge.Instance.ComponentEmployer;
 
-    /// <summary>Takes over the lens and the rotation of another camera.</summary>
+    /// <summary>Copies the lens and the rotation of another camera.</summary>
     public void CloneCamera(Camera? cam)
     {
         if (!cam.IsAlive() || RealCamera == null)
@@ -123,7 +123,7 @@ public partial class CameraControl : Behaviour
         TakePoseAsBase();
     }
 
-    /// <summary>An index that names no pose clears the choice.</summary>
+    /// <summary>An index without a pose clears the choice.</summary>
     public void SelectChildCamera(int index)
     {
         SelectedChildCamera = CameraSelects.ElementAtOrDefault(index);

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Decides for each instance between the fixed rig and the free camera, and gives the free one its limits.</summary>
+/// <summary>Chooses between the fixed rig and the free camera for each instance, and sets the free camera's limits.</summary>
 [ScriptVisible]
 public class CameraCtrlMgr : Singleton<CameraCtrlMgr>
 {
@@ -29,10 +29,10 @@ public class CameraCtrlMgr : Singleton<CameraCtrlMgr>
         Free = 1,
     }
 
-    /// <summary>Setting it only stores it; <see cref="UpdateCameraActive"/> acts on it.</summary>
+    /// <summary>Only stored here; <see cref="UpdateCameraActive"/> applies it.</summary>
     public E_CAMERA_TYPE CameraType { get; set; }
 
-    /// <summary>What every scene begins with; a developer's setting.</summary>
+    /// <summary>The type that every scene starts with; a developer's setting.</summary>
     public E_CAMERA_TYPE GlobalCameraType
     {
         get => _globalType;
@@ -44,7 +44,7 @@ public class CameraCtrlMgr : Singleton<CameraCtrlMgr>
         }
     }
 
-    /// <summary>Below 1 when the instance names none.</summary>
+    /// <summary>Below 1 if the instance has no camera configuration.</summary>
     private static int ConfigId => InstanceManager.Instance.InstanceInfo?.mCameraConfig ?? 0;
 
     private CameraControl? FreeRig => IsFreeType() ? Game.Instance.CameraControl : null;
@@ -59,7 +59,7 @@ public class CameraCtrlMgr : Singleton<CameraCtrlMgr>
 
     public void ReSetCameraCfgWithCurInstanceInfo() => ResetCameraTypeWithInstanceInfo();
 
-    /// <summary>Chooses the free camera where the instance or the global type asks for it.</summary>
+    /// <summary>Chooses the free camera if the instance or the global type requires it.</summary>
     public void ResetCameraTypeWithInstanceInfo()
     {
         var instance = InstanceManager.Instance;
@@ -78,8 +78,8 @@ public class CameraCtrlMgr : Singleton<CameraCtrlMgr>
         CameraType = E_CAMERA_TYPE.Free;
     }
 
-    /// <summary>Hands the camera to whoever the type names, unless a cut-scene has it.</summary>
-    /// <param name="needResetCameraData">Where the instance names no angle, the free camera begins at the rig's.</param>
+    /// <summary>Gives control to the camera of the current type, unless a cut-scene has it.</summary>
+    /// <param name="needResetCameraData">If the instance sets no angle, the free camera starts at the rig's.</param>
     public void UpdateCameraActive(bool needResetCameraData)
     {
         if (Game.Instance.CameraControl is not { } rig || TimelineManager.Instance.IsPlaying())

@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>How far a scene's camera sees the small things of the map.</summary>
+/// <summary>View distance of a scene's camera for small map objects.</summary>
 public class CameraCull : Behaviour
 {
     [Stored] public float CullDistance = zr.Game.CAMERA_CULL_DISTANCE;

@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Keeps some layers in the main camera's picture, or out of it.</summary>
+/// <summary>Shows some layers in the main camera's picture, or hides them.</summary>
 public class CameraCullMask : Behaviour
 {
     [Stored] public int CullMask;

@@ -25,7 +25,7 @@ public class CameraMove
         if (_elapsed >= _seconds || !TargetTrans.IsAlive() || Numbers.Near(delta, 0))
             return;
 
-        // The same share of the way that is left as of the time that is left: an even pace, which ends exactly at the pose.
+        // The share of the remaining distance equals that of the remaining time: an even pace that ends exactly at the pose.
         var share = Math.Min(delta / (_seconds - _elapsed), 1);
         TargetTrans.SetPose(Vector3.Lerp(TargetTrans.Position, _position, share), Rotations.Lerp(TargetTrans.Rotation, _rotation, share));
         _elapsed += delta;

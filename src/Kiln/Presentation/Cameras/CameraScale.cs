@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Gives a camera's picture the shape of the screen's safe area, in the middle of the screen.</summary>
+/// <summary>Fits a camera's picture to the screen's safe area, centred on the screen.</summary>
 public class CameraScale : Behaviour
 {
     private Camera? _camera;

@@ -1,17 +1,17 @@
 using Hearth;
 using Kiln;
 
-/// <summary>Suspends a camera's <see cref="CameraScale"/> for as long as any such component is active.</summary>
+/// <summary>Suspends a camera's <see cref="CameraScale"/> while any component of this kind is active.</summary>
 public class CameraScaleReset : Behaviour
 {
     private static int _activeCount;
 
-    /// <summary>None for the camera of the canvas above.</summary>
+    /// <summary>Null for the camera of the canvas above.</summary>
     [Stored] public Camera? mCamera;
 
     [Stored] public Rect mViewRect = new(0, 0, 1, 1);
 
-    /// <summary>While this component is counted.</summary>
+    /// <summary>Set while this component is counted.</summary>
     private CameraScale? _scale;
 
     static CameraScaleReset() => Singletons.Register(() => _activeCount = 0);

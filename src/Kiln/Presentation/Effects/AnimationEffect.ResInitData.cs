@@ -2,20 +2,20 @@ namespace zr;
 
 public partial class AnimationEffect
 {
-    /// <summary>What to play and where.</summary>
+    /// <summary>Which effect to play, and where.</summary>
     public class ResInitData
     {
-        /// <summary>Template; empty for a sound alone.</summary>
+        /// <summary>Path of the template; empty for a sound alone.</summary>
         public string Effect = "";
 
         public string Audio = "";
 
-        /// <summary>Node of the target; empty for the target itself.</summary>
+        /// <summary>Name of the target's node; empty for the target itself.</summary>
         public string BindNode = "";
 
         public float StartTime;
 
-        /// <summary>Seconds that it lives.</summary>
+        /// <summary>Lifetime in seconds.</summary>
         public float EndTime;
 
         public bool IsLoop;

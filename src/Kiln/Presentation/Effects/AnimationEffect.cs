@@ -6,10 +6,10 @@ namespace zr;
 /// <summary>A timed effect with its sound, played at a node of a model.</summary>
 public partial class AnimationEffect
 {
-    /// <summary>Copies of one template that can be seen at once.</summary>
+    /// <summary>How many copies of one template can be visible at once.</summary>
     public const int MaxCount = 5;
 
-    /// <summary>The number of the next effect; it starts at 0 in each scene.</summary>
+    /// <summary>The number of the next effect; starts at 0 in each scene.</summary>
     public static uint EffectID;
 
     private readonly ResInitData _data;
@@ -17,7 +17,7 @@ public partial class AnimationEffect
     private readonly float _targetRadius;
     private DelayTimeComponent.EndCallBack? _ended;
 
-    /// <param name="endCallback">Gets the boxed <see cref="UID"/>. A sound without an effect never ends.</param>
+    /// <param name="endCallback">Gets the boxed <see cref="UID"/>. Never called for a sound without an effect.</param>
     public AnimationEffect(ResInitData data, SceneObject? target, float targetRadius, DelayTimeComponent.EndCallBack? endCallback)
     {
         (_data, _target, _targetRadius, _ended) = (data, target, targetRadius, endCallback);
@@ -49,7 +49,7 @@ public partial class AnimationEffect
 
     private void InitEffectObject(SceneObject effect)
     {
-        // Sound and time belong to a holder, since the effect itself will be used again.
+        // Sound and timer belong to a holder, since the effect itself will be reused.
         var holder = new SceneObject("AnimationEffect");
         effect.Transform.SetParent(holder.Transform);
         (effect.Transform.LocalPosition, effect.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
@@ -61,7 +61,7 @@ public partial class AnimationEffect
             EffectEmitter.DestroyHolder(holder);
             OnObjectDestroy(null);
 
-            // A target may well leave while the effect loads.
+            // The target may have left while the effect was loading.
             if (_target is null || _target.IsAlive())
                 GameDebug.LogError(failure);
             return;
@@ -74,7 +74,7 @@ public partial class AnimationEffect
         effect.GetOrAddComponent<ParticleControl>().Scale = _data.AutoScale ? 2 * _targetRadius : 1;
     }
 
-    /// <returns>What kept it from its place, or nothing.</returns>
+    /// <returns>The reason why the effect could not be placed, or null.</returns>
     private string? Place(Transform effect)
     {
         if (!_target.IsAlive())

@@ -4,7 +4,7 @@ using KilnEngine;
 
 namespace zr;
 
-/// <summary>Loads one effect template once and hands every caller a copy of its own.</summary>
+/// <summary>Loads one effect template once and gives every caller its own copy.</summary>
 [ScriptVisible]
 public class EffectEmitter
 {
@@ -16,8 +16,8 @@ public class EffectEmitter
     private AssetResource? _asset;
     private bool _destroyed;
 
-    /// <param name="path">Below "Assets/Res"; the ending ".template" may be left out.</param>
-    /// <param name="maxCount">Callers beyond so many live copies get an empty object.</param>
+    /// <param name="path">Path below "Assets/Res"; the extension ".template" is optional.</param>
+    /// <param name="maxCount">Limit for live copies; callers beyond it get an empty object.</param>
     public EffectEmitter(string path, int maxCount)
     {
         _mostCopies = maxCount;
@@ -26,10 +26,10 @@ public class EffectEmitter
 
     public bool Loaded => _template is not null;
 
-    /// <summary>All copies are out, so that the next caller would get an empty object.</summary>
+    /// <summary>All copies are in use, so the next caller would get an empty object.</summary>
     internal bool IsUsedUp => _template is not null && ObjInstHelp.Instance.IsUsedUp(_template);
 
-    /// <summary>Calls back at once when the template is there, else when it has come; never when it cannot be loaded.</summary>
+    /// <summary>Calls back at once if the template is loaded, otherwise after loading; never if it cannot be loaded.</summary>
     public void CreateInstance(InitFunc? callback)
     {
         if (_destroyed || callback is null)
@@ -40,14 +40,14 @@ public class EffectEmitter
             _waiting.Add(callback);
     }
 
-    /// <summary>Ends a copy like destroying it, but keeps it for the next caller; its owner must forget it.</summary>
+    /// <summary>Removes a copy as if destroyed, but keeps it for the next caller; its owner must drop its reference.</summary>
     public static void Release(SceneObject? copy)
     {
         if (copy.IsAlive())
             ObjInstHelp.Instance.TakeBack(copy);
     }
 
-    /// <summary>Destroys an object whose children are copies, and releases those.</summary>
+    /// <summary>Destroys an object and releases its children, which are copies.</summary>
     public static void DestroyHolder(SceneObject holder)
     {
         for (var i = holder.Transform.ChildCount - 1; i >= 0; i--)
@@ -55,7 +55,7 @@ public class EffectEmitter
         EngineObject.Destroy(holder);
     }
 
-    /// <summary>Copies that were handed out live on.</summary>
+    /// <summary>Copies already in use stay alive.</summary>
     public void Destroy()
     {
         _destroyed = true;

@@ -1,6 +1,6 @@
 namespace zr;
 
-/// <summary>Ends an object that holds an emitter's effect, and saves the effect for its next use.</summary>
+/// <summary>Ends an object that holds an emitter's effect, and keeps the effect for reuse.</summary>
 public class EffectLifetime : DelayDestroyComponent
 {
     protected override void OnTimeEnd()

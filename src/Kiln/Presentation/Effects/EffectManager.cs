@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Keeps the passing effects of a scene: their emitters, the attacks in flight, and how many belong to other players.</summary>
+/// <summary>Keeps the temporary effects of a scene: their emitters, the attacks in flight, and the number of other players' effects.</summary>
 [ScriptVisible]
 public class EffectManager : Singleton<EffectManager>
 {
@@ -11,13 +11,13 @@ public class EffectManager : Singleton<EffectManager>
     private readonly Dictionary<uint, AnimationEffect> _animationEffects = [];
     private readonly List<(ulong Id, SkillAttackInstance Attack)> _flying = [];
 
-    /// <summary>Attacks that only wait for late records, by the time of their end. A great fight has thousands, so they are not stepped.</summary>
+    /// <summary>Attacks that only wait for late records, by end time. A large fight has thousands, so they are not updated.</summary>
     private readonly PriorityQueue<(ulong Id, SkillAttackInstance Attack), float> _landed = new();
 
-    /// <summary>Landed attacks that have ended. They live long enough to grow old, which makes them costly as garbage.</summary>
+    /// <summary>Ended attacks, kept for reuse: they live long enough to be expensive to garbage-collect.</summary>
     private readonly Stack<SkillAttackInstance> _spareAttacks = new();
 
-    /// <summary>How many effects of other players may be seen at once.</summary>
+    /// <summary>How many effects of other players may be visible at once.</summary>
     public int MaxPlayerEffectCount = GameConstHelper.GetInt("GAME_MAX_EFFECT_ACTOR_NUM_SCREEN");
 
     public int m_CurEffectNum;
@@ -26,10 +26,10 @@ public class EffectManager : Singleton<EffectManager>
 
     internal EffectReserve Reserve { get; } = new();
 
-    /// <summary>Its caller begins and adds it, and does not keep it.</summary>
+    /// <summary>The caller starts and adds the attack, and must not keep a reference to it.</summary>
     internal SkillAttackInstance NewAttack() => _spareAttacks.TryPop(out var spare) ? spare : new SkillAttackInstance();
 
-    /// <param name="maxCount">Counts only for the call that makes the emitter.</param>
+    /// <param name="maxCount">Used only by the call that creates the emitter.</param>
     public EffectEmitter GetEffectEmitter(string path, int maxCount)
     {
         if (!_emitters.TryGetValue(path, out var emitter))
@@ -47,7 +47,7 @@ public class EffectManager : Singleton<EffectManager>
 
     public bool ExceedEffectNum() => m_CurEffectNum >= MaxPlayerEffectCount;
 
-    /// <summary>An attack that is replaced under its id first plays the hits and deaths that wait for it.</summary>
+    /// <summary>If another attack has this id, its pending hits and deaths are played first.</summary>
     public void AddSkillInstance(ulong id, SkillAttackInstance instance)
     {
         if (_attacks.Remove(id, out var old) && old != instance)
@@ -70,14 +70,14 @@ public class EffectManager : Singleton<EffectManager>
         _animationEffects[effect.UID] = effect;
     }
 
-    /// <param name="number">The effect's number, boxed.</param>
+    /// <param name="number">Number of the effect, boxed.</param>
     public void RemoveAnimationEffect(object? number)
     {
         if (number is uint uid)
             _animationEffects.Remove(uid);
     }
 
-    /// <summary>Steps the attacks in flight; those that are added meanwhile wait for the next frame.</summary>
+    /// <summary>Updates the attacks in flight; attacks added meanwhile wait for the next frame.</summary>
     public void Update()
     {
         var now = Application.Clock.Time;

@@ -1,12 +1,12 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>Lets the renderer beside it flash around the point where a blow has landed.</summary>
+/// <summary>Makes the renderer beside it flash around the point of a hit.</summary>
 public class HitPointVector : Behaviour
 {
     private const string DefaultPoint = "root_node";
 
-    /// <summary>Blows that follow each other closer than this flash once.</summary>
+    /// <summary>Hits closer together than this flash only once.</summary>
     private const float ShortestGap = 0.1f;
 
     private static readonly int _hitPosition = ShaderProperty.Id("_HitPosition");
@@ -14,7 +14,7 @@ public class HitPointVector : Behaviour
 
     [Stored] public Transform?[] HitPoints = [];
 
-    /// <summary>How much of a flash fades in a second.</summary>
+    /// <summary>Share of a flash that fades per second.</summary>
     [Stored] public float speed = 3;
 
     private readonly Dictionary<string, int> _pointByName = [];
@@ -26,7 +26,7 @@ public class HitPointVector : Behaviour
     private float _endTime;
     private float _lastAddTime;
 
-    /// <summary>An unknown name stands for the first point.</summary>
+    /// <summary>An unknown name selects the first point.</summary>
     public void AddHitEffect(string? pointName)
     {
         var now = Application.Clock.Time;
@@ -40,7 +40,7 @@ public class HitPointVector : Behaviour
         ShowHitEffect();
     }
 
-    /// <summary>Starts the flash of the first waiting blow, unless one is running.</summary>
+    /// <summary>Starts the flash of the first waiting hit, unless one is running.</summary>
     public void ShowHitEffect()
     {
         if (_renderer is null || _endTime >= Application.Clock.Time || !_requests.TryPeek(out var index))
@@ -70,7 +70,7 @@ public class HitPointVector : Behaviour
 
     protected override void OnUpdate()
     {
-        // A crowd has thousands of these, so each sleeps until the next blow.
+        // A crowd has thousands of these components, so each sleeps until the next hit.
         if (_renderer is null || _requests.Count == 0 && !_flashing)
         {
             (Enabled, _sleeps) = (false, true);

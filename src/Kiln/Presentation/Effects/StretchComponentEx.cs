@@ -9,16 +9,16 @@ public class StretchComponentEx : Behaviour, IReused
     private const float HeadSpeed = 6;
     private const float ArrivalDistance = 0.1f;
 
-    /// <summary>The beam is held at this part of an actor's height.</summary>
+    /// <summary>Height of the beam's ends, as a share of the actor's height.</summary>
     private const float ChestHeight = 0.6f;
 
-    /// <summary>What is scaled; without it the first <see cref="StretchTarget"/> below.</summary>
+    /// <summary>The scaled object; if null, the first <see cref="StretchTarget"/> below this one.</summary>
     [Stored] public Transform? m_StretchTarget;
 
-    /// <summary>The picture repeats along the beam instead of being drawn out.</summary>
+    /// <summary>Repeats the picture along the beam instead of stretching it.</summary>
     [Stored] public bool m_ScaleUV;
 
-    /// <summary>Exchanges the picture's axes.</summary>
+    /// <summary>Swaps the picture's axes.</summary>
     [Stored] public bool UVInv;
 
     [Stored] public Transform? m_BeginTrans;
@@ -49,7 +49,7 @@ public class StretchComponentEx : Behaviour, IReused
             renderer.Material?.SetTextureScale("_MainTex", UVScale);
     }
 
-    /// <summary>Does nothing: whoever made the beam destroys it.</summary>
+    /// <summary>Does nothing: the beam's creator destroys it.</summary>
     public void DestroySelf()
     {
     }

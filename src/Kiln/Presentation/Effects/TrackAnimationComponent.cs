@@ -8,16 +8,16 @@ public class TrackAnimationComponent : Behaviour
     [Stored] public Transform? TargetTran;
     [Stored] public Vector3 TargetOffset;
 
-    /// <summary>The pull at the start, in units a second.</summary>
+    /// <summary>Initial speed of the pull, in units per second.</summary>
     [Stored] public float OriginalSpeed = 10;
 
-    /// <summary>Added to the pull in each frame.</summary>
+    /// <summary>Increase of the pull per frame.</summary>
     [Stored] public float Acceleration = 0.02f;
 
-    /// <summary>The throw, in units a second.</summary>
+    /// <summary>Speed of the throw, in units per second.</summary>
     [Stored] public Vector3 OriginalOffsetSpeed = new(0, 15, 0);
 
-    /// <summary>Seconds within which the throw fades.</summary>
+    /// <summary>Seconds until the throw has faded.</summary>
     [Stored] public float OffsetSpeedDuration = 1;
 
     public Action? FinishCallback;

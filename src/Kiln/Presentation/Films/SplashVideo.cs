@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Plays the film at the program's start, over everything else.</summary>
+/// <summary>Plays the film at the program's start, on top of everything else.</summary>
 public class SplashVideo : Behaviour
 {
     private const float CameraDepth = 10;

@@ -15,8 +15,8 @@ public class VideoMovieManager : Singleton<VideoMovieManager>
     private bool _isPlaying;
     private bool _playsWhenPrepared;
 
-    /// <summary>Empties the container and builds the player in it, hidden.</summary>
-    /// <returns>False while the film plays, or when no player could be made.</returns>
+    /// <summary>Empties the container and creates a hidden player in it.</summary>
+    /// <returns>False while the film plays, or if no player could be created.</returns>
     public bool InitVideo(Transform? container)
     {
         GameDebug.Log("VideoMovieManager.StartVideo");
@@ -38,7 +38,7 @@ public class VideoMovieManager : Singleton<VideoMovieManager>
 
     public bool IsReady() => _player.IsAlive() && _player.IsPrepared;
 
-    /// <summary>At once, or when the film is prepared.</summary>
+    /// <summary>Starts at once, or as soon as the film is prepared.</summary>
     public void Play()
     {
         if (!_player.IsAlive())
@@ -57,7 +57,7 @@ public class VideoMovieManager : Singleton<VideoMovieManager>
         _isPlaying = true;
     }
 
-    /// <summary>Also calls off a start that waits for the preparation.</summary>
+    /// <summary>Also cancels a start that waits for the film to be prepared.</summary>
     public void EndPlay()
     {
         GameDebug.Log("VideoMovieManager.EndPlay");
@@ -78,7 +78,7 @@ public class VideoMovieManager : Singleton<VideoMovieManager>
         player.Prepare();
     }
 
-    /// <summary>As large as fits, in the film's proportions.</summary>
+    /// <summary>Fits the film to the available area, keeping its proportions.</summary>
     private static void Resize(RectTransform? target, RectTransform? fullScreenRec, VideoPlayer player)
     {
         if (target is null || fullScreenRec is null)

@@ -5,7 +5,7 @@ namespace zr;
 
 public partial class GameInput
 {
-    /// <summary>Measures how far two fingers that move against each other have spread.</summary>
+    /// <summary>Measures how far two fingers moving in opposite directions have spread.</summary>
     public class HandScaleDistinguish
     {
         private readonly Finger?[] _fingers = new Finger?[2];
@@ -15,7 +15,7 @@ public partial class GameInput
             public Vector2 Way => Now - Start;
         }
 
-        /// <summary>-1 before the first frame, 1 without a pinch.</summary>
+        /// <summary>-1 before the first frame, 1 if there is no pinch.</summary>
         public float Scale { get; private set; } = -1;
 
         public void Update(IReadOnlyList<Touch> touches)

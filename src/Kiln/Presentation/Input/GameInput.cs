@@ -5,7 +5,7 @@ using zr.ui.wui;
 
 namespace zr;
 
-/// <summary>Turns joystick and keys into the direction in which the player wants to walk, and keeps the switch of all input.</summary>
+/// <summary>Turns joystick and keys into the player's walking direction, and holds the switch for all input.</summary>
 [ScriptVisible]
 public partial class GameInput : Singleton<GameInput>
 {
@@ -18,7 +18,7 @@ public partial class GameInput : Singleton<GameInput>
 
     public GameInput() => ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_START_SWITCHSCENE, _ => ResetTurn());
 
-    /// <summary>Set by the script of the main display; none once that is destroyed.</summary>
+    /// <summary>Set by the main display's script; null once the joystick is destroyed.</summary>
     public UIJoystick? Joystick
     {
         get => _joystick.IsAlive() ? _joystick : null;
@@ -27,25 +27,25 @@ public partial class GameInput : Singleton<GameInput>
 
     public bool UseJoyStick => Joystick != null;
 
-    /// <summary>The scripts' own switch: without it there is never a direction.</summary>
+    /// <summary>The scripts' own switch: while false, there is never a direction.</summary>
     public bool AcceptInput { get; set; } = true;
 
-    /// <summary>The direction of this frame with both signs flipped: x below 0 is the camera's right, y below 0 its forward.</summary>
+    /// <summary>This frame's direction with both signs flipped: x below 0 is the camera's right, y below 0 its forward.</summary>
     public Vector2 Position { get; private set; }
 
     public bool IsInput => Position != Vector2.Zero;
 
-    /// <summary>A finger that does not drive the joystick.</summary>
+    /// <summary>A finger is down that does not control the joystick.</summary>
     public bool IsFingerDown => Joystick?.IsFingerDown ?? Application.Input.PointerIsHeld;
 
-    /// <summary>How far two fingers have spread since they came down; 1 without a pinch.</summary>
+    /// <summary>How far two fingers have spread since they came down; 1 if there is no pinch.</summary>
     public float HandScale => _pinch.Scale;
 
-    /// <summary>The game is the one for phones, also in a window on a desktop.</summary>
+    /// <summary>The game is the phone edition, even in a desktop window.</summary>
     internal static bool IsTouchDevice => Application.Device.HasTouches;
 
-    /// <summary>Nothing is counted: the last call wins.</summary>
-    /// <param name="set_ui">The windows follow the switch, too.</param>
+    /// <summary>Calls are not counted: the last one wins.</summary>
+    /// <param name="set_ui">Also switches input for the windows.</param>
     public void EnableInput(bool b, bool set_ui)
     {
         _isEnabled = RockCommandSystem.Instance.Enable = b;
@@ -61,7 +61,7 @@ public partial class GameInput : Singleton<GameInput>
         GameDebug.LogWarning($"EnableInput ref: {GetInputRef()}");
     }
 
-    /// <summary>Always 0, since the switch is not counted.</summary>
+    /// <summary>Always 0, since calls are not counted.</summary>
     public int GetInputRef() => 0;
 
     public void Reset()
@@ -70,7 +70,7 @@ public partial class GameInput : Singleton<GameInput>
         Joystick?.ResetJoystick();
     }
 
-    /// <summary>Swaps the axes, then flips either, until the next scene.</summary>
+    /// <summary>Swaps the axes, then flips either one, until the next scene.</summary>
     public void TurnInput(bool hv, bool hSide, bool vSide) => (_swapsAxes, _flipsX, _flipsY) = (hv, hSide, vSide);
 
     public void ResetTurn() => TurnInput(false, false, false);
@@ -89,19 +89,19 @@ public partial class GameInput : Singleton<GameInput>
     public bool IsFocusOnInputText() =>
         EventSystem.Current?.Selected is { } selected && selected.IsAlive() && selected.GetComponent<InputField>() != null;
 
-    /// <summary>In the late phase, for the movement of the next frame.</summary>
+    /// <summary>Runs in the late phase, for the movement of the next frame.</summary>
     public void Update()
     {
         if (IsTouchDevice)
             _pinch.Update(Application.Input.Touches);
 
-        // Keys that write into a field do not walk.
+        // Keys typed into a text field do not move the player.
         Position = GetInputDir();
         var usesKeys = KeyDirection() != Vector2.Zero;
         if (IsInput && (Const.IsPCRelease || usesKeys) && IsFocusOnInputText())
             Position = Vector2.Zero;
 
-        // A guide that waits for the stick wants the player to walk, and keys do as well.
+        // A guide step that waits for the joystick wants the player to walk, so keys count as well.
         if (IsInput && usesKeys && _isEnabled)
             ClientEventMgr.Instance.FireEvent(ClientEvent.CE_USE_JOY_STICK);
     }

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>Where the joystick beside it rests.</summary>
+/// <summary>Rest position of the joystick beside it.</summary>
 public class JoystickInfo : Behaviour
 {
     [Stored] public Vector3 m_InitPos;

@@ -4,25 +4,25 @@ using zr.ui.wui;
 
 namespace zr.ui;
 
-/// <summary>The stick on the screen that walks the player: it jumps below a finger in the lower left quarter and follows that finger.</summary>
-/// <remarks>Its bounds are pixels used as local units, so its parent has its origin in the screen's lower left corner.</remarks>
+/// <summary>The joystick that walks the player: it jumps to a finger in the lower left quarter of the screen and follows it.</summary>
+/// <remarks>Its bounds are pixels used as local units, so its parent's origin must be the screen's lower left corner.</remarks>
 [ScriptVisible]
 public class UIJoystick : Behaviour
 {
     public const int NoFinger = -1;
 
-    /// <summary>Seconds before a finger steers, so that a tap does not walk.</summary>
+    /// <summary>Seconds before a finger steers, so that a tap does not move the player.</summary>
     private const float SteerDelay = 0.1f;
 
     private const float SlidePixels = 10;
 
-    /// <summary>None for the camera of the interface.</summary>
+    /// <summary>Null for the interface's camera.</summary>
     [Stored] public Camera? m_UICamera;
 
-    /// <summary>The child "Background" takes its place; it must be square.</summary>
+    /// <summary>If null, the child "Background" is used; it must be square.</summary>
     [Stored] public Image? m_BackImage;
 
-    /// <summary>The child "Thumb" takes its place.</summary>
+    /// <summary>If null, the child "Thumb" is used.</summary>
     [Stored] public Image? m_Thumb;
 
     [Stored] public float TouchFingerAlhpa = 1;
@@ -35,10 +35,10 @@ public class UIJoystick : Behaviour
     private bool _isShown;
     private Vector2 _startTouch;
 
-    /// <summary>At most 1 long, x to the right and y upwards.</summary>
+    /// <summary>Direction of the thumb, with a length of at most 1; x points right and y up.</summary>
     public Vector2 position { get; private set; }
 
-    /// <summary>Some finger is down that does not drive the joystick.</summary>
+    /// <summary>A finger is down that does not control the joystick.</summary>
     public bool IsFingerDown => Application.Input.Touches.Count > (_finger == NoFinger ? 0 : 1);
 
     private static Vector2 ScreenSize => new(Application.Screen.Width, Application.Screen.Height);
@@ -47,10 +47,10 @@ public class UIJoystick : Behaviour
 
     public bool InTouchRange(Vector2 point) => point.X <= ScreenSize.X / 2 && point.Y <= ScreenSize.Y / 2;
 
-    /// <summary>The finger has really been moved since it came down.</summary>
+    /// <summary>Whether the finger has clearly moved since it came down.</summary>
     public bool IsPassUseJoyStickSlide(float x, float y) => _startTouch.X > 0 && Vector2.Distance(_startTouch, new Vector2(x, y)) >= SlidePixels;
 
-    /// <summary>Moves the thumb towards the point, as far as the rim, and tells its offset.</summary>
+    /// <summary>Moves the thumb towards the point, but not beyond the rim, and returns its offset.</summary>
     public Vector2 ShowThumb(Vector2 point)
     {
         var offset = ToLocal(Transform, point);
@@ -76,7 +76,7 @@ public class UIJoystick : Behaviour
         Transform.LocalPosition = WithinBounds(ToLocal(Transform.Parent, point));
     }
 
-    /// <summary>Lets go of the finger and dims the stick.</summary>
+    /// <summary>Releases the finger and dims the joystick.</summary>
     protected void Release(Vector3 thumbPlace)
     {
         (position, _finger, _fingerTime) = (Vector2.Zero, NoFinger, 0);
@@ -113,7 +113,7 @@ public class UIJoystick : Behaviour
         _radius = disc.Width / 2;
     }
 
-    /// <summary>A stick that is hidden with its window would go on steering.</summary>
+    /// <summary>A joystick hidden with its window would otherwise continue to steer.</summary>
     protected override void OnDisabled()
     {
         if (_finger != NoFinger)
@@ -143,7 +143,7 @@ public class UIJoystick : Behaviour
     private static Vector3 WithinBounds(Vector2 place) =>
         new(Vector2.Clamp(place, ScreenSize * new Vector2(0.06f, 0.1f), ScreenSize * new Vector2(0.25f, 0.3f)), 0);
 
-    /// <summary>Whether the touch is the joystick's.</summary>
+    /// <summary>Whether the touch belongs to the joystick.</summary>
     private bool Handle(Touch touch)
     {
         if (touch.Phase == TouchPhase.Began)
@@ -180,7 +180,7 @@ public class UIJoystick : Behaviour
     }
 }
 
-/// <summary>A joystick that lights up but stays in its place; it never keeps its finger from the camera.</summary>
+/// <summary>A joystick that lights up but stays in place; the camera can always use its finger too.</summary>
 [ScriptVisible]
 public class UIMainmapJoystick : UIJoystick
 {

@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Whether a model that is no player's goes on moving while nobody sees it.</summary>
+/// <summary>Whether a non-player model stays animated while it is out of view.</summary>
 public class AnimationCull : Behaviour
 {
     [Stored] public AnimatorCulling CullMode;

@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Hands the event at the end of a clip on to whoever waits for it.</summary>
+/// <summary>Forwards the event at the end of a clip to its subscriber.</summary>
 [ScriptVisible]
 public class AnimationEventBridge : Behaviour
 {

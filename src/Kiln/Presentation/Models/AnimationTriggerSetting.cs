@@ -1,9 +1,9 @@
 using Hearth;
 
-/// <summary>The effects and sounds that go with a model's animations; it brings the components that play them.</summary>
+/// <summary>The effects and sounds of a model's animations; adds the components that play them.</summary>
 public class AnimationTriggerSetting : Behaviour
 {
-    /// <summary>The effects are loaded before they are first needed.</summary>
+    /// <summary>Loads the effects before they are first needed.</summary>
     [Stored] public bool IsPreLoad;
 
     [Stored] public TriggerSetting[] TriggerSettings = [];

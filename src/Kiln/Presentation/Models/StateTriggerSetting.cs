@@ -1,9 +1,9 @@
 using Hearth;
 
-/// <summary>The effects that a model shows while it stands or runs; it brings the component that plays them.</summary>
+/// <summary>The effects of a model while it stands or runs; adds the component that plays them.</summary>
 public class StateTriggerSetting : Behaviour
 {
-    /// <summary>The states that can have effects.</summary>
+    /// <summary>States that can have effects.</summary>
     public enum StateType
     {
         STATE_NONE = 0,

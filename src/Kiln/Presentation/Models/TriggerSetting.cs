@@ -6,24 +6,24 @@ public class TriggerSetting
 {
     [Stored] public AnimationClip? Animation;
 
-    /// <summary>Frames at 30 a second.</summary>
+    /// <summary>Frame of the animation, at 30 per second.</summary>
     [Stored] public float StartFrame;
 
     [Stored] public string EffectPath = "";
 
-    /// <summary>A cheaper effect; empty for none.</summary>
+    /// <summary>Path of a cheaper effect; empty if there is none.</summary>
     [Stored] public string LowEffectPath = "";
 
     [Stored] public Vector3 EffectScale = Vector3.One;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Lifetime in seconds.</summary>
     [Stored] public float LifeTime;
 
     [Stored] public Sound? Audio;
     [Stored] public Sound?[] AppendAudios = [];
     [Stored] public Transform? BindBone;
 
-    /// <summary>Stays where it began instead of following its bone.</summary>
+    /// <summary>The effect stays in place instead of following its bone.</summary>
     [Stored] public bool InWorld;
 
     [Stored] public bool InterrputEnable = true;

@@ -1,7 +1,7 @@
 using Hearth;
 using zr;
 
-/// <summary>Whenever it is enabled, hides the objects listed for the graphics level and shows all others below it.</summary>
+/// <summary>When enabled, hides the objects listed for the graphics level and shows all others below it.</summary>
 public class NodeGLAdapter : Behaviour
 {
     [Stored] public List<SceneObject?> AcmeHide = [];
@@ -9,14 +9,14 @@ public class NodeGLAdapter : Behaviour
     [Stored] public List<SceneObject?> MidHide = [];
     [Stored] public List<SceneObject?> LowHide = [];
 
-    /// <summary>Takes <see cref="GLLevel"/> for the graphics level. A template cannot switch it on.</summary>
+    /// <summary>Uses <see cref="GLLevel"/> as the graphics level. A template cannot switch it on.</summary>
     [Stored] public bool OpenDebug;
 
     [Stored] public QualityLevel GLLevel = QualityLevel.High;
 
     private readonly List<SceneObject> _descendants = [];
 
-    /// <summary>The graphics levels, counted from 0.</summary>
+    /// <summary>The graphics levels, starting from 0.</summary>
     public enum QualityLevel
     {
         Low,

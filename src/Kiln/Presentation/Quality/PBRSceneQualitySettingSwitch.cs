@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Gives the engine the shadow settings of its scene for as long as that is loaded.</summary>
+/// <summary>Applies a scene's shadow settings to the engine while the scene is loaded.</summary>
 public class PBRSceneQualitySettingSwitch : Behaviour
 {
     [Stored] public int Shadows;

@@ -4,7 +4,7 @@ namespace zr;
 
 public partial class QualitySetting
 {
-    // What UseScore says about where the advice came from.
+    // Values of UseScore: the source of the advised level.
     private const int ByScore = 0;
     private const int ByModel = 1;
     private const int ByChip = 2;
@@ -16,13 +16,13 @@ public partial class QualitySetting
     private const float HighScore = 8;
     private const float MidScore = 5.5f;
 
-    /// <summary>The level that suits the device, and what decided that; set when the device is graded.</summary>
+    /// <summary>The graphics level that suits the device, and what decided it; both set when the device is graded.</summary>
     public static int AdviceGraphicLevel;
     public static int UseScore;
 
     private static float? _deviceScore;
 
-    /// <summary>Once at the start: the advised level, or a lower one that the player has chosen, and the options that go with it.</summary>
+    /// <summary>Called once at the start: sets the advised level, or a lower one chosen by the player, and the options that go with it.</summary>
     public static void DeviceAdaptation()
     {
         AdviceGraphicLevel = GetAdviceGraphicLevel();
@@ -44,7 +44,7 @@ public partial class QualitySetting
         options.Save();
     }
 
-    /// <summary>By the lists of models and chips where they know the device, else by its hardware.</summary>
+    /// <summary>Uses the lists of models and chips if they contain the device, otherwise its hardware.</summary>
     public static int GetAdviceGraphicLevel()
     {
         var (device, lists, score) = (Application.Device, DBDeviceList.Instance, GetDeviceScore());
@@ -56,10 +56,10 @@ public partial class QualitySetting
         return level;
     }
 
-    /// <summary>The highest level that the device's chip is allowed.</summary>
+    /// <summary>The highest level allowed for the device's chip.</summary>
     public static int GetDeviceMaxGraphLevel() => LimitOf(Application.Device.Graphics.Name) ?? Acme;
 
-    /// <summary>0 to 10: a fifth of it for the cores, three tenths for their speed, half for the graphics memory.</summary>
+    /// <summary>Score from 0 to 10: a fifth for the number of cores, three tenths for their speed, half for the graphics memory.</summary>
     public static float GetDeviceScore()
     {
         if (_deviceScore is { } known)

@@ -4,7 +4,7 @@ using zr.ui.wui;
 
 namespace zr;
 
-/// <summary>The graphics level, 1 low to 4 highest, and all that follows from it: shaders, drawing size, players shown.</summary>
+/// <summary>The graphics level, from 1 (low) to 4 (highest), and everything that depends on it: shaders, resolution, visible players.</summary>
 [ScriptVisible]
 public partial class QualitySetting : Singleton<QualitySetting>
 {
@@ -13,7 +13,7 @@ public partial class QualitySetting : Singleton<QualitySetting>
     public const int High = 3;
     public const int Acme = 4;
 
-    // Other players that are shown at each level, and those that are kept track of; the tables' values once the instance exists.
+    // Visible and tracked other players at each level; set from the tables when the instance is created.
     public static int MaxPlayerLow = 3;
     public static int MaxPlayerMid = 15;
     public static int MaxPlayerHigh = 20;
@@ -25,14 +25,14 @@ public partial class QualitySetting : Singleton<QualitySetting>
 
     private static int _acmeAntiAliasing;
 
-    // The highest levels at which these options begin switched on.
+    // The highest levels at which these options are on by default.
     private static int _outlineLevel = 1;
     private static int _dynamicBoneLevel = 1;
 
     private static bool _usesPostProcessing;
     private static bool _isAcme;
 
-    /// <summary>Gets the new level.</summary>
+    /// <summary>Receives the new level.</summary>
     public Action<int>? OnGLChanged;
 
     static QualitySetting() => Kiln.Singletons.Register(() =>
@@ -53,7 +53,7 @@ public partial class QualitySetting : Singleton<QualitySetting>
         _dynamicBoneLevel = GameConstHelper.GetInt("GAME_DEFAULT_OPEN_DYNAMIC_BONE_QUALITY");
     }
 
-    /// <summary>Kept in the player's options, which setting it does not save.</summary>
+    /// <summary>Stored in the player's options; setting the level does not save them.</summary>
     public static int GraphicLevel
     {
         get => GlobalSettings.Instance.GraphicLevel is var level && level == Acme && Const.PCReleaseChannel == PCReleaseChannelType.QQGame
@@ -84,7 +84,7 @@ public partial class QualitySetting : Singleton<QualitySetting>
 
     public static int AcmeMaxPlayerCount => MaxPlayerAcme;
 
-    /// <summary>The player's choice, as far as the level allows.</summary>
+    /// <summary>The player's choice, limited by the level.</summary>
     public static int MaxPlayerCount
     {
         get => Math.Min(AdviceMaxPlayerCount, GlobalSettings.Instance.MaxPlayerCount);
@@ -118,13 +118,13 @@ public partial class QualitySetting : Singleton<QualitySetting>
         _ => MaxPlayerProcessLow,
     };
 
-    /// <summary>The look that an actor may show on a part: at the lowest level other players have no wings.</summary>
+    /// <summary>The look that an actor may show on a part: at the lowest level, other players have no wings.</summary>
     public static uint CheckAvatarCapacity(Actor? actor, DBAvatarPart.BODY_PART body_part, uint equip_id) =>
         actor == null || (body_part == DBAvatarPart.BODY_PART.WING && GraphicLevel < Mid && !actor.IsLocalPlayer && !actor.IsClientModel())
             ? 0
             : equip_id;
 
-    /// <param name="minMemory">Megabytes that the device must exceed; 0 for a cut-scene that plays everywhere.</param>
+    /// <param name="minMemory">Megabytes that the device must exceed; 0 for a cut-scene that plays on every device.</param>
     public static bool SkipTimeline(long minMemory) => minMemory != 0 && Application.Device.MemoryMegabytes <= minMemory;
 
     public static void UpdateUseMobilePostProcessing(bool b)
@@ -141,20 +141,20 @@ public partial class QualitySetting : Singleton<QualitySetting>
             cam.GetComponent<MobilePostProcessingBehaviour>()?.Enabled = isAntiAliasing;
     }
 
-    /// <summary>Draws about that many pixels, in the window's shape and never more than it has.</summary>
+    /// <summary>Sets the resolution to about this many pixels, in the window's proportions and never above its own.</summary>
     public static void SetScreenResolution(int design_width, int design_height) =>
         Application.Screen.Design = (design_width, design_height);
 
     public static void SetEngineQuality(int level) => Application.Rendering.Quality.Index = Math.Max(level - Mid, 0);
 
-    /// <summary>Called after each scene load; no scene differs by level.</summary>
+    /// <summary>Called after each scene load; does nothing, since no scene depends on the level.</summary>
     public static void SetSceneGL(int level)
     {
     }
 
     public static bool IsVeryLowIPhone() => false;
 
-    /// <summary>Has the players in view sorted anew.</summary>
+    /// <summary>Requests a new selection of visible players.</summary>
     public void SetDirty() => CullManager.Instance.SetDirty();
 
     private static int Count(string constant) => (int)GameConstHelper.GetUint(constant);

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>What the player has chosen not to see, and which effects of other people's fights are left out.</summary>
+/// <summary>The player's choice of what to hide, and which effects of other players' fights are left out.</summary>
 [ScriptVisible]
 public class ShieldManager : Singleton<ShieldManager>
 {
@@ -31,11 +31,11 @@ public class ShieldManager : Singleton<ShieldManager>
 
     public bool IsHideBulletEffect(Actor? src_actor, Actor? target_actor) => false;
 
-    /// <summary>Those on other players and on what they have summoned.</summary>
+    /// <summary>Hides buff effects on other players and on their summoned units.</summary>
     public bool IsHideBuffEffect(Actor? actor) =>
         actor == null || ((actor.IsPlayer() ? actor : actor.ParentActor) is { IsLocalPlayer: false } owner && owner.IsPlayer());
 
-    /// <summary>Those of blows that the local player neither deals nor takes.</summary>
+    /// <summary>Hides hit effects if the local player is neither attacker nor target.</summary>
     public bool IsHideBeattackEffect(Actor? src_actor, Actor? target_actor) =>
         src_actor == null || target_actor == null || (!src_actor.IsLocalPlayer && !target_actor.IsLocalPlayer);
 

@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Keeps the renderers of an actor in one render queue, as it must be when it is shown among windows.</summary>
+/// <summary>Keeps an actor's renderers in one render queue, as needed among windows.</summary>
 public class ActorRenderqueueComponent : Behaviour
 {
     [Stored] public int ExplicitRenderQueue;

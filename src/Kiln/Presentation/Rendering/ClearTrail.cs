@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Keeps a pooled trail from drawing a line from where it was last used.</summary>
+/// <summary>Prevents a pooled trail from drawing a line from its last position.</summary>
 public class ClearTrail : Behaviour
 {
     protected override void OnEnabled() => GetComponent<TrailRenderer>()?.Clear();

@@ -12,7 +12,7 @@ public class DrawBackground : Behaviour
     private Camera? _previewCamera;
     private UIPreviewTexture? _preview;
 
-    /// <summary>Never enabled: it renders on request only.</summary>
+    /// <summary>Never enabled: the camera renders only on request.</summary>
     private Camera? _backgroundCamera;
 
     public void Init()

@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Keeps its object turned towards a target: without one, towards the main camera that there is at its creation.</summary>
+/// <summary>Keeps its object facing a target, or else the main camera at the time of its creation.</summary>
 public class LookAtCamera : Behaviour
 {
     [Stored] public Transform? TargetTrans;

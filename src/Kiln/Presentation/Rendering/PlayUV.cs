@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>Plays a sheet of pictures round and round on the renderer's common material, row by row from the top.</summary>
+/// <summary>Loops through a sheet of pictures on the renderer's shared material, row by row from the top.</summary>
 public class PlayUV : Behaviour
 {
     private const float FirstDelay = 0.02f;
@@ -9,7 +9,7 @@ public class PlayUV : Behaviour
     [Stored] public int tileX;
     [Stored] public int tileY;
 
-    /// <summary>Seconds for each picture.</summary>
+    /// <summary>Seconds per picture.</summary>
     [Stored] public float perTime;
 
     [Stored] public string texName = "_MainTex";
@@ -17,7 +17,7 @@ public class PlayUV : Behaviour
     private (int Columns, int Rows) _sheet;
     private int _next;
 
-    // The counts and the time hold from the next Begin on, the name from the next picture on.
+    // Counts and time take effect at the next Begin, the name at the next picture.
 
     public int TileX { set => tileX = value; }
 

@@ -1,10 +1,10 @@
 using System.Globalization;
 using Hearth;
 
-/// <summary>The lights for figures in windows: children "0", "1", ... are sets, and their children "0", "1", ... the lights of a set.</summary>
+/// <summary>The lights for figures in windows: children "0", "1", ... are sets, and their children "0", "1", ... are the set's lights.</summary>
 public class PreviewLight : Behaviour
 {
-    /// <summary>What was chosen while there was no rig.</summary>
+    /// <summary>The last choice, kept for when there is no rig.</summary>
     private static (uint SceneType, uint LightType) _lastChoice;
 
     private readonly List<Dictionary<uint, Light>> _sets = [];
@@ -52,7 +52,7 @@ public class PreviewLight : Behaviour
 
     private static Transform? Numbered(Transform parent, uint number) => parent.Find(number.ToString(CultureInfo.InvariantCulture));
 
-    /// <summary>Lights may be counted from 0 or from 1.</summary>
+    /// <summary>Lights may be numbered from 0 or from 1.</summary>
     private static Dictionary<uint, Light> LightsOf(Transform set)
     {
         var lights = new Dictionary<uint, Light>();

@@ -1,10 +1,10 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>Lets the main picture of the renderer's own material slide.</summary>
+/// <summary>Scrolls the main texture of the renderer's own material.</summary>
 public class ScrollUV : Behaviour
 {
-    // Widths and heights of the picture in each second.
+    // Speeds in widths and heights of the texture per second.
     [Stored] public float m_ScrollSpeedX = 0.5f;
     [Stored] public float m_ScrollSpeedY = 0.5f;
 

@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Keeps the shaders referenced that were made ready at the start.</summary>
+/// <summary>Keeps references to the shaders that were prepared at the start.</summary>
 public class ShaderVariantInfo : Behaviour
 {
     public ShaderVariantCollection? ShaderVariantUsed;

@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>The variants of a window's backdrop scene: their colours, their effects and their own objects.</summary>
+/// <summary>The variants of a window's backdrop scene: their colours, effects and objects.</summary>
 [ScriptVisible]
 public class SkinConfig : Behaviour
 {
@@ -10,7 +10,7 @@ public class SkinConfig : Behaviour
         [Stored] public MeshObjectSkin[] meshObjects = [];
         [Stored] public ParticleObjectSkin[] particleObjects = [];
 
-        /// <summary>Its effects.</summary>
+        /// <summary>Effects of the variant.</summary>
         [Stored] public SceneObjectSkin[] SceneObjects = [];
 
         [Stored] public SceneObject? nodeRoot;
@@ -23,7 +23,7 @@ public class SkinConfig : Behaviour
 
     public int ColorPropertyToID { get; } = ShaderProperty.Id("_Color");
 
-    /// <summary>The index just behind the last variant chooses none; a higher one changes nothing.</summary>
+    /// <summary>The index after the last variant selects none; a higher one changes nothing.</summary>
     public void ChangeSkin(uint id)
     {
         if (id > configs.Length)
@@ -64,14 +64,14 @@ public class SkinConfig : Behaviour
     }
 }
 
-/// <summary>The colour that a variant gives to a mesh.</summary>
+/// <summary>A variant's colour for a mesh.</summary>
 public class MeshObjectSkin
 {
     [Stored] public Renderer? component;
     [Stored] public Color color;
 }
 
-/// <summary>The colour that a variant gives to particles.</summary>
+/// <summary>A variant's colour for particles.</summary>
 public class ParticleObjectSkin
 {
     [Stored] public ParticleSystem? component;

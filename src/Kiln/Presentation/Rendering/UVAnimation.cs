@@ -5,7 +5,7 @@ using zr;
 /// <summary>Plays a sheet of pictures on the renderer beside it, row by row from the top.</summary>
 public class UVAnimation : Behaviour, IReused
 {
-    /// <summary>Counting starts anew after this many frames, before the time loses its precision.</summary>
+    /// <summary>The count restarts after this many frames, before the time loses precision.</summary>
     private const int MostFrames = 99999;
 
     [Stored] public int TileX = 24;
@@ -13,12 +13,12 @@ public class UVAnimation : Behaviour, IReused
     [Stored] public float FramesPerSecond = 10;
     [Stored] public bool Loop;
 
-    /// <summary>Cleared after the last frame, unless it loops.</summary>
+    /// <summary>Set to false after the last frame, unless the animation loops.</summary>
     [Stored] public bool Play = true;
 
     [Stored] public bool HideWhenStopPlaying;
 
-    /// <summary>Seconds for which it stays hidden at first.</summary>
+    /// <summary>Seconds before the animation appears.</summary>
     [Stored] public float DelayTime;
 
     private Renderer? _renderer;

@@ -1,21 +1,21 @@
 using Hearth;
 
-/// <summary>Tells all lit shaders how a scene tones its light, and which table replaces their colours. That outlasts the scene.</summary>
+/// <summary>Sets a scene's light tones and colour table for all lit shaders. They outlast the scene.</summary>
 public class Brume_ShaderLabUniform : Behaviour
 {
-    // What the light from all around is multiplied by: on leaves that look up and down, on figures, and on their far side.
+    // Factors for ambient light: on the upper and lower sides of leaves, on figures, and on their far side.
     [Stored] public Color leafUpGI = Color.White;
     [Stored] public Color leafDownGI = Color.White;
     [Stored] public Color charactorGI = Color.White;
     [Stored] public Color charactorBackLightingColor = Color.White;
 
-    // Where light turns into shade, from 0 at the back to 1 at the front, and over what width: on figures, on all else.
+    // Position of the edge between light and shade, from 0 (back) to 1 (front), and its width: on figures, then on everything else.
     [Stored] public float charactorTerminatorOffset = 0.5f;
     [Stored] public float charactorTerminatorSmoothness;
     [Stored] public float terminatorOffset = 0.5f;
     [Stored] public float terminatorSmoothness;
 
-    /// <summary>The table's pixels from the lower left: red grows fastest, then green, then blue.</summary>
+    /// <summary>The table's pixels from the lower left: red changes fastest, then green, then blue.</summary>
     [Stored] public Texture? tex3D;
 
     /// <summary>Entries along each edge of the table.</summary>
@@ -54,7 +54,7 @@ public class Brume_ShaderLabUniform : Behaviour
         Tex2dTo3d();
     }
 
-    /// <summary>For materials that read them by name.</summary>
+    /// <summary>Publishes the values for materials that read them by name.</summary>
     private void Publish()
     {
         var values = Application.Rendering.GlobalProperties;

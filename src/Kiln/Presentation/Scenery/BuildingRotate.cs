@@ -1,12 +1,12 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>Turns its object about one of its own axes, for as long as it is seen.</summary>
+/// <summary>Turns its object about one of its own axes while it is visible.</summary>
 public class BuildingRotate : Behaviour
 {
     [Stored] public Vector3 axis = Vector3.UnitZ;
 
-    /// <summary>Degrees in a second.</summary>
+    /// <summary>Speed in degrees per second.</summary>
     [Stored] public float speed = 10;
 
     protected override void OnUpdate() =>

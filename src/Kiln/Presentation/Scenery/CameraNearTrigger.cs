@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>Base of what changes with the main camera's nearness to a point, whose place is taken once.</summary>
+/// <summary>Base of components that react to the main camera's distance from a point, whose position is read once.</summary>
 public abstract class CameraNearTrigger : Behaviour
 {
     [Stored] public SceneObject? Point;
@@ -35,7 +35,7 @@ public class SceneLayerTrigger : CameraNearTrigger
         camera.CullingMask = isNear ? camera.CullingMask | Layer : camera.CullingMask & ~Layer;
 }
 
-/// <summary>Changes the sky when the camera comes near a point; going away does not change it back.</summary>
+/// <summary>Changes the sky when the camera comes near a point; moving away does not change it back.</summary>
 public class SkyboxTrigger : CameraNearTrigger
 {
     [Stored] public Material? SkyboxMat;

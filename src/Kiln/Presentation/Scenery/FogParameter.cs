@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Hands its values on to the scene's fog whenever they change, so that a clip can animate it.</summary>
+/// <summary>Copies its values to the scene's fog whenever they change, so that a clip can animate them.</summary>
 public class FogParameter : Behaviour
 {
     private const float Unset = -1;

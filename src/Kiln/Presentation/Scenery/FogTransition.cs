@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>Changes the scene's fog as the main camera travels from one marker to another; a third one may have a fog of its own.</summary>
+/// <summary>Changes the scene's fog as the main camera moves from one marker to another; a third marker can have its own fog.</summary>
 public class FogTransition : Behaviour
 {
     [Stored] public SceneObject? StartPoint;
@@ -23,13 +23,13 @@ public class FogTransition : Behaviour
     private Vector3 _start;
     private Vector3 _special;
 
-    /// <summary>The blend runs from the rim of the start zone to that of the end zone.</summary>
+    /// <summary>The blend runs from the edge of the start zone to that of the end zone.</summary>
     private (Vector3 From, Vector3 Way) _blend;
 
     private bool _isInSpecialZone;
     private bool _hasPlaces;
 
-    /// <summary>Takes the markers' places, which hold once there is a main camera.</summary>
+    /// <summary>Reads the markers' positions, once there is a main camera.</summary>
     public void Init()
     {
         if (_hasPlaces)
@@ -80,7 +80,7 @@ public class FogTransition : Behaviour
         SetFog(Color.Lerp(StartColor, EndColor, part), float.Lerp(StartFogMinDis, EndFogMinDis, part),
             float.Lerp(StartFogMaxDis, EndFogMaxDis, part));
 
-    /// <summary>0 also where the way has no length.</summary>
+    /// <summary>Progress of the blend from 0 to 1; 0 if the path has no length.</summary>
     private float PartOfTheWay(Vector3 place)
     {
         var along = Vector3.Dot(place - _blend.From, _blend.Way);

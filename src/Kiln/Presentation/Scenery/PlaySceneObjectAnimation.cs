@@ -1,12 +1,12 @@
 using Hearth;
 using zr;
 
-/// <summary>A thing of the scene whose animation a level event plays, once for each player.</summary>
+/// <summary>A scene object whose animation is played by a level event, once for each player.</summary>
 public class PlaySceneObjectAnimation : Behaviour
 {
     [Stored] public int Id;
 
-    /// <summary>Shown before its animation and hidden on later visits; otherwise the other way round.</summary>
+    /// <summary>If true, the object is visible before its animation and hidden on later visits; if false, the reverse.</summary>
     [Stored] public bool InitDisplay;
 
     private Animator? _animator;

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>Tells the material of the renderer beside it where a target stands.</summary>
+/// <summary>Passes a target's position to the material of the renderer beside it.</summary>
 public class SendCenterPositionWS : Behaviour
 {
     private static readonly int _centerId = ShaderProperty.Id("_CenterPositionWS");

@@ -1,12 +1,12 @@
 using Hearth;
 
-/// <summary>Keeps shaders with a scene; no code reads it.</summary>
+/// <summary>Keeps shaders loaded with a scene; no code reads it.</summary>
 public class ShaderList : Behaviour
 {
     [Stored] public List<Shader?> AllShader = [];
 }
 
-/// <summary>The same, as other scenes name it.</summary>
+/// <summary>The same under the name that other scenes use.</summary>
 public class ShadersList : Behaviour
 {
     [Stored] public List<Shader?> list = [];

@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Has the still parts of a streamed piece of map drawn together.</summary>
+/// <summary>Combines the static meshes of a streamed part of a map for drawing.</summary>
 public class SimpleCombineMesh : Behaviour
 {
     private const string SceneTag = "DynamicScene";

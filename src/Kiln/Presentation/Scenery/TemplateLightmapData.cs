@@ -1,15 +1,15 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>The baked light of a streamed piece of map, which the streaming applies when it shows the piece.</summary>
+/// <summary>The baked light of a streamed part of a map, applied when the part is shown.</summary>
 public class TemplateLightmapData : Behaviour
 {
-    /// <summary>Where one renderer finds its light.</summary>
+    /// <summary>Where a renderer finds its baked light.</summary>
     public class RendererInfo
     {
         [Stored] public Renderer? renderer;
 
-        /// <summary>Into <see cref="m_LightmapLightFiles"/>.</summary>
+        /// <summary>Index into <see cref="m_LightmapLightFiles"/>.</summary>
         [Stored] public int LightmapIndex;
 
         [Stored] public Vector4 LightmapOffsetScale;
@@ -17,7 +17,7 @@ public class TemplateLightmapData : Behaviour
 
     [Stored] public List<RendererInfo> m_RendererInfos = [];
 
-    // Paths of the textures with the light's colours and its directions.
+    // Paths of the textures for the light's colours and directions.
     [Stored] public List<string> m_LightmapLightFiles = [];
     [Stored] public List<string> m_LightmapDirFiles = [];
 }

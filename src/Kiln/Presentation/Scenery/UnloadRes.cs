@@ -1,7 +1,7 @@
 using Hearth;
 using KilnEngine;
 
-/// <summary>Frees the assets that nobody uses, each time its object is shown.</summary>
+/// <summary>Frees unused assets each time its object is shown.</summary>
 public class UnloadRes : Behaviour
 {
     protected override void OnEnabled() => ResourceLoader.Instance?.gc();

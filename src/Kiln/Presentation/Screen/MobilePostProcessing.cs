@@ -3,7 +3,7 @@ using Hearth;
 
 namespace MobilePostProcessing;
 
-/// <summary>The effects that are laid over the picture of the camera beside it.</summary>
+/// <summary>Post-processing effects for the camera beside it.</summary>
 public class MobilePostProcessingBehaviour : Behaviour
 {
     private static readonly int _center = ShaderProperty.Id("_Center");
@@ -19,7 +19,7 @@ public class MobilePostProcessingBehaviour : Behaviour
 
     protected override void OnCreated() => _camera = GetComponent<Camera>();
 
-    /// <summary>The camera of a new scene has missed the last change of the graphics level.</summary>
+    /// <summary>A new scene's camera has missed the last change of the graphics level.</summary>
     protected override void OnStart() => Enabled = AssemblyBridge.Instance.ComponentEmployer?.IsOpenPostProcessEffect() ?? true;
 
     protected override void OnLateUpdate()
@@ -64,7 +64,7 @@ public abstract class MobilePostProcessingModel
 {
     private bool _enabled;
 
-    /// <summary>Gets the model's hash code and its new switch.</summary>
+    /// <summary>Receives the model's hash code and its new state.</summary>
     public Action<int, bool>? OnEnableChanged;
 
     public bool enabled
@@ -81,7 +81,7 @@ public abstract class MobilePostProcessingModel
         }
     }
 
-    /// <summary>The effect has been switched on.</summary>
+    /// <summary>Called when the effect has been switched on.</summary>
     public virtual void OnValidate()
     {
     }
@@ -91,22 +91,22 @@ public abstract class MobilePostProcessingModel
 [ScriptVisible]
 public class BlurModel : MobilePostProcessingModel
 {
-    /// <summary>Streaks away from a point, or an even blur.</summary>
+    /// <summary>Radial streaks from a point, or an even blur.</summary>
     public enum Method
     {
         RadialBlur = 0,
         FastBlur = 1,
     }
 
-    /// <summary>Read and written whole.</summary>
+    /// <summary>Always read and written as a whole.</summary>
     public Settings settings { get; set; } = new(Method.RadialBlur, default, new(null, count: 8, curIntensity: 0, center: new Vector2(0.5f)));
 
-    /// <summary>The method, and what each method needs.</summary>
+    /// <summary>The method, and the settings of each method.</summary>
     public record struct Settings(Method method, FastBlurSettings FastBlur, RadialBlurSettings RadialBlur);
 
-    /// <summary>How strongly an even blur acts, and where.</summary>
+    /// <summary>Strength and mask of an even blur.</summary>
     public record struct FastBlurSettings(float blurAmount, Texture? blurMask);
 
-    /// <summary>The number, strength and origin of the streaks.</summary>
+    /// <summary>Number, strength and centre of the streaks.</summary>
     public record struct RadialBlurSettings(Shader? shader, float count, float curIntensity, Vector2 center);
 }

@@ -1,22 +1,22 @@
 using Hearth;
 using MobilePostProcessing;
 
-/// <summary>Lets the main camera's picture streak outwards for a moment, along a curve.</summary>
+/// <summary>Briefly blurs the main camera's picture outwards, along a curve.</summary>
 [ScriptVisible]
 public class RadialBlurCtrl : Behaviour
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>Length in seconds.</summary>
     [Stored] public float Duration = 2;
 
-    /// <summary>Seconds before it begins.</summary>
+    /// <summary>Seconds before the blur starts.</summary>
     [Stored] public float Delay;
 
     [Stored] public float Intensity = 0.015f;
 
-    /// <summary>What the intensity is multiplied by, over a time from 0 to 1.</summary>
+    /// <summary>Factor for the intensity, over a time from 0 to 1.</summary>
     [Stored] public Curve Curve = new();
 
-    /// <summary>Starts whenever it is enabled.</summary>
+    /// <summary>The blur starts whenever the component is enabled.</summary>
     [Stored] public bool is_test;
 
     private MobilePostProcessingBehaviour? _effects;
@@ -24,7 +24,7 @@ public class RadialBlurCtrl : Behaviour
     private bool _isDelayed;
     private float _time;
 
-    /// <summary>Looked up once for each camera, which a pooled effect may outlive; none without post-processing.</summary>
+    /// <summary>Looked up once per camera, which a pooled effect may outlive; null without post-processing.</summary>
     public BlurModel? Model
     {
         get

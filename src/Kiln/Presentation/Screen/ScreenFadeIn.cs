@@ -1,20 +1,20 @@
 using Hearth;
 
-/// <summary>Lets an image over the screen fade away, then switches its own object off.</summary>
+/// <summary>Fades out an image over the screen, then deactivates its own object.</summary>
 [ScriptVisible]
 public class ScreenFadeIn : Behaviour
 {
     [Stored] public Image? image;
 
-    /// <summary>Its alpha is where the fade begins.</summary>
+    /// <summary>The fade starts from this colour's alpha.</summary>
     [Stored] public Color initColor;
 
-    /// <summary>Alpha that goes in each frame, however long that is.</summary>
+    /// <summary>Decrease of alpha per frame, however long the frame is.</summary>
     [Stored] public float speed = 0.01f;
 
     private float _alpha = 1;
 
-    /// <summary>For the next fade; a text that is no colour changes nothing.</summary>
+    /// <summary>Sets the colour of the next fade; a text that is not a colour changes nothing.</summary>
     public void SetColor(string? color)
     {
         if (Color.TryParse(color, out var parsed))

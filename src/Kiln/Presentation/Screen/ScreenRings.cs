@@ -2,12 +2,12 @@ using Hearth;
 
 namespace Kiln;
 
-/// <summary>Rings that run outwards over the picture of the camera beside it, from the moment in which it is enabled.</summary>
+/// <summary>Rings that spread over the picture of the camera beside it, starting when it is enabled.</summary>
 public class ScreenRings : Behaviour
 {
     private static readonly int _front = ShaderProperty.Id("_Front");
 
-    /// <summary>Heights of the picture in each second.</summary>
+    /// <summary>Speed in picture heights per second.</summary>
     [Stored] public float Speed = 0.8f;
 
     private readonly Material _rings = new("Hearth/Rings");

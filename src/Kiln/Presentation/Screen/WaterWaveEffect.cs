@@ -4,15 +4,15 @@ using zr.ui.wui;
 
 namespace zr;
 
-/// <summary>Lets waves run over the whole screen, by switching the interface's post camera on for a while.</summary>
+/// <summary>Shows waves over the whole screen, by switching on the interface's post camera for a while.</summary>
 [ScriptVisible]
 public class WaterWaveEffect : Singleton<WaterWaveEffect>
 {
     private Routine? _switchOff;
 
-    /// <summary>Begins anew if it is on already; the earlier callback then never comes.</summary>
-    /// <param name="delay">Seconds for which it stays on.</param>
-    /// <returns>False without a post camera; the callback has come then.</returns>
+    /// <summary>Starts again if already running; the earlier callback is then never called.</summary>
+    /// <param name="delay">Length of the effect in seconds.</param>
+    /// <returns>False if there is no post camera; the callback is then called at once.</returns>
     public bool Start(float delay, Action? finishCallback = null)
     {
         if (UIMainCtrl.PostCamera is var camera && !camera.IsAlive())

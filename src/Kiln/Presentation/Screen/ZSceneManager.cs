@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Switches the rain of a scene, which is all that hangs on the main camera.</summary>
+/// <summary>Switches a scene's rain, which is the only child of the main camera.</summary>
 public class ZSceneManager : Singleton<ZSceneManager>
 {
     public void ActiveRain(bool active)

@@ -4,7 +4,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>The blob under the actor: from the pool, and fading after a death.</summary>
+/// <remarks>The blob under the actor: taken from a pool, and faded out after a death.</remarks>
 public partial class ShadowBehavior
 {
     public const string ShadowEffectTemplate = "Core/ShadowProjector/ShadowProjector";
@@ -28,7 +28,7 @@ public partial class ShadowBehavior
         }
     }
 
-    /// <summary>Ends the fading, for an actor that lives again.</summary>
+    /// <summary>Stops the fading, for a revived actor.</summary>
     public void InitColor()
     {
         _fadeTimer?.Destroy();

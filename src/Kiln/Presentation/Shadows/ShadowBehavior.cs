@@ -6,7 +6,7 @@ namespace zr;
 [ScriptVisible]
 public partial class ShadowBehavior(Actor owner) : IActorBehavior(owner)
 {
-    /// <summary>A rider has a real shadow with the mount, and else none: the mount's blob serves both.</summary>
+    /// <summary>A rider has a real shadow with the mount, or else none: the mount's blob serves both.</summary>
     public ShadowType ShadowType
     {
         get;

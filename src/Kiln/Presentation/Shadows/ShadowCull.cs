@@ -1,7 +1,7 @@
 using Hearth;
 using zr;
 
-/// <summary>Moves a part of a model to the layer that the shadow projector sees, while its actor has a real shadow.</summary>
+/// <summary>Moves a part of a model to the shadow projector's layer while its actor has a real shadow.</summary>
 public class ShadowCull : Behaviour
 {
     private WeakRef<Actor>? _actor;
@@ -16,7 +16,7 @@ public class ShadowCull : Behaviour
         actor.SubscribeActorEvent(Actor.ActorEvent.SHADOW_CHANGE, OnShadowChange);
     }
 
-    /// <summary>The layer for the times without a real shadow.</summary>
+    /// <summary>Sets the layer used without a real shadow.</summary>
     public void SetLayer(int layer)
     {
         _layer = layer;

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>The direction in which the shadow of what stands on this node falls.</summary>
+/// <summary>The direction of the shadow of anything on this node.</summary>
 public partial class ShadowLightInfo : Behaviour
 {
     [Stored] public Vector3 LightDir;

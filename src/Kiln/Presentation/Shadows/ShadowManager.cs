@@ -4,7 +4,7 @@ using KilnEngine;
 
 namespace zr;
 
-/// <summary>Keeps what shadows share: the blobs' materials, and the one projector that follows the local player.</summary>
+/// <summary>Manages shared parts of shadows: the blobs' materials, and the single projector that follows the local player.</summary>
 [ScriptVisible]
 public class ShadowManager : Singleton<ShadowManager>
 {
@@ -12,7 +12,7 @@ public class ShadowManager : Singleton<ShadowManager>
 
     private const string ProjectorPath = "Assets/" + ResPath.path2;
 
-    /// <summary>The material of all blobs of one colour.</summary>
+    /// <summary>The shared material of all blobs of one colour.</summary>
     public readonly record struct ShadowCache(Color color, Material mat);
 
     private readonly Lazy<Material?> _shared = new(LoadSharedMaterial);
@@ -29,7 +29,7 @@ public class ShadowManager : Singleton<ShadowManager>
         ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_FINISH_SWITCHSCENE, OnSceneLoaded);
     }
 
-    /// <summary>Makes the projector as soon as the start-up has loaded its template.</summary>
+    /// <summary>Creates the projector once the start-up has loaded its template.</summary>
     public void Init()
     {
         if (_projector.IsAlive() || ResourceLoader.Instance?.try_load_cached_asset(ProjectorPath) is not SceneObject template)
@@ -47,7 +47,7 @@ public class ShadowManager : Singleton<ShadowManager>
             _projector?.CullingMask = _mask;
     }
 
-    /// <summary>For scenes without a local player, who otherwise takes the projector back in the next frame.</summary>
+    /// <summary>For scenes without a local player; otherwise the player takes the projector back in the next frame.</summary>
     public void SetRealShadow(Transform? target, Vector3 lightDir, int layerMask)
     {
         Init();
@@ -72,7 +72,7 @@ public class ShadowManager : Singleton<ShadowManager>
         return material;
     }
 
-    /// <summary>A material of one's own to fade; give it back with <see cref="FreeDynShadowMat"/>.</summary>
+    /// <summary>Returns a separate material for fading; release it with <see cref="FreeDynShadowMat"/>.</summary>
     public Material? GetNewDynShadowMaterial()
     {
         if (_freeFading.TryPop(out var free))

@@ -1,6 +1,6 @@
 namespace zr;
 
-/// <summary>How an actor's shadow is drawn.</summary>
+/// <summary>The kinds of shadow that an actor can have.</summary>
 [Hearth.ScriptVisible]
 public enum ShadowType
 {
@@ -9,6 +9,6 @@ public enum ShadowType
     /// <summary>A soft blob on the ground.</summary>
     FAKE_SHADOW,
 
-    /// <summary>The figure's own outline, for as long as it is granted; the blob otherwise.</summary>
+    /// <summary>The figure's real outline while one is available; otherwise the blob.</summary>
     REAL_SHADOW,
 }

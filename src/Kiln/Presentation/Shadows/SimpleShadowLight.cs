@@ -1,11 +1,11 @@
 using Hearth;
 
-/// <summary>A cheap shadow: a flat camera on a light draws the figures into a texture, which receivers lay over themselves.</summary>
+/// <summary>A cheap shadow: a flat camera on a light draws the figures into a texture, which receivers draw over themselves.</summary>
 public class SimpleShadowLight : Behaviour
 {
     private const string UsualTexture = "core/textures/SimpleShadowTexture";
 
-    /// <summary>Below that of every camera that shows the shadow, so that its picture is of the same frame.</summary>
+    /// <summary>Lower than that of every camera that shows the shadow, so that its picture is from the same frame.</summary>
     private const float DrawnFirst = -100;
 
     private static readonly int _textureId = ShaderProperty.Id("_ShadowTexture");
@@ -15,14 +15,14 @@ public class SimpleShadowLight : Behaviour
 
     [Stored] public RenderTexture? ShadowTexture;
 
-    /// <summary>Half the height of what the light's camera sees.</summary>
+    /// <summary>Half the height of the area seen by the light's camera.</summary>
     [Stored] public float LightCameraSize = 8;
 
     private Camera? _camera;
 
     static SimpleShadowLight() => Kiln.Singletons.Register(() => _lastCamera = null);
 
-    /// <summary>What receivers draw themselves with a second time; none without a light or a texture.</summary>
+    /// <summary>The material with which receivers are drawn a second time; null without a light or a texture.</summary>
     public Material? ShadowMaterial { get; private set; }
 
     public bool Enable
@@ -31,7 +31,7 @@ public class SimpleShadowLight : Behaviour
         set => _camera?.Enabled = value;
     }
 
-    /// <summary>Of the light that was set up last.</summary>
+    /// <summary>Camera of the light that was set up last.</summary>
     public static Camera? GetLightShadowCamera() => _lastCamera.IsAlive() ? _lastCamera : null;
 
     protected override void OnCreated()

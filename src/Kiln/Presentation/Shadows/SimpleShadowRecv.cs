@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Lets the shadow of the scene's <see cref="SimpleShadowLight"/> fall on the first renderer at or below it.</summary>
+/// <summary>Shows the shadow of the scene's <see cref="SimpleShadowLight"/> on the first renderer at or below it.</summary>
 public class SimpleShadowRecv : Behaviour
 {
     private Material? _shadow;

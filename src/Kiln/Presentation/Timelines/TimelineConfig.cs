@@ -3,13 +3,13 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>A row of "data_timeline", as it holds for the local player on this device.</summary>
+/// <summary>A row of "data_timeline", as it applies to the local player on this device.</summary>
 [ScriptVisible]
 public class TimelineConfig
 {
     public uint Id;
 
-    /// <summary>It lies in the scene, and is only shown and hidden.</summary>
+    /// <summary>The cut-scene is part of the scene, and is only shown and hidden.</summary>
     public bool IsStatic;
 
     public bool NeedCameraFollowInterpolationWhenFinished;
@@ -22,34 +22,34 @@ public class TimelineConfig
     public bool ShowSkipBtn;
     public bool CameraDepthClear;
 
-    /// <summary>Name of the loading background that follows it; empty for none.</summary>
+    /// <summary>Name of the loading background shown afterwards; empty if there is none.</summary>
     public string ShowLoadingAfterFinish = "";
 
     public bool ShowDoublePlayer;
 
-    /// <summary>The backdrop in which it plays, with that one's camera; empty for the world.</summary>
+    /// <summary>Name of the backdrop scene whose camera it uses; empty to play in the world.</summary>
     public string UISceneName = "";
 
     public bool IsHighAvatarRes;
 
-    /// <summary>Below "Assets/Res", with "/" in front; for a static one the name of its object.</summary>
+    /// <summary>Path below "Assets/Res", starting with "/"; for a static cut-scene the name of its object.</summary>
     public string TemplatePath = "";
 
-    /// <summary>In the world, or inside the backdrop.</summary>
+    /// <summary>Position in the world, or inside the backdrop.</summary>
     public Vector3 Pos;
 
-    /// <summary>Euler degrees.</summary>
+    /// <summary>Euler angles in degrees.</summary>
     public Vector3 Rotation;
 
-    /// <summary>Devices with no more megabytes than this skip it; 0 = none does.</summary>
+    /// <summary>Devices with this many megabytes or fewer skip the cut-scene; 0 if none do.</summary>
     public uint MinMemory;
 
-    /// <summary>Scenery that comes and goes with it.</summary>
+    /// <summary>Scenery that is shown only during the cut-scene.</summary>
     public string RelatedTemplatePath = "";
 
     public Vector3 RelatedTemplatePos;
 
-    /// <summary>A script module or a component class that its object gets.</summary>
+    /// <summary>A script module or component class to add to the cut-scene's object.</summary>
     public string BehaviorScript = "";
 
     internal bool IsInUIScene => !string.IsNullOrEmpty(UISceneName);

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>One cut-scene that plays or waits for its turn.</summary>
+/// <summary>One cut-scene that is playing or waiting.</summary>
 [ScriptVisible]
 public class TimelineInfo : TimelineConfig
 {
@@ -10,13 +10,13 @@ public class TimelineInfo : TimelineConfig
     public SceneObject? RelatedSceneObject;
     public Action? FinishCallback;
 
-    /// <summary>How the hero looks; none = as the local player does.</summary>
+    /// <summary>The hero's look; null for that of the local player.</summary>
     public AvatarProperty? AvatarProperty;
 
-    /// <summary>How the second of two players looks.</summary>
+    /// <summary>The look of the second player, if there are two.</summary>
     public AvatarProperty? AvatarPropertyDouble;
 
-    /// <summary>With the gender it chooses the hero; 0 for the local player's.</summary>
+    /// <summary>Chooses the hero together with the gender; 0 for the local player's.</summary>
     public uint Vocation;
 
     public byte Gender;

@@ -13,7 +13,7 @@ public partial class TimelineManager
     private (bool Enabled, float BlendTime) _brainBefore;
     private (Vector3 Position, Quaternion Rotation, float FieldOfView) _viewBefore;
 
-    /// <summary>None unless the cut-scene has changed it.</summary>
+    /// <summary>Null unless the cut-scene has changed it.</summary>
     private CameraClear? _clearBefore;
 
     private static Camera? CameraOf(TimelineInfo info)
@@ -22,7 +22,7 @@ public partial class TimelineManager
         return camera.IsAlive() ? camera : null;
     }
 
-    /// <summary>By the main camera's layers; the actors themselves go on as they are.</summary>
+    /// <summary>Switches the main camera's layers; the actors themselves continue unchanged.</summary>
     private static void SetAllActorsVisible(bool bVisible, bool showLocalPlayer)
     {
         var layers = showLocalPlayer ? _actorLayers : _actorLayers | _playerLayers;
@@ -38,7 +38,7 @@ public partial class TimelineManager
         UpdateVirtualCamBrainSetting();
     }
 
-    /// <summary>A cut-scene cuts, whatever the areas of the map tell the brain meanwhile.</summary>
+    /// <summary>A cut-scene uses cuts, whatever the map's areas set meanwhile.</summary>
     private void UpdateVirtualCamBrainSetting()
     {
         if (_brain.IsAlive())
@@ -68,7 +68,7 @@ public partial class TimelineManager
             return;
         camera.Clear = _clearBefore ?? camera.Clear;
 
-        // Only a rig that glides back to the player starts from where the cut-scene has left the camera.
+        // The rig starts from the cut-scene's last view only if it glides back to the player.
         if (player is null || info.IsInUIScene || !info.NeedCameraFollowInterpolationWhenFinished)
             camera.Transform.Position = _viewBefore.Position;
     }

@@ -12,7 +12,7 @@ public partial class TimelineManager
     private readonly HashSet<uint> _loadingIds = [];
     private readonly HashSet<uint> _preloadingIds = [];
 
-    /// <summary>An entry without a handle is still on its way, or has failed.</summary>
+    /// <summary>Preloaded templates by id. Null while one is loading, or if it has failed.</summary>
     private readonly Dictionary<uint, AssetResource?> _preloaded = [];
 
     private Transform? _root;
@@ -23,9 +23,9 @@ public partial class TimelineManager
 
     public bool IsPreloading() => _preloadingIds.Count > 0;
 
-    /// <summary>Keeps the template loaded until the cut-scene has played or the scene is left.</summary>
-    /// <param name="finishCallback">Comes once in every case.</param>
-    /// <returns>Whether a load has begun.</returns>
+    /// <summary>Keeps the template loaded until the cut-scene has played or the player leaves the scene.</summary>
+    /// <param name="finishCallback">Called exactly once, whatever happens.</param>
+    /// <returns>Whether loading has started.</returns>
     public bool Preload(uint id, Action? finishCallback = null)
     {
         if (_preloaded.ContainsKey(id))
@@ -78,10 +78,10 @@ public partial class TimelineManager
         obj.Transform.LocalEulerAngles = rotation;
     }
 
-    /// <summary>A name that is neither a script nor a component is passed over.</summary>
+    /// <summary>Ignores a name that is neither a script nor a component.</summary>
     private static void AddBehaviour(SceneObject obj, string name)
     {
-        // A static cut-scene has it from its last playing.
+        // A static cut-scene still has it from the last time it played.
         if (LuaScriptMgr.Instance.Lua is not null && LuaScriptMgr.Instance.IsLuaScriptExist(name))
         {
             if (obj.GetComponent<LuaComp>()?.mLuaScript != name)
@@ -128,7 +128,7 @@ public partial class TimelineManager
         {
             _loadingIds.Remove(info.Id);
 
-            // Stopped on the way: what was loaded belongs to nobody.
+            // Stopped while loading: the loaded objects have no owner.
             if (info.Director is null)
             {
                 EngineObject.DestroyNow(info.IsStatic ? null : template.obj_);
@@ -164,7 +164,7 @@ public partial class TimelineManager
 
         UIHelper.FindChild(obj, "SkipButton")?.SetActive(info.ShowSkipBtn);
 
-        // Hidden before the wait, or its cameras would show meanwhile. A static one that is asked for again plays to its end first.
+        // Hidden before the wait, or its cameras would be active meanwhile. A static one requested again plays to its end first.
         if (director != mPlayingTimeline?.Director)
             Place(obj, info.Pos, info.Rotation, info.IsInUIScene);
         if (info.RelatedTemplatePath.Length > 0)

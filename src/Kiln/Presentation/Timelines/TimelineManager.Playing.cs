@@ -8,7 +8,7 @@ public partial class TimelineManager
     private bool _wasAutoFighting;
     private uint _interruptedTaskId;
 
-    /// <summary>Tells its callback, and destroys what there is of it.</summary>
+    /// <summary>Calls the cut-scene's callback, and destroys its objects.</summary>
     private static void Refuse(TimelineInfo info, string? reason)
     {
         Call(info.FinishCallback);
@@ -97,7 +97,7 @@ public partial class TimelineManager
         ClientEventMgr.Instance.FireEvent(ClientEvent.CE_BLOCK_UI_CLICK);
     }
 
-    /// <summary>Everything is given back before anybody is told, since a listener may start the next one.</summary>
+    /// <summary>Restores everything before notifying anyone, since a listener may start the next cut-scene.</summary>
     private void StopImpl(TimelineInfo timelineInfo)
     {
         mPlayingTimeline = null;
@@ -117,7 +117,7 @@ public partial class TimelineManager
         Call(timelineInfo.FinishCallback);
         if (!timelineInfo.NotDestroyPreload)
             ReleasePreload(timelineInfo.Id);
-        // The ceremony of a new system has waited for the cut-scene.
+        // The announcement of a new system has waited for the cut-scene.
         if (SysConfigManager.Instance.IsWaiting())
             SysConfigManager.AnnounceWaiting();
         if (timelineInfo.NeedGC)

@@ -6,7 +6,7 @@ namespace zr;
 
 public partial class TimelineManager
 {
-    /// <summary>Fails with a log line, or with the window that offers the missing patch.</summary>
+    /// <summary>On failure, writes to the log or offers the missing patch in a window.</summary>
     private static bool GetTimelineConfig(uint id, [NotNullWhen(true)] out TimelineInfo? timelineInfo)
     {
         timelineInfo = null;
@@ -29,7 +29,7 @@ public partial class TimelineManager
         return true;
     }
 
-    /// <summary>By the local player's vocation and gender, and then by graphics level: the finest comes first.</summary>
+    /// <summary>Chooses by the local player's vocation and gender, then by graphics level, the finest first.</summary>
     private static string? ChooseTemplate(Dictionary<string, string> row, uint id)
     {
         string? Cell(uint vocation, uint gender) => row.GetValueOrDefault($"template_{vocation}-{gender}") is { Length: > 0 } text ? text : null;

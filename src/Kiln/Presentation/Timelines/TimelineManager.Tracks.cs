@@ -2,14 +2,14 @@ using Hearth;
 
 namespace zr;
 
-// The name of a track's group tells what the track needs of the game.
+// The name of a track's group decides which of the game's objects the track uses.
 public partial class TimelineManager
 {
     private const string HeroPrefix = "Hero_";
 
     private static bool Begins(string text, string prefix) => text.StartsWith(prefix, StringComparison.Ordinal);
 
-    /// <summary>A missing one is logged.</summary>
+    /// <summary>Null if the object is missing, which is logged.</summary>
     private static SceneObject? BoundTo(TimelineDirector director, TimelineTrack track)
     {
         var bound = director.GetBinding(track);
@@ -31,7 +31,7 @@ public partial class TimelineManager
             bound.GetOrAddComponent<VirtualCamVCActivePriority>();
     }
 
-    /// <summary>Heroes are called "Hero_{vocation}-{gender}".</summary>
+    /// <summary>Heroes are named "Hero_{vocation}-{gender}".</summary>
     private static bool IsWantedHero(string name, TimelineInfo info)
     {
         var own = LocalPlayerManager.Instance.LocalActorAttribute;

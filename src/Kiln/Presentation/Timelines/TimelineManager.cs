@@ -2,8 +2,8 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Plays cut-scenes by their ids, one at a time; further ones wait in the order in which they were loaded.</summary>
-/// <remarks>The table, loading, the tracks' objects, and taking and giving back the game have files of their own.</remarks>
+/// <summary>Plays cut-scenes by id, one at a time; others wait in the order in which they were loaded.</summary>
+/// <remarks>The table, loading, the tracks' objects, and the handling of camera and controls have files of their own.</remarks>
 [ScriptVisible]
 public partial class TimelineManager : Singleton<TimelineManager>
 {
@@ -13,18 +13,18 @@ public partial class TimelineManager : Singleton<TimelineManager>
     private readonly List<Action?> _allFinishCallbacks = [];
     private readonly List<uint> _playedIds = [];
 
-    /// <summary>Seconds of game time that the present one has played.</summary>
+    /// <summary>Game time that the current cut-scene has played, in seconds.</summary>
     private float _elapsed;
 
-    /// <summary>Heroes are dressed as the player, or as the request says. The scripts switch it on.</summary>
+    /// <summary>Heroes wear the player's look, or that of the request. Scripts switch this on.</summary>
     public bool changeSkin;
 
-    /// <summary>Hears a cut-scene's whole seconds as soon as its object is there.</summary>
+    /// <summary>Receives a cut-scene's length in whole seconds as soon as its object is loaded.</summary>
     public Action<uint>? OnTimelineObjLoadFinish;
 
     public TimelineManager() => ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_START_SWITCHSCENE, _ => OnSwitchScene());
 
-    /// <summary>What the analytics hear.</summary>
+    /// <summary>States reported to the analytics.</summary>
     private enum PlotState : uint
     {
         Started = 0,
@@ -32,27 +32,27 @@ public partial class TimelineManager : Singleton<TimelineManager>
         Stopped = 2,
     }
 
-    /// <summary>The cut-scene that plays now, or none.</summary>
+    /// <summary>The cut-scene now playing, or null.</summary>
     public TimelineInfo? mPlayingTimeline { get; private set; }
 
     public TimelineInfo? CurPlayingTimeline => mPlayingTimeline;
 
-    /// <summary>How the local player looked when the last scene was left.</summary>
+    /// <summary>The local player's look when the last scene was left.</summary>
     public AvatarProperty? PlayerLastSceneAvatarProperty { get; private set; }
 
     private static uint OpeningId => GameConstHelper.GetUint("GAME_OPENING_TIMELINE_ID");
 
     private static Actor? LocalPlayer => Game.Instance.GetLocalPlayer();
 
-    /// <summary>In field maps only; 0 for none.</summary>
+    /// <summary>Only on field maps; 0 if there is no task.</summary>
     private static uint NavigatingTaskId => SceneHelp.Instance.IsInWildInstance() ? TaskManager.Instance.NavigatingTask?.Define.Id ?? 0 : 0;
 
     public bool IsDirectorPlaying() => mPlayingTimeline?.Director is { IsPlaying: true };
 
-    /// <summary>From the request until the last one has ended.</summary>
+    /// <summary>True from the request until the last cut-scene has ended.</summary>
     public bool IsPlaying() => IsDirectorPlaying() || IsLoading();
 
-    /// <param name="finishCallback">Comes once, when it ends or is refused; never when it is dropped before it began.</param>
+    /// <param name="finishCallback">Called once, when the cut-scene ends or is refused; never if it is dropped before it starts.</param>
     public void Play(
         uint id, Action? finishCallback = null, AvatarProperty? avatarProperty = null, uint vocation = 0, byte gender = 0,
         AvatarProperty? avatarPropertydouble = null)
@@ -83,15 +83,15 @@ public partial class TimelineManager : Singleton<TimelineManager>
         StartLoading(info);
     }
 
-    /// <summary>Ends the one that plays; those that wait go on waiting.</summary>
+    /// <summary>Ends the current cut-scene; those in the queue stay there.</summary>
     public void Stop()
     {
         if (mPlayingTimeline is { } playing)
             StopImpl(playing);
     }
 
-    /// <summary>Ends the one that plays, and drops those that wait without their callbacks.</summary>
-    /// <param name="is_skip">Makes no difference.</param>
+    /// <summary>Ends the current cut-scene, and drops those in the queue without calling their callbacks.</summary>
+    /// <param name="is_skip">Not used.</param>
     public void StopAll(bool is_skip = false)
     {
         if (mPlayingTimeline is { } playing)
@@ -128,7 +128,7 @@ public partial class TimelineManager : Singleton<TimelineManager>
             if (director.Duration > _elapsed)
                 return;
 
-            // The director moves later in the frame, and would miss a clip that starts in its last moment.
+            // The director updates later in the frame, and would miss a clip that starts at the very end.
             director.Time = director.Duration;
             director.Evaluate();
         }
@@ -140,7 +140,7 @@ public partial class TimelineManager : Singleton<TimelineManager>
         PlayNext();
     }
 
-    /// <summary>For when the last cut-scene has played to its end; at once while none plays or loads.</summary>
+    /// <summary>Called after the last cut-scene has ended, or at once if none is playing or loading.</summary>
     public void AddFinishCallback(Action? finishCallback)
     {
         if (IsPlaying())
@@ -149,7 +149,7 @@ public partial class TimelineManager : Singleton<TimelineManager>
             Call(finishCallback);
     }
 
-    /// <summary>A new role in the born instance has not seen it yet. Whoever plays it writes the preference.</summary>
+    /// <summary>True for a new role in the born instance that has not seen it yet. The caller that plays it writes the preference.</summary>
     public bool ShouldPlayOpenningTimeline()
     {
         var login = GlobalConfig.Instance.LoginInfo;
@@ -176,14 +176,14 @@ public partial class TimelineManager : Singleton<TimelineManager>
     private static void Report(TimelineInfo info, PlotState state) =>
         ControlServerLogHelper.Instance.PostBrightlineEventTimelinePlay(info, (uint)state);
 
-    /// <summary>A failing callback must not keep the game from the player.</summary>
+    /// <summary>An exception in a callback must not block the player's return to the game.</summary>
     private static void Call(Action? callback)
     {
         if (callback is not null)
             Guard.Run(callback);
     }
 
-    /// <summary>The device is too small for it; whatever the callback does, the player goes on as before.</summary>
+    /// <summary>Skips a cut-scene on a device with too little memory; whatever the callback does, the player continues as before.</summary>
     private static void PassOver(Action? finishCallback)
     {
         var (task, isAutoFighting) = (NavigatingTaskId, InstanceManager.Instance.IsAutoFighting);
@@ -199,7 +199,7 @@ public partial class TimelineManager : Singleton<TimelineManager>
         EngineObject.DestroyNow(info.RelatedSceneObject);
     }
 
-    /// <summary>One that is refused gives way to the next.</summary>
+    /// <summary>If a cut-scene is refused, the next one plays.</summary>
     private void PlayNext()
     {
         while (mPlayingTimeline is null && _waiting.TryDequeue(out var next))

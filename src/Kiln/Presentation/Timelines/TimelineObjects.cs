@@ -3,19 +3,19 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Makes objects of the game fit for a part in a cut-scene.</summary>
+/// <summary>Prepares objects of the game for use in a cut-scene.</summary>
 internal static class TimelineObjects
 {
     private const int NormalUpdate = 0;
 
-    /// <summary>Gives it an animator that also poses what no camera has seen yet.</summary>
+    /// <summary>Adds an animator that runs even before any camera has seen the object.</summary>
     public static void AnimateAlways(this SceneObject target)
     {
         var animator = target.GetOrAddComponent<Animator>();
         (animator.UpdateMode, animator.Culling) = (NormalUpdate, AnimatorCulling.Always);
     }
 
-    /// <summary>At the parent's own place, and turned as it is.</summary>
+    /// <summary>Places the model at its parent's position and rotation.</summary>
     public static void StandBelow(this SceneObject model, Transform? parent, float scale = 1)
     {
         model.Transform.SetParent(parent);

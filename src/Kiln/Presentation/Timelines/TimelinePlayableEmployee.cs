@@ -4,7 +4,7 @@ using KilnEngine;
 
 namespace zr;
 
-/// <summary>Does what the clips of a cut-scene ask of the game.</summary>
+/// <summary>Carries out what the clips of a cut-scene request from the game.</summary>
 public class TimelinePlayableEmployee : ITimelinePlayableEmployee
 {
     private const string C_UIPREVIEW_LAYER_NAME = "UIPreview";

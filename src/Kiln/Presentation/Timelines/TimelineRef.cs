@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Says which registered object a track drives.</summary>
+/// <summary>Names the registered object for a track.</summary>
 public class TimelineRefInfo
 {
     [Stored] public string trackName = "";
@@ -14,7 +14,7 @@ public class TimelineRef : Behaviour
 
     public TimelineRefInfo? GetTimelineRefInfo(string trackName) => list.Find(info => info.trackName == trackName);
 
-    /// <summary>An identifier that nobody has registered leaves its track without an object.</summary>
+    /// <summary>A track with an unregistered identifier has no object.</summary>
     public void StartBinding()
     {
         if (GetComponent<TimelineDirector>() is not { } director)

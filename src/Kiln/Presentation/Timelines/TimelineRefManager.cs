@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Lets cut-scenes find its object by an identifier.</summary>
+/// <summary>Registers its object under an identifier, for cut-scenes.</summary>
 public class TimelineRefSceneObject : Behaviour
 {
     [Stored] public string guid = "";
@@ -10,15 +10,15 @@ public class TimelineRefSceneObject : Behaviour
     protected override void OnDestroyed() => TimelineRefManager.Instance.RemoveSceneObjectRef(this);
 }
 
-/// <summary>Knows the objects that cut-scenes may bind, by their identifiers.</summary>
+/// <summary>Finds the objects that cut-scenes can use, by identifier.</summary>
 public class TimelineRefManager : zr.Singleton<TimelineRefManager>
 {
     public readonly Dictionary<string, TimelineRefSceneObject> dic = [];
 
-    /// <summary>The first of an identifier stays.</summary>
+    /// <summary>The first object with an identifier stays.</summary>
     public void AddSceneObjectRef(TimelineRefSceneObject reference) => dic.TryAdd(reference.guid, reference);
 
-    /// <summary>Frees the identifier, whoever has it.</summary>
+    /// <summary>Frees the identifier, even if another object has it.</summary>
     public void RemoveSceneObjectRef(TimelineRefSceneObject reference) => dic.Remove(reference.guid);
 
     public SceneObject? GetSceneObjectByGUID(string guid) => dic.GetValueOrDefault(guid)?.SceneObject;

@@ -3,10 +3,10 @@ using Hearth;
 using KilnEngine;
 using zr;
 
-/// <summary>Puts the real couple in the place of the wedding cut-scene's two stand-ins, and wires its skip button.</summary>
+/// <summary>Replaces the two stand-ins of the wedding cut-scene with the real couple, and connects its skip button.</summary>
 public class WeddingChapelTimelineBehaviour : Behaviour
 {
-    /// <summary>By vocation and gender, both from 1.</summary>
+    /// <summary>Model ids by vocation and gender, both from 1.</summary>
     private List<List<uint>> _modelIds = [];
 
     protected override void OnCreated()
@@ -23,7 +23,7 @@ public class WeddingChapelTimelineBehaviour : Behaviour
         skip.Clicked.Add(() => TimelineManager.Instance.StopAll(true));
     }
 
-    /// <summary>The stand-in of an unknown partner stays.</summary>
+    /// <summary>If a partner is unknown, the stand-in stays.</summary>
     private void CastCouple(TimelineDirector director)
     {
         MarryHelper.GetWeddingCoupleJobs(out var leftJob, out var rightJob);

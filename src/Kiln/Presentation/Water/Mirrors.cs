@@ -3,31 +3,31 @@ using Hearth;
 
 namespace Kiln;
 
-/// <summary>The arithmetic of flat mirrors, for all surfaces that draw a reflection.</summary>
+/// <summary>Calculates flat mirrors for all surfaces that draw a reflection.</summary>
 internal static class Mirrors
 {
     public const string TextureName = "_ReflectionTex";
 
     public static readonly int TextureId = ShaderProperty.Id(TextureName);
 
-    /// <summary>The plane that lies so far along the normal from a point.</summary>
+    /// <summary>The plane at this distance from the point, along the normal.</summary>
     public static Plane PlaneAt(Vector3 point, Vector3 normal, float offset) => new(normal, -Vector3.Dot(normal, point) - offset);
 
-    /// <summary>The plane as a camera with that view sees it.</summary>
+    /// <summary>The plane in the coordinates of a camera with this view.</summary>
     public static Plane InView(Plane plane, in Matrix4x4 worldToCamera)
     {
         var normal = Vector3.Normalize(Vector3.TransformNormal(plane.Normal, worldToCamera));
         return PlaneAt(Vector3.Transform(plane.Normal * -plane.D, worldToCamera), normal, 0);
     }
 
-    /// <summary>Sets a camera up to draw on request only, and as cheaply as it can.</summary>
+    /// <summary>Sets up a camera to draw only on request, as cheaply as possible.</summary>
     public static void MakePlain(Camera camera)
     {
         (camera.Enabled, camera.AllowHdr, camera.AllowMultisampling, camera.OcclusionCulling) = (false, false, false, false);
         (camera.DepthTextureMode, camera.RenderingPath) = (DepthTextureMode.None, 0);
     }
 
-    /// <summary>Draws the scene as the viewer sees it in the mirror, without what really lies behind that.</summary>
+    /// <summary>Draws the scene as the viewer sees it in the mirror, without anything behind the mirror.</summary>
     public static void Render(Camera viewer, Camera reflection, Plane mirror)
     {
         var mirrored = Matrix4x4.CreateReflection(mirror);
@@ -39,7 +39,7 @@ internal static class Mirrors
         RenderInverted(reflection);
     }
 
-    /// <summary>A mirror turns the corner order of all triangles round, and a mirror in a mirror turns it back.</summary>
+    /// <summary>A mirror reverses the corner order of all triangles, and a mirror in a mirror restores it.</summary>
     public static void RenderInverted(Camera reflection)
     {
         var rendering = Application.Rendering;

@@ -2,7 +2,7 @@ using System.Numerics;
 using Hearth;
 using Kiln;
 
-/// <summary>A water surface: sets the shader's quality and draws what the water mirrors.</summary>
+/// <summary>A water surface: sets the shader's quality and draws the reflection.</summary>
 public class OrvWaterFunction : Behaviour
 {
     private const string CameraRoot = "WaterReflectCameraRoot";
@@ -15,7 +15,7 @@ public class OrvWaterFunction : Behaviour
     private Renderer? _renderer;
     private Camera? _reflectionCamera;
 
-    /// <summary>The mirror's picture is half as large as this camera's. Other cameras use the same picture.</summary>
+    /// <summary>The camera whose picture sets the reflection's size, at half its own. Other cameras use the same reflection.</summary>
     private Camera? _viewer;
 
     public enum QUALITY
@@ -28,18 +28,18 @@ public class OrvWaterFunction : Behaviour
 
     [Stored] public QUALITY _WaterQuality = QUALITY.Medium;
 
-    /// <summary>Soft edges, which need the camera's depth picture.</summary>
+    /// <summary>Soft edges, which need the camera's depth texture.</summary>
     [Stored] public bool _EdgeBlend;
 
-    /// <summary>Its forward direction is that of the light in the highlights.</summary>
+    /// <summary>Its forward direction is the light's direction for highlights.</summary>
     [Stored] public Transform? _SpecularLightDir;
 
-    /// <summary>Layers that are mirrored.</summary>
+    /// <summary>Layers shown in the reflection.</summary>
     [Stored] public int _ReflectionMask;
 
     [Stored] public bool _ReflectSkybox;
 
-    /// <summary>Side of the square picture; 0 = half the camera's own size.</summary>
+    /// <summary>Side of the square texture; 0 uses half the camera's own size.</summary>
     [Stored] public int _ReflectTextureSize;
 
     [Stored] public Color _ReflectionCameraClearColor = new(0.5f, 0.5f, 0.5f);
@@ -83,7 +83,7 @@ public class OrvWaterFunction : Behaviour
     protected override void OnBeforeDrawn(Camera camera)
     {
         camera.DepthTextureMode = _EdgeBlend ? camera.DepthTextureMode | DepthTextureMode.Depth : DepthTextureMode.None;
-        // The cheapest pictures do without a second one.
+        // The lowest quality levels have no reflection.
         if (_WaterQuality <= QUALITY.Medium || Application.Rendering.Quality.Level == 1 || _water is null)
             return;
         if (_frame != Application.Rendering.FrameNumber)
@@ -95,7 +95,7 @@ public class OrvWaterFunction : Behaviour
 
     protected override void OnDestroyed()
     {
-        // With the scene the camera may have gone first; its texture goes back all the same.
+        // The camera may have been destroyed first, with the scene; its texture is released all the same.
         RenderTexture.Release(_reflectionCamera?.Target);
         _reflectionCamera?.Target = null;
         _reflectionCamera = null;

@@ -1,20 +1,20 @@
 using Hearth;
 using Kiln;
 
-/// <summary>A floor that mirrors what stands on it, as under a figure in a window.</summary>
+/// <summary>A floor that reflects the objects on it, for example under a figure in a window.</summary>
 public class PlaneReflection : Behaviour
 {
     private const int DepthBits = 16;
 
-    /// <summary>No such floor shows the reflection of another.</summary>
+    /// <summary>Prevents such floors from reflecting each other.</summary>
     private static bool _isRendering;
 
     [Stored] public bool disablePixelLights = true;
 
-    /// <summary>Side of the square picture.</summary>
+    /// <summary>Side of the square texture.</summary>
     [Stored] public int textureSize = 512;
 
-    /// <summary>How far above the object the mirror lies.</summary>
+    /// <summary>Height of the mirror above the object.</summary>
     [Stored] public float clipPlaneOffset = 0.07f;
 
     [Stored] public int reflectLayers = -1;

@@ -2,8 +2,8 @@ using System.Numerics;
 using Hearth;
 using Kiln;
 
-/// <summary>Base of the surfaces that have a camera of their template draw the scene once more, into a texture of their material.</summary>
-/// <typeparam name="TSelf">The class itself: while one of its surfaces draws, the others of it do not.</typeparam>
+/// <summary>Base of surfaces whose template has a camera that draws the scene again, into a texture of their material.</summary>
+/// <typeparam name="TSelf">The class itself: while one of its surfaces is drawing, its others are not.</typeparam>
 public abstract class SimplePlanarSurface<TSelf>(string textureName, string propertyName) : Behaviour
 {
     private const int TextureSize = 1024;
@@ -14,7 +14,7 @@ public abstract class SimplePlanarSurface<TSelf>(string textureName, string prop
     private RenderTexture? _texture;
     private Material? _material;
 
-    /// <summary>Without one nothing is drawn.</summary>
+    /// <summary>If null, nothing is drawn.</summary>
     protected abstract Camera? OwnCamera { get; }
 
     protected abstract void Render(Camera viewer, Camera own, RenderTexture texture);
@@ -47,7 +47,7 @@ public abstract class SimplePlanarSurface<TSelf>(string textureName, string prop
     }
 }
 
-/// <summary>A cheap mirror: it also shows what lies behind it.</summary>
+/// <summary>A cheap mirror: it also shows objects behind it.</summary>
 public class SimplePlanarReflection() : SimplePlanarSurface<SimplePlanarReflection>("ReflectionRT", Mirrors.TextureName)
 {
     [Stored] public Camera? reflectionCamera;
@@ -64,7 +64,7 @@ public class SimplePlanarReflection() : SimplePlanarSurface<SimplePlanarReflecti
     }
 }
 
-/// <summary>Gives its material a picture of what lies behind it, to be bent. It belongs on the layer "TransparentFX".</summary>
+/// <summary>Gives its material a picture of what is behind it, for distortion. Belongs on the layer "TransparentFX".</summary>
 public class SimplePlanarDistortion() : SimplePlanarSurface<SimplePlanarDistortion>("DistortionRT", "_DistortionRT")
 {
     [Stored] public Camera? subCamera;

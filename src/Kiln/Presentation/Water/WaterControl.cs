@@ -2,7 +2,7 @@ using System.Numerics;
 using Hearth;
 using Kiln;
 
-/// <summary>Lets level water mirror the scene, through a camera that the scene brings.</summary>
+/// <summary>Draws reflections on level water, with a camera from the scene.</summary>
 public class WaterControl : Behaviour
 {
     public const string reflectionTexName = Mirrors.TextureName;
@@ -11,24 +11,24 @@ public class WaterControl : Behaviour
 
     private static readonly Vector3 _firstAngles = new(0.0001f, 0, 0.001f);
 
-    /// <summary>A reflection camera that sees water would ask for reflections without end.</summary>
+    /// <summary>Prevents endless reflections, in case the reflection camera sees water.</summary>
     private static bool _isRendering;
 
     [Stored] public Camera? reflectCamera;
     [Stored] public int reflectTextureW = 1280;
     [Stored] public int reflectTextureH = 720;
 
-    /// <summary>How far above the object the mirror lies.</summary>
+    /// <summary>Height of the mirror above the object.</summary>
     [Stored] public float reflectionPlaneOffset = 0.07f;
 
     [Stored] public Material? curWatershaerMat;
 
-    /// <summary>Where nothing is mirrored the picture is clear, not black.</summary>
+    /// <summary>Where nothing is reflected, the texture is transparent instead of black.</summary>
     [Stored] public bool useCameraAlpha = true;
 
     private RenderTexture? _texture;
 
-    /// <summary>A camera that has a texture already keeps it, and the material is not told.</summary>
+    /// <summary>If the camera already has a texture, it keeps it and the material is not changed.</summary>
     public void Initialized()
     {
         curWatershaerMat = GetComponent<Renderer>()?.SharedMaterial;
@@ -64,7 +64,7 @@ public class WaterControl : Behaviour
 
     public static void CalculateReflectionMatrix(out Matrix4x4 matrix, Plane plane) => matrix = Matrix4x4.CreateReflection(plane);
 
-    /// <param name="sideSign">1 keeps what lies on the normal's side, -1 the other.</param>
+    /// <param name="sideSign">1 keeps the normal's side, -1 the other.</param>
     public Plane CameraSpacePlane(Camera cam, Vector3 pos, Vector3 normal, float sideSign)
     {
         var plane = Mirrors.InView(Mirrors.PlaneAt(pos, normal, reflectionPlaneOffset), cam.WorldToCamera);
@@ -77,7 +77,7 @@ public class WaterControl : Behaviour
 
     protected override void OnStart() => Initialized();
 
-    /// <summary>While it is disabled its camera has no texture, and would draw on the screen.</summary>
+    /// <summary>While disabled, the camera has no texture and would draw on the screen.</summary>
     protected override void OnBeforeDrawn(Camera camera)
     {
         if (Enabled)

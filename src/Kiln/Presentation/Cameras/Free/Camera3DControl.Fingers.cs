@@ -23,10 +23,10 @@ public partial class Camera3DControl
             _touchBeganOnInterface = false;
     }
 
-    /// <summary>The distance eases only while two fingers are down.</summary>
+    /// <summary>The distance changes smoothly only while two fingers are down.</summary>
     private void Pinch(Touch first, Touch second)
     {
-        // A finger that comes or goes pinches nothing, whatever the spread of the last pinch was.
+        // A finger that has just come down or gone up does not pinch, whatever the last spread was.
         var spread = Vector2.Distance(first.Position, second.Position);
         var change = IsHeld(first) && IsHeld(second) ? spread - _lastSpread : 0;
         _lastSpread = spread;

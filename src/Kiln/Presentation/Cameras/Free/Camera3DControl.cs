@@ -3,8 +3,8 @@ using Hearth;
 using Kiln;
 using VirtualCamEx;
 
-/// <summary>The free camera: one finger turns it round the player, two pull it nearer, and solids keep it in front of them.</summary>
-/// <remarks>The rig beside it enables it for as long as it has the camera.</remarks>
+/// <summary>The free camera: one finger turns it around the player, two change its distance, and solid objects keep it in front of them.</summary>
+/// <remarks>The rig beside it enables it while it is in control.</remarks>
 [ScriptVisible, LateOrder(CameraControl.LateStep)]
 public partial class Camera3DControl : Behaviour
 {
@@ -13,7 +13,7 @@ public partial class Camera3DControl : Behaviour
     private const float BehindPitch = 20;
     private const float BehindEase = 0.1f;
 
-    /// <summary>As the distance of an automatic turn: the one that the player has chosen.</summary>
+    /// <summary>Distance of an automatic turn that keeps the player's own choice.</summary>
     private const float KeepDistance = -1;
 
     public CameraRuntimeData RuntimeInputData;
@@ -21,13 +21,13 @@ public partial class Camera3DControl : Behaviour
     [Stored] public Vector3 InitEulerAngles;
     [Stored] public float InitFollowDis = 10;
 
-    /// <summary>Of the point that is looked at, from the target.</summary>
+    /// <summary>Offset of the point that the camera looks at, from the target.</summary>
     [Stored] public Vector3 CameraOffset = Vector3.UnitY;
 
-    /// <summary>Degrees for each pixel of a drag.</summary>
+    /// <summary>Degrees per pixel of a drag.</summary>
     [Stored] public float RotateBaseSpeed = 0.8f;
 
-    /// <summary>Units for each frame of a pinch, however far the fingers go.</summary>
+    /// <summary>Units per frame of a pinch, however far the fingers move.</summary>
     [Stored] public float FollowDistanceUpdateSpeed = 2.4f;
 
     [Stored] public float MinCameraFollowDis = 3;
@@ -39,13 +39,13 @@ public partial class Camera3DControl : Behaviour
 
     [Stored] public bool IsVerticalReverse;
 
-    /// <summary>A drag does not change the pitch.</summary>
+    /// <summary>Dragging does not change the pitch.</summary>
     [Stored] public bool IsYRotateFreeze;
 
     private CameraAutoCtrlData _autoTurn;
     private CameraBrain? _brain;
 
-    /// <summary>Below the real camera: while it is foremost, the brain shows what this component does.</summary>
+    /// <summary>A child of the real camera: while it has the highest priority, the brain shows this component's view.</summary>
     private VirtualCamera? _ownCamera;
 
     private CameraControl? _rig;
@@ -55,7 +55,7 @@ public partial class Camera3DControl : Behaviour
 
     static Camera3DControl() => Singletons.Register(() => Instance = null);
 
-    /// <summary>The one that was created last.</summary>
+    /// <summary>The most recently created free camera.</summary>
     public static Camera3DControl? Instance { get; private set; }
 
     public Camera3DStateMachine StateMachine { get; } = new();
@@ -74,7 +74,7 @@ public partial class Camera3DControl : Behaviour
         set => _camera = value;
     }
 
-    /// <summary>Applied when the component is next enabled, as the one below.</summary>
+    /// <summary>Applied when the component is next enabled, like the next one.</summary>
     [Stored] public float CameraSplitSceneCullDistance { get; set; } = 120;
 
     [Stored] public float CameraFarClip { get; set; } = 120;
@@ -85,7 +85,7 @@ public partial class Camera3DControl : Behaviour
         set => Application.Scenes.Active.Surroundings.Fog = _useFog = value;
     }
 
-    /// <summary>Dropped while the component is off.</summary>
+    /// <summary>Ignored while the component is disabled.</summary>
     public void ChangeState(E_CameraStateChangeEvent changeEvent)
     {
         if (IsUsable)
@@ -108,9 +108,9 @@ public partial class Camera3DControl : Behaviour
         SetAnglesAndDistance(initAngle, initDis);
     }
 
-    /// <summary>Turns by itself until the player takes over.</summary>
-    /// <param name="newDistance">-1 keeps it.</param>
-    /// <param name="lerpTime">The share of the turn that each frame makes.</param>
+    /// <summary>Turns the camera automatically until the player takes over.</summary>
+    /// <param name="newDistance">-1 keeps the distance.</param>
+    /// <param name="lerpTime">Share of the turn completed per frame.</param>
     public void SetAutoCtrlData(float rotate_x, float rotate_y, float newDistance, float lerpTime)
     {
         _autoTurn = new CameraAutoCtrlData
@@ -133,7 +133,7 @@ public partial class Camera3DControl : Behaviour
 
     public void SetRuntimeData(CameraRuntimeData runtimeData) => RuntimeInputData = runtimeData;
 
-    /// <summary>Goes on from wherever the camera stands now.</summary>
+    /// <summary>Continues from the camera's current pose.</summary>
     public void ResetCurInputData()
     {
         var pose = MainCamera?.Transform;
@@ -163,7 +163,7 @@ public partial class Camera3DControl : Behaviour
 
     public void SetMainCamera(Camera? cam) => MainCamera = cam;
 
-    /// <summary>Puts the own virtual camera to rest; it is made here where there is a brain.</summary>
+    /// <summary>Deactivates the own virtual camera, and creates it first if there is a brain.</summary>
     public void ResetVirtualCamera()
     {
         if (MainCamera is not { } camera || !_brain.IsAlive())
@@ -175,7 +175,7 @@ public partial class Camera3DControl : Behaviour
         (_ownCamera.Priority, _ownCamera.LookAt, _ownCamera.Follow) = (0, null, null);
     }
 
-    /// <summary>Brings the own virtual camera to the fore, by a cut.</summary>
+    /// <summary>Gives the own virtual camera the highest priority, with a cut.</summary>
     public void TryActiveVirtualCam()
     {
         if (!_ownCamera.IsAlive() || !_brain.IsAlive())
@@ -196,7 +196,7 @@ public partial class Camera3DControl : Behaviour
 
     protected override void OnEnabled()
     {
-        // The rig adds this component and switches it off at once: that moment must leave the scene's camera as it is.
+        // The rig adds this component and disables it at once, which must not change the scene's camera.
         if (CameraControl is { IsHandedOver: false })
             return;
 
@@ -225,7 +225,7 @@ public partial class Camera3DControl : Behaviour
 
     private void SetAnglesAndDistance(Vector3 angles, float distance)
     {
-        // A pitch of 355 degrees is one of -5: the limits would make it the steepest.
+        // A pitch of 355 degrees means -5: otherwise the limits would turn it into the steepest one.
         (RuntimeInputData.CurCameraAngle_X, RuntimeInputData.CurCameraAngle_Y) = (Camera3DHelper.GetCalculateAngle(angles.X), angles.Y);
         RuntimeInputData.CurCameraFollowDis = RuntimeInputData.NewCameraFollowDis = distance;
     }

@@ -2,10 +2,10 @@ using Hearth;
 using zr;
 using zr.ui;
 
-/// <summary>What the free camera asks about its surroundings, and its arithmetic of angles in degrees.</summary>
+/// <summary>Finds the free camera's surroundings, and calculates angles in degrees.</summary>
 public static class Camera3DHelper
 {
-    /// <summary>What a scene without a player gives the camera to look at.</summary>
+    /// <summary>The camera's target in a scene without a player.</summary>
     public static SceneObject? FindTargetActor() => SceneObject.Find("TestTarObj");
 
     public static Camera? FindCamera() => Camera.Main;
@@ -18,7 +18,7 @@ public static class Camera3DHelper
 
     public static bool IsTouchJotStickAndScreen() => Application.Input.Touches.Count == 2 && GetCurUsingJoyStickFingerId() != UIJoystick.NoFinger;
 
-    /// <summary>One full turn is taken off first.</summary>
+    /// <summary>Removes one full turn first.</summary>
     public static float ClampAngle(float angle, float min, float max)
     {
         if (angle < -360)

@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>What the states of the free camera call themselves; nothing decides by it.</summary>
+/// <summary>Names of the free camera's states; nothing depends on them.</summary>
 public enum E_CamStateId
 {
     Common = 1,
@@ -8,19 +8,19 @@ public enum E_CamStateId
     AutoTrans = 3,
 }
 
-/// <summary>What changes who drives the free camera.</summary>
+/// <summary>Events that change what controls the free camera.</summary>
 [ScriptVisible]
 public enum E_CameraStateChangeEvent
 {
     E_CommonCtrl = 0,
     E_EnterAutoMove = 1,
 
-    /// <summary>Another virtual camera takes the picture.</summary>
+    /// <summary>Another virtual camera takes control.</summary>
     E_VC_Use = 2,
 
     E_VC_Stop = 3,
 
-    /// <summary>A cut-scene begins.</summary>
+    /// <summary>A cut-scene starts.</summary>
     E_StopCtrl = 4,
 
     E_ResumeCtrl = 5,
@@ -36,7 +36,7 @@ public interface ICamera3DStateInterface
     void OnExit();
 }
 
-/// <summary>Decides who drives the free camera.</summary>
+/// <summary>Decides what controls the free camera.</summary>
 public class Camera3DStateMachine
 {
     private readonly List<Camera3DBaseState> _states = [];
@@ -55,7 +55,7 @@ public class Camera3DStateMachine
         initState.OnEnter();
     }
 
-    /// <summary>False when the current state has no transition for the event.</summary>
+    /// <summary>False if the current state has no transition for the event.</summary>
     public bool ReactState(E_CameraStateChangeEvent changeEvent)
     {
         if (CurState?.TryReactState(changeEvent) is not { } next)
@@ -68,7 +68,7 @@ public class Camera3DStateMachine
     public void Update() => CurState?.OnUpdate();
 }
 
-/// <summary>A state of the free camera; making it registers it with its machine.</summary>
+/// <summary>A state of the free camera; the constructor registers it with its machine.</summary>
 public abstract class Camera3DBaseState : ICamera3DStateInterface
 {
     private readonly Dictionary<E_CameraStateChangeEvent, Camera3DBaseState> _transitions = [];

@@ -1,15 +1,15 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>The player drives the free camera.</summary>
+/// <summary>The player controls the free camera.</summary>
 public class Camera3DCommonState(Camera3DControl control, Camera3DStateMachine machine) : Camera3DBaseState(E_CamStateId.Common, control, machine)
 {
     private const float TurnEase = 0.5f;
 
-    /// <summary>Nearer than this the lens would be in the player's neck.</summary>
+    /// <summary>Closer than this, the lens would be in the player's neck.</summary>
     private const float Nearest = 2.5f;
 
-    /// <summary>Where solids are felt for: the lens's middle and corners, since a lens that lies on a slope or a wall would look into it.</summary>
+    /// <summary>Start points of the rays that look for obstacles: centre and corners of the lens, since a lens touching a wall or slope would see into it.</summary>
     private static readonly Vector3[] _feelers =
         [Vector3.Zero, new(-0.35f, -0.25f, 0), new(0.35f, -0.25f, 0), new(-0.35f, 0.25f, 0), new(0.35f, 0.25f, 0)];
 
@@ -42,12 +42,12 @@ public class Camera3DCommonState(Camera3DControl control, Camera3DStateMachine m
         Control.SetCameraPos(point + back * distance);
     }
 
-    /// <summary>A house at his back has no insides, so the lens may stand in it; beyond a thin wall it may not.</summary>
+    /// <summary>Houses have no interior, so the lens may stand inside one behind the player, but not beyond a thin wall.</summary>
     private bool IsSeenFromWithin(Vector3 point, Vector3 back, float distance) =>
         !Application.Physics.Raycast(new Ray(point + back * distance, -back), distance, MeshCollisionLayer, out _);
 }
 
-/// <summary>The free camera turns by itself, until the player or a virtual camera takes over.</summary>
+/// <summary>The free camera turns automatically, until the player or a virtual camera takes over.</summary>
 public class Camera3DAutoTransState(Camera3DControl control, Camera3DStateMachine machine)
     : Camera3DBaseState(E_CamStateId.AutoTrans, control, machine)
 {
@@ -74,13 +74,13 @@ public class Camera3DAutoTransState(Camera3DControl control, Camera3DStateMachin
         Control.SetCameraPos(Control.GetTargetPosWithOffset() - Control.GetCameraForwardDirection() * Control.RuntimeInputData.CurCameraFollowDis);
 }
 
-/// <summary>Another virtual camera has the picture; the free camera goes on from where that one leaves it.</summary>
+/// <summary>Another virtual camera is in control; the free camera continues from its pose afterwards.</summary>
 public class Camera3DFreezeState(Camera3DControl control, Camera3DStateMachine machine) : Camera3DBaseState(E_CamStateId.Freeze, control, machine)
 {
     public override void OnExit() => Control.ResetCurInputData();
 }
 
-/// <summary>A cut-scene plays; afterwards the free camera is as it was.</summary>
+/// <summary>A cut-scene is playing; afterwards the free camera is restored.</summary>
 public class Camera3DStopState(Camera3DControl control, Camera3DStateMachine machine) : Camera3DBaseState(E_CamStateId.Freeze, control, machine)
 {
     private CameraRuntimeData _saved;

@@ -1,18 +1,18 @@
 using System.Numerics;
 
-/// <summary>Where the player has turned the free camera, and the finger that does it.</summary>
+/// <summary>The free camera's current angles and distance, and the finger that controls it.</summary>
 public struct CameraRuntimeData
 {
-    /// <summary>Only carried, as is the field of view.</summary>
+    /// <summary>Stored but not used, like the field of view.</summary>
     public float CameraSplitSceneCullDistance;
 
     public Vector3 LastPressPos;
     public Vector3 StartPressPos;
 
-    /// <summary>The distance at which the camera is placed.</summary>
+    /// <summary>The camera's current distance.</summary>
     public float CurCameraFollowDis;
 
-    /// <summary>The distance that the pinch aims at.</summary>
+    /// <summary>The distance that a pinch has chosen.</summary>
     public float NewCameraFollowDis;
 
     public float CurCameraFOV;
@@ -26,13 +26,13 @@ public struct CameraRuntimeData
     public float CurPressTime;
 }
 
-/// <summary>Where an automatic turn of the free camera goes.</summary>
+/// <summary>Target of an automatic turn of the free camera.</summary>
 public struct CameraAutoCtrlData
 {
     public float NewSet_AngleX;
     public float NewSet_AngleY;
     public float NewSet_Dis;
 
-    /// <summary>The share of the turn that each frame makes.</summary>
+    /// <summary>Share of the turn completed per frame.</summary>
     public float NewSet_LerpTime;
 }

@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>The settings of a curve shake, placed on an effect; it obeys the player's option.</summary>
+/// <summary>The settings of a curve shake, placed on an effect; it respects the player's option.</summary>
 [ScriptVisible]
 public class CameraCurveShake : Behaviour
 {
@@ -11,10 +11,10 @@ public class CameraCurveShake : Behaviour
     [Stored] public float ShakeLength;
     [Stored] public float Delay;
 
-    /// <summary>It starts whenever it is enabled.</summary>
+    /// <summary>The shake starts whenever the component is enabled.</summary>
     [Stored] public bool ShakeAuto;
 
-    /// <summary>For a main camera without a rig.</summary>
+    /// <summary>Used if the main camera has no rig.</summary>
     private CurveShake? _ownShake;
 
     private bool _isAllowed = true;
@@ -53,7 +53,7 @@ public class CameraCurveShake : Behaviour
     }
 }
 
-/// <summary>Remembers the shakes below an effect, so that they are searched for once.</summary>
+/// <summary>Caches the shakes below an effect, so that they are searched for only once.</summary>
 public class CameraCurveCache : Behaviour
 {
     public CameraCurveShake[]? ShakeCache;

@@ -12,20 +12,20 @@ public class CurveShake
         Random = 2,
     }
 
-    /// <summary>When the effect of a skill shakes the camera.</summary>
+    /// <summary>Conditions under which a skill's effect shakes the camera.</summary>
     public enum ShakeTriggerCondition : byte
     {
         SkillNoHitTarget = 0,
         SkillHitTarget = 1,
     }
 
-    /// <summary>Read from 0 to 1 over the length of the shake, but never beyond its last key.</summary>
+    /// <summary>Runs from 0 to 1 over the length of the shake, but never beyond its last key.</summary>
     public Curve? Curve;
 
     public Transform? TargetTrans;
     public float ShakePower;
 
-    /// <summary>Seconds, after the delay.</summary>
+    /// <summary>Length in seconds, after the delay.</summary>
     public float ShakeLength;
 
     public ShakeType Type;
@@ -35,12 +35,12 @@ public class CurveShake
     private float _lastKey;
     private Vector3 _origin = Vector3.One;
 
-    /// <summary>Where the last step has put the camera; none before the first.</summary>
+    /// <summary>The camera's position after the last step; null before the first.</summary>
     private Vector3? _shaken;
     private bool _hasEnded;
     private CameraControl? _rig;
 
-    /// <param name="camera_control">The rig whose virtual cameras get the picture back at the end.</param>
+    /// <param name="camera_control">The rig whose virtual cameras resume control at the end.</param>
     public void StartShake(CameraControl? camera_control)
     {
         if (!TargetTrans.IsAlive())
@@ -53,7 +53,7 @@ public class CurveShake
 
     public bool IsShaking() => TargetTrans.IsAlive() && _elapsed < ShakeLength + Delay;
 
-    /// <param name="originalPos">The camera's place; that of the last step counts only when somebody has placed the camera anew since.</param>
+    /// <param name="originalPos">The camera's position; ignored if it is still the one set by the last step.</param>
     public void Update(Vector3 originalPos)
     {
         if (originalPos != _shaken)

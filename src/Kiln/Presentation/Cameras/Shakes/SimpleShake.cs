@@ -6,10 +6,10 @@ public class SimpleShake
 {
     public Transform? TargetTrans;
 
-    /// <summary>The offset is divided by it: the larger, the less it shakes. 0 does not shake.</summary>
+    /// <summary>Divides the offset: the larger the value, the weaker the shake. 0 does not shake.</summary>
     public float ShakeStrength;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Length in seconds.</summary>
     public float Length;
 
     private Vector3 _offset;

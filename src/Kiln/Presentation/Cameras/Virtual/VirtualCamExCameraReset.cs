@@ -3,7 +3,7 @@ using Hearth;
 
 namespace VirtualCamEx;
 
-/// <summary>Puts a virtual camera back as it began whenever it is switched off.</summary>
+/// <summary>Restores a virtual camera's original state whenever it is disabled.</summary>
 public class VirtualCamExCameraReset : Behaviour
 {
     private VirtualCamera? _camera;

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace VirtualCamEx;
 
-/// <summary>An area whose virtual camera has the picture for as long as somebody is inside.</summary>
+/// <summary>An area whose virtual camera is in control while a player is inside.</summary>
 public class VirtualCamExCameraTrigger : Behaviour
 {
     /// <summary>Seconds without a contact after which a collider counts as gone: destroyed ones send no exit.</summary>
@@ -12,13 +12,13 @@ public class VirtualCamExCameraTrigger : Behaviour
     [Stored] public CameraBlend BlendStyle = CameraBlend.EaseInOut;
     [Stored] public float BlendTime = 2;
 
-    /// <summary>The small things of the map are seen further from here.</summary>
+    /// <summary>Small map objects are visible from further away in this area.</summary>
     [Stored] public bool ChangeCullDis;
 
     private CameraControl? _rig;
     private bool _isEntered;
 
-    /// <summary>The physics step that last told of a collider inside, by the clock of those steps.</summary>
+    /// <summary>Time of the last physics step in which a collider was inside.</summary>
     private float _lastWord;
 
     protected override void OnStart() => (_rig, _isEntered) = (Camera.Main?.GetComponent<CameraControl>(), false);

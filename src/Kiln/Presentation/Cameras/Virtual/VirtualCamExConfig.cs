@@ -3,10 +3,10 @@ using Kiln;
 
 namespace VirtualCamEx;
 
-/// <summary>Hands out ever higher priorities, so that the virtual camera that was activated last wins.</summary>
+/// <summary>Assigns ever higher priorities, so that the most recently activated virtual camera wins.</summary>
 public static class VirtualCamExConfig
 {
-    /// <summary>Every priority that is handed out lies above it.</summary>
+    /// <summary>Every assigned priority is higher than this.</summary>
     public const int DefaultActivePriority = short.MaxValue;
 
     private const int TimelineLead = 1000;
@@ -15,13 +15,13 @@ public static class VirtualCamExConfig
 
     static VirtualCamExConfig() => Singletons.Register(() => _last = DefaultActivePriority);
 
-    /// <summary>A new one at each reading.</summary>
+    /// <summary>Returns a new priority each time it is read.</summary>
     public static int ActivePriority => ++_last;
 
     public static int TimeLineActivePriority => ActivePriority + TimelineLead;
 }
 
-/// <summary>Changes the blend of the main camera's brain for a while.</summary>
+/// <summary>Temporarily changes the blend of the main camera's brain.</summary>
 public static class ChangeVirtualCamBrainBlend
 {
     private static CameraBlend _backup;
@@ -37,7 +37,7 @@ public static class ChangeVirtualCamBrainBlend
     public static void RestoreBlendType() => Brain?.BlendStyle = _backup;
 }
 
-/// <summary>Marks what a scene's virtual camera looks at.</summary>
+/// <summary>Marks the target of a scene's virtual camera.</summary>
 public class VirtualCamExCameraTarget : Behaviour;
 
 /// <summary>Marks the virtual camera of an area.</summary>

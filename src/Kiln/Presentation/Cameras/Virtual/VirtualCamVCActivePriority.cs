@@ -1,7 +1,7 @@
 using Hearth;
 using VirtualCamEx;
 
-/// <summary>Lets the virtual camera of a cut-scene outrank those of areas and of earlier cut-scenes.</summary>
+/// <summary>Gives a cut-scene's virtual camera priority over those of areas and of earlier cut-scenes.</summary>
 public class VirtualCamVCActivePriority : Behaviour
 {
     protected override void OnEnabled() => SetPriority();

@@ -5,7 +5,7 @@ using SafeCoroutine;
 using zr;
 using zr.Dungeon;
 
-/// <summary>Makes the virtual camera beside it follow the local player, who is turned as the level's first starting place says.</summary>
+/// <summary>Makes the virtual camera beside it follow the local player, who is turned like the level's first starting place.</summary>
 public class VirtualCameraTargetSetter : Behaviour
 {
     private const float TurnDelay = 0.1f;
@@ -13,7 +13,7 @@ public class VirtualCameraTargetSetter : Behaviour
     private VirtualCamera? _camera;
     private Coroutine? _turning;
 
-    // The starting place's rotation when the scene was made, and when the level was surely there.
+    // The starting place's rotation when the scene was created, and once the level was certainly loaded.
     private Quaternion _bornRotation = Quaternion.Identity;
     private Quaternion _realBornRotation = Quaternion.Identity;
 

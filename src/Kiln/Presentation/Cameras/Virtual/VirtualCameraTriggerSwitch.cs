@@ -1,12 +1,12 @@
 using Hearth;
 using zr;
 
-/// <summary>A camera area that sleeps until a level event calls it by its object's name, and again when that event's task is done.</summary>
+/// <summary>A camera area that is inactive until a level event calls its object's name, and again when that event's task is done.</summary>
 public class VirtualCameraTriggerSwitch : Behaviour
 {
     private bool _inited;
 
-    /// <summary>Of the last such event, whichever area it called.</summary>
+    /// <summary>Task of the last such event, whichever area it called.</summary>
     private uint _taskId;
 
     public void Init()

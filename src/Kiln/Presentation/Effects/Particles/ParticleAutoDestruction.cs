@@ -1,4 +1,4 @@
-/// <summary>Destroys an effect when its last particle is gone.</summary>
+/// <summary>Destroys an effect after its last particle has disappeared.</summary>
 public class ParticleAutoDestruction : ParticleEndWatcher
 {
     public Action? DestroyCallback;

@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Switches an effect off when its last particle is gone.</summary>
+/// <summary>Deactivates an effect after its last particle has disappeared.</summary>
 [ScriptVisible]
 public class ParticleAutoHide : ParticleEndWatcher
 {
@@ -12,6 +12,6 @@ public class ParticleAutoHide : ParticleEndWatcher
         onStopped?.Invoke();
     }
 
-    /// <summary>An effect that was hidden with its window does not play again when the window comes back.</summary>
+    /// <summary>An effect hidden with its window does not play again when the window returns.</summary>
     protected override void OnDisabled() => SceneObject.SetActive(false);
 }

@@ -5,7 +5,7 @@ using zr;
 /// <summary>Makes an effect larger or faster than its template.</summary>
 public class ParticleControl : Behaviour, IReused
 {
-    /// <summary>What a system had before the first change.</summary>
+    /// <summary>A particle system's values before the first change.</summary>
     public readonly record struct ParticleInfo(ParticleSystem System, float m_StartSize, float m_StartSpeed, float m_StartDelay, ParticleScaling Scaling);
 
     private ParticleInfo[]? _systems;
@@ -22,7 +22,7 @@ public class ParticleControl : Behaviour, IReused
             Transform.LocalScale = new Vector3(value);
             foreach (var (system, size, speed, _, _) in Systems())
             {
-                // Sizes and speeds are multiplied here, so the object's scale must not do it again.
+                // Sizes and speeds are multiplied here, so the object's scale must not be applied again.
                 system.Scaling = ParticleScaling.Shape;
                 (system.StartSize, system.StartSpeed) = (size * value, speed * value);
             }

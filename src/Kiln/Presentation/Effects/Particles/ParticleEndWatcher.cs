@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Base of the components that act when all particles below them are gone.</summary>
+/// <summary>Base of components that act when all particles below them have disappeared.</summary>
 public abstract class ParticleEndWatcher : Behaviour
 {
     private ParticleSystem[] _systems = [];

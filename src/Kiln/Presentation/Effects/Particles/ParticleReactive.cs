@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Restarts everything below it once, before its first frame.</summary>
+/// <summary>Restarts all child objects once, before the first frame.</summary>
 public class ParticleReactive : Behaviour
 {
     protected override void OnStart()

@@ -1,12 +1,12 @@
 using Hearth;
 using zr;
 
-/// <summary>Plays and stops the particle system beside it, and lets it rest while it is out of the picture.</summary>
+/// <summary>Plays and stops the particle system beside it, and pauses it while it is off screen.</summary>
 public class ParticleSystemEx : Behaviour, IReused
 {
     private const float CheckSeconds = 0.5f;
 
-    /// <summary>Part of the picture's size by which an effect may lie outside and still play.</summary>
+    /// <summary>How far outside the picture an effect still plays, as a share of the picture's size.</summary>
     private const float Margin = 0.1f;
 
     [Stored] public bool EnableCameraCulling = true;
@@ -46,7 +46,7 @@ public class ParticleSystemEx : Behaviour, IReused
             Particles?.Pause();
     }
 
-    /// <summary>The next frame sets it up anew.</summary>
+    /// <summary>The system is set up again in the next frame.</summary>
     public void before_recycle() => _isSetUp = false;
 
     protected override void OnUpdate()

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>Lets copies of an object appear at random places for a while; those that have ended are used again.</summary>
+/// <summary>Shows copies of an object at random places for a while, and reuses those that have ended.</summary>
 [ScriptVisible]
 public class RandomObjectEmitter : Behaviour
 {
@@ -35,10 +35,10 @@ public class RandomObjectEmitter : Behaviour
 
     [Stored] public SceneObject? Template;
 
-    /// <summary>Seconds that a run lasts.</summary>
+    /// <summary>Seconds for which the emitter runs.</summary>
     [Stored] public float LifeTime = 120;
 
-    /// <summary>Seconds that each copy is seen.</summary>
+    /// <summary>Seconds for which each copy is visible.</summary>
     [Stored] public float EmiterLifeTime = 1;
 
     /// <summary>Seconds between two copies.</summary>

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace Kiln;
 
-/// <summary>Keeps a flat picture in the world turned towards the main camera.</summary>
+/// <summary>Keeps a flat picture in the world facing the main camera.</summary>
 public class FacesCamera : Behaviour
 {
     protected override void OnLateUpdate()

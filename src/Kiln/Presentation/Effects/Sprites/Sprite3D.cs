@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>A picture that stands in the world, with a material of its own.</summary>
+/// <summary>A picture in the world, with its own material.</summary>
 [ScriptVisible]
 public class Sprite3D : Behaviour
 {
@@ -15,7 +15,7 @@ public class Sprite3D : Behaviour
     private Material? _material;
     private MeshRenderer? _renderer;
 
-    /// <summary>Writing it keeps the width and takes the height from the picture's shape.</summary>
+    /// <summary>When set, the width stays and the height follows from the picture's proportions.</summary>
     public Texture? MainTexture
     {
         get => _material?.MainTexture;
@@ -43,7 +43,7 @@ public class Sprite3D : Behaviour
         set => (_renderer ??= GetComponent<MeshRenderer>())?.Enabled = value;
     }
 
-    /// <summary>Another picture at the same size; none hides the sprite.</summary>
+    /// <summary>Shows another picture at the same size; null hides the sprite.</summary>
     public void SetTexute(Texture? texture)
     {
         if (_material is null)
@@ -70,7 +70,7 @@ public class Sprite3D : Behaviour
 
     protected override void OnDisabled()
     {
-        // Also called when an ancestor is switched off, which must not hide the sprite for good.
+        // Also called when an ancestor is deactivated, which must not hide the sprite for good.
         if (!Enabled)
             SceneObject.SetActive(false);
     }

@@ -2,13 +2,13 @@ using System.Numerics;
 using Hearth;
 using zr;
 
-/// <summary>An icon that stands in the world; all icons of one atlas share a material.</summary>
+/// <summary>An icon in the world; all icons of one atlas share a material.</summary>
 [ScriptVisible]
 public class Sprite3DEx : Behaviour
 {
     private static readonly int _mainTexPlace = ShaderProperty.Id("_MainTex_ST");
 
-    /// <summary>What the materials of the atlases are copied from.</summary>
+    /// <summary>Template for the materials of the atlases.</summary>
     [Stored] public Material? ShareMaterial;
 
     private MeshRenderer? _renderer;

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>One material for each icon atlas, shared by the sprites that stand in the world.</summary>
+/// <summary>Keeps one material per icon atlas, shared by the sprites in the world.</summary>
 public class SpriteMaterialManager : Singleton<SpriteMaterialManager>
 {
     private readonly Dictionary<string, Material> _materials = [];

@@ -1,10 +1,10 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>The flat rectangle on which a sprite stands in the world.</summary>
+/// <summary>Creates the flat rectangle that shows a sprite in the world.</summary>
 internal static class SpriteQuad
 {
-    /// <summary>Gives the object a rectangle that faces along -z and takes no part in shadows.</summary>
+    /// <summary>Gives the object a rectangle that faces along -z and neither casts nor receives shadows.</summary>
     public static MeshRenderer AddTo(SceneObject owner, float width, float height)
     {
         var (x, y) = (width / 2, height / 2);

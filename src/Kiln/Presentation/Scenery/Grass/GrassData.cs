@@ -6,11 +6,11 @@ public class GrassData : DataAsset
     [Stored] public List<GrassUnion>? grassUnionList = [];
 }
 
-/// <summary>Tufts that are drawn together.</summary>
+/// <summary>Tufts of grass that are drawn together.</summary>
 public class GrassUnion
 {
     [Stored] public string name = "";
 
-    /// <summary>One tuft after the other; <see cref="GrassUnionRunTime"/> tells how.</summary>
+    /// <summary>The tufts' numbers, one tuft after the other; <see cref="GrassUnionRunTime"/> describes them.</summary>
     [Stored] public List<float> So = [];
 }

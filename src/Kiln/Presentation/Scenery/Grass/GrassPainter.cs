@@ -1,7 +1,7 @@
 using System.Runtime.InteropServices;
 using Hearth;
 
-/// <summary>Draws the painted grass of a scene without scene objects. It sits on the object tagged "Terrain".</summary>
+/// <summary>Draws a scene's painted grass without scene objects. Placed on the object tagged "Terrain".</summary>
 public class GrassPainter : Behaviour
 {
     private static readonly int _topColor = ShaderProperty.Id("_TopColor_DIY");
@@ -11,15 +11,15 @@ public class GrassPainter : Behaviour
     [Stored] public Mesh? mesh;
     [Stored] public Material? mat;
 
-    /// <summary>Before the first frame it becomes what the device can do; without it there is no grass.</summary>
+    /// <summary>Limited to the device's abilities before the first frame; if false, there is no grass.</summary>
     [Stored] public bool IsUseGPUInstance = true;
 
-    /// <summary>The data has records with rotation and two colours.</summary>
+    /// <summary>The data's records have a rotation and two colours.</summary>
     [Stored] public bool m_IsUseRotation;
 
     private readonly List<(GrassUnionRunTime Group, PropertyValues Colors)> _groups = [];
 
-    /// <summary>Reads its data again.</summary>
+    /// <summary>Reads the data again.</summary>
     public void Init()
     {
         if (IsUseGPUInstance)
@@ -44,7 +44,7 @@ public class GrassPainter : Behaviour
         }
     }
 
-    /// <summary>Has all groups drawn in this frame.</summary>
+    /// <summary>Draws all groups in this frame.</summary>
     public void PaintGrass()
     {
         if (mesh is null || mat is null)

@@ -1,9 +1,9 @@
 using System.Numerics;
 using Hearth;
 
-// What the painting tool leaves in scenes and assets. The game reads none of it, but must be able to load it.
+// Data of the painting tool in scenes and assets. The game does not use it, but must be able to load it.
 
-/// <summary>One tuft that the tool has copied.</summary>
+/// <summary>One tuft copied by the tool.</summary>
 public class GrassCopy
 {
     [Stored] public int mOneIndex;

@@ -1,13 +1,13 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>A group of tufts as it is drawn; entry i of each list belongs to tuft i.</summary>
+/// <summary>A group of tufts ready for drawing; entry i of each list belongs to tuft i.</summary>
 public class GrassUnionRunTime
 {
-    /// <summary>Place, angles, scale, three packed colour channels, and the alpha of the top.</summary>
+    /// <summary>Length of a record with position, angles, scale, three packed colour channels and the top's alpha.</summary>
     private const int TurnedLength = 13;
 
-    /// <summary>Place, scale, and the colour of the top.</summary>
+    /// <summary>Length of a record with position, scale and the top's colour.</summary>
     private const int PlainLength = 10;
 
     public readonly List<Matrix4x4> matrixs = [];
@@ -16,7 +16,7 @@ public class GrassUnionRunTime
     /// <summary>Empty for tufts without rotation.</summary>
     public readonly List<Vector4> bottomColGroup = [];
 
-    /// <summary>Numbers behind the last whole record are left out.</summary>
+    /// <summary>Incomplete records at the end are left out.</summary>
     public GrassUnionRunTime(ReadOnlySpan<float> numbers, bool withRotation)
     {
         var length = withRotation ? TurnedLength : PlainLength;

@@ -1,11 +1,11 @@
 using Hearth;
 
-/// <summary>Switches a <see cref="FogTransition"/> of the scene; the cut-scene's end does not undo it.</summary>
+/// <summary>Switches a <see cref="FogTransition"/> of the scene; the end of the cut-scene does not undo it.</summary>
 public class EnableFogTransitionPlayableAsset : ClipAsset
 {
     [Stored] public bool Enabled;
 
-    /// <summary>Of the active object that carries it.</summary>
+    /// <summary>Name of the active object with the transition.</summary>
     [Stored] public override string Name { get; set; } = "";
 
     public override ClipBehaviour CreateBehaviour(SceneObject owner, IReferenceResolver references) =>

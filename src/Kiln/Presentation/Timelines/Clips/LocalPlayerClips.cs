@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>Puts the local player at a place. The server allows that in the born instance only.</summary>
+/// <summary>Moves the local player to a place. The server allows this only in the born instance.</summary>
 public class SetLocalPlayerPosPlayableAsset : ClipAsset
 {
     [Stored] public Vector3 Pos;
@@ -35,7 +35,7 @@ public class SetLocalPlayerRotationPlayableBehaviour : ClipBehaviour
     public override void OnStarted() => AssemblyBridge.Instance.TimelinePlayableEmployee?.SetLocalPlayerRotation(Rotation);
 }
 
-/// <summary>Shows or hides the local player; the cut-scene's end does not undo it.</summary>
+/// <summary>Shows or hides the local player; the end of the cut-scene does not undo it.</summary>
 public class SetLocalPlayerVisiblePlayableAsset : ClipAsset
 {
     [Stored] public bool Vislble;

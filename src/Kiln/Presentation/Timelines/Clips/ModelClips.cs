@@ -1,9 +1,9 @@
 using Hearth;
 
-/// <summary>Starts a state on a model of the cut-scene, which is looked up only then.</summary>
+/// <summary>Plays a state on a model of the cut-scene, which is looked up when the clip starts.</summary>
 public class PlayAnimationPlayableAsset : ClipAsset
 {
-    /// <summary>A path from the director's object down.</summary>
+    /// <summary>Path below the director's object.</summary>
     [Stored] public string ParentSceneObjectName = "";
 
     [Stored] public string SceneObjectName = "";
@@ -40,12 +40,12 @@ public class PlayAnimationPlayableBehaviour : ClipBehaviour
     }
 }
 
-/// <summary>Brings in the mercenary that the scripts name.</summary>
+/// <summary>Shows the mercenary chosen by the scripts.</summary>
 public class MolingCommonShowAsset : ClipAsset
 {
     [Stored] public string AnimName = "pet_show";
 
-    /// <summary>A name that the director resolves.</summary>
+    /// <summary>Reference name, resolved by the director.</summary>
     [Stored] public string ModelParentRef = "";
 
     public override ClipBehaviour CreateBehaviour(SceneObject owner, IReferenceResolver references) =>

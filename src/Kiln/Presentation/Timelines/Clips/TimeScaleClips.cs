@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Base of the clips that change the pace of the game and the two buttons; the cut-scene's end brings the pace back.</summary>
+/// <summary>Base of the clips that change the game's speed and the two buttons; the end of the cut-scene restores the speed.</summary>
 public abstract class TimeScaleBehaviour : ClipBehaviour
 {
     protected const bool Left = true;
@@ -19,7 +19,7 @@ public abstract class TimeScaleBehaviour : ClipBehaviour
     }
 }
 
-/// <summary>A slow moment that asks for the left button.</summary>
+/// <summary>Slows time and shows the left button.</summary>
 public class SlowDownTimeScaleLeftBtnAsset : ClipAsset
 {
     [Stored] public float Timescale = 0.3f;
@@ -36,7 +36,7 @@ public class SlowDownTimeScaleLeftBtnBehaviour : TimeScaleBehaviour
     public override void OnStarted() => AskFor(Left, Timescale);
 }
 
-/// <summary>A slow moment that asks for the right button.</summary>
+/// <summary>Slows time and shows the right button.</summary>
 public class SlowDownTimeScaleRightBtnAsset : ClipAsset
 {
     [Stored] public float Timescale = 0.3f;
@@ -53,7 +53,7 @@ public class SlowDownTimeScaleRightBtnBehaviour : TimeScaleBehaviour
     public override void OnStarted() => AskFor(Right, Timescale);
 }
 
-/// <summary>Ends a slow moment, and takes both buttons away.</summary>
+/// <summary>Restores normal speed and hides both buttons.</summary>
 public class RecoveryTimeScaleAsset : ClipAsset
 {
     public override ClipBehaviour CreateBehaviour(SceneObject owner, IReferenceResolver references) => new RecoveryTimeScaleBehaviour();
