@@ -4,7 +4,7 @@ using Hearth;
 /// <summary>The lights for figures in windows: children "0", "1", ... are sets, and their children "0", "1", ... are the set's lights.</summary>
 public class PreviewLight : Behaviour
 {
-    /// <summary>The last choice, kept for when there is no rig.</summary>
+    /// <summary>The last choice made without a rig; applied when one starts.</summary>
     private static (uint SceneType, uint LightType) _lastChoice;
 
     private readonly List<Dictionary<uint, Light>> _sets = [];

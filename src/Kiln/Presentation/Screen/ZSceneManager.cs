@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Switches a scene's rain, which is the only child of the main camera.</summary>
+/// <summary>Switches a scene's rain, that is, all child objects of the main camera.</summary>
 public class ZSceneManager : Singleton<ZSceneManager>
 {
     public void ActiveRain(bool active)

@@ -10,14 +10,14 @@ public class AssetBundleInfoBase : DataAsset
     public string this[int index] => assetpathList[index];
 }
 
-/// <summary>All bundles that the server publishes.</summary>
+/// <summary>All bundles published by the server.</summary>
 public class AssetBundleInfoRuntime : AssetBundleInfoBase
 {
     [Stored] public FileAlgorithm fileAlgorithm = FileAlgorithm.CRC_32;
 
     [Stored] public List<AssetBundleInfoItem> info = [];
 
-    /// <summary>By asset path; a repeated path keeps its first entry, and an entry without path is left out.</summary>
+    /// <summary>Entries by asset path; a repeated path keeps its first entry, and an entry without a path is left out.</summary>
     public Dictionary<string, AssetBundleInfoItem> to_dictionary()
     {
         var byPath = new Dictionary<string, AssetBundleInfoItem>(info.Count);
@@ -33,12 +33,12 @@ public class AssetBundleInfoRuntime : AssetBundleInfoBase
 /// <summary>One bundle: its file, its digests and the bundles that it needs.</summary>
 public class AssetBundleInfoItem
 {
-    /// <summary>Id of the bundle, and the place of its path in the list.</summary>
+    /// <summary>Id of the bundle, and the index of its path in the list.</summary>
     [Stored] public int assetpath;
 
     [Stored] public List<int> dependencyAssetPath = [];
 
-    /// <summary>File name without ".pak", or the full name of a pack that ends in ".bin".</summary>
+    /// <summary>File name without ".pak", or the full name of a pack ending in ".bin".</summary>
     [Stored] public string bundleName = "";
 
     [Stored] public string bundleFileMd5 = "";
@@ -55,6 +55,6 @@ public class AssetBundleInfoItem
 
     [Stored] public List<int> subFileoffset = [];
 
-    /// <summary>It lies in the package folder instead of the downloads.</summary>
+    /// <summary>The bundle is in the package folder, not among the downloads.</summary>
     public bool is_from_install_package_;
 }

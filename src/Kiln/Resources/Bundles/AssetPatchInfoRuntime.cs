@@ -2,12 +2,12 @@ using Hearth;
 
 namespace KilnFirstPass;
 
-/// <summary>Which bundles belong to which patch.</summary>
+/// <summary>Lists the bundles of each patch.</summary>
 public class AssetPatchInfoRuntime : DataAsset
 {
     [Stored] public List<AssetPatchInfoItem> info = [];
 
-    /// <summary>By patch id; a repeated id keeps its first entry.</summary>
+    /// <summary>Entries by patch id; a repeated id keeps its first entry.</summary>
     public Dictionary<int, AssetPatchInfoItem> to_dictionary()
     {
         var byId = new Dictionary<int, AssetPatchInfoItem>(info.Count);
@@ -17,7 +17,7 @@ public class AssetPatchInfoRuntime : DataAsset
     }
 }
 
-/// <summary>One patch; 0 is the base that every player needs.</summary>
+/// <summary>One patch; 0 is the base patch that every player needs.</summary>
 public class AssetPatchInfoItem
 {
     [Stored] public int id;

@@ -1,4 +1,4 @@
-/// <summary>How a downloaded file is checked; all but MD5 and CRC_32 look at its length only.</summary>
+/// <summary>How a downloaded file is checked; all kinds except MD5 and CRC_32 check only its length.</summary>
 public enum FileAlgorithm
 {
     MD5 = 0,

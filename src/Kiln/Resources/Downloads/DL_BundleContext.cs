@@ -5,7 +5,7 @@ public sealed class DL_BundleContext
 {
     private EDownloadState _state;
 
-    /// <summary>On the server, and in the record of downloaded files.</summary>
+    /// <summary>Name on the server, and in the record of downloaded files.</summary>
     public required string FileName { get; init; }
 
     public required string FileMd5 { get; init; }
@@ -14,27 +14,27 @@ public sealed class DL_BundleContext
 
     public required long FileSizeInBytes { get; init; }
 
-    /// <summary>Where it goes when it is complete.</summary>
+    /// <summary>Final path of the complete file.</summary>
     public required string FullPath { get; init; }
 
-    /// <summary>Where it arrives.</summary>
+    /// <summary>Path of the file while it is being downloaded.</summary>
     public required string DownloadFullPath { get; init; }
 
-    /// <summary>The latest attempt; none before the first.</summary>
+    /// <summary>The latest attempt; null before the first.</summary>
     public http.Request? HttpRequest { get; set; }
 
     public event Action<DL_BundleContext, EDownloadState>? onStateChanged;
 
-    /// <summary>A pack of other files, which is unpacked once it is here.</summary>
+    /// <summary>The file is a pack of other files, unpacked after the download.</summary>
     public bool IsPack => FileName.EndsWith(".bin", StringComparison.Ordinal);
 
-    /// <summary>Attempts that have failed in a row.</summary>
+    /// <summary>Number of failed attempts in a row.</summary>
     internal int Failures { get; set; }
 
-    /// <summary>How often in a row the server had another content, or none.</summary>
+    /// <summary>How often in a row the server had different content, or no file.</summary>
     internal int Mismatches { get; set; }
 
-    /// <summary>Time of the next attempt, in seconds since the start of the program.</summary>
+    /// <summary>Earliest time of the next attempt, in seconds since the program started.</summary>
     internal float NotBefore { get; set; }
 
     public EDownloadState State

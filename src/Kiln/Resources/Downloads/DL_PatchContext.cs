@@ -1,26 +1,26 @@
 namespace zpatch;
 
-/// <summary>The files of one patch that are still to come, or those of several patches together.</summary>
-/// <remarks>A pack counts as finished when its files are unpacked.</remarks>
+/// <summary>The missing files of one patch, or of several patches together.</summary>
+/// <remarks>A pack counts as finished once its files are unpacked.</remarks>
 public class DL_PatchContext(int patchId)
 {
     private EDownloadState _state;
 
-    /// <summary>0 is the base patch, -1 stands for several together.</summary>
+    /// <summary>0 is the base patch, -1 stands for several patches together.</summary>
     public int PatchId => patchId;
 
-    /// <summary>Not finished yet.</summary>
+    /// <summary>Files not finished yet.</summary>
     public HashSet<DL_BundleContext> DownloadingSet { get; } = [];
 
-    /// <summary>In the order in which they came.</summary>
+    /// <summary>Finished files, in order of completion.</summary>
     public List<DL_BundleContext> FinishedList { get; } = [];
 
-    /// <summary>Patches that must be complete as well.</summary>
+    /// <summary>Patches that must also be complete.</summary>
     public List<DL_PatchContext> DependenciesList { get; } = [];
 
     public event Action<DL_PatchContext>? onStateChanged;
 
-    /// <summary>Told once.</summary>
+    /// <summary>Raised once.</summary>
     public event Action<DL_PatchContext>? onAllFinished;
 
     public bool IsAllFinished { get; private set; }
@@ -58,7 +58,7 @@ public class DL_PatchContext(int patchId)
 
     protected long FinishedBytes { get; set; }
 
-    /// <summary>Each file once, also when several patches need it.</summary>
+    /// <summary>Counts each file once, even if several patches need it.</summary>
     public virtual long TotalBytesToDownload() => DependenciesList.Count == 0
         ? DownloadingSet.Sum(static file => file.FileSizeInBytes)
         : DependenciesList.SelectMany(static patch => patch.DownloadingSet).Union(DownloadingSet).Sum(static file => file.FileSizeInBytes);
@@ -69,7 +69,7 @@ public class DL_PatchContext(int patchId)
             file.onStateChanged += OnBundleStateChanged;
     }
 
-    /// <summary>Takes over what another patch still needs.</summary>
+    /// <summary>Adds the missing files of another patch.</summary>
     public virtual void Merge(DL_PatchContext other)
     {
         foreach (var file in other.DownloadingSet)
@@ -88,7 +88,7 @@ public class DL_PatchContext(int patchId)
             State = EDownloadState.Finished;
     }
 
-    /// <summary>The patcher unpacks for all patches, one pack after the other.</summary>
+    /// <summary>The patcher unpacks for all patches, one pack after another.</summary>
     public bool IsAllResUnPackersFinished() => !ZPatchManager.Instance.IsResUnPacking;
 
     protected virtual void CheckAllFinished()
@@ -124,10 +124,10 @@ public class DL_PatchContext(int patchId)
     }
 }
 
-/// <summary>One patch whose size counts what is here already.</summary>
+/// <summary>One patch whose size includes files already on the device.</summary>
 public sealed class DL_ExtendPatchContext(int patchId) : DL_PatchContext(patchId)
 {
-    /// <summary>Counts a file that was on the device before.</summary>
+    /// <summary>Counts a file that was already on the device.</summary>
     public void AddFinishedBundle(long bytes) => FinishedBytes += bytes;
 
     public override long TotalBytesToDownload() => FinishedBytes + DownloadingSet.Sum(static file => file.FileSizeInBytes);
@@ -139,6 +139,6 @@ public sealed class DL_ExtendPatchContext(int patchId) : DL_PatchContext(patchId
             FinishedBytes += file.FileSizeInBytes;
     }
 
-    /// <summary>Its own files are enough.</summary>
+    /// <summary>Only the patch's own files need to be finished.</summary>
     protected override void CheckAllFinished() => TellAllFinished();
 }

@@ -1,18 +1,18 @@
 namespace zpatch;
 
-/// <summary>Where the download of a file or patch stands.</summary>
+/// <summary>State of a file's or patch's download.</summary>
 public enum EDownloadState : byte
 {
     None = 0,
 
-    /// <summary>In the queue.</summary>
+    /// <summary>Waiting in the queue.</summary>
     Waitting = 1,
     Downloading = 2,
 
-    /// <summary>Failed, and to be tried again.</summary>
+    /// <summary>Failed, and will be tried again.</summary>
     Retry = 3,
     Finished = 4,
 
-    /// <summary>Failed in a way that another try hardly mends.</summary>
+    /// <summary>Failed in a way that another attempt is unlikely to solve.</summary>
     Fatal = 5,
 }

@@ -1,9 +1,9 @@
 namespace zpatch;
 
-/// <summary>Tells a full disk from other failures.</summary>
+/// <summary>Distinguishes a full disk from other failures.</summary>
 internal static class FullDisk
 {
-    /// <summary>The system's own error numbers: of Linux and macOS, and of Windows.</summary>
+    /// <summary>Error numbers of the system: for Linux and macOS, and for Windows.</summary>
     private const int NoSpace = 28;
     private const int DiskFull = unchecked((int)0x80070070);
 

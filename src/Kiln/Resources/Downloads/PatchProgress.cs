@@ -2,36 +2,36 @@ using Hearth;
 
 namespace zpatch;
 
-/// <summary>How far something is, in steps.</summary>
+/// <summary>Progress of a task, in steps.</summary>
 public interface IProgress
 {
     int Current { get; }
 
     int Total { get; }
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>Progress from 0 to 1.</summary>
     float Value { get; }
 
     bool IsFinish { get; }
 }
 
-/// <summary>How far the look for updates is, and then the download that came of it.</summary>
+/// <summary>Progress of the update check, and then of the resulting download.</summary>
 [ScriptVisible]
 public sealed class PatchProgress : IProgress
 {
     private int _current;
     private int _total;
 
-    /// <summary>What is being done, for the player.</summary>
+    /// <summary>Description of the current step, for the player.</summary>
     public string StepTxt { get; set; } = "";
 
-    /// <summary>Why the look for updates failed; empty when it did not.</summary>
+    /// <summary>Why the update check failed; empty if it did not.</summary>
     public string Error { get; set; } = "";
 
-    /// <summary>It failed because the disk is full.</summary>
+    /// <summary>The check failed because the disk is full.</summary>
     public bool LacksSpace { get; internal set; }
 
-    /// <summary>The download; none until it is planned.</summary>
+    /// <summary>The download; null until it is planned.</summary>
     public DL_PatchContext? PatchContext { get; set; }
 
     public bool HasError => Error.Length > 0;
@@ -56,7 +56,7 @@ public sealed class PatchProgress : IProgress
 
     public long BytesDownloaded => PatchContext?.BytesDownloaded ?? 0;
 
-    /// <returns>False when nothing is planned.</returns>
+    /// <returns>False if nothing is planned.</returns>
     public bool Start() => Begin(PatchContext);
 
     internal void BeginStep(string? text, int total) => (StepTxt, Total, Current) = (text ?? "", total, 0);
@@ -73,7 +73,7 @@ public sealed class PatchProgress : IProgress
     }
 }
 
-/// <summary>How far the download of one patch is that is fetched when it is needed.</summary>
+/// <summary>Progress of downloading a single patch on demand.</summary>
 [ScriptVisible]
 public sealed class ExtendPatchProgress : IProgress
 {
@@ -83,7 +83,7 @@ public sealed class ExtendPatchProgress : IProgress
 
     public int Total => PatchContext is { } patch ? patch.DownloadingSet.Count + patch.FinishedList.Count : 0;
 
-    /// <summary>By bytes.</summary>
+    /// <summary>Share of the bytes downloaded.</summary>
     public float Value => TotalBytesToDownload > 0 ? Math.Clamp((float)BytesDownloaded / TotalBytesToDownload, 0, 1) : 0;
 
     public bool IsFinish => PatchContext?.State == EDownloadState.Finished;
@@ -99,7 +99,7 @@ public sealed class ExtendPatchProgress : IProgress
     public bool Start() => PatchProgress.Begin(PatchContext);
 }
 
-/// <summary>Several things as one.</summary>
+/// <summary>Combines several tasks into one.</summary>
 public sealed class ProgressGroup : IProgress
 {
     private readonly List<IProgress> _children = [];

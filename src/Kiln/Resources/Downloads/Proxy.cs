@@ -3,20 +3,20 @@ using Hearth;
 
 namespace zpatch.http;
 
-/// <summary>The device's proxy, and the connections of all downloads.</summary>
+/// <summary>The device's proxy, and the connections for all downloads.</summary>
 public sealed class Proxy : zr.Singleton<Proxy>, IDisposable
 {
-    /// <summary>An idle connection is of no use once the downloads are done.</summary>
+    /// <summary>Idle connections are useless once the downloads are done.</summary>
     private static readonly TimeSpan _idle = TimeSpan.FromSeconds(1);
 
     private Task<WebProxy?> _webProxy = Task.FromResult<WebProxy?>(null);
     private HttpClient? _client;
     private int _connections = 8;
 
-    /// <summary>None for direct connections. The first to ask waits for the device's answer.</summary>
+    /// <summary>Null for direct connections. The first call waits for the device's answer.</summary>
     public WebProxy? WebProxy => _webProxy.Result;
 
-    /// <summary>At most so many for one server.</summary>
+    /// <summary>Maximum number of connections to one server.</summary>
     internal int Connections
     {
         set
@@ -37,7 +37,7 @@ public sealed class Proxy : zr.Singleton<Proxy>, IDisposable
         Timeout = Timeout.InfiniteTimeSpan,
     };
 
-    /// <summary>Asks the device, in the background, since the answer may take seconds.</summary>
+    /// <summary>Gets the device's proxy in the background, since this may take seconds.</summary>
     public void Init()
     {
         _webProxy = Task.Run(() =>

@@ -6,12 +6,12 @@ using Hearth;
 
 namespace zpatch.http;
 
-/// <summary>What happens on the way from the server to the file.</summary>
+/// <summary>The transfer from the server to the file.</summary>
 public sealed partial class Request
 {
     private const int PieceLength = 64 * 1024;
 
-    /// <summary>The step that a download is in.</summary>
+    /// <summary>The current step of a download.</summary>
     public enum ERequestThreadState
     {
         None,
@@ -23,7 +23,7 @@ public sealed partial class Request
         Sleep,
     }
 
-    /// <summary>Returns only when the body has come to its end.</summary>
+    /// <summary>Returns only after the whole body has been read.</summary>
     private async Task Transfer(CancellationToken stop)
     {
         ReqThreadState = ERequestThreadState.CreateRequest;
@@ -61,7 +61,7 @@ public sealed partial class Request
             reply.Dispose();
             throw new HttpRequestException($"the server answers {(int)reply.StatusCode}", null, reply.StatusCode);
         }
-        // A server may send the whole file all the same.
+        // A server may still send the whole file.
         if (reply.Content.Headers.ContentRange?.From != ResumeSize)
             ResumeSize = 0;
         return reply;
@@ -148,6 +148,6 @@ public sealed partial class Request
         HttpRequestError: HttpRequestError.ConnectionError or HttpRequestError.NameResolutionError,
     };
 
-    /// <summary>A step that failed with a fixed text of its own.</summary>
+    /// <summary>A failed step with its own fixed text.</summary>
     private sealed class StepFailure(string text) : Exception(text);
 }

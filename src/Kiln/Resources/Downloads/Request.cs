@@ -5,9 +5,9 @@ using Task = System.Threading.Tasks.Task;
 
 namespace zpatch.http;
 
-/// <summary>Downloads one file in the background, going on where an earlier run stopped, and checks it.</summary>
+/// <summary>Downloads one file in the background, continuing where an earlier run stopped, and checks it.</summary>
 /// <remarks>
-/// The owner sets it up, starts it and looks at <see cref="IsDone"/> in each frame; the other results count once that is true.
+/// The owner sets it up, starts it and checks <see cref="IsDone"/> every frame; the other results are valid once that is true.
 /// </remarks>
 public sealed partial class Request
 {
@@ -22,52 +22,52 @@ public sealed partial class Request
     /// <summary>For the caller's own use.</summary>
     public int Id { get; set; }
 
-    /// <summary>Begins with "http://", "https://" or "file://".</summary>
+    /// <summary>Starts with "http://", "https://" or "file://".</summary>
     public string Url { get; set; } = "";
 
     public string SavePath { get; set; } = "";
 
-    /// <summary>Bytes that are in the file already; 0 starts it anew.</summary>
+    /// <summary>Number of bytes already in the file; 0 starts from the beginning.</summary>
     public long ResumeSize { get; set; }
 
     /// <summary>0 or less for no limit.</summary>
     public long MaxBytesPerSec { get; set; }
 
-    /// <summary>Of the whole file, as it was announced; a longer one is given up. 0 when nobody knows.</summary>
+    /// <summary>Announced length of the whole file; a longer one is abandoned. 0 if unknown.</summary>
     public long MostBytes { get; set; }
 
     public FileAlgorithm FileAlgorithm = FileAlgorithm.CRC_32;
 
-    /// <summary>The digest that the file must have, in lower-case hex.</summary>
+    /// <summary>The expected digest, in lower-case hex.</summary>
     public string FileMd5 = "";
     public string FileCRC = "";
 
-    /// <summary>Keeps what has arrived when the run is stopped or the connection lost, for the next run to go on.</summary>
+    /// <summary>Keeps a partial file if the run is stopped or the connection lost, so that the next run can continue.</summary>
     public bool KeepsPartial { get; set; }
 
-    /// <summary>In this run.</summary>
+    /// <summary>Bytes downloaded in this run.</summary>
     public long BytesDownloaded
     {
         get => Interlocked.Read(ref _bytesDownloaded);
         set => Interlocked.Exchange(ref _bytesDownloaded, value);
     }
 
-    /// <summary>What the server has announced for this run; -1 for nothing.</summary>
+    /// <summary>Length announced by the server for this run; -1 if none.</summary>
     public long ContentLength { get; private set; }
 
-    /// <summary>Empty when the file is there and has passed its check.</summary>
+    /// <summary>Empty if the file has arrived and passed its check.</summary>
     public string Error { get; private set; } = "";
 
-    /// <summary>The server has no such file, or cannot be reached at all.</summary>
+    /// <summary>The server does not have the file, or cannot be reached at all.</summary>
     public bool IsFatal { get; private set; }
 
-    /// <summary>The server has the file with another content than announced, or no longer.</summary>
+    /// <summary>The server's file differs from the announced one, or no longer exists.</summary>
     public bool IsMismatch { get; private set; }
 
     /// <summary>The disk is full.</summary>
     public bool LacksSpace { get; private set; }
 
-    /// <summary>The run has failed, but it leaves more of the file than it found.</summary>
+    /// <summary>The run has failed, but the file has grown.</summary>
     public bool HasGotOn { get; private set; }
 
     public bool IsDone => _isDone;
@@ -76,10 +76,10 @@ public sealed partial class Request
 
     internal bool IsRunning => _isRunning;
 
-    /// <summary>Called on the run's own thread right before it counts as done.</summary>
+    /// <summary>Called on the run's own thread just before it counts as done.</summary>
     internal Action? Ending { get; set; }
 
-    /// <summary>Does nothing while a run goes on.</summary>
+    /// <summary>Does nothing during a run.</summary>
     public void ExecuteDownload()
     {
         lock (_starting)
@@ -89,7 +89,7 @@ public sealed partial class Request
         }
     }
 
-    /// <summary>The same from another thread, where it may come too late.</summary>
+    /// <summary>The same from another thread, where the call may come too late.</summary>
     internal void ExecuteUnlessCancelled()
     {
         lock (_starting)
@@ -114,7 +114,7 @@ public sealed partial class Request
         _stop = new CancellationTokenSource();
     }
 
-    /// <summary>Makes it ready for another file. The expected digests stay.</summary>
+    /// <summary>Prepares the request for another file. The expected digests stay.</summary>
     public void Reset()
     {
         CancelDownload();
@@ -153,7 +153,7 @@ public sealed partial class Request
             IsMismatch = failure is InvalidDataException or HttpRequestException { StatusCode: HttpStatusCode.NotFound };
             LacksSpace = FullDisk.Caused(failure);
 
-            // A server that brings next to nothing would hold the player for ever.
+            // A server that sends almost nothing would otherwise keep the player waiting forever.
             HasGotOn = failure is not TimeoutException && ZPatchManager.CalcLen(SavePath) > before;
         }
         if (isWhole || !KeepsPartial)
@@ -179,7 +179,7 @@ public sealed partial class Request
         }
     }
 
-    /// <summary>Whether the file has the announced content; if not, it is deleted.</summary>
+    /// <summary>Whether the file has the announced content; if not, deletes it.</summary>
     public bool CheckFileMatch()
     {
         var (kind, found, expected) = FileAlgorithm switch

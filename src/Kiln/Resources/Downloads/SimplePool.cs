@@ -1,13 +1,13 @@
 namespace zpatch;
 
-/// <summary>A list that takes no more than so many elements.</summary>
+/// <summary>A list with a maximum number of elements.</summary>
 public class SimplePool<T>(int max) : List<T>(max)
 {
     private int _max = max;
 
     public bool IsFull => Count >= _max;
 
-    /// <summary>Lowering it removes nothing.</summary>
+    /// <summary>Lowering the maximum removes nothing.</summary>
     public int MaxElem
     {
         get => _max;
@@ -18,7 +18,7 @@ public class SimplePool<T>(int max) : List<T>(max)
         }
     }
 
-    /// <returns>False when it is full.</returns>
+    /// <returns>False if the list is full.</returns>
     public new bool Add(T elem)
     {
         if (IsFull)

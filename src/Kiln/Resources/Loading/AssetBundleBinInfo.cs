@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Where bundles lie inside the pack files of a store-review package.</summary>
+/// <summary>Positions of bundles inside the pack files of a store-review package.</summary>
 public class AssetBundleBinInfo : DataAsset
 {
     [Stored] public string[] binFileList = [];
@@ -16,10 +16,10 @@ public class AssetBundleBinInfo : DataAsset
     }
 }
 
-/// <summary>The place of one bundle in a pack file.</summary>
+/// <summary>The position of one bundle in a pack file.</summary>
 public class AssetBundleOffsetInfoItem
 {
-    /// <summary>Place of its asset path in the bundle table.</summary>
+    /// <summary>Index of the bundle's asset path in the bundle table.</summary>
     [Stored] public int assetpath;
 
     /// <summary>Number of the pack file.</summary>

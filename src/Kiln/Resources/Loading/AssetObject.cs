@@ -2,7 +2,7 @@ using Hearth;
 
 namespace KilnEngine;
 
-/// <summary>A loaded asset, counted by its handles and copies, with the bundles that it needs.</summary>
+/// <summary>A loaded asset with the bundles that it needs, and a count of its handles and copies.</summary>
 [ScriptVisible]
 public class AssetObject(string path, EngineObject? obj)
 {
@@ -10,14 +10,14 @@ public class AssetObject(string path, EngineObject? obj)
 
     public string get_asset_path_ => path;
 
-    /// <summary>None for a scene.</summary>
+    /// <summary>Null for a scene.</summary>
     public EngineObject? get_obj_ => obj;
 
     public int get_ref_count_ { get; private set; }
 
     public bool is_destroyed_ { get; private set; }
 
-    /// <summary>Its own bundle comes last.</summary>
+    /// <summary>The asset's own bundle comes last.</summary>
     public List<BundleObject> get_dependence_bundles_ => _bundles;
 
     public void add_ref() => get_ref_count_++;
@@ -33,7 +33,7 @@ public class AssetObject(string path, EngineObject? obj)
     public virtual void destroy()
     {
         Release();
-        // Whoever still needs the bundle may use the object, too; it then goes when the bundle closes.
+        // Other users of the bundle may also use the object; it is then destroyed when the bundle closes.
         if (_bundles.Count == 0 || _bundles[^1].get_ref_count_ <= 0)
             ResourceLoader.safe_unload_res(obj);
     }

@@ -1,11 +1,11 @@
 namespace KilnEngine;
 
-/// <summary>The loaded assets by path.</summary>
+/// <summary>Loaded assets by path.</summary>
 public sealed class AssetObjectCache
 {
     private readonly Dictionary<string, AssetObject> _assets = [];
 
-    /// <summary>The first object of a path stays.</summary>
+    /// <summary>The first object added for a path stays.</summary>
     public void put_to_cache(string path, AssetObject asset_obj) => _assets.TryAdd(path, asset_obj);
 
     public AssetObject? get_from_cache(string path) => _assets.GetValueOrDefault(path);
@@ -14,7 +14,7 @@ public sealed class AssetObjectCache
 
     public Dictionary<string, AssetObject> get_cache() => _assets;
 
-    /// <summary>Paths of the assets that nobody references.</summary>
+    /// <summary>Paths of the assets without references.</summary>
     public List<string> get_cache_asset_for_gc_names(bool check_scene)
     {
         var unused = new List<string>();
@@ -26,7 +26,7 @@ public sealed class AssetObjectCache
         return unused;
     }
 
-    /// <summary>Destroys an asset unless it is referenced again by now.</summary>
+    /// <summary>Destroys an asset, unless it has been referenced again.</summary>
     public void try_clean_noused_asset(string asset_path)
     {
         if (!_assets.TryGetValue(asset_path, out var asset) || asset.get_ref_count_ >= 1)

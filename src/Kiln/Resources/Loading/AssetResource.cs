@@ -9,10 +9,10 @@ public class AssetResource
     private AssetObject? _object;
     private bool _destroyed;
 
-    /// <summary>None while the handle is empty, also after a failed load.</summary>
+    /// <summary>Null while the handle is empty, including after a failed load.</summary>
     public EngineObject? asset_ => _object?.get_obj_;
 
-    /// <summary>The same under the name that older scripts use.</summary>
+    /// <summary>The same, under the name used by older scripts.</summary>
     public EngineObject? asset => asset_;
 
     public AssetObject? get_obj() => _object;

@@ -1,9 +1,9 @@
 namespace KilnEngine;
 
-/// <summary>Names of bundle members.</summary>
+/// <summary>Names of the members of a bundle.</summary>
 public static class BundleNameDef
 {
-    /// <summary>The asset that a bundle is there for.</summary>
+    /// <summary>The bundle's main asset.</summary>
     public const string MAIN = "1";
 
     public const string FBX_INF = "fbx_inf";

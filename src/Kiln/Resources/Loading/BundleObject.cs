@@ -2,7 +2,7 @@ using Hearth;
 
 namespace KilnEngine;
 
-/// <summary>An open bundle, counted by the assets that need it and the loads that use it.</summary>
+/// <summary>An open bundle, with a count of the assets and loads that use it.</summary>
 [ScriptVisible]
 public class BundleObject(string path, Bundle bundle)
 {
@@ -18,7 +18,7 @@ public class BundleObject(string path, Bundle bundle)
 
     public void decrease_ref() => get_ref_count_--;
 
-    /// <param name="all">Also destroys what was loaded from it.</param>
+    /// <param name="all">Also destroys the objects loaded from the bundle.</param>
     public void destroy(bool all)
     {
         if (get_is_destroyed_)

@@ -1,11 +1,11 @@
 namespace KilnEngine;
 
-/// <summary>What a bundle needs, in the order of opening.</summary>
+/// <summary>The dependencies of a bundle, in the order of opening.</summary>
 public sealed partial class BundleObjectCache
 {
     private readonly Dictionary<string, List<List<string>>> _layers = [];
 
-    /// <summary>The bundles that an asset needs beside its own, the deepest first: a layer needs only earlier ones.</summary>
+    /// <summary>The bundles that an asset needs besides its own, the deepest first: each layer needs only earlier ones.</summary>
     public List<List<string>> get_asset_all_dependence(string asset_path)
     {
         if (_layers.TryGetValue(asset_path, out var known))
@@ -15,10 +15,10 @@ public sealed partial class BundleObjectCache
         return _layers[asset_path] = layers;
     }
 
-    /// <param name="path">Whose needs are added.</param>
-    /// <param name="layers">Takes them.</param>
-    /// <param name="collected">Stands in a layer already.</param>
-    /// <param name="walked">Was expanded already; so bundles that need each other end, too.</param>
+    /// <param name="path">Asset whose dependencies are added.</param>
+    /// <param name="layers">Receives the dependencies.</param>
+    /// <param name="collected">Paths already in a layer.</param>
+    /// <param name="walked">Paths already expanded, so that circular dependencies end, too.</param>
     private void Expand(string path, List<List<string>> layers, HashSet<string> collected, HashSet<string> walked)
     {
         if (!walked.Add(path) || get_asset_bundle_info(path) is not { } entry)

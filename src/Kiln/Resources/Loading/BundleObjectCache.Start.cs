@@ -6,27 +6,27 @@ using zr;
 
 namespace KilnEngine;
 
-/// <summary>Reads the bundle table and opens the bundle that is always there.</summary>
+/// <summary>Reads the bundle table and opens the bundle that always stays open.</summary>
 public sealed partial class BundleObjectCache
 {
-    /// <summary>Holds what every scene needs; it stays open until the program ends.</summary>
+    /// <summary>Bundle with assets for every scene; it stays open until the program ends.</summary>
     public static readonly string FIRST_INIT_BUNDLE = "Assets/Res/DefaultRes.template";
 
     private const string PackTable = "dl_bin_info.data";
 
-    /// <summary>Places inside pack files, by asset path index; none unless this start began in the store-review mode.</summary>
+    /// <summary>Positions inside pack files, by asset path index; null unless this run started in the store-review mode.</summary>
     private Dictionary<int, AssetBundleOffsetInfoItem>? _packPlaces;
     private bool _isReady;
 
-    /// <summary>Bundles lie in pack files of the package. The mode itself may still change, when its profile is read.</summary>
+    /// <summary>Bundles are inside the package's pack files. The mode itself may still change, when its profile is read.</summary>
     internal bool IsInPacks => _packPlaces is not null;
 
-    /// <summary>Why no asset can be loaded, or none.</summary>
+    /// <summary>Why no asset can be loaded; null if all is well.</summary>
     public string? StartFailure { get; private set; }
 
     public bool is_first_resource_loaded() => _isReady;
 
-    /// <summary>Again after a failure.</summary>
+    /// <summary>Also called to retry after a failure.</summary>
     public void init()
     {
         StartFailure = null;
@@ -49,7 +49,7 @@ public sealed partial class BundleObjectCache
         _isReady = StartFailure is null;
     }
 
-    /// <summary>Takes over the table that the start-up has read, else that of the package.</summary>
+    /// <summary>Uses the table that the start-up has read, or else the package's own.</summary>
     private IEnumerator ReadBundleTable()
     {
         if (loader.ServerBundleInfo is { } known)

@@ -4,14 +4,14 @@ using zr;
 
 namespace KilnEngine;
 
-/// <summary>Knows where every bundle lies and what it needs, and keeps the open ones.</summary>
+/// <summary>Knows the file and the dependencies of every bundle, and keeps the open ones.</summary>
 public sealed partial class BundleObjectCache(ResourceLoader loader)
 {
     private readonly Dictionary<string, AssetBundleInfoItem> _entries = [];
     private readonly Dictionary<string, BundleObject> _open = [];
     private string[] _paths = [];
 
-    /// <summary>The bundle entry of an asset path, or none.</summary>
+    /// <summary>The bundle entry of an asset path, or null.</summary>
     public AssetBundleInfoItem? get_asset_bundle_info(string path) => _entries.GetValueOrDefault(path);
 
     public void set_asset_bundle_info(string path, AssetBundleInfoItem info) => _entries.Add(path, info);
@@ -19,10 +19,10 @@ public sealed partial class BundleObjectCache(ResourceLoader loader)
     public string get_bundle_dir(bool from_install_package) =>
         from_install_package ? Const.BUNDLE_FILE_FOLDER_PACKAGE : Const.BUNDLE_FILE_FOLDER_DISK;
 
-    /// <summary>Where the bundle of a path lies, or none.</summary>
+    /// <summary>The file with the bundle of an asset, or null.</summary>
     /// <param name="path">The asset path.</param>
-    /// <param name="from_install_package">It came with the program.</param>
-    /// <param name="file_offset">Its first byte in that file.</param>
+    /// <param name="from_install_package">True if the bundle came with the program.</param>
+    /// <param name="file_offset">Position of the bundle's first byte in the file.</param>
     public string? get_bundle_url(string path, out bool from_install_package, out long file_offset)
     {
         from_install_package = false;
@@ -55,7 +55,7 @@ public sealed partial class BundleObjectCache(ResourceLoader loader)
 
     public EngineObject? load_main_asset(Bundle bundle, Type type, string name_in_bundle) => bundle.Load(name_in_bundle, type);
 
-    /// <summary>Paths of the open bundles that nobody needs; the caller gives the list back to its pool.</summary>
+    /// <summary>Paths of the open bundles that are not in use; the caller returns the list to its pool.</summary>
     public List<string> get_bundles_for_gc()
     {
         var unused = Pool<string>.List.New();

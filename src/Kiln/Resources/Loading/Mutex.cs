@@ -3,7 +3,7 @@ using Hearth;
 
 namespace KilnEngine;
 
-/// <summary>Named flags between routines of the main thread, so that one path is loaded by one routine at a time.</summary>
+/// <summary>Named locks for routines on the main thread, so that only one routine at a time loads a path.</summary>
 public sealed class Mutex
 {
     private readonly HashSet<string> _locked = [];
@@ -18,14 +18,14 @@ public sealed class Mutex
     public LockWait try_lock_croutine(string res) => new(this, res);
 }
 
-/// <summary>Waits for a named flag: asked once at the end of each frame.</summary>
+/// <summary>Waits for a named lock, and tries once at the end of each frame.</summary>
 public sealed class LockWait(Mutex mutex, string name) : IEnumerator
 {
     private bool _started;
 
     public object Current => Wait.EndOfFrame;
 
-    /// <summary>It has taken the lock, for its owner to release.</summary>
+    /// <summary>The wait has taken the lock; its owner must release it.</summary>
     public bool IsCompleted { get; private set; }
 
     public bool MoveNext()

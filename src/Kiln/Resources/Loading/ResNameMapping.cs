@@ -5,11 +5,11 @@ using Utils;
 
 namespace zr;
 
-/// <summary>Maps names of resource files to those under which they are stored; in this build both are the same.</summary>
+/// <summary>Maps names of resource files to their stored names; in this build both are the same.</summary>
 [ScriptVisible]
 public sealed class ResNameMapping : Singleton<ResNameMapping>
 {
-    /// <summary>Only scripts fill and read it.</summary>
+    /// <summary>Filled and read only by scripts.</summary>
     private readonly Dictionary<string, string> _names = [];
 
     /// <summary>Adds the names of a JSON file in the game's own folder.</summary>

@@ -1,6 +1,6 @@
 namespace zr;
 
-/// <summary>Named paths of the game's assets, below "Assets"; effects may be named from "Assets/Res" on and without ending.</summary>
+/// <summary>Named paths of the game's assets, below "Assets"; effects may start at "Assets/Res" and have no extension.</summary>
 [Hearth.ScriptVisible]
 public static class ResPath
 {

@@ -9,28 +9,28 @@ public sealed partial class ResourceLoader
 {
     private const string InterfaceFolder = "Assets/Res/L_UI";
 
-    /// <summary>What one load was asked for.</summary>
-    /// <param name="Path">In the player's language.</param>
+    /// <summary>The parameters of one load.</summary>
+    /// <param name="Path">Asset path in the player's language.</param>
     /// <param name="Type">Class of the asset.</param>
-    /// <param name="Result">Takes it.</param>
-    /// <param name="Scene">Name of the scene to load, or none for an asset.</param>
-    /// <param name="OnlyOpens">Opens a scene's bundles without loading it.</param>
+    /// <param name="Result">Receives the asset.</param>
+    /// <param name="Scene">Name of the scene to load, or null for an asset.</param>
+    /// <param name="OnlyOpens">Opens a scene's bundles without loading the scene.</param>
     private sealed record Request(string Path, Type Type, AssetResource Result, string? Scene, bool OnlyOpens)
     {
-        /// <summary>False once the routine that asked was stopped: nobody would release the handle.</summary>
+        /// <summary>False once the requesting routine was stopped: the handle would never be released.</summary>
         public bool IsWanted { get; set; } = true;
 
         public bool LoadsScene => Scene is not null && !OnlyOpens;
 
-        /// <summary>Windows are waited for: their bundles open at once.</summary>
+        /// <summary>Players wait for windows, so their bundles open at once.</summary>
         public bool IsUrgent { get; } = Path.Contains(InterfaceFolder, StringComparison.Ordinal);
     }
 
     /// <summary>Loads an asset over several frames. A failed load leaves the handle empty.</summary>
-    /// <param name="asset_path">"Assets/Res/..." with its ending.</param>
+    /// <param name="asset_path">"Assets/Res/..." with its extension.</param>
     /// <param name="type">The asset's class or a base class.</param>
     /// <param name="result">An empty handle.</param>
-    /// <param name="lock_asset">Lets loads of one path follow each other.</param>
+    /// <param name="lock_asset">Makes loads of the same path wait for each other.</param>
     /// <param name="scene_asset">The path is that of a scene, which is then loaded, too.</param>
     /// <param name="scene_name">The scene's name.</param>
     /// <param name="is_preload">Only opens the scene's bundles.</param>
@@ -49,7 +49,7 @@ public sealed partial class ResourceLoader
         if (!scene_asset && TryGiveLoaded(asset_path, result))
             yield break;
 
-        // The load itself belongs to the loader: whoever stops waiting leaves no lock and no half-open bundle behind.
+        // The load runs on the loader itself, so a caller that stops waiting leaves no lock and no half-open bundle.
         var request = new Request(asset_path, type, result, scene_asset ? scene_name : null, is_preload);
         try
         {
@@ -61,7 +61,7 @@ public sealed partial class ResourceLoader
         }
     }
 
-    /// <summary>What <see cref="load_asset"/> does for an asset that is there already, without a routine; else none.</summary>
+    /// <summary>Does the same as <see cref="load_asset"/>, without a routine, for an asset that is already loaded; otherwise null.</summary>
     internal AssetResource? TakeIfLoaded(string path)
     {
         Localize(ref path);
@@ -135,7 +135,7 @@ public sealed partial class ResourceLoader
             yield break;
         }
 
-        // The load holds every bundle until the asset has taken over.
+        // The load holds every bundle until the asset itself references them.
         var held = new List<BundleObject>();
         try
         {
@@ -177,7 +177,7 @@ public sealed partial class ResourceLoader
         yield return sceneLoadAsyncOp;
     }
 
-    /// <summary>What another load has brought meanwhile serves both.</summary>
+    /// <summary>If another load has meanwhile loaded the same asset, both use it.</summary>
     private static AssetObject Keep(AssetObject asset, List<BundleObject> held)
     {
         if (_assets.get_from_cache(asset.get_asset_path_) is { } known)

@@ -7,10 +7,10 @@ namespace KilnEngine;
 
 public sealed partial class ResourceLoader
 {
-    /// <summary>Crash reports left for bundles that do not open.</summary>
+    /// <summary>How many more crash reports may be sent for bundles that do not open.</summary>
     private int _openReports = 5;
 
-    /// <summary>Opens the bundles of a layer side by side.</summary>
+    /// <summary>Opens the bundles of a layer in parallel.</summary>
     private IEnumerator OpenLayer(List<string> layer, List<BundleObject> held, bool urgent)
     {
         List<Routine>? opening = null;
@@ -25,7 +25,7 @@ public sealed partial class ResourceLoader
             yield return routine;
     }
 
-    /// <summary>Holds a bundle for a load, opening it when it must be.</summary>
+    /// <summary>Holds a bundle for a load, and opens it if necessary.</summary>
     private IEnumerator TakeOrOpen(string path, List<BundleObject> held, bool urgent)
     {
         if (TakeOpen(path, held))
@@ -77,7 +77,7 @@ public sealed partial class ResourceLoader
         }
         else if (!File.Exists(LocalFile.PathOf(url)))
         {
-            // Told once, below; the engine would tell it again.
+            // Logged once, below; the engine would log it again.
             bundle = null;
         }
         else if (is_ui_asset)
@@ -116,14 +116,14 @@ public sealed partial class ResourceLoader
     private BundleObject Register(string path, Bundle bundle)
     {
         var opened = new BundleObject(path, bundle);
-        // Code that was loaded cannot be unloaded.
+        // Loaded code cannot be unloaded.
         if (path.EndsWith(".cs", StringComparison.Ordinal))
             opened.add_ref();
         _bundles.put_bundle_object_to_cache(path, opened);
         return opened;
     }
 
-    /// <summary>Tells the operator, and has the patcher fetch the file anew.</summary>
+    /// <summary>Reports the failure to the operator, and makes the patcher download the file again.</summary>
     private void ReportFailedOpen(string path)
     {
         var message = "[ResourceLoader](load_bundle_from_disk_coroutine)load bundle from www failed, pak file is in valid, "

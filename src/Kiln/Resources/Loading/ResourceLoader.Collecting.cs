@@ -2,15 +2,15 @@ using System.Collections;
 
 namespace KilnEngine;
 
-/// <summary>Destroys what nobody references any more.</summary>
+/// <summary>Destroys assets and bundles without references.</summary>
 public sealed partial class ResourceLoader
 {
     private static bool _isCollecting;
 
-    /// <summary>Waits for asset locks, by the load that has begun them.</summary>
+    /// <summary>Waits for asset locks, with the paths of the loads that started them.</summary>
     private static readonly Dictionary<LockWait, string> _lockWaits = [];
 
-    /// <summary>Starts a collection; nothing while one runs.</summary>
+    /// <summary>Starts a collection, unless one is running.</summary>
     public void gc() => StartRoutine(Collect());
 
     private IEnumerator Collect()
@@ -43,7 +43,7 @@ public sealed partial class ResourceLoader
         _copies.RemoveAll(static made => !Hearth.Life.IsAlive(made.Copy));
     }
 
-    /// <remarks>The lock keeps a load from finding its asset destroyed; a count that rose meanwhile saves the asset.</remarks>
+    /// <remarks>The lock prevents a load from finding its asset destroyed; an asset referenced meanwhile is kept.</remarks>
     private static IEnumerator CollectAssets(bool onlyScenes)
     {
         foreach (var path in _assets.get_cache_asset_for_gc_names(onlyScenes))
@@ -74,7 +74,7 @@ public sealed partial class ResourceLoader
         Pool<string>.List.Free(unused);
     }
 
-    /// <summary>Gives back the locks that waits have taken: a load that was stopped while it waited keeps no path locked.</summary>
+    /// <summary>Releases locks taken by dead waits, so that a load stopped while waiting does not keep its path locked.</summary>
     private void CheckDeadLocks()
     {
         if (_lockWaits.Count == 0)

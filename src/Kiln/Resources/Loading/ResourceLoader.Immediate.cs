@@ -2,10 +2,10 @@ using Hearth;
 
 namespace KilnEngine;
 
-/// <summary>Loads for callers that cannot wait, and what is in the cache already.</summary>
+/// <summary>Loads assets for callers that cannot wait, and returns those already cached.</summary>
 public sealed partial class ResourceLoader
 {
-    /// <summary>A new handle, or none. Takes the path as it stands and asks no patcher.</summary>
+    /// <summary>Returns a new handle, or null. Uses the path unchanged and does not involve the patcher.</summary>
     public AssetResource? LoadAsset(string asset_path, Type type)
     {
         if (_isDestroyed)
@@ -40,7 +40,7 @@ public sealed partial class ResourceLoader
         }
     }
 
-    /// <summary>Fills the handle with an asset that is loaded already.</summary>
+    /// <summary>Fills the handle with an already loaded asset.</summary>
     public bool try_load_asset_immediately(string asset_path, Type type, AssetResource result, bool lock_asset)
     {
         if (_isDestroyed)
@@ -56,10 +56,10 @@ public sealed partial class ResourceLoader
         return true;
     }
 
-    /// <summary>For assets that a preload without end keeps: it takes no reference.</summary>
+    /// <summary>For assets that a permanent preload keeps: does not add a reference.</summary>
     public EngineObject? try_load_cached_asset(string asset_path) => _assets.get_from_cache(asset_path)?.get_obj_;
 
-    /// <summary>Whether the game has such an asset, and has it on this device.</summary>
+    /// <summary>Whether the asset exists, and is on this device.</summary>
     public bool is_exist_asset(string asset_path)
     {
         Localize(ref asset_path);
@@ -74,7 +74,7 @@ public sealed partial class ResourceLoader
         return handle;
     }
 
-    /// <returns>False when the asset's own bundle is not to be had now; others may be missing.</returns>
+    /// <returns>False if the asset's own bundle is not available now; others may be missing.</returns>
     private bool OpenAll(string asset_path, List<BundleObject> held)
     {
         foreach (var layer in _bundles.get_asset_all_dependence(asset_path))
@@ -88,7 +88,7 @@ public sealed partial class ResourceLoader
         return TakeOrOpenNow(asset_path, asset_path, held, out var isOpen) && isOpen;
     }
 
-    /// <returns>False when a load in the background is opening that very bundle.</returns>
+    /// <returns>False if a background load is currently opening this bundle.</returns>
     private bool TakeOrOpenNow(string path, string asset_path, List<BundleObject> held, out bool isOpen)
     {
         isOpen = TakeOpen(path, held);

@@ -11,10 +11,10 @@ public sealed partial class ResourceLoader
     /// <summary>Keeps the current scene's bundles open.</summary>
     private static AssetResource _scene = new();
 
-    /// <summary>Releases the present scene and loads another one.</summary>
+    /// <summary>Releases the current scene and loads another one.</summary>
     /// <param name="scene_asset_path">"Assets/Res/... .scn".</param>
     /// <param name="scene_level_name">Name of the scene.</param>
-    /// <param name="before_load_scene">Called when the old scene's assets are collected.</param>
+    /// <param name="before_load_scene">Called when the old scene's assets have been collected.</param>
     public IEnumerator load_scene(string scene_asset_path, string scene_level_name, Action? before_load_scene)
     {
         if (_isDestroyed)
@@ -35,9 +35,9 @@ public sealed partial class ResourceLoader
         GameDebug.Log($"load scene {scene_level_name} cost: {Application.Clock.RealTime - begin}");
     }
 
-    /// <summary>Loads an asset, or opens a scene's bundles, ahead of its use.</summary>
+    /// <summary>Loads an asset, or opens a scene's bundles, in advance.</summary>
     /// <param name="asset_path">A path ending in ".scn" is a scene.</param>
-    /// <param name="life_time">Seconds until it is released; 0 or less keeps it until the program ends.</param>
+    /// <param name="life_time">Seconds until the asset is released; 0 or less keeps it until the program ends.</param>
     public IEnumerator preload(string asset_path, float life_time)
     {
         if (_isDestroyed)

@@ -3,15 +3,15 @@ using Hearth;
 
 namespace KilnEngine;
 
-/// <summary>Forms of the loader for scripts and for callers that want a callback.</summary>
+/// <summary>Versions of the loader's methods for scripts and for callers that need a callback.</summary>
 public sealed partial class ResourceLoader
 {
     public delegate void FileDownloaded(string url, string? error, byte[]? fileData);
 
-    /// <summary>How many loads with a callback there were.</summary>
+    /// <summary>Number of loads with a callback so far.</summary>
     public uint AsyncID { get; private set; }
 
-    /// <summary>Answers with a handle, empty after a failure, that the receiver owns.</summary>
+    /// <summary>Passes a handle to the callback, which then owns it; the handle is empty after a failure.</summary>
     public void LoadAssetAsync(string asset_path, Action<AssetResource>? call_back)
     {
         if (++AsyncID == uint.MaxValue)
@@ -26,7 +26,7 @@ public sealed partial class ResourceLoader
 
     public void download_remotefile(string url, FileDownloaded? fileDownloaded) => StartRoutine(Download(url, fileDownloaded));
 
-    /// <summary>An object that ships with the program, outside the bundles.</summary>
+    /// <summary>Returns an object that ships with the program, outside the bundles.</summary>
     public EngineObject? Resources_Load(string filePath) => Application.Assets.LoadBuiltIn(filePath, typeof(EngineObject));
 
     public void Resources_UnloadAsset(EngineObject? res) => DestroyNow(res);

@@ -6,21 +6,21 @@ namespace KilnEngine;
 
 public sealed partial class ResourceLoader
 {
-    /// <summary>Far below every scene, until the caller moves it.</summary>
+    /// <summary>Initial position far below every scene, until the caller moves the object.</summary>
     private static readonly Vector3 _firstPlace = new(-100, -1000, -100);
 
-    /// <summary>Objects made from templates, each with a reference to its template.</summary>
+    /// <summary>Objects created from templates, each with a reference to its template.</summary>
     private static readonly List<(SceneObject Copy, AssetObject Template)> _copies = [];
 
     /// <summary>Templates that stay loaded until the program ends.</summary>
     private readonly HashSet<string> _keptTemplates = [];
 
-    /// <summary>Loads a template over several frames and makes an object from it.</summary>
+    /// <summary>Loads a template over several frames and creates an object from it.</summary>
     /// <param name="asset_path">"Assets/Res/... .template".</param>
-    /// <param name="result">Takes the object.</param>
+    /// <param name="result">Receives the object.</param>
     /// <param name="dont_destroy_on_load">The object outlives its scene.</param>
     /// <param name="cache_global_bundle">The template stays loaded until the program ends.</param>
-    /// <param name="parent">Where the object goes; none = a root.</param>
+    /// <param name="parent">Parent of the object; null makes it a root.</param>
     public IEnumerator load_template(
         string asset_path, TemplateResource result, bool dont_destroy_on_load = false, bool cache_global_bundle = false,
         Transform? parent = null)
@@ -40,7 +40,7 @@ public sealed partial class ResourceLoader
     public void LoadTemplateAsync(string asset_path, Action<SceneObject?>? call_back) =>
         StartRoutine(LoadTemplateThen(asset_path, call_back));
 
-    /// <summary>Loads it before the call returns.</summary>
+    /// <summary>Loads the template before returning.</summary>
     public SceneObject? LoadTemplate(string asset_path)
     {
         if (_isDestroyed || !IsTemplate(asset_path, GameDebug.LogError) || LoadAsset(asset_path, typeof(SceneObject)) is not { } handle)
@@ -50,14 +50,14 @@ public sealed partial class ResourceLoader
         return copy;
     }
 
-    /// <summary>Makes an object that keeps the handle's template loaded while it lives.</summary>
+    /// <summary>Creates an object that keeps the handle's template loaded while it lives.</summary>
     public SceneObject instantiate_template_from_asset_object(AssetResource asset, Transform? parent)
     {
         var template = asset.get_obj()!;
         var copy = Clone((SceneObject)template.get_obj_!, parent);
         template.add_ref();
 
-        // Whenever the list would grow: in a long stay on one map it would keep every destroyed copy in memory.
+        // Cleaned whenever the list would grow: during a long stay on one map it would keep every destroyed copy in memory.
         if (_copies.Count == _copies.Capacity)
             ReleaseDeadCopies();
         _copies.Add((copy, template));

@@ -6,9 +6,8 @@ namespace KilnEngine;
 
 /// <summary>Loads assets, templates and scenes by path, and runs routines that belong to no scene.</summary>
 /// <remarks>
-/// Everything runs on the main thread, frame by frame. A load takes the lock of its asset path first and the locks of
-/// bundles afterwards, one at a time for each routine, so that no two loads can wait for each other.
-/// </remarks>
+/// Everything runs on the main thread, frame by frame. A load first locks its asset path, then bundles, one at a time
+/// for each routine, so that no two loads can wait for each other.
 [ScriptVisible]
 public sealed partial class ResourceLoader : Behaviour
 {
@@ -34,16 +33,16 @@ public sealed partial class ResourceLoader : Behaviour
     /// <summary>Seconds between two collections of unused assets.</summary>
     public static int GC_INTERVAL { get; private set; } = 60;
 
-    /// <summary>The bundle table that the start-up has read; none = that of the package.</summary>
+    /// <summary>The bundle table that the start-up has read; null to use the package's own.</summary>
     public AssetBundleInfoRuntime? ServerBundleInfo { get; set; }
 
     /// <summary>For scripts; the loader does not use it.</summary>
     public int BundleVersion { get; set; }
 
-    /// <summary>The engine's load of the scene that is on its way, or none.</summary>
+    /// <summary>The engine's current load of a scene, or null.</summary>
     public Operation? sceneLoadAsyncOp { get; set; }
 
-    /// <summary>Why no asset can be loaded at all, or none.</summary>
+    /// <summary>Why no asset can be loaded at all; null if all is well.</summary>
     public string? StartFailure => _bundles.StartFailure;
 
     public bool IsReady => _bundles.is_first_resource_loaded();
@@ -67,7 +66,7 @@ public sealed partial class ResourceLoader : Behaviour
         Instance = null;
     }
 
-    /// <summary>Once: reads the bundle table and starts the housekeeping.</summary>
+    /// <summary>Reads the bundle table and starts the housekeeping; later calls do nothing.</summary>
     public void init()
     {
         if (_isInited)
@@ -79,14 +78,14 @@ public sealed partial class ResourceLoader : Behaviour
         CallRepeatedly(nameof(CheckDeadLocks), 1, 1);
     }
 
-    /// <summary>Another try after a <see cref="StartFailure"/>.</summary>
+    /// <summary>Tries again after a <see cref="StartFailure"/>.</summary>
     public void StartAgain() => _bundles.init();
 
     public int get_bundle_num() => _bundles.get_bundles_count();
 
     public int get_asset_num() => _assets.get_asset_count();
 
-    /// <summary>For tools that show what is loaded.</summary>
+    /// <summary>For tools that show the loaded assets.</summary>
     [ScriptHidden]
     public AssetObjectCache GetEditorAssetCache() => _assets;
 

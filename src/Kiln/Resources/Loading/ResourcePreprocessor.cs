@@ -6,7 +6,7 @@ using KilnEngine;
 
 namespace zr;
 
-/// <summary>Loads once what many windows share: the places of the goods icons, and the backdrops of model previews.</summary>
+/// <summary>Loads resources shared by many windows once: the positions of goods icons, and the backdrops of model previews.</summary>
 [ScriptVisible]
 public sealed class ResourcePreprocessor : Singleton<ResourcePreprocessor>
 {
@@ -14,10 +14,10 @@ public sealed class ResourcePreprocessor : Singleton<ResourcePreprocessor>
 
     private bool _hasLoaded;
 
-    /// <summary>None until the file is read.</summary>
+    /// <summary>Null until the file is read.</summary>
     public WXIconAsset? IconConfig { get; private set; }
 
-    /// <summary>Only the first call does anything.</summary>
+    /// <summary>Later calls do nothing.</summary>
     public void LoadResources()
     {
         if (_hasLoaded)
@@ -28,7 +28,7 @@ public sealed class ResourcePreprocessor : Singleton<ResourcePreprocessor>
         host.StartRoutine(LoadBackdrops(host));
     }
 
-    /// <summary>What was loaded stays for the next login.</summary>
+    /// <summary>Does nothing: the loaded resources stay for the next login.</summary>
     public void Reset()
     {
     }
@@ -46,7 +46,7 @@ public sealed class ResourcePreprocessor : Singleton<ResourcePreprocessor>
             ReadIcons(XDocument.Parse(text), IconConfig);
     }
 
-    /// <remarks>A fault in the file ends the reading; what came before it counts.</remarks>
+    /// <remarks>An error in the file ends the reading; everything before it is kept.</remarks>
     private static void ReadIcons(XDocument file, WXIconAsset icons)
     {
         foreach (var picture in file.Element("MainIconTextures")?.Elements("MainIconTexture") ?? [])

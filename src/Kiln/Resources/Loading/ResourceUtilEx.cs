@@ -2,7 +2,7 @@ using Hearth;
 
 namespace KilnEngine;
 
-/// <summary>Releases asset handles whose scene objects are gone.</summary>
+/// <summary>Releases asset handles whose scene objects have been destroyed.</summary>
 [ScriptVisible]
 public class ResourceUtilEx : Behaviour
 {
@@ -23,7 +23,7 @@ public class ResourceUtilEx : Behaviour
         Instance = this;
     }
 
-    /// <summary>Ties a handle to an object: the first collection after the object's end releases it.</summary>
+    /// <summary>Ties a handle to an object: the first collection after the object's destruction releases it.</summary>
     public void host_res_to_gameobj(SceneObject go, AssetResource res) => _hosted.Add((go, res));
 
     /// <summary>Whether a handle of this asset is tied to the object.</summary>

@@ -2,10 +2,10 @@ using Hearth;
 
 namespace KilnEngine;
 
-/// <summary>Holds the object that a load made from a template.</summary>
+/// <summary>Holds the object that a load has created from a template.</summary>
 [ScriptVisible]
 public class TemplateResource
 {
-    /// <summary>None when the template could not be loaded.</summary>
+    /// <summary>Null if the template could not be loaded.</summary>
     public SceneObject? obj_;
 }

@@ -1,11 +1,11 @@
 namespace zpatch;
 
-/// <summary>Names of files that servers and packs choose.</summary>
+/// <summary>Checks file names chosen by servers and packs.</summary>
 internal static class FileNames
 {
     private const int Longest = 200;
 
-    /// <summary>Windows takes these for devices in every folder, also with an ending.</summary>
+    /// <summary>Windows treats these names as devices in every folder, even with an extension.</summary>
     private static readonly HashSet<string> _devices = new(
         [
             "CON", "PRN", "AUX", "NUL", "CONIN$", "CONOUT$",
@@ -13,7 +13,7 @@ internal static class FileNames
         ],
         StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>Whether it is a name and no path, so that it stays in its folder on every system.</summary>
+    /// <summary>Whether the text is a name and not a path, so that the file stays in its folder on every system.</summary>
     public static bool IsPlain(string name) =>
         name.Length is > 0 and <= Longest
         && name.Trim('.', ' ').Length > 0

@@ -3,16 +3,16 @@ using Kiln;
 
 namespace zpatch;
 
-/// <summary>Many files in one, one behind the other: length of the name (one byte), name, size (32 bits), content.</summary>
+/// <summary>Many files in one, one after another: length of the name (one byte), name, size (32 bits), content.</summary>
 internal static class PackFile
 {
     public const int PieceLength = 81_920;
 
-    /// <summary>Writes every file into the folder; none of them is ever there in part.</summary>
+    /// <summary>Writes every file into the folder; no file is ever visible in part.</summary>
     /// <param name="path">The pack.</param>
     /// <param name="folder">Must exist.</param>
-    /// <param name="written">Hears the path of each file.</param>
-    /// <param name="piece">Memory to copy through, for callers who unpack many packs.</param>
+    /// <param name="written">Called with the path of each file.</param>
+    /// <param name="piece">Buffer for copying, for callers that unpack many packs.</param>
     /// <exception cref="InvalidDataException">The pack ends inside a file, or names one outside the folder.</exception>
     public static void Unpack(string path, string folder, Action<string> written, byte[]? piece = null)
     {

@@ -1,9 +1,9 @@
 using System.Text;
 
-/// <summary>Writes many files into one behind an index.</summary>
+/// <summary>Writes many files into one, after an index.</summary>
 /// <remarks>
-/// Length of the head (32 bits), whether the files are binary (one byte), for each file the length of its name (one byte),
-/// the name and the place of its record (32 bits); then the records: size (32 bits) and content.
+/// Length of the head (32 bits), whether the files are binary (one byte); for each file the length of its name (one byte),
+/// the name and the position of its record (32 bits); then the records: size (32 bits) and content.
 /// </remarks>
 public sealed class ResCollection(string packPath, bool isBinary) : IDisposable
 {

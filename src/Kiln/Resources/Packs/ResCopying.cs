@@ -2,7 +2,7 @@ using zpatch;
 
 namespace zr;
 
-/// <summary>Unpacks several packs that lie on the device, one after the other, on a thread of its own.</summary>
+/// <summary>Unpacks several packs on the device, one after another, on its own thread.</summary>
 public sealed class ResCopying
 {
     public string SrcFolder = "";
@@ -11,17 +11,17 @@ public sealed class ResCopying
     /// <summary>File names of the packs.</summary>
     public List<string> UnPackList = [];
 
-    /// <summary>Packs whose files are all written are deleted.</summary>
+    /// <summary>Deletes packs whose files have all been written.</summary>
     public bool DeletePackage;
 
     private byte[]? _buffer;
 
-    /// <summary>Takes the memory through which all its files are copied.</summary>
+    /// <summary>Allocates the buffer for copying all files.</summary>
     public void CreatBuffer() => _buffer = new byte[PackFile.PieceLength];
 
     public void ReleaseBuffer() => _buffer = null;
 
-    /// <summary>The thread's work. However it ends, it is counted.</summary>
+    /// <summary>Runs on the thread. However it ends, it is counted.</summary>
     public void Start()
     {
         CreatBuffer();
@@ -34,7 +34,7 @@ public sealed class ResCopying
         CopyProgress.AddStage();
     }
 
-    /// <returns>False for a pack that is not there: the rest is then left alone.</returns>
+    /// <returns>False if the pack does not exist; the remaining ones are then skipped.</returns>
     private bool Unpack(string pack)
     {
         if (!File.Exists(pack))
@@ -57,16 +57,16 @@ public sealed class ResCopying
     }
 }
 
-/// <summary>Counts what all unpacking threads have done.</summary>
+/// <summary>Counts the work of all unpacking threads.</summary>
 public static class CopyProgress
 {
     private static int _progress;
     private static int _stage;
 
-    /// <summary>Files written.</summary>
+    /// <summary>Number of files written.</summary>
     public static int Progress { get => Volatile.Read(ref _progress); set => Volatile.Write(ref _progress, value); }
 
-    /// <summary>Threads that have ended.</summary>
+    /// <summary>Number of threads that have ended.</summary>
     public static int Stage { get => Volatile.Read(ref _stage); set => Volatile.Write(ref _stage, value); }
 
     public static void AddProgress() => Interlocked.Increment(ref _progress);

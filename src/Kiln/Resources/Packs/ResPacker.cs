@@ -21,7 +21,7 @@ public sealed class ResPacker(string packPath) : IDisposable
         }
     }
 
-    /// <returns>Where the content begins in the pack; 0 after a failure.</returns>
+    /// <returns>Position of the content in the pack; 0 after a failure.</returns>
     public long AddFile(string name, byte[] data)
     {
         try

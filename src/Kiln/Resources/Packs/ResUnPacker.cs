@@ -1,23 +1,23 @@
 using Hearth;
 using zpatch;
 
-/// <summary>Unpacks one pack, as a rule on another thread, and tells on the main thread how it went.</summary>
+/// <summary>Unpacks one pack, usually on another thread, and reports the result on the main thread.</summary>
 public sealed class ResUnPacker(string filePath, string unPackPath)
 {
     private volatile bool _isFinished;
 
-    /// <summary>Hears the files that are complete.</summary>
+    /// <summary>Receives the complete files.</summary>
     public event Action<ResUnPacker, List<string>>? onAllFilesUnPacked;
 
     public string FilePath => filePath;
 
-    /// <summary>The files that are complete. Their digests are taken here, where no frame waits for them.</summary>
+    /// <summary>The complete files. Their digests are calculated here, so that no frame has to wait for them.</summary>
     public List<(string Path, string Md5)> Files { get; } = [];
 
     /// <summary>All files of the pack were written.</summary>
     public bool HasSucceeded { get; private set; }
 
-    /// <summary>It failed because the disk is full.</summary>
+    /// <summary>Unpacking failed because the disk is full.</summary>
     public bool LacksSpace { get; private set; }
 
     public bool IsFinished => _isFinished;
@@ -49,10 +49,10 @@ public sealed class ResUnPacker(string filePath, string unPackPath)
         }
     }
 
-    /// <summary>The last step on the unpacking thread.</summary>
+    /// <summary>Last step on the unpacking thread.</summary>
     public void Finish() => _isFinished = true;
 
-    /// <summary>Called in each frame: tells once that the unpacking is over.</summary>
+    /// <summary>Called every frame: reports once that unpacking has ended.</summary>
     public void Update()
     {
         if (!_isFinished)
@@ -77,7 +77,7 @@ public sealed class ResUnPackerThread(ResUnPacker unPacker)
     }
 }
 
-/// <summary>Gives its unpacker the step of each frame.</summary>
+/// <summary>Updates its unpacker every frame.</summary>
 public class ResUnPackerBehaviour : Behaviour
 {
     public ResUnPacker? ResUnPacker { get; set; }

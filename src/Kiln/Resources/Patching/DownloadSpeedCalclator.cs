@@ -4,7 +4,7 @@ namespace zpatch;
 
 public sealed partial class ZPatchManager
 {
-    /// <summary>Measures the speed of all downloads over a little more than a second each time.</summary>
+    /// <summary>Measures the speed of all downloads, each time over slightly more than a second.</summary>
     [ScriptVisible]
     public sealed class DownloadSpeedCalclator
     {

@@ -5,25 +5,25 @@ using zr;
 
 namespace zpatch;
 
-/// <summary>One kind of resource that the update service offers.</summary>
-/// <param name="Kind">1 to 4; 0 for one that this client does not know.</param>
-/// <param name="Version">0 when it is missing.</param>
-/// <param name="Url">Of the file that lists the resources; empty when missing.</param>
-/// <param name="Md5">Of that file, in lower case; empty when missing.</param>
+/// <summary>One kind of resource offered by the update service.</summary>
+/// <param name="Kind">1 to 4; 0 if unknown to this client.</param>
+/// <param name="Version">0 if missing.</param>
+/// <param name="Url">Address of the file that lists the resources; empty if missing.</param>
+/// <param name="Md5">Digest of that file, in lower case; empty if missing.</param>
 internal sealed record UpdateOffer(int Kind, int Version, string Url, string Md5)
 {
     /// <summary>Kinds with a list of their own.</summary>
     public const int Packs = 3, Bundles = 4;
 }
 
-/// <summary>What the update service has answered.</summary>
+/// <summary>A reply from the update service.</summary>
 internal sealed class UpdateReply
 {
     private const int Success = 1;
 
     private UpdateReply(Fault problem) => Problem = problem;
 
-    /// <summary>What can be wrong with it, in the order in which it is looked for.</summary>
+    /// <summary>Possible problems with the reply, in the order in which they are checked.</summary>
     public enum Fault
     {
         None,
@@ -37,13 +37,13 @@ internal sealed class UpdateReply
 
     public Fault Problem { get; }
 
-    /// <summary>The service's own number for how it went.</summary>
+    /// <summary>The service's own result code.</summary>
     public int Result { get; private init; }
 
-    /// <summary>None stands for an entry that is no offer.</summary>
+    /// <summary>The offered resources; null stands for an invalid entry.</summary>
     public IReadOnlyList<UpdateOffer?> Offers { get; private init; } = [];
 
-    /// <param name="text">As it came, perhaps enciphered.</param>
+    /// <param name="text">The reply as received, possibly encrypted.</param>
     public static UpdateReply Read(string text)
     {
         if (text.Length == 0)
@@ -62,7 +62,7 @@ internal sealed class UpdateReply
         return new UpdateReply(Fault.None) { Result = number, Offers = [.. offers.Select(static offer => offer is JObject entry ? ReadOffer(entry) : null)] };
     }
 
-    /// <summary>Empty for a text that is none of the service's own.</summary>
+    /// <summary>Empty if the text was not encrypted by the service.</summary>
     private static string Decipher(string reply) => AssemblyBridge.Instance.ComponentEmployer is { } game && game.IsUserEncryptUrl()
         ? game.AESDecode(reply, Const.CS_URL_KEY, Const.CS_URL_IV)
         : reply;

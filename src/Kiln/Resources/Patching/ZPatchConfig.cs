@@ -3,17 +3,17 @@ using zr;
 
 namespace zpatch;
 
-/// <summary>What a program comes with.</summary>
+/// <summary>Resources that come with the program.</summary>
 public enum ApkType
 {
     EMPTY = 0,
 
-    /// <summary>The base patch.</summary>
+    /// <summary>Only the base patch.</summary>
     FIRST = 1,
     FULL = 2,
 }
 
-/// <summary>How resources are delivered in the region; tools that make packs read it, too.</summary>
+/// <summary>How resources are delivered in the region; tools that create packs use it, too.</summary>
 [ScriptVisible]
 public static class ZPatchConfig
 {
@@ -34,7 +34,7 @@ public static class ZPatchConfig
 
     public static int GetExtendBinFileSize() => 15 * Megabyte;
 
-    /// <summary>The megabytes that a download needs: half as much again for unpacking, at most 50 more.</summary>
+    /// <summary>Megabytes needed for a download: half as much again for unpacking, but at most 50 more.</summary>
     internal static double SpaceFor(double megabytes) => megabytes + Math.Min(megabytes / 2, 50);
 
     public static bool IsZipFirstPatchBinFile() => false;

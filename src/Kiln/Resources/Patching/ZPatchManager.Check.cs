@@ -5,37 +5,37 @@ using zr;
 
 namespace zpatch;
 
-/// <summary>Asks the update service what there is.</summary>
+/// <summary>Checks with the update service which resources there are.</summary>
 public sealed partial class ZPatchManager
 {
-    /// <summary>Characters of a strange reply that the player sees.</summary>
+    /// <summary>Number of characters of an unexpected reply that are shown to the player.</summary>
     private const int LongestExcerpt = 40;
 
-    /// <summary>Bytes of the service's reply and of the pack list, and of the bundle list.</summary>
+    /// <summary>Limits in bytes: for the service's reply and the pack list, and for the bundle list.</summary>
     internal const int LongestReply = 16 << 20, LongestBundleList = 256 << 20;
 
     private string _updateCheckUrl = "";
 
-    /// <summary>Folder of the bundles on the server, and that of the packs.</summary>
+    /// <summary>Folder of the bundles on the server; the next one is that of the packs.</summary>
     private string _serverUrl = "";
     private string _packServerUrl = "";
 
-    /// <summary>Of the bundle list on this device; 0 for none.</summary>
+    /// <summary>Version of the bundle list on this device; 0 if there is none.</summary>
     public int LocalVersion { get; private set; }
 
-    /// <summary>Of the list that the server has named last.</summary>
+    /// <summary>Version of the list last named by the server.</summary>
     public int ServerVersion { get; private set; }
 
-    /// <summary>By kind of resource, 1 to 4.</summary>
+    /// <summary>Versions by kind of resource, 1 to 4.</summary>
     public Dictionary<int, int> LatestVersionInfo { get; set; } = [];
 
-    /// <param name="url">With the beginning of its query.</param>
+    /// <param name="url">Includes the start of its query.</param>
     public void SetUpdateCheckUrl(string url) => _updateCheckUrl = url;
 
-    /// <summary>Bundles come from another server.</summary>
+    /// <summary>Loads bundles from another server.</summary>
     public void OverrideServerUrl(string url) => _serverUrl = url;
 
-    /// <summary>Finds out what there is. Afterwards the patcher is ready, or the progress tells an error.</summary>
+    /// <summary>Checks for updates. Afterwards the patcher is ready, or the progress contains an error.</summary>
     public IEnumerator Init(PatchProgress progress)
     {
         if (State != EPatchState.None)
@@ -43,7 +43,7 @@ public sealed partial class ZPatchManager
             GameDebug.LogError("Can't Prepare for patch! mState == " + State);
             yield break;
         }
-        // A failed try may have planned downloads from an older pack list.
+        // A failed attempt may have planned downloads from an older pack list.
         _requests.Clear();
         _contexts.Clear();
         State = EPatchState.Preparing;
@@ -109,7 +109,7 @@ public sealed partial class ZPatchManager
             Fail(progress, Texts?.GetServerVersionFailedNotReturnRes4, url);
     }
 
-    /// <summary>For development: takes the bundles that lie beside the project.</summary>
+    /// <summary>For development: uses the bundles next to the project.</summary>
     public IEnumerator GetLocalServerVersionRoutine(PatchProgress progress)
     {
         progress.BeginStep(Texts?.GetBundleInfo, 3);
@@ -138,7 +138,7 @@ public sealed partial class ZPatchManager
         }
     }
 
-    /// <summary>What the player reads about a reply that is not what it should be.</summary>
+    /// <summary>Shows the player an error about an invalid reply.</summary>
     private void FailToRead(UpdateReply reply, string text, PatchProgress progress)
     {
         if (reply.Problem == UpdateReply.Fault.Refused)
@@ -188,7 +188,7 @@ public sealed partial class ZPatchManager
 
     private static string FolderOf(string url) => CommonTools.ConvertUrlToHttps(url[..url.LastIndexOf('/')]);
 
-    /// <summary>Tells the player, in a language without texts at least the bare reason.</summary>
+    /// <summary>Shows the player an error, or only its details if the language has no texts.</summary>
     private void Fail(PatchProgress progress, string? text, params object[] details)
     {
         State = EPatchState.None;

@@ -10,22 +10,22 @@ public sealed partial class ZPatchManager
 {
     private const string BundleEnding = ".pak";
 
-    /// <summary>Id of what is downloaded together.</summary>
+    /// <summary>Id for several patches downloaded together.</summary>
     private const int Together = -1;
 
     private readonly Dictionary<int, DL_PatchContext> _contexts = [];
 
-    /// <summary>Files to download by name: one that two patches need comes once.</summary>
+    /// <summary>Files to download, by name: a file needed by two patches is listed once.</summary>
     private readonly Dictionary<string, DL_BundleContext> _requests = [];
 
-    /// <summary>Names of the files in the bundles' folder, and of those that have arrived in part.</summary>
+    /// <summary>Names of the files in the bundles' folder, and of partially downloaded ones.</summary>
     private HashSet<string>? _filesHere;
     private HashSet<string>? _partialFiles;
 
-    /// <summary>Plans the download that the game cannot start without; the progress is ready when the plan is.</summary>
+    /// <summary>Plans the download that the game needs to start; the progress is ready when the plan is.</summary>
     public void CollectAllPatchInfo(PatchProgress progress) => StartRoutine(CollectAllPatchContext(progress));
 
-    /// <summary>Plans the download of patches that a scene needs.</summary>
+    /// <summary>Plans the download of the patches that a scene needs.</summary>
     public IEnumerator CollectPatchContextByList(PatchProgress progress, List<DL_PatchContext> contexts)
     {
         var all = new DL_PatchContext(Together);
@@ -38,7 +38,7 @@ public sealed partial class ZPatchManager
         progress.PatchContext = all;
     }
 
-    /// <summary>Lists what a patch lacks, and all that it depends on.</summary>
+    /// <summary>Lists the missing files of a patch and of all its dependencies.</summary>
     public void CollectPatch(int patch_id, DL_PatchContext? parent)
     {
         GameDebug.Log($"CollectPatch, patch_id:{patch_id}");
@@ -52,7 +52,7 @@ public sealed partial class ZPatchManager
         parent?.AddDependency(patch);
     }
 
-    /// <summary>All patches that a patch needs, directly or not.</summary>
+    /// <summary>All direct and indirect dependencies of a patch.</summary>
     public IReadOnlyCollection<int> GetPatchFlatDependencies(int patch_id)
     {
         var found = new List<int>();
@@ -91,7 +91,7 @@ public sealed partial class ZPatchManager
         _filesBefore.Destroy();
     }
 
-    /// <summary>Fetches the bundle of an asset again because it does not open.</summary>
+    /// <summary>Downloads an asset's bundle again because it does not open.</summary>
     public void DownloadBundle(string asset_path)
     {
         if (_byPath?.GetValueOrDefault(asset_path) is not { } entry)
@@ -111,7 +111,7 @@ public sealed partial class ZPatchManager
         progress.Current++;
         yield return null;
 
-        // Patches that were complete once may have changed.
+        // Patches that were complete may have changed since.
         foreach (var patch in PatchConfig?.info ?? [])
         {
             if (patch.id != 0 && _patches.GetPatchInfo(patch.id) is not null)
@@ -148,7 +148,7 @@ public sealed partial class ZPatchManager
             if (_bundles.TryGetValue(id, out var entry))
                 Add(patch, GetBundleFileName(entry), entry, isExtendPack: false);
         }
-        // Without a table nothing is known to be complete.
+        // Without a table, no patch is known to be complete.
         patch.onAllFinished += OnPatchFinished;
         return patch;
     }
@@ -168,7 +168,7 @@ public sealed partial class ZPatchManager
 
     private void OnPatchFinished(DL_PatchContext patch) => AddDownloadedPatch(patch.PatchId);
 
-    /// <summary>The download of a file; none when its right content is here.</summary>
+    /// <summary>The download of a file; null if its right content is already on the device.</summary>
     private DL_BundleContext? CollectBundle(string name, AssetBundleInfoItem entry, bool isExtendPack)
     {
         if (_requests.TryGetValue(name, out var known))

@@ -5,7 +5,7 @@ using Kiln;
 
 namespace zpatch;
 
-/// <summary>Runs the downloads: a queue of files, and a pool of those that are on their way.</summary>
+/// <summary>Runs the downloads: a queue of files, and a pool of active ones.</summary>
 public sealed partial class ZPatchManager
 {
     private const int MostConnections = 8;
@@ -16,23 +16,23 @@ public sealed partial class ZPatchManager
     /// <summary>A file failing this often in a row also stops everything.</summary>
     private const int MostFailures = 4;
 
-    /// <summary>Once may be the line's fault.</summary>
+    /// <summary>A single mismatch may be caused by the connection.</summary>
     private const int MostMismatches = 2;
 
-    /// <summary>A partial file that lacks no more than this may be complete.</summary>
+    /// <summary>A partial file that lacks no more bytes than this may be complete.</summary>
     private const int NearlyComplete = 5119;
 
     private const float Kilobyte = 1024;
 
     private readonly List<DL_BundleContext> _queue = [];
 
-    /// <summary>Twice as many as there are connections: those that are ready begin as soon as another one ends.</summary>
+    /// <summary>Twice the number of connections: waiting downloads start as soon as another one ends.</summary>
     private readonly SimplePool<DL_BundleContext> _pool = new(2 * MostConnections);
     private readonly ConcurrentQueue<http.Request> _ready = new();
     private readonly DownloadSpeedCalclator _speed = new();
     private float _fatalErrors;
 
-    /// <summary>Waiting does not help: the next step stops everything.</summary>
+    /// <summary>Waiting does not help, so the next step stops everything.</summary>
     private bool _isHopeless;
 
     public bool IsPause { get; private set; }
@@ -40,10 +40,10 @@ public sealed partial class ZPatchManager
     /// <summary>Downloads have stopped after too many failures; <see cref="Resume"/> tries again.</summary>
     public bool FatalError { get; private set; }
 
-    /// <summary>They have stopped because the disk is full.</summary>
+    /// <summary>The downloads have stopped because the disk is full.</summary>
     public bool LacksSpace { get; private set; }
 
-    /// <summary>The server has other files than its lists told: the lists have changed meanwhile.</summary>
+    /// <summary>The server's files do not match its lists: the lists have changed meanwhile.</summary>
     public bool IsOutdated { get; private set; }
 
     public int MaxConnectionLimit
@@ -58,7 +58,7 @@ public sealed partial class ZPatchManager
         }
     }
 
-    /// <summary>Always without limit: callers set it, but nothing is kept.</summary>
+    /// <summary>Always unlimited: callers set it, but the value is not kept.</summary>
     public int LimitBytesPerSec
     {
         get => 0;
@@ -81,7 +81,7 @@ public sealed partial class ZPatchManager
         _queue.Add(file);
     }
 
-    /// <summary>What has arrived stays, so that the files go on from there.</summary>
+    /// <summary>Partial files are kept, so that their downloads can continue.</summary>
     public void Pause()
     {
         if (IsPause)
@@ -162,14 +162,14 @@ public sealed partial class ZPatchManager
         return running;
     }
 
-    /// <summary>Also called by the request that ends: its connection need not wait for the next frame.</summary>
+    /// <summary>Also called by a request that ends, so that its connection need not wait for the next frame.</summary>
     private void StartNext()
     {
         if (_ready.TryDequeue(out var next))
             next.ExecuteUnlessCancelled();
     }
 
-    /// <returns>False when there is nothing to fetch.</returns>
+    /// <returns>False if there is nothing to download.</returns>
     private bool DownloadImpl(DL_BundleContext file)
     {
         file.State = EDownloadState.Downloading;
@@ -196,10 +196,10 @@ public sealed partial class ZPatchManager
         return true;
     }
 
-    /// <summary>All packs come from there, and everything else that the pack list names.</summary>
+    /// <summary>All packs come from this server, and everything else in the pack list.</summary>
     private bool IsFromPackServer(DL_BundleContext file) => file.IsPack || _packFiles.Contains(file.FileName);
 
-    /// <returns>How many bytes of an earlier attempt can be used.</returns>
+    /// <returns>Number of usable bytes from an earlier attempt.</returns>
     private static long FindPartial(DL_BundleContext file, out bool isComplete)
     {
         var here = CalcLen(file.DownloadFullPath);
@@ -212,14 +212,14 @@ public sealed partial class ZPatchManager
         return 0;
     }
 
-    /// <summary>Shares the limit among the running downloads.</summary>
+    /// <summary>Divides the limit among the running downloads.</summary>
     internal void AdjustDownloadSpeed()
     {
         foreach (var file in _pool)
             file.HttpRequest?.MaxBytesPerSec = LimitBytesPerSec / _pool.MaxElem;
     }
 
-    /// <summary>Checks a downloaded file once more; one that differs is deleted and has failed for good.</summary>
+    /// <summary>Checks a downloaded file again; if it differs, it is deleted and has failed for good.</summary>
     internal bool CheckFileMatch(DL_BundleContext file, FileAlgorithm algorithm)
     {
         var check = new http.Request
@@ -257,7 +257,7 @@ public sealed partial class ZPatchManager
         return false;
     }
 
-    /// <returns>Why the file stays where it is, for instance since another program reads it; none when all went well.</returns>
+    /// <returns>Why the file could not be moved, for instance because another program is reading it; null on success.</returns>
     private static string? Move(string from, string to)
     {
         try
@@ -272,7 +272,7 @@ public sealed partial class ZPatchManager
         }
     }
 
-    /// <summary>The file is in its place; a pack counts only when it is unpacked.</summary>
+    /// <summary>The file is in its final place; a pack counts only once it is unpacked.</summary>
     private void Complete(DL_BundleContext file)
     {
         if (file.IsPack)
@@ -285,12 +285,12 @@ public sealed partial class ZPatchManager
         file.State = EDownloadState.Finished;
     }
 
-    /// <summary>Lets the file wait longer after each failure, and stops everything when waiting does not help.</summary>
-    /// <param name="file">It is queued again.</param>
+    /// <summary>Makes the file wait longer after each failure, and stops everything if waiting does not help.</summary>
+    /// <param name="file">The file, which is queued again.</param>
     /// <param name="reason">For the log and the operator.</param>
-    /// <param name="isFatal">The server lacks the file, or cannot be reached.</param>
+    /// <param name="isFatal">The server does not have the file, or cannot be reached.</param>
     /// <param name="lacksSpace">The disk is full.</param>
-    /// <param name="hasGotOn">More of the file is here than before, so nothing has failed but the line.</param>
+    /// <param name="hasGotOn">The file has grown, so only the connection has failed.</param>
     private void FailDownload(DL_BundleContext file, string reason, bool isFatal = false, bool lacksSpace = false, bool hasGotOn = false)
     {
         var message = $"Download File ({file.FileName}) Error! ({reason})";

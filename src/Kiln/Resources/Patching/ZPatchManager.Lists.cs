@@ -9,7 +9,7 @@ using zr;
 
 namespace zpatch;
 
-/// <summary>The lists of what the server has: bundles and patches in "0.pak", packs in "bin_config.json".</summary>
+/// <summary>Reads the server's lists: bundles and patches in "0.pak", packs in "bin_config.json".</summary>
 public sealed partial class ZPatchManager
 {
     private const string InstalledFiles = "install_dl_files.data";
@@ -19,7 +19,7 @@ public sealed partial class ZPatchManager
     private Dictionary<string, AssetBundleInfoItem>? _byPath;
     private Dictionary<int, AssetPatchInfoItem>? _patchTable;
 
-    /// <summary>The lists are those of the program's own package.</summary>
+    /// <summary>The lists come from the program's own package.</summary>
     private bool _cameWithProgram;
 
     public AssetBundleInfoRuntime? BundleConfig { get; private set; }
@@ -34,7 +34,7 @@ public sealed partial class ZPatchManager
 
     private static string PackList => Folder + "/bin_config.json";
 
-    /// <summary>Takes over lists that somebody else has read: those of the program's own package.</summary>
+    /// <summary>Uses lists from the program's own package, which the caller has read.</summary>
     public void SetBundleAndPatchConfig(AssetBundleInfoRuntime bundles, AssetPatchInfoRuntime patches)
     {
         BundleConfig = bundles;
@@ -60,7 +60,7 @@ public sealed partial class ZPatchManager
         }
     }
 
-    /// <summary>Reads the lists on this device.</summary>
+    /// <summary>Reads the lists stored on this device.</summary>
     public IEnumerator Load0PakRoutine(PatchProgress progress)
     {
         progress.BeginStep(Texts?.ReadResConfig, 5);
@@ -118,7 +118,7 @@ public sealed partial class ZPatchManager
     {
         progress.BeginStep(Texts?.LoadingVersion, 1);
         LocalVersion = 0;
-        // As at a first start.
+        // As on a first start.
         if (!File.Exists(VersionFile))
             yield break;
 
@@ -126,7 +126,7 @@ public sealed partial class ZPatchManager
         {
             var text = File.ReadAllText(VersionFile);
             _ = int.TryParse(text, CultureInfo.InvariantCulture, out var version);
-            // Without its list, the version says nothing.
+            // Without its list, the version means nothing.
             LocalVersion = File.Exists(BundleList) ? version : 0;
             progress.Current = text.Length > 0 ? 1 : 0;
         }
@@ -152,13 +152,13 @@ public sealed partial class ZPatchManager
         progress.BeginStep(Texts?.GetResConfig, 3);
         yield return Fetch(progress, url, md5, LongestReply, list =>
         {
-            // At most starts it is the same, and a full disk is then no hindrance.
+            // On most starts the list is unchanged, so a full disk does not matter.
             if (!File.Exists(PackList) || CalcMd5(PackList) != md5)
                 Write(progress, Texts?.WriteResConfigFailed, PackList, list);
         });
     }
 
-    /// <summary>Reads the pack list that is here, also an older one when the new one did not come.</summary>
+    /// <summary>Reads the local pack list, even an older one if the new one did not arrive.</summary>
     private IEnumerator LoadBinConfigRoutine(PatchProgress progress)
     {
         progress.BeginStep(Texts?.ReadResConfig, 2);
@@ -178,7 +178,7 @@ public sealed partial class ZPatchManager
         CollectPacks(BinConfig);
     }
 
-    /// <summary>Calls back only with the bytes that were announced.</summary>
+    /// <summary>Calls back only with the announced bytes.</summary>
     private IEnumerator Fetch(PatchProgress progress, string url, string md5, int longest, Action<byte[]> then)
     {
         using var request = Ask(CommonTools.ConvertUrlToHttps(url), longest);
@@ -214,7 +214,7 @@ public sealed partial class ZPatchManager
         }
     }
 
-    /// <summary>Without its version, the next try fetches the list anew.</summary>
+    /// <summary>Without the version file, the next attempt downloads the list again.</summary>
     private void FailToRead(PatchProgress progress, string? text)
     {
         File.Delete(VersionFile);

@@ -3,22 +3,22 @@ using Hearth;
 
 namespace zpatch;
 
-/// <summary>Finds downloaded bundles that have been damaged on the device, and fetches them again.</summary>
-/// <remarks>Each is checked before it first opens: most damage would not keep it from opening, only spoil what is in it.</remarks>
+/// <summary>Finds downloaded bundles that were damaged on the device, and downloads them again.</summary>
+/// <remarks>Each is checked before it first opens, since most damage would not prevent opening, only spoil its content.</remarks>
 public sealed partial class ZPatchManager
 {
     /// <summary>Seconds that a load waits for the new file.</summary>
     private const float LongestMend = 20;
 
-    /// <summary>Digests of the files that have been found sound.</summary>
+    /// <summary>Digests of the files that were found undamaged.</summary>
     private readonly HashSet<string> _sound = [];
 
-    /// <summary>Ends at once for a sound bundle, else when it has come again or cannot be had now.</summary>
+    /// <summary>Ends at once if the bundle is undamaged, otherwise once it has been replaced or cannot be downloaded now.</summary>
     internal IEnumerator MendBundle(string asset_path)
     {
         if (BeginMend(asset_path) is not { } file)
             yield break;
-        // Each load is a new try, also after the downloads have given up.
+        // Each load is a new attempt, even after the downloads have stopped.
         if (FatalError)
             Resume();
         var end = Application.Clock.UnscaledTime + LongestMend;
@@ -26,7 +26,7 @@ public sealed partial class ZPatchManager
             yield return null;
     }
 
-    /// <returns>The download of a bundle that is damaged or gone; none for a sound one.</returns>
+    /// <returns>The download of a damaged or missing bundle; null if it is undamaged.</returns>
     internal DL_BundleContext? BeginMend(string asset_path)
     {
         if (!IsAutoFix || _byPath?.GetValueOrDefault(asset_path) is not { is_from_install_package_: false } entry
@@ -43,7 +43,7 @@ public sealed partial class ZPatchManager
         }
 
         GameDebug.LogError($"{file.FileName} ({asset_path}) is damaged and is fetched again");
-        // Should the program end meanwhile, its next start finds the file missing.
+        // If the program ends meanwhile, its next start finds the file missing.
         _files.DeleteDownloadedFile(file.FileName);
         File.Delete(file.FullPath);
         PushDownloadRequest(file);

@@ -3,12 +3,12 @@ using KilnFirstPass;
 
 namespace zpatch;
 
-/// <summary>What the pack list adds: packs of the base patch where it comes that way, and those of all other patches.</summary>
+/// <summary>Adds the packs of the pack list: those of the base patch if it comes as packs, and those of all other patches.</summary>
 public sealed partial class ZPatchManager
 {
     private const string PackEnding = ".bin";
 
-    /// <summary>Names in the pack list.</summary>
+    /// <summary>File names in the pack list.</summary>
     private readonly HashSet<string> _packFiles = [];
 
     public AssetBundleInfoItem ConvertToBundleInfoItem(BinItemInfo entry) => new()
@@ -59,7 +59,7 @@ public sealed partial class ZPatchManager
 
     private static bool IsExtendPack(string name) => name.EndsWith(PackEnding, StringComparison.Ordinal) && name.Contains('_');
 
-    /// <summary>"12_3.bin" belongs to patch 12.</summary>
+    /// <summary>For example, "12_3.bin" belongs to patch 12.</summary>
     private static bool TryReadPatchId(string name, out int id) =>
         int.TryParse(name.Split('.')[0].Split('_')[0], NumberStyles.None, CultureInfo.InvariantCulture, out id);
 }

@@ -1,12 +1,12 @@
 namespace zpatch;
 
-/// <summary>Unpacks downloaded packs, one after the other.</summary>
+/// <summary>Unpacks downloaded packs, one after another.</summary>
 public sealed partial class ZPatchManager
 {
     private readonly Queue<DL_BundleContext> _packs = new();
     private (DL_BundleContext File, ResUnPacker UnPacker)? _unpacking;
 
-    /// <summary>Packs are unpacked, or wait for it.</summary>
+    /// <summary>True while packs are being unpacked or waiting for it.</summary>
     public bool IsResUnPacking => _unpacking is not null || _packs.Count > 0;
 
     private void Unpack(DL_BundleContext file)
@@ -30,7 +30,7 @@ public sealed partial class ZPatchManager
         new ResUnPackerThread(unPacker).Start();
     }
 
-    /// <summary>Records what was in the pack, and the pack itself last; one that is damaged is fetched again.</summary>
+    /// <summary>Records the pack's files, and the pack itself last; a damaged pack is downloaded again.</summary>
     private void TakeUnpacked(DL_BundleContext pack, ResUnPacker unPacker)
     {
         foreach (var (path, md5) in unPacker.Files)

@@ -4,24 +4,24 @@ using zr;
 
 namespace zpatch;
 
-/// <summary>What the patcher is about.</summary>
+/// <summary>The patcher's current task.</summary>
 public enum EPatchState
 {
     None = 0,
 
-    /// <summary>Asks the server and reads the lists.</summary>
+    /// <summary>Contacts the server and reads the lists.</summary>
     Preparing = 1,
 
-    /// <summary>Knows what there is; downloads run only now.</summary>
+    /// <summary>The lists are known; downloads run only from now on.</summary>
     Ready = 2,
     Patching = 3,
     Finish = 4,
 }
 
-/// <summary>Keeps the resources on the device in step with the server, and knows which are there.</summary>
+/// <summary>Keeps the resources on the device in step with the server, and knows which are present.</summary>
 /// <remarks>
-/// Patch 0 is what every player needs; the others are fetched when a scene or window wants them. Files arrive in the
-/// background, everything else happens on the main thread. Only what has passed its check is recorded as complete.
+/// Patch 0 is what every player needs; the others are downloaded when a scene or window needs them. Downloads run in the
+/// background, everything else on the main thread. Only files that have passed their check are recorded as complete.
 /// </remarks>
 [ScriptVisible]
 public sealed partial class ZPatchManager : Behaviour
@@ -39,7 +39,7 @@ public sealed partial class ZPatchManager : Behaviour
 
     static ZPatchManager() => Singletons.Register(() => _instance = null);
 
-    /// <summary>Made on first use; it outlives all scenes.</summary>
+    /// <summary>Created on first use; outlives all scenes.</summary>
     public static ZPatchManager Instance =>
         _instance ??= new SceneObject("patch") { KeptAcrossScenes = true }.AddComponent<ZPatchManager>();
 
@@ -48,23 +48,23 @@ public sealed partial class ZPatchManager : Behaviour
     /// <summary>For scripts; the patcher does not use it.</summary>
     public bool EnableBundleInEditor { get; set; }
 
-    /// <summary>The device has no complete patch yet: only the pack list counts.</summary>
+    /// <summary>The device has no complete patch yet, so only the pack list counts.</summary>
     public bool IsBinPatch { get; set; }
 
-    /// <summary>Bundles that do not open are fetched again.</summary>
+    /// <summary>Bundles that do not open are downloaded again.</summary>
     public bool IsAutoFix { get; set; } = true;
 
-    /// <summary>Hears the id of each patch that becomes complete.</summary>
+    /// <summary>Receives the id of each completed patch.</summary>
     public event Action<int>? onPatchFinished;
 
     private static string Folder => Const.persistentDataPath;
 
-    /// <summary>Patches other than the base come one by one.</summary>
+    /// <summary>Patches other than the base are downloaded one by one.</summary>
     private static bool FetchesPatchesSingly => !Const.IsFullApp;
 
     private static ILocalize? Texts => LocalizeManager.Instance.Localize;
 
-    /// <summary>Reads the records of what is complete, once.</summary>
+    /// <summary>Reads the records of complete files and patches, once.</summary>
     public void InitFileInfo()
     {
         if (_hasRecords)
@@ -75,7 +75,7 @@ public sealed partial class ZPatchManager : Behaviour
         IsBinPatch = _patches.AllDownloadedPatches.Count == 0;
     }
 
-    /// <summary>Remembers the record of files as it is now.</summary>
+    /// <summary>Stores a copy of the current record of files.</summary>
     public void InitSDFileInfo()
     {
         if (_hasFilesBefore)
@@ -86,7 +86,7 @@ public sealed partial class ZPatchManager : Behaviour
 
     public PatchProgress CreatePatchProcess() => new();
 
-    /// <summary>Drops all downloads and what was found out for them.</summary>
+    /// <summary>Drops all downloads and their plans.</summary>
     public void CleanUp()
     {
         StopDownloads();
@@ -97,12 +97,12 @@ public sealed partial class ZPatchManager : Behaviour
         ForgetFailures();
     }
 
-    /// <summary>What came with the program counts, too.</summary>
+    /// <summary>Patches that came with the program count, too.</summary>
     public bool IsPatchDownloaded(int patch_id) =>
         !FetchesPatchesSingly || _contexts.GetValueOrDefault(patch_id)?.State == EDownloadState.Finished
         || (_cameWithProgram && _patchTable?.ContainsKey(patch_id) == true);
 
-    /// <summary>The patch that carries an asset; -1 for an asset that is in none.</summary>
+    /// <summary>The patch that contains an asset; -1 if none does.</summary>
     public int GetPatchIdByAsset(string asset_path)
     {
         if (_byPath?.GetValueOrDefault(asset_path) is not { } entry)
@@ -116,13 +116,13 @@ public sealed partial class ZPatchManager : Behaviour
 
     public bool IsAssetDownloaded(string asset_path) => IsAssetDownloaded(asset_path, out _);
 
-    /// <summary>Without lists of its own the patcher knows only what the loader has found in the package.</summary>
+    /// <summary>Without its own lists, the patcher knows only the bundles that the loader has found in the package.</summary>
     public bool IsAssetDownloaded(string asset_path, out int patch_id)
     {
         patch_id = 0;
         if (_byPath is null && KilnEngine.ResourceLoader.Instance?.GetEditorBundleObjectCache().get_asset_bundle_info(asset_path) is not null)
             return true;
-        // An asset that no list names is told once, below.
+        // An unlisted asset is logged once, below.
         patch_id = _byPath?.ContainsKey(asset_path) == true ? GetPatchIdByAsset(asset_path) : NoPatch;
         if (patch_id != NoPatch)
             return _byPath![asset_path].is_from_install_package_ || IsPatchDownloaded(patch_id);
@@ -130,13 +130,13 @@ public sealed partial class ZPatchManager : Behaviour
         return false;
     }
 
-    /// <summary>Whether the record of complete patches has it.</summary>
+    /// <summary>Whether the patch is in the record of complete patches.</summary>
     public bool PatchIsDownloaded(int patch_id) => _patches.GetPatchInfo(patch_id) is not null;
 
-    /// <summary>The greatest complete patch, as the game server is told.</summary>
+    /// <summary>The highest complete patch, as reported to the game server.</summary>
     public int GetDownloadPatchId() => FetchesPatchesSingly ? _patches.GetDownloadPatchId() : AllPatches;
 
-    /// <summary>None for a patch that is not fetched on its own.</summary>
+    /// <summary>Null for a patch that is not downloaded separately.</summary>
     public ExtendPatchProgress? GetExtendPatchProgress(int patch_id) =>
         _contexts.GetValueOrDefault(patch_id) is DL_ExtendPatchContext patch ? new ExtendPatchProgress { PatchContext = patch } : null;
 
@@ -152,14 +152,14 @@ public sealed partial class ZPatchManager : Behaviour
 
     public void AddDownloadedFile(string file_name, string md5) => _files.AddDownloadedFile(file_name, md5);
 
-    /// <summary>Deletes a file of the resource folder that is damaged, so that it is fetched again.</summary>
+    /// <summary>Deletes a damaged file of the resource folder, so that it is downloaded again.</summary>
     internal void ForgetFile(string file_name)
     {
         _files.DeleteDownloadedFile(file_name);
         File.Delete($"{Folder}/{file_name}");
     }
 
-    /// <summary>Empty for a file that cannot be read. Callable from any thread.</summary>
+    /// <summary>Empty if the file cannot be read. Callable from any thread.</summary>
     [ScriptHidden]
     public static string CalcMd5(string file_path)
     {
@@ -176,7 +176,7 @@ public sealed partial class ZPatchManager : Behaviour
 
     public static string CalcMd5(byte[] bytes) => CommonTool.GetMD5(bytes);
 
-    /// <summary>0 for a missing file.</summary>
+    /// <summary>0 if the file is missing.</summary>
     [ScriptHidden]
     public static long CalcLen(string file_path) => File.Exists(file_path) ? new System.IO.FileInfo(file_path).Length : 0;
 

@@ -1,6 +1,6 @@
 namespace zr;
 
-/// <summary>Hands every object that a pool drops to those who know how to end it.</summary>
+/// <summary>Passes every object that a pool drops to the handlers that can destroy it.</summary>
 public sealed class CacheReleaser
 {
     public delegate void ReleaseCacheHandle(object obj);

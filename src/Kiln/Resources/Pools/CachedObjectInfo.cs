@@ -2,15 +2,15 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>The pooled objects of one key, free and rented, in the order in which they came.</summary>
+/// <summary>The pooled objects of one key, free and rented, in the order in which they were added.</summary>
 public sealed class CachedObjectInfo(string key, CacheReleaser? releaser)
 {
-    /// <summary>The flag is true for a free object.</summary>
+    /// <summary>True for a free object.</summary>
     private readonly OrderedDictionary<object, bool> _objects = new(ReferenceEqualityComparer.Instance);
 
     public string Key => key;
 
-    /// <summary>Time of the last add or rent, in seconds of play.</summary>
+    /// <summary>Time of the last add or rent, in seconds of game time.</summary>
     public float get_weight { get; private set; } = Application.Clock.Time;
 
     public int get_total_cache_count => _objects.Count;
@@ -28,14 +28,14 @@ public sealed class CachedObjectInfo(string key, CacheReleaser? releaser)
 
     public bool Contains(object obj) => _objects.ContainsKey(obj);
 
-    /// <summary>Adds an object, or frees one that was rented.</summary>
+    /// <summary>Adds an object, or frees a rented one.</summary>
     public void add_to_cache(object obj)
     {
         _objects[obj] = true;
         get_weight = Application.Clock.Time;
     }
 
-    /// <summary>Rents the first free object, or none. What somebody destroyed is forgotten.</summary>
+    /// <summary>Rents the first free object, or returns null. Objects destroyed elsewhere are removed.</summary>
     public object? try_hit_cache()
     {
         for (var i = 0; i < _objects.Count; i++)
@@ -55,7 +55,7 @@ public sealed class CachedObjectInfo(string key, CacheReleaser? releaser)
         return null;
     }
 
-    /// <summary>Releases up to so many free objects, and tells how many were free.</summary>
+    /// <summary>Releases up to this many free objects, and returns how many were free.</summary>
     public int shrink(int count)
     {
         var free = _objects.Where(entry => entry.Value).ToArray();
@@ -64,7 +64,7 @@ public sealed class CachedObjectInfo(string key, CacheReleaser? releaser)
         return free.Length;
     }
 
-    /// <summary>A rented object is released only when its status is to be ignored.</summary>
+    /// <summary>Releases a rented object only if its status is to be ignored.</summary>
     public void destroy_one_cache(object obj, bool ignore_status)
     {
         if (!_objects.TryGetValue(obj, out var isFree) || !isFree && !ignore_status)
@@ -79,6 +79,6 @@ public sealed class CachedObjectInfo(string key, CacheReleaser? releaser)
             destroy_one_cache(obj, ignore_status);
     }
 
-    /// <summary>Forgets an object without releasing it.</summary>
+    /// <summary>Removes an object without releasing it.</summary>
     public void remove_from_cache(object obj) => _objects.Remove(obj);
 }

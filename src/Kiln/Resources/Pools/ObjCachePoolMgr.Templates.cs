@@ -5,16 +5,16 @@ using KilnEngine;
 
 namespace zr;
 
-/// <summary>Copies of templates: rented ones are active wherever their user puts them, free ones lie under the pool's root.</summary>
+/// <summary>Copies of templates: rented ones are active wherever their user puts them, free ones are under the pool's root.</summary>
 public sealed partial class ObjCachePoolMgr
 {
     private static readonly Vector3 _firstPlace = new(0, -1000, 0);
 
-    /// <summary>Rents an object, or makes one; the wrapper stays empty after a failure.</summary>
-    /// <param name="assetPath">Below "Assets/Res", without ".template".</param>
-    /// <param name="poolType">Which pool.</param>
-    /// <param name="key">None stands for the path.</param>
-    /// <param name="wrapper">Takes the object.</param>
+    /// <summary>Rents an object, or creates one; the wrapper stays empty after a failure.</summary>
+    /// <param name="assetPath">Path below "Assets/Res", without ".template".</param>
+    /// <param name="poolType">Selects the pool.</param>
+    /// <param name="key">Null to use the path.</param>
+    /// <param name="wrapper">Receives the object.</param>
     public IEnumerator LoadTemplate(string assetPath, ObjCachePoolType poolType, string? key, ObjectWrapper wrapper)
     {
         key ??= assetPath;
@@ -39,7 +39,7 @@ public sealed partial class ObjCachePoolMgr
         wrapper.obj = Prepare(handle.obj_);
     }
 
-    /// <summary>The same with a callback, which gets none after a failure.</summary>
+    /// <summary>The same with a callback, which receives null after a failure.</summary>
     public IEnumerator LoadTemplate(string assetPath, ObjCachePoolType poolType, string? key, Action<object?>? callback)
     {
         var wrapper = new ObjectWrapper();
@@ -50,7 +50,7 @@ public sealed partial class ObjCachePoolMgr
     public void LoadTemplateAsync(string assetPath, ObjCachePoolType poolType, string? key, Action<object?>? callback) =>
         StartRoutine(LoadTemplate(assetPath, poolType, key, callback));
 
-    /// <summary>Rents a free object, still inactive, or none.</summary>
+    /// <summary>Rents a free object, still inactive; null if there is none.</summary>
     public SceneObject? LoadFromCache(ObjCachePoolType poolType, string? key)
     {
         if (Pool(poolType, nameof(LoadTemplate))?.try_hit_cache(key) is not SceneObject known)
@@ -60,7 +60,7 @@ public sealed partial class ObjCachePoolMgr
         return known;
     }
 
-    /// <summary>Gives an object back. What belongs to no pool, or finds no room, is destroyed.</summary>
+    /// <summary>Returns an object to its pool. If it belongs to no pool, or the pool is full, it is destroyed.</summary>
     public void RecycleTemplate(SceneObject? obj, ObjCachePoolType poolType, string key)
     {
         if (!obj.IsAlive())
@@ -76,7 +76,7 @@ public sealed partial class ObjCachePoolMgr
             CacheReleaseHandlerTemplate(obj);
     }
 
-    /// <summary>Lays an object where the free ones of a pool lie.</summary>
+    /// <summary>Moves an object to the free ones of a pool.</summary>
     internal void PutAway(SceneObject obj, ObjCachePoolType poolType) => TemplateCopy.PutAway(obj, _pools[poolType].get_root_node);
 
     public static void CacheReleaseHandlerTemplate(object? obj)

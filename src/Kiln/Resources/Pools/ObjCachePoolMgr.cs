@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Pools of objects that are used again and again: copies of templates, and plain objects.</summary>
+/// <summary>Pools of reusable objects: copies of templates, and plain objects.</summary>
 [ScriptVisible]
 public sealed partial class ObjCachePoolMgr : Behaviour
 {
@@ -27,11 +27,11 @@ public sealed partial class ObjCachePoolMgr : Behaviour
             Instance = null;
     }
 
-    /// <summary>Rents a plain object, or none.</summary>
+    /// <summary>Rents a plain object, or returns null.</summary>
     public T? TryLoadHostObject<T>(ObjCachePoolType poolType, string? key) where T : class =>
         key is null ? null : Pool(poolType, nameof(TryLoadHostObject))?.try_hit_cache(key) as T;
 
-    /// <summary>Gives a plain object to a pool; a full pool leaves it to its caller.</summary>
+    /// <summary>Returns a plain object to a pool; if the pool is full, the caller keeps it.</summary>
     public void RecycleHostObject(object? obj, ObjCachePoolType poolType, string key)
     {
         if (obj is null)
@@ -40,11 +40,11 @@ public sealed partial class ObjCachePoolMgr : Behaviour
             Pool(poolType, nameof(RecycleHostObject))?.add_cache(key, obj);
     }
 
-    /// <summary>Makes a pool forget an object without ending it.</summary>
+    /// <summary>Removes an object from a pool without destroying it.</summary>
     public void RemoveFromCachePool(ObjCachePoolType poolType, string key, object obj) =>
         _pools.GetValueOrDefault(poolType)?.remove_from_cache(key, obj);
 
-    /// <summary>Empties what belongs to the scene that ends. Models of windows, behaviour trees and state machines stay.</summary>
+    /// <summary>Empties the pools of the ending scene. Models of windows, behaviour trees and state machines stay.</summary>
     public void OnDestroyScene(bool clearUI)
     {
         ClearCachePool(ObjCachePoolType.JSON, false);
@@ -81,7 +81,7 @@ public sealed partial class ObjCachePoolMgr : Behaviour
         var templates = new CacheReleaser();
         templates.register_release(CacheReleaseHandlerTemplate);
 
-        // Objects at most, the limit to which that may grow, idle seconds, who ends the objects, and where free ones lie.
+        // Maximum of objects, limit to which it may grow, idle seconds, releaser of the objects, and parent of the free ones.
         _pools[ObjCachePoolType.JSON] = new(16, 32, 10, assets, null);
         _pools[ObjCachePoolType.AIJSON] = new(16, 32, 120, assets, null);
         _pools[ObjCachePoolType.AI] = new(128, 256, 120, null, null);
@@ -104,7 +104,7 @@ public sealed partial class ObjCachePoolMgr : Behaviour
         return child;
     }
 
-    /// <summary>None, after an error that names the operation, for a kind without pool.</summary>
+    /// <summary>Null for a kind without a pool, after logging an error that names the operation.</summary>
     private ObjectCachePool? Pool(ObjCachePoolType type, string operation)
     {
         if (_pools.TryGetValue(type, out var pool))

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Kinds of pooled objects, each with bounds of its own.</summary>
+/// <summary>Kinds of pooled objects, each with its own limits.</summary>
 [ScriptVisible]
 public enum ObjCachePoolType
 {

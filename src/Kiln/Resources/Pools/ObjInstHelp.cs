@@ -2,13 +2,13 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Bounds how many copies of one template live at once; callers beyond that get an empty object.</summary>
+/// <summary>Limits how many copies of one template exist at once; callers beyond the limit get an empty object.</summary>
 public sealed class ObjInstHelp : Singleton<ObjInstHelp>
 {
     private readonly Dictionary<int, InstSceneObject> _sets = [];
 
-    /// <param name="template">What is copied.</param>
-    /// <param name="maxCount">Counts for the first request of a template only.</param>
+    /// <param name="template">The object to copy.</param>
+    /// <param name="maxCount">Used only by the first request for a template.</param>
     public SceneObject? InstantiateReuse(EngineObject? template, int maxCount)
     {
         if (!template.IsAlive())
@@ -23,13 +23,13 @@ public sealed class ObjInstHelp : Singleton<ObjInstHelp>
         }
         found ??= new SceneObject("EmptySceneObject");
 
-        // Its components start anew.
+        // Restarts the components.
         found.SetActive(false);
         found.SetActive(true);
         return found;
     }
 
-    /// <summary>Makes all copies of a template now, so that none has to be made later.</summary>
+    /// <summary>Creates all copies of a template now, so that none has to be created later.</summary>
     internal void FillAhead(SceneObject template, int maxCount)
     {
         for (var set = SetOf(template, maxCount); set.CanAddAvailableObj();)
@@ -43,7 +43,7 @@ public sealed class ObjInstHelp : Singleton<ObjInstHelp>
 
     internal bool IsUsedUp(EngineObject template) => _sets.TryGetValue(template.InstanceId, out var set) && set.IsUsedUp;
 
-    /// <summary>Keeps a copy for the next request, which spares making one. Anything else is destroyed.</summary>
+    /// <summary>Keeps a copy for the next request, instead of creating a new one. Anything else is destroyed.</summary>
     public void TakeBack(SceneObject copy)
     {
         TemplateCopy.PutAway(copy, null);
@@ -55,7 +55,7 @@ public sealed class ObjInstHelp : Singleton<ObjInstHelp>
         EngineObject.DestroyNow(copy);
     }
 
-    /// <summary>Forgets all sets; what was handed out lives on, and the rest has no other owner.</summary>
+    /// <summary>Clears all sets; copies in use stay alive, and the others have no other owner.</summary>
     public void ClearInstedObject()
     {
         foreach (var set in _sets.Values)
@@ -79,7 +79,7 @@ public sealed class ObjInstHelp : Singleton<ObjInstHelp>
     }
 }
 
-/// <summary>The live copies of one template; a place is free again once its copy is destroyed or has come back.</summary>
+/// <summary>The live copies of one template; a slot is free again once its copy is destroyed or returned.</summary>
 public sealed class InstSceneObject(int count)
 {
     private readonly SceneObject?[] _objects = new SceneObject?[count];
@@ -87,7 +87,7 @@ public sealed class InstSceneObject(int count)
 
     internal bool IsUsedUp => !_available.Contains(true) && !CanAddAvailableObj();
 
-    /// <summary>Hands out a copy that nobody has, or none.</summary>
+    /// <summary>Returns a copy that is not in use, or null.</summary>
     public SceneObject? GetOneAvailableObject()
     {
         for (var i = 0; i < _objects.Length; i++)

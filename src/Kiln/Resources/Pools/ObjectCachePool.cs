@@ -2,12 +2,12 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>One pool: blocks of objects by key, bounded together, that shrink when they lie idle.</summary>
-/// <param name="maximum">Objects of all keys, free and rented. One more is let in before the pool refuses.</param>
-/// <param name="limit">To which the maximum may grow.</param>
-/// <param name="idleSeconds">For each such time that a block is not used, it gives up one free object.</param>
-/// <param name="releaser">Ends what the pool drops.</param>
-/// <param name="root">Holds the free scene objects.</param>
+/// <summary>One pool: blocks of objects by key, with a common limit, that shrink while idle.</summary>
+/// <param name="maximum">Limit for objects of all keys, free and rented. The pool accepts one more before it refuses.</param>
+/// <param name="limit">The highest value to which the maximum may grow.</param>
+/// <param name="idleSeconds">An unused block gives up one free object each time this has passed.</param>
+/// <param name="releaser">Destroys the objects that the pool drops.</param>
+/// <param name="root">Parent of the free scene objects.</param>
 public sealed class ObjectCachePool(int maximum, int limit, float idleSeconds, CacheReleaser? releaser, SceneObject? root)
 {
     private const float UpdateSeconds = 5;
@@ -43,7 +43,7 @@ public sealed class ObjectCachePool(int maximum, int limit, float idleSeconds, C
         return true;
     }
 
-    /// <summary>Rents a free object, or none.</summary>
+    /// <summary>Rents a free object, or returns null.</summary>
     public object? try_hit_cache(string? key) => key is null ? null : Find(key)?.try_hit_cache();
 
     public void remove_from_cache(string? key, object obj)
@@ -58,11 +58,11 @@ public sealed class ObjectCachePool(int maximum, int limit, float idleSeconds, C
             block.destroy_all_cache(include_rented);
     }
 
-    /// <summary>Looks after one block, drawn by lot: idle ones shrink, and vanish when nothing in them is free.</summary>
+    /// <summary>Checks one randomly chosen block: idle blocks shrink, and are removed when they have no free objects.</summary>
     public void update()
     {
         var now = Application.Clock.Time;
-        // The timer that calls comes as often, but up to a frame late.
+        // The timer calls this at the same interval, but up to a frame late.
         if (now - _lastUpdate < UpdateSeconds - Clock.LongestFrame)
             return;
         _lastUpdate = now;
@@ -79,7 +79,7 @@ public sealed class ObjectCachePool(int maximum, int limit, float idleSeconds, C
             _blocks.Remove(block);
     }
 
-    /// <summary>Makes room in a pool that is nearly full: it grows when most is in use, else half of what is free goes.</summary>
+    /// <summary>Makes room in a nearly full pool: it grows if most objects are in use, otherwise half of the free ones are released.</summary>
     private void try_fix_pool()
     {
         var count = get_cache_count;

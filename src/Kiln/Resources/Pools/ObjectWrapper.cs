@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Takes the result of a routine.</summary>
+/// <summary>Receives the result of a routine.</summary>
 [ScriptVisible]
 public class ObjectWrapper
 {

@@ -2,14 +2,14 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Marks an object that belongs to a pool, and tells the pool when somebody else destroys it.</summary>
+/// <summary>Marks an object that belongs to a pool, and notifies the pool if it is destroyed elsewhere.</summary>
 [ScriptVisible]
 public class PoolSceneObject : Behaviour
 {
     public ObjCachePoolType poolType;
     public string key = "";
 
-    /// <summary>The pool itself ends the object.</summary>
+    /// <summary>The pool itself is destroying the object.</summary>
     public bool DeleteByPool;
 
     public bool DestroyFromApplicationQuit;

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Remembers how a template has its copy, so that every wearer gets it from the pool like that.</summary>
+/// <summary>Remembers a copy's original state, so that every user gets it from the pool unchanged.</summary>
 internal sealed class TemplateCopy : Component
 {
     private readonly record struct Part(Renderer Renderer, bool IsOn, bool IsActive, int Layer);
@@ -11,7 +11,7 @@ internal sealed class TemplateCopy : Component
     private Part[] _parts = [];
     private Vector3 _scale;
 
-    /// <summary>Marks a copy that nobody has worn yet.</summary>
+    /// <summary>Marks a copy that has not been used yet.</summary>
     public static void Mark(SceneObject copy)
     {
         var mark = copy.AddComponent<TemplateCopy>();
@@ -21,7 +21,7 @@ internal sealed class TemplateCopy : Component
             part => new Part(part, part.Enabled, part.SceneObject.ActiveSelf, part.SceneObject.Layer));
     }
 
-    /// <summary>Lays a copy below a pool's root, inactive and as good as new.</summary>
+    /// <summary>Puts a copy under a pool's root, inactive and in its original state.</summary>
     public static void PutAway(SceneObject copy, Transform? root)
     {
         copy.SetActive(false);
@@ -48,9 +48,9 @@ internal sealed class TemplateCopy : Component
     }
 }
 
-/// <summary>A component of an effect that begins anew with each wearer.</summary>
+/// <summary>A component of an effect that starts again with each user.</summary>
 internal interface IReused
 {
-    /// <summary>The object goes back to its pool.</summary>
+    /// <summary>Called when the object returns to its pool.</summary>
     void before_recycle();
 }

@@ -1,9 +1,9 @@
 namespace zpatch;
 
-/// <summary>A file that is complete on this device.</summary>
+/// <summary>A complete file on this device.</summary>
 public sealed record FileInfo(string FileName, string FileMD5);
 
-/// <summary>Remembers the files that are complete.</summary>
+/// <summary>Records the complete files.</summary>
 public class DownloadedFilesInfo() : OperationLog<string, FileInfo>(E_File_Type.Files)
 {
     public IReadOnlyDictionary<string, FileInfo> AllDownloadedFiles => Table;
@@ -16,7 +16,7 @@ public class DownloadedFilesInfo() : OperationLog<string, FileInfo>(E_File_Type.
         IsFileInited = FileExists;
     }
 
-    /// <summary>For tools that tell clients what a pack brings.</summary>
+    /// <summary>For tools that create the list of a pack's files for clients.</summary>
     public static void WriteRecord(BinaryWriter log, string name, string md5)
     {
         log.Write(Add);
@@ -30,7 +30,7 @@ public class DownloadedFilesInfo() : OperationLog<string, FileInfo>(E_File_Type.
 
     public bool DeleteDownloadedFile(string name) => Remove(name);
 
-    /// <summary>Adds records of another log of this kind.</summary>
+    /// <summary>Adds the records of another log of this kind.</summary>
     public bool MergeAdd(byte[] bytes) => Merge(bytes);
 
     protected override string ReadKey(BinaryReader log) => log.ReadString();
@@ -42,7 +42,7 @@ public class DownloadedFilesInfo() : OperationLog<string, FileInfo>(E_File_Type.
     protected override void WriteValue(BinaryWriter log, FileInfo value) => log.Write(value.FileMD5);
 }
 
-/// <summary>The same record as it was at one moment; it is never written.</summary>
+/// <summary>A snapshot of the same record; it is never written.</summary>
 public sealed class SDDownloadedFilesInfo : DownloadedFilesInfo
 {
     public bool IsFileExists { get; private set; }

@@ -1,9 +1,9 @@
 namespace zpatch;
 
-/// <summary>A patch that is complete on this device.</summary>
+/// <summary>A complete patch on this device.</summary>
 public sealed record PatchInfo(int PatchId);
 
-/// <summary>Remembers the patches that are complete.</summary>
+/// <summary>Records the complete patches.</summary>
 public sealed class DownloadedPatchesInfo() : OperationLog<int, PatchInfo>(E_File_Type.Patches)
 {
     public IReadOnlyDictionary<int, PatchInfo> AllDownloadedPatches => Table;
@@ -14,7 +14,7 @@ public sealed class DownloadedPatchesInfo() : OperationLog<int, PatchInfo>(E_Fil
 
     public bool DeleteDownloadedFile(int id) => Remove(id);
 
-    /// <summary>The greatest id; 0 for none.</summary>
+    /// <summary>The highest id; 0 if there is none.</summary>
     public int GetDownloadPatchId() => Table.Keys.DefaultIfEmpty().Max();
 
     protected override int ReadKey(BinaryReader log) => log.ReadInt32();

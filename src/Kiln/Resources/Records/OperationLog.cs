@@ -2,10 +2,10 @@ using Hearth;
 
 namespace zpatch;
 
-/// <summary>A table that is kept as the log of its changes: each is appended at once, and replaying them gives the table.</summary>
+/// <summary>A table stored as the log of its changes: each is appended at once, and replaying them restores the table.</summary>
 /// <remarks>
-/// A record is one byte, 1 for Add or 2 for Delete, the key, and for Add the value. Texts are UTF-8 behind their length in
-/// groups of 7 bits. A log with overtaken records is rewritten when it is read.
+/// A record is one byte, 1 for Add or 2 for Delete, then the key, and for Add the value. Texts are UTF-8 after their length in
+/// groups of 7 bits. A log with outdated records is rewritten when it is read.
 /// </remarks>
 public abstract class OperationLog<TKey, TValue>(E_File_Type type) : IDisposable where TKey : notnull
 {
@@ -20,7 +20,7 @@ public abstract class OperationLog<TKey, TValue>(E_File_Type type) : IDisposable
 
     protected bool FileExists => File.Exists(_path);
 
-    /// <summary>Reads the log and opens it for what is to come.</summary>
+    /// <summary>Reads the log and opens it for further records.</summary>
     public virtual void Init()
     {
         try
@@ -29,7 +29,7 @@ public abstract class OperationLog<TKey, TValue>(E_File_Type type) : IDisposable
             TakeInstalledLog();
             if (Replay(out var isCut) || isCut)
                 Rewrite();
-            // What followed the cut is unknown, so this run changes only its table.
+            // The records after the cut are unknown, so this run changes only its table.
             if (!isCut)
                 _writer = new BinaryWriter(new FileStream(_path, FileMode.Append, FileAccess.Write, FileShare.Read));
         }
@@ -39,7 +39,7 @@ public abstract class OperationLog<TKey, TValue>(E_File_Type type) : IDisposable
         }
     }
 
-    /// <summary>Hands over to the system what was appended; called once in each frame.</summary>
+    /// <summary>Passes appended records to the system; called every frame.</summary>
     public void Flush()
     {
         if (!_isDirty)
@@ -65,7 +65,7 @@ public abstract class OperationLog<TKey, TValue>(E_File_Type type) : IDisposable
 
     protected abstract void WriteValue(BinaryWriter log, TValue value);
 
-    /// <returns>Whether the log has it, too.</returns>
+    /// <returns>Whether the record is in the log, too.</returns>
     protected bool Put(TKey key, TValue value)
     {
         Table[key] = value;
@@ -78,7 +78,7 @@ public abstract class OperationLog<TKey, TValue>(E_File_Type type) : IDisposable
         WriteKey(log, key);
     });
 
-    /// <summary>Appends records that somebody else has written, and reads the log anew.</summary>
+    /// <summary>Appends existing records, and reads the log again.</summary>
     protected bool Merge(byte[] records)
     {
         if (_writer is null || !Append(log => log.Write(records)))
@@ -96,7 +96,7 @@ public abstract class OperationLog<TKey, TValue>(E_File_Type type) : IDisposable
     }
 
     /// <param name="isCut">The log ends inside a record; those before it count.</param>
-    /// <returns>Whether records were overtaken by later ones.</returns>
+    /// <returns>Whether any records were replaced by later ones.</returns>
     protected bool Replay(out bool isCut)
     {
         Table.Clear();
@@ -139,7 +139,7 @@ public abstract class OperationLog<TKey, TValue>(E_File_Type type) : IDisposable
         return isKnown;
     }
 
-    /// <summary>One record for each entry. The old log stays when that fails.</summary>
+    /// <summary>Writes one record for each entry. The old log stays if that fails.</summary>
     private void Rewrite() => Try(() =>
     {
         var fresh = DownloadedFileDir.GetDLTEMPFilesFileDir(type);

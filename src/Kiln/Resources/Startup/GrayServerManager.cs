@@ -6,7 +6,7 @@ using Kiln.Protocol;
 using zpatch;
 using zr;
 
-/// <summary>Remembers the server of the last login, whose resources may be newer than those of the others.</summary>
+/// <summary>Remembers the server of the last login, which may have newer resources than the others.</summary>
 [ScriptVisible]
 public sealed class GrayServerManager
 {
@@ -14,7 +14,7 @@ public sealed class GrayServerManager
 
     private static GrayServerManager? _instance;
 
-    /// <summary>Holds the server's id in four bytes.</summary>
+    /// <summary>Path of the file with the server's id in four bytes.</summary>
     private readonly string _recordFile = Const.persistentDataPath + "/login.data";
     private int _loginServer;
     private string _updateCheckUrl = "";
@@ -23,7 +23,7 @@ public sealed class GrayServerManager
 
     public static GrayServerManager Instance => _instance ??= new GrayServerManager();
 
-    /// <summary>Versions that the last server asked about expects, by kind of resource; empty while it is asked.</summary>
+    /// <summary>Resource versions expected by the last checked server, by kind; empty during the check.</summary>
     public Dictionary<int, int> UpdateInfo { get; } = [];
 
     /// <summary>The last check has ended without an answer.</summary>
@@ -40,10 +40,10 @@ public sealed class GrayServerManager
 
     public bool IsSupportGrayServer() => KilnSettings.Current.Platform.StagedServers;
 
-    /// <param name="url">With the beginning of its query.</param>
+    /// <param name="url">Includes the start of its query.</param>
     public void SetUpdateURL(string url) => _updateCheckUrl = url;
 
-    /// <summary>Asks which resources a server expects, and gives up after some tries.</summary>
+    /// <summary>Asks a server which resources it expects, and gives up after some attempts.</summary>
     public IEnumerator CheckUpdate(int serverID)
     {
         UpdateInfo.Clear();
@@ -63,10 +63,10 @@ public sealed class GrayServerManager
         HasFailed = true;
     }
 
-    /// <returns>Empty when all is well, else what is wrong.</returns>
+    /// <returns>Description of the problem; empty if all is well.</returns>
     private string TakeUpdateInfo(UpdateReply reply)
     {
-        // The pack list says nothing about what the game needs.
+        // The pack list says nothing about the resources that the game needs.
         foreach (var offer in reply.Offers)
         {
             if (offer is { Kind: > 0 and not UpdateOffer.Packs })

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>What follows from a region or a language.</summary>
+/// <summary>Values that depend on a region or a language.</summary>
 [ScriptVisible]
 public static class LocalizeConstHelper
 {
@@ -28,10 +28,10 @@ public static class LocalizeConstHelper
         return "";
     }
 
-    /// <summary>The language for a device that speaks that one.</summary>
+    /// <summary>The game's language for a device's language.</summary>
     public static LanguageType ConvertLanguageType(CultureInfo system) => FromSystem(system) ?? LanguageType.SIMPLE_CHINESE;
 
-    /// <summary>The language of a player's choice where the region offers several.</summary>
+    /// <summary>The language for a player's choice in regions with several.</summary>
     public static LanguageType ConvertLanguageType(string name) => Enum.Parse<LanguageType>(name) switch
     {
         LanguageType.SIMPLE_CHINESE => LanguageType.SIMPLE_CHINESE,
@@ -65,7 +65,7 @@ public static class LocalizeConstHelper
         chinese.Name.Contains("Hant") || chinese.Name is "zh-TW" or "zh-HK" or "zh-MO";
 }
 
-/// <summary>Endings of files that exist once for each language.</summary>
+/// <summary>Suffixes of files that exist once per language.</summary>
 public static class LocalizeConst
 {
     public static readonly Dictionary<LanguageType, string> C_LanguageSuffixes = new()

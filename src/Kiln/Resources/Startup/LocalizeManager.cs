@@ -3,21 +3,21 @@ using Newtonsoft.Json.Linq;
 
 namespace zr;
 
-/// <summary>Picks the texts and resource paths of the current language.</summary>
+/// <summary>Selects texts and resource paths for the current language.</summary>
 [ScriptVisible]
 public sealed class LocalizeManager : Tessel.Singleton<LocalizeManager>
 {
-    /// <summary>Texts of the start-up screens; none for a language without them.</summary>
+    /// <summary>Texts of the start-up screens; null for a language without them.</summary>
     public ILocalize? Localize;
 
-    /// <summary>What stands in for a path, by language. Paths differ by more than letter case.</summary>
+    /// <summary>Replacements for a path, by language. The paths differ in more than letter case.</summary>
     private readonly Dictionary<string, Dictionary<LanguageType, string>> _paths = new(StringComparer.OrdinalIgnoreCase);
 
     private LanguageType[] _languages = [];
 
     public string GetLocalizationCfgFilePath(LanguageType lang) => $"Assets/Res/{lang}.txt";
 
-    /// <summary>Follows region and language as they are now.</summary>
+    /// <summary>Sets the texts for the current region and language.</summary>
     public void Init()
     {
         Localize = Const.Language switch
@@ -39,14 +39,14 @@ public sealed class LocalizeManager : Tessel.Singleton<LocalizeManager>
         };
     }
 
-    /// <summary>Puts the path of the current language in place, if there is one.</summary>
+    /// <summary>Replaces the path with that of the current language, if there is one.</summary>
     public void LocalizePath(ref string path)
     {
         if (_paths.TryGetValue(path, out var others) && others.TryGetValue(Const.Language, out var other))
             path = other;
     }
 
-    /// <summary>The path in all languages of the region; itself when it has no others.</summary>
+    /// <summary>The path in all languages of the region; only the path itself if there are no others.</summary>
     public List<string> RegionLocalizePaths(string path)
     {
         var found = new List<string>();
@@ -63,7 +63,7 @@ public sealed class LocalizeManager : Tessel.Singleton<LocalizeManager>
         return found;
     }
 
-    /// <summary>Takes over the paths of a language file; for a path and language the first one seen stays.</summary>
+    /// <summary>Adds the paths of a language file; the first entry for a path and language stays.</summary>
     public void ParseLocalizationData(string? content)
     {
         if (string.IsNullOrEmpty(content))
@@ -78,7 +78,7 @@ public sealed class LocalizeManager : Tessel.Singleton<LocalizeManager>
         }
     }
 
-    /// <summary>Reads the region's language files anew from the working folder.</summary>
+    /// <summary>Reads the region's language files again from the working folder.</summary>
     public void InitLocalizationResMapData()
     {
         _paths.Clear();

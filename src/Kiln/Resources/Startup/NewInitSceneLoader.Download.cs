@@ -6,19 +6,19 @@ using zr.ui.wui;
 
 namespace KilnFirstPass;
 
-/// <summary>The download that the game cannot start without: questions before it, and what the player sees of it.</summary>
+/// <summary>The download that the game needs to start, with the questions before it and the progress shown to the player.</summary>
 public sealed partial class NewInitSceneLoader
 {
     private const float Kilobyte = 1024;
     private const float PerKilobyte = 1 / Kilobyte;
 
-    /// <summary>Up to so many megabytes are fetched over carrier data without a question.</summary>
+    /// <summary>On mobile data, downloads up to this many megabytes start without asking.</summary>
     private const float UnaskedMegabytes = 10;
 
-    /// <summary>New looks for updates because the server's files had changed.</summary>
+    /// <summary>Number of repeated update checks because the server's files had changed.</summary>
     private int _newLooks;
 
-    /// <summary>The last download has ended early, since its lists are out of date.</summary>
+    /// <summary>The last download has ended early because its lists are out of date.</summary>
     private bool _isOutdated;
 
     private IEnumerator Download(PatchProgress progress)
@@ -27,7 +27,7 @@ public sealed partial class NewInitSceneLoader
         var bytes = progress.TotalBytesToDownload;
         var megabytes = bytes * PerKilobyte * PerKilobyte;
         yield return CheckSpace(megabytes);
-        // What the player agrees to holds for the network of this moment.
+        // The player's consent applies to the network in use at this moment.
         var network = Application.Device.Reachability;
         yield return AskForDownload(megabytes);
 
@@ -68,7 +68,7 @@ public sealed partial class NewInitSceneLoader
         }
     }
 
-    /// <summary>Half as much again for the work on the files, at most 50 megabytes more.</summary>
+    /// <summary>Needs half as much again for processing the files, but at most 50 megabytes more.</summary>
     private IEnumerator CheckSpace(float megabytes)
     {
         var needed = ZPatchConfig.SpaceFor(megabytes);
@@ -116,7 +116,7 @@ public sealed partial class NewInitSceneLoader
             return;
         }
 
-        // The figures stand beside the bar; one language names places for them here, too.
+        // The numbers appear beside the bar; one language has placeholders for them in this text, too.
         SetProcessText(zr.TextHelper.Downloading.Replace(" {0}/{1}", ""));
         var speed = PatchMgr.DownloadSpeedStr;
         SetProcessRatio(megabytes < 1

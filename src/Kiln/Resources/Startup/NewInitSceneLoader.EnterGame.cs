@@ -6,10 +6,10 @@ using zr;
 
 namespace KilnFirstPass;
 
-/// <summary>The last part: tables, then the game. Also the short way with what came with the program.</summary>
+/// <summary>The last part: loads tables, then the game. Also the shortcut that uses only the resources of the program's package.</summary>
 public sealed partial class NewInitSceneLoader
 {
-    /// <summary>Version of the resources that the server offers; 0 without a look for updates.</summary>
+    /// <summary>Version of the resources offered by the server; 0 without an update check.</summary>
     public int BundleVersion { get; private set; }
 
     public AssetBundleInfoRuntime? g_server_bundle_info { get; private set; }
@@ -25,7 +25,7 @@ public sealed partial class NewInitSceneLoader
         yield return EnterGame();
     }
 
-    /// <summary>Takes over the bundle list of the package.</summary>
+    /// <summary>Uses the package's own bundle list.</summary>
     public IEnumerator LoadLocalBundleInfo()
     {
         var url = ResNameMapping.Instance.GetMappingPath(Const.BUNDLE_FILE_FOLDER_PACKAGE + "/0.pak", Const.BUNDLE_FOLDER_NAME, "0.pak");
@@ -48,7 +48,7 @@ public sealed partial class NewInitSceneLoader
         yield return Wait.EndOfFrame;
     }
 
-    /// <summary>Ends when assets can be loaded. Without them there is no game, so the player may only try again.</summary>
+    /// <summary>Ends when assets can be loaded. Without them the game cannot start, so the player may only try again.</summary>
     public IEnumerator WaitForAssets(ResourceLoader loader)
     {
         while (!loader.IsReady)
@@ -71,7 +71,7 @@ public sealed partial class NewInitSceneLoader
         if ((string?)JsonText.ParseObject(DBManager.Instance.LoadDBFile("DB/Common/version.json"))?["version"] is { } version)
             VersionInfoManager.Instance.GameVersion = version;
 
-        // The game's interface brings its own.
+        // The game's interface has its own event system.
         if (SceneObject.FindFirst<EventSystem>() is { } events)
         {
             events.Enabled = false;

@@ -4,10 +4,10 @@ using zr.ui.wui;
 
 namespace KilnFirstPass;
 
-/// <summary>In two regions, a small game passes the time of the first download.</summary>
+/// <summary>In two regions, a mini game passes the time during the first download.</summary>
 public sealed partial class NewInitSceneLoader
 {
-    /// <summary>Children of the canvas that stay while the game covers it.</summary>
+    /// <summary>Children of the canvas that stay visible while the mini game covers it.</summary>
     private static readonly string[] _besideMiniGame =
         ["UICamera", "MiniGameContainer", "Bg1", "Mask", "Wait", "MessageBox", "MiddleText"];
 
@@ -19,7 +19,7 @@ public sealed partial class NewInitSceneLoader
 
     public bool IsSeaMiniGamePlatform() => GlobalConfig.Instance.PlatformName == "android" && Const.Region == RegionType.SEASIA;
 
-    /// <summary>Asks the control server whether there is a game now, and updates beside it.</summary>
+    /// <summary>Asks the control server whether the mini game is available, and runs the update alongside it.</summary>
     public IEnumerator CoCheckStartMiniGame()
     {
         var url = $"{GlobalConfig.Instance.CSURLV}servlet/GetMiniGameState?game_mark={GlobalConfig.Instance.GameMark}";

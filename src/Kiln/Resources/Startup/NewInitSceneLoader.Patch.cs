@@ -5,16 +5,16 @@ using zr;
 
 namespace KilnFirstPass;
 
-/// <summary>Brings the resources up to date, asking the player where it matters, and then starts the game.</summary>
+/// <summary>Updates the resources, asking the player where necessary, and then starts the game.</summary>
 public sealed partial class NewInitSceneLoader
 {
     private const int CheckRetries = 3;
 
-    /// <summary>Runs twice on a device without a complete patch: first packs, then the lists that they lead to.</summary>
+    /// <summary>Runs twice on a device without a complete patch: first for packs, then for the lists that they contain.</summary>
     public IEnumerator Patch()
     {
         var bridge = PQOSManager.getOSBridge();
-        // A platform without a publisher only knows the address of a test server.
+        // A platform without a publisher has only the address of a test server.
         PatchMgr.SetUpdateCheckUrl(bridge.getUpdateCheckUrlEx() is { Length: > 0 } url ? url : bridge.getUpdateCheckUrl());
         ReportMilestone("check_update_begin");
         var progress = PatchMgr.CreatePatchProcess();
@@ -62,7 +62,7 @@ public sealed partial class NewInitSceneLoader
 
     private IEnumerator AskAfterFailedCheck(PatchProgress progress)
     {
-        // Of a full disk, the question tells all.
+        // For a full disk, the question says everything.
         SetProcessText(progress.LacksSpace ? "" : progress.Error);
         SetProcessRatio("");
         Record(PlayerFollowRecordSceneId.Res4UpdateCheckFail, progress.Error);
@@ -103,7 +103,7 @@ public sealed partial class NewInitSceneLoader
 
     private IEnumerator StartOver()
     {
-        // What has arrived is not fetched twice.
+        // Files that have already arrived are not downloaded twice.
         while (PatchMgr.IsResUnPacking)
             yield return null;
         PatchMgr.CleanUp();
@@ -134,7 +134,7 @@ public sealed partial class NewInitSceneLoader
         SetProcess(progress.Value);
     }
 
-    /// <summary>Goes on when the player agrees; everything else ends the program.</summary>
+    /// <summary>Continues if the player agrees; any other answer ends the program.</summary>
     private IEnumerator AskOrQuit(string question, string yes)
     {
         VideoMovieManager.Instance.EndPlay();
@@ -145,7 +145,7 @@ public sealed partial class NewInitSceneLoader
             yield return Quit();
     }
 
-    /// <summary>Never goes on.</summary>
+    /// <summary>Never returns.</summary>
     private static IEnumerator Quit()
     {
         Application.Quit();

@@ -6,12 +6,12 @@ using zr;
 
 namespace KilnFirstPass;
 
-/// <summary>From the first scene's first moment to the choice between updating and starting at once.</summary>
+/// <summary>From the first moment of the first scene to the choice between updating and starting at once.</summary>
 public sealed partial class NewInitSceneLoader
 {
     private const string ExpectedEngine = "1.0.0";
 
-    /// <summary>Seconds until the canvas shows up: time for the device to settle.</summary>
+    /// <summary>Seconds before the canvas appears, so that the device can settle.</summary>
     private const float DeviceSeconds = 0.5f;
 
     private Transform? _miniGameContainer;
@@ -48,7 +48,7 @@ public sealed partial class NewInitSceneLoader
         StartRoutine(DeviceInit());
     }
 
-    /// <summary>The path for this start: update first, or in the store-review mode only what came with the program.</summary>
+    /// <summary>Chooses the path for this start: with an update, or in the store-review mode only with the program's own resources.</summary>
     public void StartPatch()
     {
         _patchUI?.init();
@@ -134,7 +134,7 @@ public sealed partial class NewInitSceneLoader
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
-            // With a full disk the start goes on to where it tells the player.
+            // If the disk is full, the start continues to the point where it informs the player.
             GameDebug.LogError($"the first start is not noted: {failure.Message}");
         }
         BuriedPointHelper.ReportQrtAppsflyerEvnet("custom_loss", "launchgame_new_firsttime", 1);
@@ -159,7 +159,7 @@ public sealed partial class NewInitSceneLoader
         StartRoutine(Init());
     }
 
-    /// <summary>A picture beside the program takes the place of the canvas's own.</summary>
+    /// <summary>Replaces the canvas's background with a picture next to the program.</summary>
     private void ShowOwnBackground(byte[]? picture)
     {
         if (picture is null || _patchUI?.CustomBackground is not { } background)
@@ -170,7 +170,7 @@ public sealed partial class NewInitSceneLoader
         background.Texture = texture;
         background.SetNativeSize();
 
-        // Without such a picture the canvas shows its own.
+        // Without such a picture, the canvas shows its own.
         background.Enabled = true;
     }
 

@@ -5,7 +5,7 @@ using zr;
 
 namespace KilnFirstPass;
 
-/// <summary>The end of the first pass: unpacks what lies there in packs and starts the look for updates over.</summary>
+/// <summary>The end of the first pass: unpacks the packs on the device and restarts the update check.</summary>
 public sealed partial class NewInitSceneLoader
 {
     private const int UnpackRetries = 3;
@@ -28,7 +28,7 @@ public sealed partial class NewInitSceneLoader
         yield return StartOver();
     }
 
-    /// <summary>A pack that cannot be unpacked is damaged.</summary>
+    /// <summary>A pack that cannot be unpacked is damaged, so it is downloaded again.</summary>
     private IEnumerator FetchAgain(string[] packs)
     {
         GameDebug.LogError("unpack fail");
@@ -40,7 +40,7 @@ public sealed partial class NewInitSceneLoader
         yield return AskOrQuit(zr.TextHelper.DownloadException, zr.TextHelper.BtnRetry);
     }
 
-    /// <summary>Unpacks on two threads what came with the program or is left from an earlier start.</summary>
+    /// <summary>Uses two threads to unpack packs that came with the program or are left from an earlier start.</summary>
     public IEnumerator UnpackBinPatch()
     {
         var packs = FindPacks();
@@ -74,7 +74,7 @@ public sealed partial class NewInitSceneLoader
     private static string[] FindPacks() =>
         Directory.EnumerateFiles(Const.persistentDataPath, "*.bin").Select(static file => Path.GetFileName(file)).ToArray();
 
-    /// <summary>How many files the installed packs hold, and how many bytes; none when their record cannot be read.</summary>
+    /// <summary>Number of files in the installed packs, and their bytes; null if their record cannot be read.</summary>
     private static (long Files, long Bytes)? ReadInstalledSize()
     {
         try

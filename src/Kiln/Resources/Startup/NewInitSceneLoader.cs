@@ -3,11 +3,11 @@ using Hearth;
 
 namespace KilnFirstPass;
 
-/// <summary>The first scene's controller: owns the start-up windows, updates the resources and leads into the game.</summary>
+/// <summary>The first scene's controller: owns the start-up windows, updates the resources and starts the game.</summary>
 /// <remarks>All its routines end with its object, which the game destroys once it runs.</remarks>
 public sealed partial class NewInitSceneLoader : Behaviour
 {
-    /// <summary>Seconds that the bar takes by itself where its caller names none.</summary>
+    /// <summary>Seconds for the automatic progress bar if its caller gives none.</summary>
     public float LoadProgressTime = 5;
 
     private Canvas? _canvas;
@@ -17,7 +17,7 @@ public sealed partial class NewInitSceneLoader : Behaviour
 
     static NewInitSceneLoader() => Kiln.Singletons.Register(() => Instance = null);
 
-    /// <summary>None outside the start-up scene.</summary>
+    /// <summary>Null outside the start-up scene.</summary>
     public static NewInitSceneLoader? Instance { get; private set; }
 
     public MessageBoxUI? MessageBoxUI => _messageBox;
@@ -40,9 +40,9 @@ public sealed partial class NewInitSceneLoader : Behaviour
             _patchUI!.set_total_size_in_mb(ratio_text);
     }
 
-    /// <param name="process">Where the bar begins.</param>
-    /// <param name="process_text">What is being done.</param>
-    /// <param name="time">Seconds to the end of the bar; 0 takes the usual time.</param>
+    /// <param name="process">Starting value of the bar.</param>
+    /// <param name="process_text">Description of the current step.</param>
+    /// <param name="time">Seconds until the bar is full; 0 for the usual time.</param>
     public void AutoProcess(float process, string process_text, int time)
     {
         if (!Has(_patchUI, "SetProcess:cannot find PatchUI"))
@@ -95,7 +95,7 @@ public sealed partial class NewInitSceneLoader : Behaviour
         _lastMark = now;
     }
 
-    /// <summary>Writes a dump for every failure that nobody expected.</summary>
+    /// <summary>Writes a dump for every unhandled exception.</summary>
     private static void OnLog(string log, string stackTrace, LogKind type, bool fromMainThread)
     {
         if (type != LogKind.Exception)

@@ -2,7 +2,7 @@ using Hearth;
 using zr;
 using zr.ui;
 
-/// <summary>Finds the free camera's surroundings, and calculates angles in degrees.</summary>
+/// <summary>Finds the free camera's target and camera, and calculates angles in degrees.</summary>
 public static class Camera3DHelper
 {
     /// <summary>The camera's target in a scene without a player.</summary>

@@ -9,7 +9,7 @@ public class Camera3DCommonState(Camera3DControl control, Camera3DStateMachine m
     /// <summary>Closer than this, the lens would be in the player's neck.</summary>
     private const float Nearest = 2.5f;
 
-    /// <summary>Start points of the rays that look for obstacles: centre and corners of the lens, since a lens touching a wall or slope would see into it.</summary>
+    /// <summary>Start points of the rays that look for obstacles: centre and corners of the lens, which must not touch a wall or slope.</summary>
     private static readonly Vector3[] _feelers =
         [Vector3.Zero, new(-0.35f, -0.25f, 0), new(0.35f, -0.25f, 0), new(-0.35f, 0.25f, 0), new(0.35f, 0.25f, 0)];
 

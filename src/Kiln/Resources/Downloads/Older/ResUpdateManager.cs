@@ -7,7 +7,7 @@ using zr;
 
 namespace KilnFirstPass;
 
-/// <summary>One file of a list: its name may lead into folders.</summary>
+/// <summary>One file of a list; its name may include folders.</summary>
 public sealed class DownloadFileInfo
 {
     public string FileName = "";
@@ -16,10 +16,10 @@ public sealed class DownloadFileInfo
     [JsonProperty("FileSizeInBytes")] public long FileSize;
 }
 
-/// <summary>Keeps one kind of resources up to date by a list of files; an earlier way that the present start does not use.</summary>
-/// <param name="resType">Kind of resource, as the update service counts them.</param>
-/// <param name="jsonFilePath">The list of what is here.</param>
-/// <param name="localFilePath">Folder of the files.</param>
+/// <summary>Keeps one kind of resource up to date using a list of files; an earlier method that the current start-up does not use.</summary>
+/// <param name="resType">Kind of resource, numbered as in the update service.</param>
+/// <param name="jsonFilePath">The local list of files.</param>
+/// <param name="localFilePath">Folder for the files.</param>
 public sealed class ResUpdateManager(int resType, string jsonFilePath, string localFilePath)
 {
     private const float Megabyte = 1024 * 1024;
@@ -30,7 +30,7 @@ public sealed class ResUpdateManager(int resType, string jsonFilePath, string lo
     private long _here;
     private long _total;
 
-    /// <summary>The list of files as it stands on the server and here.</summary>
+    /// <summary>The list of files, in its form on the server and on this device.</summary>
     private sealed class ListFile
     {
         public int Version { get; set; }
@@ -45,7 +45,7 @@ public sealed class ResUpdateManager(int resType, string jsonFilePath, string lo
     public string GetUpdateUrl() =>
         PQOSManager.getOSBridge().getUpdateCheckUrl() + string.Concat(Enumerable.Repeat("&res_v=0", Math.Max(resType - 2, 0))) + "&server_id=0";
 
-    /// <summary>Ends when everything is here; after each failure the player confirms another try.</summary>
+    /// <summary>Ends when all files are up to date; after each failure the player confirms another attempt.</summary>
     public IEnumerator RequestUpdateInfo()
     {
         Screen.SetProcessText(LocalizeManager.Instance.Localize?.GetServerVersion ?? "");
@@ -87,7 +87,7 @@ public sealed class ResUpdateManager(int resType, string jsonFilePath, string lo
         yield return ParseJson(list);
     }
 
-    /// <summary>Fetches what is new or has changed, and keeps the list when all of it has come.</summary>
+    /// <summary>Downloads new and changed files, and saves the list once all of them have arrived.</summary>
     public IEnumerator ParseJson(string json)
     {
         var wanted = JsonConvert.DeserializeObject<ListFile>(json) ?? new ListFile();
@@ -99,7 +99,7 @@ public sealed class ResUpdateManager(int resType, string jsonFilePath, string lo
         (_here, _total, _hasMissedFile) = (0, missing.Sum(static file => file.FileSize), false);
         foreach (var file in missing)
             yield return DownloadOneFile(file.FileName, file.FileCRC, file.FileSize);
-        // The old list stays, so that the next start fetches what could not be written.
+        // The old list stays, so that the next start downloads the files that could not be written.
         if (_hasMissedFile)
             yield break;
         WriteLocalList(json);
@@ -135,7 +135,7 @@ public sealed class ResUpdateManager(int resType, string jsonFilePath, string lo
         }
     }
 
-    /// <summary>None when it cannot be read: everything is fetched then.</summary>
+    /// <summary>Null if the list cannot be read; everything is then downloaded.</summary>
     private ListFile? ReadLocalList()
     {
         try
@@ -169,7 +169,7 @@ public sealed class ResUpdateManager(int resType, string jsonFilePath, string lo
         Screen.SetProcessRatio(FormattableString.Invariant($"{bytes / Megabyte:0.00}M/{_total / Megabyte:0.00}M"));
     }
 
-    /// <summary>Asks again and again until the right bytes have come.</summary>
+    /// <summary>Repeats the request until the right bytes have arrived.</summary>
     private IEnumerator Fetch(string url, Func<byte[], bool> isRight, Action<byte[]> take, long size = 0)
     {
         while (true)

@@ -7,7 +7,7 @@ using zr;
 
 namespace KilnFirstPass;
 
-/// <summary>The look for a new version of the program itself, and the registration of the device; the present start uses neither.</summary>
+/// <summary>Checks for a new version of the program itself, and registers the device; the current start-up uses neither.</summary>
 public sealed partial class NewInitSceneLoader
 {
     public void StartCheckUpdateApp()
@@ -57,7 +57,7 @@ public sealed partial class NewInitSceneLoader
         Application.Quit();
     }
 
-    /// <summary>Goes on with the start once the control server knows the device.</summary>
+    /// <summary>Continues the start once the control server has registered the device.</summary>
     public void PostDeviceInitFinished(bool ret)
     {
         _patchUI?.show_wait_screen(false);

@@ -10,10 +10,10 @@ using zr;
 
 namespace KilnFirstPass;
 
-/// <summary>Asks the control server for the store-review mode and what it hides; the present start does not.</summary>
+/// <summary>Asks the control server for the store-review mode and what it hides; the current start-up does not use it.</summary>
 public sealed partial class NewInitSceneLoader
 {
-    /// <summary>Asks until there is an answer.</summary>
+    /// <summary>Repeats the request until there is an answer.</summary>
     public IEnumerator InitAuditState()
     {
         var url = AuditUrl("queryPS", $"os=ios&pver={AuditManager.Instance.AuditVersion}&game_mark={GlobalConfig.Instance.GameMark}");

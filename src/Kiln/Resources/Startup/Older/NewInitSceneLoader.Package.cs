@@ -5,10 +5,10 @@ using zr;
 
 namespace KilnFirstPass;
 
-/// <summary>Earlier ways to get the resources out of the program's package; the present start uses none.</summary>
+/// <summary>Earlier ways to extract the resources from the program's package; the current start-up uses none.</summary>
 public sealed partial class NewInitSceneLoader
 {
-    /// <summary>Unpacks four packs of fixed names, one in each frame.</summary>
+    /// <summary>Unpacks four packs with fixed names, one per frame.</summary>
     public IEnumerator UnPackRes()
     {
         var folder = CommonTool.WipeFileSprit(Const.BUNDLE_FILE_FOLDER_DISK);
@@ -27,7 +27,7 @@ public sealed partial class NewInitSceneLoader
         yield return null;
     }
 
-    /// <summary>Copies the bundles of the base patch into the folder for downloads.</summary>
+    /// <summary>Copies the bundles of the base patch into the download folder.</summary>
     public IEnumerator CopyBundleFromStreamingAsset()
     {
         Record(PlayerFollowRecordSceneId.CopyResStart);
@@ -58,11 +58,11 @@ public sealed partial class NewInitSceneLoader
         ControlServerLogHelper.Instance.PostBrightlineEventAction(BrightlineMarkEnum.unzip_res);
     }
 
-    /// <summary>Copies files of the package; those that are there stay unless they are to be replaced.</summary>
+    /// <summary>Copies files from the package; existing ones stay unless they are to be replaced.</summary>
     /// <param name="files">Names in the package.</param>
     /// <param name="targetPath">Ends with a slash; empty for the game's resource folder.</param>
     /// <param name="target_files">Other names for the copies.</param>
-    /// <param name="force_copy">Replaces copies that are there.</param>
+    /// <param name="force_copy">Replaces existing copies.</param>
     public IEnumerator copy_streamassets(string[] files, string targetPath, string[]? target_files, bool force_copy)
     {
         if (targetPath.Length == 0)

@@ -6,7 +6,7 @@ using static Corvid.DeviceInfoUtil;
 
 namespace KilnFirstPass;
 
-/// <summary>Window sizes of the editions for computers, and a film at the start; the present start has neither.</summary>
+/// <summary>Window sizes of the desktop editions, and a film at the start; the current start-up uses neither.</summary>
 public sealed partial class NewInitSceneLoader
 {
     private bool _hasMovie;

@@ -1,6 +1,6 @@
 namespace zr;
 
-/// <summary>Texts of the start-up screens in one language; format places are filled by the caller.</summary>
+/// <summary>Texts of the start-up screens in one language; callers fill in the placeholders.</summary>
 [Hearth.ScriptVisible]
 public interface ILocalize
 {

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Puts the start-up canvas's first texts into the player's language.</summary>
+/// <summary>Sets the start-up canvas's first texts in the player's language.</summary>
 public class InitSceneLocalize : Behaviour
 {
     [Stored] public Label TipsText = null!;

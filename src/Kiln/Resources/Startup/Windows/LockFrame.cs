@@ -1,7 +1,7 @@
 using Hearth;
 
-/// <summary>Sets the frame rate of the game as soon as its object is there.</summary>
-/// <remarks>The clock itself keeps physics steps at 0.1 s, and frames at 0.16 s at most.</remarks>
+/// <summary>Sets the game's frame rate when its object is created.</summary>
+/// <remarks>The clock itself fixes physics steps at 0.1 s, and limits frames to 0.16 s.</remarks>
 public class LockFrame : Behaviour
 {
     protected override void OnCreated() => Application.Clock.TargetFrameRate = zr.Const.G_FPS;

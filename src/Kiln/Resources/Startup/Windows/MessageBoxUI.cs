@@ -6,7 +6,7 @@ public class MessageBoxUI : Behaviour
 {
     public enum EResult
     {
-        /// <summary>The box waits for its answer.</summary>
+        /// <summary>The box is waiting for an answer.</summary>
         None = 0,
         OK = 1,
         Cancel = 2,
@@ -37,7 +37,7 @@ public class MessageBoxUI : Behaviour
         SceneObject.SetActive(true);
     }
 
-    /// <summary>Without a text, the second button is there but does not react.</summary>
+    /// <summary>Without a text, the second button is visible but does not react.</summary>
     public void Show(string text, string? ok_text, string? cancel_text, Action? ok_action, Action? cancel_action)
     {
         Ask(text, ok_text, ok_action);

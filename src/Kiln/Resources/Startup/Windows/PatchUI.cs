@@ -4,21 +4,21 @@ using Kiln;
 using Newtonsoft.Json.Linq;
 using zr;
 
-/// <summary>The progress window of the start-up: a bar, what is being done, and figures.</summary>
+/// <summary>The start-up's progress window: a bar, the current step, and numbers.</summary>
 public class PatchUI : Behaviour
 {
     [Stored] public RawImage? CustomBackground;
 
-    /// <summary>What is being done.</summary>
+    /// <summary>Description of the current step.</summary>
     [Stored] public Label TipsText = null!;
     [Stored] public Label VersionText = null!;
 
-    /// <summary>Sizes, speed or a share beside the bar.</summary>
+    /// <summary>Sizes, speed or percentage beside the bar.</summary>
     [Stored] public Label DownloadText = null!;
     [Stored] public Slider processSlider = null!;
     [Stored] public SceneObject? waitScreen;
 
-    /// <summary>For tips that take turns.</summary>
+    /// <summary>Shows changing tips.</summary>
     [Stored] public Label? mMiddleText;
 
     private Routine? _autoProcess;
@@ -31,7 +31,7 @@ public class PatchUI : Behaviour
 
     public void set_process_text(string _text) => TipsText.Text = _text;
 
-    /// <summary>Also ends a bar that moves by itself.</summary>
+    /// <summary>Also stops a bar that moves automatically.</summary>
     public void set_process(float _percent)
     {
         StopAutoProcess();
@@ -44,7 +44,7 @@ public class PatchUI : Behaviour
 
     public void show_wait_screen(bool _show) => waitScreen?.SetActive(_show);
 
-    /// <summary>Lets the bar run from there to its end in about that many seconds.</summary>
+    /// <summary>Moves the bar from this value to its end in about this many seconds.</summary>
     public void AutoProcess(float process, float time)
     {
         StopAutoProcess();
