@@ -8,6 +8,7 @@ namespace KilnEngine;
 /// <remarks>
 /// Everything runs on the main thread, frame by frame. A load first locks its asset path, then bundles, one at a time
 /// for each routine, so that no two loads can wait for each other.
+/// </remarks>
 [ScriptVisible]
 public sealed partial class ResourceLoader : Behaviour
 {
