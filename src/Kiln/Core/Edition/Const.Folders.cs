@@ -12,7 +12,7 @@ public static partial class Const
 
     private static string? _persistentDataPath;
 
-    /// <summary>Folder for the client's data, next to the one that the engine offers.</summary>
+    /// <summary>Folder for the client's data, next to the engine's own.</summary>
     public static string persistentDataPath => _persistentDataPath ??= FindDataPath();
 
     /// <summary>Folder for downloaded bundles.</summary>

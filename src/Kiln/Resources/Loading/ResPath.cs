@@ -1,6 +1,6 @@
 namespace zr;
 
-/// <summary>Named paths of the game's assets, below "Assets"; effects may start at "Assets/Res" and have no extension.</summary>
+/// <summary>Named paths of the game's assets, below "Assets"; those of effects may be relative to "Assets/Res" and lack an extension.</summary>
 [Hearth.ScriptVisible]
 public static class ResPath
 {

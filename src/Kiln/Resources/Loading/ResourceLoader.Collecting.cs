@@ -7,7 +7,7 @@ public sealed partial class ResourceLoader
 {
     private static bool _isCollecting;
 
-    /// <summary>Waits for asset locks, with the paths of the loads that started them.</summary>
+    /// <summary>Running waits for asset locks, each with its path.</summary>
     private static readonly Dictionary<LockWait, string> _lockWaits = [];
 
     /// <summary>Starts a collection, unless one is running.</summary>

@@ -13,7 +13,7 @@ public sealed partial class ZPatchManager
         private float _seconds;
         private bool _hasMeasured;
 
-        /// <summary>Until a full second has brought data, the speed of the second so far.</summary>
+        /// <summary>Before the first full second with data, the speed measured so far.</summary>
         public float BytesDownloadedPerSec { get; private set; }
 
         public void Update(SimplePool<DL_BundleContext> pool, float frameTime)

@@ -6,7 +6,7 @@ namespace zr.instance_behaviour;
 
 public partial class BossBehaviour
 {
-    /// <summary>A boss of this scene. Once its dead body lies still, a stone copy replaces it and counts down to its return.</summary>
+    /// <summary>A boss of this scene. Once its body has come to rest, a stone copy replaces it and counts down to its return.</summary>
     [ScriptVisible]
     public class BossInfoItem
     {

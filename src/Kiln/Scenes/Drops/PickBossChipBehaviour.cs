@@ -106,7 +106,7 @@ public class PickBossChipBehaviour : Behaviour
             ShowProgress(true, progress);
     }
 
-    /// <param name="exec_finish_action">The player stands up now, instead of after the server's answer.</param>
+    /// <param name="exec_finish_action">The player stands up now instead of after the server's answer.</param>
     public void StopAnim(bool is_break, bool exec_finish_action)
     {
         if (_timer is null)

@@ -58,7 +58,7 @@ public class NPC : PlayerInfoBase<NPC>
 
     [ExcelId(ExcelKeyList.NPC)] public uint ExcelId;
 
-    /// <summary>Bits of the navigation areas that the person closes while it exists.</summary>
+    /// <summary>Bits of the navigation areas that are closed while the person exists.</summary>
     public int Mark;
 
     /// <summary>Used only by scripts.</summary>

@@ -24,7 +24,7 @@ public class DoorObjectManager() : LevelObjectManager<DoorObjectManager, Door, D
     /// <summary>Null if the id is taken.</summary>
     public DoorObject? CreateDoorObject(Door node) => IsFree(node.Id) ? Hold(new DoorObject(node)) : null;
 
-    /// <summary>Replaces an existing door with this id.</summary>
+    /// <summary>Builds the level's door with this id, replacing an existing one.</summary>
     public DoorObject? CreateDoorObject(int id)
     {
         Remove(id);
