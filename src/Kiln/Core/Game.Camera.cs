@@ -18,7 +18,7 @@ public partial class Game
 
     public Camera? MainCamera => _mainCamera.IsAlive() ? _mainCamera : _mainCamera = Camera.Main;
 
-    /// <summary>Null while a scene is loading.</summary>
+    /// <summary>The rig on the main camera; null while a scene is loading.</summary>
     public CameraControl? CameraControl =>
         SceneLoader.Instance is { IsLoading: true } ? null : MainCamera?.GetComponent<CameraControl>();
 

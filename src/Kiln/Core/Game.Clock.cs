@@ -20,12 +20,12 @@ public partial class Game
     /// <summary>Time zone as hhmm, with a sign: 800 is UTC+8.</summary>
     public int TimeZone { get; private set; }
 
-    /// <summary>Milliseconds; 0 before the first timestamp.</summary>
+    /// <summary>Server time in milliseconds; 0 before the first timestamp.</summary>
     public ulong ServerTimeMS => _timestampArrival is { } arrival
         ? _serverTime = _timestamp + (ulong)((Application.Clock.ExactRealTime - arrival) * 1000)
         : 0;
 
-    /// <summary>Seconds; 0 before the first timestamp.</summary>
+    /// <summary>Server time in seconds; 0 before the first timestamp.</summary>
     public uint ServerTime => (uint)(ServerTimeMS / 1000);
 
     public uint ServerOpenTime => _openTime;

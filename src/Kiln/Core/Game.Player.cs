@@ -82,7 +82,7 @@ public partial class Game
         }
     }
 
-    /// <summary>Null if absent or destroyed.</summary>
+    /// <summary>The player's own actor; null if absent or destroyed.</summary>
     public Actor? GetLocalPlayer()
     {
         if (_localPlayer is { IsDestroy: true })

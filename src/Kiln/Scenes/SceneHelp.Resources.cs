@@ -10,7 +10,7 @@ public partial class SceneHelp
 {
     private const int PreloadLifeTime = 30;
 
-    /// <summary>0 if the instance has no record or no stage.</summary>
+    /// <summary>The instance's first stage; 0 if it has no record or no stage.</summary>
     public static uint GetFirstStageId(uint instanceId) =>
         DBManager.Instance.GetDB<DBInstance>()?.GetInstanceInfo(instanceId) is { mStages.Count: > 0 } info ? info.mStages[0] : 0;
 
@@ -62,7 +62,7 @@ public partial class SceneHelp
         return false;
     }
 
-    /// <summary>Only on devices with enough memory.</summary>
+    /// <summary>Loads the instance's scene in advance, on devices with enough memory.</summary>
     public static void PreloadScene(uint instanceId)
     {
         if (Application.Device.MemoryMegabytes < GameConstHelper.GetInt("GAME_PRELOAD_SCENE_MIN_MEMORY"))

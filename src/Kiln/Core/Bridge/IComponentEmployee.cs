@@ -25,7 +25,7 @@ public interface IComponentEmployee
     void SetReflectionTextureSize(int inst_id, int size);
     void RefreshReflectionPlanePos(int inst_id, Vector3 pos);
 
-    /// <summary>0 outside an instance.</summary>
+    /// <summary>Kind of the current instance; 0 outside an instance.</summary>
     uint GetWarType();
     uint GetWarSubType();
     void CheckCanShowComponent(

@@ -4,7 +4,7 @@ using Kiln.Protocol;
 
 namespace zr;
 
-/// <summary>What the client knows before any table is loaded.</summary>
+/// <summary>Settings that the client needs before any table is loaded.</summary>
 [ScriptVisible]
 public static partial class Const
 {

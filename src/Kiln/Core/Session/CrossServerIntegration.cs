@@ -10,7 +10,7 @@ public class CrossServerIntegration : Singleton<CrossServerIntegration>, NetClie
     private int _port;
     private byte[] _token = [];
 
-    /// <summary>True from the connection until it is stopped.</summary>
+    /// <summary>True once connected, until the connection is stopped.</summary>
     public bool Connected { get; private set; }
 
     public void StartConnect(string ip, int port, byte[] token)

@@ -2,10 +2,10 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Round-trip time of the last heartbeat.</summary>
+/// <summary>Measures how long the last heartbeat took.</summary>
 [ScriptVisible]
 public class PingTime : Singleton<PingTime>
 {
-    /// <summary>Seconds; 0 before the first answer.</summary>
+    /// <summary>Round trip in seconds; 0 before the first answer.</summary>
     public float DelayTime { get; set; }
 }

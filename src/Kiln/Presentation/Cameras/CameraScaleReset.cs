@@ -11,7 +11,7 @@ public class CameraScaleReset : Behaviour
 
     [Stored] public Rect mViewRect = new(0, 0, 1, 1);
 
-    /// <summary>Set while this component is counted.</summary>
+    /// <summary>The suspended component; null while this one is not counted.</summary>
     private CameraScale? _scale;
 
     static CameraScaleReset() => Singletons.Register(() => _activeCount = 0);

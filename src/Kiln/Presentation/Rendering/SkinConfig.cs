@@ -4,7 +4,7 @@ using Hearth;
 [ScriptVisible]
 public class SkinConfig : Behaviour
 {
-    /// <summary>One variant.</summary>
+    /// <summary>One variant of the backdrop scene.</summary>
     public class Config
     {
         [Stored] public MeshObjectSkin[] meshObjects = [];

@@ -6,7 +6,7 @@ public class ShaderList : Behaviour
     [Stored] public List<Shader?> AllShader = [];
 }
 
-/// <summary>The same under the name that other scenes use.</summary>
+/// <summary>A <see cref="ShaderList"/> under the name that other scenes use.</summary>
 public class ShadersList : Behaviour
 {
     [Stored] public List<Shader?> list = [];

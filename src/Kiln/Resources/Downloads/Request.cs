@@ -30,7 +30,7 @@ public sealed partial class Request
     /// <summary>Number of bytes already in the file; 0 starts from the beginning.</summary>
     public long ResumeSize { get; set; }
 
-    /// <summary>0 or less for no limit.</summary>
+    /// <summary>Speed limit; 0 or less for none.</summary>
     public long MaxBytesPerSec { get; set; }
 
     /// <summary>Announced length of the whole file; a longer one is abandoned. 0 if unknown.</summary>

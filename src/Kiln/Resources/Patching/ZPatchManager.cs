@@ -176,7 +176,7 @@ public sealed partial class ZPatchManager : Behaviour
 
     public static string CalcMd5(byte[] bytes) => CommonTool.GetMD5(bytes);
 
-    /// <summary>0 if the file is missing.</summary>
+    /// <summary>Length of the file in bytes; 0 if it is missing.</summary>
     [ScriptHidden]
     public static long CalcLen(string file_path) => File.Exists(file_path) ? new System.IO.FileInfo(file_path).Length : 0;
 

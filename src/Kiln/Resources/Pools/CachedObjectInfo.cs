@@ -5,7 +5,7 @@ namespace zr;
 /// <summary>The pooled objects of one key, free and rented, in the order in which they were added.</summary>
 public sealed class CachedObjectInfo(string key, CacheReleaser? releaser)
 {
-    /// <summary>True for a free object.</summary>
+    /// <summary>Each object, with true while it is free.</summary>
     private readonly OrderedDictionary<object, bool> _objects = new(ReferenceEqualityComparer.Instance);
 
     public string Key => key;

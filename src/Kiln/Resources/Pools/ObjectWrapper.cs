@@ -9,7 +9,7 @@ public class ObjectWrapper
     public object? obj;
 }
 
-/// <summary>The same for engine objects.</summary>
+/// <summary>Receives an engine object as the result of a routine.</summary>
 public class ObjWrapper
 {
     public EngineObject? obj;

@@ -29,7 +29,7 @@ public sealed class GrayServerManager
     /// <summary>The last check has ended without an answer.</summary>
     public bool HasFailed { get; private set; }
 
-    /// <summary>0 before the first login.</summary>
+    /// <summary>Id of the server; 0 before the first login.</summary>
     public int GetLoginServer() => _loginServer != 0 ? _loginServer : ReadLoginInfo();
 
     public void RecordLoginServer(int serverId)

@@ -50,7 +50,7 @@ public partial class BossBehaviour
         /// <summary>Server time of the boss's return, in seconds.</summary>
         public uint refresh_time;
 
-        /// <summary>0 if the server sends no level.</summary>
+        /// <summary>The boss's level; 0 if the server sends none.</summary>
         public uint level;
         public RedefinePos? pos;
         public List<RedefineBossKiller> killers = [];

@@ -54,7 +54,7 @@ public static class CommonSliderHelper
         Clear();
     }
 
-    /// <summary>True from the first tick of this person's bar.</summary>
+    /// <summary>Whether this person's bar is running, from its first tick.</summary>
     public static bool IsInteracting(NpcPlayer? npc_player) => npc_player != null && _bar is { Progress: > 0 } && _bar.Npc == npc_player;
 
     private static void UpdateTimer(float remainTime)

@@ -41,6 +41,6 @@ internal sealed class LuaNode
     public void Create(bool isCondition, string? className, string? arguments) =>
         _id = Scripts?.LoomHotfixInit(isCondition, className, arguments) ?? 0;
 
-    /// <summary>Null while no scripts run.</summary>
+    /// <summary>Calls a method of the script object; null while no scripts run.</summary>
     public int? Call(string method) => Scripts?.LoomHotfixFunc(_id, method);
 }
