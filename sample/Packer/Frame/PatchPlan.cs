@@ -46,7 +46,6 @@ public sealed class PatchPlan
         }
     }
 
-    /// <summary>The patch that carries an asset.</summary>
     public int PatchOf(string assetPath) =>
         Patches.Find(patch => patch.Assets.Any(start => assetPath.StartsWith(start, StringComparison.Ordinal)))?.Id ?? 0;
 }

@@ -56,7 +56,6 @@ internal sealed class LevelSource
 
     public List<PlacedNode> ReadNodes() => [.. (_json["nodes"]?.AsArray() ?? []).Select(node => Place(node!.AsObject()))];
 
-    /// <summary>The JSON form of the level file.</summary>
     public string ToJson()
     {
         var groups = ReadNodes().GroupBy(node => node.Kind.GetCustomAttribute<TesselNodeAttribute>()!.GroupType);

@@ -34,7 +34,6 @@ internal sealed class ModelWriter
 
     private string? Animator => _model.Clips.Count > 0 ? Own(AnimatorMember) : _model.Animator;
 
-    /// <summary>The template that puts the model together.</summary>
     public BundleMember Template() => Json(Bundle.MainMember, AssetKind.Template, Tree(), References());
 
     /// <summary>All members of the bundle: the template, then meshes, materials, clips and the animator.</summary>

@@ -42,7 +42,6 @@ internal static class UsableThings
         Around(3, _ => Forms.Along(part => new(0, part * 0.6f, 0.48f - 0.2f * MathF.Sin(part * 2.2f)), 0.07f).Paint(Palette.Ink)),
         Around(7, i => Ball(0.13f, 0.2f).Move(0, 0.86f + i % 2 * 0.04f, i == 0 ? 0 : 0.28f).Paint(i % 3 == 0 ? Palette.Ash : Palette.Ink)));
 
-    /// <summary>A tea bush in flower.</summary>
     public static Shape TeaBush() => Around(8, i => Leaf(0.55f + i % 2 * 0.15f).Turn(48 - i % 2 * 22, 0, 0))
         + Around(3, i => (Forms.Rod(0.014f, 0.62f + i * 0.1f).Paint(_leaf) + Ball(0.09f, 0.1f).Move(0, 0.64f + i * 0.1f, 0).Glaze(Palette.Cream)
             + Ball(0.04f, 0.06f).Move(0, 0.69f + i * 0.1f, 0).Glaze(Palette.Ember)).Turn(14, 0, 0));
