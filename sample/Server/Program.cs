@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 using Kiln.Protocol;
 using Kiln.Sample.Server;
 
-// Server [SETTINGS.json] [--until-input-ends] [--spare-folder FOLDER]: runs until it is told to stop, or until its starter has ended.
-// The spare folder takes the accounts where the user's own cannot be written.
+// Server [SETTINGS.json] [--until-input-ends] [--spare-folder FOLDER]: runs until it is stopped, or until its starter has ended.
+// The spare folder holds the accounts if the user's own cannot be written.
 KilnSettings settings = KilnSettings.Load(args.Length > 0 ? args[0] : KilnSettings.FileName);
 if (settings.Server.DataFolder.Length == 0)
     settings.Server.DataFolder = UserFolder.Find(args.SkipWhile(argument => argument != "--spare-folder").ElementAtOrDefault(1));
@@ -12,7 +12,7 @@ var stop = new TaskCompletionSource();
 using PosixSignalRegistration onInterrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
 using PosixSignalRegistration onTerminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
 
-// What the players have is saved on the way out.
+// The players' state is saved on the way out.
 await using var server = await StartUnlessTaken();
 if (server is null)
     return 1;

@@ -4,25 +4,25 @@ using Net;
 namespace Kiln.Sample.Server;
 
 /// <summary>Accounts, their roles and what each role has gathered.</summary>
-/// <remarks>Roles are read only after the queued writes, so that one that has just left is found as it left.</remarks>
+/// <remarks>Roles are read only after the queued writes, so a role that has just left is found as it left.</remarks>
 [Service]
 public sealed class AccountStore(Database database, SaveQueue queue, GameClock clock)
 {
-    /// <summary>A role's number tells its home server: the millions are the server's.</summary>
+    /// <summary>A role's number contains its home server: the millions are the server's number.</summary>
     private const uint RolesPerServer = 1_000_000;
 
     private const string RoleColumns = "SELECT uuid, account, server, created, last_login, delete_at, brief FROM roles ";
 
     private long Now => clock.Seconds;
 
-    /// <summary>The account of a passport, made when it is new.</summary>
+    /// <summary>The account of a passport; created if it is new.</summary>
     public long AccountOf(string passport)
     {
         database.Change("INSERT OR IGNORE INTO accounts (passport) VALUES (@0)", passport);
         return FindAccount(passport);
     }
 
-    /// <summary>0 when there is none.</summary>
+    /// <summary>Returns 0 if the account does not exist.</summary>
     public long FindAccount(string passport) =>
         database.Read("SELECT id FROM accounts WHERE passport = @0", row => row.GetInt64(0), passport).FirstOrDefault();
 
@@ -40,7 +40,7 @@ public sealed class AccountStore(Database database, SaveQueue queue, GameClock c
         return roles.FindAll(role => role.DeleteAt == 0 || role.DeleteAt > Now);
     }
 
-    /// <summary>Without those that wait to be deleted.</summary>
+    /// <summary>Leaves out roles that wait to be deleted.</summary>
     public List<Role> RolesOn(uint server) => ReadRoles("WHERE server = @0 AND delete_at = 0", server);
 
     public Role? FindRole(uint uuid) => ReadRoles("WHERE uuid = @0", uuid).FirstOrDefault();
@@ -48,7 +48,7 @@ public sealed class AccountStore(Database database, SaveQueue queue, GameClock c
     public bool IsNameFree(uint server, string name) =>
         database.Read("SELECT 1 FROM roles WHERE server = @0 AND name = @1", row => row.GetInt32(0), server, name).Count == 0;
 
-    /// <summary>Null when the server has a role of that name already.</summary>
+    /// <summary>Returns null if the server already has a role of that name.</summary>
     public Role? CreateRole(long account, uint server, string name, PkgPlayerBrief brief)
     {
         brief.uuid = server * RolesPerServer + NextNumber(server);
@@ -59,7 +59,7 @@ public sealed class AccountStore(Database database, SaveQueue queue, GameClock c
         return added == 1 ? role : null;
     }
 
-    /// <summary>For a role that is not in the game.</summary>
+    /// <summary>Saves a role that is not in the game.</summary>
     public void SaveRole(Role role) => SaveRole(role, SavedState.Encode(role.Brief));
 
     public void DeleteRole(uint uuid)
@@ -68,7 +68,7 @@ public sealed class AccountStore(Database database, SaveQueue queue, GameClock c
         database.Change("DELETE FROM role_state WHERE uuid = @0", uuid);
     }
 
-    /// <summary>All that a role has gathered. While it is in the game, its player has the only valid one.</summary>
+    /// <summary>Everything that a role has gathered. While the role is in the game, only its player's copy is valid.</summary>
     public SavedState Load(Role role)
     {
         queue.Drain();
@@ -90,7 +90,7 @@ public sealed class AccountStore(Database database, SaveQueue queue, GameClock c
         return database.Read(RoleColumns + condition, ReadRole, value);
     }
 
-    /// <summary>Numbers of deleted roles are not used again.</summary>
+    /// <summary>Numbers of deleted roles are never reused.</summary>
     private uint NextNumber(uint server) =>
         database.Read("INSERT INTO role_numbers VALUES (@0, 1) ON CONFLICT DO UPDATE SET last = last + 1 RETURNING last",
             row => (uint)row.GetInt64(0), server).Single();

@@ -44,7 +44,7 @@ public sealed class Database : IDisposable
         }
     }
 
-    /// <summary>Runs a statement whose values stand as @0, @1 and so on; answers the number of changed rows.</summary>
+    /// <summary>Runs a statement with the values @0, @1 and so on; returns the number of changed rows.</summary>
     public int Change(string sql, params object[] values)
     {
         lock (_lock)
@@ -54,7 +54,7 @@ public sealed class Database : IDisposable
         }
     }
 
-    /// <summary>All changes that the work makes are kept, or none.</summary>
+    /// <summary>Keeps either all changes that the work makes, or none.</summary>
     public void Transact(Action work)
     {
         lock (_lock)
@@ -65,7 +65,6 @@ public sealed class Database : IDisposable
         }
     }
 
-    /// <summary>Reads all rows of a query.</summary>
     public List<T> Read<T>(string sql, Func<SqliteDataReader, T> read, params object[] values)
     {
         lock (_lock)

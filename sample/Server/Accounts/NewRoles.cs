@@ -3,14 +3,14 @@ using zr;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>What a new role may be called and look like.</summary>
+/// <summary>Checks the name and the looks of a new role.</summary>
 [Service]
 public sealed class NewRoles(TableFile file, Tables tables)
 {
     private const uint Face = 13, Hair = 14;
     private const int ColorsPerStyle = 9;
 
-    /// <summary>What a Latin letter counts of a name's length, as on the client; any other counts 1.</summary>
+    /// <summary>A Latin letter's share of a name's length, as on the client; any other letter counts 1.</summary>
     private const float NarrowLetter = 0.7f;
 
     /// <returns>An error code, or 0.</returns>
@@ -29,7 +29,7 @@ public sealed class NewRoles(TableFile file, Tables tables)
         return LooksOf(request) is null ? ErrorCode.ERR_BAD_REQUEST : default;
     }
 
-    /// <summary>Body, weapon, face and hair; none when the request names a face or hair that is not on offer.</summary>
+    /// <summary>Body, weapon, face and hair; null if the request names a face or hair that is not on offer.</summary>
     public uint[]? LooksOf(C2SCreateRole request)
     {
         if (PlainLooksOf(request) is not { } plain)
@@ -44,13 +44,13 @@ public sealed class NewRoles(TableFile file, Tables tables)
         };
     }
 
-    /// <summary>The faces or the hair that a vocation and gender can choose from.</summary>
+    /// <summary>The faces or hairstyles that a vocation and gender can choose from.</summary>
     private IEnumerable<uint> Offers(uint vocation, uint gender, uint part) => file.Rows("data_vocation_show")
         .Where(row => row.Id("type") == part && row.Id("gender") == gender && (row.Id("vocation") == 0 || row.Id("vocation") == vocation))
         .SelectMany(row => Enumerable.Range(1, ColorsPerStyle).Select(color => row.Id($"color_{color}")))
         .Where(id => id != 0);
 
-    /// <summary>A face and hair by chance, as a request names them.</summary>
+    /// <summary>A random face and hairstyle, in the form that a request uses.</summary>
     public uint[] AnyLooks(uint vocation, uint gender, Random dice) =>
         [dice.GetItems(Offers(vocation, gender, Face).ToArray(), 1)[0], dice.GetItems(Offers(vocation, gender, Hair).ToArray(), 1)[0]];
 

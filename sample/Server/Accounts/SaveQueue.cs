@@ -1,6 +1,6 @@
 namespace Kiln.Sample.Server;
 
-/// <summary>Writes to the database off the game's thread, in order; what gathers meanwhile goes in one transaction.</summary>
+/// <summary>Writes to the database off the game's thread, in order; writes that gather meanwhile share one transaction.</summary>
 [Service]
 public sealed class SaveQueue(Database database, ILogger<SaveQueue> log) : IDisposable
 {
@@ -8,10 +8,10 @@ public sealed class SaveQueue(Database database, ILogger<SaveQueue> log) : IDisp
     private Task _last = Task.CompletedTask;
     private Task _batchWritten = Task.CompletedTask;
 
-    /// <summary>None while no batch waits for its turn.</summary>
+    /// <summary>Null while no batch waits for its turn.</summary>
     private List<Action>? _batch;
 
-    /// <summary>The task fails when the batch could not be written.</summary>
+    /// <summary>The returned task fails if the batch could not be written.</summary>
     public Task Add(Action write)
     {
         lock (_lock)
@@ -34,7 +34,7 @@ public sealed class SaveQueue(Database database, ILogger<SaveQueue> log) : IDisp
             return _last = _last.ContinueWith(_ => work(), TaskScheduler.Default);
     }
 
-    /// <summary>Returns when all that was queued is done, well or not.</summary>
+    /// <summary>Returns when everything queued is done, even if some of it failed.</summary>
     public void Drain() => Task.WaitAny(Volatile.Read(ref _last));
 
     public void Dispose() => Drain();

@@ -4,10 +4,10 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>All that is kept of a role that is in the game, and which of it is not on disk yet.</summary>
+/// <summary>The saved state of a role that is in the game, and a list of what is not on disk yet.</summary>
 /// <remarks>
 /// Each kind of state is stored under its class's name: protocol records as on the wire, other classes as JSON.
-/// What could not be written counts as changed again, and is written with the next changes.
+/// A failed write counts as a new change, and is repeated with the next changes.
 /// </remarks>
 public sealed class SavedState(Role role, Dictionary<string, byte[]> stored, AccountStore store, SaveQueue queue)
 {
@@ -16,12 +16,12 @@ public sealed class SavedState(Role role, Dictionary<string, byte[]> stored, Acc
     /// <summary>The kinds of state; <see cref="Role"/> stands for the role itself.</summary>
     private readonly HashSet<Type> _changed = [];
 
-    /// <summary>What the queue has taken since all was last known to be written.</summary>
+    /// <summary>Kinds handed to the queue since the last time that everything was known to be written.</summary>
     private readonly HashSet<Type> _underWay = [];
     private bool _mustClientWait;
     private Task _written = Task.CompletedTask;
 
-    /// <summary>The part of it that the client may only hear of afterwards.</summary>
+    /// <summary>The write that must finish before the client is answered.</summary>
     private Task _awaited = Task.CompletedTask;
 
     public Role Role { get; private set; } = role;
@@ -33,7 +33,7 @@ public sealed class SavedState(Role role, Dictionary<string, byte[]> stored, Acc
         return (T)state;
     }
 
-    /// <summary>For a change that the client must not hear of before it is written.</summary>
+    /// <summary>Marks a change that must be written before the client learns of it.</summary>
     public void Mark<T>() where T : class, new()
     {
         Get<T>();
@@ -49,7 +49,7 @@ public sealed class SavedState(Role role, Dictionary<string, byte[]> stored, Acc
         _mustClientWait = true;
     }
 
-    /// <summary>For what changes all the time, and whose last seconds may be lost: replaces the state, to be written with the next batch.</summary>
+    /// <summary>Replaces a state that changes all the time, and whose last seconds may be lost; it is written with the next batch.</summary>
     public void Update<T>(T state) where T : class, IEquatable<T>, new()
     {
         if (state.Equals(Get<T>()))
@@ -84,7 +84,7 @@ public sealed class SavedState(Role role, Dictionary<string, byte[]> stored, Acc
         _mustClientWait = false;
     }
 
-    /// <summary>Ends when all is written that the client may only hear of afterwards.</summary>
+    /// <summary>Completes once everything the client must wait for is written.</summary>
     public Task WriteBeforeTelling()
     {
         TakeBackFailures();

@@ -4,26 +4,26 @@ using Kiln.Protocol;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>What a token is good for.</summary>
+/// <summary>What a token can be used for.</summary>
 public enum TokenPurpose
 {
-    /// <summary>From the control server, shown to the game server at the login.</summary>
+    /// <summary>Issued by the control server, shown to the game server at login.</summary>
     Ticket = 1,
 
-    /// <summary>Brings a lost connection back.</summary>
+    /// <summary>Restores a lost connection.</summary>
     Session,
 
-    /// <summary>Changes the role without a new login.</summary>
+    /// <summary>Changes the role without another login.</summary>
     RoleChange,
 
     /// <summary>Opens the connection to the map server.</summary>
     Map,
 
-    /// <summary>From the publisher, shown to it again and to the control server.</summary>
+    /// <summary>Issued by the publisher, shown to it again and to the control server.</summary>
     Publisher,
 }
 
-/// <summary>Gives out secrets that stand for an account, and knows them again; only their digests are kept.</summary>
+/// <summary>Issues secrets that stand for an account, and recognises them; only their digests are kept.</summary>
 [Service]
 public sealed class Tokens(Database database, GameClock clock, ServerSettings settings)
 {
@@ -38,7 +38,7 @@ public sealed class Tokens(Database database, GameClock clock, ServerSettings se
         return token;
     }
 
-    /// <summary>Makes all older tokens of this kind worthless.</summary>
+    /// <summary>Invalidates all older tokens of this kind.</summary>
     public void Revoke(TokenPurpose purpose, long account) =>
         database.Change("DELETE FROM tokens WHERE purpose = @0 AND account = @1", (int)purpose, account);
 
@@ -47,7 +47,7 @@ public sealed class Tokens(Database database, GameClock clock, ServerSettings se
     public bool IsValid(TokenPurpose purpose, long account, ReadOnlySpan<byte> token) =>
         account != 0 && AccountOf(purpose, token) == account;
 
-    /// <summary>0 for a token that is unknown, too old or for something else.</summary>
+    /// <summary>Returns 0 for a token that is unknown, expired or for another purpose.</summary>
     public long AccountOf(TokenPurpose purpose, ReadOnlySpan<byte> token) =>
         database.Read("SELECT account FROM tokens WHERE hash = @0 AND purpose = @1 AND expires >= @2",
             row => row.GetInt64(0), SHA256.HashData(token), (int)purpose, Now).FirstOrDefault();

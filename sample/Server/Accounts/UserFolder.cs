@@ -1,9 +1,9 @@
 namespace Kiln.Sample.Server;
 
-/// <summary>Where the accounts lie when the settings name no folder: with the user's own files, so that all players' folders share them.</summary>
+/// <summary>Finds the accounts' folder if the settings name none: among the user's own files, so that all copies of the game share it.</summary>
 internal static class UserFolder
 {
-    /// <param name="spare">Serves where the user's own cannot be written.</param>
+    /// <param name="spare">The folder to use if the user's own cannot be written.</param>
     public static string Find(string? spare)
     {
         var own = Path.Join(

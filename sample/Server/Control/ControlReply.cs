@@ -1,6 +1,6 @@
 namespace Kiln.Sample.Server;
 
-/// <summary>What the control server answers.</summary>
+/// <summary>An answer of the control server.</summary>
 public sealed record ControlReply(object Body)
 {
     private const int Success = 1, Refused = 0, LoggedOut = 2;
@@ -10,6 +10,6 @@ public sealed record ControlReply(object Body)
     /// <summary>The client has a text for each code.</summary>
     public static ControlReply Refuse(uint code) => new(new { result = Refused, args = new { code, error_msg = $"{code}" } });
 
-    /// <summary>The client must log in anew.</summary>
+    /// <summary>The client must log in again.</summary>
     public static ControlReply LogOut() => new(new { result = LoggedOut });
 }

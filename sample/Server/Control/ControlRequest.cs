@@ -11,7 +11,7 @@ public sealed class ControlRequest(IQueryCollection query, IFormCollection? form
     /// <summary>The server's address as the client reaches it, ending with a slash.</summary>
     public string Root { get; init; } = "";
 
-    /// <summary>Empty when missing.</summary>
+    /// <summary>Empty if the value is missing.</summary>
     public string this[string key]
     {
         get
@@ -21,7 +21,7 @@ public sealed class ControlRequest(IQueryCollection query, IFormCollection? form
         }
     }
 
-    /// <summary>A form value that the client escaped before it put it into the form.</summary>
+    /// <summary>A form value that the client escaped before putting it into the form.</summary>
     public string Unescaped(string key) => WebUtility.UrlDecode(this[key]);
 
     public uint Number(string key) =>

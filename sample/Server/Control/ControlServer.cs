@@ -5,13 +5,13 @@ using Kiln.Protocol;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>What all operations of the control server share: their place, the enciphered form, tickets, and trouble.</summary>
+/// <summary>What all operations of the control server share: their path, encryption, tickets, and simulated trouble.</summary>
 [Service]
 public sealed class ControlServer(KilnSettings settings, GameServers servers, AccountStore store, Tokens tokens)
 {
     private const uint NotNow = 1;
 
-    /// <summary>Adds an operation below "v1/". The client expects some answers enciphered though it asked plainly.</summary>
+    /// <summary>Adds an operation below "v1/". The client expects some answers encrypted even if its request was not.</summary>
     public void Map(IEndpointRouteBuilder routes, string name, Func<ControlRequest, ControlReply> answer, bool isAnswerEnciphered = false) =>
         routes.MapMethods("/v1/" + name, ["GET", "POST"], async (HttpContext context) =>
         {
@@ -26,7 +26,7 @@ public sealed class ControlServer(KilnSettings settings, GameServers servers, Ac
             }
             catch (InvalidDataException)
             {
-                // For example with a zero byte in it.
+                // For example, the value contains a zero byte.
                 return Results.BadRequest();
             }
 
@@ -43,8 +43,8 @@ public sealed class ControlServer(KilnSettings settings, GameServers servers, Ac
                 : Results.Text(json, "application/json");
         });
 
-    /// <summary>The account that a request is about; 0 when it does not show the account's ticket.</summary>
-    /// <remarks>Developers have none, and come with any name.</remarks>
+    /// <summary>The account that a request is about; 0 if the request lacks the account's ticket.</summary>
+    /// <remarks>Developers have no ticket, and may use any name.</remarks>
     public long CheckAccount(ControlRequest request)
     {
         var name = request["account"];
@@ -63,7 +63,7 @@ public sealed class ControlServer(KilnSettings settings, GameServers servers, Ac
         return Convert.ToBase64String(aes.EncryptCbc(Encoding.UTF8.GetBytes(text), key, PaddingMode.Zeros));
     }
 
-    /// <summary>Empty for what is not enciphered with our key.</summary>
+    /// <summary>Empty if the text was not encrypted with our key.</summary>
     private string Decipher(string text)
     {
         using var aes = NewCipher(out var key);
@@ -77,7 +77,7 @@ public sealed class ControlServer(KilnSettings settings, GameServers servers, Ac
         }
     }
 
-    /// <summary>The key is also the start value: clients in use expect it so.</summary>
+    /// <summary>The key is also the initialisation vector: existing clients expect that.</summary>
     private Aes NewCipher(out byte[] key)
     {
         key = Encoding.UTF8.GetBytes(settings.ControlServer.UrlKey);

@@ -2,7 +2,7 @@ using Kiln.Protocol;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>What the client shows and allows for a game server.</summary>
+/// <summary>A game server's state, as the client shows it; it decides who may enter.</summary>
 public enum ServerState
 {
     WillOpen = 0,
@@ -13,24 +13,24 @@ public enum ServerState
     Maintaining = 10,
 }
 
-/// <summary>One of the game servers that a player can pick; this program is all of them.</summary>
+/// <summary>A game server that players can pick; this program plays all of them.</summary>
 public sealed class GameServer(uint id, string name, ServerState state, bool isNew, string description)
 {
-    /// <summary>What the game's messages and the roles' uuids know it by.</summary>
+    /// <summary>The server's number in game messages and in the roles' uuids.</summary>
     public uint Id { get; } = id;
 
-    /// <summary>What the control server knows it by.</summary>
+    /// <summary>The server's number on the control server.</summary>
     public uint ListId => 500 + Id;
 
     public string Name { get; } = name;
     public ServerState State { get; set; } = state;
     public bool IsNew { get; } = isNew;
 
-    /// <summary>Told to players who are not let in.</summary>
+    /// <summary>Shown to players who are not let in.</summary>
     public string Description { get; } = description;
 }
 
-/// <summary>The game servers and how they are doing.</summary>
+/// <summary>The game servers and their states.</summary>
 [Service]
 public sealed class GameServers(ServerSettings settings)
 {
@@ -50,7 +50,7 @@ public sealed class GameServers(ServerSettings settings)
 
     public GameServer? FindListed(uint listId) => All.FirstOrDefault(server => server.ListId == listId);
 
-    /// <summary>The state that counts for a player who wants in.</summary>
+    /// <summary>The state that a player who wants to enter meets.</summary>
     public ServerState StateOf(GameServer server) => Trouble switch
     {
         Trouble.Busy => ServerState.Full,

@@ -6,7 +6,7 @@ using Kiln.Protocol;
 namespace Kiln.Sample.Server;
 
 /// <summary>Devices, logins and the limits for minors.</summary>
-/// <remarks>A login names its account in "account"; this sample believes every name. One through the publisher shows its token.</remarks>
+/// <remarks>A login names its account in "account"; this sample believes every name. A login through the publisher shows its token.</remarks>
 public sealed class LoginEndpoints(
     ControlServer control, AccountStore store, Tokens tokens, PublisherAccounts publisher, KilnSettings settings) : WebEndpoints
 {
@@ -40,7 +40,7 @@ public sealed class LoginEndpoints(
         });
     }
 
-    /// <summary>None for a token that is not the publisher's, and for the name of one of its accounts without a token.</summary>
+    /// <summary>Null for a token not from the publisher, or for one of its account names without a token.</summary>
     private string? NameOf(ControlRequest request)
     {
         if (request["userID"].Length > 0)
@@ -50,11 +50,11 @@ public sealed class LoginEndpoints(
         return name.Length == 0 ? GuestOf(request.Unescaped("sid")) : PublisherAccounts.IsOwnName(name) ? null : name;
     }
 
-    /// <summary>A session without a name keeps the same guest account.</summary>
+    /// <summary>A session without a name always gets the same guest account.</summary>
     private static string GuestOf(string session) =>
         "guest-" + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(session)).AsSpan(0, 4));
 
-    /// <summary>Answers without the common envelope. Nobody is exempt, and this sample counts neither time nor money.</summary>
+    /// <summary>Answers without the common envelope. Nobody is exempt, and this sample limits neither time nor money.</summary>
     private ControlReply TellLimits(ControlRequest request)
     {
         string[] keys = ["account", "age", "game_mark", "identity", "verify_status"];

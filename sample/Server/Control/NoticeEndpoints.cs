@@ -1,6 +1,6 @@
 namespace Kiln.Sample.Server;
 
-/// <summary>What players read before they log in.</summary>
+/// <summary>The notices that players read before they log in.</summary>
 public sealed class NoticeEndpoints(ControlServer control) : WebEndpoints
 {
     private const int News = 0, Event = 1, OpensByItself = 1;

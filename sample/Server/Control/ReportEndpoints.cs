@@ -1,12 +1,12 @@
 namespace Kiln.Sample.Server;
 
-/// <summary>What clients report, and gift codes.</summary>
+/// <summary>Receives the clients' reports, and redeems gift codes.</summary>
 public sealed class ReportEndpoints(
     ControlServer control, Database database, AccountStore store, Purses purses, GameLoop loop, ILogger<ReportEndpoints> log) : WebEndpoints
 {
     private const uint UnknownCode = 1, UsedCode = 2, NoSuchRole = 3;
 
-    /// <summary>Coins by gift code; each role can use each once.</summary>
+    /// <summary>Coins for each gift code; a role can use each code once.</summary>
     private static readonly Dictionary<string, uint> _gifts = new(StringComparer.OrdinalIgnoreCase)
     {
         ["FIRSTFIRE"] = 500,
@@ -22,7 +22,7 @@ public sealed class ReportEndpoints(
         control.Map(routes, "feedback/send", KeepFeedback);
         control.Map(routes, "getPack", GiveGift);
 
-        // No game is offered during the first download.
+        // No mini-game is offered during the first download.
         control.Map(routes, "servlet/GetMiniGameState", _ => new ControlReply(new { data = 0 }));
     }
 

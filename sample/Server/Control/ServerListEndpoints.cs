@@ -54,7 +54,7 @@ public sealed class ServerListEndpoints(
         ? ControlReply.Ok(new { status = (int)servers.StateOf(server), desc = server.Description })
         : ControlReply.Refuse(NoSuchServer);
 
-    /// <summary>Clients ask for the lists without their ticket. A request that does carry one must carry the right one.</summary>
+    /// <summary>Clients request the lists without their ticket, but a ticket that is sent must be valid.</summary>
     private long AccountOf(ControlRequest request) =>
         request["ticket"].Length > 0 ? control.CheckAccount(request) : store.FindAccount(request["account"]);
 

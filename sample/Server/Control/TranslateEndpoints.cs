@@ -2,7 +2,7 @@ using Kiln.Protocol;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Stands in for a translation service. It knows the texts of the sample, in English and Korean; others come back as they are.</summary>
+/// <summary>Stands in for a translation service. It knows the sample's texts in English and Korean; others are returned unchanged.</summary>
 public sealed class TranslateEndpoints(KilnSettings settings, TableFile tables) : WebEndpoints
 {
     private const string English = "en", Korean = "ko";

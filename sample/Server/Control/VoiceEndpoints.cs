@@ -5,7 +5,7 @@ using Microsoft.AspNetCore.Mvc;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Stands in for a voice service. It keeps the latest messages in memory, and understands none of them.</summary>
+/// <summary>Stands in for a voice service. It keeps the latest messages in memory, and transcribes none.</summary>
 public sealed class VoiceEndpoints(KilnSettings settings) : WebEndpoints
 {
     private const int LongestUpload = 1 << 20;
@@ -24,7 +24,7 @@ public sealed class VoiceEndpoints(KilnSettings settings) : WebEndpoints
         voice.MapPost("/transcript", (IFormCollection form) => WithFile(form, _ => Results.Text("")));
     }
 
-    /// <summary>Worked out and not stored, so that it still holds after a restart.</summary>
+    /// <summary>The key is computed, not stored, so it is still valid after a restart.</summary>
     private static string KeyOf(VoiceService app, string? user) =>
         Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(app.AppKey), Encoding.UTF8.GetBytes(user ?? "")));
 

@@ -1,6 +1,6 @@
 namespace Kiln.Sample.Server;
 
-/// <summary>Some addresses of the web server. Every class of this kind is found and made at the start.</summary>
+/// <summary>A group of the web server's addresses. Every subclass is found and created at startup.</summary>
 /// <remarks>Constructors may ask for any service of the server.</remarks>
 public abstract class WebEndpoints
 {

@@ -7,7 +7,7 @@ public sealed class ActorRow(TableRow row)
 
     public string Name { get; } = row.Text("name");
 
-    /// <summary>0 for all but players.</summary>
+    /// <summary>0 for anything but a player.</summary>
     public uint Vocation { get; } = row.Id("vocation");
 
     public uint Gender { get; } = row.Id("gender");
@@ -17,14 +17,14 @@ public sealed class ActorRow(TableRow row)
     /// <summary>0 common, 1 elite, 2 boss.</summary>
     public uint Color { get; } = row.Id("color");
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     public float Speed { get; } = row.Hundredths("runspeed");
 
     public float StrollRadius { get; } = row.Float("motion_radius");
 
     public (uint Id, long Value)[] Attributes { get; } = row.Pairs("attr_param");
 
-    /// <summary>The first is its plain attack.</summary>
+    /// <summary>The first skill is the plain attack.</summary>
     public (uint Id, int Chance)[] Skills { get; } =
         [.. Enumerable.Range(0, (int)row.Number("skill_count")).Select(i => (row.Id($"skill_idx_{i}"), (int)row.Number($"cast_rate_{i}")))];
 }

@@ -1,6 +1,6 @@
 namespace Kiln.Sample.Server;
 
-/// <summary>A place that can be entered: a field map that all share, or one of which each visitor gets a copy.</summary>
+/// <summary>A place that can be entered: a shared field map, or an instance that is copied for each visit.</summary>
 public sealed class InstanceRow
 {
     private const uint SafeScene = 1, BeastsOnlyScene = 4;
@@ -39,25 +39,25 @@ public sealed class InstanceRow
 
     public uint LeastLevel { get; }
 
-    /// <summary>Must be finished; 0 for none.</summary>
+    /// <summary>The task that must be finished first; 0 if none.</summary>
     public uint NeededTask { get; }
 
-    /// <summary>How often a visitor may get up again; 0 for no limit.</summary>
+    /// <summary>How often a visitor may revive; 0 for no limit.</summary>
     public uint Revivals { get; }
 
-    /// <summary>After these a visit is lost; 0 for no limit.</summary>
+    /// <summary>Time after which a visit is lost; 0 for no limit.</summary>
     public uint SecondsAllowed { get; }
 
-    /// <summary>Until those who have won or lost are led out.</summary>
+    /// <summary>Time until the visitors are led out after a win or a loss.</summary>
     public uint SecondsAfterResult { get; }
 
-    /// <summary>For each who wins.</summary>
+    /// <summary>Given to each winner.</summary>
     public uint[] Rewards { get; }
 
     /// <summary>Each player is on a side of his own there.</summary>
     public bool UsesKillModes { get; }
 
-    /// <summary>Players can hurt each other there, as far as their modes say so.</summary>
+    /// <summary>Players can hurt each other there, if their kill modes allow it.</summary>
     public bool AllowsDuels { get; }
 
     public bool ProtectsTheWeak { get; }

@@ -13,28 +13,28 @@ public sealed class LevelNode(JsonNode node)
     /// <summary>The class name of the node, without namespace.</summary>
     public string Kind { get; } = ((string?)node["$type"] ?? "").Split(',')[0].Split('.')[^1];
 
-    /// <summary>Unique among the nodes of its kind.</summary>
+    /// <summary>Unique among the nodes of one kind.</summary>
     public uint Id { get; } = (uint?)node["Id"] ?? 0;
 
-    /// <summary>Its row in the table of its kind.</summary>
+    /// <summary>The node's row in the table of its kind.</summary>
     public uint Row { get; } = (uint?)node["ExcelId"] ?? 0;
 
     public Vector2 Position { get; } = new((float?)node["Position"]?["x"] ?? 0, (float?)node["Position"]?["z"] ?? 0);
 
-    /// <summary>False for what waits to be called.</summary>
+    /// <summary>False if the node waits to be called.</summary>
     public bool SpawnsDirectly { get; } = (bool?)node["SpawnDirectly"] ?? true;
 
     public float SpawnRadius { get; } = (float?)node["SpawnRadius"] ?? UsualSpawnRadius;
 
-    /// <summary>Of a tag that stands for an area.</summary>
+    /// <summary>The radius of a tag that marks an area.</summary>
     public float Radius { get; } = (float?)node["SphereRadius"] ?? 0;
 
     public bool BringsBeasts => Kind is Beast or BeastGroup;
 
-    /// <summary>A tag at which players arrive.</summary>
+    /// <summary>Whether the node is a tag where players arrive.</summary>
     public bool IsBirthPlace => IsTag("born_pos");
 
-    /// <summary>The middle of an area where players fight each other.</summary>
+    /// <summary>Whether the node is the middle of an area where players fight each other.</summary>
     public bool IsFightingGround => IsTag("pk_pos");
 
     private bool IsTag(string type) => Kind == Tag && (node["Type"]?.ToString() ?? "born_pos") == type;

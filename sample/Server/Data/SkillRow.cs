@@ -1,6 +1,6 @@
 namespace Kiln.Sample.Server;
 
-/// <summary>What a skill asks for and how long it takes; times in seconds, lengths in units.</summary>
+/// <summary>What a skill requires and how long it takes; times in seconds, lengths in units.</summary>
 public sealed class SkillRow
 {
     private const uint TargetNeeded = 1;
@@ -19,7 +19,7 @@ public sealed class SkillRow
         HitDelay = file.Find("data_battle_fx", "id", Id)?.Thousandths("hit_time") ?? 0;
         Outcome = file.Find("rule_skill", "id", Id) is { } outcome ? new SkillOutcome(outcome) : null;
 
-        // A rush ends at its target; a dodge has none, and goes as far as its speed takes it.
+        // A rush ends at its target; a dodge has no target, and goes as far as its speed takes it.
         if (row.Thousandths("casting_move_time") is > 0 and var moveTime)
             RushLength = NeedsTarget ? Range : row.Hundredths("casting_move_speed") * moveTime;
 
@@ -31,7 +31,7 @@ public sealed class SkillRow
 
     public uint Id { get; }
 
-    /// <summary>The steps of a combo are learned with the first.</summary>
+    /// <summary>The skill whose learning includes this one: the steps of a combo are learned with the first.</summary>
     public uint LearnedAs { get; }
 
     public bool NeedsTarget { get; }
@@ -42,24 +42,24 @@ public sealed class SkillRow
 
     public float Cooldown { get; }
 
-    /// <summary>Until the caster can do the next thing.</summary>
+    /// <summary>Time until the caster can act again.</summary>
     public float Duration { get; }
 
-    /// <summary>0 for a skill that is not charged.</summary>
+    /// <summary>0 if the skill is not charged.</summary>
     public float LongestCharge { get; }
 
-    /// <summary>Goes on from one foe to the next.</summary>
+    /// <summary>Whether the skill jumps from one foe to the next.</summary>
     public bool IsChain { get; }
 
-    /// <summary>From the cast to the blow, or to the start of the bullet.</summary>
+    /// <summary>Time from the cast to the blow, or to the start of the bullet.</summary>
     public float HitDelay { get; }
 
-    /// <summary>How far it carries the caster at most.</summary>
+    /// <summary>The furthest that the skill can carry its caster.</summary>
     public float RushLength { get; }
 
-    /// <summary>None for a skill without bullets.</summary>
+    /// <summary>Null for a skill without bullets.</summary>
     public float? BulletSpeed { get; }
 
-    /// <summary>None for a skill that only moves.</summary>
+    /// <summary>Null for a skill that only moves its caster.</summary>
     public SkillOutcome? Outcome { get; }
 }

@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>What never changes about a map: its ground and the nodes of its level.</summary>
+/// <summary>The fixed parts of a map: its ground and the nodes of its level.</summary>
 public sealed class Stage
 {
     private readonly LevelNode[] _fightingGrounds;

@@ -3,13 +3,13 @@ using Kiln.Protocol;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Reads each stage from the packed world when it is first asked for.</summary>
+/// <summary>Reads each stage from the packed world when it is first needed.</summary>
 [Service]
 public sealed class Stages(TableFile tables, ServerSettings settings, ILogger<Stages> log)
 {
     private readonly Dictionary<uint, Stage?> _stages = [];
 
-    /// <summary>None when its files are missing or damaged, which is logged once.</summary>
+    /// <summary>Null if its files are missing or damaged, which is logged once.</summary>
     public Stage? Of(InstanceRow instance)
     {
         if (!_stages.TryGetValue(instance.Stage, out var stage))

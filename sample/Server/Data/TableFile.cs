@@ -18,13 +18,13 @@ public sealed class TableFile
             log.LogWarning("{File} is missing, so there is no world to enter", file);
     }
 
-    /// <summary>In the order of their sources; none for a table that is not there.</summary>
+    /// <summary>The rows in the order of their sources; empty for an unknown table.</summary>
     public IReadOnlyList<TableRow> Rows(string table) => _tables.GetValueOrDefault(table) ?? [];
 
-    /// <summary>The first row with that number in a column. It looks through them all, so it is not for each tick.</summary>
+    /// <summary>The first row with that number in a column. It searches all rows, so do not call it every tick.</summary>
     public TableRow? Find(string table, string column, uint id) => Rows(table).FirstOrDefault(row => row.Id(column) == id);
 
-    /// <summary>The rows as records, by the number in one column.</summary>
+    /// <summary>The rows as records, keyed by the number in one column.</summary>
     public Dictionary<uint, T> ById<T>(string table, string column, Func<TableRow, T> read) =>
         Rows(table).ToDictionary(row => row.Id(column), read);
 

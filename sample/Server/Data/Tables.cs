@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>The tables that several parts of the server share. A feature reads its own from <see cref="TableFile"/>.</summary>
+/// <summary>The tables that several parts of the server share. Other tables are read from <see cref="TableFile"/> by the feature that needs them.</summary>
 [Service]
 public sealed class Tables
 {
@@ -28,7 +28,7 @@ public sealed class Tables
 
     public IReadOnlyDictionary<uint, BuffRow> Buffs { get; }
 
-    /// <summary>A constant of the game that is an id or a count.</summary>
+    /// <summary>A game constant that is an id or a count.</summary>
     public uint Id(string constant) => (uint)TableRow.NumberOf(_constants[constant]);
 
     public float Float(string constant) => float.Parse(_constants[constant], CultureInfo.InvariantCulture);

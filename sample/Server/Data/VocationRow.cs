@@ -1,6 +1,6 @@
 namespace Kiln.Sample.Server;
 
-/// <summary>What the roles of a vocation begin with, and what each level adds.</summary>
+/// <summary>What the roles of a vocation start with, and what each level adds.</summary>
 public sealed class VocationRow(TableRow row)
 {
     public (uint Id, long Value)[] Attributes { get; } = row.Pairs("attributes");

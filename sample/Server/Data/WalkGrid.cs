@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Where one can stand on a map, in cells of half a unit. Points are (x, z); the server knows no heights.</summary>
+/// <summary>The walkable ground of a map, in cells of half a unit. Points are (x, z); the server knows no heights.</summary>
 public sealed class WalkGrid
 {
     private const float CellSize = 0.5f;
     private const byte Blocked = 255;
 
-    /// <summary>In cells.</summary>
+    /// <summary>Steps to the neighbours, in cells.</summary>
     private static readonly (int X, int Y)[] _neighbours = [(1, 0), (-1, 0), (0, 1), (0, -1), (1, 1), (1, -1), (-1, 1), (-1, -1)];
 
     private readonly Vector2 _corner;
@@ -16,7 +16,7 @@ public sealed class WalkGrid
     private readonly int _rows;
     private readonly byte[] _cells;
 
-    /// <summary>The file holds the lowest corner, the numbers of columns and rows, and a byte for each cell.</summary>
+    /// <summary>The file holds the lowest corner, the numbers of columns and rows, and one byte per cell.</summary>
     public WalkGrid(string file)
     {
         using var reader = new BinaryReader(File.OpenRead(file));
@@ -33,13 +33,13 @@ public sealed class WalkGrid
         return cell.X >= 0 && cell.Y >= 0 && cell.X < _columns && cell.Y < _rows && _cells[(int)cell.Y * _columns + (int)cell.X] != Blocked;
     }
 
-    /// <summary>Free, with nothing in the way beside it.</summary>
+    /// <summary>Whether the point and the cells around it are free.</summary>
     public bool IsOpen(Vector2 point) => IsFree(point) && Array.TrueForAll(_neighbours, step => IsFree(point + new Vector2(step.X, step.Y) * CellSize));
 
-    /// <summary>Clients walk on a mesh, whose edges cut through cells.</summary>
+    /// <summary>Allows one cell of error: clients walk on a mesh, whose edges cut through cells.</summary>
     public bool IsNearlyFree(Vector2 point) => FreeNear(point, CellSize) is not null;
 
-    /// <summary>The ends themselves do not count, since somebody may stand there at the very edge.</summary>
+    /// <summary>The ends are not checked, since somebody may stand there at the very edge.</summary>
     public bool IsLineFree(Vector2 from, Vector2 to)
     {
         var length = Vector2.Distance(from, to);
@@ -51,8 +51,8 @@ public sealed class WalkGrid
         return true;
     }
 
-    /// <summary>Whether a walk of at most that length can lead from one point to the other, round whatever is between them.</summary>
-    /// <remarks>It errs on the walker's side: a step across a corner counts as a straight one, and walls of two cells let him through.</remarks>
+    /// <summary>Whether a walk of at most that length can lead from one point to the other, around any obstacles.</summary>
+    /// <remarks>It errs in the walker's favour: a step across a corner counts as a straight one, and walls of two cells let him through.</remarks>
     public bool HasWay(Vector2 from, Vector2 to, float longest)
     {
         if (IsLineFree(from, to))
@@ -78,7 +78,7 @@ public sealed class WalkGrid
         return false;
     }
 
-    /// <summary>The point itself, or a free one as near to it as can be; none within reach gives none.</summary>
+    /// <summary>The point itself, or a free point near it; null if there is none within reach.</summary>
     public Vector2? FreeNear(Vector2 point, float reach)
     {
         for (var ring = 0; ring * CellSize <= reach; ring++)
@@ -97,7 +97,7 @@ public sealed class WalkGrid
         return null;
     }
 
-    /// <summary>Some point in the circle that can be reached straight from its middle; the middle when none is found.</summary>
+    /// <summary>A random point in the circle that can be reached straight from its middle; the middle if none is found.</summary>
     public Vector2 AnyAround(Vector2 middle, float radius, Random dice)
     {
         const int Tries = 8;

@@ -2,7 +2,7 @@ using zr;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>What commands give to a role that it could not earn. Speed and cooldowns last until it leaves the game.</summary>
+/// <summary>Lets commands give a role what it has not earned. Speed and free cooldowns last until the role leaves the game.</summary>
 [Service]
 public sealed class Cheats
 {
@@ -25,7 +25,7 @@ public sealed class Cheats
             attributes[Attributes.SpeedScale] += ((long)player.Note<Granted>().SpeedPercent - UsualPercent) * Attributes.Whole / UsualPercent;
         blows.Echoing += cast =>
         {
-            // After the echo, which starts the client's cooldown.
+            // Runs after the echo, which starts the client's cooldown.
             if (cast is { Caster: Player player, Skill.Cooldown: > 0 } && player.Note<Granted>().HasNoCooldowns)
                 loop.After(0, () => Casts.ClearCooldowns(player));
         };
@@ -57,7 +57,7 @@ public sealed class Cheats
     /// <inheritdoc cref="Give"/>
     public ushort GiveEquipment(Player player, uint goods, uint count)
     {
-        // The client's built-in commands ask for the best weapon and coat by these numbers.
+        // The client's built-in commands request the best weapon and coat by these numbers.
         goods = goods switch
         {
             1000905 or 10000905 => BestFor(player, WeaponPlace),

@@ -2,7 +2,7 @@ using zr;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Closes the server after a warning. It lets nobody in until it is started again.</summary>
+/// <summary>Closes the server after a warning. Nobody can enter until it is restarted.</summary>
 [Service]
 public sealed class ClosingTime(Players players, GameServers servers, GameLoop loop)
 {

@@ -4,7 +4,7 @@ using zr;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Obeys commands such as "#lv&amp;5", which come as chat, from the accounts that the settings name.</summary>
+/// <summary>Runs commands such as "#lv&amp;5", which arrive as chat from the accounts that the settings name.</summary>
 [Service]
 public sealed class Commands(
     ServerSettings settings, AccountStore accounts, GameMaster master, Cheats cheats, DebugShapes shapes, Systems systems, Drops drops, Life life,
@@ -13,7 +13,7 @@ public sealed class Commands(
     private const int MostAtOnce = 100;
     private const uint LongestWarning = 3600;
 
-    /// <returns>The text was meant as a command, obeyed or not; nobody else may read it.</returns>
+    /// <returns>True if the text was meant as a command, valid or not; nobody else may read it.</returns>
     public bool TryRun(Player player, string text)
     {
         if (!text.StartsWith('#'))

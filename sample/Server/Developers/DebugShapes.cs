@@ -4,7 +4,7 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Shows a developer what the server makes of him: the way that he has walked, and where his blows fall.</summary>
+/// <summary>Shows developers how the server sees them: the path that they walked, and where their blows land.</summary>
 [Service]
 public sealed class DebugShapes
 {
@@ -14,7 +14,7 @@ public sealed class DebugShapes
     /// <summary>In units.</summary>
     private const float PathRadius = 0.06f, MarkerRadius = 0.4f, ShortestStep = 0.5f;
 
-    /// <summary>Who watches, and where his drawn way ends.</summary>
+    /// <summary>The watching players, and where each one's drawn path ends.</summary>
     private readonly Dictionary<Player, Vector2> _watchers = [];
 
     public DebugShapes(Maps maps, Blows blows, Travel travel, Players players)

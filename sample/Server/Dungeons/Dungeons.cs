@@ -4,13 +4,13 @@ using Net;
 namespace Kiln.Sample.Server;
 
 /// <summary>Leads a visit to an instance through its phases, to a win or a loss, and out again.</summary>
-/// <remarks>It is lost when its time is over, or when all its players lie there and may not get up again.</remarks>
+/// <remarks>A visit is lost when its time is over, or when all its players are dead and may not revive.</remarks>
 [Service]
 public sealed partial class Dungeons
 {
     private const uint Lost = 0, Won = 1;
 
-    /// <summary>For a win without a fall; each fall costs one, down to 1.</summary>
+    /// <summary>The mark for a win without a death; each death costs 1, down to 1.</summary>
     private const uint BestMark = 3;
 
     private readonly ILookup<uint, TableRow> _phases;
@@ -34,7 +34,7 @@ public sealed partial class Dungeons
         life.Revived += TellRevivals;
     }
 
-    /// <summary>Brings the beasts of a node that waits to be called: once for each copy of a map, and not before their phase.</summary>
+    /// <summary>Spawns the beasts of a node that waits to be called: once per copy of a map, and not before their phase.</summary>
     public void Call(Player player, uint nodeId)
     {
         if (player is not { IsPresent: true, Map: { } map }
@@ -49,7 +49,7 @@ public sealed partial class Dungeons
             _beasts.Spawn(map, called);
     }
 
-    /// <summary>A target names its nodes, as in {kill,[1,2]}; one that names none means all.</summary>
+    /// <summary>A target lists its nodes, as in {kill,[1,2]}; without a list it means all.</summary>
     private static LevelNode[] TargetsOf(TableRow phase, Stage stage)
     {
         var ids = Number().Matches(phase.Text("target")).Select(number => TableRow.NumberOf(number.Value)).ToList();
@@ -154,7 +154,7 @@ public sealed partial class Dungeons
         }
     }
 
-    /// <summary>What the bag has no room for comes by post.</summary>
+    /// <summary>Rewards that do not fit into the bag are sent by mail.</summary>
     private void Reward(Player player, S2CDungeonResult result)
     {
         var instance = player.Map!.Instance;
@@ -167,7 +167,7 @@ public sealed partial class Dungeons
         _tasks.Count(player, TaskStep.Win, instance.Id);
     }
 
-    /// <summary>Also those whose link is lost for the moment.</summary>
+    /// <summary>Includes disconnected players.</summary>
     private List<Player> VisitorsOf(Map map) => [.. _players.All.Where(player => player.Map == map)];
 
     private sealed class CalledNodes : HashSet<uint>;

@@ -2,11 +2,11 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Decides what a cast does, be it a player's or a beast's, and tells those who see it.</summary>
+/// <summary>Decides what a cast of a player or beast does, and reports it to those who see it.</summary>
 [Service]
 public sealed class Blows(Life life, Buffs buffs, Sides sides, Strength strength, GameLoop loop, Dice dice)
 {
-    /// <summary>The bullets of one cast take the numbers that follow its own.</summary>
+    /// <summary>A cast's bullets take the numbers after its own.</summary>
     private const uint NumbersPerCast = 8;
 
     /// <summary>Damage varies by this share, up and down.</summary>
@@ -14,15 +14,15 @@ public sealed class Blows(Life life, Buffs buffs, Sides sides, Strength strength
 
     public const float LuckyChance = 0.12f, LuckyFactor = 1.5f;
 
-    /// <summary>Bits that say what kind of hit it was.</summary>
+    /// <summary>Bits that describe the kind of hit.</summary>
     public const uint Lucky = 2, SoakedUp = 64;
 
     private uint _lastNumber;
 
-    /// <summary>Before clients hear of a unit's own cast.</summary>
+    /// <summary>Raised before clients learn of a cast, except a companion's.</summary>
     public event Action<Cast>? Echoing;
 
-    /// <summary>Attacker and victim, before each blow that hurts. What burns him later is none.</summary>
+    /// <summary>Raised with attacker and victim before each blow that hurts; later burning is not a blow.</summary>
     public event Action<Unit, Unit>? Striking;
 
     public Cast Begin(Unit caster, SkillRow skill, Unit? target)
@@ -31,7 +31,7 @@ public sealed class Blows(Life life, Buffs buffs, Sides sides, Strength strength
         return new Cast(_lastNumber * NumbersPerCast, caster, skill, target);
     }
 
-    /// <summary>Lets clients play the cast. What it does to its caster happens now.</summary>
+    /// <summary>Lets clients play the cast. Its effects on the caster happen now.</summary>
     public void Echo(Cast cast)
     {
         if (cast.CompanionAt is null)
@@ -56,7 +56,7 @@ public sealed class Blows(Life life, Buffs buffs, Sides sides, Strength strength
             buffs.Give(caster, outcome.Buff, outcome.BuffSeconds, caster);
     }
 
-    /// <summary>Hits whom the cast reaches.</summary>
+    /// <summary>Hits everybody whom the cast reaches.</summary>
     /// <param name="delay">Seconds until clients show the blow.</param>
     public void Land(Cast cast, float delay)
     {
@@ -80,8 +80,8 @@ public sealed class Blows(Life life, Buffs buffs, Sides sides, Strength strength
             Life.SetEnergy(player, player.Energy + outcome.Energy);
     }
 
-    /// <summary>Hits whom a beast's cast reaches at the moment of the blow, so that a dodge in time helps.</summary>
-    /// <param name="reach">From the beast to its target.</param>
+    /// <summary>Hits everybody whom a beast's cast reaches at the moment of the blow, so that a dodge in time helps.</summary>
+    /// <param name="reach">The greatest distance from the beast to its target.</param>
     public void Fall(Cast cast, float delay, float reach) => loop.After(delay, () =>
     {
         var isInReach = !cast.Skill.NeedsTarget || cast.Caster.DistanceTo(cast.Target!) <= reach;
@@ -89,7 +89,7 @@ public sealed class Blows(Life life, Buffs buffs, Sides sides, Strength strength
             Land(cast, delay: 0);
     });
 
-    /// <summary>The target first, then the foes nearest to where the blow falls.</summary>
+    /// <summary>The target first, then the foes nearest to where the blow lands.</summary>
     private List<Unit> AreaOf(Cast cast, SkillOutcome outcome)
     {
         var target = cast.Skill.NeedsTarget ? cast.Target : null;
@@ -101,7 +101,7 @@ public sealed class Blows(Life life, Buffs buffs, Sides sides, Strength strength
         return victims;
     }
 
-    /// <summary>From the target on, each time to the nearest foe who has not had his share.</summary>
+    /// <summary>The target first, then each time the nearest foe not hit yet.</summary>
     private List<Unit> ChainOf(Cast cast, SkillOutcome outcome)
     {
         var chain = new List<Unit>();

@@ -1,20 +1,20 @@
 namespace Kiln.Sample.Server;
 
-/// <summary>A buff that a unit carries.</summary>
+/// <summary>A buff on a unit.</summary>
 public sealed class Buff(BuffRow row)
 {
     public BuffRow Row { get; } = row;
 
-    /// <summary>Who gave the last layer.</summary>
+    /// <summary>The unit that gave the last layer.</summary>
     public required Unit Giver { get; set; }
 
     public uint Layers { get; set; }
 
     public long Ends { get; set; }
 
-    /// <summary>When it heals or burns next.</summary>
+    /// <summary>When the buff heals or burns next.</summary>
     public long NextPulse { get; set; }
 
-    /// <summary>The damage that it can still soak up.</summary>
+    /// <summary>The damage that the buff can still absorb.</summary>
     public long Shield { get; set; }
 }

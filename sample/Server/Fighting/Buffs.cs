@@ -9,7 +9,7 @@ public sealed class Buffs
     private const float SecondsBetweenPulses = 1;
     private const float SecondsSafeAfterRevival = 5;
 
-    /// <summary>A buff that the player knows already comes without its tip.</summary>
+    /// <summary>Hides the tip of a buff that the player already knows.</summary>
     private const uint NoTip = 1;
 
     private readonly Life _life;
@@ -26,12 +26,12 @@ public sealed class Buffs
         life.Revived += player => Give(player, tables.Id("GAME_PK_REVIVE_BUFF_ID"), SecondsSafeAfterRevival, player);
     }
 
-    /// <summary>Before anybody is told of the buff.</summary>
+    /// <summary>Raised before clients learn of the buff.</summary>
     public event Action<Unit, BuffRow>? Giving;
 
     public event Action<Unit, BuffRow>? Ended;
 
-    /// <summary>One that the unit has already gets another layer, as far as it can, and lasts anew.</summary>
+    /// <summary>A buff the unit already has gains a layer, up to its limit, and restarts its time.</summary>
     public void Give(Unit unit, uint id, float seconds, Unit giver)
     {
         var row = _tables.Buffs[id];
@@ -67,7 +67,7 @@ public sealed class Buffs
         Ended?.Invoke(unit, buff.Row);
     }
 
-    /// <summary>How much of a blow the unit's shield takes; one that is used up ends.</summary>
+    /// <summary>The damage that the unit's shield absorbs; a used-up shield ends.</summary>
     public long SoakUp(Unit unit, long damage)
     {
         if (unit.Buffs.Find(buff => buff.Shield > 0) is not { } shield)
@@ -123,7 +123,7 @@ public sealed class Buffs
         }
     }
 
-    /// <summary>On each map the client makes the player's figure anew, without buffs.</summary>
+    /// <summary>Resends the buffs: on each map the client creates the player's figure again, without them.</summary>
     private void Remind(Player player)
     {
         foreach (var buff in player.Buffs.Where(buff => buff.Ends > _clock.Now))

@@ -2,20 +2,20 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Checks the casts of players, and keeps those that wait: for the end of a charge, or for a bullet to arrive.</summary>
+/// <summary>Checks the casts of players, and holds those that wait for the end of a charge or for a bullet to arrive.</summary>
 [Service]
 public sealed class Casts
 {
-    /// <summary>Targets move while the message is under way, and clients measure to the edge of a large one.</summary>
+    /// <summary>Targets move while the message is on its way, and clients measure to the edge of a large target.</summary>
     private const float RangeSlack = 3;
 
-    /// <summary>Seconds by which casts may come early: the one before may have been late.</summary>
+    /// <summary>Seconds by which casts may come early, since the previous one may have been late.</summary>
     internal const float CooldownSlack = 0.4f, PaceSlack = 1;
 
-    /// <summary>Of a skill's power, when it is let go at once.</summary>
+    /// <summary>Share of a skill's power if it is released at once.</summary>
     private const float LeastCharge = 0.5f;
 
-    /// <summary>A bullet of which nothing is heard for so many seconds has hit nobody.</summary>
+    /// <summary>A bullet not reported for this many seconds has hit nobody.</summary>
     private const float LongestFlight = 5;
 
     private readonly Blows _blows;
@@ -50,7 +50,7 @@ public sealed class Casts
         player.ShowSelf(cleared);
     }
 
-    /// <summary>The client has played the cast already. One that is refused does nothing and costs nothing.</summary>
+    /// <summary>The client has already played the cast. A refused cast does nothing and costs nothing.</summary>
     public void Request(Player player, C2SNwarSkill request)
     {
         if (!player.CanAct || _tables.Skills.GetValueOrDefault(request.skill_id) is not { } skill || !_forms.MayCast(player, skill))
@@ -66,7 +66,7 @@ public sealed class Casts
             player.ShowSelf(new S2CNwarSkillClearCd { uuid = player.Uuid, skill_ids = { skill.Id } });
     }
 
-    /// <summary>The player lets go of what he is charging.</summary>
+    /// <summary>The player releases the skill that he is charging.</summary>
     public void Release(Player player)
     {
         var casting = player.Note<Casting>();
@@ -82,7 +82,7 @@ public sealed class Casts
         player.Show(new S2CNwarSkillSing { uuid = player.Uuid, skill_id = charge.Skill.Id });
     }
 
-    /// <summary>Each bullet of a cast is reported; the first one does all the damage.</summary>
+    /// <summary>Every bullet of a cast is reported; the first one does all the damage.</summary>
     public void BulletArrived(Player player, uint castNumber)
     {
         if (player.Note<Casting>().Flying.Remove(castNumber, out var cast))
@@ -93,7 +93,7 @@ public sealed class Casts
         player.Map!.Find(uuid) is { } target && _sides.AreFoes(player, target)
             && player.DistanceTo(target) <= skill.Range + RangeSlack ? target : null;
 
-    /// <summary>Nobody casts faster than the skills play; a dodge breaks in at any time.</summary>
+    /// <summary>Nobody can cast faster than the skills play, but a dodge may interrupt at any time.</summary>
     private bool TakeTurn(Player player, SkillRow skill)
     {
         var casting = player.Note<Casting>();
@@ -126,7 +126,7 @@ public sealed class Casts
             return;
         }
 
-        // Clients let the bullet fly on the echo, which therefore waits.
+        // Clients launch the bullet on the echo, so the echo waits for the release.
         (casting.Charge, casting.ChargeBegan) = (cast, _clock.Now);
         _loop.After(skill.LongestCharge, () =>
         {
@@ -149,7 +149,7 @@ public sealed class Casts
         _loop.After(LongestFlight, () => flying.Remove(cast.Number));
     }
 
-    /// <summary>What a player has under way.</summary>
+    /// <summary>A player's unfinished casts.</summary>
     private sealed class Casting
     {
         public long BusyUntil { get; set; }

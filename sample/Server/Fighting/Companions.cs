@@ -3,19 +3,19 @@ using zr;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Who has which companion. It is no unit here: every client makes it from its owner's brief, and it casts in his name.</summary>
+/// <summary>Knows each player's companions. A companion is no unit here: clients create it from its owner's brief, and it casts in his name.</summary>
 [Service]
 public sealed class Companions
 {
-    /// <summary>The origin of a companion's casts and hits.</summary>
+    /// <summary>The origin that marks a companion's casts and hits.</summary>
     public const uint Origin = 1;
 
     private const uint CompanionSystem = 10;
 
-    /// <summary>The ways in which one is unlocked.</summary>
+    /// <summary>The ways to unlock a companion.</summary>
     private const uint WithTheSystem = 0, ByGoods = 3;
 
-    /// <summary>How far from its owner a companion can strike.</summary>
+    /// <summary>The greatest distance between the owner and a companion's target.</summary>
     private const float Reach = 25;
 
     private readonly Dictionary<uint, uint[]> _skills;
@@ -44,7 +44,7 @@ public sealed class Companions
         }
     }
 
-    /// <summary>The first one comes along at once; later ones wait to be called.</summary>
+    /// <summary>The first companion comes along at once; later ones wait to be called.</summary>
     public static void Give(Player player, uint pet)
     {
         if (Has(player, pet))
@@ -68,7 +68,7 @@ public sealed class Companions
         return 0;
     }
 
-    /// <summary>The owner stays where he is, and pays with nothing but the cooldown.</summary>
+    /// <summary>The owner stays where he is, and pays only with the cooldown.</summary>
     public void Cast(Player owner, C2SNwarSkill request)
     {
         if (owner is not { IsPresent: true, IsAlive: true, Map: { } map } || _tables.Skills.GetValueOrDefault(request.skill_id) is not { } skill)

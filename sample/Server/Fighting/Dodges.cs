@@ -2,11 +2,11 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>A player can save up a few dodges, which come back one after another.</summary>
+/// <summary>Stores a few dodges for each player, which return one after another.</summary>
 [Service]
 public sealed class Dodges(Tables tables, GameClock clock)
 {
-    /// <summary>The client counts by itself, and may be so many milliseconds ahead.</summary>
+    /// <summary>The client counts by itself, and may be this many milliseconds ahead.</summary>
     private const int Slack = 1000;
 
     private long Most => tables.Id("GAME_DODGE_MOVE_MAX_TIMES");
@@ -15,7 +15,7 @@ public sealed class Dodges(Tables tables, GameClock clock)
 
     public bool Is(SkillRow skill) => skill.Id == tables.Id("GAME_DODGE_MOVE_SKILL_ID");
 
-    /// <summary>False when he has none left. His button counts a dodge only when it is answered.</summary>
+    /// <summary>Returns false if no dodge is left. The client's button counts a dodge only when it is answered.</summary>
     public bool Take(Player player)
     {
         var hasOne = LeftAt(player, clock.Now + Slack) > 0;
@@ -41,7 +41,7 @@ public sealed class Dodges(Tables tables, GameClock clock)
 
     private sealed class Stock
     {
-        /// <summary>When all are back.</summary>
+        /// <summary>When all dodges are back.</summary>
         public long FullAt { get; set; }
     }
 }

@@ -1,23 +1,23 @@
 namespace Kiln.Sample.Server;
 
-/// <summary>Which other players somebody is willing to strike.</summary>
+/// <summary>Which other players a player is willing to attack.</summary>
 public enum KillMode : uint
 {
     Peace = 1,
 
-    /// <summary>All but his team.</summary>
+    /// <summary>Everybody but his team.</summary>
     Friendly,
     Killer,
     Defend,
 
-    /// <summary>All of another side.</summary>
+    /// <summary>Everybody of another side.</summary>
     Attack,
 
-    /// <summary>All from another server.</summary>
+    /// <summary>Everybody from another server.</summary>
     Server,
 }
 
-/// <summary>How a brief tells the mode.</summary>
+/// <summary>Turns a kill mode into the bits of a brief.</summary>
 public static class KillModes
 {
     public static ulong ToBits(this KillMode mode) => mode switch

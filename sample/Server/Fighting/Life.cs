@@ -7,10 +7,10 @@ namespace Kiln.Sample.Server;
 [Service]
 public sealed class Life
 {
-    /// <summary>After the last blow, until health and energy begin to return.</summary>
+    /// <summary>Time after the last blow until health and energy begin to return.</summary>
     private const float SecondsToCalmDown = 5;
 
-    /// <summary>Of the most, each second.</summary>
+    /// <summary>Shares of the maximum, per second.</summary>
     private const float HealthReturning = 0.06f, EnergyReturning = 0.12f;
 
     private readonly Movement _movement;
@@ -28,17 +28,17 @@ public sealed class Life
         loop.Post(() => loop.Every(1, () => RestAll(players)));
     }
 
-    /// <summary>Victim, attacker and the health that it cost; raised as soon as it is decided.</summary>
+    /// <summary>Victim, attacker and the lost health; raised as soon as the damage is decided.</summary>
     public event Action<Unit, Unit, long>? Damaged;
 
-    /// <summary>Victim and killer; raised at the moment when clients show the blow. A beast knows all who helped.</summary>
+    /// <summary>Victim and killer; raised when clients show the blow. A beast knows everybody who helped.</summary>
     public event Action<Unit, Unit>? Killed;
 
     public event Action<Player>? Revived;
 
-    /// <summary>Takes health, and kills at 0.</summary>
-    /// <param name="delay">Seconds until clients show the blow; they hear of the new health only then.</param>
-    /// <param name="castNumber">Lets clients show the death with the blow.</param>
+    /// <summary>Takes health, and kills the unit at 0.</summary>
+    /// <param name="delay">Seconds until clients show the blow; they learn the new health only then.</param>
+    /// <param name="castNumber">Lets clients show the death together with the blow.</param>
     public void Hurt(Unit victim, long damage, Unit attacker, float delay = 0, uint castNumber = 0)
     {
         if (!victim.IsAlive)
@@ -57,7 +57,7 @@ public sealed class Life
         _loop.After(delay, () => Killed?.Invoke(victim, attacker));
     }
 
-    /// <summary>Heals the living, up to their most.</summary>
+    /// <summary>Sets the health of a living unit, up to its maximum.</summary>
     public void SetHealth(Unit unit, long health)
     {
         health = Math.Clamp(health, 1, Math.Max(1, unit.MostHealth));
@@ -78,12 +78,12 @@ public sealed class Life
         TellEnergy(player);
     }
 
-    /// <summary>How often he has got up on his copy of the map.</summary>
+    /// <summary>How often he has revived on his copy of the map.</summary>
     public static uint RevivalsOf(Player player) => player.Map!.Note<Revivals>().GetValueOrDefault(player.Uuid);
 
     public static bool MayGetUp(Player player) => player.Map!.Instance.Revivals is var most && (most == 0 || RevivalsOf(player) < most);
 
-    /// <summary>Stands a dead player up where newcomers arrive on his map.</summary>
+    /// <summary>Revives a dead player where newcomers arrive on his map.</summary>
     public void Revive(Player player)
     {
         if (player.IsAlive || !player.IsPresent)
@@ -117,7 +117,7 @@ public sealed class Life
         SetEnergy(player, player.Energy);
     }
 
-    /// <summary>A client makes a living figure on each map. So whoever comes back dead gets up on the way.</summary>
+    /// <summary>On each map, clients create a living figure, so a player who arrives dead is revived on the way.</summary>
     private static void GetUpUnseen(Player player)
     {
         if (player.IsAlive)
@@ -156,7 +156,7 @@ public sealed class Life
 
     private static void TellEnergy(Player player) => player.ShowSelf(new S2CNwarEn { uuid = player.Uuid, en = (uint)player.Energy });
 
-    /// <summary>What a role lacks of its most health and energy; a new one lacks nothing.</summary>
+    /// <summary>What a role lacks of its maximum health and energy; 0 for a new role.</summary>
     private sealed record Wear(long Health, long Energy)
     {
         public Wear() : this(0, 0)
@@ -164,6 +164,6 @@ public sealed class Life
         }
     }
 
-    /// <summary>How often each player has got up on one copy of a map.</summary>
+    /// <summary>How often each player has revived on one copy of a map.</summary>
     private sealed class Revivals : Dictionary<uint, uint>;
 }

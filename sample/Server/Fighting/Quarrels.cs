@@ -1,6 +1,6 @@
 namespace Kiln.Sample.Server;
 
-/// <summary>Whoever strikes a peaceful player bears a yellow name for a while, and may be struck back by all.</summary>
+/// <summary>Gives players who attack a peaceful player a yellow name for a while, in which everybody may strike back.</summary>
 [Service]
 public sealed class Quarrels
 {

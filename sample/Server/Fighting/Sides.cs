@@ -1,6 +1,6 @@
 namespace Kiln.Sample.Server;
 
-/// <summary>Who may strike whom.</summary>
+/// <summary>Decides who may attack whom.</summary>
 [Service]
 public sealed class Sides(Tables tables)
 {
@@ -11,7 +11,7 @@ public sealed class Sides(Tables tables)
         return attacker is not Player one || target is not Player other || MayDuel(one, other);
     }
 
-    /// <summary>There all but team mates are foes, whatever their modes and levels.</summary>
+    /// <summary>On fighting ground everybody but team mates is a foe, whatever the modes and levels.</summary>
     internal static bool AreOnFightingGround(Player one, Player other) =>
         one.Map!.Stage.IsFightingGround(one.Position) && one.Map.Stage.IsFightingGround(other.Position);
 

@@ -3,7 +3,7 @@ using static zr.ErrorCode;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>A bag grows with time: one cell after the other can be opened.</summary>
+/// <summary>Enlarges bags over time: their extra cells can be opened one after the other.</summary>
 [Service]
 public sealed class BagCells(GameClock clock)
 {
@@ -16,7 +16,7 @@ public sealed class BagCells(GameClock clock)
         player.Send(player.State<S2CBagSize>());
     }
 
-    /// <summary>An error code, or 0.</summary>
+    /// <summary>Returns an error code, or 0.</summary>
     public ushort Open(Player player, C2SBagAddSize request)
     {
         var size = player.State<S2CBagSize>();

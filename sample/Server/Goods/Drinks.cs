@@ -3,7 +3,7 @@ using static zr.ErrorCode;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Goods that are used up to mend or for a buff, one at a time; those of one group cool down together.</summary>
+/// <summary>Goods that are used up for health or for a buff, one at a time; goods of one group share a cooldown.</summary>
 [Service]
 public sealed class Drinks(Belongings belongings, Life life, Buffs buffs, GameClock clock, TableFile file)
 {
@@ -12,7 +12,7 @@ public sealed class Drinks(Belongings belongings, Life life, Buffs buffs, GameCl
     private readonly Dictionary<uint, (uint Level, uint Group, float Seconds)> _goods =
         file.ById("data_goods", "id", row => (row.Id("need_lv"), row.Id("cd_id"), row.Thousandths("cd")));
 
-    /// <summary>An error code, or 0.</summary>
+    /// <summary>Returns an error code, or 0.</summary>
     public ushort Use(Player player, C2SGoodsUse request)
     {
         if (request.num != 1 || !_uses.TryGetValue(request.gid, out var use))

@@ -2,14 +2,14 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>What pieces of equipment are made of, and what the worn ones add to a role's attributes.</summary>
+/// <summary>Knows what pieces of equipment consist of, and what worn pieces add to a role's attributes.</summary>
 [Service]
 public sealed class Equipment
 {
-    /// <summary>The number of the bag of worn things.</summary>
+    /// <summary>The number of the bag for worn things.</summary>
     public const uint Worn = 11;
 
-    /// <summary>The extra lines of equipment have the ids below this.</summary>
+    /// <summary>Ids below this belong to the extra lines of equipment.</summary>
     private const uint FirstOtherLine = 200;
 
     private readonly Dictionary<uint, (uint Place, int Quality)> _goods;
@@ -24,10 +24,10 @@ public sealed class Equipment
         strength.Adding += AddWorn;
     }
 
-    /// <summary>0 for goods that are not worn.</summary>
+    /// <summary>0 for goods that cannot be worn.</summary>
     public uint PlaceOf(uint goods) => _goods.GetValueOrDefault(goods).Place;
 
-    /// <summary>A new piece has one extra line for each step of its quality. None for other goods.</summary>
+    /// <summary>Creates a piece with one extra line for each step of its quality. Null for other goods.</summary>
     public PkgEquip? Make(uint goods)
     {
         if (PlaceOf(goods) == 0)

@@ -14,7 +14,7 @@ public sealed class Outfits(Equipment equipment, Strength strength, Wardrobe war
         file.ById("data_goods", "id", row => (row.Id("vocation"), row.Id("need_lv")));
     private readonly Dictionary<uint, uint[]> _looks = file.ById("rule_equip_look", "id", row => row.Ids("parts"));
 
-    /// <summary>An error code, or 0.</summary>
+    /// <summary>Returns an error code, or 0.</summary>
     public ushort Move(Player player, C2SEquipMove request)
     {
         if (Bag.Of(player, request.origin).Find(cell => cell.oid == request.oid) is not { } piece)
@@ -37,7 +37,7 @@ public sealed class Outfits(Equipment equipment, Strength strength, Wardrobe war
         if (level > player.Level)
             return ERR_USE_LV_LIMIT;
 
-        // The two change places, so a full bag is no hindrance.
+        // The two pieces change places, so it works even with a full bag.
         if (Bag.Of(player, Equipment.Worn).Find(worn => equipment.PlaceOf(worn.gid) == place) is { } old)
             Shift(player, old, Bag.Type);
         Shift(player, piece, Equipment.Worn);

@@ -2,11 +2,11 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Pays the coins of gift codes to a role, whether it is in the game or not.</summary>
+/// <summary>Pays the coins of gift codes to a role, whether or not it is in the game.</summary>
 [Service]
 public sealed class Purses(Players players, Belongings belongings, AccountStore store)
 {
-    /// <summary>Ends when coins and code are on disk, together; none for a code that the role has used.</summary>
+    /// <summary>Completes once coins and code are on disk together; null if the role has already used the code.</summary>
     public Task? Redeem(Role role, string code, uint amount)
     {
         var player = players.Find(role.Uuid);

@@ -20,7 +20,7 @@ public sealed class Shops(Belongings belongings, TableFile file)
         max_num = MostAtOnce,
     });
 
-    /// <summary>For one piece, by goods.</summary>
+    /// <summary>Price of one piece, by goods.</summary>
     private readonly Dictionary<uint, uint> _sales = file.ById("data_sale", "id", row => row.Id("price"));
 
     public void List(Player player, C2SShopGoods request)
@@ -30,7 +30,7 @@ public sealed class Shops(Belongings belongings, TableFile file)
         player.Send(answer);
     }
 
-    /// <summary>An error code, or 0. Nothing is paid for goods that do not fit.</summary>
+    /// <summary>Returns an error code, or 0. Goods that do not fit into the bag are not paid for.</summary>
     public ushort Buy(Player player, C2SShopBuy request)
     {
         if (_offers[request.type].FirstOrDefault(offer => offer.gid == request.gid) is not { } offer)
@@ -47,7 +47,7 @@ public sealed class Shops(Belongings belongings, TableFile file)
         return 0;
     }
 
-    /// <summary>An error code, or 0. The player sells a stack of his bag, or a part of it.</summary>
+    /// <summary>Sells a stack from the player's bag, or a part of it. Returns an error code, or 0.</summary>
     public ushort Sell(Player player, C2SGoodsSell request)
     {
         if (request.num == 0 || Bag.Of(player).Find(cell => cell.oid == request.oid) is not { } cell || cell.num < request.num)

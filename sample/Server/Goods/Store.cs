@@ -3,14 +3,14 @@ using static zr.ErrorCode;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Gives what was bought for money, by its own table, and pays out the daily box.</summary>
+/// <summary>Delivers what was bought for money, by its own table, and pays out the daily box.</summary>
 [Service]
 public sealed class Store(Belongings belongings, Tables tables, TableFile file, GameClock clock)
 {
     private const uint Pearls = 14, ClayPearls = 15;
     private const uint BonusSystem = 149;
 
-    /// <returns>False for what is not on offer to him. An order that was served before gives nothing, and counts as done.</returns>
+    /// <returns>False if the item is not on offer to him. An order that was already served gives nothing, and counts as done.</returns>
     public bool Serve(Player player, string order, uint id)
     {
         if (player.State<Orders>().Served.Contains(order))
@@ -32,7 +32,7 @@ public sealed class Store(Belongings belongings, Tables tables, TableFile file, 
         return true;
     }
 
-    /// <summary>An error code, or 0.</summary>
+    /// <summary>Returns an error code, or 0.</summary>
     public ushort CollectBox(Player player)
     {
         var box = player.State<S2CBindGoldBoxInfo>();
@@ -59,7 +59,7 @@ public sealed class Store(Belongings belongings, Tables tables, TableFile file, 
     private bool HasBox(Player player) =>
         clock.Today < GameClock.DayOf(player.State<S2CBindGoldBoxInfo>().buy_time) + tables.Id("GAME_BIND_GOLD_BOX_DAYS");
 
-    /// <summary>Counts one more purchase of the item, and answers how many there are.</summary>
+    /// <summary>Counts one more purchase of the item, and returns the new total.</summary>
     private static uint Count(Player player, uint id)
     {
         var counts = player.State<S2CPlayerPaymentBought>().all_bought;
@@ -76,7 +76,7 @@ public sealed class Store(Belongings belongings, Tables tables, TableFile file, 
         return item.Flag(column) && Systems.IsOpen(player, BonusSystem) ? [new Gift(item.Id(column + "_type"), item.Number(column))] : [];
     }
 
-    /// <summary>The numbers of a role's orders.</summary>
+    /// <summary>The orders already served to a role.</summary>
     private sealed class Orders
     {
         public HashSet<string> Served { get; set; } = [];

@@ -2,11 +2,11 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>The other shapes that buffs give to players: that of a beast, and the mecha form. Each has skills of its own.</summary>
+/// <summary>The other shapes that buffs give to players: a beast's, and the mecha form. Each has its own skills.</summary>
 [Service]
 public sealed class Forms
 {
-    /// <summary>The kind of slot that the skills of the mecha form are made for.</summary>
+    /// <summary>The kind of slot for the skills of the mecha form.</summary>
     private const uint MechaSkills = 6;
 
     private readonly Tables _tables;
@@ -22,7 +22,7 @@ public sealed class Forms
         buffs.Giving += OnGiving;
         buffs.Ended += (unit, row) => SetMecha(unit, row, false);
         blows.Echoing += OnCast;
-        // The brief is saved, the buff is not.
+        // The brief is saved, but the buff is not.
         players.Entered += player => player.Brief.war?.is_henshin = 0;
     }
 
@@ -34,7 +34,7 @@ public sealed class Forms
 
     public static bool IsInOtherShape(Player player) => IsMecha(player) || BeastShapeOf(player) != 0;
 
-    /// <summary>In another shape he has its skills in place of those that he has learned.</summary>
+    /// <summary>In another shape, a player has that shape's skills instead of the learned ones.</summary>
     public bool MayCast(Player player, SkillRow skill)
     {
         if (BeastShapeOf(player) is not 0 and var shape)

@@ -2,7 +2,7 @@ using static zr.ErrorCode;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Goods that show on whoever gets them. They stay in the bag, where using them takes them off and puts them on again.</summary>
+/// <summary>Goods that show on their owner's figure. They stay in the bag, and using them there takes them off or puts them on again.</summary>
 [Service]
 public sealed class Keepsakes
 {
@@ -23,7 +23,7 @@ public sealed class Keepsakes
 
     public bool Contains(uint goods) => _parts.ContainsKey(goods);
 
-    /// <summary>An error code, or 0.</summary>
+    /// <summary>Returns an error code, or 0.</summary>
     public ushort Use(Player player, uint goods)
     {
         if (_belongings.Count(player, goods) == 0)

@@ -3,13 +3,13 @@ using zr;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Who has which mounts, and who sits on his. Other clients learn from the brief alone what he rides.</summary>
+/// <summary>Knows each player's mounts, and who is riding. Other clients learn from the brief alone which mount he rides.</summary>
 [Service]
 public sealed class Mounts
 {
     private const uint MountSystem = 18;
 
-    /// <summary>Among the skins of all that grows; the way in which the first one is unlocked.</summary>
+    /// <summary>The number of mounts among the kinds of skins; the way to unlock the first mount.</summary>
     private const uint MountSkins = 1, WithTheSystem = 1;
 
     private readonly Dictionary<uint, float> _speeds;
@@ -37,7 +37,7 @@ public sealed class Mounts
 
     public static bool IsRiding(Player player) => player.Brief.ride != 0;
 
-    /// <summary>All that he has; the one that he rides is always among them.</summary>
+    /// <summary>All mounts that the player owns; the one he rides is always among them.</summary>
     public static S2CGrowNewSkin Of(Player player)
     {
         var mounts = player.State<S2CGrowNewSkin>();
@@ -47,7 +47,7 @@ public sealed class Mounts
         return mounts;
     }
 
-    /// <summary>He rides a new one from now on.</summary>
+    /// <summary>The player rides the new mount from now on.</summary>
     public void Give(Player player, uint skin)
     {
         var mounts = Of(player);
@@ -86,10 +86,10 @@ public sealed class Mounts
         return 0;
     }
 
-    /// <summary>It is answered also on foot, since the client's cast or change of shape waits for it.</summary>
+    /// <summary>Answered even on foot, since the client's cast or shape change waits for it.</summary>
     public void GetDown(Player player) => Seat(player, false);
 
-    /// <summary>Puts a rider on his feet without being asked.</summary>
+    /// <summary>Makes a rider dismount without his request.</summary>
     public void Unseat(Unit unit)
     {
         if (unit is Player player && IsRiding(player))

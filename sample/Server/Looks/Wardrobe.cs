@@ -2,11 +2,11 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Puts parts on a role's figure and takes them off: clothes, companions, footprints, the parts of the mecha form.</summary>
+/// <summary>Puts parts on a role's figure and takes them off: clothes, companions, footprints, mecha parts.</summary>
 [Service]
 public sealed class Wardrobe
 {
-    /// <summary>Beside a mecha part in a brief: its effect shows.</summary>
+    /// <summary>Stored beside a mecha part in a brief: shows the part's effect.</summary>
     private const ulong WithEffect = 1;
 
     private readonly Dictionary<uint, (uint Place, bool IsMecha)> _parts;
@@ -18,7 +18,7 @@ public sealed class Wardrobe
         _withSuitEffect = [.. file.Rows("suit_effect").Select(row => row.Id("id"))];
     }
 
-    /// <summary>Each takes the place of what he wears there.</summary>
+    /// <summary>Each part replaces what the player wears in the same place.</summary>
     public void Wear(Player player, params uint[] parts)
     {
         var brief = player.Brief;

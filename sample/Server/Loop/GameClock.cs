@@ -2,11 +2,11 @@ using System.Diagnostics;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>The server's one time. It runs with the machine's until a <see cref="Lockstep"/> takes it over.</summary>
+/// <summary>The server's only clock. It follows the machine's until a <see cref="Lockstep"/> takes over.</summary>
 [Service]
 public sealed class GameClock
 {
-    /// <summary>East of Greenwich; the server's days begin by this zone.</summary>
+    /// <summary>Hours east of Greenwich; the server's days begin in this time zone.</summary>
     public const int ZoneHours = 8;
 
     private readonly Stopwatch _running = Stopwatch.StartNew();
@@ -23,11 +23,11 @@ public sealed class GameClock
     /// <summary>Days since 1970, in the server's zone.</summary>
     public static long DayOf(long seconds) => (seconds + ZoneHours * TimeSpan.SecondsPerHour) / TimeSpan.SecondsPerDay;
 
-    /// <summary>The moment that lies so many seconds ahead, or back.</summary>
+    /// <summary>The moment this many seconds ahead, or back if negative.</summary>
     public long In(float seconds) => Now + (long)MathF.Round(seconds * 1000);
 
     internal void Stop() => _running.Stop();
 
-    /// <summary>For a stopped clock.</summary>
+    /// <summary>Works only on a stopped clock.</summary>
     internal void MoveTo(long moment) => _base += Math.Max(0, moment - Now);
 }

@@ -3,13 +3,13 @@ using System.Diagnostics;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>The one line of work that all game state belongs to. Each round takes some input, runs the due timers, and sends.</summary>
+/// <summary>The single thread that owns all game state. Each round takes some input, runs the due timers, and sends.</summary>
 [Service]
 public sealed class GameLoop : IDisposable
 {
     private const int LongestSleep = 1000;
 
-    /// <summary>Input beyond this waits for the next round, so that a flood delays no timer.</summary>
+    /// <summary>Time for input per round; the rest waits for the next, so that a flood of input delays no timer.</summary>
     private static readonly TimeSpan _inputPerRound = TimeSpan.FromMilliseconds(5);
 
     private readonly GameClock _clock;
@@ -29,33 +29,33 @@ public sealed class GameLoop : IDisposable
         _thread.Start();
     }
 
-    /// <summary>Raised at the end of each round: the time to save and to send.</summary>
+    /// <summary>Raised at the end of each round, to save and to send.</summary>
     public event Action? RoundEnded;
 
-    /// <summary>How long the loop's thread has worked so far.</summary>
+    /// <summary>Total time that the loop's thread has worked.</summary>
     public TimeSpan BusyTime { get; private set; }
 
-    /// <summary>Held by whoever runs a round: the loop's own thread, or one that steps it.</summary>
+    /// <summary>Held by the thread that runs a round: the loop's own, or one that steps it.</summary>
     internal Lock Turn { get; } = new();
 
-    /// <summary>Runs the work on the loop, in order; from any thread.</summary>
-    /// <param name="sender">The number of the connection that it comes from.</param>
+    /// <summary>Runs the work on the loop, in order. Can be called from any thread.</summary>
+    /// <param name="sender">The number of the connection that the work comes from.</param>
     public void Post(Action work, long sender = 0)
     {
         _input.Enqueue((sender, work));
         _wake.Set();
     }
 
-    /// <summary>Runs the work once, later; on the loop only.</summary>
+    /// <summary>Runs the work once, later. Call it only on the loop.</summary>
     public void After(float seconds, Action work) => At(_clock.In(seconds), work);
 
-    /// <summary>Runs the work again and again, at an even pace; on the loop only. Turns that were missed are dropped.</summary>
+    /// <summary>Repeats the work at an even pace; missed turns are dropped. Call it only on the loop.</summary>
     public void Every(float seconds, Action work)
     {
         var period = Math.Max(1, (long)MathF.Round(seconds * 1000));
         At(Next(), Repeat);
 
-        // On multiples of the period, so that the beat does not depend on the moment at which the server started.
+        // Runs on multiples of the period, so that the beat does not depend on when the server started.
         long Next() => (_clock.Now / period + 1) * period;
 
         void Repeat()
@@ -90,7 +90,7 @@ public sealed class GameLoop : IDisposable
         _thread.Join();
     }
 
-    /// <summary>A round by hand: all input, sender by sender, and then each timer at its own moment up to the given one.</summary>
+    /// <summary>Runs a round by hand: all input, sender by sender, then each timer at its own moment, up to the given one.</summary>
     internal void RunUntil(long moment)
     {
         if (!_input.IsEmpty)

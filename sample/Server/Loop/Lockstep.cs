@@ -4,8 +4,8 @@ namespace Kiln.Sample.Server;
 
 /// <summary>Takes over a server's clock and steps it together with clients in the same process, as fast as they can go.</summary>
 /// <remarks>
-/// What a client sends in one step is answered before the next. Between steps the server answers at once, but its time
-/// stands still. Make it before the first client connects.
+/// Whatever a client sends in one step is answered before the next. Between steps the server still answers, but its time
+/// stands still. Create it before the first client connects.
 /// </remarks>
 public sealed class Lockstep : IDisposable
 {
@@ -15,7 +15,7 @@ public sealed class Lockstep : IDisposable
     private readonly LinkWatch _links;
     private double _exactTime;
 
-    /// <param name="notBefore">For a server that follows another, whose clock has run ahead of the machine's.</param>
+    /// <param name="notBefore">Earliest start, for a server that follows another whose clock has run ahead of the machine's.</param>
     public Lockstep(SampleServer server, long notBefore = 0)
     {
         _loop = server.Get<GameLoop>();
@@ -26,13 +26,13 @@ public sealed class Lockstep : IDisposable
         {
             _clock.Stop();
 
-            // Many messages count in whole seconds; beginning on one, every run rounds alike.
+            // Many messages count in whole seconds, so starting on a full second makes every run round alike.
             _clock.MoveTo((Math.Max(notBefore, _clock.Now) / 1000 + 1) * 1000);
             _exactTime = _clock.Now;
         }
     }
 
-    /// <summary>The clients' frame, then the server's share of the same time; afterwards no message is under way.</summary>
+    /// <summary>Runs the clients' frame, then the server for the same time; afterwards no message is on its way.</summary>
     /// <param name="frame">Runs while the server rests, so it must not wait for an answer.</param>
     public void Step(float seconds, Action? frame = null)
     {
@@ -47,10 +47,10 @@ public sealed class Lockstep : IDisposable
         }
     }
 
-    /// <summary>Changes the server's state; what that sends has arrived on return.</summary>
+    /// <summary>Changes the server's state; all messages that this sends have arrived on return.</summary>
     public void Do(Action change) => Step(0, change);
 
-    /// <summary>Looks at the server's state.</summary>
+    /// <summary>Reads the server's state.</summary>
     public T Ask<T>(Func<T> question)
     {
         lock (_loop.Turn)

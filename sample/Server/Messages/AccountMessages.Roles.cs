@@ -4,7 +4,7 @@ using zr;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Making, deleting and choosing roles.</summary>
+/// <summary>Creating, deleting and choosing roles.</summary>
 public sealed partial class AccountMessages
 {
     private const int MaxPassport = 64;
@@ -12,7 +12,7 @@ public sealed partial class AccountMessages
     private const uint Man = 1;
     private const int NameTries = 20;
 
-    /// <summary>Roles below this level go at once; others wait, in case somebody changes their mind.</summary>
+    /// <summary>Roles below this level are deleted at once; others wait, in case the player changes his mind.</summary>
     private const uint FirstLevelToKeep = 10;
 
     private const int SecondsToKeep = 86_400;
@@ -85,7 +85,7 @@ public sealed partial class AccountMessages
 
     private void DeleteRole(Session session, C2SDeleteRole request)
     {
-        // Another connection of the account may have come back into the game meanwhile.
+        // Another connection of the account may have returned to the game meanwhile.
         if (session.Player is not null || FindOwnRole(session, request.uuid) is not { } role || players.Find(role.Uuid) is not null)
             return;
 
@@ -119,7 +119,7 @@ public sealed partial class AccountMessages
         return null;
     }
 
-    /// <summary>Also brings back a role whose connection was lost.</summary>
+    /// <summary>Also restores a role whose connection was lost.</summary>
     private Player Enter(Session session, Role role)
     {
         var player = players.Enter(session, role);

@@ -2,7 +2,7 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Heartbeats, the server's clock, and logins that need no ticket since a token stands for them.</summary>
+/// <summary>Heartbeats, the server's clock, and logins with a token instead of a ticket.</summary>
 public sealed partial class AccountMessages
 {
     private const uint Refused = 0;

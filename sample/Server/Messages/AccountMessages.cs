@@ -106,7 +106,7 @@ public sealed partial class AccountMessages(
             session.Send(new S2CAccQueue { total = (uint)_queue.Count });
     }
 
-    /// <summary>Ends a login, of whatever kind, with the account's roles; older connections of the account have to go.</summary>
+    /// <summary>Completes any kind of login by sending the roles; closes the account's older connections.</summary>
     private void Welcome(Session session, uint server)
     {
         if (session.IsOver)
@@ -129,7 +129,7 @@ public sealed partial class AccountMessages(
         }
 
         session.Send(answer);
-        // Whoever held the account before cannot come back with an old token.
+        // Stops whoever held the account before from returning with an old token.
         foreach (var purpose in (TokenPurpose[])[TokenPurpose.Session, TokenPurpose.RoleChange, TokenPurpose.Map])
             tokens.Revoke(purpose, session.Account);
         session.Send(new S2CAccSession { token = tokens.IssueBytes(TokenPurpose.Session, session.Account) });

@@ -4,7 +4,7 @@ using static zr.ErrorCode;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Module 12: what players write or say. There is one channel, that of the map.</summary>
+/// <summary>Module 12: written and spoken chat. There is one channel, the map's.</summary>
 public sealed class ChatMessages(Commands commands, GameClock clock) : MessageModule
 {
     private const int MostLetters = 200, MostClientData = 128;

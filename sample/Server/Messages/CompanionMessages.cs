@@ -2,7 +2,7 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Module 30: which companions a role has, and which of them comes along.</summary>
+/// <summary>Module 30: which companions a role has, and which one comes along.</summary>
 public sealed class CompanionMessages : MessageModule
 {
     public override int Number => 30;

@@ -2,7 +2,7 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Module 14: what the events of a level ask for.</summary>
+/// <summary>Module 14: requests from the events of a level.</summary>
 public sealed class DungeonMessages(Dungeons dungeons) : MessageModule
 {
     public override int Number => 14;

@@ -16,7 +16,7 @@ public sealed class FightMessages(Casts casts, Companions companions, Movement m
         router.Ignore<C2SNwarClientAuto>();
         router.OnRefusable<C2SPlayerPkMode>(ChangeKillMode);
 
-        // Other clients play a skill's own move by themselves; only its end is of interest here.
+        // Other clients play a skill's own movement by themselves; only its end matters here.
         router.On<C2SNwarChargeStop>((player, request) => movement.Accept(player, request.move));
         router.On<C2SNwarSkillMove>((player, request) => movement.Accept(player, request.move));
         router.On<C2SNwarSkillStop>((player, request) => movement.Accept(player, request.move));
@@ -26,7 +26,7 @@ public sealed class FightMessages(Casts casts, Companions companions, Movement m
 
     private void Cast(Player player, C2SNwarSkill request)
     {
-        // Nobody has a mercenary or a summon here.
+        // This world has no mercenaries or summons.
         if (request.uuid != player.Uuid || request.ori_type is not (0 or Companions.Origin))
             return;
 

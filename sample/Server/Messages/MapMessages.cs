@@ -4,7 +4,7 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Module 14: the way to the map server, which is this program on a second port.</summary>
+/// <summary>Module 14: the connection to the map server, which is this program on a second port.</summary>
 public sealed class MapMessages(Tokens tokens, Players players, SessionHost host, Travel travel, KilnSettings settings) : MessageModule
 {
     public override int Number => 14;

@@ -3,7 +3,7 @@ using Net;
 namespace Kiln.Sample.Server;
 
 /// <summary>Module 29: pays for the game that was played during the first download.</summary>
-/// <remarks>The client makes the score, so there is a limit, and one payment for each role.</remarks>
+/// <remarks>The client decides the score, so the payment is limited, and made once per role.</remarks>
 public sealed class MiniGameMessages(Belongings belongings) : MessageModule
 {
     private const uint MostCoins = 10_000;

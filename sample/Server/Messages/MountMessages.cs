@@ -2,7 +2,7 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Module 30: which mounts a role has, and getting on and off one.</summary>
+/// <summary>Module 30: which mounts a role has, and getting on and off them.</summary>
 public sealed class MountMessages(Mounts mounts) : MessageModule
 {
     public override int Number => 30;

@@ -2,7 +2,7 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Module 15: stopping and starting the beasts of an instance. Neither is answered.</summary>
+/// <summary>Module 15: stopping and starting the beasts of an instance. Neither request is answered.</summary>
 public sealed class PauseMessages(Pauses pauses) : MessageModule
 {
     public override int Number => 15;

@@ -3,13 +3,13 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Module 11: the role's attributes, options, and what the client keeps on the server.</summary>
+/// <summary>Module 11: the role's attributes and options, and the data that the client keeps on the server.</summary>
 public sealed class PlayerMessages(Strength strength, Growth growth, Travel travel, IServiceProvider services) : MessageModule
 {
     /// <summary>Hours and minutes east of Greenwich, as digits.</summary>
     private const int TimeZone = GameClock.ZoneHours * 100;
 
-    /// <summary>Of a list that a client fills: it is written anew with each change, and goes out in one message.</summary>
+    /// <summary>Limit of a list that a client fills: each change saves the whole list, and it is sent in one message.</summary>
     private const int MostBytes = 16_384;
 
     public override int Number => 11;
@@ -55,7 +55,7 @@ public sealed class PlayerMessages(Strength strength, Growth growth, Travel trav
         settings.RemoveAll(old => old.type == setting.type);
         AddIfRoom(player.State<S2CPlayerPersonality>(), settings, setting);
         player.SaveState<S2CPlayerPersonality>();
-        // Some options change on the client only when the list comes back.
+        // Some options change on the client only when the list is returned.
         player.Send(player.State<S2CPlayerPersonality>());
     }
 

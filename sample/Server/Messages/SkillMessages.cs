@@ -13,10 +13,10 @@ public sealed class SkillMessages(Skills skills, Dodges dodges) : MessageModule
 
     public override void SendAll(Player player)
     {
-        // The learned ones first: the client puts each into a slot, which the bar then overrules.
+        // The learned skills come first: the client puts each into a slot, which the bar then overrides.
         player.Send(player.State<S2CSkillsInfo>());
         player.Send(skills.BarOf(player));
-        // No skill stands for another, has a cooldown beside that of the tables, or runs on fury.
+        // No skill replaces another, has a cooldown outside the tables, or uses fury.
         player.Send(new S2CSkillsReplace());
         player.Send(new S2CSkillsCd());
         player.Send(new S2CNwarFury { uuid = player.Uuid });

@@ -2,7 +2,7 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Modules 21 and 29: what the client needs, beside the list of open systems, to open and to announce any; and the store.</summary>
+/// <summary>Modules 21 and 29: what the client needs, besides the list of open systems, to open and announce them; and the store.</summary>
 public sealed class SystemMessages(Systems systems, Store store, TableFile tables) : MessageModule
 {
     private const uint Running = 1;
@@ -17,7 +17,7 @@ public sealed class SystemMessages(Systems systems, Store store, TableFile table
 
     public override void SendAll(Player player)
     {
-        // The client waits for both lists. The operator runs nothing special, and the daily activities never rest.
+        // The client waits for both lists. No special events run, and the daily activities are always open.
         var daily = new S2CActDaily();
         foreach (var row in tables.Rows("sys_config").Where(row => row.Flag("is_activity")))
             daily.state_list.Add(new PkgActState { id = row.Id("sys_id"), state = Running });

@@ -15,7 +15,7 @@ public sealed class TaskMessages(Tasks tasks) : MessageModule
         router.OnRefusable<C2STaskCgoal>((player, request) =>
             tasks.Report(player, Encoding.UTF8.GetString(request.type ?? []), (uint)request.args.FirstOrDefault()));
 
-        // Nobody here gives bounty, guild or transfer tasks.
+        // This world has no bounty, guild or transfer tasks.
         router.Refuse<C2STaskAcceptSg>();
         router.Refuse<C2STaskRewardSg>();
         router.Refuse<C2STaskFinishSg>();

@@ -5,7 +5,7 @@ namespace Kiln.Sample.Server;
 /// <summary>Module 22: teams.</summary>
 public sealed class TeamMessages(Teams teams) : MessageModule
 {
-    /// <summary>Of teams or players in one message.</summary>
+    /// <summary>Teams or players per message.</summary>
     private const int LongestList = 20;
 
     public override int Number => 22;
@@ -39,10 +39,10 @@ public sealed class TeamMessages(Teams teams) : MessageModule
 
     private static S2CTeamTarget Target(uint id, uint least, uint most) => new() { target_id = id, min_lv = least, max_lv = most };
 
-    /// <summary>Goes on after a refusal, and tells only one.</summary>
+    /// <summary>Continues after a refusal, and reports only one error.</summary>
     private static ushort ForEach(List<uint> uuids, Func<uint, ushort> act) => uuids.Distinct().Take(LongestList).Select(act).DefaultIfEmpty().Max();
 
-    /// <summary>Target 0 stands for any.</summary>
+    /// <summary>Target 0 means any target.</summary>
     private void List(Player player, C2STeamList request)
     {
         var list = new S2CTeamList { type = request.type, target_id = request.target_id };
@@ -51,7 +51,7 @@ public sealed class TeamMessages(Teams teams) : MessageModule
         player.Send(list);
     }
 
-    /// <summary>Those of his map who have no team, the nearest first.</summary>
+    /// <summary>Lists players on his map without a team, the nearest first.</summary>
     private void ListNearby(Player player)
     {
         var free = player.Map?.Players.Where(other => other != player && teams.Of(other) is null) ?? [];

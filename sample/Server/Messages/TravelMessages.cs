@@ -3,12 +3,12 @@ using zr;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Modules 13 to 15: jumps, lines, travel boots, and the ways into and out of instances.</summary>
+/// <summary>Modules 13 to 15: jumps, lines, travel boots, and entering and leaving instances.</summary>
 public sealed class TravelMessages(
     Travel travel, Maps maps, Stages stages, Movement movement, Belongings belongings, Teams teams, Tables tables, TableFile file, GameClock clock)
     : MessageModule
 {
-    /// <summary>Boots that are aimed at a wall or into the water set down so far beside it at most.</summary>
+    /// <summary>Boots aimed at a wall or water land at most this far beside it.</summary>
     private const float LandingReach = 6;
 
     public override int Number => 13;
@@ -40,7 +40,7 @@ public sealed class TravelMessages(
         router.Refuse<C2SDungeonPollHasten>();
     }
 
-    /// <param name="line">0: the one that he is on, or the first.</param>
+    /// <param name="line">0 for the line that he is on, or the first.</param>
     private ushort Jump(Player player, uint id, uint line)
     {
         if (Check(player, id, line) is > 0 and var error)
@@ -84,7 +84,7 @@ public sealed class TravelMessages(
         return 0;
     }
 
-    /// <summary>Whether the jump is free is not the client's to say.</summary>
+    /// <summary>The client does not decide whether the jump is free.</summary>
     private ushort UseBoots(Player player, C2STravelBootsJump request)
     {
         if (Check(player, request.dungeon_id, request.line) is > 0 and var error)

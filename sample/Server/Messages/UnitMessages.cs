@@ -20,7 +20,7 @@ public sealed class UnitMessages(Movement movement, Gathering gathering, Tables 
         router.On<C2SNwarBarReadFinish>((player, request) => gathering.Finish(player, request.bar_id));
     }
 
-    /// <summary>Only where new roles begin may a client put its player wherever he is needed.</summary>
+    /// <summary>A client may place its player freely only where new roles begin.</summary>
     private void Fly(Player player, C2SNwarFly request)
     {
         if (!player.CanAct || request.stop is not { pos: { } pos } || request.stop.id != player.Uuid)
@@ -33,7 +33,7 @@ public sealed class UnitMessages(Movement movement, Gathering gathering, Tables 
             movement.PutBack(player);
     }
 
-    /// <summary>Briefs of himself and of those in his view.</summary>
+    /// <summary>Sends the briefs of himself and of players in his view.</summary>
     private static void Look(Player player, C2SNwarLook request)
     {
         foreach (var uuid in request.uuids.Distinct())
@@ -43,7 +43,7 @@ public sealed class UnitMessages(Movement movement, Gathering gathering, Tables 
         }
     }
 
-    /// <summary>The client was hit by somebody whom it does not know.</summary>
+    /// <summary>The client was hit by a unit that it does not know.</summary>
     private static void ShowAgain(Player player, C2SNwarLookFix request)
     {
         if (player.Map?.Find(request.uuid) is { IsAlive: true } unit && player.Seen.Contains(unit))

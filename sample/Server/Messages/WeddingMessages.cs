@@ -3,7 +3,7 @@ using static zr.ErrorCode;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Module 31: fireworks. They cost nothing here, and all who see the player see them.</summary>
+/// <summary>Module 31: fireworks. They are free here, and everybody who sees the player sees them.</summary>
 public sealed class WeddingMessages(TableFile tables, GameClock clock) : MessageModule
 {
     public override int Number => 31;

@@ -5,10 +5,10 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>One connection of a client, to the main or to the map server; used on the game loop's thread.</summary>
+/// <summary>A client's connection to the main or the map server; used on the game loop's thread.</summary>
 public sealed class Session
 {
-    /// <summary>For a client that has been told to go to do so itself.</summary>
+    /// <summary>Time for a client to close the connection itself after being told to.</summary>
     private const float SecondsToLeave = 3;
 
     private readonly SessionHost _host;
@@ -37,7 +37,7 @@ public sealed class Session
 
     public bool IsMap { get; }
 
-    /// <summary>0 until the client has shown who it is.</summary>
+    /// <summary>0 until the client has proved its identity.</summary>
     public long Account { get; set; }
 
     /// <summary>The game server that the client chose; 0 until it is let in.</summary>
@@ -46,10 +46,10 @@ public sealed class Session
     /// <summary>Set while a role is in the game over this connection.</summary>
     public Player? Player { get; set; }
 
-    /// <summary>True once the client has been told to go, or has gone.</summary>
+    /// <summary>True once the client has been told to leave, or has left.</summary>
     public bool IsOver { get; private set; }
 
-    /// <summary>Counts the connections as they came.</summary>
+    /// <summary>Numbers the connections in the order of their arrival.</summary>
     internal long Number { get; }
 
     internal long Opened { get; }
@@ -58,10 +58,10 @@ public sealed class Session
 
     public void Send<T>(T message) where T : IServerMessage => Writer()?.Add(T.MessageId, message);
 
-    /// <summary>A message that was encoded once for many.</summary>
+    /// <summary>Sends a message that was encoded once for many clients.</summary>
     public void Send(ushort id, ReadOnlySpan<byte> body) => Writer()?.Add(id, body);
 
-    /// <summary>Tells the client what went wrong; the error-code table has the text.</summary>
+    /// <summary>Reports an error to the client; the error-code table has the text.</summary>
     public void SendError(ushort code, params string[] values)
     {
         var error = new S2CSysError { err_code = code };
@@ -69,7 +69,7 @@ public sealed class Session
         Send(error);
     }
 
-    /// <summary>Ends the connection once everything sent has arrived.</summary>
+    /// <summary>Closes the connection once everything sent has arrived.</summary>
     public void Finish()
     {
         Flush();
@@ -83,14 +83,14 @@ public sealed class Session
 
     internal void Start() => _link.Start();
 
-    /// <summary>Finishes a connection whose role has gone elsewhere; its end is no loss to the role.</summary>
+    /// <summary>Closes a connection whose role has moved to another one; the role does not count as disconnected.</summary>
     internal void Dismiss()
     {
         Finish();
         Player = null;
     }
 
-    /// <summary>Sends what has gathered. It is held back until the role's changes are written, and never sent when that fails.</summary>
+    /// <summary>Sends the gathered messages. They wait until the role's changes are written, and are dropped if that fails.</summary>
     internal void Flush()
     {
         if (_writer.IsEmpty)
@@ -108,7 +108,7 @@ public sealed class Session
         var frames = _writer.Take().ToArray();
         _held = _host.Saves.Then(() =>
         {
-            // All of it was queued before, but its task may end a moment after its last part.
+            // Everything was queued before, but the task may end a moment after its last part.
             Task.WaitAny(written);
             if (written.IsCompletedSuccessfully)
                 _link.Send(frames);
@@ -124,7 +124,7 @@ public sealed class Session
         _host.Forget(this);
     }
 
-    /// <summary>False when the client sends more than a player can.</summary>
+    /// <summary>False if the client sends more messages than a player can.</summary>
     internal bool CountMessage()
     {
         LastHeard = _host.Clock.Now;
@@ -137,7 +137,7 @@ public sealed class Session
         return ++_messagesInSecond <= _settings.MaxMessagesPerSecond;
     }
 
-    /// <summary>None once the connection is over.</summary>
+    /// <summary>Null once the connection is over.</summary>
     private FrameWriter? Writer()
     {
         if (IsOver)

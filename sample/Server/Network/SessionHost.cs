@@ -13,7 +13,7 @@ public sealed class SessionHost : IDisposable
     private readonly ILogger<SessionHost> _log;
     private readonly HashSet<Session> _sessions = [];
 
-    /// <summary>Those who may not have logged in yet, the oldest first.</summary>
+    /// <summary>Connections that may not have logged in yet, the oldest first.</summary>
     private readonly SortedDictionary<long, Session> _newcomers = [];
     private readonly Socket _mainSocket;
     private readonly Socket _mapSocket;
@@ -65,7 +65,7 @@ public sealed class SessionHost : IDisposable
         Loop.Ask(CutAll).Wait();
     }
 
-    /// <summary>Ends every connection without a word; answers how many there were.</summary>
+    /// <summary>Cuts every connection without a message to the client; returns how many there were.</summary>
     public int CutAll()
     {
         Session[] sessions = [.. _sessions];
@@ -107,7 +107,7 @@ public sealed class SessionHost : IDisposable
 
     private Socket Listen(int port)
     {
-        // Every connection takes the option over.
+        // Accepted connections inherit the option.
         var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
         socket.Bind(new IPEndPoint(IPAddress.Parse(_settings.Server.Address), port));
         socket.Listen(1024);
@@ -128,11 +128,11 @@ public sealed class SessionHost : IDisposable
             }
             catch (SocketException failure) when (failure.SocketErrorCode is SocketError.ConnectionReset or SocketError.ConnectionAborted)
             {
-                // It was gone before it was accepted.
+                // The connection was closed before it was accepted.
             }
             catch (SocketException failure)
             {
-                // For example out of file handles; the others go on.
+                // For example, too many open files; later connections may succeed.
                 _log.LogWarning("A connection was not accepted: {Message}", failure.Message);
                 await Task.Delay(100);
             }
@@ -146,7 +146,7 @@ public sealed class SessionHost : IDisposable
         session.Start();
     }
 
-    /// <summary>Room is made by the oldest connection that has not logged in; when all have, that is the new one.</summary>
+    /// <summary>Makes room by dropping the oldest connection not logged in, or the new one if all others are.</summary>
     private void Admit(Session session)
     {
         _sessions.Add(session);
@@ -160,7 +160,7 @@ public sealed class SessionHost : IDisposable
         }
     }
 
-    /// <summary>Whoever has been silent for too long, or has not logged in in time.</summary>
+    /// <summary>Cuts connections that were silent for too long, or did not log in in time.</summary>
     private void CutIdle()
     {
         var heardBefore = Clock.In(-_settings.Server.SilenceSeconds);
