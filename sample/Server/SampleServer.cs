@@ -7,7 +7,7 @@ namespace Kiln.Sample.Server;
 
 /// <summary>The whole sample server: web services, main game server and map server in one process.</summary>
 /// <remarks>
-/// Services are found by their mark, message modules and web endpoints by their base classes, so a new one is a new file and nothing else.
+/// Services are found by their attribute, message modules and web endpoints by their base classes, so adding one takes only a new file.
 /// </remarks>
 public sealed class SampleServer : IAsyncDisposable
 {
@@ -17,14 +17,14 @@ public sealed class SampleServer : IAsyncDisposable
 
     private SampleServer(WebApplication app) => _app = app;
 
-    /// <summary>Ends with a slash; the control server answers below it.</summary>
+    /// <summary>Ends with a slash; the control server's addresses start with it.</summary>
     public string WebAddress => _app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First() + "/";
 
     public int MainPort => Get<SessionHost>().MainPort;
 
     public int MapPort => Get<SessionHost>().MapPort;
 
-    /// <summary>Their states and the trouble to play can be changed at any time.</summary>
+    /// <summary>The servers' states and the simulated trouble can be changed at any time.</summary>
     public GameServers Servers => Get<GameServers>();
 
     private static IEnumerable<Type> ServiceTypes =>
@@ -56,10 +56,10 @@ public sealed class SampleServer : IAsyncDisposable
         return new SampleServer(app);
     }
 
-    /// <summary>Any service or module of the server.</summary>
+    /// <summary>Returns any service or module of the server.</summary>
     public T Get<T>() where T : notnull => _app.Services.GetRequiredService<T>();
 
-    /// <summary>A scripted player of this account, in the game; on a map once it has been updated a few times.</summary>
+    /// <summary>Brings a scripted player of this account into the game; it is on a map after a few updates.</summary>
     public Task<ScriptedPlayer> EnterScripted(string account, uint vocation = 1, uint gender = 1) => Get<Company>().Enter(account, vocation, gender);
 
     public async ValueTask DisposeAsync()
@@ -96,7 +96,7 @@ public sealed class SampleServer : IAsyncDisposable
         }
     }
 
-    /// <summary>Leaves the process's signals to whoever hosts the server.</summary>
+    /// <summary>Leaves the process's signals to the program that hosts the server.</summary>
     private sealed class OwnersLifetime : IHostLifetime
     {
         public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;

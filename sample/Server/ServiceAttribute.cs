@@ -1,5 +1,5 @@
 namespace Kiln.Sample.Server;
 
-/// <summary>Marks a class of which the server makes one at its start. Its constructor may ask for any other such class.</summary>
+/// <summary>Marks a class that the server creates once at startup. Its constructor may ask for any other such class.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class ServiceAttribute : Attribute;

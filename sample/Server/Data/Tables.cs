@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>The tables that several parts of the server share. Other tables are read from <see cref="TableFile"/> by the feature that needs them.</summary>
+/// <summary>The tables that several parts of the server share. Features read their own from <see cref="TableFile"/>.</summary>
 [Service]
 public sealed class Tables
 {

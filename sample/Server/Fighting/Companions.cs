@@ -3,7 +3,7 @@ using zr;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Knows each player's companions. A companion is no unit here: clients create it from its owner's brief, and it casts in his name.</summary>
+/// <summary>Knows each player's companions. A companion is no unit here: clients create it from its owner's brief.</summary>
 [Service]
 public sealed class Companions
 {

@@ -2,16 +2,16 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>A change of a role's bag. It is only planned until it is committed, so that it can be given up halfway.</summary>
+/// <summary>A planned change of a role's bag. Nothing changes until it is committed, so it can be abandoned halfway.</summary>
 internal sealed class Bag(Player player)
 {
     /// <summary>The number of the common bag in messages.</summary>
     public const uint Type = 1;
 
-    /// <summary>Before any were opened.</summary>
+    /// <summary>Size of the bag before any extra cell is opened.</summary>
     public const int Cells = 60;
 
-    /// <summary>The "origin" of a list that names only the cells that have changed.</summary>
+    /// <summary>The "origin" of a list that contains only the changed cells.</summary>
     private const uint Change = 1;
 
     private readonly List<PkgGoodsInfo> _cells = [.. Of(player)];
@@ -21,7 +21,7 @@ internal sealed class Bag(Player player)
 
     public static int SizeOf(Player player) => Cells + (int)player.State<S2CBagSize>().extra_size;
 
-    /// <summary>Fills the stacks that are there, then empty cells; false when these run out.</summary>
+    /// <summary>Fills existing stacks, then empty cells; false if these run out.</summary>
     public bool Add(Gift gift, long stack, PkgEquip? equip)
     {
         var bind = gift.IsBound ? 1u : 0;
@@ -40,7 +40,7 @@ internal sealed class Bag(Player player)
         return true;
     }
 
-    /// <summary>From the smallest stacks first.</summary>
+    /// <summary>Takes the goods from the smallest stacks first.</summary>
     public void Remove(uint goods, long count)
     {
         foreach (var cell in _cells.Where(cell => cell.gid == goods).OrderBy(CountOf))
@@ -77,7 +77,7 @@ internal sealed class Bag(Player player)
             player.Send(gone);
     }
 
-    /// <summary>Of all bags; each cell names its own.</summary>
+    /// <summary>The cells of all bags; each cell names its own.</summary>
     private static List<PkgGoodsInfo> All(Player player) => player.State<S2CGoodsList>().goods;
 
     private long CountOf(PkgGoodsInfo cell) => _counts.GetValueOrDefault(cell, (long)cell.num);
@@ -89,7 +89,7 @@ internal sealed class Bag(Player player)
         All(player).Add(cell);
     }
 
-    /// <summary>No number of a stack is used twice for one role.</summary>
+    /// <summary>The last stack number of a role: none is used twice.</summary>
     private sealed class GoodsNumbers
     {
         public ulong Last { get; set; }

@@ -2,17 +2,17 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>The one way to give and to take goods, money and experience. It saves and tells the client.</summary>
+/// <summary>The only way to give and take goods, money and experience. It saves the change and informs the client.</summary>
 [Service]
 public sealed class Belongings(Growth growth, Equipment equipment, TableFile tables)
 {
-    /// <summary>The money of every day, among the goods.</summary>
+    /// <summary>The everyday money, a row of the goods table.</summary>
     public const uint Coins = 11;
 
     /// <summary>Main types of the goods table.</summary>
     public const uint MoneyType = 11, ExperienceType = 12;
 
-    /// <summary>How the client tells of a change of money.</summary>
+    /// <summary>Whether the client shows a tip for a change of money.</summary>
     private const uint WithTip = 0, WithoutTip = 1;
 
     private readonly Dictionary<uint, (uint Type, long Stack)> _goods =
@@ -20,17 +20,17 @@ public sealed class Belongings(Growth growth, Equipment equipment, TableFile tab
 
     public event Action<Player, Gift>? Received;
 
-    /// <summary>All of it, or nothing and false when the bag has no room for all.</summary>
+    /// <summary>Gives everything, or nothing and returns false if the bag lacks room.</summary>
     public bool Give(Player player, params IReadOnlyList<Gift> gifts) => Give(player, gifts, WithTip);
 
-    /// <summary>The same without a floating tip for the money, for gifts that the client lists by itself.</summary>
+    /// <summary>Like Give, but without a floating tip for the money, for gifts that the client lists by itself.</summary>
     public bool GiveQuietly(Player player, IReadOnlyList<Gift> gifts) => Give(player, gifts, WithoutTip);
 
     public bool IsMoney(uint goods) => _goods[goods].Type == MoneyType;
 
     public bool HasRoom(Player player, params IReadOnlyList<Gift> gifts) => Pack(player, gifts) is not null;
 
-    /// <summary>Goods or money; nothing and false when he has too few.</summary>
+    /// <summary>Takes goods or money; if the player has too few, takes nothing and returns false.</summary>
     public bool Take(Player player, uint goods, long count)
     {
         if (count < 0 || Count(player, goods) < count)
@@ -48,7 +48,7 @@ public sealed class Belongings(Growth growth, Equipment equipment, TableFile tab
         return true;
     }
 
-    /// <summary>Of one cell of the bag, which must hold so many.</summary>
+    /// <summary>Takes goods from one cell of the bag, which must hold that many.</summary>
     public static void TakeFrom(Player player, PkgGoodsInfo cell, long count)
     {
         var bag = new Bag(player);
@@ -56,12 +56,12 @@ public sealed class Belongings(Growth growth, Equipment equipment, TableFile tab
         bag.Commit();
     }
 
-    /// <summary>Of goods in the bag, or of money.</summary>
+    /// <summary>The player's number of these goods, or amount of this money.</summary>
     public long Count(Player player, uint goods) => _goods[goods].Type == MoneyType
         ? player.State<S2CMoney>().info.Find(entry => entry.money_type == goods)?.num ?? 0
         : Bag.Of(player).Where(cell => cell.gid == goods).Sum(cell => (long)cell.num);
 
-    /// <summary>Also for the saved purse of a role that is not in the game.</summary>
+    /// <summary>Also works for the saved purse of an offline role.</summary>
     public static void AddMoney(S2CMoney purse, uint type, long amount)
     {
         if (purse.info.Find(entry => entry.money_type == type) is not { } money)
@@ -86,7 +86,7 @@ public sealed class Belongings(Growth growth, Equipment equipment, TableFile tab
         return true;
     }
 
-    /// <summary>None when they do not fit.</summary>
+    /// <summary>Null if the gifts do not fit.</summary>
     private Bag? Pack(Player player, IEnumerable<Gift> gifts)
     {
         var bag = new Bag(player);

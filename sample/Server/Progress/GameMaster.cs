@@ -3,14 +3,14 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Short cuts through the game, for tests and developers. Call them on the loop, as in <see cref="Lockstep.Do"/>.</summary>
-/// <remarks>Called from <see cref="Players.Entered"/>, they prepare a role before its client knows it, without any ceremony.</remarks>
+/// <summary>Shortcuts through the game, for tests and developers. Call them on the loop, as in <see cref="Lockstep.Do"/>.</summary>
+/// <remarks>When called from <see cref="Players.Entered"/>, they prepare a role before its client knows it, without any ceremony.</remarks>
 [Service]
 public sealed class GameMaster(
     Growth growth, Tasks tasks, Skills skills, Travel travel, Maps maps, Movement movement, Beasts beasts, Life life, Tables tables, TableFile file,
     Stages stages)
 {
-    /// <summary>How far from a wished point a free one is looked for.</summary>
+    /// <summary>How far from the requested point to search for a free one.</summary>
     private const float Reach = 8;
 
     private const float RingRadius = 4;
@@ -19,7 +19,7 @@ public sealed class GameMaster(
 
     public void TeachAllSkills(Player player) => skills.Teach(player, skills.All);
 
-    /// <summary>Finishes the main tasks before this one, with their rewards; it is then offered or, if asked, running.</summary>
+    /// <summary>Finishes the main tasks before this one, with their rewards; this one is then offered or, if requested, running.</summary>
     public void SkipToTask(Player player, uint id, bool accept = false)
     {
         while (Tasks.HeldBy(player).Find(task => task.state != TaskState.Finished) is { } task)
@@ -31,7 +31,7 @@ public sealed class GameMaster(
         }
     }
 
-    /// <summary>The client learns of it at the role's next login.</summary>
+    /// <summary>The client learns this at the role's next login.</summary>
     public void FinishGuides(Player player, params uint[] except)
     {
         var finished = player.State<S2CPlayerGuideInfo>().guide_ids;
@@ -39,7 +39,7 @@ public sealed class GameMaster(
         player.SaveState<S2CPlayerGuideInfo>();
     }
 
-    /// <summary>To a tag of the level, or with 0 to where newcomers arrive.</summary>
+    /// <summary>Puts a player at a tag of the level, or with 0 where newcomers arrive.</summary>
     public void Put(Player player, uint instance, uint tag = 0) =>
         Put(player, instance, map => tag == 0 ? map.Stage.BirthPlace : map.Stage.Find(LevelNode.Tag, tag)!.Position);
 
@@ -51,11 +51,11 @@ public sealed class GameMaster(
     public void PutBeside(Player player, Person person) =>
         Put(player, person.Instance, map => map.Stage.Find(LevelNode.Person, person.Node)!.Position + Vector2.UnitX);
 
-    /// <summary>A beast that does not come back, so many units from the player along x and z.</summary>
+    /// <summary>Spawns a beast that never respawns, at this offset from the player in x and z.</summary>
     public Beast Spawn(Player player, uint actor, float x, float z) =>
         beasts.Spawn(player.Map!, actor, FreeNear(player.Map!, player.Position + new Vector2(x, z)));
 
-    /// <summary>The same on a ring round him.</summary>
+    /// <summary>Spawns such beasts in a ring around the player.</summary>
     public void SpawnAround(Player player, uint actor, int count)
     {
         for (var i = 0; i < count; i++)
@@ -65,10 +65,10 @@ public sealed class GameMaster(
         }
     }
 
-    /// <summary>With all that follows from a kill.</summary>
+    /// <summary>Kills a unit, with everything that follows from a kill.</summary>
     public void Kill(Unit victim, Unit killer) => life.Hurt(victim, victim.Health, killer);
 
-    /// <summary>Takes all beasts off a map, for good.</summary>
+    /// <summary>Removes all beasts from a map for good.</summary>
     public static void Empty(Map map)
     {
         foreach (var beast in map.Units.OfType<Beast>().ToArray())

@@ -6,7 +6,7 @@ namespace Kiln.Sample.Server;
 [Service]
 public sealed class Growth
 {
-    /// <summary>Tells the client that the experience came from a kill.</summary>
+    /// <summary>Marks experience from a kill, for the client.</summary>
     private const uint FromKill = 1;
 
     private readonly Dictionary<uint, long> _toFill;

@@ -1,12 +1,12 @@
 namespace Kiln.Sample.Server;
 
-/// <summary>Reads from the tables what a role gets for something.</summary>
+/// <summary>Reads from the tables what a role gets as a reward.</summary>
 [Service]
 public sealed class Rewards(TableFile tables)
 {
     private readonly ILookup<uint, TableRow> _rows = tables.Rows("reward").ToLookup(row => row.Id("cid"));
 
-    /// <summary>The parts that are for his vocation.</summary>
+    /// <summary>Leaves out parts for other vocations.</summary>
     public Gift[] For(Player player, params IEnumerable<uint> rewards) =>
     [
         .. rewards.SelectMany(id => _rows[id])

@@ -2,7 +2,7 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Shows the mightiest roles of a server to whoever comes to the village, and counts his respects.</summary>
+/// <summary>Shows the strongest roles of a server to visitors of the village, and counts their worship.</summary>
 [Service]
 public sealed class Statues
 {
@@ -20,7 +20,7 @@ public sealed class Statues
         players.Left += player => Rank(player.Role.Server, [player]);
     }
 
-    /// <summary>Once for each rank; the answer names all that he has honoured.</summary>
+    /// <summary>Honours a rank, once each; the answer lists all ranks that he has honoured.</summary>
     public static void Worship(Player player, uint rank)
     {
         var honoured = player.State<S2CPlayerWorship>();
@@ -44,7 +44,7 @@ public sealed class Statues
         player.ShowSelf(message);
     }
 
-    /// <summary>The saved roles are read once; after that only who plays can rise.</summary>
+    /// <summary>The saved roles are read only once; later, only playing roles can rise.</summary>
     private List<PkgPlayerBrief> Rank(uint server, IEnumerable<Player> playing)
     {
         var known = _bestByServer.GetValueOrDefault(server) ?? _store.RolesOn(server).ConvertAll(role => role.Brief);

@@ -2,14 +2,14 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Works out a role's attributes from its vocation, its level and whatever features add.</summary>
+/// <summary>Calculates a role's attributes from its vocation, its level and the bonuses of other features.</summary>
 [Service]
 public sealed class Strength
 {
-    /// <summary>Of the attribute on which the client's curve of attack speeds begins.</summary>
+    /// <summary>The attribute value at which the client's curve of attack speeds begins.</summary>
     private const float PlainAttackSpeed = 100;
 
-    /// <summary>Kinds of attribute whose value counts into the battle power, times a factor.</summary>
+    /// <summary>Kinds of attribute that count towards the battle power, multiplied by a factor.</summary>
     private const float BaseKind = 1, ExtraKind = 4;
 
     private readonly Dictionary<uint, float> _worth;
@@ -22,7 +22,7 @@ public sealed class Strength
         players.Entered += player => player.Attributes = WorkOut(player);
     }
 
-    /// <summary>Equipment, mounts and the like add their part here, and call <see cref="Refresh"/> when it changes.</summary>
+    /// <summary>Equipment, mounts and the like add their bonuses here, and call <see cref="Refresh"/> when these change.</summary>
     public event Action<Player, Attributes>? Adding;
 
     public event Action<Player>? Changed;
@@ -34,7 +34,7 @@ public sealed class Strength
         Changed?.Invoke(player);
     }
 
-    /// <summary>Sends the attributes. Of the buffs only the speeds are in them, which the client needs to play.</summary>
+    /// <summary>Sends the attributes. Of the buffs they include only speeds, which the client needs.</summary>
     public void Tell(Player player, bool isFirst = false)
     {
         var message = new S2CPlayerSyncAttrs { init = isFirst ? 1u : 0 };
@@ -46,7 +46,7 @@ public sealed class Strength
         player.Send(message);
     }
 
-    /// <summary>How fast its skills play, on the client's curve; 1 without a raise.</summary>
+    /// <summary>How fast the unit's skills play, on the client's curve; 1 without a bonus.</summary>
     public float AttackSpeedOf(Unit unit)
     {
         var raise = AttackSpeedRaiseOf(unit);

@@ -3,7 +3,7 @@ using zr;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Opens the game's systems to a role as its level and tasks allow, and pays for those that were announced.</summary>
+/// <summary>Opens the game's systems to a role as its level and tasks allow, and pays the rewards for announced ones.</summary>
 [Service]
 public sealed class Systems
 {
@@ -21,12 +21,12 @@ public sealed class Systems
         tasks.Advanced += Review;
     }
 
-    /// <summary>Once for each role and system.</summary>
+    /// <summary>Raised once for each role and system.</summary>
     public event Action<Player, uint>? Opened;
 
     public static bool IsOpen(Player player, uint system) => player.State<S2CPlayerSysOpenInfo>().sys_ids.Contains(system);
 
-    /// <summary>For developers: all systems stay open to the role, earned or not, until this is taken back.</summary>
+    /// <summary>For developers: keeps all systems open to the role, earned or not, until it is switched off.</summary>
     public void OpenAll(Player player, bool isOn)
     {
         player.State<SystemsForced>().AreAllOpen = isOn;

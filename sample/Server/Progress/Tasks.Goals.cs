@@ -3,7 +3,7 @@ using zr;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Counting what is done.</summary>
+/// <summary>Counts the deeds that tasks ask for.</summary>
 public sealed partial class Tasks
 {
     /// <summary>Counts a deed for each task whose current step asks for it.</summary>
@@ -13,7 +13,7 @@ public sealed partial class Tasks
             CountOne(player, task);
     }
 
-    /// <summary>A deed that only the client sees: a talk, or a thing that was used.</summary>
+    /// <summary>Counts a deed that only the client sees: a talk, or the use of a thing.</summary>
     /// <returns>An error code, or 0.</returns>
     public ushort Report(Player player, string goal, uint subject)
     {
@@ -34,7 +34,7 @@ public sealed partial class Tasks
         return 0;
     }
 
-    /// <summary>He stands by somebody who has something to say about one of his tasks.</summary>
+    /// <summary>Whether he stands near a person who has something to say about one of his tasks.</summary>
     public bool IsSpokenTo(Player player)
     {
         foreach (var task in HeldBy(player))
@@ -70,7 +70,7 @@ public sealed partial class Tasks
         }
     }
 
-    /// <summary>Also for one who is there already when the step begins.</summary>
+    /// <summary>Counts even if the player is already there when the step begins.</summary>
     private void CountPlace(Player player)
     {
         if (player.IsPresent)

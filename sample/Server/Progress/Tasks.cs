@@ -26,12 +26,12 @@ public sealed partial class Tasks
         life.Killed += (victim, _) => CountKill(victim);
     }
 
-    /// <summary>A task was accepted or finished.</summary>
+    /// <summary>Raised when a task was accepted or finished.</summary>
     public event Action<Player>? Advanced;
 
     public static List<PkgTaskInfo> HeldBy(Player player) => player.State<S2CTaskInfo>().tasks;
 
-    /// <summary>Whether he has accepted it, however long ago.</summary>
+    /// <summary>Whether he has ever accepted the task.</summary>
     public static bool HasBegun(Player player, uint id) =>
         HasFinished(player, id) || HeldBy(player).Exists(task => task.id == id && task.state >= TaskState.Running);
 
@@ -59,7 +59,7 @@ public sealed partial class Tasks
         return Finish(player, task) ? default : ErrorCode.ERR_BAG_FULL;
     }
 
-    /// <summary>Takes the step from the offer to the running task, wherever he is.</summary>
+    /// <summary>Turns an offered task into a running one, wherever the player is.</summary>
     internal void Begin(Player player, PkgTaskInfo task)
     {
         task.start_time = (uint)_clock.Seconds;
@@ -68,7 +68,7 @@ public sealed partial class Tasks
         CountPlace(player);
     }
 
-    /// <summary>Gives the reward and the next task, whatever is left to do; false and no change when the bag is too full.</summary>
+    /// <summary>Gives the reward and the next task, even if steps are left; if the bag is too full, changes nothing and returns false.</summary>
     internal bool Finish(Player player, PkgTaskInfo task)
     {
         var row = _rows[task.id];
@@ -83,7 +83,7 @@ public sealed partial class Tasks
         _skills.Teach(player, row.Skills);
         Advanced?.Invoke(player);
 
-        // The client judges by the main task that it holds which ones are passed, so the last one stays.
+        // The client works out the finished main tasks from the one it holds, so the last one stays.
         if (_rows.GetValueOrDefault(row.Next) is not { } next)
             return true;
 
@@ -97,7 +97,7 @@ public sealed partial class Tasks
 
     private void BeginStory(Player player)
     {
-        // The tables may have lost a task since the role last played.
+        // A task may have disappeared from the tables since the role last played.
         HeldBy(player).RemoveAll(task => !_rows.ContainsKey(task.id));
         if (HeldBy(player).Count > 0)
             return;

@@ -5,12 +5,12 @@ using Newtonsoft.Json.Linq;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>The publisher's reporting service: it checks what comes, and keeps nothing.</summary>
+/// <summary>The publisher's reporting service: it checks the reports, and stores nothing.</summary>
 public sealed class AnalyticsEndpoints(KilnSettings settings) : WebEndpoints
 {
     private const int LongestUnpacked = 1 << 20;
 
-    /// <summary>One envelope with a good signature; on a thread of the web server.</summary>
+    /// <summary>Raised for each correctly signed envelope, on a thread of the web server.</summary>
     public event Action<JToken>? Reported;
 
     private static long Now => DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
@@ -24,7 +24,7 @@ public sealed class AnalyticsEndpoints(KilnSettings settings) : WebEndpoints
         }
     }
 
-    /// <summary>Empty for what is damaged or too long.</summary>
+    /// <summary>Empty if the body is damaged or too long.</summary>
     private static string Unpack(string body)
     {
         try
@@ -40,7 +40,7 @@ public sealed class AnalyticsEndpoints(KilnSettings settings) : WebEndpoints
         }
     }
 
-    /// <summary>One envelope or a list of them, all from the same sender.</summary>
+    /// <summary>Accepts one envelope or a list of them, all from the same sender.</summary>
     private int Take(HttpRequest request, string body)
     {
         var json = Unpack(body);

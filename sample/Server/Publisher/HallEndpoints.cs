@@ -3,12 +3,12 @@ using System.Text;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>The WebSocket of a game hall: it takes texts and answers none.</summary>
+/// <summary>The WebSocket of a game hall: it receives texts and never answers.</summary>
 public sealed class HallEndpoints(IHostApplicationLifetime lifetime) : WebEndpoints
 {
     private const int LongestText = 8192;
 
-    /// <summary>Who sent which text; on a thread of the web server.</summary>
+    /// <summary>Raised with the sender and the text, on a thread of the web server.</summary>
     public event Action<string, string>? Heard;
 
     public override void Map(IEndpointRouteBuilder routes) => routes.Map("/websocket/{openId}", async (HttpContext context, string openId) =>
@@ -26,11 +26,11 @@ public sealed class HallEndpoints(IHostApplicationLifetime lifetime) : WebEndpoi
         }
         catch (Exception failure) when (failure is WebSocketException or OperationCanceledException)
         {
-            // The game has ended, or the server does.
+            // The game or the server has ended.
         }
     });
 
-    /// <summary>Ends at anything but a text of a decent length.</summary>
+    /// <summary>Ends at anything but a text of a reasonable length.</summary>
     private async Task Listen(WebSocket socket, string openId)
     {
         var text = new byte[LongestText];

@@ -4,14 +4,14 @@ using System.Text;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>An account that came through the publisher; its number there is that of the game's account.</summary>
-/// <param name="Since">Unix seconds of its first login.</param>
+/// <summary>An account that came through the publisher, which uses the same number for it as the game.</summary>
+/// <param name="Since">Time of its first login, in Unix seconds.</param>
 public sealed record PublisherUser(long Id, string Passport, long Since);
 
-/// <summary>Membership of the game hall, in the words that the client reads.</summary>
+/// <summary>Membership of the game hall, with the names that the client reads.</summary>
 public sealed record Membership(uint is_blue_vip, uint blue_vip_level, long vip_valid_time);
 
-/// <summary>The accounts of the edition for computers: one for each player of the hall, else one for each device.</summary>
+/// <summary>The accounts of the desktop edition: one for each player of the hall, otherwise one for each device.</summary>
 [Service]
 public sealed class PublisherAccounts
 {
@@ -29,11 +29,11 @@ public sealed class PublisherAccounts
         database.Change("CREATE TABLE IF NOT EXISTS publisher_users (account INTEGER PRIMARY KEY, passport TEXT NOT NULL, since INTEGER NOT NULL)");
     }
 
-    /// <summary>Nobody may take such a name by just typing it.</summary>
+    /// <summary>Recognises names that nobody may log in with by just typing them.</summary>
     public static bool IsOwnName(string passport) =>
         passport.StartsWith(OfHall, StringComparison.Ordinal) || passport.StartsWith(OfDevice, StringComparison.Ordinal);
 
-    /// <summary>There is no real hall to ask, so every id is believed.</summary>
+    /// <summary>There is no real hall to ask, so every id is accepted.</summary>
     public (PublisherUser User, string Token, bool IsNew) LogIn(string id, bool isOfHall)
     {
         var passport = (isOfHall ? OfHall : OfDevice) + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(id)).AsSpan(0, 8));
@@ -42,14 +42,14 @@ public sealed class PublisherAccounts
         return (Find(account)!, _tokens.Issue(TokenPurpose.Publisher, account), isNew);
     }
 
-    /// <summary>None unless the token is this user's.</summary>
+    /// <summary>Null unless the token belongs to this user.</summary>
     public PublisherUser? Find(string userId, string token) =>
         long.TryParse(userId, CultureInfo.InvariantCulture, out var account)
             && _tokens.IsValid(TokenPurpose.Publisher, account, Encoding.UTF8.GetBytes(token))
             ? Find(account)
             : null;
 
-    /// <summary>All players of the hall are members of the first level, and nobody else is.</summary>
+    /// <summary>All players from the hall are members of the first level; nobody else is a member.</summary>
     public Membership? MembershipOf(long account) =>
         Find(account)?.Passport.StartsWith(OfHall, StringComparison.Ordinal) == true ? new Membership(1, 1, _clock.Seconds + MemberSeconds) : null;
 

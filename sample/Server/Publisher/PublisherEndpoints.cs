@@ -4,7 +4,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>The publisher's service for logins and orders. No money moves, and no order brings goods.</summary>
+/// <summary>The publisher's service for logins and orders. No money moves, and no order delivers goods.</summary>
 public sealed class PublisherEndpoints(PublisherAccounts accounts, KilnSettings settings) : WebEndpoints
 {
     public override void Map(IEndpointRouteBuilder routes)
@@ -24,7 +24,7 @@ public sealed class PublisherEndpoints(PublisherAccounts accounts, KilnSettings 
 
     private static string IdOf(JObject body) => OpenIdOf(body) is { Length: > 0 } openId ? openId : body.Text("did");
 
-    /// <summary>Signed are the sorted query, the body and the channel's key.</summary>
+    /// <summary>The signature covers sorted query, body and channel key.</summary>
     private void Map(IEndpointRouteBuilder routes, string path, Func<IQueryCollection, JObject, object> answer) =>
         routes.MapPost(path, async (HttpRequest request) =>
         {
@@ -38,7 +38,7 @@ public sealed class PublisherEndpoints(PublisherAccounts accounts, KilnSettings 
     private void MapForUser(IEndpointRouteBuilder routes, string path, Func<JObject, object> answer) => Map(routes, path, (query, body) =>
         accounts.Find(query["userId"].ToString(), query["token"].ToString()) is null ? Refuse("The login has run out.") : Grant(answer(body)));
 
-    /// <summary>From the file that the client reads, too; empty without one.</summary>
+    /// <summary>Reads the key from the client's own channel file; empty if there is no file.</summary>
     private string ChannelKey() => File.Exists(settings.Pc.ChannelFile)
         ? (Signed.Parse(File.ReadAllText(settings.Pc.ChannelFile)) as JObject)?[settings.Pc.ChannelMember].Text("AppKey") ?? ""
         : "";
@@ -51,7 +51,7 @@ public sealed class PublisherEndpoints(PublisherAccounts accounts, KilnSettings 
         return Grant(new { userId = user.Id, token, channelUserId = id, rtime = user.Since, @new = isNew ? 1 : 0 });
     }
 
-    /// <summary>The launcher's page wants the order signed; the hall's wants an address.</summary>
+    /// <summary>The launcher's page expects a signed order; the hall's page expects an address.</summary>
     private object Order(JObject body)
     {
         var orderId = Guid.NewGuid().ToString("N");

@@ -10,7 +10,7 @@ internal static class Signed
 {
     public static string Digest(string text) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text)));
 
-    /// <summary>Without a secret nothing counts as signed.</summary>
+    /// <summary>Without a secret, nothing counts as signed.</summary>
     public static bool IsSigned(this HttpRequest request, string text, string secret) => secret.Length > 0
         && CryptographicOperations.FixedTimeEquals(
             Encoding.UTF8.GetBytes(request.Query["sign"].ToString()), Encoding.UTF8.GetBytes(Digest(text + secret)));
@@ -21,7 +21,7 @@ internal static class Signed
         return await reader.ReadToEndAsync();
     }
 
-    /// <summary>None for what is no JSON.</summary>
+    /// <summary>Null if the text is not JSON.</summary>
     public static JToken? Parse(string json)
     {
         try
@@ -34,6 +34,6 @@ internal static class Signed
         }
     }
 
-    /// <summary>Empty when there is no such member, or no object.</summary>
+    /// <summary>Empty if the member is missing, or the record is not an object.</summary>
     public static string Text(this JToken? record, string name) => (record as JObject)?[name]?.ToString() ?? "";
 }

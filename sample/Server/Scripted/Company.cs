@@ -3,26 +3,26 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>The server's own players. They connect, log in and walk like anybody, on the maps that are open to newcomers.</summary>
+/// <summary>The server's own players. They connect, log in and walk like anybody else, on the maps that are open to newcomers.</summary>
 [Service]
 public sealed class Company(
     SessionHost host, AccountStore store, Tokens tokens, NewRoles newRoles, Tables tables, Stages stages, GameLoop loop, GameClock clock,
     KilnSettings settings, ILogger<Company> log)
 {
-    /// <summary>Of three, so many stay on the first map.</summary>
+    /// <summary>How many in three stay on the first map.</summary>
     private const int StayAtHome = 2;
 
     private const uint Genders = 2, FirstTeamTarget = 1;
 
     private readonly List<Stroller> _strollers = [];
 
-    /// <summary>With the account's role, or a new one of any looks.</summary>
+    /// <summary>Enters with the account's role, or with a new one of random looks.</summary>
     public Task<ScriptedPlayer> Enter(string account, uint vocation, uint gender)
     {
         var wish = new C2SCreateRole { rid = vocation, gender = gender };
         wish.shows.AddRange(newRoles.AnyLooks(vocation, gender, Random.Shared));
         var ticket = tokens.Issue(TokenPurpose.Ticket, store.AccountOf(account));
-        // On the pool, so that a caller may block on it.
+        // Runs on the thread pool, so that a caller may block on it.
         return Task.Run(() => ScriptedPlayer.Enter(settings.Server.Address, host.MainPort, settings.Wire, account, ticket, wish: wish));
     }
 
@@ -42,7 +42,7 @@ public sealed class Company(
         {
             for (var i = 0; i < settings.Server.ScriptedPlayers; i++)
             {
-                // Longer than any name that the control server gives a ticket for, so that nobody else can log in as one.
+                // The name is too long for a ticket of the control server, so that nobody else can log in with it.
                 var player = await Enter($"scripted player number {i} of the sample server", vocations[i % vocations.Length], (uint)i % Genders + 1);
                 var number = i;
                 loop.Post(() => SendOut(player, number));

@@ -5,7 +5,7 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>A client's connection without a client, built on the protocol library alone.</summary>
+/// <summary>A client's connection without a client, built only on the protocol library.</summary>
 public sealed class ScriptedConnection : IDisposable
 {
     private readonly Channel<(ushort Id, byte[] Body)> _received = Channel.CreateUnbounded<(ushort, byte[])>();
@@ -40,20 +40,20 @@ public sealed class ScriptedConnection : IDisposable
         }
     }
 
-    /// <summary>All other messages are dropped unread from now on.</summary>
+    /// <summary>Drops all other messages unread from now on.</summary>
     public void KeepOnly(IEnumerable<ushort> ids) => _reader.IsWanted = ids.ToHashSet().Contains;
 
-    /// <summary>The next message of any kind; throws when the connection is closed or nothing comes for ten seconds.</summary>
+    /// <summary>Waits for the next message of any kind; throws if the connection is closed or nothing arrives for ten seconds.</summary>
     public async Task<(ushort Id, byte[] Body)> ReceiveAny()
     {
         using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(10));
         return await _received.Reader.ReadAsync(patience.Token);
     }
 
-    /// <summary>The next message, if one has come.</summary>
+    /// <summary>Takes the next message, if one has arrived.</summary>
     public bool TryReceive(out (ushort Id, byte[] Body) message) => _received.Reader.TryRead(out message);
 
-    /// <summary>The next message of this kind; others before it are passed over.</summary>
+    /// <summary>Waits for the next message of this kind, and skips others before it.</summary>
     public async Task<T> Receive<T>() where T : IServerMessage, new()
     {
         while (true)
@@ -65,7 +65,7 @@ public sealed class ScriptedConnection : IDisposable
     }
 
     /// <summary>
-    /// Ends once the server has closed the connection, whose last messages can still be received; throws when it does not in half a minute.
+    /// Completes once the server has closed the connection, whose last messages can still be received; throws after half a minute.
     /// </summary>
     public Task WaitUntilClosed() => _closed.Task.WaitAsync(TimeSpan.FromSeconds(30));
 

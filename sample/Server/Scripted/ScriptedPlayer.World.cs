@@ -7,7 +7,7 @@ namespace Kiln.Sample.Server;
 /// <summary>What every client does in the world: enter maps, keep its connections alive, walk.</summary>
 public sealed partial class ScriptedPlayer
 {
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     public const float Speed = 4.5f;
 
     private const int MillisecondsBetweenHeartbeats = 10_000, MillisecondsBetweenReports = 1500;
@@ -18,7 +18,7 @@ public sealed partial class ScriptedPlayer
     private long _nextReport;
     private Vector2? _goal;
 
-    /// <summary>The instance that the server named last.</summary>
+    /// <summary>The last instance that the server named.</summary>
     public uint Instance { get; private set; }
 
     public bool IsOnMap { get; private set; }
@@ -27,18 +27,18 @@ public sealed partial class ScriptedPlayer
 
     public bool IsWalking => _goal is not null;
 
-    /// <summary>Hears a kind of message during <see cref="Update"/>.</summary>
+    /// <summary>Handles a kind of message during <see cref="Update"/>.</summary>
     public void On<T>(Action<T> hear) where T : IServerMessage, new()
     {
         _listeners.TryAdd(T.MessageId, _ => { });
         _listeners[T.MessageId] += body => hear(S2CPackBase.DeserializePack<T>(body));
     }
 
-    /// <summary>In a crowd nearly all that happens on the map is of no interest; call it after the last <see cref="On"/>.</summary>
+    /// <summary>Drops messages without a handler, which are most of them in a crowd; call it after the last <see cref="On"/>.</summary>
     public void IgnoreTheRest() => Map.KeepOnly(_listeners.Keys);
 
-    /// <summary>Reads what has come and walks on.</summary>
-    /// <param name="now">Milliseconds, of the server's clock or one that runs as fast.</param>
+    /// <summary>Reads the received messages and walks on.</summary>
+    /// <param name="now">Milliseconds, by the server's clock or one that runs at the same speed.</param>
     public void Update(long now)
     {
         WalkOn((now - _now) / 1000f);
@@ -56,7 +56,7 @@ public sealed partial class ScriptedPlayer
         Map.Send(new C2SAccHeartMwar());
     }
 
-    /// <summary>In a straight line, whatever is in the way.</summary>
+    /// <summary>Walks in a straight line, through any obstacles.</summary>
     public void WalkTo(Vector2 goal)
     {
         (_goal, _nextReport) = (goal, _now + MillisecondsBetweenReports);

@@ -4,7 +4,7 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Plays the road from the login into the game. Whoever made it reads its connections, or lets <see cref="Update"/> do so.</summary>
+/// <summary>Plays the steps from the login into the game. Its owner reads the connections, or lets <see cref="Update"/> do so.</summary>
 public sealed partial class ScriptedPlayer : IDisposable
 {
     private ScriptedPlayer(ScriptedConnection main, ScriptedConnection map, uint uuid)
@@ -21,8 +21,8 @@ public sealed partial class ScriptedPlayer : IDisposable
 
     public uint Uuid { get; }
 
-    /// <summary>Enters with the account's first role, which is made when there is none.</summary>
-    /// <param name="wish">The new role, whose name is drawn; without one, any vocation and gender.</param>
+    /// <summary>Enters with the account's first role, which is created if there is none.</summary>
+    /// <param name="wish">The new role, whose name is random; if null, any vocation and gender.</param>
     public static async Task<ScriptedPlayer> Enter(
         string address, int port, WireSettings wire, string account, string ticket, uint server = 1, C2SCreateRole? wish = null)
     {

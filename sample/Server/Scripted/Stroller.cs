@@ -9,12 +9,12 @@ public sealed class Stroller
     private const float LongestLeg = 12;
     private const int LegsToChooseFrom = 6;
 
-    /// <summary>It finds no ways, so it gives up an errand after so many straight legs.</summary>
+    /// <summary>It has no pathfinding, so it gives up after this many straight legs.</summary>
     private const int MostLegs = 12;
 
     private const float NearEnough = 8;
 
-    /// <summary>It rests no nearer to a person or a landmark, which it would hide.</summary>
+    /// <summary>Least distance of a rest from a person or a landmark, which it would otherwise hide.</summary>
     private const float PoliteDistance = 4;
 
     private readonly ScriptedPlayer _player;
@@ -37,7 +37,7 @@ public sealed class Stroller
         });
     }
 
-    /// <summary>At the end of an errand it stands for up to so many milliseconds.</summary>
+    /// <summary>Longest rest at the end of an errand, in milliseconds.</summary>
     public int LongestRest { get; init; } = 12_000;
 
     /// <inheritdoc cref="ScriptedPlayer.Update"/>

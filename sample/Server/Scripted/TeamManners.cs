@@ -5,7 +5,7 @@ namespace Kiln.Sample.Server;
 /// <summary>How scripted players behave in teams.</summary>
 public static class TeamManners
 {
-    /// <summary>He accepts every invitation and every applicant, and goes when another goes, so that he is soon free again.</summary>
+    /// <summary>Accepts every invitation and every applicant, and leaves when another member leaves, so that he is soon free again.</summary>
     public static void Follow(ScriptedPlayer player)
     {
         LetAllIn(player);
@@ -17,7 +17,7 @@ public static class TeamManners
         });
     }
 
-    /// <summary>He keeps a team that looks for players, so that there is one to find.</summary>
+    /// <summary>Keeps a team that looks for players, so that there is one to find.</summary>
     public static void Lead(ScriptedPlayer player, uint target)
     {
         LetAllIn(player);

@@ -7,9 +7,9 @@ namespace Kiln.Sample.Server;
 /// <param name="Id">Counts up for each role.</param>
 /// <param name="From">The sender's name.</param>
 /// <param name="Title">Shown in the list.</param>
-/// <param name="Text">Told only when it is asked for.</param>
+/// <param name="Text">Sent only on request.</param>
 /// <param name="Time">Seconds since 1970.</param>
-/// <param name="Gifts">They stay listed after they were collected.</param>
+/// <param name="Gifts">Still listed after they were collected.</param>
 public sealed record Letter(ulong Id, string From, string Title, string Text, uint Time, Gift[] Gifts)
 {
     public const uint Unread = 1, Read = 2, Collected = 3;

@@ -4,14 +4,14 @@ using static zr.ErrorCode;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Brings letters and hands out their gifts. Requests answer with an error code, or 0.</summary>
+/// <summary>Delivers letters and hands out their gifts. Requests return an error code, or 0.</summary>
 [Service]
 public sealed class Post
 {
-    /// <summary>The row of rule_letter that brings what had no room in the bag.</summary>
+    /// <summary>The row of rule_letter for gifts that had no room in the bag.</summary>
     private const uint LeftBehind = 2;
 
-    /// <summary>In a mailbox, whose list goes out in one message.</summary>
+    /// <summary>Letters per mailbox, whose list is sent in one message.</summary>
     private const int MostLetters = 300;
 
     private readonly Belongings _belongings;
@@ -35,7 +35,7 @@ public sealed class Post
         player.Send(new S2CNewMail { mails = { letter.Header() } });
     }
 
-    /// <summary>For a reward that cannot wait: what does not fit into the bag comes in a letter.</summary>
+    /// <summary>Gives a reward that cannot wait: gifts that do not fit into the bag are sent in a letter.</summary>
     public void GiveOrSend(Player player, IEnumerable<Gift> gifts)
     {
         Gift[] rest = [.. gifts.Where(gift => !_belongings.Give(player, gift))];
@@ -55,7 +55,7 @@ public sealed class Post
         return 0;
     }
 
-    /// <summary>No answer for one whose gifts are collected: the client would offer them again.</summary>
+    /// <summary>A letter whose gifts are collected gets no answer: the client would offer them again.</summary>
     public static ushort MarkRead(Player player, Letter letter)
     {
         if (letter.State == Letter.Collected)
@@ -78,7 +78,7 @@ public sealed class Post
         return 0;
     }
 
-    /// <summary>Those letters whose gifts fit into the bag.</summary>
+    /// <summary>Collects the gifts of all letters that fit into the bag.</summary>
     public ushort CollectAll(Player player)
     {
         var collected = new S2CMailGetAll();
@@ -101,7 +101,7 @@ public sealed class Post
         return 0;
     }
 
-    /// <summary>The oldest letter goes, and one with gifts only when all hold some.</summary>
+    /// <summary>Removes the oldest letter without gifts, or the oldest of all if every letter holds some.</summary>
     private static void MakeRoom(Player player)
     {
         var letters = LettersOf(player);

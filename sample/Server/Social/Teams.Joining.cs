@@ -3,7 +3,7 @@ using static zr.ErrorCode;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>The three ways in: applying, being invited, and matching.</summary>
+/// <summary>The three ways to join: applying, being invited, and matching.</summary>
 public sealed partial class Teams
 {
     public const uint Accept = 1, Refuse = 2;
@@ -37,7 +37,7 @@ public sealed partial class Teams
         return 0;
     }
 
-    /// <summary>Any member may invite; who has no team founds one by it.</summary>
+    /// <summary>Any member may invite; a player without a team founds one by inviting.</summary>
     public ushort Invite(Player inviter, uint uuid)
     {
         if (_players.Find(uuid) is not { } guest || guest == inviter)
@@ -76,7 +76,7 @@ public sealed partial class Teams
         return 0;
     }
 
-    /// <summary>Without a team that suits him there is no answer; his client asks again.</summary>
+    /// <summary>If no team suits him there is no answer, and his client asks again.</summary>
     public void Match(Player player, uint target)
     {
         if (All.FirstOrDefault(team =>

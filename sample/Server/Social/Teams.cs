@@ -3,7 +3,7 @@ using static zr.ErrorCode;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>All teams: who is in which, who leads, and where it wants to go. Requests answer with an error code, or 0.</summary>
+/// <summary>All teams, with their members, leaders and targets. Requests return an error code, or 0.</summary>
 [Service]
 public sealed partial class Teams
 {
@@ -21,7 +21,7 @@ public sealed partial class Teams
         (_players, _tables) = (players, tables);
         _limits = file.ById("data_team_target", "id", row => row.Id("member_limit"));
 
-        // The saved brief may name a team of an earlier run.
+        // The saved brief may name a team from before the server's restart.
         players.Entered += player => Mark(player, 0);
         players.Left += Forget;
         travel.Arrived += TellChange;
@@ -72,8 +72,8 @@ public sealed partial class Teams
         return 0;
     }
 
-    /// <summary>Who enters an instance with a player: his team when he leads one, wherever it is bound, else he alone.</summary>
-    /// <returns>Nobody when one of them cannot enter; the team is told who.</returns>
+    /// <summary>The players who enter an instance together: a leader's whole team, wherever its members are, or else the player alone.</summary>
+    /// <returns>Empty if one of them cannot enter; the team learns who it is.</returns>
     public Player[] PartyFor(Player player, InstanceRow instance)
     {
         if (instance.IsField || LedBy(player) is not { } team)
@@ -126,7 +126,7 @@ public sealed partial class Teams
             HandOver(team, team.Members[0]);
     }
 
-    /// <summary>A new leader's client takes the search for players as ended.</summary>
+    /// <summary>A new leader's client assumes that the search for players has ended.</summary>
     private static void HandOver(Team team, Player leader)
     {
         team.Leader = leader;

@@ -2,8 +2,8 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Tells whether the bosses of field maps live, when the beaten ones come back, and whose kill they would be.</summary>
-/// <remarks>Each line has its own. A player hears of those on his line, and of the first line of other maps.</remarks>
+/// <summary>Reports whether the bosses of field maps are alive, when beaten ones return, and who owns each kill.</summary>
+/// <remarks>Each line has its own bosses. Players hear of those on their own line, and on the first line of other maps.</remarks>
 [Service]
 public sealed class Bosses
 {
@@ -30,7 +30,7 @@ public sealed class Bosses
         travel.Arrived += TellNewcomer;
     }
 
-    /// <summary>All who have hurt a beast. A boss is only his who has hurt him most, who comes first, and that one's team's.</summary>
+    /// <summary>All who have hurt a beast. A boss belongs only to whoever hurt it most, listed first, and to their team.</summary>
     public static List<Player> OwnersOf(Beast beast)
     {
         var victors = beast.Victors.OrderByDescending(player => beast.Attackers[player]).ToList();
@@ -41,7 +41,7 @@ public sealed class Bosses
 
     public static uint KillsOwnedBy(Player player) => player.State<OwnedKills>().Count;
 
-    /// <summary>Where nobody has been yet, the boss lives.</summary>
+    /// <summary>On a map that nobody has visited yet, the boss is alive.</summary>
     public IEnumerable<PkgBossInfo> For(Player player) => _kinds.Select(kind =>
         _maps.All.FirstOrDefault(map => map.Instance.Id == kind.Instance && Concerns(map, player))?.Note<Lairs>()
             .Find(lair => lair.Record.id == kind.Id)?.Record
@@ -55,7 +55,7 @@ public sealed class Bosses
             newcomer.Send(MarksOf(lair));
     }
 
-    /// <summary>To all on the map: also who has walked away must lose his mark.</summary>
+    /// <summary>Sent at each change, to all on the map: even a player who walked off must lose the mark.</summary>
     private static void TellNewOwners(Lair lair)
     {
         var boss = lair.Boss;
@@ -69,7 +69,7 @@ public sealed class Bosses
             player.Send(message);
     }
 
-    /// <summary>Whom clients mark as the boss's owners.</summary>
+    /// <summary>The owners of a boss, as clients mark them.</summary>
     private static S2CBossAffilis MarksOf(Lair lair)
     {
         var message = new S2CBossAffilis { boss = lair.Boss.Uuid, team_id = lair.Owners.FirstOrDefault()?.Brief.team_id ?? 0 };
@@ -133,14 +133,14 @@ public sealed class Bosses
         }
     }
 
-    /// <summary>One boss on one line, through all his lives.</summary>
+    /// <summary>A boss on one line, through all its lives.</summary>
     private sealed class Lair(PkgBossInfo record)
     {
         public PkgBossInfo Record { get; } = record;
 
         public required Beast Boss { get; set; }
 
-        /// <summary>As they were last told.</summary>
+        /// <summary>The owners that clients were last sent.</summary>
         public List<Player> Owners { get; set; } = [];
     }
 

@@ -2,11 +2,11 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Times the channel by which a player draws a boss's chip, and shows it to those around.</summary>
+/// <summary>Times how long a player draws a boss's chip, and shows it to players nearby.</summary>
 [Service]
 public sealed class Chips(GameClock clock)
 {
-    /// <summary>Five seconds, less what a client may be off.</summary>
+    /// <summary>Five seconds, minus a tolerance for the client's clock.</summary>
     private const float LeastSeconds = 4.5f;
 
     private const uint Completed = 0;
@@ -35,7 +35,7 @@ public sealed class Chips(GameClock clock)
 
     public static bool HasDrawn(Player player, uint chip) => player.Note<Channel>().Drawn == chip;
 
-    /// <summary>The chip that he is drawing and since when, and the last one that he drew to the end; 0 for none.</summary>
+    /// <summary>The chip that he is drawing, since when, and the last one that he finished; 0 if none.</summary>
     private sealed class Channel
     {
         public uint Chip { get; set; }

@@ -3,11 +3,11 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Something that a beaten beast has left, until it is picked up or forgotten.</summary>
-/// <param name="record">As clients get it.</param>
+/// <summary>Something that a beaten beast left behind, until it is picked up or forgotten.</summary>
+/// <param name="record">The drop as clients receive it.</param>
 internal sealed class Drop(PkgDropGive record, uint kind)
 {
-    /// <summary>The kinds: clients spread the first round its point, and lay the second exactly there.</summary>
+    /// <summary>Clients spread drops of the first kind around their point, and put those of the second exactly there.</summary>
     public const uint Spread = 1, Exact = 2;
 
     public PkgDropGive Record { get; } = record;
@@ -16,9 +16,9 @@ internal sealed class Drop(PkgDropGive record, uint kind)
 
     public Vector2 Position => Record.pos!.ToPoint();
 
-    /// <summary>It stays its owner's, who takes it by a channel.</summary>
+    /// <summary>A chip always belongs to its owner, who has to draw it for some seconds.</summary>
     public bool IsChip => Record.name is not null;
 
-    /// <summary>The players whose clients show it.</summary>
+    /// <summary>The players whose clients show the drop.</summary>
     public HashSet<Player> Watchers { get; } = [];
 }

@@ -3,20 +3,20 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Lets beaten beasts leave what <c>rule_drop</c> names, and gives each drop once, to the first who may have it.</summary>
+/// <summary>Creates the drops that <c>rule_drop</c> lists for beaten beasts, and gives each to the first player who may have it.</summary>
 [Service]
 public sealed class Drops
 {
-    /// <summary>How many drops a role may pick up in a day; experience and chips do not count.</summary>
+    /// <summary>Drops that a role may pick up in a day; experience and chips do not count.</summary>
     public const int MostADay = 1000;
 
-    /// <summary>Reasons for a refusal. Clients remove what is gone, and keep asking for what is not yet theirs.</summary>
+    /// <summary>Reasons for a refusal. Clients remove drops that are gone, and keep asking for those that are not theirs yet.</summary>
     private const uint Gone = 1, Limit = 2, NotYet = 3;
 
-    /// <summary>Wide, since clients spread drops themselves and pick them up from as far as they can strike.</summary>
+    /// <summary>Wide, since clients spread drops themselves and pick them up from as far away as they can attack.</summary>
     private const float Reach = 40;
 
-    /// <summary>A boss's drops lie on a ring round his tomb stone.</summary>
+    /// <summary>A boss's drops lie in a ring around its tombstone.</summary>
     private const float RingRadius = 4.5f;
 
     /// <summary>The best quality of goods.</summary>
@@ -25,7 +25,7 @@ public sealed class Drops
     private readonly ILookup<uint, TableRow> _rules;
     private readonly Dictionary<uint, uint> _goodsTypes;
 
-    /// <summary>Names of the finds that everybody hears of.</summary>
+    /// <summary>Names of the goods whose finding is announced to everybody.</summary>
     private readonly Dictionary<uint, string> _rareGoods;
 
     private readonly Tables _tables;
@@ -34,7 +34,7 @@ public sealed class Drops
     private readonly GameLoop _loop;
     private readonly GameClock _clock;
 
-    /// <summary>Its own, so that a new row of drops does not change the course of every fight.</summary>
+    /// <summary>Separate dice, so that a new row of drops does not change every fight.</summary>
     private readonly Dice _dice = new();
 
     private uint _lastId;
@@ -68,7 +68,7 @@ public sealed class Drops
             player.SendError(zr.ErrorCode.ERR_BAG_FULL);
     }
 
-    /// <summary>For developers: things that beasts leave, round the player and for him alone.</summary>
+    /// <summary>For developers: scatters drops around the player, for him alone.</summary>
     public void Strew(Player player, int count)
     {
         var rules = _rules.SelectMany(rules => rules)
@@ -78,7 +78,7 @@ public sealed class Drops
         Show(player, drops);
     }
 
-    /// <summary>His count, begun anew with each day.</summary>
+    /// <summary>The player's count for today.</summary>
     public Finds FoundToday(Player player)
     {
         var finds = player.State<Finds>();
@@ -92,11 +92,11 @@ public sealed class Drops
 
     private static void Refuse(Player player, uint id, uint reason) => player.ShowSelf(new S2CNwarPickFail { oid = id, reason = reason });
 
-    /// <summary>The ring begins on the side to which he looked, where his foe stands.</summary>
+    /// <summary>The ring begins on the side that the boss faced, where its foe stands.</summary>
     private static Vector2 OnRing(Beast boss, float direction) =>
         boss.Map!.Grid.FreeNear(boss.Position + Ground.Heading(boss.Direction + direction) * RingRadius, RingRadius) ?? boss.Position;
 
-    /// <summary>A client forgets all drops with its map or its link; its player's own are shown again.</summary>
+    /// <summary>A client forgets all drops when it changes maps or reconnects, so the player's own are shown again.</summary>
     private static void ShowOwn(Player player)
     {
         var lying = player.Map!.Note<Lying>().Values;
@@ -129,7 +129,7 @@ public sealed class Drops
         foreach (var drop in drops)
             Lay(map, drop, drop.IsChip ? [first] : owners);
 
-        // Experience is asked for by whoever hears of it.
+        // Clients request all experience that they are shown, so only its owners see it.
         foreach (var player in beast.Watchers.Union(owners))
             Show(player, drops.Where(drop => drop.Record.type != Belongings.ExperienceType || owners.Contains(player)));
     }

@@ -3,27 +3,27 @@ using Kiln.Protocol;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>What the packer has published last; it may publish more while the server runs.</summary>
+/// <summary>Reads what the packer published last; it may publish more while the server runs.</summary>
 [Service]
 public sealed class PublishedWorld(ServerSettings settings)
 {
     public const string Bundles = "bundles";
     public const string Packs = "packs";
 
-    /// <param name="Version">Grows with every change.</param>
+    /// <param name="Version">Increases with every change.</param>
     /// <param name="Files">MD5 of the lists, by path.</param>
     public sealed record Versions(int Version, Dictionary<string, string> Files);
 
     private static readonly JsonSerializerOptions _options = new(JsonSerializerDefaults.Web);
 
-    /// <summary>None before anything was packed.</summary>
+    /// <summary>Null before anything was packed.</summary>
     public Versions? ReadVersions()
     {
         var path = Path.Join(settings.WorldFolder, "versions.json");
         return File.Exists(path) ? JsonSerializer.Deserialize<Versions>(File.ReadAllText(path), _options) : null;
     }
 
-    /// <summary>A published file by folder and name, or none.</summary>
+    /// <summary>The path of a published file; null if it does not exist.</summary>
     public string? Find(string folder, string name)
     {
         if (folder is not (Bundles or Packs) || Path.GetFileName(name) != name)

@@ -1,6 +1,6 @@
 namespace Kiln.Sample.Server;
 
-/// <summary>Tells clients which resources there are, and hands them out.</summary>
+/// <summary>Tells clients which resources exist, and serves them.</summary>
 public sealed class UpdateEndpoints(ControlServer control, PublishedWorld world) : WebEndpoints
 {
     private const string Folder = "resources";
@@ -9,12 +9,12 @@ public sealed class UpdateEndpoints(ControlServer control, PublishedWorld world)
     {
         control.Map(routes, "updateCheck", request => Offer(request.Root), isAnswerEnciphered: true);
         control.Map(routes, "WPRDCheck2", request => Offer(request.Root), isAnswerEnciphered: true);
-        // Where builds without a publisher ask.
+        // The address that builds without a publisher use.
         routes.MapGet("/Marshal/v2/servlet/updateCheck", () => Results.Redirect("/v1/updateCheck"));
         routes.MapGet($"/{Folder}/{{folder}}/{{name}}", Send);
     }
 
-    /// <summary>Kinds 1 and 2 came with the program. The pack list stands before the bundle list: clients stop at that.</summary>
+    /// <summary>Kinds 1 and 2 came with the program. The bundle list must come last: clients stop reading there.</summary>
     private ControlReply Offer(string root)
     {
         if (world.ReadVersions() is not { } published)

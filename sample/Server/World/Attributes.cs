@@ -2,7 +2,7 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>How strong a unit is without its buffs, by the attribute numbers of the client's tables.</summary>
+/// <summary>A unit's strength without its buffs, by the attribute numbers of the client's tables.</summary>
 public sealed class Attributes
 {
     public const uint Attack = 1000, Defence = 1003, MostHealth = 1004, MostEnergy = 1007, BattlePower = 2001;
@@ -10,10 +10,10 @@ public sealed class Attributes
     /// <summary>In ten-thousandths, like all shares.</summary>
     public const uint SpeedScale = 224, AttackSpeedRaise = 215, SkillRaise = 1016;
 
-    /// <summary>Hundredths of a unit a second.</summary>
+    /// <summary>Hundredths of a unit per second.</summary>
     public const uint FinalSpeed = 1024;
 
-    /// <summary>The share that stands for all of it.</summary>
+    /// <summary>A share of 100 percent.</summary>
     public const int Whole = 10_000;
 
     private readonly Dictionary<uint, long> _values = new() { [SpeedScale] = Whole };

@@ -3,10 +3,10 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>A monster, from its appearing to its death; one that comes back is another.</summary>
+/// <summary>A monster, from its spawning to its death; a respawned one is a new beast.</summary>
 public sealed class Beast(uint uuid, ActorRow actor, BeastRow habits, LevelNode? node, GameClock clock) : Unit(uuid, actor, clock)
 {
-    /// <summary>No player has it.</summary>
+    /// <summary>A side that no player has.</summary>
     private const uint BeastSide = 2;
 
     private const uint BossColor = 2;
@@ -15,20 +15,20 @@ public sealed class Beast(uint uuid, ActorRow actor, BeastRow habits, LevelNode?
 
     public BeastRow Habits { get; } = habits;
 
-    /// <summary>What brought it; none for one that was called from elsewhere.</summary>
+    /// <summary>The node that spawned it; null if it was spawned without one.</summary>
     public LevelNode? Node { get; } = node;
 
     public Vector2 Home { get; init; }
 
     public bool IsBoss => Actor.Color == BossColor;
 
-    /// <summary>Whom it is after.</summary>
+    /// <summary>The player that it is chasing or fighting.</summary>
     public Player? Foe { get; internal set; }
 
-    /// <summary>The damage that each player has done since it was last whole.</summary>
+    /// <summary>The damage that each player has done since it last had full health.</summary>
     public Dictionary<Player, long> Attackers { get; } = [];
 
-    /// <summary>Those who have hurt it and are still on its map: its death counts for them all.</summary>
+    /// <summary>Players who have hurt it and are still on its map: its death counts for all of them.</summary>
     public IEnumerable<Player> Victors => Attackers.Keys.Where(player => player.Map == Map);
 
     public override uint Side => BeastSide;

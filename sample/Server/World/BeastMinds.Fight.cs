@@ -5,28 +5,28 @@ namespace Kiln.Sample.Server;
 /// <summary>Choosing a foe, closing in and casting.</summary>
 public sealed partial class BeastMinds
 {
-    /// <summary>Before it answers a blow, and between two casts.</summary>
+    /// <summary>Time before it answers a blow, and between two casts.</summary>
     private const float SecondsToReact = 0.5f, SecondsToBreathe = 0.7f;
 
-    /// <summary>It gives up a foe whom it cannot get at for so long.</summary>
+    /// <summary>Seconds after which it gives up an unreachable foe.</summary>
     private const float Patience = 5;
 
-    /// <summary>It walks up to this share of its range, so that a small step does not take the foe out of it.</summary>
+    /// <summary>It approaches to this share of its range, so that a small step does not take the foe out of range.</summary>
     private const float ShareOfRange = 0.75f;
 
-    /// <summary>Its arm is a little longer than the distance from which it strikes.</summary>
+    /// <summary>Its blows reach a little further than the distance from which it strikes.</summary>
     private const float ReachSlack = 0.5f;
 
-    /// <summary>It sets out anew when the foe has moved so far.</summary>
+    /// <summary>It sets out again if the foe moves this far.</summary>
     private const float FoeMoved = 1.5f;
 
-    /// <summary>What beasts that are after one foe keep between them, so that each can be seen.</summary>
+    /// <summary>Distance between beasts that fight the same foe, so that each can be seen.</summary>
     private const float ElbowRoom = 1.4f;
 
-    /// <summary>A boss is so broad that a foe who stands nearer disappears in it.</summary>
+    /// <summary>Distance that a boss keeps: it is so broad that it would hide a nearer foe.</summary>
     private const float BossRoom = 1.8f;
 
-    /// <summary>Where round a foe it looks for a place, in radians from its own side.</summary>
+    /// <summary>Directions around the foe in which it looks for a place, in radians from its own side.</summary>
     private static readonly float[] _turns = [0, 0.5f, -0.5f, 1, -1, 1.5f, -1.5f, 2, -2, 2.5f, -2.5f, 3];
 
     private void Provoke(Unit victim, Unit attacker, long damage)
@@ -76,7 +76,7 @@ public sealed partial class BeastMinds
             return;
         }
 
-        // One without skills only stands there and takes it.
+        // A beast without skills never fights back.
         if (beast.Actor.Skills is not [var plain, ..])
         {
             plan.LastHope = beast.LastFought;
@@ -87,7 +87,7 @@ public sealed partial class BeastMinds
         ApproachOrStrike(beast, foe, _tables.Skills[plain.Id]);
     }
 
-    /// <param name="plain">Its plain attack, whose range it keeps while no skill is ready.</param>
+    /// <param name="plain">The plain attack, whose range it keeps while no skill is ready.</param>
     private void ApproachOrStrike(Beast beast, Player foe, SkillRow plain)
     {
         var plan = beast.Plan;
@@ -108,7 +108,7 @@ public sealed partial class BeastMinds
             Strike(beast, foe, skill, plain);
     }
 
-    /// <summary>Turns to another who has hurt it, or goes home.</summary>
+    /// <summary>Turns to another player who has hurt it, or goes home.</summary>
     private void GiveUp(Beast beast)
     {
         var old = beast.Foe;
@@ -123,7 +123,7 @@ public sealed partial class BeastMinds
         beast.Plan.IsGoingHome = true;
     }
 
-    /// <summary>By their chances, among those that are ready.</summary>
+    /// <summary>Draws one of the ready skills, weighted by their chances.</summary>
     private SkillRow? ChooseSkill(Beast beast)
     {
         var (chosen, chances) = (0u, 0);
@@ -147,7 +147,7 @@ public sealed partial class BeastMinds
             plan.LastHope = _clock.Now;
     }
 
-    /// <summary>The nearest place in range of the foe that it can go straight to and that no other beast has.</summary>
+    /// <summary>The nearest place in range of the foe that it can reach in a straight line and that no other beast has taken.</summary>
     private static Vector2? FreeStand(Beast beast, Player foe, SkillRow skill)
     {
         var grid = beast.Map!.Grid;
@@ -163,12 +163,12 @@ public sealed partial class BeastMinds
     private static Vector2 StandAt(Beast beast, Player foe, SkillRow skill, float turn) =>
         foe.Position + Ground.Heading(foe.Position.DirectionTo(beast.Position) + turn) * skill.Range * ShareOfRange;
 
-    /// <summary>Beside or beyond the foe as the camera looks when play begins, along the map's second axis: in front it would hide him.</summary>
-    /// <remarks>Always giving way straight back, it would be driven out of its court.</remarks>
+    /// <summary>Beside or behind the foe as seen by the initial camera, along the map's second axis: in front it would hide him.</summary>
+    /// <remarks>If it always retreated straight back, it would be driven out of its court.</remarks>
     private static Vector2 StandNearHome(Beast beast, Player foe, SkillRow skill) =>
         _turns.Select(turn => StandAt(beast, foe, skill, turn)).Where(stand => stand.Y >= foe.Position.Y).MinBy(stand => stand.DistanceTo(beast.Home));
 
-    /// <summary>Another beast with the same foe stands there, or is on its way there.</summary>
+    /// <summary>Whether another beast with the same foe stands there, or is on its way there.</summary>
     private static bool IsTaken(Vector2 point, Beast beast)
     {
         foreach (var unit in beast.Foe!.Seen)
@@ -194,7 +194,7 @@ public sealed partial class BeastMinds
         var cast = _blows.Begin(beast, skill, foe);
         _blows.Echo(cast);
 
-        // Nobody reports a beast's bullet, so its flight is reckoned; it finds its target. A rush ends with a plain blow.
+        // Nobody reports a beast's bullet, so its flight time is calculated, and it always hits. A rush ends with a plain blow.
         var reach = skill.BulletSpeed is not null ? float.MaxValue : ReachSlack + (skill.RushLength > 0 ? plain : skill).Range;
         _blows.Fall(cast, skill.HitDelay + (beast.DistanceTo(foe) / skill.BulletSpeed ?? 0), reach);
         if (skill.RushLength > 0)
@@ -205,7 +205,7 @@ public sealed partial class BeastMinds
         plan.LastHope = plan.WaitsUntil = _clock.In(skill.Duration + SecondsToBreathe);
     }
 
-    /// <summary>Each client carries the beast there by itself.</summary>
+    /// <summary>The end of a rush, to which each client moves the beast by itself.</summary>
     private Vector2 EndOfRush(Beast beast, Player foe)
     {
         var gap = _tables.Float("GAME_RUSH_TARGET_RANGE") / Ground.Hundredths;

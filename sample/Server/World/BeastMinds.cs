@@ -3,19 +3,19 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Beasts stroll, go after whoever hits them or comes too near, and go home to heal when they are led too far.</summary>
+/// <summary>Lets beasts stroll, chase whoever hits them or comes too near, and go home to heal if they are led too far away.</summary>
 [Service]
 public sealed partial class BeastMinds
 {
     private const float ShortestRest = 3, LongestRest = 9;
 
-    /// <summary>From its home; it gives up a foe beyond that.</summary>
+    /// <summary>Distance from its home beyond which it gives up a foe.</summary>
     private const float Leash = 22;
 
-    /// <summary>Nearer than this counts as there.</summary>
+    /// <summary>Distance at which it counts as having arrived.</summary>
     private const float Arrival = 0.6f;
 
-    /// <summary>To either side of something that is in the way, in units.</summary>
+    /// <summary>Detours to either side of an obstacle, in units.</summary>
     private static readonly float[] _sidesteps = [2, -2, 4, -4, 7, -7];
 
     private readonly Life _life;
@@ -55,7 +55,7 @@ public sealed partial class BeastMinds
             Fight(beast);
         else if (beast.Plan.IsGoingHome)
             GoHome(beast);
-        // Those whom nobody sees sleep.
+        // Beasts that nobody sees are idle.
         else if (beast.Watchers.Count > 0 && !Notice(beast))
             Stroll(beast);
     }
@@ -66,7 +66,7 @@ public sealed partial class BeastMinds
             return;
 
         var goal = beast.Map!.Grid.AnyAround(beast.Home, beast.Actor.StrollRadius, _dice);
-        // The first rest is drawn as well, or all would set out at once.
+        // The first rest is random too, or all beasts would set out at once.
         var isFirst = beast.Plan.WaitsUntil == 0;
         if (!isFirst && beast.Map.Grid.IsLineFree(beast.Position, goal))
             WalkStraight(beast, goal);
@@ -90,7 +90,7 @@ public sealed partial class BeastMinds
         _life.SetHealth(beast, beast.MostHealth);
     }
 
-    /// <summary>Straight there, or to a point from which it can go straight there; false when it sees no way.</summary>
+    /// <summary>Walks straight to the goal, or to a point from which the goal is in a straight line; false if it finds no way.</summary>
     private bool WalkTowards(Beast beast, Vector2 goal)
     {
         var grid = beast.Map!.Grid;

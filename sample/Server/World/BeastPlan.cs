@@ -2,21 +2,21 @@ using System.Numerics;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>What a beast has in mind from one tick to the next.</summary>
+/// <summary>A beast's intentions from one tick to the next.</summary>
 internal sealed class BeastPlan
 {
-    /// <summary>It does nothing new before this moment.</summary>
+    /// <summary>It starts nothing new before this moment.</summary>
     public long WaitsUntil { get; set; }
 
     public bool IsGoingHome { get; set; }
 
-    /// <summary>What it will cast once it is near enough.</summary>
+    /// <summary>The skill that it will cast once it is near enough.</summary>
     public SkillRow? Skill { get; set; }
 
-    /// <summary>Where the foe stood when it set out after him.</summary>
+    /// <summary>Where the foe stood when the beast set out after him.</summary>
     public Vector2 FoeSeenAt { get; set; }
 
-    /// <summary>Where it means to stand beside him.</summary>
+    /// <summary>Where it intends to stand near the foe.</summary>
     public Vector2 Stand { get; set; }
 
     /// <summary>When it last had a way to its foe.</summary>

@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Brings the beasts that a level names, clears away the beaten ones, and brings them again on field maps.</summary>
+/// <summary>Spawns the beasts of a level, removes beaten ones, and respawns them on field maps.</summary>
 [Service]
 public sealed class Beasts
 {
-    /// <summary>Clients tell the kinds of unit by these numbers.</summary>
+    /// <summary>Clients recognise the kinds of unit by these ranges of numbers.</summary>
     private const uint FirstUuid = 10_000, LastUuid = 899_999;
 
-    /// <summary>Long enough for the last messages about it to reach those who saw it.</summary>
+    /// <summary>Long enough for the last messages about a beast to reach those who saw it.</summary>
     private const float SecondsAsCorpse = 2;
 
     private readonly Dictionary<uint, BeastRow> _habits;
@@ -29,20 +29,20 @@ public sealed class Beasts
         life.Killed += (victim, _) => ClearAway(victim);
     }
 
-    /// <summary>A beast is on its map, for the first time or again.</summary>
+    /// <summary>Raised when a beast is on its map, for the first time or again.</summary>
     public event Action<Beast>? Spawned;
 
-    /// <summary>The beast or the group of a level's node.</summary>
+    /// <summary>Spawns the beast or the group of a level's node.</summary>
     public void Spawn(Map map, LevelNode node)
     {
         for (var i = 0; i < CountOf(node); i++)
             SpawnOne(map, node);
     }
 
-    /// <summary>How many a node brings.</summary>
+    /// <summary>How many beasts a node spawns.</summary>
     public uint CountOf(LevelNode node) => node.Kind == LevelNode.BeastGroup ? _groups[node.Row].Count : 1;
 
-    /// <summary>Without a node it does not come back.</summary>
+    /// <summary>A beast without a node does not respawn.</summary>
     public Beast Spawn(Map map, uint actorId, Vector2 home, LevelNode? node = null)
     {
         var actor = _tables.Actors[actorId];
@@ -79,7 +79,7 @@ public sealed class Beasts
             _loop.After(beast.Habits.SecondsAway, () => SpawnOne(map, node));
     }
 
-    /// <summary>Never that of a beast just beaten: clients keep a corpse under its number.</summary>
+    /// <summary>Never the number of a beast just beaten: clients keep its corpse under that number.</summary>
     private uint NextUuid(Map map)
     {
         do

@@ -1,6 +1,6 @@
 namespace Kiln.Sample.Server;
 
-/// <summary>All chance of the world. It is seeded, so that the same play in lockstep has the same outcome.</summary>
+/// <summary>The random numbers of the world. The seed is fixed, so that the same play in lockstep has the same outcome.</summary>
 [Service]
 public sealed class Dice() : Random(Seed)
 {

@@ -3,11 +3,11 @@ using zr;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Things on a map that are gathered with a bar: they give goods a few times, and grow again.</summary>
+/// <summary>Things on a map that players gather while a bar fills: they give goods a few times, then grow back.</summary>
 [Service]
 public sealed class Gathering
 {
-    /// <summary>Units and seconds by which a client may be off.</summary>
+    /// <summary>Tolerance for the client, in units and seconds.</summary>
     private const float ReachSlack = 2, TimeSlack = 0.5f;
 
     private readonly TableFile _tables;
@@ -59,7 +59,7 @@ public sealed class Gathering
         }
     }
 
-    /// <summary>A client builds all things of the level by itself, so it is also told which are gone.</summary>
+    /// <summary>A client creates all things of the level by itself, so it must also be told which are gone.</summary>
     private static void ShowAll(Player player)
     {
         var there = new S2CNwarBarAppear();
@@ -102,7 +102,7 @@ public sealed class Gathering
 
     private sealed class Things : Dictionary<uint, Thing>;
 
-    /// <param name="harvest">Without this row it can be gathered once, for nothing.</param>
+    /// <param name="harvest">If null, the thing can be gathered once and gives nothing.</param>
     private sealed class Thing(LevelNode node, TableRow row, TableRow? harvest)
     {
         private readonly uint _times = harvest?.Id("times") ?? 1;

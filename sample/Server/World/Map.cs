@@ -3,10 +3,10 @@ using Kiln.Protocol;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>One running copy of a place, with the units that are on it.</summary>
+/// <summary>A running copy of a place, with the units on it.</summary>
 public sealed class Map(InstanceRow instance, uint line, Stage stage)
 {
-    /// <summary>In a larger crowd the players take turns: looking round is most of a tick's work.</summary>
+    /// <summary>In a larger crowd the players take turns, since updating views is most of a tick's work.</summary>
     private const int ViewsPerTick = 100;
 
     private readonly Dictionary<uint, Unit> _byUuid = [];
@@ -19,7 +19,7 @@ public sealed class Map(InstanceRow instance, uint line, Stage stage)
 
     public InstanceRow Instance { get; } = instance;
 
-    /// <summary>From 1 on; 0 for somebody's own copy.</summary>
+    /// <summary>Counts from 1; 0 for a private copy.</summary>
     public uint Line { get; } = line;
 
     public Stage Stage { get; } = stage;
@@ -32,13 +32,13 @@ public sealed class Map(InstanceRow instance, uint line, Stage stage)
 
     public Unit? Find(uint uuid) => _byUuid.GetValueOrDefault(uuid);
 
-    /// <summary>In no order; the list is good until the next call.</summary>
+    /// <summary>Units in no particular order; the list is valid until the next call.</summary>
     public List<Unit> Around(Vector2 point, float radius) => _view.Within(point, radius);
 
-    /// <summary>What a feature keeps about this copy of the map.</summary>
+    /// <summary>A feature's own data about this copy of the map.</summary>
     public T Note<T>() where T : class, new() => _notes.Get<T>();
 
-    /// <summary>A player sees his surroundings at once; he himself, like any unit, is seen from the next tick on.</summary>
+    /// <summary>A player sees his surroundings at once; like any unit, he is seen from the next tick on.</summary>
     public void Add(Unit unit)
     {
         (unit.Map, unit.IsPresent) = (this, true);
@@ -65,7 +65,7 @@ public sealed class Map(InstanceRow instance, uint line, Stage stage)
             _players.Remove(player);
     }
 
-    /// <summary>Moves everybody on, and lets each player see who is near now.</summary>
+    /// <summary>Moves all units, and updates what each player sees.</summary>
     internal void Advance(long now)
     {
         foreach (var unit in _units)
@@ -80,7 +80,7 @@ public sealed class Map(InstanceRow instance, uint line, Stage stage)
         }
     }
 
-    /// <summary>Once for many receivers; good until the next call.</summary>
+    /// <summary>Encodes a message once for many receivers; valid until the next call.</summary>
     internal ReadOnlySpan<byte> Encode(IRecord message)
     {
         _writer.Truncate(0);

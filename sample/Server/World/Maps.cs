@@ -16,18 +16,18 @@ public sealed class Maps
         loop.Post(() => loop.Every(TickSeconds, Tick));
     }
 
-    /// <summary>The time to fill a new copy with what lives there.</summary>
+    /// <summary>Raised for a new copy, to fill it with its inhabitants.</summary>
     public event Action<Map>? Opened;
 
-    /// <summary>After its units have moved on.</summary>
+    /// <summary>Raised after the map's units have moved.</summary>
     public event Action<Map>? Ticked;
 
     public IReadOnlyList<Map> All => _maps;
 
-    /// <summary>A line of a field map, which stays once it is open; none when the map cannot be read.</summary>
+    /// <summary>A line of a field map, which stays open once it is opened; null if the map cannot be read.</summary>
     public Map? Field(InstanceRow instance, uint line) => _maps.Find(map => map.Instance == instance && map.Line == line) ?? Open(instance, line);
 
-    /// <summary>A new copy for whoever is sent there; it ends when the last of them leaves.</summary>
+    /// <summary>Opens a private copy, which closes when the last player leaves.</summary>
     public Map? OpenOwn(InstanceRow instance) => Open(instance, 0);
 
     internal void Close(Map map)
@@ -50,7 +50,7 @@ public sealed class Maps
 
     private void Tick()
     {
-        // Backwards, since a tick may end its map.
+        // Runs backwards, since a tick may close its map.
         for (var i = _maps.Count - 1; i >= 0; i--)
         {
             var map = _maps[i];

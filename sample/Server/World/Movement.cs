@@ -3,14 +3,14 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Players walk on their own clients; this checks what they report, and puts back whoever cannot have got there.</summary>
+/// <summary>Checks the walks that the players' clients report, and puts back players who cannot have got that far.</summary>
 [Service]
 public sealed class Movement
 {
-    /// <summary>A player may cover this many times what his speed gives, and a few units more.</summary>
+    /// <summary>A player may go this many times as far as his speed allows, and a few units more.</summary>
     private const float SpeedSlack = 1.5f, DistanceSlack = 2;
 
-    /// <summary>Clients report every 1.5 s. A walk is reckoned on, and unused way is saved up, for twice as long.</summary>
+    /// <summary>Clients report every 1.5 s. A walk is continued, and unused distance saved up, for twice that time.</summary>
     private const float LongestSilence = 3;
 
     private readonly GameClock _clock;
@@ -21,7 +21,7 @@ public sealed class Movement
         travel.Arrived += Restart;
     }
 
-    /// <summary>He begins to walk, or turns. Others hear of it at once, since they put him on each place that is reported.</summary>
+    /// <summary>The player starts to walk, or turns. Others are told at once, since they put him at each reported place.</summary>
     public void Walk(Player player, PkgNwarMove? report)
     {
         if (!Accept(player, report))
@@ -37,7 +37,7 @@ public sealed class Movement
             player.ShowOthers(new S2CNwarMoveStop { stop = player.Movement() });
     }
 
-    /// <summary>Stands him where the report says, if he can be there.</summary>
+    /// <summary>Puts the player where the report says, if he can be there.</summary>
     public bool Accept(Player player, PkgNwarMove? report) =>
         report is not null && report.id == player.Uuid && Accept(player, report.pos, report.dir);
 
@@ -53,7 +53,7 @@ public sealed class Movement
         var grid = player.Map!.Grid;
         if (distance > trail.WayLeft || !grid.IsNearlyFree(point) || !grid.HasWay(trail.LastPoint, point, trail.WayLeft))
         {
-            // The search for a way grows with what is saved up, so a refusal costs him that.
+            // The path search grows with the saved distance, so a refusal uses it up.
             trail.WayLeft = Math.Min(trail.WayLeft, DistanceSlack);
             PutBack(player);
             return false;
@@ -65,17 +65,17 @@ public sealed class Movement
         return true;
     }
 
-    /// <summary>A rush or a dodge carries him further than his feet do. What he leaves unused of it does not add up.</summary>
+    /// <summary>Allows the extra distance of a rush or a dodge. What he leaves unused does not add up.</summary>
     public void Allow(Player player, float distance)
     {
         var trail = SaveUpWay(player);
         trail.WayLeft = Math.Min(trail.WayLeft, MostSaved(player)) + distance;
     }
 
-    /// <summary>To the last point that he reported and could be at.</summary>
+    /// <summary>Puts the player back at the last valid point that he reported.</summary>
     public void PutBack(Player player) => Teleport(player, player.Note<Trail>().LastPoint);
 
-    /// <summary>Puts any unit at a point of its map, for all to see.</summary>
+    /// <summary>Puts any unit at a point of its map, and shows it to everybody.</summary>
     public void Teleport(Unit unit, Vector2 point)
     {
         unit.Place(point);
@@ -84,7 +84,7 @@ public sealed class Movement
             player.Note<Trail>().LastPoint = point;
     }
 
-    /// <summary>A slowing buff reaches the client late, so it does not count.</summary>
+    /// <summary>A slowing buff reaches the client late, so it is ignored.</summary>
     private static float AllowedSpeed(Player player) => SpeedSlack * Math.Max(player.Speed, player.Actor.Speed);
 
     private static float MostSaved(Player player) => DistanceSlack + AllowedSpeed(player) * LongestSilence;
@@ -95,7 +95,7 @@ public sealed class Movement
         (trail.LastPoint, trail.WayLeft, trail.Updated) = (player.Position, DistanceSlack, _clock.Now);
     }
 
-    /// <summary>The way is saved up over time, so that reports that come in a bunch pass and many short leaps do not.</summary>
+    /// <summary>Distance is saved up over time, so that reports arriving together pass, but many short leaps do not.</summary>
     private Trail SaveUpWay(Player player)
     {
         var trail = player.Note<Trail>();

@@ -1,6 +1,6 @@
 namespace Kiln.Sample.Server;
 
-/// <summary>One object of each class that is asked for, so that a feature can keep its own data with a player or a map.</summary>
+/// <summary>Holds one object of each requested class, so that features can keep their own data with a player or a map.</summary>
 internal sealed class Notes
 {
     private readonly Dictionary<Type, object> _notes = [];

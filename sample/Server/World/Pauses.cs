@@ -1,10 +1,10 @@
 namespace Kiln.Sample.Server;
 
-/// <summary>Beasts let go of who is in a talk of the story, and stand still in an instance while a guide tells its only player something.</summary>
+/// <summary>Lets beasts ignore players in a talk of the story, and stand still in an instance while a guide instructs its only player.</summary>
 [Service]
 public sealed class Pauses
 {
-    /// <summary>After each of his blows the beasts act for so many seconds, whatever he asks: a pause is no way to win.</summary>
+    /// <summary>Seconds the beasts act after each of his blows, paused or not: pausing must not win fights.</summary>
     private const float SecondsToAnswer = 2;
 
     private readonly Tasks _tasks;
@@ -18,7 +18,7 @@ public sealed class Pauses
         life.Damaged += (_, attacker, _) => (attacker as Player)?.Note<Wish>().NotBefore = clock.In(SecondsToAnswer);
     }
 
-    /// <summary>Never on an open map, and only for as long as he is alone.</summary>
+    /// <summary>Never pauses a field map, and an instance only while he is alone.</summary>
     public bool Holds(Map map) =>
         !map.Instance.IsField && map.Players is [var only] && only.Note<Wish>() is { IsPaused: true } wish && wish.NotBefore <= _clock.Now;
 

@@ -1,15 +1,15 @@
 namespace Kiln.Sample.Server;
 
-/// <summary>The people and things of the levels live on the clients alone; this knows who stands near enough to them.</summary>
+/// <summary>Knows who is near the people and things of the levels, which exist only on the clients.</summary>
 [Service]
 public sealed class People(TableFile file, Tables tables)
 {
-    /// <summary>The report of a talk comes over another connection than that of the last step, and may pass it.</summary>
+    /// <summary>A talk is reported over a different connection than the last step, and may overtake it.</summary>
     private const float Slack = 4;
 
     public bool IsNear(Player player, Person person) => Near(player, person.Instance).Any(node => node.Id == person.Node);
 
-    /// <summary>Near any of those who share a row of the table of people.</summary>
+    /// <summary>Whether he is near any person with this row of the table of people.</summary>
     public bool IsNearAny(Player player, uint instance, uint row) => Near(player, instance).Any(node => node.Row == row);
 
     private IEnumerable<LevelNode> Near(Player player, uint instance) =>

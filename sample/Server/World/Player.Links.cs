@@ -3,24 +3,24 @@ using Kiln.Protocol;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>His two connections.</summary>
+/// <summary>The player's two connections.</summary>
 public sealed partial class Player
 {
-    /// <summary>Raised when one of the connections is gone.</summary>
+    /// <summary>Raised when one of the connections is lost.</summary>
     internal event Action<Player, Session>? Lost;
 
     public Session? Main { get; private set; }
 
-    /// <summary>To the map server.</summary>
+    /// <summary>The connection to the map server.</summary>
     public Session? Cross { get; private set; }
 
-    /// <summary>The client has asked for all that it must know. Until then it is told no changes.</summary>
+    /// <summary>Whether the client has requested its initial data. Until then it is sent no changes.</summary>
     public bool IsInformed { get; internal set; }
 
     /// <summary>How often the main connection was lost.</summary>
     internal int Losses { get; private set; }
 
-    /// <summary>On the main connection.</summary>
+    /// <summary>Sends a message over the main connection.</summary>
     public void Send<T>(T message) where T : IServerMessage
     {
         if (IsInformed)
@@ -31,7 +31,7 @@ public sealed partial class Player
 
     public override string ToString() => $"{Encoding.UTF8.GetString(Brief.name ?? [])} ({Uuid})";
 
-    /// <summary>Takes the place of an older connection of the same kind, which is ended.</summary>
+    /// <summary>Replaces an older connection of the same kind, which is closed.</summary>
     internal void Attach(Session session)
     {
         var old = session.IsMap ? Cross : Main;

@@ -1,6 +1,6 @@
 namespace Kiln.Sample.Server;
 
-/// <summary>What features keep about him.</summary>
+/// <summary>The data that features keep about a player.</summary>
 public sealed partial class Player
 {
     private readonly Notes _notes = new();
@@ -9,10 +9,10 @@ public sealed partial class Player
 
     internal SavedState Saved { get; } = state;
 
-    /// <summary>What the role has gathered of one kind: the very record that the client gets, or a plain class of the feature's own.</summary>
+    /// <summary>The role's saved state of one kind: the same record that the client gets, or a feature's own plain class.</summary>
     public T State<T>() where T : class, new() => Saved.Get<T>();
 
-    /// <summary>Call it after a change. Nothing more reaches the client until the change is written.</summary>
+    /// <summary>Call it after a change. The client gets nothing more until the change is written.</summary>
     public void SaveState<T>() where T : class, new() => Saved.Mark<T>();
 
     public void SaveRole(Role role) => Saved.Mark(role);

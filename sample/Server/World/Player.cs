@@ -3,38 +3,38 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>A role in the game. It outlives its connections for a while, so that its player can come back.</summary>
+/// <summary>A role in the game. It outlives its connections for a while, so that its player can return.</summary>
 public sealed partial class Player(Role role, ActorRow actor, SavedState state, GameClock clock) : Unit(role.Uuid, actor, clock)
 {
-    /// <summary>Where there are no kill modes, all players are on this side.</summary>
+    /// <summary>The side of all players where there are no kill modes.</summary>
     private const uint CommonSide = 1;
 
     private const uint WhiteName = 2, YellowName = 3;
     private const uint AppearsDead = 1;
 
-    /// <summary>What others know of the role. After a change call <see cref="BriefChanged"/>.</summary>
+    /// <summary>What others know about the role. After a change call <see cref="BriefChanged"/>.</summary>
     public PkgPlayerBrief Brief => Role.Brief;
 
     public uint Level => Brief.level;
 
     public uint Vocation => Brief.rid;
 
-    /// <summary>Changed through <see cref="Life"/>, which tells of it.</summary>
+    /// <summary>Changed through <see cref="Life"/>, which informs the clients.</summary>
     public long Energy { get; internal set; }
 
     public long MostEnergy => Attributes[Attributes.MostEnergy];
 
     public KillMode KillMode { get; internal set; } = KillMode.Peace;
 
-    /// <summary>He has struck a peaceful player lately.</summary>
+    /// <summary>Whether he has recently attacked a peaceful player.</summary>
     public bool IsQuarrelsome { get; internal set; }
 
     public override uint Side => Map is { Instance.UsesKillModes: true } ? Uuid : CommonSide;
 
-    /// <summary>The units in his view, without himself.</summary>
+    /// <summary>The units in his view, except himself.</summary>
     public HashSet<Unit> Seen { get; } = [];
 
-    /// <summary>Saves the brief, and makes the player and all who see him ask for it again.</summary>
+    /// <summary>Saves the brief, and makes the clients of the player and of all who see him request it again.</summary>
     public void BriefChanged()
     {
         Brief.version++;
@@ -42,7 +42,7 @@ public sealed partial class Player(Role role, ActorRow actor, SavedState state, 
         Show(new S2CNwarNewVersion { uuid = Uuid, version = Brief.version });
     }
 
-    /// <summary>The same for a change that must be seen at once: they get the brief without asking.</summary>
+    /// <summary>Like BriefChanged, for a change that must show at once: clients get the brief without requesting it.</summary>
     public void ShowBrief()
     {
         Brief.version++;
@@ -50,7 +50,7 @@ public sealed partial class Player(Role role, ActorRow actor, SavedState state, 
         Show(new S2CNwarLook { brief = CurrentBrief() });
     }
 
-    /// <summary>The brief with life, side and speed as they are now.</summary>
+    /// <summary>The brief with the current life, side and speed.</summary>
     public PkgPlayerBrief CurrentBrief()
     {
         Brief.name_color = IsQuarrelsome ? YellowName : WhiteName;
@@ -79,7 +79,7 @@ public sealed partial class Player(Role role, ActorRow actor, SavedState state, 
         ShowOthers(message);
     }
 
-    /// <summary>On the map's connection, while he is on the map.</summary>
+    /// <summary>Sends a message over the map connection, while he is on the map.</summary>
     public void ShowSelf<T>(T message) where T : IServerMessage
     {
         if (IsPresent)

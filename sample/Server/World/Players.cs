@@ -21,13 +21,13 @@ public sealed class Players
         loop.Post(() => loop.Every(SecondsBetweenSaves, SaveAll));
     }
 
-    /// <summary>Before its client is told anything about the role.</summary>
+    /// <summary>Raised before the client is told anything about the role.</summary>
     public event Action<Player>? Entered;
 
-    /// <summary>One of his connections is gone, or he has left.</summary>
+    /// <summary>Raised when one of his connections is lost, or he has left.</summary>
     public event Action<Player>? Disconnected;
 
-    /// <summary>Every few seconds and on leaving: the time to put into the state what changes too often to be saved each time.</summary>
+    /// <summary>Raised every few seconds and on leaving, to store state that changes too often to be saved each time.</summary>
     public event Action<Player>? Saving;
 
     public event Action<Player>? Left;
@@ -42,7 +42,7 @@ public sealed class Players
 
     public Player? Find(uint uuid) => _players.GetValueOrDefault(uuid);
 
-    /// <summary>Puts a role into the game, or gives one that is still there its new connection.</summary>
+    /// <summary>Puts a role into the game, or gives a role that is still in it the new connection.</summary>
     /// <remarks>An account plays one role at a time.</remarks>
     public Player Enter(Session session, Role role)
     {
@@ -69,7 +69,7 @@ public sealed class Players
 
     public void Leave(Player player)
     {
-        // The role may be back already, as another player.
+        // The role may already have returned, as another player.
         if (Find(player.Uuid) != player)
             return;
 

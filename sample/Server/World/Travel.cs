@@ -6,15 +6,15 @@ namespace Kiln.Sample.Server;
 
 /// <summary>Takes players from map to map.</summary>
 /// <remarks>
-/// Every journey goes alike, also the first one and that after a lost connection: the player leaves his map, his client
-/// is told the new one and loads it, and when it reports ready he arrives.
+/// Every journey works alike, even the first one and one after a lost connection: the player leaves his map, his client
+/// learns of the new one and loads it, and he arrives when it reports ready.
 /// </remarks>
 [Service]
 public sealed class Travel
 {
     public const uint FirstLine = 1;
 
-    /// <summary>Between two who arrive at one place: room for a mount.</summary>
+    /// <summary>Distance between two players who arrive at one place: room for a mount.</summary>
     private const float Apart = 1.3f;
 
     private readonly Players _players;
@@ -31,16 +31,16 @@ public sealed class Travel
         players.Left += player => Assign(player, null);
     }
 
-    /// <summary>Before his client is told about him: the last chance to change his life or place without a message.</summary>
+    /// <summary>Raised before his client is told about him: the last chance to change his life or place without a message.</summary>
     public event Action<Player>? Arriving;
 
     public event Action<Player>? Arrived;
 
-    /// <summary>He is no longer on his map, which is still his <see cref="Unit.Map"/>.</summary>
+    /// <summary>Raised when he is no longer on his map, which is still his <see cref="Unit.Map"/>.</summary>
     public event Action<Player>? Departed;
 
-    /// <summary>The field map that a role is on, or will come back to.</summary>
-    /// <remarks>A new role, and one whose map is no more, begins on the first.</remarks>
+    /// <summary>The field map that a role is on, or will return to.</summary>
+    /// <remarks>A new role, and one whose map no longer exists, starts on the first map.</remarks>
     public InstanceRow FieldOf(FieldPlace place) => _tables.Instances.GetValueOrDefault(place.Instance) is { } last && _stages.Of(last) is not null
         ? last
         : _tables.Instances[_tables.Id("GAME_BORN_DUNGEON")];
@@ -55,8 +55,8 @@ public sealed class Travel
         return instance.NeededTask == 0 || Tasks.HasFinished(player, instance.NeededTask) ? default : ErrorCode.ERR_DUNGEON_NEED_TASK;
     }
 
-    /// <summary>Sends him to a map, whether he may go there or not.</summary>
-    /// <param name="point">None: where newcomers arrive.</param>
+    /// <summary>Sends him to a map, without checking whether he may enter.</summary>
+    /// <param name="point">If null, he arrives where newcomers do.</param>
     public void Go(Player player, Map map, Vector2? point = null)
     {
         Depart(player);
@@ -70,7 +70,7 @@ public sealed class Travel
         TellMap(player);
     }
 
-    /// <summary>Back to where he last stood on a field map.</summary>
+    /// <summary>Sends him back to where he last stood on a field map.</summary>
     public void ReturnToField(Player player)
     {
         var place = player.State<FieldPlace>();
@@ -79,10 +79,10 @@ public sealed class Travel
             Go(player, map, instance.Id == place.Instance ? new Vector2(place.X, place.Z) : null);
     }
 
-    /// <summary>His client has a new connection to the map server, and waits to hear where he is.</summary>
+    /// <summary>His client has a new connection to the map server, and waits to be told where he is.</summary>
     public void Rejoin(Player player)
     {
-        // He would get up on the way.
+        // Travel would revive him.
         if (player is { IsAlive: false, Map: not null } && !Life.MayGetUp(player))
         {
             ReturnToField(player);
@@ -107,7 +107,7 @@ public sealed class Travel
             return;
         }
 
-        // On the map's connection, so that nothing about the old map can come after it.
+        // Sent over the map connection, so that nothing about the old map can arrive after it.
         cross.Send(new S2CNwarJump { dungeon_id = map.Instance.Id, line = map.Line });
         journey.Stage = JourneyStage.Loading;
     }
@@ -133,7 +133,7 @@ public sealed class Travel
         Arrived?.Invoke(player);
     }
 
-    /// <summary>As near to a place as can be, but neither in a lamp post nor in somebody else.</summary>
+    /// <summary>The free point nearest to a place, clear of obstacles and of other players.</summary>
     private Vector2 RoomFor(Player player, Map map, Vector2 wish)
     {
         const int Tries = 100;
@@ -157,7 +157,7 @@ public sealed class Travel
         Departed?.Invoke(player);
     }
 
-    /// <summary>Somebody's own copy ends when nobody belongs to it any more.</summary>
+    /// <summary>A private copy closes when nobody belongs to it any more.</summary>
     private void Assign(Player player, Map? map)
     {
         var old = player.Map;
@@ -183,7 +183,7 @@ public sealed class Travel
     {
         public JourneyStage Stage { get; set; }
 
-        /// <summary>The first "ready" may then be meant for the map before; it does not say. So a second one lets him arrive anew.</summary>
+        /// <summary>The first "ready" may then refer to the previous map; it does not say. So a second one makes him arrive again.</summary>
         public bool OvertookAnother { get; set; }
     }
 }

@@ -1,20 +1,20 @@
 namespace Kiln.Sample.Server;
 
-/// <summary>Its life, its buffs and what they make of its attributes.</summary>
+/// <summary>The unit's life and buffs, and their effect on its attributes.</summary>
 public abstract partial class Unit
 {
     private const float SlowestShare = 0.1f;
 
     public Attributes Attributes { get; set; } = new();
 
-    /// <summary>Changed through <see cref="Life"/>, which tells of it.</summary>
+    /// <summary>Changed through <see cref="Life"/>, which informs the clients.</summary>
     public long Health { get; internal set; }
 
     public bool IsAlive => Health > 0;
 
     public long MostHealth => Attributes[Attributes.MostHealth];
 
-    /// <summary>Units of one side never fight each other.</summary>
+    /// <summary>Units on the same side never fight each other.</summary>
     public abstract uint Side { get; }
 
     public List<Buff> Buffs { get; } = [];
@@ -22,17 +22,17 @@ public abstract partial class Unit
     /// <summary>When each skill can be cast again.</summary>
     public Dictionary<uint, long> ReadyAt { get; } = [];
 
-    /// <summary>When it last gave or took a blow.</summary>
+    /// <summary>When the unit last gave or took a blow.</summary>
     public long LastFought { get; internal set; }
 
     public float Attack => Attributes[Attributes.Attack] * (1 + ShareOf(BuffRow.Attack) + (float)Attributes[Attributes.SkillRaise] / Attributes.Whole);
 
     public float Defence => Attributes[Attributes.Defence] * Math.Max(0, 1 + ShareOf(BuffRow.Defence));
 
-    /// <summary>1 is the speed of its kind.</summary>
+    /// <summary>1 is the normal speed of its kind.</summary>
     public float SpeedScale => Math.Max(SlowestShare, (float)Attributes[Attributes.SpeedScale] / Attributes.Whole + ShareOf(BuffRow.Speed));
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     public float Speed => Actor.Speed * SpeedScale;
 
     public bool CanAct => IsPresent && IsAlive && !Has(BuffRow.Stunned);
@@ -48,7 +48,7 @@ public abstract partial class Unit
         return false;
     }
 
-    /// <summary>Of one effect, over all buffs and their layers.</summary>
+    /// <summary>The total of one effect, over all buffs and their layers.</summary>
     public float ShareOf(string effect)
     {
         var share = 0f;

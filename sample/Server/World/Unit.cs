@@ -7,7 +7,7 @@ namespace Kiln.Sample.Server;
 /// <summary>A player or a beast: where it is, how it walks, and who sees it.</summary>
 public abstract partial class Unit(uint uuid, ActorRow actor, GameClock clock)
 {
-    /// <summary>Clients take a walk of up to so many milliseconds for a leap.</summary>
+    /// <summary>Clients show walks this short, in milliseconds, as leaps.</summary>
     private const int ShortestWalk = 66;
 
     private Vector2 _walkStart;
@@ -19,44 +19,44 @@ public abstract partial class Unit(uint uuid, ActorRow actor, GameClock clock)
 
     public ActorRow Actor { get; } = actor;
 
-    /// <summary>Where it belongs; a player does so already while his client loads the map.</summary>
+    /// <summary>The map that it belongs to; a player already does so while his client loads the map.</summary>
     public Map? Map { get; internal set; }
 
-    /// <summary>On its map, where it can be seen and can act.</summary>
+    /// <summary>Whether it is on its map, where it can be seen and can act.</summary>
     public bool IsPresent { get; internal set; }
 
-    /// <summary>As of the map's last tick, or of the last change of its walk.</summary>
+    /// <summary>Its position at the map's last tick, or at the last change of its walk.</summary>
     public Vector2 Position { get; private set; }
 
     public float Direction { get; set; }
 
     public bool IsWalking => _walkSpeed > 0;
 
-    /// <summary>The players who see it, without itself.</summary>
+    /// <summary>The players who see it, except itself.</summary>
     public HashSet<Player> Watchers { get; } = [];
 
-    /// <summary>The square of the view that it is listed in.</summary>
+    /// <summary>The square of the view in which it is listed.</summary>
     internal (int X, int Z) Square { get; set; }
 
     protected GameClock Clock { get; } = clock;
 
     public float DistanceTo(Unit other) => Position.DistanceTo(other.Position);
 
-    /// <summary>Stands it there, and tells nobody.</summary>
+    /// <summary>Puts the unit at a point, without a message.</summary>
     public void Place(Vector2 point)
     {
         Position = point;
         _walkSpeed = 0;
     }
 
-    /// <summary>Lets it walk straight on, and tells nobody.</summary>
+    /// <summary>Lets the unit walk straight on, without a message.</summary>
     public void Walk(float direction, float speed, float seconds)
     {
         (_walkStart, Direction, _walkSpeed) = (Position, direction, speed);
         (_walkBegan, _walkEnds) = (Clock.Now, Clock.In(seconds));
     }
 
-    /// <summary>Brings the position up to a moment.</summary>
+    /// <summary>Updates the position to a moment.</summary>
     public void Reckon(long now)
     {
         if (!IsWalking)
@@ -71,10 +71,10 @@ public abstract partial class Unit(uint uuid, ActorRow actor, GameClock clock)
             _walkSpeed = 0;
     }
 
-    /// <summary>Its place and walk as messages tell them.</summary>
+    /// <summary>The unit's place and walk, as sent in messages.</summary>
     public virtual PkgNwarMove Movement() => new() { id = Uuid, pos = Position.ToWire(), dir = Direction, speed = Ground.SpeedToWire(_walkSpeed) };
 
-    /// <summary>For whoever sees it for the first time.</summary>
+    /// <summary>The message for players who see it for the first time.</summary>
     public virtual S2CNwarAppear Appearance()
     {
         var appearance = new S2CNwarAppear { move = Movement() };
@@ -82,7 +82,7 @@ public abstract partial class Unit(uint uuid, ActorRow actor, GameClock clock)
         return appearance;
     }
 
-    /// <summary>Tells all who see it; a player sees himself.</summary>
+    /// <summary>Sends a message to all who see the unit; a player also sees himself.</summary>
     public virtual void Show<T>(T message) where T : IServerMessage => ShowOthers(message);
 
     public void ShowOthers<T>(T message) where T : IServerMessage
@@ -95,7 +95,7 @@ public abstract partial class Unit(uint uuid, ActorRow actor, GameClock clock)
             watcher.Cross?.Send(T.MessageId, body);
     }
 
-    /// <summary>The same walk with the time that is left of it, after which clients stop it by themselves.</summary>
+    /// <summary>Adds the time left of a walk, after which clients stop it by themselves.</summary>
     protected PkgNwarMove WithEnd(PkgNwarMove move)
     {
         if (IsWalking)

@@ -3,13 +3,13 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Who sees whom on one map. Units are listed by squares, so that only the near ones are looked at.</summary>
+/// <summary>Knows who sees whom on a map. Units are listed by squares, so that only near ones are checked.</summary>
 internal sealed class View
 {
     private const float SquareSize = 16;
     private const float SeenWithin = 32;
 
-    /// <summary>Further than <see cref="SeenWithin"/>, so that nobody flickers at the edge.</summary>
+    /// <summary>Further than <see cref="SeenWithin"/>, so that units do not flicker at the edge.</summary>
     private const float LostBeyond = 40;
 
     private readonly Dictionary<(int X, int Z), List<Unit>> _squares = [];
@@ -45,10 +45,10 @@ internal sealed class View
         player.Seen.Clear();
     }
 
-    /// <summary>Tells a player who has gone out of his view and who has come into it.</summary>
+    /// <summary>Tells a player's client which units have left his view and which have entered it.</summary>
     public void Refresh(Player player)
     {
-        // A set lets its items be removed while it is walked.
+        // A set allows removing items while it is enumerated.
         foreach (var unit in player.Seen)
         {
             if (Vector2.DistanceSquared(unit.Position, player.Position) > LostBeyond * LostBeyond)
