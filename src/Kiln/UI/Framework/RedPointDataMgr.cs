@@ -3,11 +3,11 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Lights the red points that show where something waits: one above others is lit while any of those is.</summary>
+/// <summary>Shows the red points that mark something new: a parent point is lit while any of its children is.</summary>
 [ScriptVisible]
 public class RedPointDataMgr : Singleton<RedPointDataMgr>
 {
-    /// <summary>What was last asked for, whether it could be shown or not.</summary>
+    /// <summary>The last request for each point, whether or not it could be shown.</summary>
     private readonly Dictionary<uint, bool> _requests = [];
 
     public RedPointDataMgr()
@@ -21,7 +21,7 @@ public class RedPointDataMgr : Singleton<RedPointDataMgr>
 
     private static DBRedPoint? Table => DBManager.Instance.GetDB<DBRedPoint>();
 
-    /// <summary>Switches a point that has none below it.</summary>
+    /// <summary>Switches a point that has no children.</summary>
     public void EnableRedPoint(uint id, bool enable)
     {
         if (_requests.TryGetValue(id, out var last) && last == enable)
@@ -32,7 +32,7 @@ public class RedPointDataMgr : Singleton<RedPointDataMgr>
             new CEventBaseArgs(id.ToString(CultureInfo.InvariantCulture)));
     }
 
-    /// <summary>Refuses points that follow from others.</summary>
+    /// <summary>Switches a point from outside; refuses points that depend on others.</summary>
     public void SetRedPointVisible_out(uint id, bool visible)
     {
         if (Table?.GetRedPointItem(id) is not { } point)
@@ -43,7 +43,7 @@ public class RedPointDataMgr : Singleton<RedPointDataMgr>
             SetRedPointVisible_inner(id, visible);
     }
 
-    /// <summary>A point of a system that is not open stays as it is.</summary>
+    /// <summary>Switches a point, unless its system is closed.</summary>
     public void SetRedPointVisible_inner(uint id, bool visible)
     {
         if (Table?.GetRedPointItem(id) is not { } point || point.IsVisible == visible || IsClosed(point.sysId))
@@ -54,7 +54,7 @@ public class RedPointDataMgr : Singleton<RedPointDataMgr>
             RefreshRedPointVisible(parent);
     }
 
-    /// <summary>Works out a point from those below it.</summary>
+    /// <summary>Updates a point from its children.</summary>
     public void RefreshRedPointVisible(uint id)
     {
         if (Table is not { } table || table.GetRedPointItem(id)?.ChildIds is not { } children)
@@ -64,7 +64,7 @@ public class RedPointDataMgr : Singleton<RedPointDataMgr>
 
     public bool GetRedPointVisible(uint id) => Table?.GetRedPointItem(id)?.IsVisible ?? false;
 
-    /// <summary>The object shows the point from now on.</summary>
+    /// <summary>Makes an object show the point from now on.</summary>
     public void OnRegisterRedPoint(uint id, SceneObject? obj)
     {
         if (!obj.IsAlive() || Table?.GetRedPointItem(id) is not { } point)
@@ -79,7 +79,7 @@ public class RedPointDataMgr : Singleton<RedPointDataMgr>
             point.obj = null;
     }
 
-    /// <summary>Puts a red point on an object.</summary>
+    /// <summary>Adds a red point to an object.</summary>
     public void BindRedPoint(SceneObject go, uint pointKey, float deltaX, float deltaY, float scale)
     {
         var widget = go.GetOrAddComponent<ui.RedPoint>();
@@ -95,7 +95,7 @@ public class RedPointDataMgr : Singleton<RedPointDataMgr>
             rect.SizeDelta = ui.wui.UIManager.Instance.UICache.RedPointSize;
     }
 
-    /// <summary>Puts all out; objects stay bound.</summary>
+    /// <summary>Switches all points off; objects stay bound.</summary>
     public void Reset()
     {
         _requests.Clear();

@@ -3,7 +3,7 @@ using static zr.GameConst;
 
 namespace zr;
 
-/// <summary>Systems that begin with something other than a window of their own.</summary>
+/// <summary>Systems that start with something other than their own window.</summary>
 public partial class RouterManager
 {
     private const string TaskWindow = "UITaskWindow";
@@ -13,7 +13,7 @@ public partial class RouterManager
     private const ushort BountyPage = 3;
     private const ushort GuildPage = 4;
 
-    /// <summary>The class transfer that an item leads to, and what it asks of the player.</summary>
+    /// <summary>The class transfer that an item leads to, and its requirements for the player.</summary>
     private const string TransferByItem = "2801";
     private const string FourthTransfer = "4";
     private const int EarlierTransfers = 3;
@@ -65,7 +65,7 @@ public partial class RouterManager
         return true;
     }
 
-    /// <summary>Walks on with the present bounty task, or to whoever gives out the next.</summary>
+    /// <summary>Continues the current bounty task, or walks to whoever gives the next one.</summary>
     public bool GotoBountyTask(object?[] args)
     {
         if (!IsReady(SYS_OPEN_REC_SG))

@@ -2,7 +2,7 @@ using static zr.GameConst;
 
 namespace zr;
 
-/// <summary>The ways to all systems. Each is also called by itself, from code and scripts.</summary>
+/// <summary>The routes to all systems. Code and scripts also call them directly.</summary>
 public partial class RouterManager
 {
     private const string InstanceHall = "UIInstanceHallWindow";
@@ -51,14 +51,14 @@ public partial class RouterManager
     public bool GotoTreasureHome(object?[] args) => IsReady(SYS_OPEN_TREASURE_HOME) && Open("UITreasureHouseWindow");
     public bool GoToChatWindow(object?[] args) => Open("UIChatWindow");
 
-    /// <summary>The scripts hear of it and open the letters themselves.</summary>
+    /// <summary>Only checks the system; its scripts then open the letters themselves.</summary>
     public bool GoToMailWnd(object?[] args) => IsReady(SYS_OPEN_MAIL);
 
-    /// <summary>Needs no patch.</summary>
+    /// <summary>This route needs no patch.</summary>
     public bool GotoOpenDragonForest(object?[] args) =>
         SysConfigManager.Instance.CheckSysHasOpened(SYS_OPEN_DRAGON_FOREST, true) && Open("UIDragonForestEnterWindow");
 
-    /// <summary>Its times are looked at last.</summary>
+    /// <summary>Checks the arena's opening hours last.</summary>
     public bool GotoArena(object?[] args) =>
         IsReady(SYS_OPEN_ARENA) && ActivityHelper.IsActivityOpen(SYS_OPEN_ARENA, true) && Open("UIArenaMainWindow");
 

@@ -4,7 +4,7 @@ using zr.ui.wui;
 
 namespace zr;
 
-/// <summary>Leads to the game's systems by their ids: checks that one is open and downloaded, then opens its window.</summary>
+/// <summary>Opens the game's systems by their ids: checks that a system is open and downloaded, then opens its window.</summary>
 [ScriptVisible]
 public partial class RouterManager : Singleton<RouterManager>
 {
@@ -12,7 +12,7 @@ public partial class RouterManager : Singleton<RouterManager>
     private const string ActivityEntryWindow = "UIActivityEntryWindow";
     private const string BoatRaceWindow = "UIBoatRaceWindow";
 
-    /// <returns>False when a check refused.</returns>
+    /// <returns>False if a check failed.</returns>
     public delegate bool OpenSysWindowDelegate(object?[] args);
 
     private readonly Dictionary<uint, OpenSysWindowDelegate> _routes;
@@ -21,8 +21,8 @@ public partial class RouterManager : Singleton<RouterManager>
 
     private static UIManager Windows => UIManager.Instance;
 
-    /// <summary>Opens what belongs to a system; one with several parts lets the player choose.</summary>
-    /// <returns>False only when such a choice was refused.</returns>
+    /// <summary>Opens a system's window; for a system with several parts, the player chooses one.</summary>
+    /// <returns>False only if such a choice was refused.</returns>
     public bool GenericGoToSysWindow(uint sys_id, params object?[] args)
     {
         Log.Detail("sys_id====" + sys_id);
@@ -44,14 +44,14 @@ public partial class RouterManager : Singleton<RouterManager>
         return true;
     }
 
-    /// <summary>The first route of a system stays.</summary>
+    /// <summary>Adds a route to a system; an existing route is kept.</summary>
     public void RegisterRouterById(uint sys_id, OpenSysWindowDelegate dlg) => _routes.TryAdd(sys_id, dlg);
 
     public void RegisterRouter(uint sys_type, OpenSysWindowDelegate dlg) => RegisterRouterById(sys_type, dlg);
 
     public bool IsRegisterSysId(uint sys_id) => _routes.ContainsKey(sys_id);
 
-    /// <summary>False while the system's patch is missing; the player is then offered to load it.</summary>
+    /// <summary>False if the system's patch is missing; the player is then asked to download it.</summary>
     public bool CheckSysDownloaded(uint sys_id)
     {
         if (SysConfigManager.Instance.CheckSysHasDownloaded(sys_id, out var patch))
@@ -61,7 +61,7 @@ public partial class RouterManager : Singleton<RouterManager>
         return false;
     }
 
-    /// <summary>A boat race is not left for anything else.</summary>
+    /// <summary>False during a boat race, which must not be left for anything else.</summary>
     public bool CheckCanGoTo()
     {
         Log.Detail("check can go to");
@@ -85,14 +85,13 @@ public partial class RouterManager : Singleton<RouterManager>
         return true;
     }
 
-    /// <summary>Opens a system's window.</summary>
     private static bool Open(string window, params object?[] args)
     {
         Windows.ShowSysWindow(window, args);
         return true;
     }
 
-    /// <summary>All are open, and then all are downloaded; the player is told what is missing.</summary>
+    /// <summary>Whether all systems are open and all are downloaded; the player learns what is missing.</summary>
     private bool IsReady(params ReadOnlySpan<uint> systems)
     {
         foreach (var system in systems)
@@ -104,7 +103,7 @@ public partial class RouterManager : Singleton<RouterManager>
         return true;
     }
 
-    /// <summary>The same for a system that is also an activity with its times.</summary>
+    /// <summary>Like IsReady, for a system that is also an activity with opening hours.</summary>
     private bool IsReadyNow(uint system) =>
         SysConfigManager.Instance.CheckSysHasOpened(system, true)
         && ActivityHelper.IsActivityOpen(system, true)

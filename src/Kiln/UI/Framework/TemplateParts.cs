@@ -1,9 +1,9 @@
 using Hearth;
 
-/// <summary>Short ways to the parts of a template. It may lack any of them, so none is required.</summary>
+/// <summary>Shortcuts to the parts of a template. All parts are optional, so a missing one is no error.</summary>
 internal static class TemplateParts
 {
-    /// <summary>A component of the first object of that name anywhere below.</summary>
+    /// <summary>A component of the first object with that name anywhere below the root.</summary>
     public static T? FindPart<T>(this SceneMember? root, string name) where T : class =>
         SceneObjectHelper.FindChildInHierarchy(root?.Transform, name)?.GetComponent<T>();
 
@@ -11,7 +11,7 @@ internal static class TemplateParts
 
     public static void SetShown(this SceneMember? part, bool isShown) => SceneObjectHelper.SetActive(part?.SceneObject, isShown);
 
-    /// <summary>An image without its sprite would be a white square, so it is not drawn.</summary>
+    /// <summary>An image without a sprite would be a white square, so it is not drawn.</summary>
     public static void SetPicture(this Image? image, Sprite? sprite, bool atOwnSize = false)
     {
         if (!image.IsAlive())

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>Finds the buttons of systems on the main display, while that is shown.</summary>
+/// <summary>Finds the buttons of systems on the main display while it is shown.</summary>
 public static partial class UIHelper
 {
     private static UIMainMapSysOpenBehaviour? SystemButtons =>

@@ -6,22 +6,22 @@ namespace zr.ui.wui;
 /// <summary>Finds and changes objects of the interface.</summary>
 public static partial class UIHelper
 {
-    /// <summary>A direct child or a path first, then the same in each child.</summary>
+    /// <summary>Checks the direct children or a path first, then searches each child the same way.</summary>
     public static Transform? FindChildInHierarchy(Transform? parent, string name) => SceneObjectHelper.FindChildInHierarchy(parent, name);
 
     public static SceneObject? FindChild(SceneObject? parent, string name) => FindChild(parent?.Transform, name);
 
     public static SceneObject? FindChild(Transform? parent, string name) => FindChildInHierarchy(parent, name)?.SceneObject;
 
-    /// <summary>All objects of that name; nothing is searched below one.</summary>
+    /// <summary>Finds all objects with that name, but does not search below them.</summary>
     public static void FindAllChildrenInHierarchy_out(Transform? parent, string name, out List<Transform> list) =>
         Collect(parent, child => child.Name == name, list = []);
 
-    /// <summary>The same for names that contain a text.</summary>
+    /// <summary>Finds all objects whose names contain a text, but does not search below them.</summary>
     public static void FindAllChildrenInHierarchyContain_out(Transform? parent, string key, out List<Transform> list) =>
         Collect(parent, child => child.Name.Contains(key, StringComparison.Ordinal), list = []);
 
-    /// <summary>One component of each object, whether active or not, parents first.</summary>
+    /// <summary>One component per object, active or not, parents first.</summary>
     public static void GetComponentsInChildren<T>(Transform? parent, List<T>? result) where T : class =>
         UICommonTools.GetComponentsInChildren(parent, result);
 
@@ -29,13 +29,13 @@ public static partial class UIHelper
 
     public static Canvas? GetObjectCanvas(SceneObject? obj) => obj?.GetComponent<Canvas>();
 
-    /// <summary>A copy beside the object.</summary>
+    /// <summary>Makes a copy beside the object.</summary>
     public static SceneObject? InstUIObject(SceneObject? obj) =>
         obj.IsAlive() ? EngineObject.Clone(obj, obj.Transform.Parent) : null;
 
     public static void SetLayer(Transform? root, int layer) => root?.SceneObject.SetLayerOfTree(layer);
 
-    /// <summary>Switches all direct children but those of the given names.</summary>
+    /// <summary>Switches all direct children except those with the given names.</summary>
     public static void SetChildrenActiveExclude(Transform? parent, bool active, string[] names)
     {
         for (var i = 0; i < (parent?.ChildCount ?? 0); i++)
@@ -46,7 +46,7 @@ public static partial class UIHelper
         }
     }
 
-    /// <summary>Lets presses fall through to what lies behind.</summary>
+    /// <summary>Lets presses pass through to objects behind.</summary>
     public static void SetRaycastDisable(SceneObject? root)
     {
         if (!root.IsAlive())
@@ -58,7 +58,7 @@ public static partial class UIHelper
                 graphic.RaycastTarget = false;
     }
 
-    /// <summary>As fractions of a rectangle from its lower left.</summary>
+    /// <summary>The pivot as fractions of a rectangle, from its lower left.</summary>
     public static Vector2 GetVector2ByPivot(Pivot pivot) =>
         pivot is >= Pivot.TopLeft and <= Pivot.BottomRight ? new Vector2((int)pivot % 3, 2 - (int)pivot / 3) / 2 : new Vector2(0.5f);
 

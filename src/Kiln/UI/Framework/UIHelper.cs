@@ -2,14 +2,14 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>Answers questions about windows by their names.</summary>
+/// <summary>Answers questions about windows by name.</summary>
 [ScriptVisible]
 public static partial class UIHelper
 {
-    /// <summary>A window that belongs to all others, and therefore to none.</summary>
+    /// <summary>Belongs to all windows, and therefore counts for none.</summary>
     private const string BlurWindow = "UIBlurWindow";
 
-    /// <summary>Windows whose sub windows are known.</summary>
+    /// <summary>Windows whose sub windows are already known.</summary>
     private static readonly HashSet<string> _readWindows = [];
     private static readonly Dictionary<string, HashSet<string>> _parents = [];
     private static List<string>? _independentWindows;
@@ -35,7 +35,7 @@ public static partial class UIHelper
 
     public static string GetLuaWindowPath(string name) => RowOf(name)?.lua_path ?? "";
 
-    /// <summary>-1 for a window without a row.</summary>
+    /// <summary>-1 if the table lacks the window.</summary>
     public static int GetWindowPatchId(string name) => RowOf(name)?.patch_id ?? -1;
 
     /// <summary>Windows that open together with this one.</summary>
@@ -51,15 +51,15 @@ public static partial class UIHelper
         return SplitNames(row.init_open_panels);
     }
 
-    /// <summary>The window is a sub window of one other at most, as far as those were asked about.</summary>
+    /// <summary>Whether the window is a sub window of at most one other, among the windows read so far.</summary>
     public static bool IsUniqueWin(string name) => !_parents.TryGetValue(name, out var parents) || parents.Count < 2;
 
-    /// <summary>The window shows beside others, but only while no other system's window does.</summary>
+    /// <summary>Whether the window is shown beside others, but only while no other system window is.</summary>
     public static bool IsIndependentSysWindow(string name) =>
         (_independentWindows ??= GameConstHelper.GetStringList("GAME_INDEPENDENT_SYS_WINDOWS")).Contains(name);
 
-    /// <summary>Hides the independent windows when a system's window opens, and shows them when the last one closes.</summary>
-    /// <param name="alpha">0 at an opening, 1 at a closing.</param>
+    /// <summary>Hides the independent windows when a system window opens, and shows them when the last one closes.</summary>
+    /// <param name="alpha">0 when a window opens, 1 when one closes.</param>
     /// <param name="wndName">The window that opens or closes.</param>
     public static void UpdateIndependentSysWndCanvasAlpha(int alpha, string wndName)
     {
@@ -75,7 +75,7 @@ public static partial class UIHelper
         }
     }
 
-    /// <summary>Makes the loading window from the one that stands in the interface root.</summary>
+    /// <summary>Creates the loading window from the object in the interface root.</summary>
     public static void InitLoginAllUI()
     {
         var windows = UIManager.Instance;
@@ -92,7 +92,7 @@ public static partial class UIHelper
     internal static List<string> SplitNames(string text) =>
         [.. text.Replace("[", "").Replace("]", "").Split(',', StringSplitOptions.RemoveEmptyEntries)];
 
-    /// <summary>The script module of a window or of a part of one.</summary>
+    /// <summary>The script module of a window or a window's part.</summary>
     internal static string ModuleName(string luaPath, string name) =>
         luaPath.Length > 0 ? $"newUI.{luaPath}.{name}" : "newUI." + name;
 

@@ -6,13 +6,13 @@ namespace zr.ui.wui;
 [ScriptVisible]
 public class UILayerInfo
 {
-    /// <summary>Numbers of fixed places in the window table, for windows below and above the stack.</summary>
+    /// <summary>Ranges of the fixed places in the window table, below and above the stack.</summary>
     public const int STATIC_CONFIG_BOTTOM_START = 1;
     public const int STATIC_CONFIG_BOTTOM_END = 100;
     public const int STATIC_CONFIG_TOP_START = 800;
     public const int STATIC_CONFIG_TOP_END = 1000;
 
-    /// <summary>Between two windows of the stack, for what a window sorts by itself.</summary>
+    /// <summary>Orders between two windows of the stack, for objects that a window sorts by itself.</summary>
     public const int DYN_INTERN = 20;
 
     public const int LEFT_MARGIN = 50;
@@ -26,7 +26,7 @@ public class UILayerInfo
 
     private const int OrdersOfLayer = 1000;
 
-    /// <summary>A window of the stack.</summary>
+    /// <summary>A window in the stack.</summary>
     [ScriptVisible]
     public class DynamicLayerIndexStackInfo
     {
@@ -46,7 +46,7 @@ public class UILayerInfo
     public readonly UIType type;
     public readonly float planeDistance;
 
-    /// <summary>The topmost window comes last.</summary>
+    /// <summary>The topmost window is last.</summary>
     public readonly List<DynamicLayerIndexStackInfo> dynLayerStack = [];
 
     public UILayerInfo(int index, UIType type, float planeDistance)
@@ -65,7 +65,7 @@ public class UILayerInfo
         this.planeDistance = planeDistance;
     }
 
-    /// <summary>Sorting order of a fixed place; -1 for none and for a number that is no place.</summary>
+    /// <summary>Sorting order of a fixed place; -1 if the number is not a place.</summary>
     public int GetStaticLayerIndex(int config_index)
     {
         switch (config_index)
@@ -83,7 +83,7 @@ public class UILayerInfo
     }
 
     /// <summary>Brings a window to the top of the stack.</summary>
-    /// <returns>Its sorting order; that of a fixed place stays.</returns>
+    /// <returns>The window's sorting order; a fixed one stays as it is.</returns>
     public int GetNewDynamicLayerIndex(UIBaseWindow win)
     {
         if (win.staticLayerIndex != -1)
@@ -101,7 +101,7 @@ public class UILayerInfo
         return entry.index;
     }
 
-    /// <summary>Gives the stack the first orders again; very many windows move closer together.</summary>
+    /// <summary>Gives the stack the first orders again; if there are very many windows, they move closer together.</summary>
     public void Renumber()
     {
         var step = Math.Clamp((layerMax - layerDynMin) / (dynLayerStack.Count + 1), 1, DYN_INTERN);

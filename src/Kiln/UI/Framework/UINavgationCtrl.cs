@@ -1,15 +1,15 @@
 namespace zr.ui.wui;
 
-/// <summary>Remembers the windows of systems that made room for others, so that the player can go back to them.</summary>
-/// <remarks>The top entry is the window on display. One that the player went back to is no longer on the stack.</remarks>
+/// <summary>Remembers the system windows that made room for others, so that the player can return to them.</summary>
+/// <remarks>The top entry is the window on display. A window that the player returned to is no longer on the stack.</remarks>
 public class UINavgationCtrl : Singleton<UINavgationCtrl>
 {
     public static readonly int StackMaxCount = 10;
 
-    /// <summary>The top comes last.</summary>
+    /// <summary>The top is last.</summary>
     public readonly List<WindowStackInfo> Winds = [];
 
-    /// <summary>A window as it is to be opened again.</summary>
+    /// <summary>A window, as it must be reopened.</summary>
     public class WindowStackInfo
     {
         public string wndName = "";
@@ -32,7 +32,7 @@ public class UINavgationCtrl : Singleton<UINavgationCtrl>
                 entry.param = new_show_param;
     }
 
-    /// <summary>Opens a window in the place of those that are open in its layer.</summary>
+    /// <summary>Opens a window in place of the open ones in its layer.</summary>
     public void Push(string name, bool isSysWin, object?[]? param)
     {
         var forgets = UIHelper.IsBanBackLastPanelByWindowName(name);
@@ -60,8 +60,8 @@ public class UINavgationCtrl : Singleton<UINavgationCtrl>
         SwitchCamera(name);
     }
 
-    /// <summary>Closes a window and opens the one below it again.</summary>
-    /// <returns>True when that one had been opened as a system.</returns>
+    /// <summary>Closes a window and reopens the one below it.</summary>
+    /// <returns>True if the reopened window had been opened as a system.</returns>
     public bool Pop(string name)
     {
         if (UIHelper.GetUIOpenTypeByWindowName(name) == UIOpenType.CLOSE_MAIN_CAMERA)
@@ -105,7 +105,7 @@ public class UINavgationCtrl : Singleton<UINavgationCtrl>
             Windows.ShowWindow(sub.WinName, sub.ShowParam ?? []);
     }
 
-    /// <summary>Those of the new window's layer, without independent ones and without sub windows, which go with their parents.</summary>
+    /// <summary>The open windows in the new window's layer, except independent ones and sub windows, which close with their parents.</summary>
     private static List<UIBaseWindow> FindWindowsToClose(string name)
     {
         if (UIHelper.IsIndependentSysWindow(name))
@@ -125,7 +125,7 @@ public class UINavgationCtrl : Singleton<UINavgationCtrl>
         window.mWndName == GlobalConfig.MercenaryMainPanel
         && InstanceManager.Instance.InstanceInfo?.mWarSubType == GameConst.WAR_SUBTYPE_MERCENARY;
 
-    /// <summary>A window that covers the world lets its camera rest; any other needs it.</summary>
+    /// <summary>Switches the world's camera off for a window that covers the world, and on for any other.</summary>
     private static void SwitchCamera(string name)
     {
         if (UIHelper.GetUIOpenTypeByWindowName(name) == UIOpenType.CLOSE_MAIN_CAMERA)
@@ -134,7 +134,7 @@ public class UINavgationCtrl : Singleton<UINavgationCtrl>
             Game.Instance.SetMainCameraActive(true);
     }
 
-    /// <summary>An entry for a window that makes room, unless there is an older one further down.</summary>
+    /// <summary>Adds an entry for a window that makes room, unless an older one is further down.</summary>
     private void Remember(UIBaseWindow window)
     {
         if (!UIHelper.GetSupportBack(window.mWndName))

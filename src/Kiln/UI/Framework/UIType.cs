@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>Layers of windows, by which they lie over each other; the numbers are those of the window table.</summary>
+/// <summary>The layers of windows, with the numbers of the window table.</summary>
 [ScriptVisible]
 public enum UIType
 {
@@ -12,17 +12,17 @@ public enum UIType
     Pop = 3,
 }
 
-/// <summary>What happens to the world while a window is open.</summary>
+/// <summary>What a window does to the world while it is open.</summary>
 [ScriptVisible]
 public enum UIOpenType
 {
     NONE = 0,
 
-    /// <summary>The window covers the world, so its camera rests.</summary>
+    /// <summary>The window covers the world, so the world's camera is off.</summary>
     CLOSE_MAIN_CAMERA = 1,
 }
 
-/// <summary>How far the template of a window is.</summary>
+/// <summary>The loading state of a window's template.</summary>
 [ScriptVisible]
 public enum WinowState
 {

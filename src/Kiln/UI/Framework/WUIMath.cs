@@ -4,11 +4,11 @@ using zr.ui.wui;
 
 namespace zr;
 
-/// <summary>Where things of the interface are.</summary>
+/// <summary>Calculates positions and sizes in the interface.</summary>
 [ScriptVisible]
 public static class WUIMath
 {
-    /// <summary>Centres a rectangle on its anchors and gives it the size of another one.</summary>
+    /// <summary>Centres a rectangle on its anchors and gives it another one's size.</summary>
     public static void SetWidgetSize(RectTransform? target, RectTransform source)
     {
         if (!target.IsAlive())
@@ -18,7 +18,7 @@ public static class WUIMath
         target.SizeDelta = source.Rect.Size;
     }
 
-    /// <summary>The box around a rectangle in the world.</summary>
+    /// <summary>The box around a rectangle, in world coordinates.</summary>
     public static Bounds CalculateAbsoluteBounds(RectTransform? rect_trans)
     {
         if (!rect_trans.IsAlive() || rect_trans.Transform.Parent is null)
@@ -31,15 +31,15 @@ public static class WUIMath
         return Bounds.FromMinMax(corners[0], corners[2]);
     }
 
-    /// <summary>True also for one and the same object.</summary>
+    /// <summary>Also true if both are the same object.</summary>
     public static bool ContainWidget(SceneObject? parent, SceneObject? widget) =>
         parent.IsAlive() && widget.IsAlive() && (widget == parent || widget.Transform.IsBelow(parent.Transform));
 
     /// <summary>The topmost interface object under a point of the screen.</summary>
-    /// <param name="pos">Pixels from the lower left.</param>
-    /// <param name="eventData">Takes the position.</param>
-    /// <param name="exclude">Objects that do not count.</param>
-    /// <param name="excludeChildren">Nor does what lies below them.</param>
+    /// <param name="pos">Position in pixels, from the lower left.</param>
+    /// <param name="eventData">Receives the position.</param>
+    /// <param name="exclude">Objects to ignore.</param>
+    /// <param name="excludeChildren">Also ignores everything below them.</param>
     public static SceneObject? GetRaycastObj(Vector3 pos, PointerEvent eventData, List<SceneObject>? exclude, bool excludeChildren = false)
     {
         var point = new Vector2(pos.X, pos.Y);
@@ -61,7 +61,7 @@ public static class WUIMath
         return found;
     }
 
-    /// <summary>False also for what is no number.</summary>
+    /// <summary>Also false if a coordinate is not a number.</summary>
     private static bool IsSeen(Camera camera, Vector2 point)
     {
         var place = (point - camera.PixelRect.Min) / camera.PixelRect.Size;

@@ -2,7 +2,7 @@ using System.Globalization;
 using Hearth;
 using zr;
 
-/// <summary>Shows what killing a beast adds to a player's wickedness, in the two kinds of instance that count it.</summary>
+/// <summary>Shows how much killing a beast adds to a player's wickedness, in the two kinds of instance that count it.</summary>
 internal sealed class EvilValueView(Transform? tag, Label? text)
 {
     private uint? _written;

@@ -1,10 +1,10 @@
 using Hearth;
 using zr;
 
-/// <summary>What the parts of the head-up display share.</summary>
+/// <summary>Helpers that the parts of the head-up display share.</summary>
 internal static class HudParts
 {
-    /// <summary>Writes an honour's name, outlined in the colour of its quality; false for an unknown one.</summary>
+    /// <summary>Writes an honour's name, outlined in the colour of its quality; false if the honour is unknown.</summary>
     public static bool WriteHonour(this Label label, uint id)
     {
         if (DBManager.Instance.GetDB<DBHonor>() is not { } honours || honours.GetData(id) is null)
@@ -16,7 +16,7 @@ internal static class HudParts
 
     public static float ShareOfLife(this Actor actor, long life) => actor.FullLife < 1 ? 0 : (float)((double)life / actor.FullLife);
 
-    /// <summary>Whether a change of life is that of this actor; one of nobody is logged.</summary>
+    /// <summary>Whether a change of life is about this actor; a change without an actor is logged.</summary>
     public static bool CheckIsAbout(this ClientEventBaseArgs? change, Actor actor)
     {
         if (change?.Arg is Actor changed)
@@ -25,6 +25,6 @@ internal static class HudParts
         return false;
     }
 
-    /// <summary>Whom a change of the selection names; none for an empty one.</summary>
+    /// <summary>The newly selected actor; null if nothing is selected.</summary>
     public static Actor? SelectedActor(this CEventBaseArgs? change) => change?.arg is ActorComp handle && handle.IsAlive() ? handle.BindActor : null;
 }

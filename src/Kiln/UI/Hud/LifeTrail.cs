@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>What the bar behind a life bar remembers: the life before the last change, and how long ago that was.</summary>
+/// <summary>The memory of the bar behind a life bar: the life before the last change, and the time since then.</summary>
 internal sealed class LifeTrail
 {
     private const float SlideSeconds = 0.8f;
@@ -14,6 +14,6 @@ internal sealed class LifeTrail
 
     public void Change(long life) => (From, _last, _seconds) = (_last, life, 0);
 
-    /// <summary>Goes on by a frame; tells how much of the slide is done, 0 to 1.</summary>
+    /// <summary>Advances by a frame; returns the finished share of the slide, 0 to 1.</summary>
     public float Advance() => Math.Min((_seconds += Application.Clock.Delta) / SlideSeconds, 1);
 }

@@ -2,13 +2,13 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>A template with the copies of it that are not in use.</summary>
+/// <summary>A template, and the copies of it that are not in use.</summary>
 internal sealed class TemplateCache
 {
     private readonly Stack<SceneObject> _free = [];
     private SceneObject? _template;
 
-    /// <summary>Holds the free copies; it is never active.</summary>
+    /// <summary>The parent of the free copies; never active.</summary>
     private SceneObject? _holder;
     private float _releaseTime;
     private float _releaseTimeCount;
@@ -31,7 +31,7 @@ internal sealed class TemplateCache
         _holder.Name = name;
     }
 
-    /// <summary>Puts the template itself among its copies, for one that has no other place.</summary>
+    /// <summary>Puts a template that has no other parent among its copies.</summary>
     public void TakeTemplate()
     {
         _template!.Transform.SetParent(_holder!.Transform);
@@ -52,7 +52,7 @@ internal sealed class TemplateCache
         return MakeCopy(parent);
     }
 
-    /// <summary>A copy that does not come from the free ones.</summary>
+    /// <summary>Makes a new copy without using the free ones.</summary>
     public SceneObject? MakeCopy(Transform? parent)
     {
         if (!_template.IsAlive())
@@ -64,7 +64,7 @@ internal sealed class TemplateCache
 
     public void FreeTemplateInstance(SceneObject? obj)
     {
-        // What is given back twice must not be lent to two windows.
+        // A copy returned twice must not be lent to two windows.
         if (!obj.IsAlive() || _free.Contains(obj))
             return;
         if (_free.Count > _maxNum || !_holder.IsAlive())

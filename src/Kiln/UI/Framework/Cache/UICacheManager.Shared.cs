@@ -5,7 +5,7 @@ using KilnEngine;
 
 namespace zr.ui.wui;
 
-/// <summary>Widgets that all windows share; they are loaded once, when the game is entered.</summary>
+/// <summary>Widgets that all windows share; they are loaded once, on entering the game.</summary>
 public partial class UICacheManager
 {
     public const string UIGOODSITEM = UIManager.DynamicPath + "UINewGoodsItem.template";
@@ -22,10 +22,9 @@ public partial class UICacheManager
     private SceneObject? _lockIcon;
     private SceneObject? _roleHeadItem;
 
-    /// <summary>Of the shared red point.</summary>
     public Vector2 RedPointSize { get; private set; } = new(18, 19.2f);
 
-    /// <summary>The slots for goods, square and round.</summary>
+    /// <summary>Loads the slots for goods, square and round.</summary>
     public IEnumerator InitCachedItems()
     {
         yield return LoadItems(UIGOODSITEM, "UINewGoodsItem", items => _items = items);
@@ -43,15 +42,15 @@ public partial class UICacheManager
 
     public IEnumerator InitRoleHeadItemSceneObject() => LoadWidget(ROLEHEADITEM, made => _roleHeadItem = made);
 
-    /// <summary>A new copy, as with the two below; none before the widget is loaded.</summary>
+    /// <summary>A new copy, as with the two below; null before the widget is loaded.</summary>
     public SceneObject? GetRedPointSceneObj() => CopyOf(_redPoint);
 
     public SceneObject? GetLockIconSceneObj() => CopyOf(_lockIcon);
 
     public SceneObject? GetRoleHeadItemSceneObj() => CopyOf(_roleHeadItem);
 
-    /// <param name="parent">Where it goes.</param>
-    /// <param name="newInstance">Makes a copy even when there are free ones.</param>
+    /// <param name="parent">The copy's new parent.</param>
+    /// <param name="newInstance">Makes a new copy even if there are free ones.</param>
     public SceneObject? GetItemSceneObj(Transform? parent, bool newInstance) => Take(_items, parent, newInstance);
 
     public SceneObject? GetCircleItemSceneObj(Transform? parent, bool newInstance) => Take(_circleItems, parent, newInstance);

@@ -2,18 +2,18 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>Keeps objects of the interface that are used again and again: copies of templates that windows name, and shared widgets.</summary>
+/// <summary>Keeps reusable objects of the interface: copies of templates that windows name, and shared widgets.</summary>
 [ScriptVisible]
 public partial class UICacheManager
 {
     public const string RootName = "UITemplateRoot";
 
-    /// <summary>Copies that wait for one template; one more is kept than this.</summary>
+    /// <summary>Limit of free copies per template; one more is kept than this.</summary>
     private const int MostCopies = 50;
 
     private readonly Dictionary<string, TemplateCache> _templates = [];
 
-    /// <summary>Records of templates that were removed, for the next ones.</summary>
+    /// <summary>Records of removed templates, to be reused.</summary>
     private readonly Stack<TemplateCache> _freeRecords = [];
     private SceneObject? _root;
 
@@ -21,8 +21,8 @@ public partial class UICacheManager
 
     public bool IsTemplateExist(string name) => _templates.ContainsKey(name);
 
-    /// <param name="name">By which it is asked for.</param>
-    /// <param name="template">Copies are made of it.</param>
+    /// <param name="name">The name used to request copies.</param>
+    /// <param name="template">The object to copy.</param>
     /// <param name="releaseTime">Seconds between two clearings of unused copies.</param>
     public void AddTemplate(string name, SceneObject? template, float releaseTime)
     {
@@ -42,9 +42,9 @@ public partial class UICacheManager
         _templates.Add(name, record);
     }
 
-    /// <param name="name">Of the template.</param>
-    /// <param name="parent">None = the template's own parent.</param>
-    /// <param name="isActive">Whether the copy is switched on.</param>
+    /// <param name="name">The template's name.</param>
+    /// <param name="parent">If null, the template's own parent.</param>
+    /// <param name="isActive">Whether the copy is active.</param>
     public SceneObject? GetTemplate(string name, Transform? parent, bool isActive)
     {
         if (!_templates.TryGetValue(name, out var record))
@@ -82,7 +82,7 @@ public partial class UICacheManager
         _freeRecords.Push(record);
     }
 
-    /// <summary>Each frame of the game.</summary>
+    /// <summary>Called each frame.</summary>
     public void Update()
     {
         foreach (var record in _templates.Values)

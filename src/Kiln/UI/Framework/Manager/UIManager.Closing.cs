@@ -3,13 +3,13 @@ using Timer = Utils.Timer;
 
 namespace zr.ui.wui;
 
-/// <summary>Closes windows, and destroys those that were closed for long enough.</summary>
+/// <summary>Closes windows, and destroys those that have been closed long enough.</summary>
 public partial class UIManager
 {
-    /// <summary>Seconds between two looks for such windows.</summary>
+    /// <summary>Seconds between two searches for such windows.</summary>
     private const float SweepPeriod = 5;
 
-    /// <summary>Windows that are not opened again with the one below them.</summary>
+    /// <summary>Windows that are not reopened with the one below them.</summary>
     private static readonly string[] _notBackedUp = ["UIGoodsTipsWindow", "UIEquipmentTipsWindow"];
 
     private Timer? _sweep;
@@ -39,8 +39,8 @@ public partial class UIManager
         Tell(ClientEvent.CLOSE_WIN, name);
     }
 
-    /// <summary>Escape: what lies on top closes, folds in or answers, and nothing below it does.</summary>
-    /// <returns>False when nothing was open.</returns>
+    /// <summary>Handles Escape: only the topmost window closes, folds a list or answers.</summary>
+    /// <returns>False if nothing was open.</returns>
     public bool CloseTopWindow()
     {
         var shown = _windows.Values.Where(window => window.IsShow && window.GetCanvasAlpha() > 0);
@@ -78,7 +78,7 @@ public partial class UIManager
         EngineObject.DestroyNow(window.mUIObject);
     }
 
-    /// <returns>True when the window is loading and was not yet to be closed.</returns>
+    /// <returns>True if the window is loading and was not yet marked to be closed.</returns>
     private bool CloseAfterLoad(string name)
     {
         if (!_loadingWindows.Contains(name) || _closeAfterLoad.Contains(name))
@@ -104,7 +104,7 @@ public partial class UIManager
     private void Forget(UIBaseWindow window)
     {
         var name = window.mWndName;
-        // A window that is gone without ever having closed must not leave its backdrop on.
+        // The backdrop of a window that was never closed must not stay visible.
         if (window.WindowCloseTime == -1)
             Tell(ClientEvent.NOTICE_UISCENE_CLOSE_WIN, name);
         _windows.Remove(name);

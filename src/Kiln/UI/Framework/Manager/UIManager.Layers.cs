@@ -1,6 +1,6 @@
 namespace zr.ui.wui;
 
-/// <summary>Sorting orders of the windows, and how far from the camera their canvases stand.</summary>
+/// <summary>The windows' sorting orders, and their canvases' distances from the camera.</summary>
 public partial class UIManager
 {
     public const int MIN_LAYER = 0;
@@ -12,10 +12,10 @@ public partial class UIManager
 
     public Dictionary<UIType, UILayerInfo> LayerInfos => _layers;
 
-    /// <summary>None for a number that is no layer.</summary>
+    /// <summary>Null if the number is not a layer.</summary>
     public UILayerInfo? GetLayerInfo(UIType type) => _layers.GetValueOrDefault(type);
 
-    /// <summary>Brings a window without a fixed place to the top of its layer.</summary>
+    /// <summary>Brings a window without a fixed order to the top of its layer.</summary>
     public void SetWindowDynOrder(UIBaseWindow baseWin)
     {
         if (IsFalseShowSysWnd(baseWin.mWndName))
@@ -40,7 +40,7 @@ public partial class UIManager
             GetLayerInfo(win.WindowType)?.RemoveDynamicLayerIndex(win);
     }
 
-    /// <summary>Higher orders stand nearer to the camera.</summary>
+    /// <summary>The distance of a canvas from the camera: higher orders are nearer.</summary>
     public static float GetPlaneDistance(int orderInLayer) =>
         MAX_DIS - (Math.Clamp(orderInLayer, MIN_LAYER, MAX_LAYER) * ((MAX_DIS - MIN_DIS) / MAX_LAYER) + MIN_DIS);
 
@@ -54,7 +54,7 @@ public partial class UIManager
         void Add(UILayerInfo layer) => _layers.Add(layer.type, layer);
     }
 
-    /// <summary>The stack has grown to the end of its layer: its windows take the first orders again.</summary>
+    /// <summary>Renumbers a stack that has reached the end of its layer: its windows get the first orders again.</summary>
     private void MoveDown(UILayerInfo layer)
     {
         layer.Renumber();

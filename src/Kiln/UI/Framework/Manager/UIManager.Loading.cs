@@ -1,9 +1,9 @@
 namespace zr.ui.wui;
 
-/// <summary>Hands on to the loading window, as soon as there is one.</summary>
+/// <summary>Forwards calls to the loading window, as soon as it exists.</summary>
 public partial class UIManager
 {
-    /// <summary>Not among the other windows: nothing ever closes it.</summary>
+    /// <summary>Kept apart from the other windows, since nothing ever closes it.</summary>
     public UILoadingWindow? LoadingWindow { get; set; }
 
     public bool LoadingBKIsShow => LoadingWindow?.LoadingBKIsShow ?? false;
@@ -15,7 +15,7 @@ public partial class UIManager
     /// <param name="process">0 to 1.</param>
     public void UpdateLoadingBar(double process) => LoadingWindow?.UpdateLoadingBar(Math.Min(process, 1));
 
-    /// <param name="isShow">Shows the busy sign, or hides it.</param>
-    /// <param name="wait_time">Seconds after which it goes at the latest.</param>
+    /// <param name="isShow">Whether to show or hide the busy sign.</param>
+    /// <param name="wait_time">Seconds after which it disappears at the latest.</param>
     public void ShowWaitScreen(bool isShow, float wait_time) => LoadingWindow?.ShowWaitScreen(isShow, wait_time);
 }

@@ -5,7 +5,7 @@ namespace zr.ui.wui;
 /// <summary>Opens windows: creates them, waits for their templates and shows them.</summary>
 public partial class UIManager
 {
-    /// <summary>The only window that opens while a lost connection is sought again.</summary>
+    /// <summary>The only window that opens while the game reconnects.</summary>
     internal const string ReconnectWindow = "UIAutoConnectWindow";
 
     private readonly HashSet<string> _loadingWindows = [];
@@ -44,8 +44,8 @@ public partial class UIManager
         _openedSysWindow[winName] = false;
     }
 
-    /// <summary>Opens the window and gives it a place among all others until it closes.</summary>
-    /// <param name="layer">Sorting order; 0 leaves the usual one.</param>
+    /// <summary>Opens the window at this place among all others until it closes.</summary>
+    /// <param name="layer">Sorting order; 0 keeps the usual one.</param>
     public void ShowWindowLayer(string winName, int layer, params object?[] param)
     {
         ShowWindow(winName, param);
@@ -53,11 +53,11 @@ public partial class UIManager
             GetExistingWindow(winName)?.SetLayerDirectIndex(layer);
     }
 
-    /// <summary>False while a patch is missing that the window needs; the player is then offered to load it.</summary>
+    /// <summary>False if the window needs a missing patch; the player is then asked to download it.</summary>
     protected bool CheckWindowDownloaded(string winName)
     {
         var patch = UIHelper.GetWindowPatchId(winName);
-        // The box that offers the patch does not wait for one.
+        // The message box that offers the patch must not need one itself.
         if (patch < 0 || winName == UIWidgetHelp.NoticeWindow || zpatch.ZPatchManager.Instance.IsPatchDownloaded(patch))
             return true;
         var text = UIWidgetHelp.OfferPatch(patch);
@@ -65,7 +65,7 @@ public partial class UIManager
         return false;
     }
 
-    /// <summary>The window cannot come: it is forgotten, so that it can be opened again.</summary>
+    /// <summary>Forgets a window that cannot load, so that it can be opened again.</summary>
     internal void GiveUpLoading(UIBaseWindow window, string reason)
     {
         if (GetExistingWindow(window.mWndName) != window)
@@ -90,7 +90,7 @@ public partial class UIManager
             GameDebug.LogWarning($"当前有模态窗口{ModalWindow.mWndName}打开，所以{winName}无法打开");
     }
 
-    /// <summary>A window that is on its way keeps the parameters of the first call; a closing in between is called off.</summary>
+    /// <summary>A loading window keeps the parameters of the first call; a close request in between is cancelled.</summary>
     private void KeepLoading(string winName)
     {
         GameDebug.Log("当前窗口正在加载中:" + winName);
@@ -137,14 +137,14 @@ public partial class UIManager
         return window;
     }
 
-    /// <summary>A script of the window's name comes before a class of that name.</summary>
+    /// <summary>A script module with the window's name takes precedence over a class.</summary>
     private UIBaseWindow? Make(string winName)
     {
         var module = UIHelper.ModuleName(UIHelper.GetLuaWindowPath(winName), winName);
         return IsLuaScriptExist(module) ? new UILuaBaseWindow(winName, module) : WindowClasses.Make<UIBaseWindow>(winName);
     }
 
-    /// <summary>The interface root has put the window's template in place.</summary>
+    /// <summary>Called when the interface root has placed the window's template.</summary>
     private void OnLoaded(ClientEventBaseArgs? args)
     {
         if (args?.Arg is not UIBaseWindow window)
@@ -152,7 +152,7 @@ public partial class UIManager
         var name = window.mWndName;
         if (GetExistingWindow(name) != window)
         {
-            // It belongs to a time that is over; another one of its name may be loading already.
+            // The window was forgotten meanwhile; another one of its name may already be loading.
             EngineObject.DestroyNow(window.mUIObject);
             return;
         }
@@ -175,7 +175,7 @@ public partial class UIManager
             CloseWindow(name);
     }
 
-    /// <summary>Another modal window keeps this one back until it is asked for again.</summary>
+    /// <summary>False if another modal window is open; this one then waits until it is requested again.</summary>
     private bool MayShow(UIBaseWindow window)
     {
         if (ModalWindow is null || ModalWindow == window)
@@ -188,7 +188,7 @@ public partial class UIManager
 
     private bool TryShow(UIBaseWindow window) => Try(window, static window => window.Show());
 
-    /// <summary>A window that fails to open is taken away whole, so that nothing half made stays on the screen.</summary>
+    /// <summary>Removes a window that fails to open completely, so that nothing half-built stays on the screen.</summary>
     private bool Try(UIBaseWindow window, Action<UIBaseWindow> step)
     {
         try

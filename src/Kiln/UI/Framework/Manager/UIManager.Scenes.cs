@@ -3,26 +3,26 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>What happens to all windows when the game goes elsewhere.</summary>
+/// <summary>What happens to all windows when the game changes scenes.</summary>
 public partial class UIManager
 {
     private const string GuideWindow = "UIGuideWindow";
     private const string ReliveWindow = "UIReliveWindow";
     private const string HudWindow = "UIHudActorWindow";
 
-    /// <summary>Parts of the main display that start anew by themselves.</summary>
+    /// <summary>Parts of the main display that restart by themselves.</summary>
     private static readonly string[] _ownStart = ["UIMainMapSysOpenBehaviour", "UIMainmapPlayerInfoWindow"];
 
     private readonly List<ReopenInfo> _reopenWindows = [];
     private string _currentUI = "";
 
-    /// <summary>A window that opens again after a reconnect.</summary>
+    /// <summary>A window that reopens after a reconnect.</summary>
     public record ReopenInfo(string Name, bool IsSystemWindow, bool IsMainmapSwitch, object? SubSystemInfo);
 
     private bool IsMercenaryPanelShown => GetWindow(GlobalConfig.MercenaryMainPanel) is not null;
 
-    /// <summary>Destroys all windows but the main display and what belongs to it.</summary>
-    /// <param name="is_clear_main_ui">Destroys those, too.</param>
+    /// <summary>Destroys all windows except the main display and its parts.</summary>
+    /// <param name="is_clear_main_ui">Destroys these as well.</param>
     public void ClearUI(bool is_clear_main_ui)
     {
         Game.Instance.SetMainCameraActive(true);
@@ -36,7 +36,7 @@ public partial class UIManager
             || !is_clear_main_ui && window.IsShow && mainUI.Contains(window.mWndName)).ToArray();
         foreach (var window in all.Except(kept))
         {
-            // What is still loading is destroyed when it arrives.
+            // A window that is still loading is destroyed when its template arrives.
             if (window.mUIObject.IsAlive())
                 DestroyNow(window);
             RemoveWindowDynOrder(window);
@@ -55,7 +55,7 @@ public partial class UIManager
             _openingSysWin.Add(GlobalConfig.MercenaryMainPanel);
     }
 
-    /// <summary>Replaces all windows by one.</summary>
+    /// <summary>Replaces all windows with this one.</summary>
     public IEnumerator SwitchUI(string uiName, bool hideLoadingBk)
     {
         if (string.IsNullOrEmpty(uiName) || uiName == _currentUI)
@@ -68,7 +68,7 @@ public partial class UIManager
             ShowLoadingBK(false);
     }
 
-    /// <summary>The player goes to another instance on the same map.</summary>
+    /// <summary>Closes windows when the player enters another instance on the same map.</summary>
     public void CloseWindowsWhenSwitchPlaneInstance() => ForEachWithoutWayBack(window =>
     {
         var stays = window.mWndName == GuideWindow || IsMercenaryPanelShown && window.mWndName == GlobalConfig.MercenaryMainPanel;
@@ -76,8 +76,8 @@ public partial class UIManager
             CloseForGood(window, goesBack: false);
     });
 
-    /// <summary>The connection is back: some windows close, some systems open again.</summary>
-    /// <param name="record">Remembers windows that shall open after the next change of scene.</param>
+    /// <summary>Closes some windows after a reconnect, and lets some systems reopen.</summary>
+    /// <param name="record">Remembers the windows that must open after the next scene change.</param>
     public void CloseAllWindowExcept(bool record) => ForEachWithoutWayBack(window =>
     {
         if (window.mWndName is GuideWindow or ReliveWindow)
@@ -90,7 +90,7 @@ public partial class UIManager
             ShowSysWindowEx(window.mWndName, true);
     });
 
-    /// <summary>Closes all that the back key closes; false when there was nothing of that kind.</summary>
+    /// <summary>Closes all windows that the back key closes; false if there were none.</summary>
     public bool TryCloseAllWindow()
     {
         var closed = false;
@@ -105,7 +105,7 @@ public partial class UIManager
         return closed;
     }
 
-    /// <summary>Hides the whole interface around a cut-scene; no window changes.</summary>
+    /// <summary>Hides the whole interface during a cut-scene; no window changes its state.</summary>
     public void CloseAllWindow() => ShowInterface(false);
 
     public void ShowAllWindow() => ShowInterface(true);
@@ -117,7 +117,7 @@ public partial class UIManager
         ClientEventMgr.Instance.FireEvent(ClientEvent.SHOW_PLOTANIMATION, new CEventBaseArgs(!shown));
     }
 
-    /// <summary>Walks over a copy, and leaves no way back to windows from before.</summary>
+    /// <summary>Visits a copy of the list, and clears the way back to earlier windows.</summary>
     private void ForEachWithoutWayBack(Action<UIBaseWindow> action)
     {
         UINavgationCtrl.Instance.Clear();
@@ -157,7 +157,7 @@ public partial class UIManager
         }
     }
 
-    /// <summary>The main display was there before the world: its parts start anew.</summary>
+    /// <summary>The main display existed before the world, so its parts restart.</summary>
     private void OnFirstSceneEntered(CEventBaseArgs? args)
     {
         if (GetExistingWindow(GlobalConfig.MainPanel) is { IsLoadDone: true } main)

@@ -1,31 +1,31 @@
 namespace zr.ui.wui;
 
-/// <summary>Windows that stand for a system of the game: the main display makes room for them and comes back after the last.</summary>
+/// <summary>Windows that represent a system of the game: the main display makes room for them, and returns after the last.</summary>
 public partial class UIManager
 {
     private const string ChatWindow = "UIChatWindow";
 
-    /// <summary>Seconds in which the sound changes between the world and a window.</summary>
+    /// <summary>Seconds of the sound's transition between the world and a window.</summary>
     private const float SoundChangeTime = 0.5f;
 
-    /// <summary>Open windows of systems, in the order of their opening.</summary>
+    /// <summary>Open system windows, in the order of opening.</summary>
     private readonly List<string> _openingSysWin = [];
 
-    /// <summary>Whether the last opening of a window was that of a system.</summary>
+    /// <summary>Whether each window was last opened as a system.</summary>
     private readonly Dictionary<string, bool> _openedSysWindow = [];
 
-    /// <summary>Opens in place of the main display, when that comes next; set by scripts.</summary>
+    /// <summary>The window that opens next in place of the main display; set by scripts.</summary>
     public string IsBackMainMapShowWin { get; set; } = "";
 
-    /// <summary>In such an instance the mercenary's panel is the main display.</summary>
+    /// <summary>Whether the mercenary's panel replaces the main display in this instance.</summary>
     private static bool IsMercenaryInstance =>
         InstanceManager.Instance.InstanceInfo?.mWarSubType == GameConst.WAR_SUBTYPE_MERCENARY;
 
     public void ShowSysWindow(string winName, params object?[] param) => ShowSysWindowEx(winName, true, param);
 
-    /// <param name="winName">The window.</param>
-    /// <param name="mainmap_switch">The main display moves away for it.</param>
-    /// <param name="param">What the window is shown with.</param>
+    /// <param name="winName">The window's name.</param>
+    /// <param name="mainmap_switch">Whether the main display moves away for it.</param>
+    /// <param name="param">The window's show parameters.</param>
     public void ShowSysWindowEx(string winName, bool mainmap_switch, params object?[] param)
     {
         if (!CheckWindowDownloaded(winName))
@@ -52,8 +52,8 @@ public partial class UIManager
             AnimHideMainMapWindow();
     }
 
-    /// <param name="winName">The window.</param>
-    /// <param name="needCheckAnimShowMainmapWin">Also closes the window, and goes back to the one before it or to the main display.</param>
+    /// <param name="winName">The window's name.</param>
+    /// <param name="needCheckAnimShowMainmapWin">Also closes the window, and returns to the previous one or to the main display.</param>
     public void CloseSysWindow(string winName, bool needCheckAnimShowMainmapWin = true)
     {
         var isShown = GetWindow(winName) is not null;
@@ -70,17 +70,17 @@ public partial class UIManager
     public bool IsOpenedSysWindow(string wnd_name) =>
         !(IsMercenaryInstance && wnd_name == GlobalConfig.MercenaryMainPanel) && _openedSysWindow.GetValueOrDefault(wnd_name);
 
-    /// <summary>A system's window is shown, the chat aside.</summary>
+    /// <summary>Whether any system window except the chat is shown.</summary>
     public bool IsOpeningSysWinExceptMainmapWin() =>
         !IsMercenaryInstance && IsAnyShown(name => name != ChatWindow);
 
-    /// <summary>A system's window is shown that does not stand beside others.</summary>
+    /// <summary>Whether any system window other than the independent ones is shown.</summary>
     public bool ExistenceOnDisplaySysWnd() => IsAnyShown(name => !UIHelper.IsIndependentSysWindow(name));
 
-    /// <summary>The window opens unseen, since another system's window is there.</summary>
+    /// <summary>Whether the window opens invisibly, since another system window is shown.</summary>
     public bool IsFalseShowSysWnd(string name) => UIHelper.IsIndependentSysWindow(name) && IsAnyShown(other => other != name);
 
-    /// <summary>A system's window did not open: what made room for it comes back.</summary>
+    /// <summary>Undoes the opening of a system window that failed: whatever made room for it returns.</summary>
     private void ReturnFrom(string winName)
     {
         if (!_openingSysWin.Remove(winName))
@@ -106,7 +106,7 @@ public partial class UIManager
             ShowSysWindowEx(IsBackMainMapShowWin, true);
     }
 
-    /// <summary>Closes the window and goes back; true when that ends at the main display.</summary>
+    /// <summary>Closes the window and goes back; true if that leads to the main display.</summary>
     private bool CheckNeedReShowMainmapWin(string will_close_win_name)
     {
         var stack = UINavgationCtrl.Instance;
@@ -120,7 +120,7 @@ public partial class UIManager
 
     private static void AnimShowMainMapWindow() => SwitchMainMap("UI_widnow_mix", "normal", true);
 
-    /// <summary>The main display's scripts play the movement.</summary>
+    /// <summary>Changes the sound; the main display's scripts play the animation.</summary>
     private static void SwitchMainMap(string fromSound, string toSound, bool shows)
     {
         var audio = AudioManager.Instance;

@@ -3,12 +3,12 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>Owns every window of the game: opens and closes them by name.</summary>
-/// <remarks>A window goes from loading to shown, then between shown and closed, until it was closed for long enough.</remarks>
+/// <summary>Owns all windows of the game, and opens and closes them by name.</summary>
+/// <remarks>A window loads, then alternates between shown and closed, until it has been closed long enough to be destroyed.</remarks>
 [ScriptVisible]
 public partial class UIManager : Singleton<UIManager>
 {
-    /// <summary>For scripts.</summary>
+    /// <summary>Used by scripts.</summary>
     [ScriptVisible]
     public enum RefreshOrder
     {
@@ -20,10 +20,10 @@ public partial class UIManager : Singleton<UIManager>
     public const string PresetPath = "Assets/Res/L_UI/Widget/Preset/";
     public const string DynamicPath = "Assets/Res/L_UI/Widget/Dynamic/";
 
-    /// <summary>Set while the player goes back to an earlier window.</summary>
+    /// <summary>Set while the player returns to an earlier window.</summary>
     public static bool IsPopBackWin;
 
-    /// <summary>Every window that was created and not yet destroyed.</summary>
+    /// <summary>All windows that were created and not yet destroyed.</summary>
     private readonly OrderedDictionary<string, UIBaseWindow> _windows = [];
     private UICacheManager? _cache;
 
@@ -37,24 +37,23 @@ public partial class UIManager : Singleton<UIManager>
         ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_FIRST_ENTER_SCENE, OnFirstSceneEntered);
     }
 
-    /// <summary>None until the interface root has started.</summary>
+    /// <summary>Null until the interface root has started.</summary>
     public UIMainCtrl? MainCtrl { get; set; }
 
     public UICacheManager UICache => _cache ??= new UICacheManager(UICacheManager.RootName);
 
-    /// <summary>The modal window that is up.</summary>
+    /// <summary>The modal window on display, if any.</summary>
     public UIBaseWindow? ModalWindow { get; set; }
 
-    /// <summary>The registry itself.</summary>
     public OrderedDictionary<string, UIBaseWindow> AllWindow => _windows;
 
-    /// <summary>For scripts.</summary>
+    /// <summary>Used by scripts.</summary>
     public int MaxDepth => 200;
 
-    /// <summary>The window while it is shown.</summary>
+    /// <summary>The window if it is shown; otherwise null.</summary>
     public UIBaseWindow? GetWindow(string name) => GetExistingWindow(name) is { IsShow: true } window ? window : null;
 
-    /// <summary>The window, shown or not.</summary>
+    /// <summary>The window, whether or not it is shown.</summary>
     public UIBaseWindow? GetExistingWindow(string name) => _windows.GetValueOrDefault(name);
 
     /// <summary>Windows of a layer that are shown or still loading.</summary>
@@ -66,7 +65,7 @@ public partial class UIManager : Singleton<UIManager>
 
     public bool IsLuaScriptExist(string lua_script) => LuaScriptMgr.Instance.IsLuaScriptExist(lua_script);
 
-    /// <summary>Each frame of the game.</summary>
+    /// <summary>Called each frame.</summary>
     public void Update()
     {
         var windows = KilnEngine.Pool<UIBaseWindow>.List.New();
@@ -79,7 +78,7 @@ public partial class UIManager : Singleton<UIManager>
         UICache.Update();
     }
 
-    /// <summary>The player goes back to the login, or comes back after a lost connection.</summary>
+    /// <summary>Called when the player returns to the login, or after a reconnect.</summary>
     public void Reset()
     {
         UICache.Reset();
@@ -94,7 +93,7 @@ public partial class UIManager : Singleton<UIManager>
         _cache = null;
     }
 
-    /// <summary>Parts that are scripts have no step of their own here.</summary>
+    /// <summary>Parts written as scripts have no update here.</summary>
     private static void UpdateParts(UIBaseWindow window)
     {
         for (var i = 0; i < window.Behaviours.Count; i++)

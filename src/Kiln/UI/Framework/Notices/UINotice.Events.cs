@@ -1,9 +1,9 @@
 namespace zr;
 
-/// <summary>Other notices, which the windows of the scripts show.</summary>
+/// <summary>Events for notices that the scripts' windows show.</summary>
 public partial class UINotice
 {
-    /// <summary>From a rolling notice until its end or a change of instance.</summary>
+    /// <summary>True from a rolling notice until its end or a change of instance.</summary>
     public bool IsShowingRollingNotice { get; set; }
 
     public void ShowRollingNotice(string str)

@@ -7,7 +7,7 @@ using Timer = Utils.Timer;
 
 namespace zr;
 
-/// <summary>Short messages that float up and fade. They wait in a row, and at most three are seen at once.</summary>
+/// <summary>Short messages that float up and fade. They wait in a queue, and at most three are visible at once.</summary>
 [ScriptVisible]
 public partial class UINotice : Singleton<UINotice>
 {
@@ -15,32 +15,32 @@ public partial class UINotice : Singleton<UINotice>
     private const int TipCount = 12;
     private const int MostSeen = 3;
 
-    /// <summary>Characters: a tip with more would cover the screen.</summary>
+    /// <summary>Characters per tip: a longer one would cover the screen.</summary>
     private const int LongestTip = 500;
 
-    /// <summary>Unimportant messages that wait beyond this number are dropped.</summary>
+    /// <summary>Limit of the queue for unimportant messages; further ones are dropped.</summary>
     private const int MostWaiting = 20;
 
-    /// <summary>Canvas units between two tips.</summary>
+    /// <summary>Distance between two tips, in canvas units.</summary>
     private const float TipHeight = 40;
     private const float FadeTime = 0.1f;
     private const int SortingOrder = 9999;
 
     private static readonly Vector2 _tipSize = new(60, 40);
 
-    /// <summary>From the usual place to the line below the windows.</summary>
+    /// <summary>Offset from the usual place to the line below the windows.</summary>
     private static readonly Vector3 _belowWindows = new(0, -474, 0);
 
     private readonly List<string> _waiting = [];
     private readonly List<UICommonTips> _tips = [];
 
-    /// <summary>Oldest first.</summary>
+    /// <summary>Visible tips, the oldest first.</summary>
     private readonly List<UICommonTips> _seen = [];
     private Timer? _timer;
     private bool _isLoading;
 
-    /// <param name="str">Colour marks of the scripts are replaced.</param>
-    /// <param name="is_important_msg">It is never dropped.</param>
+    /// <param name="str">The text; colour tags of the scripts are replaced.</param>
+    /// <param name="is_important_msg">Whether the message must never be dropped.</param>
     public void ShowMessage(string? str, bool is_important_msg = false)
     {
         if (string.IsNullOrEmpty(str))
@@ -54,7 +54,7 @@ public partial class UINotice : Singleton<UINotice>
             ShowNext();
     }
 
-    /// <summary>The same, unless that message is seen or waits already.</summary>
+    /// <summary>Like ShowMessage, but ignores a message that is already visible or waiting.</summary>
     public void ShowMessage_showMaxOne(string? str, bool is_important_msg = false)
     {
         if (string.IsNullOrEmpty(str))
@@ -67,7 +67,7 @@ public partial class UINotice : Singleton<UINotice>
             ShowMessage(text, is_important_msg);
     }
 
-    /// <summary>Each frame of the game: later tips push earlier ones up.</summary>
+    /// <summary>Called each frame: later tips push earlier ones up.</summary>
     public void Update()
     {
         for (var i = 0; i + 1 < _seen.Count; i++)
@@ -95,7 +95,7 @@ public partial class UINotice : Singleton<UINotice>
         ListenToRollingNotices();
     }
 
-    /// <summary>Scripts that give no text back leave the message as it is.</summary>
+    /// <summary>If the scripts return no text, the message stays as it is.</summary>
     private static string Colored(string text)
     {
         text = TextHelper.Cut(text, LongestTip);
@@ -110,7 +110,7 @@ public partial class UINotice : Singleton<UINotice>
             tip.TipsAnimation.Enabled = enabled;
     }
 
-    /// <summary>The usual place is that of a window's title. A talk leaves it free.</summary>
+    /// <summary>The usual place covers a window's title, so tips move below windows. A dialogue leaves it free.</summary>
     private static Vector3 Place() =>
         UIManager.Instance is var windows && windows.IsOpeningSysWinExceptMainmapWin()
             && windows.GetWindow(DialogManager.WindowName) is null && windows.GetWindow(NpcHelper.WindowName) is null
@@ -134,21 +134,21 @@ public partial class UINotice : Singleton<UINotice>
 
     private void FadeOut(UICommonTips tip)
     {
-        // A second fade would begin half faded, and leave the tip so for every later message.
+        // A second fade would start from a half-faded tip, and leave it so for all later messages.
         if (tip.GetComponent<TweenAlpha>() is { Enabled: true })
             return;
 
         var fading = TweenAlpha.Begin(tip.SceneObject, FadeTime, 0);
         fading.onFinished = _ =>
         {
-            // The next message starts unfaded.
+            // Resets the tip, so that its next message starts unfaded.
             fading.value = fading.from;
             EngineObject.Destroy(fading);
             tip.OnFinish();
         };
     }
 
-    /// <summary>A tip is over: so are all that came before it.</summary>
+    /// <summary>Ends a tip together with all older ones.</summary>
     private void OnFinish(UICommonTips tip, SceneObject go)
     {
         PutBack(tip);
@@ -159,7 +159,7 @@ public partial class UINotice : Singleton<UINotice>
             _seen.RemoveAt(place);
     }
 
-    /// <summary>Hidden, and as it was before newer tips pushed it up.</summary>
+    /// <summary>Hides a tip and restores its place from before newer tips pushed it up.</summary>
     private static void PutBack(UICommonTips tip)
     {
         tip.Hide();
@@ -169,7 +169,7 @@ public partial class UINotice : Singleton<UINotice>
             parent.LocalPosition = Vector3.Zero;
     }
 
-    /// <summary>Somebody destroyed a tip; the next reset loads all anew.</summary>
+    /// <summary>A tip was destroyed from outside; the next reset loads all of them again.</summary>
     private void OnDestroyed(UICommonTips tip, SceneObject go)
     {
         _tips.Clear();

@@ -1,4 +1,4 @@
-// Half the game asks the player something.
+// Global, since half the game asks the player something.
 global using EWindowType = zr.ui.wui.UINoticeWindow.EWindowType;
 
 using Hearth;
@@ -12,18 +12,18 @@ public partial class UINoticeWindow
     public delegate void OkBtnWithToggleClickedDelegate(bool toggleIsOn, object? param);
     public delegate void OnClickToggleDelegate(bool isOn);
 
-    /// <summary>What a box has; the second half are the usual sets.</summary>
+    /// <summary>The parts of a message box; the second half are the usual combinations.</summary>
     [Flags]
     [ScriptVisible]
     public enum EWindowType
     {
-        /// <summary>Only code or a countdown ends the box.</summary>
+        /// <summary>Only code or a countdown closes the box.</summary>
         WT_No_Button = 0,
         SH_CloseBtn = 1,
         SH_OKBtn = 2,
         SH_CancelBtn = 4,
 
-        /// <summary>Neither the close button nor a press beside the box ends it.</summary>
+        /// <summary>Neither the close button nor a press beside the box closes it.</summary>
         SH_DisableClose = 8,
         SH_Toggle = 16,
 

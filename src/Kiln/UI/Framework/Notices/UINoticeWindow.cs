@@ -3,12 +3,12 @@ using Timer = Utils.Timer;
 
 namespace zr.ui.wui;
 
-/// <summary>The game's message box: a text with up to three buttons, a check mark and countdowns.</summary>
-/// <remarks>It reads its show parameters anew each time; <see cref="UIWidgetHelp"/> puts them together.</remarks>
+/// <summary>The game's message box: a text with up to three buttons, a check box and countdowns.</summary>
+/// <remarks>It reads its show parameters again each time; <see cref="UIWidgetHelp"/> assembles them.</remarks>
 [ScriptVisible]
 public partial class UINoticeWindow : UIBaseWindow
 {
-    /// <summary>Distance of the two buttons from the middle.</summary>
+    /// <summary>Distance of each of two buttons from the middle.</summary>
     private const float ButtonX = 130;
 
     private Button? _ok;
@@ -42,7 +42,7 @@ public partial class UINoticeWindow : UIBaseWindow
             if (_title.IsAlive())
             {
                 _title.Text = _titleString;
-                // An empty one takes no room in the box.
+                // An empty title takes up no space in the box.
                 _title.SceneObject.SetActive(_titleString.Length > 0);
             }
             if (_titleBg.IsAlive())
@@ -89,7 +89,7 @@ public partial class UINoticeWindow : UIBaseWindow
         }
     }
 
-    /// <summary>Which buttons there are, and whether the box can be put away without an answer.</summary>
+    /// <summary>Which buttons the box has, and whether it can be closed without an answer.</summary>
     public EWindowType NoticeWindowType
     {
         get => _type;
@@ -165,7 +165,7 @@ public partial class UINoticeWindow : UIBaseWindow
         StopCountdowns();
     }
 
-    /// <summary>A question is answered with no, and a box that may be put away goes. Any other stays, and so does all below it.</summary>
+    /// <summary>Escape answers a question with no, and closes a box that needs no answer. Any other box stays, with all windows below it.</summary>
     public override bool TakeEscape()
     {
         if (_cancel is { SceneObject.ActiveSelf: true })
@@ -181,7 +181,7 @@ public partial class UINoticeWindow : UIBaseWindow
             label.Text = string.IsNullOrEmpty(value) ? usual : value;
     }
 
-    /// <summary>Both buttons stand on one line, a single one in the middle.</summary>
+    /// <summary>Puts both buttons on one line, and a single one in the middle.</summary>
     private static void PlaceButtons(Button ok, Button cancel, bool hasOk, bool hasCancel)
     {
         var line = ok.Transform.LocalPosition;
@@ -207,7 +207,7 @@ public partial class UINoticeWindow : UIBaseWindow
 
     private void OnOk()
     {
-        // A callback may ask the next question in this very window.
+        // Reads the callbacks before closing, since one may ask the next question in this same window.
         var (onToggle, onOk, onOkWithToggle, param) = (OnClickToggleCallback, OKCallback, OKWithToggleCallback, OKCallbackParam);
         Close();
         var isOn = _toggle is { IsOn: true };
@@ -239,7 +239,7 @@ public partial class UINoticeWindow : UIBaseWindow
         UIWidgetHelp.NoticeDlgAutoOKTime = UIWidgetHelp.NoticeDlgAutoCancelTime = 0;
     }
 
-    /// <summary>Presses a button by itself after some seconds, and shows them.</summary>
+    /// <summary>Presses a button after some seconds, and shows the time left.</summary>
     private sealed class Countdown(Label? label, Action press)
     {
         private Timer? _timer;
@@ -279,10 +279,10 @@ public partial class UINoticeWindow : UIBaseWindow
     }
 }
 
-/// <summary>A second message box, for prompts that must stand beside an ordinary one.</summary>
+/// <summary>A second message box, for questions asked while an ordinary box is open.</summary>
 [ScriptVisible]
 public class UINotice2Window : UINoticeWindow;
 
-/// <summary>A third one, for the limits of young players.</summary>
+/// <summary>A third message box, for the time limits of young players.</summary>
 [ScriptVisible]
 public class UINotice3Window : UINoticeWindow;

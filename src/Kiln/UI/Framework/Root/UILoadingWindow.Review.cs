@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>Another picture over the loading screen while a store reviews the program.</summary>
+/// <summary>Shows another picture over the loading screen while a store reviews the program.</summary>
 public partial class UILoadingWindow
 {
     private const int OverlayOrder = 10001;
@@ -29,7 +29,7 @@ public partial class UILoadingWindow
         _overlayPicture = null;
     }
 
-    /// <summary>For a control of the overlay.</summary>
+    /// <summary>Called by a control of the overlay.</summary>
     public void ClickClose(SceneObject go)
     {
         SceneObjectHelper.SetActive(_overlayPicture, false);

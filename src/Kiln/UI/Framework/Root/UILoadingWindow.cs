@@ -4,17 +4,17 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>Covers the screen while scenes change, and shows that something is waited for. It lives as long as the program.</summary>
+/// <summary>Covers the screen during scene changes, and shows a busy sign. It lives as long as the program.</summary>
 [ScriptVisible]
 public partial class UILoadingWindow : UIBaseWindow
 {
     private const string ScriptPart = "UILoadingWindowBehaviour";
     private const string ViduPart = "Vidu3R/UIVidu3RLoadingWindowBehaviour";
 
-    /// <summary>Of the default background in Korea.</summary>
+    /// <summary>Aspect ratio of the default background in Korea.</summary>
     private const float BackgroundRatio = 1334f / 750;
 
-    /// <summary>What hides the busy sign does not say for how long.</summary>
+    /// <summary>Placeholder for calls that hide the busy sign.</summary>
     private const float AnyTime = 10;
 
     private Label? _tip;
@@ -30,7 +30,7 @@ public partial class UILoadingWindow : UIBaseWindow
         IsGlobal = true;
     }
 
-    /// <summary>That of the start-up screens, for downloads while a scene loads.</summary>
+    /// <summary>The message box of the start-up screens, for downloads while a scene loads.</summary>
     public MessageBoxUI MessageBox { get; set; } = null!;
 
     public SceneObject? Background { get; set; }
@@ -53,14 +53,14 @@ public partial class UILoadingWindow : UIBaseWindow
         LoadingBKIsShow = isShow;
         _progress.Value = isShow ? 0 : 1;
         _progressText.Text = isShow ? "0/0" : "100/100";
-        // Not seen before there is something to count.
+        // Hidden until there is progress to show.
         _progressText.Enabled = false;
         Background.SetActive(isShow);
         EnableLuaBehaviour(isShow);
         SetLoadingImage(isShow, false);
     }
 
-    /// <param name="process">0 to 1; only a raised screen shows it.</param>
+    /// <param name="process">0 to 1; only a visible loading screen shows it.</param>
     public void UpdateLoadingBar(double process)
     {
         if (!_progress.IsAlive() || !_progressText.IsAlive())
@@ -72,8 +72,8 @@ public partial class UILoadingWindow : UIBaseWindow
         _progressText.Enabled = true;
     }
 
-    /// <param name="isShow">Shows the busy sign, or hides it.</param>
-    /// <param name="wait_time">Seconds after which it goes by itself.</param>
+    /// <param name="isShow">Whether to show or hide the busy sign.</param>
+    /// <param name="wait_time">Seconds after which it disappears by itself.</param>
     public void ShowWaitScreen(bool isShow, float wait_time)
     {
         if (!_waitScreen.IsAlive() || _waitScreen.ActiveSelf == isShow)
@@ -83,7 +83,7 @@ public partial class UILoadingWindow : UIBaseWindow
             root.StartRoutine(HideLater(_waitScreen, wait_time));
     }
 
-    /// <summary>Switches the parts that the loading screen has from scripts.</summary>
+    /// <summary>Switches the scripted parts of the loading screen.</summary>
     public void EnableLuaBehaviour(bool isEnable)
     {
         (_scriptPart ??= AddIfPresent(ScriptPart))?.EnableBehaviour(isEnable);
@@ -124,7 +124,7 @@ public partial class UILoadingWindow : UIBaseWindow
         SceneObjectHelper.SetActive(waitScreen, false);
     }
 
-    /// <summary>A picture that the publisher put beside the program.</summary>
+    /// <summary>Loads a picture that the publisher placed beside the program.</summary>
     private static void LoadOwnBackground(RawImage? target)
     {
         if (PQOSManager.getOSBridge().loadExternalFileData("loading_bg.jpg") is not { } file || target is null)
@@ -136,7 +136,7 @@ public partial class UILoadingWindow : UIBaseWindow
         target.SetNativeSize();
     }
 
-    /// <summary>On screens that are higher than the picture it keeps its form.</summary>
+    /// <summary>Keeps the picture's proportions on screens that are taller than it.</summary>
     private void KeepRatio(RectTransform picture)
     {
         var size = mUIObject?.Transform.Rect?.Rect.Size ?? default;

@@ -4,7 +4,7 @@ using KilnEngine;
 
 namespace zr.ui.wui;
 
-/// <summary>Puts what tables give to windows on them: money bar, buttons that lead elsewhere, notices of some regions.</summary>
+/// <summary>Adds the widgets that tables assign to windows: money bar, shortcut buttons, notices for some regions.</summary>
 public partial class UIMainCtrl
 {
     private readonly SharedTemplate _currency = new(UIResPrefix + "UICurrencyWindow.template");
@@ -12,7 +12,7 @@ public partial class UIMainCtrl
     private readonly SharedTemplate _probability = new(UIResPrefix + "UIProbabilityPublish.template");
     private readonly SharedTemplate _refund = new(UIResPrefix + "UIPolicyStatement.template");
 
-    /// <summary>None while a template is not loaded, as with the three below.</summary>
+    /// <summary>Null while the template is not loaded, as with the three below.</summary>
     public SceneObject? CurrencyTemplate => _currency.Object;
     public SceneObject? QuickJumpTemplate => _quickJump.Object;
     public SceneObject? ProbabilityTemplate => _probability.Object;
@@ -22,7 +22,7 @@ public partial class UIMainCtrl
 
     private static bool ShowsRefunds => Const.Region == RegionType.KOREA;
 
-    /// <summary>A template that is loaded once; windows that come meanwhile wait for the same load.</summary>
+    /// <summary>A template that is loaded once; windows that need it meanwhile wait for the same load.</summary>
     private sealed class SharedTemplate(string path)
     {
         private bool _isAskedFor;
@@ -54,7 +54,7 @@ public partial class UIMainCtrl
         }
     }
 
-    /// <summary>A new money bar, when the window's first parameter has changed.</summary>
+    /// <summary>Replaces the money bar if the window's first parameter has changed.</summary>
     public void CreateAndCheckMoneyBar(UIBaseWindow? baseWin, SceneObject parentGo, string windName, float scale, bool is_force_update)
     {
         if (baseWin is not null && IsNew(baseWin, is_force_update))
@@ -74,7 +74,7 @@ public partial class UIMainCtrl
             Replace(ref baseWin.RefundBtnObj, UIWidgetHelp.Instance.CreateAndCheckRefundBtn(parentGo, windName, scale, baseWin.Param1_str));
     }
 
-    /// <summary>A new button at each call; it may depend on the window's last parameter.</summary>
+    /// <summary>Replaces the button at each call, since it may depend on the window's last parameter.</summary>
     public void CreateQuickJump(UIBaseWindow? baseWindow, SceneObject parentObj, string windName, float scale, bool is_force_upate)
     {
         if (baseWindow is null)
@@ -84,9 +84,9 @@ public partial class UIMainCtrl
         Replace(ref baseWindow.QuickJumpObj, UIWidgetHelp.Instance.CreateAndChekQuickJump(parentObj, windName, 1, last));
     }
 
-    /// <summary>A window without them is better than none, so a failure is only logged.</summary>
-    /// <param name="window">It is loaded.</param>
-    /// <param name="isNew">They are made in any case, not only for another first parameter.</param>
+    /// <summary>A window without these widgets is better than no window, so a failure is only logged.</summary>
+    /// <param name="window">A loaded window.</param>
+    /// <param name="isNew">Creates the widgets in any case, not only if the first parameter has changed.</param>
     internal void PlaceSharedWidgets(UIBaseWindow window, bool isNew) => Guard.Run(() =>
     {
         if (window.mUIObject is not { } root)

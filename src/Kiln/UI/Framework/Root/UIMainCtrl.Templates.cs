@@ -9,13 +9,13 @@ namespace zr.ui.wui;
 /// <summary>Loads the template of a window and fits it to the screen.</summary>
 public partial class UIMainCtrl
 {
-    /// <summary>Reference widths that templates may keep; all others become the usual size.</summary>
+    /// <summary>Reference widths that templates may keep; all others get the usual size.</summary>
     private const float LargeWidth = 1920;
     private const float MediumWidth = 1334;
 
     private static readonly Vector2 _usualSize = new(1280, 720);
 
-    /// <summary>On a computer's large screen these are drawn smaller.</summary>
+    /// <summary>Reference size for windows that are drawn smaller on a computer's large screen.</summary>
     private static readonly Vector2 _smallerSize = new(1500, 750);
     private static readonly string[] _smallerOnComputers =
     [
@@ -59,7 +59,7 @@ public partial class UIMainCtrl
         canvas.Mode = CanvasMode.Camera;
         canvas.Camera = MainCam;
         canvas.SortingLayer = "Default";
-        // Unseen until the window is filled.
+        // Invisible until the window is filled.
         canvas.Enabled = false;
         Need<GraphicRaycaster>(root, "canvas raycaster", wndName);
         currencyScale = FitToScreen(Need<CanvasScaler>(root, "canvas scalar", wndName), template);
@@ -70,7 +70,7 @@ public partial class UIMainCtrl
         root.Name = root.Name.Replace("(Clone)", "");
     }
 
-    /// <returns>The template's reference width against that of the largest ones.</returns>
+    /// <returns>The template's reference width, relative to that of the largest templates.</returns>
     private static float FitToScreen(CanvasScaler scaler, string template)
     {
         var width = scaler.ReferenceResolution.X;
@@ -84,7 +84,7 @@ public partial class UIMainCtrl
         return width / LargeWidth;
     }
 
-    /// <summary>The player changed the size of the window. The loading screen always keeps its height.</summary>
+    /// <summary>Fits all windows again after the player resized the program's window. The loading screen always keeps its height.</summary>
     internal void RefitAll()
     {
         foreach (var layer in (Transform?[])[HudRoot, NormalRoot, PopRoot, MainCam?.Transform])
@@ -100,7 +100,7 @@ public partial class UIMainCtrl
         return root.AddComponent<T>();
     }
 
-    /// <summary>A show parameter as text; empty when there is none.</summary>
+    /// <summary>A show parameter as text; empty if missing.</summary>
     private static string TextOf(object?[]? param, int index) =>
         param is not null && index >= 0 && index < param.Length ? param[index]?.ToString() ?? "" : "";
 }

@@ -12,10 +12,9 @@ public partial class UIMainCtrl : Behaviour
 
     static UIMainCtrl() => Kiln.Singletons.Register(() => MainCam = PostCamera = null);
 
-    /// <summary>The interface's camera.</summary>
     public static Camera? MainCam { get; private set; }
 
-    /// <summary>Draws effects over the interface, where the root has such a camera.</summary>
+    /// <summary>Draws effects over the interface, if the root has such a camera.</summary>
     public static Camera? PostCamera { get; private set; }
 
     public Transform? HudRoot { get; private set; }
@@ -25,10 +24,10 @@ public partial class UIMainCtrl : Behaviour
     public EventSystem? EventSystemCom { get; private set; }
     public InputModule? InputModule { get; private set; }
 
-    /// <summary>Seconds that every new window waits, to try slow loading.</summary>
+    /// <summary>Extra seconds that each new window waits, to test slow loading.</summary>
     public float Delay { get; set; }
 
-    /// <summary>Destroys all objects in the layers of normal and uppermost windows.</summary>
+    /// <summary>Destroys all objects in the layers of normal and topmost windows.</summary>
     public void ClearAllChildWindow()
     {
         NormalRoot?.DestroyChildren();

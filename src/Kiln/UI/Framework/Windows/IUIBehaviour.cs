@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>Base of the named parts of windows.</summary>
+/// <summary>Base class for the named parts of windows.</summary>
 [ScriptVisible]
 public class IUIBehaviour
 {
@@ -13,10 +13,10 @@ public class IUIBehaviour
     /// <summary>The state before the last change.</summary>
     public bool OldEnable;
 
-    /// <summary>Before the window is first shown with this part.</summary>
+    /// <summary>Called before the window is first shown with this part.</summary>
     public virtual void InitBehaviour() => isInit = true;
 
-    /// <summary>Each frame while the window is shown.</summary>
+    /// <summary>Called each frame while the window is shown.</summary>
     public virtual void UpdateBehaviour()
     {
     }
@@ -27,7 +27,7 @@ public class IUIBehaviour
         Window = null;
     }
 
-    /// <summary>At each showing and closing of the window.</summary>
+    /// <summary>Called whenever the window is shown or closed.</summary>
     public virtual void EnableBehaviour(bool isEnable)
     {
         OldEnable = IsEnable;

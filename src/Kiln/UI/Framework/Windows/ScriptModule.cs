@@ -2,20 +2,20 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>The script module behind a window or a part of one. Its functions get no self: "ctor" tells it whom it serves.</summary>
+/// <summary>The script module behind a window or a part of one. Its functions have no self; "ctor" receives the owner.</summary>
 internal sealed class ScriptModule(string name)
 {
-    /// <summary>None when the module gave none, or was let go.</summary>
+    /// <summary>Null if the module returned no table, or was released.</summary>
     public LuaTable? Table { get; private set; } = LuaScriptMgr.Instance.Require(name, false) as LuaTable;
 
-    /// <summary>Calls "ctor", which may use all of its owner. So the owner holds the module by then.</summary>
+    /// <summary>Calls "ctor", which may use everything of its owner, so the owner must already hold the module.</summary>
     public void Introduce(object owner)
     {
         if (!Call("ctor", owner))
             GameDebug.LogError($"({name}) Must Define ctor Function!");
     }
 
-    /// <returns>False when the module has no such function, or was let go.</returns>
+    /// <returns>False if the module lacks the function, or was released.</returns>
     public bool Call(string function, params ReadOnlySpan<object?> arguments)
     {
         if (Table is null || LuaScriptMgr.Instance.Lua is null)

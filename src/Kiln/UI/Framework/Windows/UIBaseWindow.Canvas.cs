@@ -2,22 +2,22 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>Where the window lies among the others, and whether it is seen.</summary>
+/// <summary>The window's place among the others, and its visibility.</summary>
 public partial class UIBaseWindow
 {
-    /// <summary>Closed windows stand there, so that nothing in them has to start again.</summary>
+    /// <summary>Where closed windows are parked, so that nothing in them has to restart.</summary>
     private const float ParkedX = -1000;
 
-    /// <summary>Fixed sorting order; -1 for a window of its layer's stack.</summary>
+    /// <summary>Fixed sorting order; -1 for a window in its layer's stack.</summary>
     public int staticLayerIndex = -1;
 
-    /// <summary>Sorting order within the stack; -1 for none.</summary>
+    /// <summary>Sorting order within the stack; -1 if none.</summary>
     public int dynamicLayerIndex = -1;
 
     /// <summary>0 or 1.</summary>
     public int canvasGroupAlpha = 1;
 
-    /// <summary>Order that code or script gave the window until it closes; -1 for none.</summary>
+    /// <summary>Order that code or a script gave the window until it closes; -1 if none.</summary>
     private int _directLayerIndex = -1;
     private bool _hasOrder;
     private Canvas? _canvas;
@@ -34,7 +34,7 @@ public partial class UIBaseWindow
         canvas.PlaneDistance = UIManager.GetPlaneDistance(order);
     }
 
-    /// <summary>Puts a window with a fixed order elsewhere until it closes.</summary>
+    /// <summary>Gives the window another order until it closes.</summary>
     public void SetLayerDirectIndex(int order)
     {
         _directLayerIndex = order;
@@ -42,7 +42,7 @@ public partial class UIBaseWindow
             SetCanvasOrderInLayer(order);
     }
 
-    /// <summary>Counts from the next showing on.</summary>
+    /// <summary>Takes effect the next time the window is shown.</summary>
     public void SetDynamicLayerIndex(int order) => dynamicLayerIndex = order;
 
     /// <param name="alpha">0 hides the window without closing it.</param>
@@ -120,7 +120,7 @@ public partial class UIBaseWindow
         }
     }
 
-    /// <summary>What is no part of the canvas does not fade with it.</summary>
+    /// <summary>Switches effects, which are not part of the canvas and do not fade with it.</summary>
     private void SwitchEffects(bool active)
     {
         var effects = KilnEngine.Pool<RenderqueueComponent>.List.New();

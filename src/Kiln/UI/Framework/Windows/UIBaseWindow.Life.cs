@@ -5,10 +5,10 @@ namespace zr.ui.wui;
 /// <summary>The steps of a window's life, all called by the window manager.</summary>
 public partial class UIBaseWindow
 {
-    /// <summary>Small windows that lie over others.</summary>
+    /// <summary>Small windows that open over others.</summary>
     private static readonly string[] _overlaid = ["UIGoodsTipsWindow", "UIEquipmentTipsWindow", "UINumericKeyboardWindow", "UILessGoldTipsWindow"];
 
-    /// <summary>The window was closed, or waits unseen: the next showing must place it.</summary>
+    /// <summary>Set when the window was closed or waits unseen: it must be placed the next time it is shown.</summary>
     private bool _mustPlace;
 
     public virtual void Show()
@@ -38,12 +38,12 @@ public partial class UIBaseWindow
         ClientEventMgr.Instance.FireEvent(ClientEvent.SHOW_WIN, new CEventBaseArgs(mWndName));
     }
 
-    /// <summary>Finds the widgets, once the template is loaded.</summary>
+    /// <summary>Finds the widgets once the template is loaded.</summary>
     public virtual void InitUI()
     {
     }
 
-    /// <summary>Takes the loaded template into use.</summary>
+    /// <summary>Starts using the loaded template.</summary>
     public virtual void InitData()
     {
         IsLoadDone = true;
@@ -54,7 +54,7 @@ public partial class UIBaseWindow
         HideShieldedWidgets();
     }
 
-    /// <summary>Fills the window, at each showing.</summary>
+    /// <summary>Fills the window each time it is shown.</summary>
     public virtual void ResetUI()
     {
         if (mUIObject.IsAlive() && !_openSound.IsAlive())
@@ -63,12 +63,12 @@ public partial class UIBaseWindow
             AudioManager.Instance.PlayAudio(sound, false, null);
     }
 
-    /// <summary>After the window was hidden.</summary>
+    /// <summary>Called after the window was hidden.</summary>
     public virtual void HideUI()
     {
     }
 
-    /// <summary>Lets go of what <see cref="InitUI"/> took.</summary>
+    /// <summary>Releases what <see cref="InitUI"/> acquired.</summary>
     public virtual void UnInitUI() => IsLoadDone = false;
 
     public virtual void Close()
@@ -91,11 +91,11 @@ public partial class UIBaseWindow
         Manager.RemoveWindowDynOrder(this);
     }
 
-    /// <summary>Escape was pressed, and no window above wanted the key.</summary>
-    /// <returns>True when this one has used it up; otherwise its row says whether it closes.</returns>
+    /// <summary>Called for Escape if no window above has used the key.</summary>
+    /// <returns>True if this window has used the key; otherwise its row decides whether it closes.</returns>
     public virtual bool TakeEscape() => FoldLists();
 
-    /// <summary>Ends the window; its template's object is destroyed by the caller.</summary>
+    /// <summary>Ends the window; the caller destroys the template's object.</summary>
     public virtual void Destroy()
     {
         if (IsShow)
@@ -112,15 +112,15 @@ public partial class UIBaseWindow
         DestroyAllTemplates();
     }
 
-    /// <summary>A window that finished loading while it may not be shown.</summary>
+    /// <summary>Hides a window that finished loading while it may not be shown.</summary>
     internal void WaitUnseen()
     {
         SetUIActive(false);
         _mustPlace = true;
     }
 
-    /// <summary>Closes the drop-down lists that are open inside the window.</summary>
-    /// <returns>False when there was none.</returns>
+    /// <summary>Closes the open drop-down lists inside the window.</summary>
+    /// <returns>False if none was open.</returns>
     private bool FoldLists()
     {
         var wasOpen = false;
@@ -132,7 +132,7 @@ public partial class UIBaseWindow
         return wasOpen;
     }
 
-    /// <summary>A closed window is only out of sight: a field in it would go on taking what is typed.</summary>
+    /// <summary>A closed window is only out of sight: a selected field in it would still receive typed text.</summary>
     private void ReleaseKeyboard()
     {
         if (mUIObject.IsAlive() && EventSystem.Current is { Selected: { } selected } events

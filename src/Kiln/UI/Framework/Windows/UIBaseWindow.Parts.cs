@@ -2,10 +2,10 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>Named parts of the window, and what its template holds.</summary>
+/// <summary>The window's named parts, and the objects in its template.</summary>
 public partial class UIBaseWindow
 {
-    /// <summary>Adds a part by the name of its class or script module; none when there is no such part.</summary>
+    /// <summary>Adds a part by the name of its class or script module; null if neither exists.</summary>
     public IUIBehaviour? AddBehaviour(string name)
     {
         if (Behaviours.ContainsKey(name))
@@ -22,7 +22,7 @@ public partial class UIBaseWindow
         return part;
     }
 
-    /// <summary>There is a class or a script module for such a part.</summary>
+    /// <summary>Whether a class or a script module exists for this part.</summary>
     private protected bool HasBehaviour(string name) =>
         WindowClasses.Has<IUIBehaviour>(name) || LuaScriptMgr.Instance.IsLuaScriptExist(UIHelper.ModuleName(LuaPath, name));
 
@@ -30,14 +30,14 @@ public partial class UIBaseWindow
 
     public IUIBehaviour? GetBehaviour(string name) => Behaviours.GetValueOrDefault(name);
 
-    /// <summary>Lets a script class act as a component of the window's root.</summary>
+    /// <summary>Adds a script class as a component of the window's root.</summary>
     public void AddLuaClassBehaviour(string module)
     {
         if (mUIObject.IsAlive() && !string.IsNullOrEmpty(module) && LuaScriptMgr.Instance.IsLuaScriptExist(module))
             mUIObject.AddComponent<LuaClassBehaviour>().Init(module);
     }
 
-    /// <summary>The first object of that name anywhere in the window.</summary>
+    /// <summary>The first object with that name anywhere in the window.</summary>
     public SceneObject? FindChild(string name) => FindChild(mUIObject, name);
 
     public SceneObject? FindChild(SceneObject? parent, string name) => UIHelper.FindChild(parent, name);
@@ -46,7 +46,7 @@ public partial class UIBaseWindow
 
     public T? FindChild<T>(SceneObject? parent, string name) where T : class => FindChild(parent, name)?.GetComponent<T>();
 
-    /// <summary>The object at a path of names from the root; siblings of one name are all tried.</summary>
+    /// <summary>The object at a path of names from the root; siblings with the same name are all tried.</summary>
     public SceneObject? FindWidgetByPath(string path) => mUIObject.IsAlive() ? FindByPath(mUIObject.Transform, path) : null;
 
     public Sprite? LoadSprite(string name) => string.IsNullOrEmpty(name) ? null : UIHelper.LoadSpriteByBaseWindow(this, name);

@@ -2,10 +2,10 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>Objects that the window borrows from the shared pools; all go back when it is destroyed.</summary>
+/// <summary>Objects that the window borrows from the shared pools; all are returned when it is destroyed.</summary>
 public partial class UIBaseWindow
 {
-    /// <summary>By name of the template, which stays known to the window until it is destroyed.</summary>
+    /// <summary>Copies by template name. The window remembers the name until it is destroyed.</summary>
     private readonly Dictionary<string, List<SceneObject>> _borrowed = [];
     private readonly List<SceneObject> _items = [];
     private readonly List<SceneObject> _circleItems = [];
@@ -44,7 +44,7 @@ public partial class UIBaseWindow
         GetUICacheManager().FreeTemplate(name, obj);
     }
 
-    /// <summary>Gives back all copies of one template.</summary>
+    /// <summary>Returns all copies of one template.</summary>
     public void FreeTemplateInstance(string name)
     {
         if (!_borrowed.TryGetValue(name, out var copies))

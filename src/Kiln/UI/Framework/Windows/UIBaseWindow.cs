@@ -2,11 +2,11 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>Base of every window: what the window manager needs to load, show, close and destroy it.</summary>
+/// <summary>Base class of all windows: what the window manager needs to load, show, close and destroy them.</summary>
 [ScriptVisible]
 public partial class UIBaseWindow
 {
-    /// <summary>A sub window that was open when its window closed.</summary>
+    /// <summary>A sub window that was open when its parent closed.</summary>
     [ScriptVisible]
     public class BackupWin
     {
@@ -14,38 +14,38 @@ public partial class UIBaseWindow
         public object?[]? ShowParam;
     }
 
-    /// <summary>The last opening was that of a system; the two below belong to it.</summary>
+    /// <summary>Whether the window was last opened as a system; the two below belong to that opening.</summary>
     public bool IsSystemWindow;
 
-    /// <summary>That opening moved the main display away.</summary>
+    /// <summary>Whether the main display moved away for it.</summary>
     public bool IsMainmapSwitch;
 
-    /// <summary>Kept by scripts for opening the window again.</summary>
+    /// <summary>Kept by scripts, to reopen the window.</summary>
     public object? SubSystemInfo;
 
-    /// <summary>Seconds since the start of the program; -1 while shown and before the first closing.</summary>
+    /// <summary>Seconds since the program's start; -1 while shown and before the first closing.</summary>
     public float WindowCloseTime = -1;
 
-    /// <summary>Named parts of the window, in the order in which they were added.</summary>
+    /// <summary>Named parts of the window, in the order they were added.</summary>
     public readonly OrderedDictionary<string, IUIBehaviour> Behaviours = [];
 
     public string mWndName;
 
-    /// <summary>The window's name, unless a window sets another in its constructor.</summary>
+    /// <summary>The window's name, unless its constructor sets another.</summary>
     public string mTemplateName;
 
-    /// <summary>Root of the template; none until it is loaded.</summary>
+    /// <summary>Root of the template; null until it is loaded.</summary>
     public SceneObject? mUIObject;
 
     public bool IsLoadDone;
 
-    /// <summary>Stays loaded however long it is closed.</summary>
+    /// <summary>Whether the window stays loaded however long it is closed.</summary>
     public bool IsGlobal;
 
     public bool IsShow;
     public UIType WindowType;
 
-    /// <summary>What the last request to show it came with.</summary>
+    /// <summary>Parameters of the last request to show the window.</summary>
     public object?[]? ShowParam;
 
     /// <summary>Windows that close together with this one.</summary>
@@ -54,51 +54,51 @@ public partial class UIBaseWindow
     /// <summary>Windows that open together with this one.</summary>
     public List<string> InitOpenWindows = [];
 
-    /// <summary>Those of the sub windows that the last closing found open.</summary>
+    /// <summary>Sub windows that were open at the last closing.</summary>
     public List<BackupWin> BackupOpenSubWindows = [];
 
     public WinowState WinState;
 
-    /// <summary>For scripts; each showing clears it.</summary>
+    /// <summary>Used by scripts; reset each time the window is shown.</summary>
     public bool IsBackMainMapOpen;
 
-    /// <summary>For scripts.</summary>
+    /// <summary>Used by scripts.</summary>
     public string UpdateParam = "";
 
-    /// <summary>Put on the window by the interface root, from tables.</summary>
+    /// <summary>Added to the window by the interface root, as tables say.</summary>
     public SceneObject? MoneyBarObj;
     public SceneObject? ProbabilityBtnObj;
     public SceneObject? RefundBtnObj;
     public SceneObject? QuickJumpObj;
 
-    /// <summary>First show parameter for which they were made.</summary>
+    /// <summary>The first show parameter when these were created.</summary>
     public string Param1_str = "";
 
-    /// <summary>Reference width of the template against that of the largest templates, 1920.</summary>
+    /// <summary>Reference width of the template, relative to that of the largest templates, 1920.</summary>
     public float CurrencyScale = 1;
 
-    /// <summary>None for a window that the table does not know.</summary>
+    /// <summary>Null if the table lacks the window.</summary>
     public DBUIManager.UIInfo? mInfo;
 
-    /// <summary>For compiled windows, which are called like their class.</summary>
+    /// <summary>For compiled windows, which are named after their class.</summary>
     public UIBaseWindow() : this("")
     {
     }
 
-    /// <param name="winName">Empty = that of the class.</param>
+    /// <param name="winName">If empty, the name of the class.</param>
     public UIBaseWindow(string winName)
     {
         mWndName = mTemplateName = winName.Length > 0 ? winName : GetType().Name;
         LoadDB();
     }
 
-    /// <summary>Seconds that the closed window is kept.</summary>
+    /// <summary>Seconds that the window is kept after closing.</summary>
     public float DestroyDelayTime => mInfo?.destroy_delay_time ?? DBUIManager.UsualDelay;
 
-    /// <summary>1: showing it closes the small windows that lie over others.</summary>
+    /// <summary>1 if showing it closes the small windows over others.</summary>
     public byte mCloseWinsType => mInfo?.close_wins_type_when_show ?? 0;
 
-    /// <summary>After a lost connection: 0 leaves it alone, 1 closes it, any other shows it again if it is a hidden system window.</summary>
+    /// <summary>After a reconnect: 0 leaves the window alone, 1 closes it, any other value shows a hidden system window again.</summary>
     public byte ReconnectHandle => mInfo?.reconnect_handle ?? 0;
 
     /// <summary>1 if the back key closes it.</summary>
@@ -114,10 +114,10 @@ public partial class UIBaseWindow
 
     public void SetShowParam(object?[]? param) => ShowParam = param;
 
-    /// <summary>The window opens with these when the player comes back to it.</summary>
+    /// <summary>Sets the parameters with which the window reopens when the player returns to it.</summary>
     public void SetStackParam(object?[]? param) => UINavgationCtrl.Instance.SetStackParam(mWndName, param);
 
-    /// <summary>Takes over the window's row of the table.</summary>
+    /// <summary>Reads the window's row in the table.</summary>
     public void LoadDB()
     {
         mInfo = DBUIManager.Instance?.GetData(mWndName);

@@ -17,7 +17,7 @@ public class UILuaBaseWindow : UIBaseWindow
 
     public string mLuaScript { get; }
 
-    /// <summary>What the module returned.</summary>
+    /// <summary>The table that the module returned.</summary>
     public LuaTable? mLuaTable => _module.Table;
 
     public static bool IsLuaScriptExist(string wndName) =>
@@ -53,10 +53,10 @@ public class UILuaBaseWindow : UIBaseWindow
         _module.Release();
     }
 
-    /// <summary>A module with a function "Escape" decides itself what the key does.</summary>
+    /// <summary>A module with a function "Escape" decides by itself what the key does.</summary>
     public override bool TakeEscape() => base.TakeEscape() || _module.Call("Escape");
 
-    /// <summary>The script hears of it also when the window is closed already.</summary>
+    /// <summary>Also notifies the script if the window is already closed.</summary>
     public override void Close()
     {
         base.Close();

@@ -18,7 +18,7 @@ public class UILuaBehaviour : IUIBehaviour
 
     public string mLuaScript { get; }
 
-    /// <summary>What the module returned.</summary>
+    /// <summary>The table that the module returned.</summary>
     public LuaTable? mLuaTable => _module.Table;
 
     public bool CallLuaFunc(string funcName) => _module.Call(funcName);
@@ -44,6 +44,6 @@ public class UILuaBehaviour : IUIBehaviour
         _module.Call("EnableBehaviour", isEnable);
     }
 
-    /// <summary>For scripts of the window.</summary>
+    /// <summary>Called by the window's scripts.</summary>
     public void ResetBehaviour(object?[]? param) => _module.Call("ResetBehaviour", [param]);
 }

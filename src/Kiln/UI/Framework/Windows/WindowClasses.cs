@@ -1,6 +1,6 @@
 namespace zr.ui.wui;
 
-/// <summary>The compiled windows and their parts by name; nothing else can be made from a window's name.</summary>
+/// <summary>The compiled windows and their parts by name; no other class can be created from a window's name.</summary>
 internal static class WindowClasses
 {
     private static readonly Dictionary<string, Type> _byName = typeof(WindowClasses).Assembly.GetTypes()
@@ -11,7 +11,7 @@ internal static class WindowClasses
 
     public static bool Has<T>(string name) => _byName.TryGetValue(name, out var type) && type.IsAssignableTo(typeof(T));
 
-    /// <summary>None when no class of that kind has the name.</summary>
+    /// <summary>Null if no class of that kind has the name.</summary>
     public static T? Make<T>(string name) where T : class =>
         Has<T>(name) ? (T)Activator.CreateInstance(_byName[name])! : null;
 }

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Gives a life bar to a guarded person from the start, and to an ordinary beast when it is first selected.</summary>
+/// <summary>Gives a life bar to a guarded person at once, and to an ordinary beast when it is first selected.</summary>
 [ScriptVisible]
 public class HPProgressBarBehavior(Actor owner) : HeadBehavior(owner)
 {

@@ -3,11 +3,11 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Base of an actor's behaviours that keep something over its head, and so follow its height.</summary>
+/// <summary>Base class for behaviours that keep something above an actor's head, and so follow its height.</summary>
 [ScriptVisible]
 public abstract class HeadBehavior(Actor owner) : IActorBehavior(owner)
 {
-    /// <summary>From the actor's feet to the top of its head.</summary>
+    /// <summary>Offset from the actor's feet to the top of its head.</summary>
     protected Vector3 HeadTop => new(0, mOwner?.Height ?? 0, 0);
 
     public override void InitBehaviors()

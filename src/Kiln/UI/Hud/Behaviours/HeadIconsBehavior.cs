@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Keeps any number of pictures over an actor's head, each under a name.</summary>
+/// <summary>Keeps any number of named pictures above an actor's head.</summary>
 [ScriptVisible]
 public class HeadIconsBehavior(Actor act) : HeadBehavior(act)
 {
@@ -16,7 +16,7 @@ public class HeadIconsBehavior(Actor act) : HeadBehavior(act)
     public const string BossBg = "BossBg";
     public const string Boss = "Boss";
 
-    /// <summary>One picture; it has no component while the actor's model is not loaded.</summary>
+    /// <summary>A picture; its component is null while the actor's model is not loaded.</summary>
     public class IconInfo(UI3DImage? iconComponent, UI3DImage.StyleInfo styleInfo)
     {
         public UI3DImage? IconComponent = iconComponent;
@@ -34,7 +34,7 @@ public class HeadIconsBehavior(Actor act) : HeadBehavior(act)
         }
     }
 
-    /// <summary>Adds a picture, or gives another style to the one of that name.</summary>
+    /// <summary>Adds a picture, or changes the style of the one with that name.</summary>
     public void SetIconComponent(string name, UI3DImage.StyleInfo styleInfo)
     {
         var icon = _icons[name] = new IconInfo(GetIconComponent(name), styleInfo);

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Shows over a person whether there is a task to take, one under way, or one to hand in.</summary>
+/// <summary>Shows above a person whether there is a task to accept, one in progress, or one to hand in.</summary>
 [ScriptVisible]
 public class NpcHeadBehavior(NpcPlayer owner) : IActorBehavior(owner)
 {
@@ -38,7 +38,7 @@ public class NpcHeadBehavior(NpcPlayer owner) : IActorBehavior(owner)
 
     public void OnTaskUpdate(CEventBaseArgs? args) => _isDirty = true;
 
-    /// <summary>Makes the mark anew after the tasks have changed, as soon as the person's model is there.</summary>
+    /// <summary>Rebuilds the mark after the tasks have changed, once the person's model is loaded.</summary>
     public void BuildIcons()
     {
         if (!_isDirty || mOwner is not NpcPlayer { Define: not null, IsResLoaded: true } person)
@@ -68,7 +68,7 @@ public class NpcHeadBehavior(NpcPlayer owner) : IActorBehavior(owner)
         });
     }
 
-    /// <summary>The task is under way, and its current step is a talk with this person.</summary>
+    /// <summary>Whether the task is in progress and its current step is a talk with this person.</summary>
     public bool IsDialogueNpc(Task task) =>
         task is { IsInProgress: true, CurrentStep: { Goal: GameConst.GOAL_TALK } step } && step.NpcId == NpcId;
 

@@ -2,13 +2,13 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Owns the arrow that points to an actor who is off the screen.</summary>
+/// <summary>Owns the arrow that points to an off-screen actor.</summary>
 [ScriptVisible]
 public class TargetGuideBehavior(Actor owner) : HeadBehavior(owner)
 {
     public UI3DTargetGuide.StyleInfo? DataStyleInfo { get; private set; }
 
-    /// <summary>None until the actor is made.</summary>
+    /// <summary>Null until the actor is created.</summary>
     public UI3DTargetGuide? Component { get; private set; }
 
     public void SetStyle(UI3DTargetGuide.StyleInfo styleInfo)

@@ -4,11 +4,11 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Owns an actor's name plate: keeps what it says until the plate is wanted, and hides what the instance hides.</summary>
+/// <summary>Owns an actor's name plate: keeps its content until the plate is needed, and hides what the instance hides.</summary>
 [ScriptVisible]
 public class TextNameBehavior(Actor owner) : HeadBehavior(owner)
 {
-    /// <summary>The rows beside the name.</summary>
+    /// <summary>The other rows of the plate.</summary>
     public class TextNameStruct
     {
         public string GuildNameText = "";
@@ -23,7 +23,7 @@ public class TextNameBehavior(Actor owner) : HeadBehavior(owner)
     private Transform? _head;
     private Vector3 _headOffset;
 
-    /// <summary>The plate; none before the first activation.</summary>
+    /// <summary>The plate; null before the first activation.</summary>
     public UI3DText? NameComponent
     {
         get => field.IsAlive() ? field : null;
@@ -63,7 +63,7 @@ public class TextNameBehavior(Actor owner) : HeadBehavior(owner)
         ? DBInstanceTypeControl.Instance?.Get(instance.mWarType, instance.mWarSubType)
         : null;
 
-    /// <summary>Outside an instance those of type 0 count for the texts.</summary>
+    /// <summary>Rules for the texts; outside an instance, those of type 0.</summary>
     private static DBInstanceTypeControl.InstanceTypeInfo? TextRules =>
         InstanceManager.Instance.InstanceInfo is null ? DBInstanceTypeControl.Instance?.Get(0, 0) : Rules;
 
@@ -84,7 +84,7 @@ public class TextNameBehavior(Actor owner) : HeadBehavior(owner)
 
     public override void OnModelChange(CEventBaseArgs? args) => HeadOffset = HeadTop;
 
-    /// <summary>Only the first call counts.</summary>
+    /// <summary>Later calls do nothing.</summary>
     public void Active(SceneObject? bind_object)
     {
         if (_isActive || !bind_object.IsAlive())
@@ -93,7 +93,7 @@ public class TextNameBehavior(Actor owner) : HeadBehavior(owner)
         Start(bind_object);
     }
 
-    /// <summary>Makes the plate and fills it with all that was kept, but for the mate's name.</summary>
+    /// <summary>Creates the plate and fills it with everything kept so far, except the partner's name.</summary>
     public void Start(SceneObject bind_object)
     {
         var plate = NameComponent ??= bind_object.AddComponent<UI3DText>();
@@ -115,7 +115,7 @@ public class TextNameBehavior(Actor owner) : HeadBehavior(owner)
             HideCamp();
     }
 
-    /// <summary>Empties the label alone; the name is kept.</summary>
+    /// <summary>Empties only the label; the name is kept.</summary>
     public void ClearNameText() => NameComponent?.TextLabel?.Text = "";
 
     public void UpdateHeadTrans(Transform? trans)
@@ -172,7 +172,7 @@ public class TextNameBehavior(Actor owner) : HeadBehavior(owner)
         RefreshStyle();
     }
 
-    /// <summary>What the instance hides is cleared in the style itself, and stays so.</summary>
+    /// <summary>Clears what the instance hides in the style itself, permanently.</summary>
     public void RefreshStyle()
     {
         if (NameComponent is not { } plate || DataStyleInfo is not { } style)
@@ -188,7 +188,7 @@ public class TextNameBehavior(Actor owner) : HeadBehavior(owner)
 
     public void HideCamp() => NameComponent?.ShowFrame(false, false);
 
-    /// <summary>False without a plate; nothing from here down is kept for a later one.</summary>
+    /// <summary>False without a plate; like the methods below, it keeps nothing for a later one.</summary>
     public bool ShowDialogBubble(string text, float time) => NameComponent?.SetDialogBubbleText(text, time) ?? false;
 
     public void ShowTeamIcon(string spriteName, bool isShow) => NameComponent?.ShowTeamIcon(spriteName, isShow);

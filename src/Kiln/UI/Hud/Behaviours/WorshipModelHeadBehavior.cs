@@ -5,7 +5,7 @@ using zr.ui.wui;
 
 namespace zr;
 
-/// <summary>The two plates of a statue: one with rank, guild and name, and one with the button that worships it.</summary>
+/// <summary>The two plates of a statue: one with rank, guild and name, and one with the button to worship it.</summary>
 [ScriptVisible]
 public class WorshipModelHeadBehavior(Actor owner) : IActorBehavior(owner)
 {
@@ -13,10 +13,10 @@ public class WorshipModelHeadBehavior(Actor owner) : IActorBehavior(owner)
     private const int ButtonFontSize = 24;
     private const float HandSwingSeconds = 0.8f;
 
-    /// <summary>The button of this rank stands lower.</summary>
+    /// <summary>The rank whose button is placed lower.</summary>
     private const uint LoweredRank = 5;
 
-    /// <summary>Takes no room, and keeps a guild called "b" from making a tag with the brackets round its name.</summary>
+    /// <summary>Invisible; keeps the brackets around a guild named "b" from forming a tag.</summary>
     private const char ZeroWidth = '\u200B';
 
     private UI3DText? _names;
@@ -57,7 +57,7 @@ public class WorshipModelHeadBehavior(Actor owner) : IActorBehavior(owner)
             _button.ButtonImage.SetShown(LuaScriptMgr.Instance.Ask<int>("WorshipMeetingDataManager_GetWorshipedModelUnitIdsCount") == 0);
     }
 
-    /// <summary>Nothing to do: the plates are made anew with each model.</summary>
+    /// <summary>Does nothing: the plates are created again with each model.</summary>
     public void ResetHeadInfo()
     {
     }

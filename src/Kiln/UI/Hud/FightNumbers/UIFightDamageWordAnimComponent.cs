@@ -2,8 +2,8 @@ using System.Numerics;
 using Hearth;
 using static zr.FightEffectHelp;
 
-/// <summary>Moves one fight number: it springs up, rests, then drifts away from the attacker and fades.</summary>
-/// <remarks>Its way is laid out on the screen when it starts, so it does not follow the camera.</remarks>
+/// <summary>Moves a fight number: it springs up, rests, then drifts away from the attacker and fades.</summary>
+/// <remarks>Its path on the screen is fixed when it starts, so it does not follow the camera.</remarks>
 [ScriptVisible]
 public class UIFightDamageWordAnimComponent : Behaviour
 {
@@ -12,23 +12,23 @@ public class UIFightDamageWordAnimComponent : Behaviour
     {
         None = 0,
 
-        /// <summary>Up.</summary>
+        /// <summary>Rising.</summary>
         Step1 = 1,
 
-        /// <summary>At rest.</summary>
+        /// <summary>Resting.</summary>
         Step2 = 2,
 
-        /// <summary>Away.</summary>
+        /// <summary>Drifting away.</summary>
         Step3 = 3,
         End = 4,
     }
 
-    /// <summary>Seconds of the three stages, the size that it starts with, and the world units that it has risen at the end.</summary>
+    /// <summary>Seconds of the three stages, the scale at the start, and the height at the end in world units.</summary>
     private readonly record struct Flight(float Up, float Rest, float Away, float StartScale, float EndHeight);
 
     private const float LargestScale = 1.2f;
 
-    /// <summary>World units: where it rests, from its start; and how far it drifts in all.</summary>
+    /// <summary>In world units: height and distance of the resting point from the start, and the total distance.</summary>
     private const float RestHeight = 0.5f;
     private const float RestDistance = 0.3f;
     private const float EndDistance = 1.8f;
@@ -45,7 +45,7 @@ public class UIFightDamageWordAnimComponent : Behaviour
     private Vector3 _rest = Vector3.One;
     private Vector3 _end = Vector3.One;
 
-    /// <summary>Starts from where the object stands.</summary>
+    /// <summary>Starts the flight at the object's current position.</summary>
     public void Show(
         float displayTimeScale, Vector3 start_worldPosInScene, Vector3 attacker_world_pos, Vector3 defender_world_pos,
         FightEffectType effect_type, Vector2 screen_abs_offset)
@@ -85,7 +85,7 @@ public class UIFightDamageWordAnimComponent : Behaviour
         }
     }
 
-    /// <summary>How much of the stage is done; at its end the next one begins.</summary>
+    /// <summary>Finished share of the stage; at its end the next one begins.</summary>
     private float Advance(float stageSeconds)
     {
         if (_seconds < stageSeconds * _timeScale)

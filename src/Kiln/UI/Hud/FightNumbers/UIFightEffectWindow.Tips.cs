@@ -4,17 +4,17 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>Lines that name new buffs: the newest on top, the fifth in place of the first.</summary>
+/// <summary>Lines that name new buffs: the newest on top, the fifth replacing the first.</summary>
 public partial class UIFightEffectWindow
 {
     private const int TipCount = 4;
     private const float TopTip = 28;
     private const float TipStep = 50;
 
-    /// <summary>How much larger a tip's ground is than its text.</summary>
+    /// <summary>Margin of a tip's background around its text.</summary>
     private static readonly Vector2 _tipRim = new(40, 15);
 
-    /// <summary>One line.</summary>
+    /// <summary>A line that names a buff.</summary>
     public class BuffTipEffect(SceneObject root)
     {
         public readonly SceneObject m_root_obj = root;

@@ -10,19 +10,18 @@ public partial class UIFightEffectWindow : UIBaseWindow
 {
     private const int LevelCount = 5;
 
-    /// <summary>How many of a kind can be seen at once: of damage that is dealt, and of all else.</summary>
+    /// <summary>Visible objects per kind: for damage dealt, and for all other kinds.</summary>
     private const int Many = 20;
     private const int Few = 5;
 
-    /// <summary>The screen that the table's offsets are meant for.</summary>
+    /// <summary>The screen size for which the table's offsets are made.</summary>
     private static readonly Vector2 _referenceScreen = new(1280, 720);
 
-    /// <summary>The copies of one kind, used in turn: the next takes the oldest, also when that is still flying.</summary>
+    /// <summary>The copies of one kind, used in turn: the next call takes the oldest, even if it is still flying.</summary>
     public class FightEffectItemStruct(string name, int ringSize)
     {
         public readonly string m_name = name;
 
-        /// <summary>The template.</summary>
         public SceneObject? m_obj;
 
         private readonly SceneObject?[] _copies = new SceneObject?[ringSize];
@@ -45,7 +44,7 @@ public partial class UIFightEffectWindow : UIBaseWindow
             }
         }
 
-        /// <summary>All at the kind's first use, so that a fight under way copies nothing.</summary>
+        /// <summary>Creates all copies when the kind is first used, so that none is made later in a fight.</summary>
         private void FillRing(SceneObject template)
         {
             for (var i = 0; i < _copies.Length; i++)
@@ -84,7 +83,7 @@ public partial class UIFightEffectWindow : UIBaseWindow
         [FightEffectType.FollowAttack] = new("FollowAttack", Few),
     };
 
-    /// <summary>What is on a higher one covers the others.</summary>
+    /// <summary>Parents of the objects; higher levels cover lower ones.</summary>
     private readonly Transform?[] _levels = new Transform?[LevelCount];
 
     public override void InitUI()
@@ -100,7 +99,7 @@ public partial class UIFightEffectWindow : UIBaseWindow
         base.InitUI();
     }
 
-    /// <summary>The next object of a kind, switched off; none when the window has no such kind.</summary>
+    /// <summary>The next object of a kind, switched off; null if the window lacks the kind.</summary>
     public SceneObject? GetObjectByFightEffectType(FightEffectType type) => _kinds.GetValueOrDefault(type)?.CurObj;
 
     public void SetSceneObjectLayoutLevel(SceneObject? go, int level)
@@ -123,10 +122,10 @@ public partial class UIFightEffectWindow : UIBaseWindow
     }
 
     /// <summary>Where a kind appears for an actor, in the world of the interface's camera.</summary>
-    /// <param name="target">Who was hit.</param>
+    /// <param name="target">The actor that was hit.</param>
     /// <param name="effect_type">The kind.</param>
-    /// <param name="worldPosInScene">The bone that it rises from.</param>
-    /// <param name="screen_abs_offset">Pixels from there; for a kind that has a fixed place on the screen, that place.</param>
+    /// <param name="worldPosInScene">The bone from which it rises.</param>
+    /// <param name="screen_abs_offset">Offset in pixels; for a kind with a fixed place on the screen, that place.</param>
     public static Vector3 GetEffectWorldPosInUIByType(
         Actor? target, FightEffectType effect_type, out Vector3 worldPosInScene, out Vector2 screen_abs_offset)
     {

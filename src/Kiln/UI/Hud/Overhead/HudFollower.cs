@@ -2,24 +2,24 @@ using System.Numerics;
 using Hearth;
 using zr.ui.wui;
 
-/// <summary>Base of the components in the world that have a picture, their visual, in the window over the world.</summary>
-/// <remarks>It waits for the window, binds to it once and for good, and from then on places the visual in every frame.</remarks>
+/// <summary>Base class for components in the world that have a picture, their visual, in the window over the world.</summary>
+/// <remarks>It waits for the window, binds to it once and for good, then places the visual each frame.</remarks>
 [ScriptVisible]
 [LateOrder(HudPlacement.LateOrder)]
 public abstract class HudFollower : Behaviour
 {
-    /// <summary>Seconds between two looks for a wall, and what is added so that not all of a crowd look in the same frame.</summary>
+    /// <summary>Seconds between two checks for a wall, plus a delay that spreads a crowd's checks over several frames.</summary>
     private const float LookGap = 0.2f, LookSpread = 0.01f;
 
     private const int Spreads = 8;
 
-    /// <summary>Some marks hang from a point on the ground, which does not hide it.</summary>
+    /// <summary>Some marks hang from a point on the ground, which must not count as hiding it.</summary>
     private const float Slack = 1;
 
     private float _nextLook;
     private bool _isCovered;
 
-    /// <summary>The visual; none before the window is there.</summary>
+    /// <summary>The visual; null before the window exists.</summary>
     public Transform? Trans { get; protected set; }
 
     public virtual bool Visible
@@ -28,7 +28,7 @@ public abstract class HudFollower : Behaviour
         set => SceneObjectHelper.SetActive(Trans?.SceneObject, value);
     }
 
-    /// <summary>Of the visual, in the world of the interface's camera.</summary>
+    /// <summary>The visual's position, in the world of the interface's camera.</summary>
     public virtual Vector3 Position
     {
         get => Trans.IsAlive() ? Trans.Position : Vector3.Zero;
@@ -41,12 +41,12 @@ public abstract class HudFollower : Behaviour
 
     protected UIHudActorWindow? Window { get; private set; }
 
-    /// <summary>Makes the visual.</summary>
+    /// <summary>Creates the visual.</summary>
     public abstract void Init();
 
     public abstract void UpdatePosition();
 
-    /// <summary>Some text or picture of the visual lies at that pixel of the screen.</summary>
+    /// <summary>Whether a text or picture of the visual covers that pixel of the screen.</summary>
     internal bool IsSeenAt(Vector2 point)
     {
         foreach (var part in Visible ? Trans!.GetComponentsInChildren<Graphic>() : [])
@@ -55,10 +55,10 @@ public abstract class HudFollower : Behaviour
         return false;
     }
 
-    /// <summary>A sprite of the window; none before that is there.</summary>
+    /// <summary>A sprite of the window; null before the window exists.</summary>
     public Sprite? LoadSprite(string? name) => name is null ? null : Window?.LoadSprite(name);
 
-    /// <summary>Whether a wall or a hill hides that point from the camera, which sees its subject through anything.</summary>
+    /// <summary>Whether a wall or a hill hides that point from the camera, which sees its own subject through anything.</summary>
     protected bool IsCovered(Vector3 point)
     {
         var now = Application.Clock.Time;

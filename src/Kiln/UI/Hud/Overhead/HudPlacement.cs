@@ -3,20 +3,20 @@ using Hearth;
 using zr;
 using zr.ui.wui;
 
-/// <summary>Puts objects of the interface over points of the world.</summary>
+/// <summary>Places objects of the interface over points of the world.</summary>
 internal static class HudPlacement
 {
-    /// <summary>After the cameras have moved, or everything would trail them by a frame.</summary>
+    /// <summary>Runs after the cameras have moved, or everything would lag a frame behind them.</summary>
     public const int LateOrder = 100;
 
-    /// <summary>Where things wait that are out of sight; cheaper than switching them off and on.</summary>
+    /// <summary>Parking place for hidden things; cheaper than switching them off and on.</summary>
     public static readonly Vector3 Parked = new(0, -10000, 0);
 
     public static Camera? WorldCamera => Game.Instance.MainCamera;
 
     public static void MoveToScreen(this Transform visual, Vector3 screen) => visual.LocalPosition = visual.LocalPlaceAt(screen);
 
-    /// <summary>Where it must stand below its parent to be seen at that pixel; where it stands, while the interface has no camera.</summary>
+    /// <summary>Local position that appears at that pixel; the current one while the interface has no camera.</summary>
     public static Vector3 LocalPlaceAt(this Transform visual, Vector3 screen)
     {
         if (UIMainCtrl.MainCam is not { } camera)
@@ -25,17 +25,17 @@ internal static class HudPlacement
         return visual.Parent?.PointToLocal(place) ?? place;
     }
 
-    /// <summary>Brings it back into the plane of its canvas.</summary>
+    /// <summary>Moves the visual back into the plane of its canvas.</summary>
     public static void Flatten(this Transform visual) => visual.LocalPosition = visual.LocalPosition with { Z = 0 };
 
-    /// <summary>Follows a point wherever that is, also off the screen.</summary>
+    /// <summary>Follows a point anywhere, even off the screen.</summary>
     public static void Follow(this Transform visual, Vector3 point)
     {
         if (WorldCamera is { } camera)
             visual.MoveToScreen(camera.WorldToScreen(point));
     }
 
-    /// <summary>Follows a point while that is within the picture's rectangle, be it before or behind the camera.</summary>
+    /// <summary>Follows a point while it is within the picture's rectangle, whether in front of or behind the camera.</summary>
     public static void FollowInPicture(this Transform? visual, Vector3 point, Vector3 screenOffset)
     {
         if (!visual.IsAlive() || WorldCamera is not { } camera)

@@ -4,7 +4,7 @@ using zr.ui.wui;
 
 namespace zr;
 
-/// <summary>Keeps its own object over a target and below the top of the screen; the object ends with the target.</summary>
+/// <summary>Keeps its own object over a target and below the top of the screen; destroys it with the target.</summary>
 [ScriptVisible]
 public class TrackWorldTargetInUI : Behaviour
 {
@@ -14,7 +14,7 @@ public class TrackWorldTargetInUI : Behaviour
     [Stored] public Transform? target;
     [Stored] public Vector3 Offset;
 
-    /// <summary>Only y counts: the object's height in pixels.</summary>
+    /// <summary>Only y is used: the object's height in pixels.</summary>
     [Stored] public Vector3 Size = Vector3.One;
 
     protected override void OnUpdate()

@@ -9,12 +9,11 @@ public class UI3DComponent : Behaviour
 {
     public Transform? Follow { get; private set; }
 
-    /// <summary>The copy.</summary>
     public Transform? Trans { get; private set; }
     public Vector3 Offset2D { get; private set; }
     public Vector3 Offset3D { get; private set; }
 
-    /// <summary>None, and no copy, while the window over the world is closed.</summary>
+    /// <summary>Null, and no copy is made, while the window over the world is closed.</summary>
     public static UI3DComponent? Bind(SceneObject owner, EngineObject obj, out SceneObject? resultInstance)
     {
         resultInstance = null;

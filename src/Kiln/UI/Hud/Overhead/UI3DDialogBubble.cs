@@ -2,11 +2,11 @@ using System.Numerics;
 using Hearth;
 using zr.ui.wui;
 
-/// <summary>A speech bubble over any object. Actors speak through their name plates instead.</summary>
+/// <summary>A speech bubble over any object. Actors use their name plates instead.</summary>
 [ScriptVisible]
 public class UI3DDialogBubble : HudFollower
 {
-    /// <summary>How much higher the bubble is than its text.</summary>
+    /// <summary>How much taller the bubble is than its text.</summary>
     private const float Rim = 65;
 
     private Label? _label;

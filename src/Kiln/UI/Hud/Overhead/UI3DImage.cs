@@ -1,11 +1,11 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>A picture over a head.</summary>
+/// <summary>A picture above a head.</summary>
 [ScriptVisible]
 public class UI3DImage : UI3DWidget
 {
-    /// <summary>Which picture, and how large.</summary>
+    /// <summary>The picture and its size.</summary>
     [ScriptVisible]
     public new class StyleInfo : UI3DWidget.StyleInfo
     {

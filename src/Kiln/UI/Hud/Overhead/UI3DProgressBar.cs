@@ -3,7 +3,7 @@ using Hearth;
 using zr;
 using zr.ui.wui;
 
-/// <summary>The life bar over a selected beast or a guarded person; a second bar behind it slides after each blow.</summary>
+/// <summary>The life bar above a selected beast or a guarded person; a second bar behind it slides after each blow.</summary>
 [ScriptVisible]
 public class UI3DProgressBar : HudFollower
 {
@@ -17,7 +17,7 @@ public class UI3DProgressBar : HudFollower
     private Image? _fill;
     private EvilValueView? _evil;
 
-    /// <summary>From its own object, while there is no head.</summary>
+    /// <summary>Offset from the bar's own object, used while there is no head.</summary>
     public Vector3 Offset { get; set; }
     public Vector3 HeadOffset { get; set; } = new(0, 0.8f, 0);
     public Image? backgroundSprite { get; private set; }

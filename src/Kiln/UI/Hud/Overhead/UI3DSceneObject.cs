@@ -3,11 +3,10 @@ using System.Numerics;
 using Hearth;
 using KilnEngine;
 
-/// <summary>An effect over a head, such as the mark of somebody who has a task.</summary>
+/// <summary>An effect above a head, such as the mark of a person who has a task.</summary>
 [ScriptVisible]
 public class UI3DSceneObject : UI3DWidget
 {
-    /// <summary>Which effect.</summary>
     [ScriptVisible]
     public new class StyleInfo : UI3DWidget.StyleInfo
     {
@@ -59,7 +58,7 @@ public class UI3DSceneObject : UI3DWidget
             yield break;
         }
 
-        // Of two loads that overlap, the first would stay for good.
+        // If two loads overlap, the first effect would otherwise stay forever.
         Destroy(_effect);
         _effect = loaded.obj_;
         _effect.Transform.SetParent(_holder);

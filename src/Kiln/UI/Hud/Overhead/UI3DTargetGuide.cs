@@ -2,11 +2,11 @@ using System.Numerics;
 using Hearth;
 using zr;
 
-/// <summary>An arrow on an ellipse round the player that points to its object.</summary>
+/// <summary>An arrow on an ellipse around the player that points to the component's object.</summary>
 [ScriptVisible]
 public class UI3DTargetGuide : HudFollower
 {
-    /// <summary>The ellipse reaches twice as many pixels from the player: sideways, and up and down.</summary>
+    /// <summary>Half the ellipse's radii in pixels: horizontal and vertical.</summary>
     [ScriptVisible]
     public class StyleInfo
     {
@@ -43,7 +43,7 @@ public class UI3DTargetGuide : HudFollower
         var way = (camera.WorldToScreen(sourcePosition + Vector3.Normalize(ownerPosition - sourcePosition)) - centre).AsVector2();
         var onEllipse = way / (way / _reach).Length();
 
-        // Two who stand on one spot have no direction.
+        // If both stand on the same spot, there is no direction.
         if (!float.IsFinite(onEllipse.X + onEllipse.Y))
         {
             Trans.LocalPosition = HudPlacement.Parked;

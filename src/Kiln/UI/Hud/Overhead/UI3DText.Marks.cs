@@ -5,7 +5,7 @@ using zr;
 /// <summary>The small pictures of a plate, and its button.</summary>
 public partial class UI3DText
 {
-    /// <summary>Off, until whatever is being gathered shows and fills it.</summary>
+    /// <summary>Switched off until something being gathered shows and fills it.</summary>
     public Slider? mCollectionBar;
 
     private Transform? _robotTag;
@@ -21,13 +21,13 @@ public partial class UI3DText
 
     public Image? ButtonImage => _button?.Transform.Find("Image")?.GetComponent<Image>();
 
-    /// <summary>A title without a picture is not shown.</summary>
+    /// <summary>A title without a picture is hidden.</summary>
     public uint Title
     {
         set => ShowSign(_title, DBManager.Instance.GetDB<DBTitle>()?.GetTitleIcon(value));
     }
 
-    /// <summary>Name of its sprite; none hides it.</summary>
+    /// <summary>Name of the sign's sprite; null hides the sign.</summary>
     public string? EscortSign
     {
         set => ShowSign(_escortSign, value);
@@ -39,7 +39,7 @@ public partial class UI3DText
 
     public void ShowBossHelpIcon(bool isShow) => _bossHelpIcon.SetShown(isShow);
 
-    /// <summary>Marks the players whom the server plays, unless the instance hides that.</summary>
+    /// <summary>Marks players controlled by the server, unless the instance hides that.</summary>
     public void SetRobotTag(Actor? actor)
     {
         if (actor is null)
@@ -56,7 +56,7 @@ public partial class UI3DText
         _teamIcon.SetShown(isShow && DBInstanceTypeControl.Instance?.HideTeam(instance.mWarType, instance.mWarSubType) != true);
     }
 
-    /// <summary>The badge of a paying member, which only one edition knows; false when it is not shown.</summary>
+    /// <summary>Shows a paying member's badge, which exists in only one edition; false if it is not shown.</summary>
     public bool SetBlueDiamond(uint diamondType, uint isYear, uint level)
     {
         if (Const.PCReleaseChannel != PCReleaseChannelType.QQGame || !_diamond.IsAlive() || !_yearCard.IsAlive())
@@ -88,7 +88,7 @@ public partial class UI3DText
     {
         if (_button?.GetComponent<Image>() is { } image)
         {
-            // Without a picture it stays enabled, to take hits.
+            // Without a picture the image stays enabled, to receive presses.
             image.Sprite = LoadSprite(buttonSpriteName);
             image.Color = Color.White with { A = image.Sprite is null ? 0 : 1 };
             if (image.Sprite is not null)

@@ -13,22 +13,22 @@ public partial class UI3DText
         public Vector3 ScreenOffset;
         public Vector3 Scale = Vector3.One;
 
-        /// <summary>Only kept, as the three below: the frame's picture is that of the template.</summary>
+        /// <summary>Stored but unused, like the three below: the frame's picture comes from the template.</summary>
         public string SpritName = "";
         public int SpriteWidth;
         public int SpriteHeight;
         public Vector3 TextPos;
         public Color TextColor = Color.White;
 
-        /// <summary>The frame of somebody whom the player may attack.</summary>
+        /// <summary>Shows the frame of an actor that the player may attack.</summary>
         public bool IsShowBg;
 
-        /// <summary>The mark of somebody who may attack the player.</summary>
+        /// <summary>Shows the mark of an actor that may attack the player.</summary>
         public bool IsShowBgPreHead;
         public bool IsShowTeamIcon;
         public Vector3 BgPreHeadOffset;
 
-        /// <summary>The mark of the one to whom a boss's drops will fall.</summary>
+        /// <summary>Shows the mark of the player who will get a boss's drops.</summary>
         public bool IsShowAffiliationPanel;
         public bool IsShowBar;
         public string HpBarName = "";
@@ -48,10 +48,10 @@ public partial class UI3DText
     private UIPlayerHpBar? _lifeBar;
     private Image? _lifeFill;
 
-    /// <summary>Only kept.</summary>
+    /// <summary>Stored but unused.</summary>
     public string SpritName { get; set; } = "";
 
-    /// <summary>A plate has no picture of its own.</summary>
+    /// <summary>Always null: a plate has no picture of its own.</summary>
     public Image? Sprite => null;
 
     public bool ShowBGSprite
@@ -132,10 +132,10 @@ public partial class UI3DText
         _rows.SetShown(visible);
     }
 
-    /// <summary>Whose life the bar shows.</summary>
+    /// <summary>Sets the actor whose life the bar shows.</summary>
     public void SetActor(Actor? owner) => _lifeBar?.SetTargetActor(owner);
 
-    /// <summary>Leaves the style as it is.</summary>
+    /// <summary>Switches the frames without changing the style.</summary>
     public void ShowFrame(bool isShow, bool showPreBGSprite)
     {
         if (!_frame.IsAlive())
@@ -161,7 +161,7 @@ public partial class UI3DText
         _affiliation.SetShown(_style is { IsShowAffiliationPanel: true });
     }
 
-    /// <summary>The marks beside the name make room for the frame.</summary>
+    /// <summary>Switches the frame; the marks beside the name make room for it.</summary>
     private void SwitchFrame(bool isShown)
     {
         if (!_frame.IsAlive())

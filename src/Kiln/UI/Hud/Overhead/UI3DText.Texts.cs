@@ -17,7 +17,7 @@ public partial class UI3DText
     private Label? _bubbleText;
     private Utils.Timer? _bubbleTimer;
 
-    /// <summary>Shows the name.</summary>
+    /// <summary>The label for the name.</summary>
     public Label? TextLabel { get; private set; }
 
     public string Text
@@ -43,7 +43,7 @@ public partial class UI3DText
         set => TextLabel?.FontSize = value;
     }
 
-    /// <summary>Of the name. The plate sizes itself, so what is written here or to the height is ignored.</summary>
+    /// <summary>Width of the name. The plate sizes itself, so setting width or height does nothing.</summary>
     public int Width
     {
         get => (int)(TextLabel?.Rect.Rect.Width ?? 0);
@@ -88,7 +88,7 @@ public partial class UI3DText
 
     public void SetNameLabelActive(bool active) => _nameRow.SetShown(active);
 
-    /// <summary>Shows a text for some seconds, in place of the one before; false while there is no bubble.</summary>
+    /// <summary>Shows a text for some seconds, replacing the previous one; false if there is no bubble.</summary>
     public bool SetDialogBubbleText(string text, float time)
     {
         _bubbleTimer?.Destroy();
@@ -104,7 +104,7 @@ public partial class UI3DText
         return true;
     }
 
-    /// <summary>The timer's callback: acts only when no time remains.</summary>
+    /// <summary>The timer's callback: hides the bubble when no time remains.</summary>
     public void HideDialogBubble(float remainTime)
     {
         if (remainTime > 0)

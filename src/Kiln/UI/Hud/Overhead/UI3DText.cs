@@ -3,8 +3,8 @@ using Hearth;
 using zr;
 using zr.ui.wui;
 
-/// <summary>The name plate: the texts and marks that float over somebody or something.</summary>
-/// <remarks>Before the window is there it keeps name, offsets and style; whatever else is set that early is lost.</remarks>
+/// <summary>The name plate: texts and marks that float above an actor or a thing.</summary>
+/// <remarks>Before the window exists it keeps name, offsets and style; anything else set that early is lost.</remarks>
 [ScriptVisible]
 public partial class UI3DText : HudFollower
 {
@@ -13,7 +13,7 @@ public partial class UI3DText : HudFollower
     public static Vector3 NameTextScreenOffset = new(0, 15, 0);
     public static Vector3 HpProgressScreenOffset = new(0, 20, 0);
 
-    /// <summary>Sprites that fill life bars, as the two below.</summary>
+    /// <summary>Sprites that fill life bars, like the two below.</summary>
     public static string LocalPlayerHpName = "Mainwindow@Bg_50green";
     public static string FriendHpName = "Mainwindow@Bg_50green";
     public static string EnemyHpName = "Mainwindow@Bg_50";
@@ -26,10 +26,10 @@ public partial class UI3DText : HudFollower
     private Transform? _rows;
     private float _sightSquared;
 
-    /// <summary>From the owner, while there is no head.</summary>
+    /// <summary>Offset from the owner, used while there is no head.</summary>
     public Vector3 Offset { get; set; }
 
-    /// <summary>On top of that, in units of the interface.</summary>
+    /// <summary>Additional offset, in units of the interface.</summary>
     public Vector3 ScreenOffset { get; set; }
 
     public Vector3 Scale
@@ -46,7 +46,7 @@ public partial class UI3DText : HudFollower
 
     public void SetHeadTrans(Transform? trans) => _head = trans;
 
-    /// <summary>The visual comes from a pool, so whatever its last user switched on is switched off here.</summary>
+    /// <summary>The visual comes from a pool, so everything that its last user switched on is switched off here.</summary>
     public override void Init()
     {
         Trans = UIHudActorWindow.Rent(Window!.TextObj!, Window.TextRootTrans!, PoolKey, _scale);
@@ -69,7 +69,7 @@ public partial class UI3DText : HudFollower
             UpdatePosition(_owner.Position, Offset, ScreenOffset);
     }
 
-    /// <summary>A plate behind the camera or a wall, or far from the player, is parked; one beside the picture is not.</summary>
+    /// <summary>Parks a plate that is behind the camera or a wall, or far from the player, but not one beside the picture.</summary>
     public void UpdatePosition(Vector3 targetPosition, Vector3 offset, Vector3 screenOffset)
     {
         if (!Trans.IsAlive() || HudPlacement.WorldCamera is not { } camera)
@@ -98,7 +98,7 @@ public partial class UI3DText : HudFollower
         Game.Instance.GetLocalPlayer()?.ActorTrans is { } player && player.IsAlive()
         && Vector3.DistanceSquared(point, player.Position) >= _sightSquared;
 
-    /// <summary>A part of the visual, switched off.</summary>
+    /// <summary>A part of the visual, after switching it off.</summary>
     private T? FindHidden<T>(string name) where T : Component
     {
         var part = Trans.FindPart<T>(name);
