@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>Makes degrees of a sideways drag, for all the ways of showing a figure in a window.</summary>
+/// <summary>Turns sideways drags into degrees, for all previews of figures in windows.</summary>
 internal struct DragTurn
 {
     private const float DegreesPerPixel = 0.6f;
@@ -12,11 +12,11 @@ internal struct DragTurn
 
     public static Vector2 Pointer => Application.Input.PointerPosition;
 
-    /// <summary>The pointer is held, and the object is the topmost below it.</summary>
+    /// <summary>Whether the pointer is held and the object is the topmost below it.</summary>
     public static bool IsHeldOn(SceneObject area) =>
         Application.Input.PointerIsHeld && UIInputEvent.TouchedUI(UIInputEvent.AnyFinger) && UIInputEvent.TouchedUI(area);
 
-    /// <summary>The pointer is strictly inside the area.</summary>
+    /// <summary>Whether the pointer is strictly inside the area.</summary>
     public static bool IsIn(RectTransform? area, Camera camera)
     {
         var bounds = WUIMathf.calculateWorldBounds(area);
@@ -24,7 +24,7 @@ internal struct DragTurn
         return at.X > min.X && at.X < max.X && at.Y > min.Y && at.Y < max.Y;
     }
 
-    /// <summary>The turn since the last step; the first step begins the drag.</summary>
+    /// <summary>Returns the turn since the last step, in degrees; the first step begins the drag.</summary>
     public float Step()
     {
         var x = Pointer.X;

@@ -1,10 +1,10 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>What all previews do to the objects that they show.</summary>
+/// <summary>Helpers for the objects that previews show.</summary>
 internal static class PreviewObjects
 {
-    /// <summary>Seconds between two looks for parts that were attached later.</summary>
+    /// <summary>Seconds between two searches for parts that were attached later.</summary>
     public const float SweepPeriod = 1;
 
     private static readonly List<Renderer> _renderers = [];
@@ -19,7 +19,7 @@ internal static class PreviewObjects
     public static void Place(Transform obj, Vector3 position, Vector3 eulerAngles, Vector3 scale) =>
         (obj.LocalPosition, obj.LocalEulerAngles, obj.LocalScale) = (position, eulerAngles, scale);
 
-    /// <summary>Hidden renderers stay where they are, and so do those on <paramref name="keptLayer"/>.</summary>
+    /// <summary>Moves renderers to a layer, except hidden ones if not included, and those on <paramref name="keptLayer"/>.</summary>
     public static void MoveToLayer(SceneObject root, int layer, bool includeInactive, int? keptLayer = null)
     {
         root.GetComponentsInChildren(_renderers, includeInactive);
@@ -32,6 +32,6 @@ internal static class PreviewObjects
         _renderers.Clear();
     }
 
-    /// <summary>The world's camera does not see a preview, and would leave it without a pose.</summary>
+    /// <summary>The world's camera does not see a preview, so its object would otherwise not be animated.</summary>
     public static void AlwaysAnimate(SceneObject root) => root.GetComponentInChildren<Animator>()?.Culling = AnimatorCulling.Always;
 }

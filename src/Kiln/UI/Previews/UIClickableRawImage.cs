@@ -1,13 +1,13 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>The picture of a preview that tells which of its objects was clicked.</summary>
+/// <summary>The picture of a preview; reports which of the preview's objects was clicked.</summary>
 [ScriptVisible]
 public class UIClickableRawImage : RawImage, IPointerClickHandler
 {
     private const float Reach = 500;
 
-    /// <summary>Without one, the first camera below the image's parent.</summary>
+    /// <summary>If null, the first camera below the image's parent.</summary>
     [Stored] public Camera? PreviewCamera;
 
     public Func<SceneObject, int, bool>? ClickCallback;
@@ -19,7 +19,7 @@ public class UIClickableRawImage : RawImage, IPointerClickHandler
             ClickCallback?.Invoke(hit.SceneObject, 1);
     }
 
-    /// <summary>What is shown at a point of the screen, as fractions of the whole picture from its lower left; an image may show a part.</summary>
+    /// <summary>The place in the picture at a point of the screen, as fractions of the whole picture from its lower left.</summary>
     internal static Vector2? PointOfPicture(RawImage image, Vector2 screen, Camera? camera) =>
         image.Transform.Rect is { } area && area.ScreenToLocal(screen, camera, out var local)
             ? image.UvRect.Min + (local - area.Rect.Min) / area.Rect.Size * image.UvRect.Size

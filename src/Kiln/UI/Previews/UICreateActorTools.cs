@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>Keeps the buttons of the role windows over the marked places of the stage, while one lays them out.</summary>
+/// <summary>Keeps the buttons of the role windows over the marked places of the stage, while a designer arranges them.</summary>
 public class UICreateActorTools : Behaviour
 {
     private const int PlaceCount = 4;
@@ -11,7 +11,7 @@ public class UICreateActorTools : Behaviour
 
     public List<SceneObject> ScenePositionObjs { get; } = [];
 
-    /// <summary>Puts a button where a place of the world is seen, on whole units.</summary>
+    /// <summary>Puts a button over a point of the world, rounded to whole units.</summary>
     internal static void LayOver(Transform button, Vector3 place)
     {
         if (Camera.Main is not { } world || AssemblyBridge.Instance.ComponentEmployer?.GetUICamera() is not { } ui)

@@ -1,10 +1,10 @@
 using System.Numerics;
 using Hearth;
 
-/// <remarks>A light of its own for the model, and a mirror below it.</remarks>
+/// <remarks>The model's own light, and a mirror below it.</remarks>
 public partial class UIModelHelper
 {
-    /// <summary>Tipped a little, because the interface's camera would see a level mirror edge on.</summary>
+    /// <summary>Tilted a little, because the interface's camera would see a level mirror edge-on.</summary>
     private static readonly Vector3 _mirrorAngles = new(-1, 0, 0);
 
     [Stored] public bool m_OnLighting;
@@ -22,10 +22,10 @@ public partial class UIModelHelper
 
     private Light? _light;
 
-    /// <summary>0 = no mirror.</summary>
+    /// <summary>0 if there is no mirror.</summary>
     private int _planeId;
 
-    /// <summary>Pixels along an edge.</summary>
+    /// <summary>Edge length in pixels.</summary>
     public enum EReflectTextureSize { S128 = 128, S256 = 256, S512 = 512, S1024 = 1024 }
 
     private static IComponentEmployee? Services => AssemblyBridge.Instance.ComponentEmployer;

@@ -3,11 +3,11 @@ using zr;
 using zr.ui.wui;
 
 /// <summary>Loads a model into a window, where the interface's camera draws it in the order of the window's canvas.</summary>
-/// <remarks>It stands beside a <see cref="RenderqueueComponent"/> that follows that canvas.</remarks>
+/// <remarks>It is placed beside a <see cref="RenderqueueComponent"/> that follows that canvas.</remarks>
 [ScriptVisible]
 public partial class UIModelHelper : UIModelHost
 {
-    /// <summary>The sorting orders that the renderers came with.</summary>
+    /// <summary>The renderers' original sorting orders.</summary>
     private readonly List<(Renderer Renderer, int Order)> _orders = [];
     private int _layer = Layers.UIPreview;
 
@@ -17,22 +17,22 @@ public partial class UIModelHelper : UIModelHost
 
     private Canvas? WindowCanvas => GetComponent<RenderqueueComponent>()?.targetPanel;
 
-    /// <param name="assetPath">As the pool takes it.</param>
+    /// <param name="assetPath">The path that the pool expects.</param>
     public void LoadTemplateAsync(string assetPath, Action<SceneObject>? loaded)
     {
         Release();
         LoadTemplate(assetPath, loaded);
     }
 
-    /// <summary>Anybody of the actor table.</summary>
+    /// <summary>Loads any actor from the actor table.</summary>
     public UnitID? LoadTemplateAsync(uint actorId, Action<Actor>? loaded) =>
         Replace(loaded, done => ClientModel.CreateClientModelByActorIdForLua(actorId, done, isUIModel: true));
 
-    /// <summary>The likeness of an actor of the world.</summary>
+    /// <summary>Loads a copy of an actor in the world.</summary>
     public UnitID? LoadTemplateAsync(Actor actor, Action<Actor>? loaded, bool updateWithRawActor, bool isUIModel) =>
         Replace(loaded, done => ClientModel.CreateClientModelByCloneForLua(actor, done, updateWithRawActor, isUIModel, null));
 
-    /// <summary>A player put together from parts.</summary>
+    /// <summary>Loads a player assembled from parts.</summary>
     public UnitID? LoadTemplateAsync(
         uint typeId, uint uid, LuaTable? models, LuaTable? fashions, LuaTable? suitEffects, Action<Actor>? loaded, LuaTable? noShowParts) =>
         Replace(loaded, done => CreatePlayer(typeId, uid, models, fashions, suitEffects, done, noShowParts));
@@ -58,7 +58,7 @@ public partial class UIModelHelper : UIModelHost
             EffectPlayer?.mOrder = canvas.SortingOrder;
     }
 
-    /// <param name="loaded">Gets each effect of the clip.</param>
+    /// <param name="loaded">Called with each effect of the clip.</param>
     public void PreLoadAnimEffectRes(string animation, Action<SceneObject>? loaded)
     {
         foreach (var trigger in EffectPlayer?.TriggerSettings ?? [])
@@ -130,7 +130,7 @@ public partial class UIModelHelper : UIModelHost
         }
     }
 
-    /// <summary>A canvas group does not fade models: they are hidden with their window.</summary>
+    /// <summary>A canvas group does not fade models, so they are hidden with their window.</summary>
     private void WndCanvasAlphaChange(CEventBaseArgs? args)
     {
         if (args is not CEventEventParamArgs { Values: [string window, int alpha] } || window != WindowCanvas?.Name)

@@ -1,14 +1,14 @@
 using Hearth;
 
-/// <remarks>The model is revealed when its first clip begins, so that nobody sees it without a pose.</remarks>
+/// <remarks>The model is revealed when its first clip begins, so that nobody sees it unanimated.</remarks>
 public abstract partial class UIModelHost
 {
     private const string NoAnimation = "None";
 
-    /// <summary>Seconds from one clip of a queue into the next.</summary>
+    /// <summary>Seconds of the fade between two clips of a queue.</summary>
     private const float QueueFade = 0.1f;
 
-    /// <summary>Played on every model that is loaded.</summary>
+    /// <summary>Clips played on every loaded model.</summary>
     [Stored] public List<string>? m_AnimationQueueBind;
 
     public List<string> m_AnimationQueue = [];
@@ -17,7 +17,7 @@ public abstract partial class UIModelHost
     private int _nextInQueue;
     private bool _isQueueDue;
 
-    /// <summary>A drag must wait for this.</summary>
+    /// <summary>Whether the opening clips are over; drags must wait for this.</summary>
     private bool _isOpeningOver = true;
 
     protected AnimationController? Controller { get; private set; }
@@ -26,12 +26,12 @@ public abstract partial class UIModelHost
 
     protected bool PlaysActionEffects => m_EnabledEffect && m_EnabledActionEffect;
 
-    /// <summary>A clip that is playing is only wound back, without a fade into itself.</summary>
+    /// <summary>Whether a clip that is already playing is rewound, without a fade into itself.</summary>
     protected virtual bool OnlyRewinds => false;
 
     public void SetAnimatorCullMode(AnimatorCulling mode) => Controller?.CullMode = mode;
 
-    /// <summary>A looping clip ends the queue.</summary>
+    /// <summary>Plays clips one after the other; a looping clip ends the queue.</summary>
     public void PlayAnimationsQueue(string[] states)
     {
         m_AnimationQueue = [.. states];
@@ -62,7 +62,7 @@ public abstract partial class UIModelHost
         controller.CrossfadeAnimation(state, _nextInQueue < 2 ? 0 : QueueFade, PlaysActionEffects);
     }
 
-    /// <summary>Has the effects of clips drawn with the model.</summary>
+    /// <summary>Makes the effects of clips draw together with the model.</summary>
     public virtual void UpdateActionEffectOrder()
     {
         if (PlaysActionEffects)
@@ -114,7 +114,7 @@ public abstract partial class UIModelHost
         _isOpeningOver |= loops;
     }
 
-    /// <summary>The last clip of a queue is the one to stand in: the model can be turned during it.</summary>
+    /// <summary>The last clip of a queue is the resting pose, so the model can be turned during it.</summary>
     private void OnQueuedClipEnded()
     {
         _isOpeningOver |= _nextInQueue >= m_AnimationQueue.Count - 1;

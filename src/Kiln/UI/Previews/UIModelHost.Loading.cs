@@ -1,7 +1,7 @@
 using Hearth;
 using zr;
 
-/// <remarks>A model comes from the pool of templates or as an actor of the client's own. One that comes too late goes back.</remarks>
+/// <remarks>A model comes from the pool of templates, or as an actor created by the client. A model that arrives too late is returned.</remarks>
 public abstract partial class UIModelHost
 {
     private Action<SceneObject>? _templateLoaded;
@@ -9,10 +9,10 @@ public abstract partial class UIModelHost
     private string? _poolKey;
     private UnitID? _unit;
 
-    /// <summary>Names the load that is wanted; 0 = none.</summary>
+    /// <summary>Identifies the current load; 0 if there is none.</summary>
     private long _loadKey;
 
-    /// <summary>The window can show a model now.</summary>
+    /// <summary>Whether the window can show a model now.</summary>
     protected abstract bool IsShowing { get; }
 
     public static long GetGUID() => BitConverter.ToInt64(Guid.NewGuid().ToByteArray());
@@ -22,7 +22,7 @@ public abstract partial class UIModelHost
         ClientModel.CreateClientModelForLua(
             typeId, uid, models, fashions, suitEffects, loaded, noShowParts, isUIModel: true, updateWithRawActor: true, godMainShowModel: false);
 
-    /// <param name="loaded">None keeps that of the last load.</param>
+    /// <param name="loaded">If null, the callback of the last load is kept.</param>
     protected void LoadTemplate(string assetPath, Action<SceneObject>? loaded)
     {
         _templateLoaded = loaded ?? _templateLoaded;
@@ -30,8 +30,8 @@ public abstract partial class UIModelHost
         ObjCachePoolMgr.Instance?.LoadTemplateAsync(assetPath, ObjCachePoolType.UI_MODEL, poolKey, obj => LodaFinish(obj, key, poolKey));
     }
 
-    /// <param name="loaded">None keeps that of the last load.</param>
-    /// <param name="create">Makes the actor, and is given what to call when its model is there.</param>
+    /// <param name="loaded">If null, the callback of the last load is kept.</param>
+    /// <param name="create">Creates the actor; its argument must be called when the model is loaded.</param>
     protected UnitID? LoadActor(Action<Actor>? loaded, Func<Action<Actor>, UnitID?> create)
     {
         _actorLoaded = loaded ?? _actorLoaded;
@@ -39,7 +39,7 @@ public abstract partial class UIModelHost
         return _unit = create(actor => LodaFinish(actor, key));
     }
 
-    /// <summary>Gives the model back as it came, and calls off a load.</summary>
+    /// <summary>Returns the model in its original state, and cancels a load.</summary>
     protected virtual void Release()
     {
         StopAllRoutines();
@@ -93,7 +93,7 @@ public abstract partial class UIModelHost
         _actorLoaded?.Invoke(actor);
     }
 
-    /// <summary>An actor returns its own pieces when it ends; here they would go back twice.</summary>
+    /// <summary>Only pooled templates are returned here: an actor returns its own pieces when it ends.</summary>
     private void GiveBack(SceneObject model)
     {
         if (_poolKey is null)

@@ -2,8 +2,8 @@ using System.Numerics;
 using Hearth;
 using zr.ui.wui;
 
-/// <summary>Holds the one model that a window shows: places it, plays its clips, turns it by drag, and gives it back.</summary>
-/// <remarks>Where the model stands and which camera draws it is up to the two helpers that derive from this.</remarks>
+/// <summary>Holds the single model that a window shows: places it, plays its clips, turns it by drag, and returns it.</summary>
+/// <remarks>The two derived helpers decide where the model stands and which camera draws it.</remarks>
 [ScriptVisible]
 public abstract partial class UIModelHost : Behaviour
 {
@@ -11,22 +11,22 @@ public abstract partial class UIModelHost : Behaviour
 
     private const string EffectMark = "EF_";
 
-    /// <summary>The holder's place below its parent.</summary>
+    /// <summary>The holder's position relative to its parent.</summary>
     [Stored] public Vector3 m_Position;
 
     [Stored] public Vector3 m_Rotation = new(0, -180, 0);
     [Stored] public Vector3 m_Scale = new(100);
     [Stored] public bool m_EnabledTouchRotation = true;
 
-    /// <summary>Where a drag may begin.</summary>
+    /// <summary>The area in which a drag may begin.</summary>
     [Stored] public RectTransform? m_TouchHit;
 
     [Stored] public bool m_EnabledEffect = true;
 
-    /// <summary>Clips bring their effects along.</summary>
+    /// <summary>Whether clips also show their effects.</summary>
     [Stored] public bool m_EnabledActionEffect = true;
 
-    // These three are kept for the scripts, which act on them.
+    // These three are kept for the scripts, which use them.
     [Stored] public bool m_AwaysUpdateTrans;
     [Stored] public bool m_IsTouchBtn;
     [Stored] public bool m_EnabledAudio = true;
@@ -34,14 +34,14 @@ public abstract partial class UIModelHost : Behaviour
     public SceneObject? m_ModelGo;
     public Transform? m_ModelTrans;
 
-    /// <summary>The model stands in its place; only then does a queue of clips run.</summary>
+    /// <summary>Whether the model is in place; a queue of clips runs only then.</summary>
     public bool m_ModelTransChangeFinish;
 
-    /// <summary>The model's effects, and whether each was on when it came.</summary>
+    /// <summary>The model's effects, and whether each was originally active.</summary>
     private readonly List<(SceneObject Object, bool WasActive)> _effects = [];
     private DragTurn _drag;
 
-    /// <summary>The model's parent, which is placed and turned in its stead.</summary>
+    /// <summary>The model's parent, which is placed and turned instead of the model.</summary>
     protected Transform? Holder { get; set; }
 
     protected List<Renderer> Renderers { get; } = [];
@@ -64,7 +64,7 @@ public abstract partial class UIModelHost : Behaviour
         Holder?.LocalPosition = m_Position;
     }
 
-    /// <param name="parent">None is the holder.</param>
+    /// <param name="parent">If null, the holder.</param>
     public void SetModelParent(Transform? parent)
     {
         m_ModelTransChangeFinish = false;
@@ -74,14 +74,14 @@ public abstract partial class UIModelHost : Behaviour
         PreviewObjects.Place(m_ModelTrans, Vector3.Zero, Vector3.Zero, Vector3.One);
     }
 
-    /// <summary>Effects that the model's template keeps off stay off.</summary>
+    /// <summary>Switches the effects, except those that the model's template keeps off.</summary>
     public void SetEffectVisible(bool visible)
     {
         m_EnabledEffect = visible;
         SwitchEffects(visible);
     }
 
-    /// <summary>Applies the fields anew.</summary>
+    /// <summary>Applies the fields again.</summary>
     public virtual void DEBUGRefresh()
     {
         if (m_ModelGo.IsAlive())
@@ -101,15 +101,15 @@ public abstract partial class UIModelHost : Behaviour
 
     protected override void OnDestroyed() => Release();
 
-    /// <summary>Makes the arrived model ready and shows it; <see cref="Renderers"/> holds all of its renderers.</summary>
+    /// <summary>Prepares a newly loaded model and shows it; <see cref="Renderers"/> holds all of its renderers.</summary>
     protected abstract void SetUp(SceneObject model);
 
-    /// <summary>Puts the renderers onto the layer on which they are drawn.</summary>
+    /// <summary>Moves the renderers to the layer on which they are drawn.</summary>
     protected abstract void Reveal();
 
     protected virtual void Turn(Transform holder, float degrees) => holder.Turn(new Vector3(0, degrees, 0));
 
-    /// <summary>Hangs the model below the holder. Its effects begin only there, or they would leave a trace on the way.</summary>
+    /// <summary>Attaches the model to the holder. Its effects start only there, or they would leave a trail on the way.</summary>
     protected void Seat()
     {
         SwitchEffects(false);

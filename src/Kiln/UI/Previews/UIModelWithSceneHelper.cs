@@ -4,30 +4,30 @@ using zr;
 using zr.ui.wui;
 
 /// <summary>Loads a window's model onto the window's backdrop, whose camera draws it.</summary>
-/// <remarks>A load does nothing while the window is closed. With "hidden", the model waits for <see cref="SetModelActive"/>.</remarks>
+/// <remarks>A load does nothing while the window is closed. With "hidden", the model stays hidden until <see cref="SetModelActive"/>.</remarks>
 [ScriptVisible]
 public class UIModelWithSceneHelper : UIModelHost
 {
-    /// <summary>Backdrops are made for this shape of screen; on one that is narrower by more than the margin, the model shrinks.</summary>
+    /// <summary>Screen proportions for which backdrops are made; on a screen narrower by more than the margin, the model shrinks.</summary>
     private const float DesignedAspect = 1.7787f;
 
     private const float AspectMargin = 0.1f;
     private const uint BirthLights = 2;
 
-    /// <summary>The model stands where this is, from left to right.</summary>
+    /// <summary>The model is placed at the horizontal position of this rectangle.</summary>
     [Stored] public RectTransform? m_ModelAdaptationTrans;
 
     [Stored] public TouchType m_TouchType;
 
-    /// <summary>The window that carries this; its row names the backdrop.</summary>
+    /// <summary>The window that holds this component; its row names the backdrop.</summary>
     [Stored] public string m_OpenWndName = "";
 
     private bool _showsHolder = true;
 
-    /// <summary>The load that waits for the local player.</summary>
+    /// <summary>The load that is waiting for the local player.</summary>
     private Action<Actor?>? _waitingLoad;
 
-    /// <summary>What a drag turns.</summary>
+    /// <summary>The thing that a drag turns.</summary>
     public enum TouchType { ModelRotate, CameraRotate }
 
     public UIModelWithSceneHelper Instance => this;
@@ -42,29 +42,29 @@ public class UIModelWithSceneHelper : UIModelHost
 
     private string? SceneName => UISceneManager.IsFullSceneUI(m_OpenWndName);
 
-    /// <param name="assetPath">As the pool takes it.</param>
+    /// <param name="assetPath">The path that the pool expects.</param>
     public void LoadTemplateAsync(string assetPath, Action<SceneObject>? loaded, bool hidden)
     {
         if (BeginLoad(hidden))
             LoadTemplate(assetPath, loaded);
     }
 
-    /// <summary>Anybody of the actor table.</summary>
+    /// <summary>Loads any actor from the actor table.</summary>
     public void LoadTemplateAsync(uint actorId, Action<Actor>? loaded, bool hidden) =>
         Replace(loaded, hidden, done => ClientModel.CreateClientModelByActorIdForLua(actorId, done, isUIModel: true));
 
-    /// <summary>A player put together from parts.</summary>
+    /// <summary>Loads a player assembled from parts.</summary>
     public UnitID? LoadTemplateAsync(
         uint typeId, uint uid, LuaTable? models, LuaTable? fashions, LuaTable? suitEffects, Action<Actor>? loaded,
         LuaTable? noShowParts, bool hidden) =>
         Replace(loaded, hidden, done => CreatePlayer(typeId, uid, models, fashions, suitEffects, done, noShowParts));
 
-    /// <summary>The likeness of an actor of the world.</summary>
+    /// <summary>Loads a copy of an actor in the world.</summary>
     public void LoadTemplateAsync(
         Actor? actor, Action<Actor>? loaded, bool updateWithRawActor, bool isUIModel, LuaTable? noShowParts, bool hidden) =>
         Replace(loaded, hidden, done => ClientModel.CreateClientModelByCloneForLua(actor, done, updateWithRawActor, isUIModel, noShowParts));
 
-    /// <param name="actor">None waits until the local player is created.</param>
+    /// <param name="actor">If null, waits until the local player is created.</param>
     public void LoadLocalPlayerAsync(
         Actor? actor, Action<Actor>? loaded, bool updateWithRawActor, bool isUIModel, LuaTable? noShowParts, bool hidden)
     {

@@ -2,7 +2,7 @@ using System.Numerics;
 using Hearth;
 using zr;
 
-/// <summary>Shows a script's model among the widgets of a window, drawn by the interface's camera.</summary>
+/// <summary>Shows a script's model among a window's widgets, drawn by the interface's camera.</summary>
 [ScriptVisible]
 public class UIPreviewModel : Behaviour
 {
@@ -15,7 +15,7 @@ public class UIPreviewModel : Behaviour
     [Stored] public Vector3 ModelParentLocalEulerAngles;
     [Stored] public Vector3 ModelParentLocalPos;
 
-    /// <summary>Where a drag turns the model; without it, it never turns.</summary>
+    /// <summary>The area in which a drag turns the model; if null, it never turns.</summary>
     [Stored] public RectTransform? m_FixedTouchTransform;
 
     [Stored] public bool CanRotate = true;
@@ -52,7 +52,7 @@ public class UIPreviewModel : Behaviour
         UpdateQueue();
     }
 
-    /// <summary>Forgets the model, which stays with its owner.</summary>
+    /// <summary>Forgets the model, but leaves it to its owner.</summary>
     public void Destroy() => mSceneObject = null;
 
     public void ResetParent() => PreviewObjects.Place(Parent, Vector3.Zero, Vector3.Zero, Vector3.One);

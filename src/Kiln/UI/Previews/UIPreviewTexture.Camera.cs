@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hearth;
 
-/// <remarks>Camera and mirror follow the object.</remarks>
+/// <remarks>The camera and the mirror, which follow the object.</remarks>
 public partial class UIPreviewTexture
 {
     private const float BeforeAllCameras = -999;
@@ -15,7 +15,7 @@ public partial class UIPreviewTexture
     private float _glideEnd;
     private float _nextSweep;
 
-    /// <summary>Each setting starts the glide's time anew.</summary>
+    /// <summary>Each assignment restarts the glide's time.</summary>
     public bool IsLerpMove
     {
         get => _glides;

@@ -20,7 +20,7 @@ public partial class UIPreviewTexture
         mRenderTexture.Name = BorrowedName;
     }
 
-    /// <summary>A texture that template or script has given stays.</summary>
+    /// <summary>Releases only a borrowed texture, not one that a template or script has set.</summary>
     public void ReleaseTemporaryRenderTexture()
     {
         if (mRenderTexture?.Name != BorrowedName)
@@ -30,11 +30,11 @@ public partial class UIPreviewTexture
             _image.Texture = null;
         RenderTexture.Release(mRenderTexture);
         mRenderTexture = null;
-        // Without a target it would draw onto the screen.
+        // Without a target, the camera would draw onto the screen.
         _camera?.Enabled = false;
     }
 
-    /// <summary>A message from the window's canvas. The picture comes back with the next object.</summary>
+    /// <summary>Called by the window's canvas. The picture returns with the next object.</summary>
     public void OnSetCanvasEnabled(bool enabled)
     {
         _camera?.Enabled = enabled && mRenderTexture is not null;
@@ -73,7 +73,7 @@ public partial class UIPreviewTexture
             return;
         _image.Enabled = true;
         _image.Material.SetFloat(_showId, 1);
-        // Only now: a template is created before it is put into its window.
+        // Done only now, since a template is created before it is put into its window.
         _controller ??= _image.Canvas?.Root.SceneObject.GetOrAddComponent<RenderqueControler>();
         _controller?.AddRenderqueComponent(SceneObject);
     }

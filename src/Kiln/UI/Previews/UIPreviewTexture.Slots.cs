@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hearth;
 
-/// <remarks>Each open preview has a spot of its own, so that none sees another's object.</remarks>
+/// <remarks>Each open preview has its own spot, so that none sees another's object.</remarks>
 public partial class UIPreviewTexture
 {
     private const int SlotCount = 20;
@@ -13,15 +13,15 @@ public partial class UIPreviewTexture
 
     private int _slot = NoSlot;
 
-    /// <summary>False for a preview that found all slots taken, and shares the first.</summary>
+    /// <summary>False if all slots were taken and the preview shares the first.</summary>
     private bool _ownsSlot;
 
     static UIPreviewTexture() => Kiln.Singletons.Register(() => Array.Clear(_taken));
 
-    /// <summary>Where the shown object stands; without one, the slot's spot.</summary>
+    /// <summary>The shown object's position; without an object, the slot's spot.</summary>
     public Vector3 Position => mSceneObject.IsAlive() ? mSceneObject.Transform.Position : _firstSpot + _slot * _spotDistance;
 
-    /// <summary>Takes the first free slot; 0 if there is none.</summary>
+    /// <summary>Takes the first free slot; slot 0 if all are taken.</summary>
     public static int GetStaticModelShowIdx()
     {
         var slot = Math.Max(0, Array.IndexOf(_taken, false));

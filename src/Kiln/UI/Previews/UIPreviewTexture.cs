@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>Shows an object in a raw image: it stands far below the world, before the camera that carries this component.</summary>
+/// <summary>Shows an object in a raw image: it stands far below the world, in front of the camera that carries this component.</summary>
 [ScriptVisible]
 public partial class UIPreviewTexture : Behaviour
 {
@@ -11,13 +11,13 @@ public partial class UIPreviewTexture : Behaviour
     private static readonly int _isUiShowId = ShaderProperty.Id("_IsUiShow");
     private static readonly int _colorMaskId = ShaderProperty.Id("_ColorMask");
 
-    /// <summary>Crops the square texture to the shape of the image.</summary>
+    /// <summary>Crops the square texture to the image's proportions.</summary>
     [Stored] public bool AutoUV;
 
-    /// <summary>Carries the raw image.</summary>
+    /// <summary>The object with the raw image.</summary>
     [Stored] public SceneObject? TargetObject;
 
-    /// <summary>Without one, a texture is borrowed while something is shown.</summary>
+    /// <summary>If null, a texture is borrowed while something is shown.</summary>
     [Stored] public RenderTexture? mRenderTexture;
 
     [Stored] public SceneObject? mSceneObject;
@@ -28,10 +28,10 @@ public partial class UIPreviewTexture : Behaviour
     [Stored] public bool m_CheckUI;
     [Stored] public RectTransform? m_FixedTouchTransform;
 
-    /// <summary>From 0 on a light's number; -2 leaves the lights alone; else the game chooses.</summary>
+    /// <summary>From 0 on, a light's number; -2 leaves the lights alone; with any other value the game chooses.</summary>
     [Stored] public int LightType = -1;
 
-    /// <summary>Hangs the object below two parents, of which the inner one is turned by a drag.</summary>
+    /// <summary>Puts the object below two new parents; a drag turns the inner one.</summary>
     [Stored] public bool NeedCreateObjParent;
 
     [Stored] public Vector3 ModelLocalEulerAngles;
@@ -40,7 +40,7 @@ public partial class UIPreviewTexture : Behaviour
     [Stored] public Vector3 ModelParentLocalEulerAngles;
     [Stored] public Vector3 ModelParentLocalPos;
 
-    /// <summary>One more layer that the camera draws; what is on it stays on it.</summary>
+    /// <summary>Another layer that the camera draws; objects on it stay on it.</summary>
     [Stored] public string ExtendLayer = "";
 
     private Transform? _outer;
@@ -49,7 +49,7 @@ public partial class UIPreviewTexture : Behaviour
 
     private static IComponentEmployee? Services => AssemblyBridge.Instance.ComponentEmployer;
 
-    /// <param name="loadedReflectionPlane">Runs when the mirror stands in its place.</param>
+    /// <param name="loadedReflectionPlane">Called when the mirror is in place.</param>
     public void SetSceneObject(SceneObject? sceneObject, Action? loadedReflectionPlane = null)
     {
         _reflectionOffset = Vector3.Zero;
@@ -65,7 +65,7 @@ public partial class UIPreviewTexture : Behaviour
             TakeSlot();
         ConnectTexture();
         var position = Position;
-        // Shown again, the object must not go down with its old parents.
+        // An object shown again must not be destroyed with its old parents.
         if (sceneObject == mSceneObject && _outer.IsAlive())
             sceneObject.Transform.SetParent(null);
         RemoveObject();
@@ -81,7 +81,7 @@ public partial class UIPreviewTexture : Behaviour
             Services?.ShowReflectionPlane(PlaneId, position, loadedReflectionPlane);
     }
 
-    /// <summary>Ends the showing. An object without created parents stays with its owner.</summary>
+    /// <summary>Ends the preview. An object without created parents is left to its owner.</summary>
     public void Destroy()
     {
         RemoveObject();
@@ -92,7 +92,7 @@ public partial class UIPreviewTexture : Behaviour
 
     public int GetExtendLayer() => Layers.IndexOf(ExtendLayer);
 
-    /// <summary>Effects must write alpha too, or the image would not show them.</summary>
+    /// <summary>Effects must also write alpha, or the image would not show them.</summary>
     public void SetColorMask()
     {
         if (!mSceneObject.IsAlive())

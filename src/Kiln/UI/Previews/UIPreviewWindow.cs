@@ -1,28 +1,28 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>Turns the object of a preview when the player drags over its picture.</summary>
+/// <summary>Turns a preview's object when the player drags over its picture.</summary>
 [ScriptVisible]
 public class UIPreviewWindow : Behaviour
 {
     private const string Idle = "loadidle";
     private const float Reach = 100;
 
-    /// <summary>The preview's camera; without one, the main camera.</summary>
+    /// <summary>The preview's camera; if null, the main camera.</summary>
     [Stored] public Camera? TargetCamera;
 
     [Stored] public Camera? TargetUICamera;
 
-    /// <summary>Carries the raw image.</summary>
+    /// <summary>The object with the raw image.</summary>
     [Stored] public SceneObject? TargetSceneObject;
 
-    /// <summary>Turns only while nothing covers the picture below the pointer.</summary>
+    /// <summary>Turns only while nothing covers the picture under the pointer.</summary>
     [Stored] public bool m_CheckUI;
 
-    /// <summary>Where a drag may begin, in place of the picture's own rectangle.</summary>
+    /// <summary>The area in which a drag may begin, instead of the picture's own rectangle.</summary>
     [Stored] public RectTransform? m_FixedTouchTransform;
 
-    /// <summary>False lets a drag begin only on the object itself.</summary>
+    /// <summary>If false, a drag must begin on the object itself.</summary>
     [Stored] public bool ClickCheckBackground = true;
 
     [Stored] public bool CanRotate = true;

@@ -1,13 +1,13 @@
 using Hearth;
 using zr.ui.wui;
 
-/// <remarks>The main display and the world's fog go while a backdrop is drawn.</remarks>
+/// <remarks>The main display and the world's fog are hidden while a backdrop is drawn.</remarks>
 public partial class UISceneManager
 {
     private CanvasGroup? _hud;
     private bool _isHudShown = true;
 
-    /// <summary>The surroundings whose fog was switched off; none where there was no fog.</summary>
+    /// <summary>The surroundings whose fog was switched off; null if there was no fog.</summary>
     private Surroundings? _cleared;
 
     public void HideHUD()

@@ -3,7 +3,7 @@ using Hearth;
 
 public partial class UISceneManager
 {
-    /// <summary>One backdrop: its objects far below the world, its camera, and the place where a figure stands.</summary>
+    /// <summary>A backdrop: its objects far below the world, its camera, and the place for a figure.</summary>
     [ScriptVisible]
     public class UIScene
     {
@@ -17,7 +17,7 @@ public partial class UISceneManager
         public Transform? m_HeroRoot;
         public Camera? m_SceneCamera;
 
-        /// <summary>Who has last put a figure here.</summary>
+        /// <summary>The helper that last put a figure here.</summary>
         public UIModelWithSceneHelper? m_Helper;
 
         // Kept for the scripts.

@@ -1,8 +1,8 @@
 using Hearth;
 using zr;
 
-/// <summary>Knows the backdrops of windows by name, and has one drawn while its window is open.</summary>
-/// <remarks>There is no stack: the window opened last has its backdrop, and when that closes none is drawn.</remarks>
+/// <summary>Knows the windows' backdrops by name, and draws one while its window is open.</summary>
+/// <remarks>There is no stack: the backdrop belongs to the window opened last, and when that closes none is drawn.</remarks>
 [ScriptVisible]
 public partial class UISceneManager : zr.Singleton<UISceneManager>
 {
@@ -23,10 +23,10 @@ public partial class UISceneManager : zr.Singleton<UISceneManager>
         events.SubscribeClientEvent(ClientEvent.SHOW_PLOTANIMATION, ShowPlotAnimation);
     }
 
-    /// <summary>The name of the window's backdrop; none for a window without a row.</summary>
+    /// <summary>The name of the window's backdrop; null if the table lacks the window.</summary>
     public static string? IsFullSceneUI(string? wndName) => DBUIManager.Instance?.GetData(wndName)?.add_ui_scene;
 
-    /// <summary>The first of a name stays.</summary>
+    /// <summary>Adds a backdrop; an existing one of that name is kept.</summary>
     public void AddScene(string name, SceneObject? scene)
     {
         if (!scene.IsAlive())
@@ -37,7 +37,7 @@ public partial class UISceneManager : zr.Singleton<UISceneManager>
             m_Scenes[name] = new UIScene(scene);
     }
 
-    /// <summary>Does nothing: backdrops are loaded once and stay.</summary>
+    /// <summary>Does nothing: backdrops are loaded once and kept.</summary>
     public void RemoveScene(string name) { }
 
     public UIScene? GetUIScene(string? name) => name is null ? null : m_Scenes.GetValueOrDefault(name);
@@ -66,7 +66,7 @@ public partial class UISceneManager : zr.Singleton<UISceneManager>
 
     public bool IsHaveUISceneRendering() => IsHaveSceneRendering();
 
-    /// <returns>Where figures stand in that backdrop.</returns>
+    /// <returns>The place for figures in that backdrop.</returns>
     public Transform? AddTargetToScene(UIModelWithSceneHelper helper, string? name, Transform? target) =>
         Expect(name)?.AddTarget(helper, target);
 
@@ -84,7 +84,7 @@ public partial class UISceneManager : zr.Singleton<UISceneManager>
 
     public void ShowActorEffect(string wndName) => SkinOf(wndName)?.SetChangeParticle();
 
-    /// <summary>The argument is true while a cut-scene hides the interface.</summary>
+    /// <summary>The event's argument is true while a cut-scene hides the interface.</summary>
     public void ShowPlotAnimation(CEventBaseArgs? args)
     {
         if (args?.arg is not bool isHidden || string.IsNullOrEmpty(m_CurRenderScene))

@@ -1,11 +1,11 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>Base of the marks over heads: a copy of one of the window's templates that follows an object.</summary>
+/// <summary>Base class for the marks above heads: a copy of one of the window's templates that follows an object.</summary>
 [ScriptVisible]
 public abstract class UI3DWidget : HudFollower
 {
-    /// <summary>Where a mark stands, and how large.</summary>
+    /// <summary>A mark's position and size.</summary>
     [ScriptVisible]
     public class StyleInfo
     {
@@ -17,10 +17,10 @@ public abstract class UI3DWidget : HudFollower
     private Vector3 _scale = Vector3.One;
     private Transform? _owner;
 
-    /// <summary>From the followed object, in the world.</summary>
+    /// <summary>Offset from the followed object, in world units.</summary>
     public Vector3 Offset { get; set; }
 
-    /// <summary>On top of that, in units of the interface.</summary>
+    /// <summary>Additional offset, in units of the interface.</summary>
     public Vector3 ScreenOffset { get; set; }
 
     public Vector3 Scale

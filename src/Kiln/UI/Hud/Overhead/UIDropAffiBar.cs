@@ -2,14 +2,14 @@ using System.Numerics;
 using Hearth;
 using zr.ui.wui;
 
-/// <summary>Tells over a drop whose it is. It is hidden until it is made visible, which works only once the window is there.</summary>
+/// <summary>Shows above a drop who owns it. It stays hidden until it is made visible, which works only once the window exists.</summary>
 [ScriptVisible]
 public class UIDropAffiBar : HudFollower
 {
     private Transform? _head;
     private Label? _label;
 
-    /// <summary>From its own object, while there is no head.</summary>
+    /// <summary>Offset from the bar's own object, used while there is no head.</summary>
     public Vector3 Offset { get; set; }
     public Vector3 HeadOffset { get; set; } = new(0, 0.8f, 0);
     public Vector3 ScreenOffset { get; set; }
@@ -42,7 +42,7 @@ public class UIDropAffiBar : HudFollower
             Trans.FollowInPicture(_head.IsAlive() ? _head.Position + HeadOffset : Transform.Position + Offset, ScreenOffset);
     }
 
-    // Only its owner shows and hides it.
+    // Overridden, since only the bar's owner shows and hides it.
     protected override void OnEnabled()
     {
     }

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>Keeps its own object of the interface over an actor.</summary>
+/// <summary>Keeps its own object of the interface above an actor.</summary>
 [ScriptVisible]
 [LateOrder(HudPlacement.LateOrder)]
 public class UIFollow3DObject : Behaviour

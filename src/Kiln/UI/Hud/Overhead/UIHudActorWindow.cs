@@ -3,23 +3,23 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>The window in which everything is drawn that hangs over the world: plates, bars, marks and bubbles.</summary>
+/// <summary>The window that draws everything floating over the world: plates, bars, marks and bubbles.</summary>
 [ScriptVisible]
 public class UIHudActorWindow : UIBaseWindow
 {
     private const ObjCachePoolType Pool = ObjCachePoolType.SMALL_TEMPLATE;
 
-    /// <summary>Template of life bars.</summary>
+    /// <summary>Template for life bars.</summary>
     public SceneObject? ProgressObj { get; private set; }
 
-    /// <summary>Template of name plates.</summary>
+    /// <summary>Template for name plates.</summary>
     public SceneObject? TextObj { get; private set; }
     public Transform? ProgressRootTrans { get; private set; }
     public Transform? TextRootTrans { get; private set; }
 
     internal static UIHudActorWindow? Shown => Manager.GetWindow(nameof(UIHudActorWindow)) as UIHudActorWindow;
 
-    /// <summary>The window while it is shown and has its template.</summary>
+    /// <summary>The window while it is shown and its template is loaded.</summary>
     internal static UIHudActorWindow? Ready => Shown is { IsLoadDone: true } window ? window : null;
 
     public override void InitUI()
@@ -34,7 +34,7 @@ public class UIHudActorWindow : UIBaseWindow
         TextObj?.SetActive(false);
     }
 
-    /// <summary>An active copy of one of the window's children, beside it.</summary>
+    /// <summary>Makes an active copy of one of the window's children, beside it.</summary>
     internal Transform CopyOf(string child, Vector3 scale)
     {
         var root = mUIObject!.Transform;
@@ -42,7 +42,7 @@ public class UIHudActorWindow : UIBaseWindow
         return Show(EngineObject.Clone(template.SceneObject, root), scale);
     }
 
-    /// <summary>The same from a pool; give it back with <see cref="Recycle"/>.</summary>
+    /// <summary>Takes an active copy from a pool; return it with <see cref="Recycle"/>.</summary>
     internal static Transform Rent(SceneObject template, Transform parent, string key, Vector3 scale)
     {
         var copy = ObjCachePoolMgr.Instance?.LoadFromCache(Pool, key);

@@ -2,13 +2,13 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>A life that is too long for one bar: layers in five colours, of which one is shown over the next.</summary>
-/// <remarks>After a blow the front stands at the new value at once and a trail drains down to it; healing fills the front.</remarks>
+/// <summary>A life bar in layers, for lives too long for one bar. The layers have five colours, and each is drawn over the next.</summary>
+/// <remarks>After a blow the front jumps to the new value and a trail drains down to it; healing fills the front.</remarks>
 internal sealed class LayeredLifeBar
 {
     private const int ColourCount = 5;
 
-    /// <summary>Part of a layer that the bars move in one frame: within the last layer, and on the way to it.</summary>
+    /// <summary>Share of a layer that the bars move per frame: within the last layer, and on the way to it.</summary>
     private const float SlowStep = 0.01f;
     private const float FastStep = 6 * SlowStep;
 
@@ -23,7 +23,7 @@ internal sealed class LayeredLifeBar
     private long _fullLife;
     private long _lifeOfLayer = 1;
 
-    /// <summary>Layers count from 0 at the bottom.</summary>
+    /// <summary>Layers are counted from 0 at the bottom.</summary>
     private int _shownLayer;
     private int _targetLayer;
     private float _targetFill;
@@ -55,7 +55,7 @@ internal sealed class LayeredLifeBar
         set => _trail?.Value = value;
     }
 
-    /// <summary>Shows a life at once; without layers the bar stays empty.</summary>
+    /// <summary>Shows a life without animation; with no layers the bar stays empty.</summary>
     public void Start(long life, long fullLife, int layers)
     {
         var parts = Math.Max(layers, 1);
@@ -66,7 +66,7 @@ internal sealed class LayeredLifeBar
         Trail = Front = _targetFill = life == fullLife ? 1 : FillOf(life);
     }
 
-    /// <summary>The steps of the next frames lead there. Another full life, as may come after the boss itself, divides the layers anew.</summary>
+    /// <summary>Moves the bar to this life over the next frames. If the full life changes, the bar starts again with new layers.</summary>
     public void MoveTo(long life, long fullLife)
     {
         if (Math.Max(fullLife, 1) != _fullLife)
@@ -97,7 +97,7 @@ internal sealed class LayeredLifeBar
         }
     }
 
-    /// <summary>Only the shown layer is seen to run out; those between are skipped.</summary>
+    /// <summary>Only the shown layer visibly runs out; the layers in between are skipped.</summary>
     private void Drain()
     {
         if (Trail > 0)

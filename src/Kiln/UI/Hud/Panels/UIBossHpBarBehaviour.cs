@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>The panel of the selected boss, with its life in layers.</summary>
+/// <summary>The panel for the selected boss, with its life in layers.</summary>
 [ScriptVisible]
 public class UIBossHpBarBehaviour : IUIBehaviour
 {
@@ -25,7 +25,7 @@ public class UIBossHpBarBehaviour : IUIBehaviour
         UpdateHpBar();
     }
 
-    /// <summary>Tells the main display whether to make room for a boss.</summary>
+    /// <summary>Tells the main display whether to make room for the panel.</summary>
     public static void UpdateHpBar() =>
         ClientEventMgr.Instance.FireEvent(ClientEvent.CE_MAINMAP_STATE_CHANGED, new CEventBaseArgs(_isAnyShown ? "Battle" : "Normal"));
 
@@ -109,7 +109,7 @@ public class UIBossHpBarBehaviour : IUIBehaviour
             GameDebug.LogError("Record does't exist. npcID:" + boss.ActorId);
             GameDebug.LogError("actorData == null, ActorID:" + boss.ActorId);
 
-            // It would still show the boss before.
+            // Hidden, since it would still show the previous boss.
             ShowPanel(false);
             return;
         }

@@ -1,27 +1,26 @@
 using Hearth;
 using zr;
 
-/// <summary>A row of pictures for the buffs of one actor, in the order of their ids.</summary>
+/// <summary>A row of pictures for an actor's buffs, in the order of their ids.</summary>
 [ScriptVisible]
 public class UIBuffUpdate : Behaviour
 {
     private const string PictureFolder = "Assets/Res/L_UI/Textures/Buffs";
     private const int UsualSlotCount = 5;
 
-    /// <summary>One slot.</summary>
     private sealed class BuffWidget(Transform root, RawImage? image)
     {
         public Transform Root { get; } = root;
         public RawImage? Image { get; } = image;
 
-        /// <summary>None while it is empty.</summary>
+        /// <summary>Null while the slot is empty.</summary>
         public uint? BuffId { get; set; }
     }
 
     private readonly List<BuffWidget> _slots = [];
     private readonly List<uint> _buffIds = [];
 
-    /// <summary>None = the player, also after the chosen actor has gone.</summary>
+    /// <summary>If null, the player; also after the chosen actor is gone.</summary>
     public Actor? TargetActor
     {
         get;

@@ -3,11 +3,11 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>The panel of the other player who matters now: the selected one, or else the last foe while that is near.</summary>
+/// <summary>The panel for one other player: the selected one, or otherwise the last foe while it is near.</summary>
 [ScriptVisible]
 public class UIPlayerHpBarBehaviour : IUIBehaviour
 {
-    /// <summary>From this much full life on, it is told in ten thousands.</summary>
+    /// <summary>From this full life on, numbers are shown in units of ten thousand.</summary>
     private const long LongNumber = 100_000_000;
     private const long TenThousand = 10_000;
 
@@ -35,7 +35,7 @@ public class UIPlayerHpBarBehaviour : IUIBehaviour
         _events.Add(OnExchangePVPState, ClientEvent.CE_LOCAL_PLAYER_EXCHANGE_PVP_STATE);
         _events.Add(OnLeaveAOI, ClientEvent.CE_LEAVEAOI);
 
-        // Those of the last map are gone without a word.
+        // Actors of the last map left without an event.
         _events.Add(_ => Refresh(), ClientEvent.CE_FINISH_SWITCHSCENE);
         ClientEventManager<ClientEvent>.Instance.SubscribeClientEvent(ClientEvent.EC_ACTOR_HP_CHANGE, OnActorHpChange);
         base.InitBehaviour();

@@ -3,11 +3,11 @@ using System.Numerics;
 using Hearth;
 using zr;
 
-/// <summary>A button with level and vocation of the player who was clicked last; it leads to more about that player.</summary>
+/// <summary>A button with level and vocation of the last clicked player; it opens more about that player.</summary>
 [ScriptVisible]
 public class UIPlayerTargetInfo : Behaviour
 {
-    /// <summary>World units beyond which the player is forgotten.</summary>
+    /// <summary>Distance in world units beyond which the player is forgotten.</summary>
     private const float Reach = 12;
 
     private SceneObject? _target;

@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Passes the signal to fold or unfold on to several rows of system buttons.</summary>
+/// <summary>Forwards the signal to fold or unfold to several rows of system buttons.</summary>
 [ScriptVisible]
 public class BroadcastSysBtnEvent : Behaviour
 {

@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>A grid whose later lines run the other way than the first, so that a short one keeps to the far end.</summary>
+/// <summary>A grid whose later lines run in the opposite direction to the first, so that a short line starts at the far end.</summary>
 [ScriptVisible]
 public class LBSysBtnsLayoutGroup : GridLayoutGroup
 {

@@ -7,7 +7,7 @@ namespace zr.ui;
 [ScriptVisible]
 public class LockIcon : Behaviour
 {
-    /// <summary>What happens to the target image while the system is closed.</summary>
+    /// <summary>How the target image looks while the system is closed.</summary>
     [ScriptVisible]
     public enum State
     {
@@ -18,20 +18,20 @@ public class LockIcon : Behaviour
     private const float DefaultX = -19.7f;
     private const float DefaultY = -20.7f;
 
-    /// <summary>How far the cover reaches beyond each edge of the widget.</summary>
+    /// <summary>How far the cover extends beyond each edge of the widget.</summary>
     private const float Overhang = 3;
     private static readonly Color _defaultColor = new(0.78f, 0.78f, 0.78f, 1);
 
     [Stored] public State Model = State.USE_COLOR;
 
-    /// <summary>0 = none.</summary>
+    /// <summary>0 if none.</summary>
     [Stored] public uint SystemId;
 
-    /// <summary>A cover of the widget's own, in place of a copy of the shared one.</summary>
+    /// <summary>The widget's own cover, used instead of a copy of the shared one.</summary>
     [Stored] public SceneObject? ExpectObj;
     [Stored] public bool UseDefaultPos = true;
 
-    /// <summary>Place of the padlock from the cover's upper right corner.</summary>
+    /// <summary>Position of the padlock from the cover's upper right corner.</summary>
     [Stored] public float DeltaX = DefaultX;
     [Stored] public float DeltaY = DefaultY;
     [Stored] public float Scale = 1;

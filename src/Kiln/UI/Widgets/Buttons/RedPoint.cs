@@ -7,7 +7,7 @@ namespace zr.ui;
 [ScriptVisible]
 public class RedPoint : Behaviour
 {
-    /// <summary>Place of the dot's middle from the widget's upper left corner.</summary>
+    /// <summary>Position of the dot's centre from the widget's upper left corner.</summary>
     [Stored] public float DeltaX;
     [Stored] public float DeltaY;
     [Stored] public float Scale = 1;
@@ -18,7 +18,7 @@ public class RedPoint : Behaviour
     private SceneObject? _ownDot;
     private SceneObject? _assignedDot;
 
-    /// <summary>0 = none. A new key counts from the next frame on, and reads as the old one until then.</summary>
+    /// <summary>0 if none. A new key takes effect in the next frame; until then this returns the old one.</summary>
     public uint PointKey
     {
         get => _boundKey;
@@ -30,10 +30,10 @@ public class RedPoint : Behaviour
         }
     }
 
-    /// <summary>The given dot, or else a copy of the shared one.</summary>
+    /// <summary>The assigned dot, or else a copy of the shared one.</summary>
     public SceneObject? RedPointObj => _assignedDot.IsAlive() ? _assignedDot : _ownDot;
 
-    /// <summary>Another object to serve as the dot; it stays where it is.</summary>
+    /// <summary>Another object to use as the dot; its position is not changed.</summary>
     public SceneObject? AssignRedPointObj
     {
         set

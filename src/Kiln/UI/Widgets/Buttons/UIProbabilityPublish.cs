@@ -5,7 +5,7 @@ using zr.protocol;
 
 namespace zr.ui.wui;
 
-/// <summary>A button that shows the odds of a draw on a page in the browser.</summary>
+/// <summary>A button that opens a web page with the odds of a draw.</summary>
 [ScriptVisible]
 public class UIProbabilityPublish : Behaviour
 {
@@ -14,10 +14,10 @@ public class UIProbabilityPublish : Behaviour
 
     public void SetOpenURL(string url) => _page = url;
 
-    /// <summary>The system for which the server may send another page.</summary>
+    /// <summary>Sets the system for which the server may send another page.</summary>
     public void SetSysID(uint sys_id) => _system = sys_id;
 
-    /// <summary>The script that sets the system hands it the server's messages.</summary>
+    /// <summary>Called with the server's messages by the script that sets the system.</summary>
     public void HandleReceiveURL(ushort protocol, byte[] data)
     {
         if (protocol != NetMsg.MSG_KR_PROB_URL || S2CPackBase.DeserializePack<S2CKrProbUrl>(data) is not { } reply)

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>A button that leads from one window straight to another system, on the days when it may.</summary>
+/// <summary>A button that leads from a window straight to another system, on certain days.</summary>
 [ScriptVisible]
 public class UIQuickJump : Behaviour
 {
@@ -11,7 +11,7 @@ public class UIQuickJump : Behaviour
     private uint _origin;
     private uint _target;
 
-    /// <summary>First and last day since the server opened.</summary>
+    /// <summary>First and last day of use, counted from the server's opening.</summary>
     private (int First, int Last) _days;
     private bool _followsDays;
 
@@ -41,7 +41,7 @@ public class UIQuickJump : Behaviour
         CheckShowQuickJump(null);
     }
 
-    /// <summary>Shows the button while the other system is open and the day fits.</summary>
+    /// <summary>Shows the button if the other system is open and today is one of its days.</summary>
     public void CheckShowQuickJump(CEventBaseArgs? args)
     {
         var day = Game.Instance.GetOpenDay();
@@ -59,7 +59,7 @@ public class UIQuickJump : Behaviour
             RouterManager.Instance.GenericGoToSysWindow(_target, Number(_windowParameter));
     }
 
-    /// <summary>From now on a click only does this.</summary>
+    /// <summary>Replaces everything that a click does.</summary>
     public void SetNewClickFun(Action action)
     {
         if (!_button.IsAlive())
@@ -103,7 +103,7 @@ public class UIQuickJump : Behaviour
             ClientEventMgr.Instance.UnsubscribeClientEvent(ClientEvent.CE_SYS_OPEN, CheckShowQuickJump);
     }
 
-    /// <summary>What is no pair of numbers is on no day.</summary>
+    /// <summary>Text without a pair of numbers gives days that never come.</summary>
     private static (int First, int Last) ReadDays(string text)
     {
         if (TextHelper.GetTupleFromString(text) is [var first, var last, ..] && int.TryParse(first, out var from) && int.TryParse(last, out var to))
@@ -112,6 +112,6 @@ public class UIQuickJump : Behaviour
         return (int.MaxValue, 0);
     }
 
-    /// <summary>0 for what is none.</summary>
+    /// <summary>0 if the text is not a number.</summary>
     private static uint Number(string text) => uint.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
 }

@@ -6,20 +6,20 @@ using zr.ui.wui;
 [ScriptVisible]
 public class UISysConfigBtn : Behaviour
 {
-    /// <summary>How the button shows.</summary>
+    /// <summary>The states of the button.</summary>
     [ScriptVisible]
     public enum SysState
     {
         NotOpen = 0,
         NotOpenLock = 1,
 
-        /// <summary>Takes its place in the row, and shows nothing yet.</summary>
+        /// <summary>The button takes its place in the row, but is still invisible.</summary>
         OpenHideBtn = 2,
         Open = 3,
         FoldHideBtn = 4,
     }
 
-    /// <summary>Whether it stays when its area is folded.</summary>
+    /// <summary>Whether the button stays when its area is folded.</summary>
     [ScriptVisible]
     public enum FixType
     {
@@ -30,13 +30,13 @@ public class UISysConfigBtn : Behaviour
 
     public delegate void ClickSysBtnCallBack(object?[]? param);
 
-    /// <summary>What copies of the shared red point are called.</summary>
+    /// <summary>The name of copies of the shared red point.</summary>
     public static string RED_POINT_NAME = "RedPoint(Clone)";
 
-    /// <summary>Also the key of its red point.</summary>
+    /// <summary>Also the key of the button's red point.</summary>
     public uint UIMainBtnId;
 
-    /// <summary>Rank within its area, from 1.</summary>
+    /// <summary>Position within its area, from 1.</summary>
     public uint m_SortIndex;
     public uint m_SubPos = 1;
     public FixType m_FixedPos = FixType.FIX;
@@ -47,22 +47,22 @@ public class UISysConfigBtn : Behaviour
     [Stored] public SceneObject? Lock;
     [Stored] public SceneObject? BgImage;
 
-    /// <summary>Its two forms; <see cref="mIsMul"/> chooses.</summary>
+    /// <summary>The button's two forms; <see cref="mIsMul"/> chooses one.</summary>
     [Stored] public SceneObject? SysBtn;
     [Stored] public SceneObject? MulSysBtn;
     public uint mIsMul;
     public SysState CurrentState;
 
-    /// <summary>What a click hands to its callback.</summary>
+    /// <summary>Passed to the callback on a click.</summary>
     public object?[]? Param;
     public ClickSysBtnCallBack? ClickBack;
 
-    /// <summary>False while its area is folded: opening it then shows neither form.</summary>
+    /// <summary>False while the button's area is folded: if its system opens then, neither form is shown.</summary>
     public bool IsDynamicShow { get; set; }
 
     private static IComponentEmployee? Game => AssemblyBridge.Instance.ComponentEmployer;
 
-    /// <summary>Applies no state.</summary>
+    /// <summary>Sets the button's data without applying a state.</summary>
     public void Init(
         uint uimainId, uint sort_index, uint sub_pos, uint fixed_pos, bool show_bg, string title, Sprite? sprite,
         ClickSysBtnCallBack? callBack, uint isMul, object?[]? config)

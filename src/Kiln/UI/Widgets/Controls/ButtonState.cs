@@ -6,12 +6,12 @@ public class ButtonState : Behaviour
 {
     [Stored] public SceneObject? m_Target;
 
-    /// <summary>Shows it while the button cannot be pressed.</summary>
+    /// <summary>Shows the object while the button cannot be pressed.</summary>
     [Stored] public bool m_InvState;
 
     private Button? _button;
 
-    /// <summary>None before the first frame.</summary>
+    /// <summary>Null before the first frame.</summary>
     private bool? _interactable;
 
     protected override void OnCreated() => _button = GetComponent<Button>();

@@ -1,16 +1,16 @@
 using Hearth;
 using zr.ui.wui;
 
-/// <summary>Marks the button of a group that was pressed last.</summary>
+/// <summary>Marks the last pressed button of a group.</summary>
 [ScriptVisible]
 public class ButtonToggle : Behaviour
 {
     private static readonly Dictionary<SceneObject, List<ButtonToggle>> _groups = [];
 
-    /// <summary>The same object for all buttons of the group.</summary>
+    /// <summary>Must be the same object for all buttons of the group.</summary>
     [Stored] public SceneObject? m_TogglGroup;
 
-    /// <summary>Shown while this one is chosen.</summary>
+    /// <summary>Shown while this button is chosen.</summary>
     [Stored] public SceneObject? m_CheckMask;
 
     private SceneObject? _group;

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>A drop-down that tells when it opens, and can open with its choice in view.</summary>
+/// <summary>A drop-down that notifies scripts when it opens, and can open with its choice in view.</summary>
 [ScriptVisible]
 public class DropDownEx : Dropdown
 {
@@ -18,7 +18,7 @@ public class DropDownEx : Dropdown
             ScrollToItem(Math.Max(0, Array.FindIndex(content.GetComponentsInChildren<Toggle>(), entry => entry.IsOn)));
     }
 
-    /// <summary>An entry below the first screenful ends at the lower edge.</summary>
+    /// <summary>Scrolls until an entry is visible; one below the first screenful is shown at the lower edge.</summary>
     public void ScrollToItem(int index)
     {
         if (Transform.Find(ListName) is not { Rect: { } list } || list.GetComponent<ScrollView>()?.Content is not { } content)

@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>A field that hides its placeholder while the player types, and tells scripts when that begins and ends.</summary>
+/// <summary>A field that hides its placeholder while the player types, and notifies scripts when that begins and ends.</summary>
 [ScriptVisible]
 public class InputFieldEx : InputField
 {

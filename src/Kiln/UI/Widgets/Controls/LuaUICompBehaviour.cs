@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Tells scripts of the moments of its object.</summary>
+/// <summary>Notifies scripts of the events in its object's life.</summary>
 [ScriptVisible]
 public class LuaUICompBehaviour : Behaviour
 {

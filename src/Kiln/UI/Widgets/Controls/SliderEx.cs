@@ -3,11 +3,11 @@ using Timer = Utils.Timer;
 
 namespace zr.ui.wui;
 
-/// <summary>A bar that moves by an amount within some time, and starts over at its end, as often as the amount takes it.</summary>
+/// <summary>A bar that moves by an amount over some time; at its end it starts over, as often as the amount requires.</summary>
 [ScriptVisible]
 public class SliderEx : Slider
 {
-    /// <summary>Milliseconds.</summary>
+    /// <summary>In milliseconds.</summary>
     private const float StepTime = 50;
 
     /// <param name="times">How often the bar has started over since the movement began.</param>
@@ -20,20 +20,20 @@ public class SliderEx : Slider
     private Timer? _timer;
     private float _last;
 
-    /// <summary>What is still to come, from the last value on.</summary>
+    /// <summary>The remaining amount, counted from the last value.</summary>
     private float _left;
     private float _time;
     private uint _rounds;
     private bool _falls;
 
-    /// <summary>Seconds of a movement.</summary>
+    /// <summary>Seconds per movement.</summary>
     [Stored] public float duration { get; set; } = 1;
 
-    /// <summary>Where the bar comes in again after it has run empty.</summary>
+    /// <summary>Where the bar continues after it has run empty.</summary>
     private float Top => WholeNumbers ? MaxValue : 1;
 
-    /// <param name="v">The amount, also below 0.</param>
-    /// <param name="time">Seconds; 0 changes the bar at once and tells nobody.</param>
+    /// <param name="v">The amount; may be negative.</param>
+    /// <param name="time">Seconds; 0 changes the bar at once, without callbacks.</param>
     public void SetValue(float v, float time)
     {
         if (v == 0)
@@ -51,7 +51,7 @@ public class SliderEx : Slider
         _timer = new Timer(time * 1000, false, StepTime, Step);
     }
 
-    /// <summary>Stops the movement where it is.</summary>
+    /// <summary>Stops the movement at the current value.</summary>
     public void Clear()
     {
         _timer?.Destroy();
@@ -68,7 +68,7 @@ public class SliderEx : Slider
 
     private float Wrap(float value) => WholeNumbers ? value % MaxValue : value % MaxValue / MaxValue;
 
-    /// <param name="remaining">Milliseconds.</param>
+    /// <param name="remaining">In milliseconds.</param>
     private void Step(float remaining)
     {
         var seconds = remaining / 1000;
@@ -85,7 +85,7 @@ public class SliderEx : Slider
         done?.Invoke();
     }
 
-    /// <returns>False when the bar has no length to start over on.</returns>
+    /// <returns>False if the bar has no length over which to start again.</returns>
     private bool MoveTo(float value)
     {
         while (_falls ? value <= 0 : value >= MaxValue)

@@ -2,7 +2,7 @@ using System.Numerics;
 using Hearth;
 using zr.ui.wui;
 
-/// <summary>Moves, shows or greys its object with a toggle that the template binds.</summary>
+/// <summary>Moves, shows or greys its object according to a toggle that the template binds.</summary>
 [ScriptVisible]
 public class ToggleChange : Behaviour
 {
@@ -12,18 +12,18 @@ public class ToggleChange : Behaviour
         ACTIVE = 0,
         POSITION = 1,
 
-        /// <summary>Changes nothing but the grey.</summary>
+        /// <summary>Changes only the grey.</summary>
         ALPHA = 2,
     }
 
     [Stored] public ChangeType m_ChangeType;
 
-    /// <summary>Grey while the toggle is off.</summary>
+    /// <summary>Greys the object while the toggle is off.</summary>
     [Stored] public bool OffGrey;
     [Stored] public Vector3 m_OnPos;
     [Stored] public Vector3 m_OffPos;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     [Stored] public float m_Duration = 0.1f;
 
     public void OnToggleChange(Toggle? toggle)

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>A toggle that tells every click, also one that changes nothing.</summary>
+/// <summary>A toggle that reports every click, even one that changes nothing.</summary>
 [ScriptVisible]
 public class ToggleEx : Toggle
 {

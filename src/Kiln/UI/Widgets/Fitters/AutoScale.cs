@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>Scales its object once for a screen that isn't 16:9, then removes itself.</summary>
+/// <summary>Scales its object once for a screen that is not 16:9, then removes itself.</summary>
 [ScriptVisible]
 public class AutoScale : Behaviour
 {

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>A debugging aid: lays a box over its rectangle and logs it in every frame.</summary>
+/// <summary>A debugging aid: shows the box around its rectangle, and logs it each frame.</summary>
 [ScriptVisible]
 public class CalcBound : Behaviour
 {

@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Lets a canvas match the height of wide screens and the width of all others.</summary>
+/// <summary>Makes a canvas match the height of wide screens, and the width of all others.</summary>
 [ScriptVisible]
 public class CanvasFit : Behaviour
 {

@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>The measures of a chat line with and without a red packet, for scripts.</summary>
+/// <summary>Sizes of a chat line with and without a red packet, for scripts.</summary>
 [ScriptVisible]
 public class ChatRechargeRedPacketHelper : Behaviour
 {

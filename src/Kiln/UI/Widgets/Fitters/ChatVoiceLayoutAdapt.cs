@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Pads a voice message by whether it has a text.</summary>
+/// <summary>Pads a voice message depending on whether it has a text.</summary>
 [ScriptVisible]
 public class ChatVoiceLayoutAdapt : Behaviour
 {

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>Moves an object clear of the notch, by the side to which the device is turned.</summary>
+/// <summary>Moves an object clear of the notch, depending on the side to which the device is turned.</summary>
 [ScriptVisible]
 public class FitIphoneX : Behaviour
 {

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>Sizes a rectangle to its children while their number differs from that at the start.</summary>
+/// <summary>Fits a rectangle to its children while their number differs from that at the start.</summary>
 [ScriptVisible]
 public class FitSizeWithChild : Behaviour
 {
@@ -30,7 +30,7 @@ public class FitSizeWithChild : Behaviour
             rect.SizeDelta = size;
     }
 
-    /// <summary>Along an axis over which it is stretched, a child is content with the size that is there.</summary>
+    /// <summary>Along an axis on which it is stretched, a child counts with the parent's current size.</summary>
     private static Vector2 SizeOf(RectTransform child, RectTransform parent) => new(
         child.AnchorMin.X == child.AnchorMax.X ? child.SizeDelta.X : parent.Rect.Width,
         child.AnchorMin.Y == child.AnchorMax.Y ? child.SizeDelta.Y : parent.Rect.Height);

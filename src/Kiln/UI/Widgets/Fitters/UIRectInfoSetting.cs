@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>Alternative arrangements of some rectangles, chosen by number.</summary>
+/// <summary>Alternative layouts for some rectangles, chosen by number.</summary>
 [ScriptVisible]
 public class UIRectInfoSetting : Behaviour
 {

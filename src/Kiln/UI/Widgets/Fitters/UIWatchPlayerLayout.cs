@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Keeps a rectangle as high as its upper and lower part together.</summary>
+/// <summary>Keeps a rectangle as tall as its upper and lower parts together.</summary>
 [ScriptVisible]
 public class UIWatchPlayerLayout : Behaviour
 {

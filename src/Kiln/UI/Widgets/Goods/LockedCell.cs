@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr.ui;
 
-/// <summary>How far a locked cell of the bag is.</summary>
+/// <summary>The stages of unlocking a cell of the bag.</summary>
 [ScriptVisible]
 public enum LockState
 {
@@ -12,7 +12,7 @@ public enum LockState
     Open,
 }
 
-/// <summary>Base of the bag's locked cells, which turn a hand once round until they can be opened. Times are server seconds.</summary>
+/// <summary>Base class for the bag's locked cells, whose hand turns once until they can be opened. Times are server seconds.</summary>
 [ScriptVisible]
 public abstract class LockedCell : Behaviour
 {
@@ -24,7 +24,7 @@ public abstract class LockedCell : Behaviour
     private uint _start;
     private uint _end;
 
-    /// <summary>Stays at <see cref="LockState.CDIng"/> when the time runs out by itself.</summary>
+    /// <summary>Remains <see cref="LockState.CDIng"/> when the time runs out by itself.</summary>
     public LockState State { get; set; }
 
     protected bool IsCounting { get; set; }

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr.ui;
 
-/// <summary>How slots take over the buttons of their templates.</summary>
+/// <summary>Lets slots take over the buttons of their templates.</summary>
 internal static class SlotButtons
 {
     /// <summary>Makes the handler the button's only listener.</summary>

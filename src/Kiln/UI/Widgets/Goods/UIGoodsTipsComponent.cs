@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>For finding faults: logs the selected widget in every frame.</summary>
+/// <summary>A debugging aid: logs the selected widget each frame.</summary>
 [ScriptVisible]
 public class UIGoodsTipsComponent : Behaviour, IPointerDownHandler
 {

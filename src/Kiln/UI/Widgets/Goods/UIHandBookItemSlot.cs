@@ -4,11 +4,11 @@ using KilnEngine;
 
 namespace zr.ui;
 
-/// <summary>One entry of the handbook: its picture, name and stars. With too few stars it is grey.</summary>
+/// <summary>An entry of the handbook, with picture, name and stars. It is grey if it has too few stars.</summary>
 [ScriptVisible]
 public class UIHandBookItemSlot : Behaviour
 {
-    // What the template leaves unset is found by name.
+    // Fields that the template leaves unset are found by name.
     [Stored] public Label? handbookName;
     [Stored] public RawImage? handbookPicture;
     [Stored] public Image? handbookBorder;
@@ -22,7 +22,7 @@ public class UIHandBookItemSlot : Behaviour
     [Stored] public SceneObject? activateEff;
     [Stored] public SceneObject? upgradeEff;
 
-    /// <summary>Gets the entry's id when its toggle goes on; the result does not count.</summary>
+    /// <summary>Called with the entry's id when its toggle is switched on; the result is ignored.</summary>
     public Func<int, bool>? OnHandBookItemClick;
 
     private SceneObject? _starPanel;
@@ -30,7 +30,7 @@ public class UIHandBookItemSlot : Behaviour
     private int _id;
     private int _leastStars = 1;
 
-    /// <summary>A picture that was asked for before the last reset is another entry's.</summary>
+    /// <summary>Counts resets: a picture requested before the last one belongs to another entry.</summary>
     private int _resets;
 
     public void Reset()
@@ -48,7 +48,7 @@ public class UIHandBookItemSlot : Behaviour
         _pictureHandle = null;
     }
 
-    /// <param name="selected">Changes nothing.</param>
+    /// <param name="selected">Ignored.</param>
     public void SetHandBookInfo(int id, string name, int stars, bool full, bool selected)
     {
         Reset();
@@ -60,7 +60,7 @@ public class UIHandBookItemSlot : Behaviour
 
     public void SetHandBookName(string name) => handbookName?.Text = name;
 
-    /// <summary>A hidden slot loads nothing.</summary>
+    /// <summary>Does nothing while the slot is hidden.</summary>
     public void SetHandBookPicture(string picturePath)
     {
         if (SceneObject.ActiveInHierarchy && ResourceLoader.Instance is { } loader)
@@ -73,7 +73,7 @@ public class UIHandBookItemSlot : Behaviour
 
     public void SetHandBookBorder(Sprite? border) => handbookBorder?.Sprite = border;
 
-    /// <summary>More than the template has are one star and a number.</summary>
+    /// <summary>Extra stars are shown as one star and a number.</summary>
     public void SetHandBookStars(int stars)
     {
         var (isActive, areMany) = (stars >= _leastStars, stars > firstFiveStars.Count);
@@ -102,7 +102,7 @@ public class UIHandBookItemSlot : Behaviour
 
     public void SetToggleEnabled(bool bRet) => handbookToggle?.Enabled = bRet;
 
-    /// <summary>Always passes through a change, so switching on always reports a click.</summary>
+    /// <summary>Always causes a change, so that switching on reports a click.</summary>
     public void SetToggleOn(bool isOn)
     {
         handbookToggle?.IsOn = !isOn;

@@ -3,7 +3,7 @@ using zr.ui.wui;
 
 namespace zr.ui;
 
-/// <remarks>Clicks, double clicks, presses and the tips.</remarks>
+/// <remarks>Clicks, double clicks, presses and tips.</remarks>
 public partial class UIItemNewSlot
 {
     private const int ShowTypeWithTips = 2;
@@ -14,14 +14,14 @@ public partial class UIItemNewSlot
     public delegate void OnClickFunc2(LuaTable? goods, UIItemNewSlot item);
     public delegate void OnClickCustomFunc(object? obj, UIItemNewSlot item);
 
-    // The first of these three that is set takes the click, and no tips open.
+    // The first of these three that is set handles the click, and no tips open.
     public OnClickFunc? mFunc;
     public OnClickFunc1? mFunc1;
     public OnClickFunc2? mFunc2;
 
     public OnClickCustomFunc? mCustomFunc;
 
-    /// <summary>For the cut button.</summary>
+    /// <summary>Handles the cut button.</summary>
     public OnClickFunc2? mCuntFunc;
     public bool IsShowTips = true;
     public bool SupportPressDown;
@@ -37,7 +37,7 @@ public partial class UIItemNewSlot
 
     public int mShowType { get; set; }
 
-    /// <param name="delay">Seconds that a first click waits for a second.</param>
+    /// <param name="delay">Seconds that a first click waits for a second one.</param>
     public void SetDoubleClick(
         Action<UIItemNewSlot>? doubleClickCallback, Action<UIItemNewSlot>? singleClickCallback, bool useDoubleClick, float delay)
     {
@@ -65,7 +65,7 @@ public partial class UIItemNewSlot
 
     public void DisableClick() => GetComponent<Collider>()?.Enabled = false;
 
-    /// <summary>Kept for the scripts; it does nothing.</summary>
+    /// <summary>Kept for the scripts; does nothing.</summary>
     public void ShowTips()
     {
     }

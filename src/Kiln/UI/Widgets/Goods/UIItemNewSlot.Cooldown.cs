@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr.ui;
 
-/// <remarks>The mask that drains while the goods cool down. Times are server seconds.</remarks>
+/// <remarks>The mask that drains during a cooldown. Times are server seconds.</remarks>
 public partial class UIItemNewSlot
 {
     private const uint AnyGroup = 0;
@@ -15,10 +15,10 @@ public partial class UIItemNewSlot
     private uint _cooldownStart;
     private uint _cooldownEnd;
 
-    /// <summary>Goes down by frames, as the server's clock has only whole seconds.</summary>
+    /// <summary>Decreases each frame, since the server's clock has only whole seconds.</summary>
     private float _fill;
 
-    /// <summary>Counts from the next refresh on.</summary>
+    /// <summary>Takes effect at the next refresh.</summary>
     public void SetShowCdImage(bool isShow) => _showsCooldown = isShow;
 
     private void OnCooldownChanged(CEventBaseArgs? args)

@@ -1,6 +1,6 @@
 namespace zr.ui;
 
-/// <remarks>The slot as a price: how many the player has, against how many are needed.</remarks>
+/// <remarks>The slot as a price: how many goods the player has, and how many are needed.</remarks>
 public partial class UIItemNewSlot
 {
     private bool _isCostItem;
@@ -10,7 +10,7 @@ public partial class UIItemNewSlot
     private bool _showsNeedNum = true;
     private bool _showsZeroNum;
 
-    /// <summary>With too few of goods that can be had somewhere, the slot is grey and leads there.</summary>
+    /// <summary>If the player has too few goods and can get more somewhere, the slot is grey and leads there.</summary>
     public bool IsCostItem
     {
         get => _isCostItem;

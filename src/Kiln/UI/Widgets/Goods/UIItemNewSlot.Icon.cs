@@ -6,7 +6,7 @@ using zr.ui.wui;
 
 namespace zr.ui;
 
-/// <remarks>The icon: its loading, its flip book and its grey.</remarks>
+/// <remarks>The icon: loading, animation and greying.</remarks>
 public partial class UIItemNewSlot
 {
     private const uint NoIcon = uint.MaxValue;
@@ -15,21 +15,21 @@ public partial class UIItemNewSlot
     /// <summary>1 is full colour, 0 grey.</summary>
     private const string GreyValue = "_Grey";
 
-    /// <summary>How the sheet of every effect icon is played.</summary>
+    /// <summary>How the frames of all effect icons are played.</summary>
     private readonly record struct FlipBook(
         uint Count, float Width, float Height, float StepX, float StepY, uint Columns, float Interval, bool IsLoop, uint Start);
 
     public static bool m_is_load_effectIcon;
     private static FlipBook _flipBook;
 
-    /// <summary>The icon's own material, once it has been greyed.</summary>
+    /// <summary>The icon's own material, created when it is first greyed.</summary>
     public Material? mTextureMaterial;
 
     private Material? _greyMaterial;
     private AssetResource? _iconHandle;
     private bool _wasCleared;
 
-    /// <summary>Of the last load that was started.</summary>
+    /// <summary>The icon whose load was started last.</summary>
     public uint GoodsIcon { get; private set; } = NoIcon;
 
     public static void InitEffectIconParam()
@@ -103,7 +103,7 @@ public partial class UIItemNewSlot
         GoodsIcon = _goods.IconId;
         RefreshCircleBkgVisiable();
 
-        // On the root, so that it goes on while the slot is hidden.
+        // Runs on the root, so that it continues while the slot is hidden.
         UIManager.Instance.MainCtrl?.StartRoutine(ShowAsync(GoodsIcon));
     }
 
@@ -118,7 +118,7 @@ public partial class UIItemNewSlot
         var handle = new AssetResource();
         yield return loader.load_asset(path, typeof(Texture), handle);
 
-        // Of two effect icons the one that arrives later wins.
+        // The effect icon that arrives last wins.
         var isOvertaken = GoodsIcon != icon && (effect is null || EffectIconOf(GoodsIcon) is null);
         if (isOvertaken || !this.IsAlive() || handle.asset_ is null)
         {
@@ -130,12 +130,12 @@ public partial class UIItemNewSlot
         if (MainTexture is not null)
             ShowIcon(MainTexture, handle.asset_ as Texture, place);
 
-        // A slot that was never shown does not hear of its end.
+        // A slot that was never shown gets no event when it is destroyed, so its object holds the handle.
         if (!_wasCreated)
             ResourceUtilEx.Instance?.host_res_to_gameobj(SceneObject, handle);
     }
 
-    /// <param name="place">None for an effect icon.</param>
+    /// <param name="place">Null for an effect icon.</param>
     private void ShowIcon(RawImage image, Texture? texture, IconInfo? place)
     {
         if (_wasCleared)

@@ -5,13 +5,13 @@ namespace zr.ui;
 /// <remarks>The marks that scripts switch one by one.</remarks>
 public partial class UIItemNewSlot
 {
-    /// <summary>Counts in this range have no room for decimals.</summary>
+    /// <summary>Counts in this range leave no room for decimals.</summary>
     private const ulong FirstLongCount = 10_000_500, FirstShortAgain = 100_000_000;
 
     private static readonly Color _newColor = new(1, 0.945f, 0.329f, 1);
     private static readonly Color _checkedNewColor = new(0.561f, 0.561f, 0.561f, 1);
 
-    // What a full refresh shows.
+    // Settings for what a full refresh shows.
     public bool m_IsFrameSprShow = true;
     public bool m_IsCircleBkgShow;
     public bool m_IsQualitySprShow = true;
@@ -70,7 +70,7 @@ public partial class UIItemNewSlot
         }
     }
 
-    /// <summary>The frame of the quality.</summary>
+    /// <summary>Switches the frame in the colour of the quality.</summary>
     public void SetColor(bool isShow)
     {
         if (ItemInfo is not null)
@@ -79,7 +79,7 @@ public partial class UIItemNewSlot
 
     public void SetBgImageVisiable(bool is_visiable) => mFrameSpr.SetShown(m_IsFrameSprShow = is_visiable);
 
-    /// <summary>The round background takes the place of all frames.</summary>
+    /// <summary>The round background replaces all frames.</summary>
     public void SetCircleBkgVisiable(bool is_visiable)
     {
         mCircleBkg.SetShown(m_IsCircleBkgShow = is_visiable);
@@ -102,7 +102,7 @@ public partial class UIItemNewSlot
         RefreshUnavailable();
     }
 
-    /// <summary>The goods table knows vocation and level by itself.</summary>
+    /// <summary>The arguments are ignored: the item's table already knows vocation and level.</summary>
     public void SetPlayerVocationAndLv(uint vocation, uint player_lv) => RefreshUnavailable();
 
     public void SetNumLabelText(string tx) => mNumText?.Text = tx;

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr.ui;
 
-/// <remarks>The parts of the template, found by name below "ItemNode" unless they were set before. Any may be missing.</remarks>
+/// <remarks>The template's parts, found by name below "ItemNode" unless already set. Any of them may be missing.</remarks>
 public partial class UIItemNewSlot
 {
     private const int MostStars = 4;
@@ -46,10 +46,10 @@ public partial class UIItemNewSlot
     [Stored] public SpriteArray? mRareIconArray;
     [Stored] public Label? mNewSign;
 
-    /// <summary>Only the template can name it.</summary>
+    /// <summary>Can be set only in the template.</summary>
     [Stored] public SceneObject? mExpiredObj;
 
-    // Not stored: a copy would have the buttons without their listeners.
+    // Not stored: a copy would get the buttons without their listeners.
     public Button? NoNum;
     public Button? ItemButton;
     public ComTouchPress? PressCom;

@@ -3,7 +3,7 @@ using zr.ui.wui;
 
 namespace zr.ui;
 
-/// <remarks>Showing all that the goods table says.</remarks>
+/// <remarks>Shows everything that the item's table contains.</remarks>
 public partial class UIItemNewSlot
 {
     private const uint SoulEquipType = 39, FashionMainType = 1, FashionSubType = 7;
@@ -36,12 +36,12 @@ public partial class UIItemNewSlot
     public void RefreshOverdueNotice() => mOverdueNotice.SetShown(
         ItemInfo is not null && Now < _goods.ExpireTime && _goods.ExpireTime - Now < _goods.OverdueNoticeTime);
 
-    /// <summary>The script decides which arrow shows.</summary>
+    /// <summary>The script decides which arrow is shown.</summary>
     public void RefreshMatch(LuaTable? matchGoods) => Match("RefreshMatch", matchGoods);
 
     public void SpecialRefreshMatch(LuaTable? matchGoods) => Match("SpecialRefreshMatch", matchGoods);
 
-    /// <summary>False when the image has that sprite already, or there is no list to take it from.</summary>
+    /// <summary>False if the image already has that sprite, or there is no list to take it from.</summary>
     private static bool ChangeSprite(Image image, SpriteArray? sprites, string name)
     {
         if (sprites is null || image.Sprite?.Name == name)

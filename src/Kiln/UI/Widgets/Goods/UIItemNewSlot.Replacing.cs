@@ -4,14 +4,14 @@ using zr.ui.wui;
 
 namespace zr.ui;
 
-/// <remarks>Putting a pooled slot where a template has only a placeholder. All give none while the pool is not loaded.</remarks>
+/// <remarks>Replaces a template's placeholder with a pooled slot. All methods return null while the pool is not loaded.</remarks>
 public partial class UIItemNewSlot
 {
-    /// <summary>The placeholder is destroyed.</summary>
+    /// <summary>Destroys the placeholder.</summary>
     public static UIItemNewSlot? ReplaceItemTemplate_static(SceneObject re_obj, bool newInstace, bool isCircle) =>
         Supplant(re_obj, FromPool(re_obj.Transform.Parent, newInstace, isCircle), isCircle);
 
-    /// <summary>The same with a slot that the window gives back when it closes.</summary>
+    /// <summary>Uses a slot that the window returns when it closes.</summary>
     public static UIItemNewSlot? ReplaceItemUseCache(SceneObject? re_obj, UIBaseWindow? wnd, bool is_circle)
     {
         if (wnd is null || !re_obj.IsAlive())
@@ -20,7 +20,7 @@ public partial class UIItemNewSlot
         return Supplant(re_obj, is_circle ? wnd.GetCircleItemSceneObj(parent) : wnd.GetItemSceneObj(parent), is_circle);
     }
 
-    /// <summary>This object stays, hidden and out of the layout.</summary>
+    /// <summary>Keeps this object, but hidden and outside the layout.</summary>
     public UIItemNewSlot? ReplaceItemTemplate(bool newInstace, bool isCircle)
     {
         SceneObject.GetOrAddComponent<LayoutElement>().IgnoresLayout = true;

@@ -4,17 +4,17 @@ using KilnEngine;
 
 namespace zr.ui;
 
-/// <summary>Shows one item of goods, which the scripts hand over as a table, and keeps in step with clock, bag and cooldowns.</summary>
+/// <summary>Shows an item that scripts pass as a table, and keeps it up to date with clock, bag and cooldowns.</summary>
 [ScriptVisible]
 public partial class UIItemNewSlot : Behaviour
 {
     public const string DISCOUNT_CONST_TEXT_KEY_PREFIX = "DISCOUNT_OFF_";
 
-    /// <summary>How a slot answers to clicks.</summary>
+    /// <summary>How a slot reacts to clicks.</summary>
     [ScriptVisible]
     public struct TypeParse
     {
-        /// <summary>2 lets a click open the tips.</summary>
+        /// <summary>With 2, a click opens the tips.</summary>
         public int _mType;
         public int _mNum;
         public uint _mGrade;
@@ -25,12 +25,12 @@ public partial class UIItemNewSlot : Behaviour
         public object? _mParam;
     }
 
-    /// <summary>What was read from the goods table. Times are server seconds.</summary>
+    /// <summary>The data read from the scripts' table. Times are server seconds.</summary>
     private readonly record struct Goods(
         uint Gid, uint ColorType, uint IconId, uint Num, uint ExpireTime, uint OverdueNoticeTime, uint BagType, uint MainType,
         uint SubType, uint Discount, uint AngleSignIconType, uint Bind, uint Star, uint Rare);
 
-    /// <summary>The slot releases this handle when it gets the next, so no handle is given twice.</summary>
+    /// <summary>The slot releases this handle when it gets the next, so never pass the same handle twice.</summary>
     public LuaTable? ItemInfo;
 
     // Kept for the scripts.
@@ -50,7 +50,7 @@ public partial class UIItemNewSlot : Behaviour
 
     private static uint Now => Game.Instance.ServerTime;
 
-    /// <summary>The slot of the object, which gets one if need be.</summary>
+    /// <summary>The object's slot, which is added if missing.</summary>
     public static UIItemNewSlot Bind(SceneObject obj) => obj.GetOrAddComponent<UIItemNewSlot>();
 
     public static TypeParse CreateUIItemTypeParse(int type) => new() { _mType = type };
@@ -67,7 +67,7 @@ public partial class UIItemNewSlot : Behaviour
         SetUI();
     }
 
-    /// <summary>Leaves an empty slot, ready for other goods.</summary>
+    /// <summary>Empties the slot, ready for other goods.</summary>
     public void Clear()
     {
         if (RealSceneObj is null)
@@ -84,7 +84,7 @@ public partial class UIItemNewSlot : Behaviour
         ClearGrey();
     }
 
-    /// <summary>Before the slot goes back to those that wait for use.</summary>
+    /// <summary>Call it before returning the slot to the pool.</summary>
     public void Dispose()
     {
         SetDoubleClick(null, null, false, DefaultClickDelay);

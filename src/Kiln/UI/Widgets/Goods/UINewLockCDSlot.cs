@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr.ui;
 
-/// <summary>A locked cell that stays when it is open: only its lock, hand and text come and go.</summary>
+/// <summary>A locked cell that stays visible when it is open: only its lock, hand and text are switched.</summary>
 [ScriptVisible]
 public class UINewLockCDSlot : LockedCell
 {
@@ -15,7 +15,7 @@ public class UINewLockCDSlot : LockedCell
     private Button? _button;
     private Image? _lock;
 
-    /// <summary>Also forgets the callback and the state.</summary>
+    /// <summary>Finds or adds the object's cell, and resets its callback and state.</summary>
     public static UINewLockCDSlot Bind(SceneObject obj)
     {
         var slot = obj.GetOrAddComponent<UINewLockCDSlot>();

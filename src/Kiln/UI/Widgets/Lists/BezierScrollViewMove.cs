@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>Lets the items of a list follow a quadratic curve across the direction of scrolling.</summary>
+/// <summary>Arranges the items of a list along a quadratic curve across the scrolling direction.</summary>
 [ScriptVisible]
 public class BezierScrollViewMove : Behaviour
 {

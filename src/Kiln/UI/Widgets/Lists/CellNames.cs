@@ -1,6 +1,6 @@
 using System.Globalization;
 
-/// <summary>Numbers as names of objects, each made once, so that scrolling makes none.</summary>
+/// <summary>Object names for numbers, each created only once, so that scrolling allocates none.</summary>
 internal static class CellNames
 {
     private static readonly List<string> _names = [];

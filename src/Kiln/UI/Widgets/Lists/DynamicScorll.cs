@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>A vertical list of items of differing heights, shown with a fixed number of objects.</summary>
+/// <summary>A vertical list of items with different heights, shown with a fixed number of objects.</summary>
 [ScriptVisible]
 public class DynamicScorll : Behaviour
 {
@@ -9,11 +9,11 @@ public class DynamicScorll : Behaviour
     public delegate void OnSlider2Top();
     public delegate void OnSlider2Bottom();
 
-    /// <summary>The height of an item, and its object while it has one.</summary>
+    /// <summary>An item's height, and its object while it has one.</summary>
     [ScriptVisible]
     public record struct ItemInfo(float size, SceneObject? sceneObj);
 
-    /// <summary>Objects that show no item wait here, out of sight.</summary>
+    /// <summary>Where unused objects are parked, out of sight.</summary>
     private const float ParkingX = 10000;
 
     [Stored] public SceneObject? template;
@@ -28,10 +28,10 @@ public class DynamicScorll : Behaviour
     private readonly Dictionary<int, ItemInfo> _items = [];
     private readonly List<SceneObject> _pool = [];
 
-    /// <summary>Where each item ends with its gap, from the first one on as far as it was asked for.</summary>
+    /// <summary>The end of each item including its gap, for the items measured so far.</summary>
     private readonly List<float> _ends = [];
 
-    /// <summary>Is filled once with each item that has no object, to learn its height.</summary>
+    /// <summary>Filled once with each item that has no object, to measure its height.</summary>
     private SceneObject? _measure;
     private ScrollView? _scroll;
     private float _lastOffset;

@@ -5,7 +5,7 @@ using Hearth;
 [ScriptVisible]
 public class EllipseScrollView : Behaviour
 {
-    /// <summary>The two semi-axes; zero leaves the list straight.</summary>
+    /// <summary>The two semi-axes; zero keeps the list straight.</summary>
     [Stored] public Vector2 EllipseSize;
 
     private ScrollView? _scroll;

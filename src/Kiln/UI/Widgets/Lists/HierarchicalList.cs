@@ -2,13 +2,13 @@ using System.Collections;
 using System.Numerics;
 using Hearth;
 
-/// <summary>A list of headers, of which the one that is open shows its entries. An index of -1 means none.</summary>
+/// <summary>A list of headers; the open one shows its entries. An index of -1 means none.</summary>
 [ScriptVisible]
 public class HierarchicalList : Behaviour
 {
     private const int MostSpareNodes = 10;
 
-    /// <summary>Spare nodes of all lists wait below it.</summary>
+    /// <summary>Parent for the spare nodes of all lists.</summary>
     private static SceneObject? _cacheRoot;
 
     [Stored] public SceneObject? firstNodeTemplate;
@@ -16,10 +16,10 @@ public class HierarchicalList : Behaviour
     [Stored] public int firstNodePoolSize;
     [Stored] public int secondNodePoolSize;
 
-    /// <summary>Gets a header, its index, and whether it is open.</summary>
+    /// <summary>Called with a header, its index, and whether it is open.</summary>
     public Action<SceneObject, int, bool>? UpdateFirstNodeCallback;
 
-    /// <summary>Gets an entry, its header's index and its own, and whether it is chosen.</summary>
+    /// <summary>Called with an entry, its header's index and its own, and whether it is chosen.</summary>
     public Action<SceneObject, int, int, bool>? UpdateSecondNodeCallback;
     public Func<int, int>? GetDefultChooseSecond;
     public Action<int, int>? OnChooseCallback;
@@ -33,10 +33,10 @@ public class HierarchicalList : Behaviour
     private int _open = -1;
     private int _chosen = -1;
 
-    /// <summary>Opening a header also chooses one of its entries.</summary>
+    /// <summary>Whether opening a header also chooses one of its entries.</summary>
     [Stored] public bool DefaultChoose { get; set; }
 
-    /// <summary>Despite the name: a click on the chosen entry clears the choice.</summary>
+    /// <summary>Despite its name: a click on the chosen entry clears the choice.</summary>
     [Stored] public bool CantCancel { get; set; } = true;
 
     [Stored] public bool CanCancelFirst { get; set; } = true;
@@ -48,7 +48,7 @@ public class HierarchicalList : Behaviour
         UpdateList();
     }
 
-    /// <summary>An index below -1 leaves that level as it is.</summary>
+    /// <summary>An index below -1 leaves that level unchanged.</summary>
     public void ChooseItem(int first, int second)
     {
         var before = (_open, _chosen);
@@ -81,7 +81,7 @@ public class HierarchicalList : Behaviour
 
     public SceneObject? GetFirstNode(int index) => _headers.ElementAtOrDefault(index);
 
-    /// <summary>Only the chosen entry is handed out.</summary>
+    /// <summary>Returns the chosen entry's object; null for any other entry.</summary>
     public SceneObject? GetSecondNode(int first, int second) => (first, second) == (_open, _chosen) ? _entries.ElementAtOrDefault(second) : null;
 
     public void ScrollTo(int first, int second) => StartRoutine(ScrollAfterLayout(first, second));

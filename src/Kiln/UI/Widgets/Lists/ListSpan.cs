@@ -1,26 +1,26 @@
 using System.Numerics;
 
-/// <summary>Which lines of a long list are seen, and which have objects. All lengths run along the way of scrolling.</summary>
+/// <summary>Knows which lines of a long list are visible, and which have objects. All lengths are in the scrolling direction.</summary>
 internal sealed class ListSpan
 {
     public bool IsVertical { get; set; }
 
-    /// <summary>From one entry to the next.</summary>
+    /// <summary>Distance from one entry to the next.</summary>
     public Vector2 CellSize { get; set; }
 
     public float CellLength => LengthOf(CellSize);
 
     public float ViewLength { get; private set; }
 
-    /// <summary>How far the list can scroll; 0 or below when all of it is seen.</summary>
+    /// <summary>How far the list can scroll; 0 or less if all of it is visible.</summary>
     public float Hidden { get; private set; }
 
     public int Lines { get; private set; }
 
-    /// <summary>Objects that the list wants.</summary>
+    /// <summary>Number of objects that the list needs.</summary>
     public int CellCount { get; private set; }
 
-    /// <summary>Lines that have objects.</summary>
+    /// <summary>First line with objects; the last one is below.</summary>
     public int First { get; set; }
     public int Last { get; set; }
 
@@ -40,7 +40,7 @@ internal sealed class ListSpan
         (FirstSeen, LastSeen) = (0, Math.Min(seen, Lines) - 1);
     }
 
-    /// <summary>No gap follows the last line.</summary>
+    /// <summary>The content's size, without a gap after the last line.</summary>
     public Vector2 ContentSize(Vector2 viewport, Vector2 spacing)
     {
         var length = CellLength * Lines - LengthOf(spacing);
@@ -48,14 +48,14 @@ internal sealed class ListSpan
         return IsVertical ? new Vector2(viewport.X, length) : new Vector2(length, viewport.Y);
     }
 
-    /// <summary>From the content's upper left.</summary>
+    /// <summary>An entry's position from the content's upper left.</summary>
     public Vector2 PlaceOf(int index, int perLine)
     {
         var (line, place) = (index / perLine, index % perLine);
         return IsVertical ? new Vector2(CellSize.X * place, -CellSize.Y * line) : new Vector2(CellSize.X * line, -CellSize.Y * place);
     }
 
-    /// <summary>Finds the lines that are seen after scrolling so far.</summary>
+    /// <summary>Finds the lines that are visible after scrolling this far.</summary>
     public void Look(float distance)
     {
         FirstSeen = Math.Max((int)MathF.Ceiling(distance / CellLength) - 1, 0);

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>Helps to author the list beside it; the game never calls it.</summary>
+/// <summary>A design aid for the list beside it; the game never calls it.</summary>
 public class PreviewScrollViewEx : Behaviour
 {
     [Stored] public int m_amount;
@@ -10,7 +10,7 @@ public class PreviewScrollViewEx : Behaviour
 
     private ScrollView? View => m_scrolView?.GetComponent<ScrollView>();
 
-    /// <summary>Stretches the viewport over the view.</summary>
+    /// <summary>Stretches the viewport across the view.</summary>
     public void SetViewPort()
     {
         if (View?.Viewport is not { } viewport)
@@ -20,7 +20,7 @@ public class PreviewScrollViewEx : Behaviour
         viewport.OffsetMax = -new Vector2(m_padding.Right, m_padding.Top);
     }
 
-    /// <summary>Shows the model of an entry in its place.</summary>
+    /// <summary>Shows the template entry in its place.</summary>
     public void Reset()
     {
         if (View?.Content is not { } content)

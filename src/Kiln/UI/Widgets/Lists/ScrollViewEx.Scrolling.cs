@@ -4,20 +4,20 @@ using zr.ui.wui;
 /// <summary>Moves whole lines of objects from one end to the other while the list scrolls.</summary>
 public partial class ScrollViewEx
 {
-    /// <summary>Called when the list has come in or gone out.</summary>
+    /// <summary>Called when the list has slid in; the one below, when it has slid out.</summary>
     public Action? AnimActiveFinished;
     public Action? AnimDeActiveFinished;
 
-    /// <summary>Seconds in which the list comes in or goes out.</summary>
+    /// <summary>Seconds for sliding in or out.</summary>
     private const float SlideTime = 0.5f;
 
     private Vector3 _contentStart;
     private float _lastDistance;
 
-    /// <summary>None before the first of the two.</summary>
+    /// <summary>Null before the first slide.</summary>
     private bool? _isIn;
 
-    /// <summary>Brings an entry to the beginning of the view, as far as the list reaches.</summary>
+    /// <summary>Scrolls an entry to the beginning of the view, as far as the list allows.</summary>
     public void ScrollToItem(int index)
     {
         if (_span.CellSize == Vector2.Zero || _dataCount <= 0)
@@ -34,13 +34,13 @@ public partial class ScrollViewEx
         ScrollTo(index == _dataCount - 1 ? longest : Math.Min(_span.CellLength * line, longest));
     }
 
-    /// <summary>Back to where the list was when it was built last.</summary>
+    /// <summary>Scrolls back to the position from before the list was last built.</summary>
     public void ScrollToOldPos() => ScrollTo(_span.IsVertical ? _oldPosition.Y : -_oldPosition.X);
 
-    /// <summary>Slides the list into its place.</summary>
+    /// <summary>Slides the list in.</summary>
     public void AnimActive() => Slide(true, 1.5f, 0.5f);
 
-    /// <summary>Slides it out; it no longer scrolls then.</summary>
+    /// <summary>Slides the list out; it no longer scrolls then.</summary>
     public void AnimDeActive() => Slide(false, 0.5f, -0.5f);
 
     protected override void OnEnabled() => _isIn = null;
@@ -84,12 +84,12 @@ public partial class ScrollViewEx
         _lastDistance = distance;
     }
 
-    /// <summary>Nothing that is shown is still seen, so the lines between are left out.</summary>
+    /// <summary>None of the current lines is visible any more, so the lines in between are skipped.</summary>
     private void Jump()
     {
         var held = _span.Last - _span.First + 1;
         var to = Math.Clamp(_span.FirstSeen, 0, Math.Max(_span.Lines - held, 0));
-        // At the end of the list some may already be where they belong.
+        // At the end of the list, some lines may already be in place.
         var moved = Math.Min(Math.Abs(to - _span.First), held);
         for (var i = 0; i < moved; i++)
         {
@@ -105,7 +105,7 @@ public partial class ScrollViewEx
     {
         for (var i = 0; i < PerLine; i++)
         {
-            // Each one moved back becomes the first sibling, so the line begins with its last.
+            // Each object moved back becomes the first sibling, so the line starts with its last one.
             var place = to < from ? PerLine - 1 - i : i;
             if (!_cells.Remove(from * PerLine + place, out var cell))
                 continue;
@@ -118,9 +118,9 @@ public partial class ScrollViewEx
         }
     }
 
-    /// <param name="comesIn">The list is there afterwards.</param>
-    /// <param name="from">Start of the way, in lengths of the content.</param>
-    /// <param name="to">Its end.</param>
+    /// <param name="comesIn">Whether the list is visible afterwards.</param>
+    /// <param name="from">Start position, in lengths of the content.</param>
+    /// <param name="to">End position, in the same unit.</param>
     private void Slide(bool comesIn, float from, float to)
     {
         if (_isIn == comesIn || _content is null || _view is null)

@@ -1,30 +1,30 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>Shows any number of entries with only as many objects as can be seen; they are filled by a callback.</summary>
+/// <summary>Shows any number of entries with only as many objects as are visible; a callback fills them.</summary>
 /// <remarks>
-/// It stands beside a scroll view whose content has one child, the model of an entry. Entries lie in lines across the way
-/// of scrolling; the objects of a line that leaves the view are used for the next one that comes in.
+/// Place it beside a scroll view whose content has one child, the template entry. Lines of entries run across the scrolling
+/// direction; when a line leaves the view, its objects are reused for the next line that enters.
 /// </remarks>
 [ScriptVisible]
 public partial class ScrollViewEx : Behaviour
 {
-    /// <summary>Fills an object with the entry of an index from 0 on; the last line may ask for more than there are.</summary>
+    /// <summary>Fills an object with an entry, counted from 0; the last line may request more entries than there are.</summary>
     public delegate bool RefreshData(SceneObject cell, int index);
 
-    /// <summary>Entries of a line in a list that scrolls sideways.</summary>
+    /// <summary>Entries per line in a list that scrolls sideways.</summary>
     [Stored] public int rowNum = 1;
 
-    /// <summary>Entries of a line in a list that scrolls up and down.</summary>
+    /// <summary>Entries per line in a list that scrolls up and down.</summary>
     [Stored] public int colNum = 1;
     [Stored] public Vector2 spacing;
 
-    /// <summary>Least number of objects.</summary>
+    /// <summary>Minimum number of objects.</summary>
     [Stored] public int poolSize;
 
     public RefreshData? LoopItemRefreshData;
 
-    /// <summary>Objects by the index of the entry that they show.</summary>
+    /// <summary>Objects by the index of their entry.</summary>
     private readonly Dictionary<int, RectTransform> _cells = [];
     private readonly ListSpan _span = new();
     private ScrollView? _view;
@@ -38,7 +38,7 @@ public partial class ScrollViewEx : Behaviour
     private bool _scrollsExactly;
     private bool _clipsEffects;
 
-    /// <summary>Writing it builds the list anew, from its beginning.</summary>
+    /// <summary>Setting it rebuilds the list from its beginning.</summary>
     public int dataCount
     {
         get => _dataCount;
@@ -60,14 +60,14 @@ public partial class ScrollViewEx : Behaviour
 
     private int PerLine => _span.IsVertical ? colNum : rowNum;
 
-    /// <summary>Fills all objects again, after entries have changed.</summary>
+    /// <summary>Fills all objects again after entries have changed.</summary>
     public void ReloadData()
     {
         foreach (var (index, cell) in _cells.ToArray())
             Refresh(cell, index);
     }
 
-    /// <summary>The object that shows an entry, counted from 1; none while it is out of sight.</summary>
+    /// <summary>The object that shows an entry, counted from 1; null while the entry is out of sight.</summary>
     public SceneObject? GetCellByIdx(int index) => _cells.GetValueOrDefault(index - 1)?.SceneObject;
 
     public int GetVisualStartIdx() => _span.FirstSeen * PerLine;
@@ -76,20 +76,20 @@ public partial class ScrollViewEx : Behaviour
 
     public int GetCellsNum() => _cells.Count;
 
-    /// <param name="force">Takes the flag; otherwise the list scrolls exactly when it is longer than its view.</param>
+    /// <param name="force">Uses the flag; otherwise the list scrolls only if it is longer than its view.</param>
     public void EnabledScroll(bool force, bool enable)
     {
         if (_view is not null)
             _view.Enabled = force ? enable : _span.ViewLength < _span.CellLength * _span.Lines;
     }
 
-    /// <summary>Objects keep the order of their entries among the content's children.</summary>
+    /// <summary>Keeps the objects in the order of their entries among the content's children.</summary>
     public void SetAtOrderValue(bool value) => _ordersSiblings = value;
 
-    /// <summary>Also scrolls to entries that are seen at the beginning.</summary>
+    /// <summary>Scrolls even to entries that are already visible at the beginning.</summary>
     public void SetCustomMove(bool value) => _scrollsExactly = value;
 
-    /// <summary>For the authoring tools.</summary>
+    /// <summary>Used by the design tools.</summary>
     public void PreviewInit()
     {
     }
@@ -156,7 +156,7 @@ public partial class ScrollViewEx : Behaviour
         _clipsEffects = true;
     }
 
-    /// <summary>The content stands at its beginning again, and so do the objects.</summary>
+    /// <summary>Moves the content and the objects back to the beginning.</summary>
     private void ReuseFromStart()
     {
         var cells = _cells.Values.ToArray();

@@ -1,12 +1,12 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>What lists and pagers have in common.</summary>
+/// <summary>Helpers that lists and pagers share.</summary>
 internal static class ScrollViewTools
 {
     public static readonly Vector2 TopLeft = new(0, 1);
 
-    /// <summary>Switches the widget off when its object has no scroll view.</summary>
+    /// <summary>Finds the scroll view on the widget's object; disables the widget if there is none.</summary>
     public static ScrollView? RequireScrollView(this Behaviour widget)
     {
         if (widget.GetComponent<ScrollView>() is { } scroll)
@@ -39,7 +39,7 @@ internal static class ScrollViewTools
     public static IEnumerable<Transform> ActiveChildren(this Transform parent) =>
         Enumerable.Range(0, parent.ChildCount).Select(parent.GetChild).Where(child => child.SceneObject.ActiveSelf);
 
-    /// <summary>Pages are spread evenly from 0 to 1.</summary>
+    /// <summary>A page's scroll position; pages are spread evenly from 0 to 1.</summary>
     public static float PagePosition(int page, int count) => count > 1 ? page / (count - 1f) : 0;
 
     public static float Ease(float from, float to, float share) => float.Lerp(from, to, Math.Clamp(share, 0, 1));

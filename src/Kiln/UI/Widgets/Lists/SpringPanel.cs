@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>Pulls its object to a local position, and switches itself off on arrival.</summary>
+/// <summary>Pulls its object to a local position, and disables itself on arrival.</summary>
 [ScriptVisible]
 public class SpringPanel : Behaviour
 {
@@ -34,7 +34,7 @@ public class SpringPanel : Behaviour
             (spring.forceStop, go.Transform.LocalPosition) = (true, spring.target);
     }
 
-    /// <summary>The share of the way covered in a frame, at one pull per millisecond.</summary>
+    /// <summary>The share of the distance covered in a frame, with one pull per millisecond.</summary>
     public static float SpringLerp(float strength, float deltaTime) =>
         1 - MathF.Pow(1 - Math.Clamp(strength / 1000, 0, 1), MathF.Round(Math.Clamp(deltaTime, 0, 1) * 1000));
 

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>Springs a scroll view so that one of its items ends in the middle.</summary>
+/// <summary>Springs a scroll view until one of its items is in the middle.</summary>
 [ScriptVisible]
 public class UICenterOnChild : Behaviour, IBeginDragHandler, IDragHandler, IEndDragHandler, IPointerClickHandler
 {

@@ -3,7 +3,7 @@ using Hearth;
 
 public partial class UIExpandScrollView
 {
-    /// <summary>A node of any level. While one of its callbacks runs, a static field of its class names it.</summary>
+    /// <summary>A node of any level. While one of its callbacks runs, a static field of its class refers to it.</summary>
     [ScriptVisible]
     public abstract class Node
     {
@@ -48,7 +48,7 @@ public partial class UIExpandScrollView
             MarkClick(true);
             if (toggles)
                 Toggle();
-            // The new layout may have selected a node, which clears the mark.
+            // Marked again, since the new layout may have selected a node and cleared the mark.
             MarkClick(true);
             if (ClickedCallback is { } tell)
                 Guard.Run(tell);

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>Lays out a tree of up to three levels in one line; every change makes all items anew.</summary>
+/// <summary>Lays out a tree of up to three levels in one line; every change creates all items again.</summary>
 [ScriptVisible]
 public partial class UIExpandScrollView : Behaviour
 {
@@ -16,7 +16,7 @@ public partial class UIExpandScrollView : Behaviour
 
     private int _cursor;
 
-    /// <summary>Nodes expand by their <c>Index</c>, but are chosen by their place in the list.</summary>
+    /// <summary>Nodes are expanded by their <c>Index</c>, but chosen by their position in the list.</summary>
     public void Expand(int first, int second = -1, int third = -1)
     {
         (CurrentExpandFirstIndex, CurrentExpandSecondIndex, CurrentExpandThirdIndex, _cursor) = (first, second, third, 0);

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>A list of equal items whose few children leave at one end and come back at the other.</summary>
+/// <summary>A list of equal items with only a few children, which leave at one end and return at the other.</summary>
 [ScriptVisible]
 public class UIWrapContent : Behaviour
 {
@@ -15,7 +15,7 @@ public class UIWrapContent : Behaviour
     [Stored] public Padding m_Padding;
     [Stored] public int m_Spacing;
 
-    /// <summary>0 or less for a list without end.</summary>
+    /// <summary>0 or less for an endless list.</summary>
     [Stored] public int m_ItemCount;
     [Stored] public RectTransform? Content;
     public OnItemInit? onItemInit;
@@ -124,7 +124,7 @@ public class UIWrapContent : Behaviour
         ResetContent();
     }
 
-    /// <summary>Moves a child by whole rounds towards the middle of the view, as far as the data reaches; false when it stays.</summary>
+    /// <summary>Moves a child by whole rounds towards the middle of the view, as far as there is data; false if it stays.</summary>
     private bool Wrap(RectTransform child, float centre, float span)
     {
         var from = child.Transform.LocalPosition;
@@ -142,7 +142,7 @@ public class UIWrapContent : Behaviour
         return false;
     }
 
-    /// <summary>On the first places: new copies lie on their model, and old children may lie beyond the end of a list that has shrunk.</summary>
+    /// <summary>Puts the children in the first places: new copies overlap, and old children may be beyond the end of a shorter list.</summary>
     private void LineUp()
     {
         for (var i = 0; i < _children.Count; i++)
@@ -154,7 +154,7 @@ public class UIWrapContent : Behaviour
         }
     }
 
-    /// <summary>The entry that belongs to a child's place: the way back from <see cref="LineUp"/>.</summary>
+    /// <summary>The index of the entry at a child's place; the reverse of <see cref="LineUp"/>.</summary>
     private int IndexAt(Vector3 place, Vector2 pivot) => (int)MathF.Round(
         (_axis == 0 ? place.X - m_Padding.Left - pivot.X * _itemSize.X : -place.Y - m_Padding.Top - (1 - pivot.Y) * _itemSize.Y) / Step);
 

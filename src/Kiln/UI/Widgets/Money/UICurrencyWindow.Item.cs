@@ -4,7 +4,7 @@ namespace zr.ui.wui;
 
 public partial class UICurrencyWindow
 {
-    /// <summary>One kind of money: icon, amount and a button to get more.</summary>
+    /// <summary>One kind of money, with icon, amount and a button to get more.</summary>
     [ScriptVisible]
     public class UIMoneyItem
     {
@@ -13,7 +13,7 @@ public partial class UICurrencyWindow
         private CanvasInfo? _sprites;
         private Label? _amount;
 
-        /// <summary>The money lies in a bag as goods do.</summary>
+        /// <summary>Whether this money is kept in a bag, like goods.</summary>
         public bool IsBagGoods { get; private set; }
 
         public void Init(int moneyType, SceneObject go, CanvasInfo? canvasInfo)
@@ -24,7 +24,7 @@ public partial class UICurrencyWindow
             Update(true);
         }
 
-        /// <summary>A money without a row in the table keeps what it shows.</summary>
+        /// <summary>Updates the display; money without a row in the table is left as it is.</summary>
         public void Update(bool is_init)
         {
             if (DBManager.Instance.GetDB<DBCurrencyInfo>()?.GetOneInfo(_type) is not { } row)

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>Shows in a corner of a window how much the player has of some kinds of money.</summary>
+/// <summary>Shows some of the player's money in a corner of a window.</summary>
 [ScriptVisible]
 public partial class UICurrencyWindow : Behaviour
 {
@@ -14,7 +14,7 @@ public partial class UICurrencyWindow : Behaviour
     private Transform? _panel;
     private bool _countsGoods;
 
-    /// <summary>Counts until the first frame, which makes the entries.</summary>
+    /// <summary>Works only before the first frame, which creates the entries.</summary>
     public void SetMoneyList(List<int> moneyTypeList) => _types = moneyTypeList;
 
     protected override void OnCreated()
@@ -58,7 +58,7 @@ public partial class UICurrencyWindow : Behaviour
         return item;
     }
 
-    /// <summary>The list of another row of the table.</summary>
+    /// <summary>Switches to the list in another row of the table.</summary>
     private void OnSetMoneyList(CEventBaseArgs? args)
     {
         if (args?.arg?.ToString() is { } id && DBManager.Instance.GetDB<DBCurrencyPanel>()?.GetSuitableInfo(id) is { } row)
@@ -77,7 +77,7 @@ public partial class UICurrencyWindow : Behaviour
             OnMoneyUpdate(args);
     }
 
-    /// <summary>Leads to where more of the money can be had.</summary>
+    /// <summary>Opens the place where the player can get more of the money.</summary>
     internal static void GoToSource(int moneyType)
     {
         if (moneyType == GameConst.MONEY_DIAMOND)

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>One amount of money with its icon, placed on a template.</summary>
+/// <summary>An amount of money with its icon, placed on a template.</summary>
 [ScriptVisible]
 public class UISingleCurrency : Behaviour
 {
@@ -11,7 +11,7 @@ public class UISingleCurrency : Behaviour
     [Stored] public Image? mIconImage;
     [Stored] public Label? mValueText;
 
-    /// <summary>Below 1 = none: nothing is shown.</summary>
+    /// <summary>Below 1 nothing is shown.</summary>
     [Stored] public int mMoneyType;
     [Stored] public uint mDecimalPlaces = 1;
 

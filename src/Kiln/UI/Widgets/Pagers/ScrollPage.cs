@@ -5,7 +5,7 @@ using Hearth;
 [ScriptVisible]
 public class ScrollPage : Behaviour, IBeginDragHandler, IEndDragHandler
 {
-    /// <summary>Pixels of the screen.</summary>
+    /// <summary>Drag in screen pixels that turns a page.</summary>
     private const float TurningDrag = 50;
     private const float StepSeconds = 0.033f;
     private const float SmallestStep = 0.00001f;
@@ -13,7 +13,7 @@ public class ScrollPage : Behaviour, IBeginDragHandler, IEndDragHandler
     [Stored] public int CurrentPageIndex = -1;
     [Stored] public float SmoothSpeed = 4;
 
-    // Wished for by pages that have no layout element.
+    // Preferred page size without a layout element.
     [Stored] public int Width = 300;
     [Stored] public int Height = 300;
 
@@ -25,7 +25,7 @@ public class ScrollPage : Behaviour, IBeginDragHandler, IEndDragHandler
     [Stored] public int SceneObjCount;
     [Stored] public int Spacing;
 
-    /// <summary>Gets the number of pages and the current one.</summary>
+    /// <summary>Called with the number of pages and the current one.</summary>
     public Action<int, int>? OnPageChanged;
     public Action? PageChangeAction;
 

@@ -1,24 +1,24 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>A pager that shows any number of pages in a few reused cells. Vertical pages run from the top down.</summary>
+/// <summary>A pager that shows any number of pages in a few reused cells. Vertical pages run from top to bottom.</summary>
 [ScriptVisible]
 public class ScrollPageEx : Behaviour, IBeginDragHandler, IEndDragHandler
 {
     private const float StartDelay = 0.1f;
     private const float SmoothSpeed = 4;
 
-    /// <summary>A drag turns the page when it goes about a page's length divided by this.</summary>
+    /// <summary>A drag turns the page if it covers about a page's length divided by this.</summary>
     private const float Sensitivity = 4;
     private const int NoPage = -1;
 
     [Stored] public int RealTemplateCellCount;
     [Stored] public RectTransform? CellTemplate;
 
-    /// <summary>Fills a cell with a page; its result does not count.</summary>
+    /// <summary>Fills a cell with a page; the result is ignored.</summary>
     public Func<SceneObject, int, bool>? LoopItemRefreshData;
 
-    /// <summary>Gets the number of pages and the current one.</summary>
+    /// <summary>Called with the number of pages and the current one.</summary>
     public Action<int, int>? OnPageChanged;
     public Action? PageChangeAction;
 
@@ -41,10 +41,10 @@ public class ScrollPageEx : Behaviour, IBeginDragHandler, IEndDragHandler
         set => _scroll.MoveAlong(!_scroll.Vertical, _scroll.Vertical ? 1 - value : value);
     }
 
-    /// <summary>Call it after every change of <see cref="DataCount"/>. A current page that is gone gives way to the last.</summary>
+    /// <summary>Call it after every change of <see cref="DataCount"/>. If the current page no longer exists, the last one is shown.</summary>
     public void BuildLayout()
     {
-        // A drag that went on would be measured in the old pages.
+        // A continued drag would be measured against the old pages.
         _scroll.StopMovement();
         (_isDragged, Progress) = (false, 0);
         _pageCount = Math.Max(DataCount, 0);

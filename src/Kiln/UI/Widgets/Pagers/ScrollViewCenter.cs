@@ -41,7 +41,7 @@ public class ScrollViewCenter : Behaviour, IBeginDragHandler, IEndDragHandler
         _isDragged = false;
         if (_pages.Count == 0)
             return;
-        // Halfway between two pages the earlier one wins.
+        // Halfway between two pages, the earlier one wins.
         var nearest = (int)MathF.Ceiling(Scroll.PositionAlong(Scroll.Horizontal) * (_pages.Count - 1) - 0.5f);
         SetCurrentPageIndex(Math.Clamp(nearest, 0, _pages.Count - 1));
     }

@@ -1,13 +1,13 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>Snaps a scroll bar to even positions and enlarges the chosen child. Children are named by their index.</summary>
+/// <summary>Snaps a scroll bar to evenly spaced positions and enlarges the chosen child. Children are named by their index.</summary>
 [ScriptVisible]
 public class SwipScroll : Behaviour
 {
     private const float SmallScale = 0.8f;
 
-    // Shares of the way that the bar, the chosen child and the others cover in each frame.
+    // Shares of the distance that the bar, the chosen child and the others cover per frame.
     [Stored] public float Move = 0.3f;
     [Stored] public float SpeedBig = 0.5f;
     [Stored] public float SpeedSmall = 0.5f;
@@ -40,7 +40,7 @@ public class SwipScroll : Behaviour
             _stops = _count;
     }
 
-    /// <summary>Jumps to index / count; the next frames pull the bar to the nearest snap position.</summary>
+    /// <summary>Jumps to index / count; over the next frames the bar moves to the nearest snap position.</summary>
     public void ChangePos(int index)
     {
         _position = (float)index / _count;

@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Tells of sideways swipes that begin and end inside its rectangle.</summary>
+/// <summary>Reports sideways swipes that begin and end inside its rectangle.</summary>
 [ScriptVisible]
 public class UITargetWindowPage : Behaviour
 {

@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Asks for the picture of another brand of the game.</summary>
+/// <summary>Loads the picture of another brand of the game.</summary>
 [ScriptVisible]
 public class AddMajiaImage : Behaviour
 {

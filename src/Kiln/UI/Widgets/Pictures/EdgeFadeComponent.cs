@@ -1,11 +1,11 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>Tells the material of a raw image which part of its texture shows, so that it can fade that part's edges.</summary>
+/// <summary>Tells a raw image's material which part of the texture is shown, so that it can fade that part's edges.</summary>
 [ScriptVisible]
 public class EdgeFadeComponent : Behaviour
 {
-    /// <summary>Tiling and offset of a whole texture.</summary>
+    /// <summary>Tiling and offset for the whole texture.</summary>
     private static readonly Vector4 _whole = new(1, 1, 0, 0);
 
     private RawImage? _image;

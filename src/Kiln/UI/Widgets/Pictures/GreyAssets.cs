@@ -7,10 +7,10 @@ public sealed class GreyAssets
     private readonly Dictionary<string, Material?> _materials = [];
     private readonly Dictionary<string, Shader?> _shaders = [];
 
-    /// <summary>By shader path: the material that waits for it.</summary>
+    /// <summary>The material that waits for a shader, by the shader's path.</summary>
     private readonly Dictionary<string, string> _materialPaths = [];
 
-    /// <summary>Set while a material loads; only one does at a time.</summary>
+    /// <summary>Set while a material is loading; only one loads at a time.</summary>
     private ResourceLoader? _busyLoader;
 
     public static string MaterialName(TextureFormat format) =>
@@ -27,7 +27,7 @@ public sealed class GreyAssets
 
     public Shader? ShaderFor(TextureFormat format) => _shaders.GetValueOrDefault(ShaderPath(format)) is { } found && found.IsAlive() ? found : null;
 
-    /// <summary>The material, and then its shader.</summary>
+    /// <summary>Loads the material, then its shader.</summary>
     public void Load(TextureFormat format)
     {
         if (_busyLoader.IsAlive() || ResourceLoader.Instance is not { } loader)

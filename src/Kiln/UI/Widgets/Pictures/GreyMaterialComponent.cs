@@ -1,7 +1,7 @@
 using Hearth;
 using KilnEngine;
 
-/// <summary>Greys the plain or round image of its object.</summary>
+/// <summary>Greys the plain or round image on its object.</summary>
 [ScriptVisible]
 public class GreyMaterialComponent() : GreyPicture(_assets)
 {
@@ -9,7 +9,7 @@ public class GreyMaterialComponent() : GreyPicture(_assets)
 
     protected override TextureFormat Format => FormatOf(Picture as Image);
 
-    /// <summary>None without a sprite.</summary>
+    /// <summary>Null if the image has no sprite.</summary>
     public static string? GetDefaultMatName(Image image) => image.Sprite is null ? null : GetDefaultMatName(FormatOf(image));
 
     public static string GetDefaultMatPath(Image image) => GetDefaultMatPath(FormatOf(image));

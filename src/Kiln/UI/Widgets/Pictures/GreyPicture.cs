@@ -1,10 +1,10 @@
 using Hearth;
 
-/// <summary>Base of the components that grey the picture of their object by giving it a material of its own.</summary>
+/// <summary>Base class for components that grey their object's picture by giving it its own material.</summary>
 [ScriptVisible]
 public abstract class GreyPicture(GreyAssets assets) : Behaviour
 {
-    /// <summary>Seconds of waiting after which a load counts as failed and is tried again.</summary>
+    /// <summary>Seconds after which a load counts as failed and is repeated.</summary>
     private const float Patience = 5;
 
     /// <summary>Takes effect in the next frame, or once the grey material is loaded.</summary>
@@ -17,7 +17,7 @@ public abstract class GreyPicture(GreyAssets assets) : Behaviour
 
     protected Graphic? Picture { get; set; }
 
-    /// <summary>Of the picture's texture, which chooses the variant of material and shader.</summary>
+    /// <summary>The format of the picture's texture, which decides the variant of material and shader.</summary>
     protected abstract TextureFormat Format { get; }
 
     public static string GetDefaultMatName(TextureFormat format) => GreyAssets.MaterialName(format);
@@ -66,7 +66,7 @@ public abstract class GreyPicture(GreyAssets assets) : Behaviour
 
     protected override void OnDestroyed() => Destroy(_instance);
 
-    /// <summary>False while material or shader are missing.</summary>
+    /// <summary>False while the material or shader is missing.</summary>
     private bool TryApply()
     {
         if (Picture is null || GetDefaultMat() is not { } shared || GetDefaultShader() is not { } shader)

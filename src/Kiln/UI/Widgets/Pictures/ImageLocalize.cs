@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Swaps a picture for the one of the same name in the player's language.</summary>
+/// <summary>Replaces a picture with the one of the same name in the player's language.</summary>
 [ScriptVisible]
 public class ImageLocalize : Behaviour
 {

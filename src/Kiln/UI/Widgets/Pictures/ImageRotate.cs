@@ -7,10 +7,10 @@ public class ImageRotate : Behaviour
     private Image? _image;
     private float _seconds = 2;
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>From 0 to 1.</summary>
     private float _progress;
 
-    /// <summary>Seconds; starts again.</summary>
+    /// <summary>In seconds; setting it restarts the animation.</summary>
     public float RotTime
     {
         set => (_seconds, _progress) = (value, 0);

@@ -1,7 +1,7 @@
 using Hearth;
 using KilnEngine;
 
-/// <summary>Greys the raw image of its object, once that has a texture.</summary>
+/// <summary>Greys the raw image on its object, once it has a texture.</summary>
 [ScriptVisible]
 public class RawImageGreyMaterialComponent() : GreyPicture(_assets)
 {
@@ -9,7 +9,7 @@ public class RawImageGreyMaterialComponent() : GreyPicture(_assets)
 
     protected override TextureFormat Format => (Picture as RawImage)?.Texture?.Format ?? TextureFormat.Rgba32;
 
-    // All three give none without a texture.
+    // These three return null if the image has no texture.
     public static string? RawImageGetDefaultMatName(RawImage image) => image.Texture is { } texture ? GetDefaultMatName(texture.Format) : null;
 
     public static string? RawImageGetDefaultMatPath(RawImage image) => image.Texture is { } texture ? GetDefaultMatPath(texture.Format) : null;

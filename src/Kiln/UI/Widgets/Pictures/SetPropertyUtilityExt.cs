@@ -3,7 +3,7 @@ using Hearth;
 /// <summary>Writes values only when they change.</summary>
 public static class SetPropertyUtilityExt
 {
-    /// <summary>False when the colour is exactly the same already.</summary>
+    /// <summary>False if the colour is already exactly the same.</summary>
     public static bool SetColor(ref Color currentValue, Color newValue)
     {
         if (currentValue == newValue)

@@ -1,12 +1,12 @@
 using Hearth;
 
-/// <summary>Sprites by name; of equal names the first counts.</summary>
+/// <summary>Sprites by name; if names are equal, the first one is used.</summary>
 [ScriptVisible]
 public class SpriteArray : Behaviour
 {
     [Stored] public List<Sprite?> Sprites = [];
 
-    /// <summary>Made by the first look-up; later changes of the list do not count.</summary>
+    /// <summary>Built by the first look-up; later changes of the list are ignored.</summary>
     private Dictionary<string, Sprite>? _byName;
 
     public Sprite? LoadSprite(string name)
@@ -22,7 +22,7 @@ public class SpriteArray : Behaviour
         Sprites.Clear();
     }
 
-    /// <summary>Names that are taken stay as they are.</summary>
+    /// <summary>Adds assets by name, but keeps existing names.</summary>
     internal static void AddNames<T>(Dictionary<string, T> names, IEnumerable<T?> assets) where T : Asset
     {
         foreach (var asset in assets)

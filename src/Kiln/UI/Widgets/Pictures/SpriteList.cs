@@ -1,20 +1,20 @@
 using Hearth;
 
-/// <summary>Sprites by name, from a list and from atlases; of equal names the first counts.</summary>
+/// <summary>Sprites by name, from a list and from atlases; if names are equal, the first one is used.</summary>
 [ScriptVisible]
 public class SpriteList : Behaviour
 {
     [Stored] public List<Sprite?> m_SpriteList = [];
     [Stored] public List<WUIAtlas?> m_SpriteAtlas = [];
 
-    /// <summary>Made by the first look-up; later changes of the lists do not count.</summary>
+    /// <summary>Built by the first look-up; later changes of the lists are ignored.</summary>
     private Dictionary<string, Sprite>? _byName;
 
     public Sprite? LoadSprite(string name) => (_byName ??= MakeNames()).GetValueOrDefault(name);
 
     public List<Sprite?> GetSpriteList() => m_SpriteList;
 
-    /// <summary>None before the first look-up.</summary>
+    /// <summary>Null before the first look-up.</summary>
     public Dictionary<string, Sprite>? GetSpriteDic() => _byName;
 
     protected override void OnDestroyed()

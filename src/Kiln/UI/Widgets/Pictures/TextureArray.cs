@@ -6,7 +6,7 @@ public class TextureArray : Behaviour
 {
     [Stored] public List<Texture?> Textures = [];
 
-    /// <summary>None outside the list.</summary>
+    /// <summary>Null if the index is outside the list.</summary>
     public Texture? LoadTexture(int index) => index >= 0 && index < Textures.Count ? Textures[index] : null;
 
     protected override void OnDestroyed() => Textures.Clear();

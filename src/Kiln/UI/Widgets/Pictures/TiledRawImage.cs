@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>Fills itself with a repeating texture, one texel to a pixel of the screen.</summary>
+/// <summary>Fills itself with a repeating texture, one texel per screen pixel.</summary>
 [ScriptVisible]
 public class TiledRawImage : RawImage
 {

@@ -1,11 +1,11 @@
 using System.Runtime.InteropServices;
 using Hearth;
 
-/// <summary>Completes half a picture with its mirror image, beyond the right or the upper edge.</summary>
+/// <summary>Completes half a picture with its mirror image, beyond its right or upper edge.</summary>
 [ScriptVisible]
 public class UIImageMirror : MeshEffect
 {
-    /// <summary>Direction in which the picture goes on.</summary>
+    /// <summary>The side on which the mirror image is added.</summary>
     [ScriptVisible]
     public enum eMirrorType
     {
@@ -51,7 +51,7 @@ public class UIImageMirror : MeshEffect
         mesh.Replace(CollectionsMarshal.AsSpan(_vertices), CollectionsMarshal.AsSpan(_indices));
     }
 
-    /// <summary>By a part of a texel, so that the column or row at the seam is not seen twice.</summary>
+    /// <summary>Moves the seam inwards by part of a texel, so that the column or row there is not seen twice.</summary>
     private void PullSeamIn(Span<UiVertex> vertices)
     {
         var screen = Application.Screen;

@@ -8,7 +8,7 @@ public class WUIAtlas : Behaviour
     [Stored] public List<Sprite?> m_AtlasSprites = [];
     [Stored] public List<LocalizeImageItem> localizedAtlas = [];
 
-    /// <summary>How one sprite looks in one language.</summary>
+    /// <summary>The look of a sprite in one language.</summary>
     public class LocalizeImageItem
     {
         [Stored] public Sprite? originalSprite;
@@ -16,11 +16,11 @@ public class WUIAtlas : Behaviour
         [Stored] public Sprite? localizedSprite;
     }
 
-    /// <summary>All sprites as the current language shows them, in a new list.</summary>
+    /// <summary>All sprites in their look for the current language, in a new list.</summary>
     public List<Sprite> m_AtlasLocalizedSprites =>
         m_AtlasSprites.Where(sprite => sprite.IsAlive()).Select(sprite => GetLocalizedSprite(sprite!) ?? sprite!).ToList();
 
-    /// <summary>None when the sprite looks the same in the current language.</summary>
+    /// <summary>Null if the sprite looks the same in the current language.</summary>
     public Sprite? GetLocalizedSprite(Sprite sprite) => Find(sprite, Const.Language)?.localizedSprite;
 
     public void AddLocalizedSprite(Sprite sprite, LanguageType language, Sprite localizedSprite)

@@ -6,7 +6,7 @@ public class WUIFrameAnimation : Behaviour
 {
     [Stored] public uint FrameCount;
 
-    /// <summary>All in parts of the sheet, from its lower left.</summary>
+    /// <summary>Fractions of the sheet, measured from its lower left.</summary>
     [Stored] public float OneFrameWidth;
     [Stored] public float OneFrameHeight;
     [Stored] public float RectXSpace;
@@ -14,14 +14,14 @@ public class WUIFrameAnimation : Behaviour
     [Stored] public float RectXOffset;
     [Stored] public float RectYOffset;
 
-    /// <summary>Frames in a row.</summary>
+    /// <summary>Frames per row.</summary>
     [Stored] public uint ColNum;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     [Stored] public float FrameInterval;
     [Stored] public bool IsLoop;
 
-    /// <summary>The next one to show.</summary>
+    /// <summary>The next frame to show.</summary>
     [Stored] public uint StartFrame;
 
     private RawImage? _image;
@@ -37,7 +37,6 @@ public class WUIFrameAnimation : Behaviour
 
     public void EndAnim() => _isPlaying = false;
 
-    /// <summary>Shows one frame.</summary>
     public void InitFrame(uint frame)
     {
         if (ColNum == 0 || !_image.IsAlive())

@@ -3,13 +3,13 @@ using Timer = Utils.Timer;
 
 namespace zr.ui;
 
-/// <summary>Knows whether its object was pressed a moment ago.</summary>
+/// <summary>Knows whether its object was pressed just now.</summary>
 [ScriptVisible]
 public class ClickLimit : Behaviour, IPointerDownHandler
 {
     private const float Milliseconds = 1000;
 
-    /// <summary>How long a moment is, in seconds.</summary>
+    /// <summary>How long "just now" lasts, in seconds.</summary>
     [Stored] public float TimeLimit = 0.2f;
 
     private Timer? _timer;
